@@ -59,7 +59,7 @@ export function sendRanking(activity: Activity, { type, id }: GetActivityDataC2G
   let rankArr: OneRankInfo[];
   if (isOfGuilds(row)) {
     const guilds = guildsIn(server, row, data);
-    activity.setAll({ allCount: placeOf(guilds, guildOf(player))[1] });
+    activity.setAll({ allCount: totalOf(activity) });
     rankArr = guilds
       .slice(0, MOST_ROWS)
       .map(([{ id: fId, data: guild }, value1]) =>
@@ -67,6 +67,12 @@ export function sendRanking(activity: Activity, { type, id }: GetActivityDataC2G
       );
   } else rankArr = playersIn(server, row, data).slice(0, MOST_ROWS).map(rowOf);
   player.send(ActivityRankGS2C.with({ type, id, rankArr }));
+}
+
+/** The points that count for the ranking: his guild's, or his own. */
+export function totalOf({ player, row, data }: Activity): number {
+  if (!isOfGuilds(row)) return ownScore(player, data.id);
+  return placeOf(guildsIn(player.server, row, data), guildOf(player))[1];
 }
 
 /** A player's own points in an activity. */

@@ -16,6 +16,7 @@ import { sendMail } from "../mails";
 import { type Activity, type Entry, runningOf } from "./Activity";
 import { claim } from "./goals";
 import type { Action, ActivityKind } from "./kinds";
+import { totalOf } from "./ranking";
 
 const MOST_AT_ONCE = 9999;
 const CHANGE_MAIL = 3601;
@@ -108,7 +109,7 @@ export const bonfire: ActivityKind = {
     const amount = sellFor(activity, entry, action);
     const { notes } = activity.held;
     notes.score = (notes.score ?? 0) + (entry.row.score ?? 0) * amount;
-    activity.setAll({ allCount: notes.score });
+    activity.setAll({ allCount: totalOf(activity) });
   },
 };
 

@@ -2,7 +2,9 @@
 import { eRankType } from "../../../client/message/enums";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import {
+  daysCome,
   giftRewards,
+  loginDayState,
   medalProgress,
   PassState,
   passTaskState,
@@ -36,6 +38,7 @@ import { sendMail } from "../mails";
 import { rankingOf } from "../rankings";
 import {
   earnPassTask,
+  loginDaysOf,
   takeFundRow,
   takeLevels,
   takeScoreGoals,
@@ -47,7 +50,7 @@ import { passTasksOf, scoreOf } from "./progress";
 import { runOf } from "./run";
 
 const GIFT_MAIL = 4904;
-/** Medals, and the goals of the score. */
+/** Medals, the days' gifts, and the goals of the score. */
 const GOALS_MAIL = 4905;
 
 /** On the morning of the last day. A place pays only whoever has the points that its row wants. */
@@ -79,7 +82,7 @@ export function payLeftovers(player: Player): void {
   const { id } = runOf(player);
   const season = VQSeasonTbl.getCfg(id);
   if (!season) return;
-  const { bp, trial, medal, giftDic } = player.data.seasonData;
+  const { bp, trial, medal, giftDic, logindayArr } = player.data.seasonData;
   const send = (mail: number, pairs: ItemPair[]) => {
     const reward = mergePairs(pairs);
     if (reward.length > 0) sendMail(player, mail, { values: [season.name], reward });
@@ -112,6 +115,10 @@ export function payLeftovers(player: Player): void {
     ...VQSeasonMedalTbl.getArrBySeasonId(id).flatMap(({ type, condition, reward }) => {
       const [have, need] = medalProgress(medal, type, condition);
       return have >= need && !medal.dataDic[id]?.getArr.includes(type) ? reward : [];
+    }),
+    ...loginDaysOf(id).flatMap((row) => {
+      const isLeft = loginDayState(logindayArr, daysCome(medal), row) === PassState.CanReceive;
+      return isLeft ? row.reward : [];
     }),
     ...leftScore(player, id),
   ]);

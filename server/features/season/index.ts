@@ -84,7 +84,8 @@ function sellTracks(server: GameServer): void {
     const offer = offers.find(([product]) => product === id);
     if (!offer) return undefined;
     const [, isBought, buy] = offer;
-    const isOff = id === packs?.recharge_id && !isOnSale(now, server.now);
+    const isOff =
+      now.state === SeasonState.Ended || (id === packs?.recharge_id && !isOnSale(now, server.now));
     const deliver = () => {
       buy();
       sync(player, "seasonData");
@@ -102,8 +103,12 @@ function isOnSale(season: Season, now: number): boolean {
   return row !== undefined && season.day >= row.start_day && now < giftEnd(season, row);
 }
 
-const ownPoints = (player: Player): number =>
-  totalPoints(player.data.seasonData.scoreDic[runOf(player).id]);
+/** Whoever has been away since an earlier season has none in this one. */
+function ownPoints(player: Player): number {
+  const { id, startedAt } = runOf(player);
+  const isCurrent = seasonOf(player)?.startTime === startedAt;
+  return isCurrent ? totalPoints(player.data.seasonData.scoreDic[id]) : 0;
+}
 
 /** Residents gather theirs day by day. */
 function residentPoints({ id, data, server }: Player): number {

@@ -15,6 +15,7 @@ import {
 } from "../../../client/src/module/VQGongFu/rules";
 import { VQGongFuTbl } from "../../../client/src/tbl";
 import { SECONDS_PER_WEEK } from "../../../client/src/utils/calendar";
+import { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { hasEarnedFunction } from "../../player";
@@ -22,6 +23,8 @@ import { stateOf } from "../../state";
 
 /** The strongest residents enter; every other one lives across the river. */
 const RESIDENTS = 120;
+/** How far strength may decide who lives where; at 0 it is chance alone. */
+const MOST_TILT = 2;
 /** The numbers of a town are a block of their own: see `VQServerList`. */
 const [TOWN_BLOCK, TOWNS] = [10_000, 14];
 
@@ -75,9 +78,7 @@ export function currentWeek(
 /** Who would enter if the lists closed now. */
 export function drawSides(server: GameServer, begun: number): Pick<Week, "towns" | "entrants"> {
   const people = townsfolk(server);
-  const strongest = server.residents.slice(-RESIDENTS);
-  const neighbours = strongest.filter((_, at) => at % 2 === 0);
-  const guests = strongest.filter((_, at) => at % 2 === 1);
+  const [neighbours, guests] = deal(server.residents.slice(-RESIDENTS), begun);
   const home = people[0]?.serverId ?? 1;
   const away = 1 + (Math.floor(begun / SECONDS_PER_WEEK) % TOWNS);
   const [blue, red] = [[...people, ...neighbours], guests].map(divide);
@@ -86,6 +87,28 @@ export function drawSides(server: GameServer, begun: number): Pick<Week, "towns"
     towns: [home, (home % TOWN_BLOCK) + away * TOWN_BLOCK],
     entrants: Object.fromEntries(entrants),
   };
+}
+
+/**
+ * The residents of each division live half on this side of the river and half on the other. In some
+ * weeks the two halves are equals, in others most of the strong ones are neighbours, or guests.
+ */
+function deal(residents: readonly Player[], begun: number): [Player[], Player[]] {
+  const luck = new Chance().seed(begun);
+  const [neighbours, guests]: [Player[], Player[]] = [[], []];
+  const size = Math.ceil(residents.length / DIVISIONS.length);
+  for (let from = 0; from < residents.length; from += size) {
+    const tilt = luck.between(-MOST_TILT, MOST_TILT);
+    const dealt = residents
+      .slice(from, from + size)
+      .map((one, at) => ({ one, order: tilt * at + luck.between(0, size) }))
+      .sort((a, b) => a.order - b.order)
+      .map(({ one }) => one);
+    const half = Math.floor(dealt.length / 2);
+    neighbours.push(...dealt.slice(half));
+    guests.push(...dealt.slice(0, half));
+  }
+  return [neighbours, guests];
 }
 
 /** Into divisions of one size, by power. */

@@ -147,6 +147,7 @@ export const UI_VQGongFuFightStage2Page = component(
         { words: caption("点灯还有"), m_txt_time: caption("", { color: onDark.value }) },
       ),
       m_btn_users: entrance("名录", "book", 112, { x: 930, y: 560 }),
+      m_btn_guess: entrance("竞猜", "luck", 112, { x: 930, y: 730 }),
       board: column(
         { x: 30, y: 900, width: 1020, height: PAGE_FOOT - 900, gap: 14, padding: [16, 20] },
         {

@@ -54,7 +54,8 @@ export class VQXinFuTeHuiNewProxy {
     return nodeArr.find(({ config }) => config.clientkey.toLowerCase().includes("tehui"));
   }
 
-  private static checkNew(): void {
+  /** Also once the player has seen some. */
+  static checkNew(): void {
     const counts = new Map<string, number>();
     for (const entry of VQXinFuTeHuiNewProxy.map.values()) {
       const nodes = VQActivityManager.ins.getNodeArrByPos(entry.pos);

@@ -77,6 +77,7 @@ export class VQGongFuCtrl {
       .onGranted(eCmdType.fightRecord, this, this.onPlayBack);
     E.ins
       .on(EventName.FUNCTION_OPEN, this, this.begin)
+      .on(EventName.VQ_RECONNECT_SUCCESS, this, this.askAnew)
       // The server's clock may have jumped.
       .on(EventName.SERVER_TIME_UPDATE, this, () => this.hasBegun && this.refreshStage());
   }
@@ -121,6 +122,13 @@ export class VQGongFuCtrl {
       quiet: true,
       onFailed: () => (this.isRequestInfo2 = false),
     });
+  }
+
+  /** What was fought while the line was cut has not been told. */
+  private askAnew(): void {
+    if (!this.isRequestInfo2) return;
+    this.isRequestInfo2 = false;
+    this.requestInfo2();
   }
 
   requestTempGroup(qu: number): void {
@@ -250,11 +258,12 @@ export class VQGongFuCtrl {
 
   private onUserListReady(): void {
     this.makeFightRecord();
+    // The first pools open hours before the fights.
+    this.requestBetData();
     // Whoever comes after the fights wants to see them too.
     if (this.data.stageId >= TournamentStage.Fighting) {
       this.requestIsEnd();
       this.requestChatHistory(eTournamentChatType.arena);
-      this.requestBetData();
       const fought = this.today2FightDay();
       for (const qu of DIVISIONS.toReversed())
         if (fought >= DIVISIONS.length - qu) this.requestFightRecord(qu, 0);

@@ -3,6 +3,8 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQServerListTbl } from "../../tbl";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { showEntrant } from "./entrants";
 import { DIVISIONS } from "./rules";
 import { runStageTime } from "./stageTime";
@@ -22,6 +24,12 @@ export class VQGongFuFightStage2Page extends FUIBase<UI_VQGongFuFightStage2Page>
         showAni: enumWindowAniType.Scale,
       }),
     );
+    this.ui.m_btn_guess.onClick(this, () =>
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGongFuGuessView, {
+        showAni: enumWindowAniType.Scale,
+      }),
+    );
+    VQReddotManager.ins.bindReddot(this.ui.m_btn_guess.m_red, VQReddotConst.playGongFuBetReward);
   }
 
   override onEnable(): void {

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { clock, tap, textsOnScreen } from "../../../../engine";
-import { storedWeek } from "../../../../server/features/tournament/week";
+import { drawSides, storedWeek } from "../../../../server/features/tournament/week";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { battleScreen, startFighter } from "../../../../testing/fights";
@@ -28,6 +28,9 @@ const MONDAY = weekStart(1_799_208_000) + 7 * DAY + 5 * HOUR;
 test("free coins call as long as a pool takes bets", async () => {
   const { server } = await startFighter(ready);
   const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.playGongFuBetReward);
+  // On the first evening hours ahead, while the page still shows who meets whom.
+  await moveClock(server, fightStart(MONDAY, 3) - 6 * HOUR - server.now);
+  await until(() => calls() > 0);
   await moveClock(server, fightStart(MONDAY, 2) - HOUR - server.now);
   await until(() => calls() > 0);
   await moveClock(server, HOUR);
@@ -46,7 +49,7 @@ test("a week: guess, fights, replay, applause, rewards; what is left comes by ma
   expect(VQGongFuCtrl.inst.data.stageId).toBe(2);
 
   const coins = DC.getItemCostNum(COIN);
-  FGUIManager.ins.createOrOpenPanel2(VQGongFuGuessView);
+  await tapThrough("竞猜");
   const guess = await opened(VQGongFuGuessView);
   await tapThrough("领竞猜币");
   FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
@@ -98,6 +101,28 @@ test("a week: guess, fights, replay, applause, rewards; what is left comes by ma
   expect(mails(4003, 4004)).not.toEqual([]);
   // They have gone by their age, and what he has claimed is not sent again.
   expect(mails(4000, 4002)).toEqual([]);
+});
+
+test("each town is the stronger one in some weeks", async () => {
+  const { server } = await startFighter(ready);
+  const powerOf = (list: { combatPower: number }[]) =>
+    list.reduce((sum, { combatPower }) => sum + combatPower, 0);
+  const isAhead = Array.from({ length: 12 }, (_, week) => {
+    const { entrants } = drawSides(server, MONDAY + week * 7 * DAY);
+    return powerOf(entrants[1].blueList) > powerOf(entrants[1].redList);
+  });
+  expect(new Set(isAhead).size).toBe(2);
+});
+
+test("what is fought while the line is down is there after the reconnection", async () => {
+  const { server, network } = await startFighter(ready);
+  await moveClock(server, fightStart(MONDAY, 3) + 70 - server.now);
+  const sessions = () => VQGongFuCtrl.inst.data.fightRecord?.sessionsOf(3).length ?? 0;
+  await until(() => sessions() === 2);
+  network.cut();
+  await moveClock(server, 180);
+  await until(() => sessions() === (storedWeek(server).bouts[3]?.length ?? 0));
+  expect(sessions()).toBeGreaterThan(4);
 });
 
 test.each([

@@ -11,7 +11,7 @@ import { ActivityPage, type PageEntry } from "../VQActivity/page/ActivityPage";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { firstDayOf, isSoldOut, productOf } from "../VQActivity/rules";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
-import { offerKey } from "../VQActivity/VQXinFuTeHuiNewProxy";
+import { offerKey, VQXinFuTeHuiNewProxy } from "../VQActivity/VQXinFuTeHuiNewProxy";
 
 export interface Offer extends PageEntry {
   /** A pack for money that has been bought as often as it may be. */
@@ -59,6 +59,7 @@ export abstract class OfferPage<UI extends UIComponent> extends ActivityPage<UI>
     this._unlockArr.push(...fresh.map(({ row }) => row.id));
     const keys = new Set([...seen, ...fresh.map(({ row }) => offerKey(row.cost))]);
     DC.setCustomData(VQXinFuTeHui, VQXinFuTeHuiNewUnlock2, [...keys]);
+    VQXinFuTeHuiNewProxy.checkNew();
   }
 
   /** Whether a row can be new: not while it is locked. */

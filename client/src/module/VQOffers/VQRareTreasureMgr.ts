@@ -50,8 +50,7 @@ export class VQRareTreasureMgr {
     const tiers = this.newTiers;
     const others = tiers.filter((one) => one.id !== id || one.level !== level);
     if (others.length === tiers.length) return;
-    DC.setCustomData(VQRareTreasure, rareTreasureLevel, others);
-    E.ins.event(EventName.VQ_RARE_TREASURE_LEVEL_CHANGED);
+    this.setNew(others);
   }
 
   private watch(): void {
@@ -71,8 +70,13 @@ export class VQRareTreasureMgr {
       id: node.id,
       level: before + i + 1,
     }));
-    DC.setCustomData(VQRareTreasure, rareTreasureLevel, [...this.newTiers, ...opened]);
+    this.setNew([...this.newTiers, ...opened]);
+  }
+
+  private setNew(tiers: NewTier[]): void {
+    DC.setCustomData(VQRareTreasure, rareTreasureLevel, tiers);
     E.ins.event(EventName.VQ_RARE_TREASURE_LEVEL_CHANGED);
+    E.ins.event(EventName.ON_ACTiVITY_RERREFRESH); // the ways to it have their dots, too
   }
 }
 

@@ -1,11 +1,15 @@
 /** A season from its entrance to its end, on the real server. */
 import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { stockOf } from "../../../message/applyInventory";
 import { type Commands, eCmdType } from "../../../message/commands";
 import { eRankType, ServerCounter } from "../../../message/enums";
 import { OneMailBase } from "../../../message/game/MailMsg";
 import { count } from "../../../../server/player";
 import { openOrder, settleOrder } from "../../../../server/orders";
+import { deliverMails } from "../../../../server/features/mails";
+import { rankedScore } from "../../../../server/features/rankings";
+import { loginDaysOf } from "../../../../server/features/season/claims";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -21,6 +25,7 @@ import { SEASON_DEED, seasonAt, SeasonState, trialStepState, TrialState } from "
 import { giftTimeText } from "./VQSeasonGiftView";
 
 const DAY = SECONDS_PER_DAY;
+const GOALS_MAIL = 4905;
 const opened = <V>(view: UIInfo<V>) => until(() => FGUIManager.ins.getActivePanel(view.uiName));
 const data = () => DC.selfVo.seasonData;
 
@@ -100,6 +105,7 @@ test("on its last day nothing is sold, and its end sends what was left by mail",
   expect((await ask(eCmdType.season_bpExpUpdate, [2, 1])).refusal).toBe(0);
   await moveClock(server, DAY);
   expect((await ask(eCmdType.season_bpExpUpdate, [2, 1])).refusal).toBe("赛季已结束");
+  expect(() => openOrder(player, 4901)).toThrow();
   const mails: number[] = [];
   const send = player.send.bind(player);
   player.send = (record) => {
@@ -109,6 +115,26 @@ test("on its last day nothing is sold, and its end sends what was left by mail",
   await moveClock(server, DAY);
   await until(() => data().bp.exp === 0);
   expect(mails).toContain(4900);
+});
+
+test("who stays away has no points in the next season, and finds the days' gifts in his mails", async () => {
+  const { player, server, network } = await startOnMainScreen({ serverDay: 41 });
+  count(player, ServerCounter.Explorations, 2000);
+  count(player, ServerCounter.LoginDays, 2);
+  await ask(eCmdType.getRank, [eRankType.season]);
+  const points = () => rankedScore(player, eRankType.season);
+  expect(points()).toBeGreaterThan(0);
+  network.isUp = false;
+  network.cut();
+  await play(100);
+  server.moveClock(2 * DAY);
+  expect(points()).toBe(0);
+  const [[gift]] = loginDaysOf(1)[2].reward;
+  network.isUp = true;
+  await until(() => player.connection);
+  const held = stockOf(player.data, gift);
+  deliverMails(player, GOALS_MAIL);
+  expect(stockOf(player.data, gift)).toBeGreaterThan(held);
 });
 
 test.each([

@@ -22,6 +22,7 @@ export abstract class RankPage<UI extends UIComponent = UIComponent> extends Act
       if (this._node && id === this.rankNode.id)
         this.showRanking(this.rankNode.activityData.rankArr);
     });
+    E.ins.on(EventName.ENTER_NEW_DAY, this, () => this._node && this.askRanking());
     super.onEnable();
     if (this._node) this.askRanking();
   }

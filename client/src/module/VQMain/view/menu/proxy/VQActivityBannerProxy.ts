@@ -91,7 +91,9 @@ export class VQActivityBannerProxy {
   }
 
   _onActivityDataChanged(type?: ActivityChange, param: number | number[] = []): void {
-    if (type !== ActivityChange.Add && type !== ActivityChange.Remove) return;
+    // What is gone has no place any more by which its banner could be told.
+    if (type === ActivityChange.Remove) return this._refreshDataArr();
+    if (type !== ActivityChange.Add) return;
     const places = [param].flat().map((id) => VQActivityManager.ins.getNodeById(id)?.pos);
     const isShown = (cfg: VQActivityFastTbl) =>
       cfg.subtype === BannerKind.Activity && places.includes(cfg.function);
