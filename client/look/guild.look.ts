@@ -46,7 +46,10 @@ export const VQGuildSettingView = showing(views.VQGuildNewMainView, () => (lead(
 export const VQGuildSignInView = showing(views.VQGuildSignInView, undefined, MEMBER, async () => {
   const { ui } = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildSignInView.uiName));
   tap(ui.m_btn_free);
+  await until(() => FGUIManager.ins.getActivePanel(views.VQGetRewardView.uiName));
   await play(1500);
+  FGUIManager.ins.closePanel(views.VQGetRewardView.uiName);
+  await film(8, 90);
 });
 export const VQGuildHallView = showing(views.VQGuildHallView, lead, MEMBER, async () => {
   await play(800);

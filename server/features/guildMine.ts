@@ -1,3 +1,4 @@
+import { alarm } from "../alarm";
 import { eCmdType, toJson } from "../../client/message/commands";
 import { eUnionHelp } from "../../client/message/enums";
 import { MsgTool } from "../../client/message/messageBase";
@@ -15,13 +16,20 @@ import {
   VQGuildMineteamlvTbl,
 } from "../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../GameServer";
-import { type Guild, guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../guilds";
+import {
+  findGuild,
+  type Guild,
+  guildOf,
+  onMemberEnter,
+  onMemberLeave,
+  requireGuild,
+} from "../guilds";
 import type { Answer, Player } from "../Player";
 import { playerState, stateOf } from "../state";
 import { deltaOf, drawByWeights, grant, petToSend } from "../player";
 import { Refused, refuse } from "../refuse";
 import { distinctIn, wholeNumber } from "../requests";
-import { askForHelp, endHelp, onHelped } from "./guildHelp/requests";
+import { askForHelp, onHelped, shortenHelp } from "./guildHelp/requests";
 import { scienceBonus } from "./guildScience";
 
 /** How the guid of every joint site begins. */
@@ -51,6 +59,14 @@ const teamOf = stateOf("guildMineTeam", (_: Guild) => ({
   /** What helpers have taken off the residents' sites, by guid. */
   sooner: {} as Record<string, number>,
 }));
+
+/** The joint site is dug out: whoever has dug hears of his reward. */
+const finishJointSite = alarm("guildMineJoint", (server, guildId: string) => {
+  const guild = findGuild(server, guildId);
+  if (!guild || teamOf(guild).joint.time > server.now) return;
+  renewJointSite(guild);
+  for (const member of guild.online) member.push(eCmdType.unionMineInfo, info(member));
+});
 
 /** The guild mine. Each member holds a copy of the guild's joint site, with his own pets on it. */
 export function guildMine(server: GameServer): void {
@@ -85,17 +101,18 @@ export function guildMine(server: GameServer): void {
   server.onCommand(eCmdType.unionMineSet, unionMineSet);
   server.onCommand(eCmdType.unionMineHelp, help);
 
-  onHelped(server, eUnionHelp.mine, (owner, { str: guid }, helper) => {
+  onHelped(server, eUnionHelp.mine, (owner, request, helper) => {
+    const { str: guid } = request;
     const seconds = mineHelpSeconds() + scienceBonus(helper, ScienceEffect.HelpSeconds);
     const site = minerOf(owner).mine.unionMineList[guid];
     if (site) {
       site.time = Math.max(site.time - seconds, server.now);
-      if (site.time === server.now) endHelp(owner, eUnionHelp.mine, guid);
       owner.push(eCmdType.unionMineHelp, { numbers: [site.time], texts: [guid] });
     } else if (owner.isResident) {
       const { sooner } = teamOf(requireGuild(owner));
       sooner[guid] = (sooner[guid] ?? 0) + seconds;
     }
+    shortenHelp(owner, request, seconds);
     if (!helper.isResident) helper.push(eCmdType.unionMineInfo, info(helper));
   });
 
@@ -175,8 +192,10 @@ const unionMineSet: CommandHandler<eCmdType.unionMineSet> = (player, _, [guid, p
   if (!suffice(pets, site)) refuse(Refused.ConditionUnmet);
   site.petList = pets;
   const guild = requireGuild(player);
-  if (site.type === JOINT_SITE) for (const member of guild.online) inform(guild, member);
-  else begun(site, player.server.now, scienceBonus(player, ScienceEffect.MineTime));
+  if (site.type === JOINT_SITE) {
+    finishJointSite(player.server, site.time, guild.id);
+    for (const member of guild.online) inform(guild, member);
+  } else begun(site, player.server.now, scienceBonus(player, ScienceEffect.MineTime));
   return { texts: [toJson(site)] };
 };
 

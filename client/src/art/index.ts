@@ -106,6 +106,7 @@ const pictures: Route<AnyPicture>[] = [
   [/^dynamic\/guildCave\//, (at) => guildCave((art) => art.cavePicture(at))],
   [/^dynamic\/guildMine\//, (at) => guildMine((art) => art.minePicture(at))],
   [/^dynamic\/VQMapGridIcon\/step\//, (at) => signs((art) => art.signPicture(at.name))],
+  [/^dynamic\/VQMapGridIcon\/flyPoint\./, () => signs((art) => art.signPicture("star"))],
   [/^dynamic\/VQMapGridIcon\//, (at) => guildWorld((art) => art.gridIcon(at))],
   [/^ui:\/\/VQGuildWorld\/img_rader/, (at) => guildWorld((art) => art.radarSign(at))],
   [/^ui:\/\/VQEffectSelect/, (at) => guildWorld((art) => art.selection(at))],

@@ -56,8 +56,11 @@ export function applications(server: GameServer): void {
   server.onCommand(eCmdType.unionApplyList, applyList);
   server.onCommand(eCmdType.unionAgree, agree);
 
+  // The other guilds that he has asked wait for him no more.
   onMemberJoin(server, (player) => {
+    const asked = Object.keys(appliedOf(player).since);
     appliedOf(player).since = {};
+    for (const guild of asked.flatMap((id) => findGuild(server, id) ?? [])) tellReviewers(guild);
   });
 
   onMemberEnter(server, (player, guild) => {
@@ -74,7 +77,7 @@ function apply(player: Player, guild: Guild): void {
   appliedOf(player).since[guild.id] = server.now;
   const { usernames } = applicantsOf(guild);
   if (!usernames.includes(player.username)) usernames.push(player.username);
-  for (const member of reviewers(guild)) sendApplications(member, guild);
+  tellReviewers(guild);
   if (!server.findPlayer(guild.data.leader)?.isResident) return;
   const { least, most } = DECISION_SECONDS;
   decide(server, server.now + player.chance.int(least, most), [guild.id, player.username]);
@@ -85,9 +88,9 @@ const join: CommandHandler<eCmdType.unionJoin> = (player, _, [ids]) => {
   requireFree(player);
   const asked = distinctIn(ids);
   wholeNumber(asked.length, 1, MOST_ASKED);
-  const guilds = asked.map(
-    (id) => findGuild(player.server, String(id)) ?? refuse(Refused.NoSuchGuild),
-  );
+  // Some of the list that he looks at may have been dissolved since.
+  const guilds = asked.flatMap((id) => findGuild(player.server, String(id)) ?? []);
+  if (guilds.length === 0) refuse(Refused.NoSuchGuild);
   const willing = guilds.filter((guild) => reasonAgainst(player, guild) === undefined);
   if (willing.length === 0) refuse(reasonAgainst(player, guilds[0]) ?? Refused.Outdated);
   const open = willing.find(({ data }) => !data.needReview);
@@ -105,7 +108,10 @@ const agree: CommandHandler<eCmdType.unionAgree> = (player, [isAgreed], [names])
   const guild = requireRight(player, GuildRight.Applications);
   const chosen = distinctIn(names);
   const waiting = waitingAt(guild).filter(({ username }) => chosen.includes(username));
-  if (waiting.length === 0) refuse(Refused.Outdated);
+  if (waiting.length === 0) {
+    sendApplications(player, guild);
+    refuse(Refused.Outdated);
+  }
   const free = membersAt(guild.data.level) - guild.data.usernames.length;
   if (isAgreed && free <= 0) refuse(Refused.GuildFull);
   const decided = isAgreed ? waiting.slice(0, free) : waiting;
@@ -116,7 +122,7 @@ const agree: CommandHandler<eCmdType.unionAgree> = (player, [isAgreed], [names])
       sendOwn(applicant);
     }
   }
-  for (const member of reviewers(guild)) sendApplications(member, guild);
+  tellReviewers(guild);
   return {
     numbers: [Number(Boolean(isAgreed))],
     texts: [toJson(decided.map(({ username }) => username))],
@@ -139,6 +145,10 @@ export function requireFree(player: Player): void {
   if (guildOf(player)) refuse(Refused.InGuild);
   const { quitAt } = membership(player);
   if (quitAt > 0 && now < quitAt + WAIT_AFTER_QUITTING) refuse(Refused.JustQuitGuild);
+}
+
+function tellReviewers(guild: Guild): void {
+  for (const member of reviewers(guild)) sendApplications(member, guild);
 }
 
 /** For one who has come to have the right, or lost it. */

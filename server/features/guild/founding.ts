@@ -82,12 +82,16 @@ const unionSet: CommandHandler<eCmdType.unionSet> = (player, _, texts) => {
 };
 
 // Those that he could join come first, then the strongest.
-const list: CommandHandler<eCmdType.unionList> = ({ server, data: { combatPower } }) => {
-  const isOpen = ({ data }: (typeof guilds)[number]) =>
-    Number(data.usernames.length < membersAt(data.level) && data.combatLimit <= combatPower);
+const list: CommandHandler<eCmdType.unionList> = (player) => {
+  const { server, data } = player;
+  const isOpen = ({ data: guild }: (typeof guilds)[number]) =>
+    Number(
+      guild.usernames.length < membersAt(guild.level) && guild.combatLimit <= data.combatPower,
+    );
   const guilds = allGuilds(server);
   const sorted = guilds.sort((a, b) => isOpen(b) - isOpen(a) || b.data.level - a.data.level);
-  return { texts: [toJson(sorted.slice(0, MOST_LISTED).map(guildRow))] };
+  const shown = sorted.slice(0, MOST_LISTED);
+  return { texts: [toJson(shown.map((guild) => guildRow(guild, player)))] };
 };
 
 const allList: CommandHandler<eCmdType.unionAllList> = (player, [page]) => {
@@ -99,7 +103,8 @@ const allList: CommandHandler<eCmdType.unionAllList> = (player, [page]) => {
     page === 0
       ? guilds.filter((guild) => guild !== guildOf(player))
       : guilds.slice(from, from + ROWS_A_PAGE);
-  return { numbers: [page, pages, guilds.length], texts: [toJson(shown.map(guildRow))] };
+  const rows = shown.map((guild) => guildRow(guild, player));
+  return { numbers: [page, pages, guilds.length], texts: [toJson(rows)] };
 };
 
 // A player's card asks by the whole name, a search perhaps by a part of it.
@@ -108,7 +113,7 @@ const unionFind: CommandHandler<eCmdType.unionFind> = (player, __, [name = ""]) 
   const found =
     guilds.find(({ data }) => data.name === name) ??
     guilds.find(({ data }) => data.name.includes(name));
-  return { texts: [found ? toJson(guildRow(found)) : ""] };
+  return { texts: [found ? toJson(guildRow(found, player)) : ""] };
 };
 
 const slgRank: CommandHandler<eCmdType.unionSLGRank> = (player, [onlyTop]) => {

@@ -25,7 +25,7 @@ import { guildRecord, memberRecord, membershipRecord } from "./records";
 import { mates } from "./mates";
 import { sameName } from "./sameName";
 import { signIn } from "./signIn";
-import { beginDonorsDay, beginGuildDay, forgetDonations } from "./treasury";
+import { beginGuildDay, forgetDonations } from "./treasury";
 
 const PRESENCE_SECONDS = 60;
 const seenOnline = transientState((_: GameServer) => new Set<Player>());
@@ -99,8 +99,7 @@ export function guild(server: GameServer): void {
 
   server.schedule.daily("guildDay", resetTime(), () => allGuilds(server).forEach(beginGuildDay));
 
-  server.onNewDay((player, isNewWeek) => {
-    beginDonorsDay(player, isNewWeek);
+  server.onNewDay((player) => {
     if (guildOf(player)) player.push(eCmdType.unionResetData, {});
   });
 

@@ -18,6 +18,7 @@ import {
   guildOf,
   leaveGuild,
   mute,
+  onMemberLeave,
   positionOf,
   quitGuild,
   requireGuild,
@@ -40,7 +41,7 @@ const succeed = alarm<[guild: string, begunAt: number]>(
     const guild = findGuild(server, id);
     if (guild?.data.impeachedAt !== begunAt) return;
     const impeacher = server.findPlayer(guild.data.impeacher);
-    if (!impeacher || guildOf(impeacher) !== guild) return endImpeachment(guild);
+    if (!impeacher) return endImpeachment(guild);
     const texts: [string, string] = [impeacher.username, guild.data.leader];
     install(guild, impeacher, eUnionJob.president);
     for (const member of guild.online) member.push(eCmdType.unionImpeach, { numbers: [1], texts });
@@ -57,6 +58,10 @@ export function offices(server: GameServer): void {
   server.onEnter((player) => {
     const guild = guildOf(player);
     if (guild?.data.impeacher && guild.data.leader === player.username) endImpeachment(guild);
+  });
+
+  onMemberLeave(server, ({ username }, guild) => {
+    if (guild.data.impeacher === username) endImpeachment(guild);
   });
 }
 

@@ -87,11 +87,11 @@ export function guildRecord(guild: Guild): cUnionData {
   });
 }
 
-export function guildRow(guild: Guild): cUnionDataList {
+export function guildRow(guild: Guild, viewer: Player): cUnionDataList {
   return Object.assign(fillSummary(new cUnionDataList(), guild), {
     count: guild.data.usernames.length,
     batch: guild.server.newestRealm,
-    canStealCount: countLootable(guild),
+    canStealCount: countLootable(guild, viewer),
   });
 }
 

@@ -69,13 +69,8 @@ export function noteDonation(player: Player, worth: number): void {
   if (guild) tellMember(guild, player, GuildMemberChange.Changed);
 }
 
-/** The new day of a guild, and that of each member. */
 export function beginGuildDay(guild: Guild): void {
   stockOf(guild).dayExp = 0;
-}
-export function beginDonorsDay(player: Player, isNewWeek: boolean): void {
-  donationsOf(player).today = 0;
-  if (isNewWeek) donationsOf(player).week = 0;
 }
 
 /** He takes nothing of it into his next guild. */

@@ -1,4 +1,5 @@
 /** The boss of each guild: his life, what he lets fall, and what each member has done to him. */
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { eUnionBossStatue, GuildBossReward } from "../../../client/message/enums";
 import { unionBossData, unionBossPlayerData } from "../../../client/message/vq/unionPlaces";
@@ -11,7 +12,7 @@ import {
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { type ItemPair, VQGuildBossSettingTbl, VQGuildBossTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { type Guild, requireGuild } from "../../guilds";
+import { findGuild, type Guild, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { playerState, stateOf } from "../../state";
@@ -49,6 +50,12 @@ const hunterState = playerState("guildBossHunter", () => ({
   /** What his running fight does to the boss if nobody sees it through. */
   underWay: undefined as { guildId: string; harm: number; since: number } | undefined,
 }));
+
+/** His weak hour is over, and his hits are counted anew. */
+const recover = alarm("guildBossRecovers", (server, guildId: string) => {
+  const guild = findGuild(server, guildId);
+  if (guild) tell(guild);
+});
 
 export const settings = (): VQGuildBossSettingTbl =>
   VQGuildBossSettingTbl.getCfg(1) ?? refuse(Refused.NotOpen);
@@ -122,8 +129,11 @@ export function land(player: Player, guild: Guild, harm: number): void {
   own.best = Math.max(own.best, harm);
   lair.harm += harm;
   lair.boss.beatCount++;
-  if (lair.boss.statue === eUnionBossStatue.normal && ++lair.hitNum >= row.weakatk)
-    Object.assign(lair.boss, { statue: eUnionBossStatue.weak, changeTime: guild.server.now });
+  if (lair.boss.statue === eUnionBossStatue.normal && ++lair.hitNum >= row.weakatk) {
+    const { now } = guild.server;
+    Object.assign(lair.boss, { statue: eUnionBossStatue.weak, changeTime: now });
+    recover(guild.server, now + row.weaktime, guild.id);
+  }
 
   const lifeGone = (hp: number) => ((lair.boss.maxHp - hp) * WHOLE) / lair.boss.maxHp;
   const before = lifeGone(lair.boss.curHp);

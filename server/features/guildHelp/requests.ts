@@ -75,6 +75,12 @@ export function findHelp(player: Player, type: eUnionHelp, str: string): unionHe
   );
 }
 
+/** What is helped ends so much sooner, and the request for it too. */
+export function shortenHelp(owner: Player, request: unionHelp, seconds: number): void {
+  request.validTime -= seconds;
+  tellAt(owner.server, request.time + request.validTime, requireGuild(owner).id);
+}
+
 /** What was helped is done, or has ended. */
 export function endHelp(player: Player, type: eUnionHelp, str: string): void {
   const guild = guildOf(player);
@@ -100,7 +106,9 @@ const sendResident = alarm("guildHelpers", (server, place: string) => {
 /** The board is told when a request has run out. */
 const tellAt = alarm("guildHelpEnds", (server, guildId: string) => {
   const guild = findGuild(server, guildId);
-  if (guild) tellBoard(guild);
+  if (!guild) return;
+  takeDown(guild);
+  tellBoard(guild);
 });
 
 export function helpRequests(server: GameServer): void {
@@ -153,10 +161,11 @@ function openRequests(guild: Guild): unionHelp[] {
   return boardOf(guild).requests.filter(({ time, validTime }) => time + validTime > now);
 }
 
-/** Whatever somebody has helped goes into the log. */
-function takeDown(guild: Guild, isOver: (request: unionHelp) => boolean): void {
+/** With those whose time is over. Whatever somebody has helped goes into the log. */
+function takeDown(guild: Guild, isOver: (request: unionHelp) => boolean = () => false): void {
   const board = boardOf(guild);
-  const over = board.requests.filter(isOver);
+  const open = openRequests(guild);
+  const over = board.requests.filter((one) => !open.includes(one) || isOver(one));
   board.requests = board.requests.filter((one) => !over.includes(one));
   board.done = [...board.done, ...over.filter(({ useList }) => useList.length > 0)].slice(
     -LONGEST_LOG,

@@ -23,6 +23,8 @@ import { researchOf } from "./research";
 export const learnerOf = playerState("guildScienceLearner", () => ({
   learned: [] as string[],
   learning: [] as LearningScience[],
+  /** The hands that have been lent to what he learns now, in whatever guild. */
+  helps: 0,
 }));
 
 /** What his sciences improve of that kind, while he has a guild. */
@@ -46,6 +48,7 @@ export function learning(server: GameServer): void {
     const running = learnerOf(owner).learning.find(({ id }) => `${id}` === str);
     const row = VQGuildScienceTbl.getCfg(Number(str));
     if (!running || !row) return;
+    learnerOf(owner).helps++;
     running.time -= row.help_time + scienceBonus(helper, ScienceEffect.HelpSeconds);
     owner.push(eCmdType.unionScienceByHelp, { texts: [toJson(running)] });
     finish(server, running.time, owner.username);
@@ -67,18 +70,21 @@ const study: CommandHandler<eCmdType.unionScienceStudy> = (player, [id]) => {
   player.send(pay(player, row.learn_cost));
   const learned = { id, time: server.now + row.learn_time };
   held.learning.push(learned);
+  held.helps = 0;
   finish(server, learned.time, player.username);
   return { texts: [toJson(learned)] };
 };
 
 const help: CommandHandler<eCmdType.unionScienceHelp> = (player, [id]) => {
   requireGuild(player);
-  const running = learnerOf(player).learning.find((one) => one.id === id);
+  const { learning, helps } = learnerOf(player);
+  const running = learning.find((one) => one.id === id);
   const row = VQGuildScienceTbl.getCfg(id);
   if (!running || !row) refuse(Refused.Outdated);
-  if (findHelp(player, eUnionHelp.science, `${id}`)) refuse(Refused.AlreadyHelped);
+  const left = row.help_count - helps;
+  if (left <= 0 || findHelp(player, eUnionHelp.science, `${id}`)) refuse(Refused.AlreadyHelped);
   const seconds = running.time - player.server.now;
-  askForHelp(player, eUnionHelp.science, `${id}`, { count: row.help_count, seconds });
+  askForHelp(player, eUnionHelp.science, `${id}`, { count: left, seconds });
   return {};
 };
 

@@ -22,7 +22,7 @@ import {
 } from "../../../client/src/tbl";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import type { CommandHandler, GameServer } from "../../GameServer";
-import { type Guild, requireGuild } from "../../guilds";
+import { type Guild, guildOf, requireGuild } from "../../guilds";
 import { drawByPairs, grant, pay } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
@@ -76,7 +76,9 @@ export function radar(server: GameServer): void {
   server.onCommand(eCmdType.unionSLGExplore, explore);
   server.onCommand(eCmdType.unionSLGSummon, summon);
   server.onCommand(eCmdType.unionExtraEventShare, extraEventShare);
-  onRanking(server, explorerScoreRank);
+  onRanking(server, explorerScoreRank, undefined, {
+    among: (player) => guildOf(player)?.members ?? [],
+  });
 
   server.schedule.weekly("guildExplorers", 1, resetTime(), () =>
     settleRanking(server, explorerScoreRank, { mail: 0, bands: [], resets: true }),
@@ -248,7 +250,7 @@ function finish([player]: Player[], event: unionSLGEvent, guild: Guild): boolean
   if (event.type === ewaijiangli) share(player, guild, told, row);
   else report(player, { ...told, reward: battle ? row.reward : gathered(player, row.reward) });
   if (event.type === xiezhu && owner) report(owner, { ...told, helpReward: row.reward });
-  if (event.type === mowu) liftFog(guild);
+  if (event.type === mowu) liftFog(guild, event, player);
   if (isOwn) learn(player, guild, event.type);
   return true;
 }
@@ -298,14 +300,19 @@ function learn(player: Player, guild: Guild, type: unionSLGType): void {
     addEvent(guild, { type: extra, cfgid: found.id, owner: player, spots, seconds: EXTRA_SECONDS });
 }
 
-/** The next part of the country is open, and everybody is paid for it. */
-function liftFog(guild: Guild): void {
+/**
+ * The next part of the country is open, and everybody is paid for it. Several may have found the way
+ * into the same fog: the first one lifts it.
+ */
+function liftFog(guild: Guild, { cfgid: cfgID, point }: unionSLGEvent, finder: Player): void {
   const fog = nextFog(guild);
-  if (!fog) return;
+  const way = VQGuildWorldExploreFixedTbl.getAllCfg().find((row) => row.Explore_id === cfgID);
+  if (!fog || way?.fog_id !== fog.id) return;
   worldOf(guild).fog = fog.id;
+  const told = { type: mowu, cfgID, point, isWin: true, usernames: [finder.username] };
   for (const member of guild.members) {
     if (!member.connection) {
-      report(member, { type: mowu, cfgID: 0, isWin: true, reward: fog.reward });
+      report(member, { ...told, reward: fog.reward });
       continue;
     }
     const inv = fog.reward ? toJson(grant(member, fog.reward)) : "";

@@ -5,6 +5,7 @@ import {
   type Component,
   controller,
   type Fields,
+  group,
   list,
   type Members,
   row,
@@ -70,7 +71,13 @@ const rankRow = <D extends Members>(extra: D) =>
         place: rankPlace(),
         m_head: playerHead(HEAD).with({ margin: [0, 8, 8, 0] }),
         /** In place of the head, for what is no player. */
-        m_icon: icon("", HEAD, { visible: false }),
+        m_picture: group(
+          { width: HEAD, height: HEAD, visible: false },
+          {
+            m_icon: icon("", HEAD),
+            m_sign: icon("", HEAD * 0.48, { x: HEAD * 0.26, y: HEAD * 0.17 }),
+          },
+        ),
         words: lines({
           m_name: heading("", { maxHeight: 52 }),
           m_detail: note("", { maxHeight: 42 }),

@@ -234,7 +234,7 @@ export class VQGuildMgr {
   }
 
   getMemberRank(kind: GuildMemberRank): void {
-    ask(this, eCmdType.unionDonateRank, { value: [kind], parallel: true });
+    ask(this, eCmdType.unionDonateRank, { value: [kind] });
   }
 
   /** The guilds by their power on the map. The first one goes into `VQRankCtrl.userArr`. */
@@ -503,9 +503,14 @@ export class VQGuildMgr {
     if (this.selfGuildInfo) this.selfGuildInfo.dayEXP = 0;
     if (this.selfUserData) this.selfUserData.giftBagGold = 0;
     this.signInCount = 0;
+    const isNewWeek = DateUtil.getDay(ServerTime.serverTime) === MONDAY;
+    for (const member of this.guildAllMemberInfo ?? []) {
+      member.donateToday = 0;
+      if (isNewWeek) member.donateWeek = 0;
+    }
     this.memberRankings.delete(GuildMemberRank.DonatedToday);
-    if (DateUtil.getDay(ServerTime.serverTime) === MONDAY)
-      this.memberRankings.delete(GuildMemberRank.DonatedThisWeek);
+    if (isNewWeek) this.memberRankings.delete(GuildMemberRank.DonatedThisWeek);
+    E.ins.event(EventName.VQ_GUILD_RANK_REFRESH);
   }
 
   /** The map of a guild that he is about to join must not be asked for too soon. */

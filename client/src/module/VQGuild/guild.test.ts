@@ -7,13 +7,15 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
 import { tapThrough } from "../../../../testing/walking";
+import { noteDonation } from "../../../../server/features/guild/treasury";
+import { resetTime } from "../../../../server/resetTime";
 import { allGuilds, foundGuild, guildOf, joinGuild, positionOf } from "../../../../server/guilds";
 import { Refused } from "../../../../server/refuse";
-import { eCmdType as Cmd, toJson } from "../../../message/commands";
-import { eUnionJob, GrowthLine } from "../../../message/enums";
+import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
+import { eUnionJob, GrowthLine, GuildMemberRank } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { SECONDS_PER_DAY, weekStart } from "../../utils/calendar";
 import { scrolledTo } from "./view/guildMain/ground";
 import { lastOnline } from "./view/guildNew/lastOnline";
 import { VQGuildMgr } from "./VQGuildMgr";
@@ -197,6 +199,7 @@ test("the place of a leader who stays away goes to whoever asked for it, with it
   leader.data.createtime = server.now;
   expect((await ask(Cmd.unionImpeach)).refusal).toContain("三天");
   await moveClock(server, 3 * SECONDS_PER_DAY);
+  FGUIManager.ins.closePanel(UINameConst.VQGuildMiragePreView.uiName);
   await enterMembers();
   await tapThrough("设置", "申请代理团长", "申请");
   expect([VQGuildMgr.ins.selfGuildInfo?.impeacher, view("VQGuildMasterImpeachView")]).toEqual([
@@ -207,6 +210,64 @@ test("the place of a leader who stays away goes to whoever asked for it, with it
   await moveClock(server, 3 * SECONDS_PER_DAY + 1);
   expect([VQGuildMgr.isPresident(), positionOf(leader)]).toEqual([true, member]);
   expect(VQGuildMgr.ins.selfGuildInfo).toMatchObject({ bName: player.username, impeacher: "" });
+});
+
+test("whoever asked for the leader's place and left leaves it to the next who asks", async () => {
+  const { server, player } = await startGame({ settings: idle });
+  const leader = server.playerOf("走远的人", player.serverId);
+  const guild = foundGuild(leader, "点灯人");
+  const rival = connectRival(server, { account: "石敢" });
+  for (const one of [player, rival.player]) joinGuild(one, guild);
+  leader.data.createtime = server.now;
+  await moveClock(server, 3 * SECONDS_PER_DAY);
+  expect(rival.ask(Cmd.unionImpeach).refusal).toBe(0);
+  expect((await ask(Cmd.unionImpeach)).refusal).toContain("已经有人");
+  rival.ask(Cmd.unionQuit, [0]);
+  await play();
+  expect(VQGuildMgr.ins.selfGuildInfo?.impeacher).toBe("");
+  expect((await ask(Cmd.unionImpeach)).refusal).toBe(0);
+});
+
+test("who knocks at several doors waits at those that still stand, and at none once he is in", async () => {
+  const { server, player } = await startGame({
+    settings: idle,
+    prepare: (leader) => foundGuild(leader, "点灯人", { needReview: true }),
+  });
+  const other = server.playerOf("另一个人", player.serverId);
+  const strict = foundGuild(other, "守门人", { needReview: true });
+  const rival = connectRival(server, { account: "石敢" });
+  const ids = [guildOf(player)!.id, "已经散了", strict.id];
+  expect(rival.ask(Cmd.unionJoin, [], [toJson(ids)]).refusal).toBe(0);
+  await play();
+  expect(VQGuildMgr.ins.applyList).toHaveLength(1);
+  joinGuild(rival.player, strict);
+  await play();
+  expect([guildOf(rival.player), VQGuildMgr.ins.applyList]).toEqual([strict, []]);
+});
+
+test("what a member gave last week counts for nobody's place on Monday, also while he is away", async () => {
+  const { server, player } = await startGame({
+    settings: idle,
+    prepare: (leader) => foundGuild(leader, "点灯人"),
+  });
+  const away = server.playerOf("走远的人", player.serverId);
+  joinGuild(away, guildOf(player)!);
+  noteDonation(away, 200);
+  const { DonatedToday, DonatedThisWeek } = GuildMemberRank;
+  const rows = async (kind: GuildMemberRank) =>
+    fromJson((await ask(Cmd.unionDonateRank, [kind])).value1[1]).length;
+  expect([await rows(DonatedToday), await rows(DonatedThisWeek)]).toEqual([1, 1]);
+  await moveClock(server, weekStart(server.now, resetTime()) + 7 * SECONDS_PER_DAY - server.now);
+  expect([await rows(DonatedToday), await rows(DonatedThisWeek)]).toEqual([0, 0]);
+});
+
+test("a window in which a guild is founded goes as soon as another has let him in", async () => {
+  const { server, player } = await startGame({ settings: idle });
+  const { VQCreateGuildView } = UINameConst;
+  FGUIManager.ins.createOrOpenPanel2(VQCreateGuildView);
+  await until(() => view("VQCreateGuildView"));
+  joinGuild(player, foundGuild(server.playerOf("另一个人", player.serverId), "点灯人"));
+  await until(() => !view("VQCreateGuildView"));
 });
 
 test("the shared name costs no card the first time, and pays and strengthens its bearers once there are enough", async () => {

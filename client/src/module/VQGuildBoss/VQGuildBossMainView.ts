@@ -3,7 +3,6 @@ import type { TeamMate } from "../../../message/commands";
 import { GuildBossReward } from "../../../message/enums";
 import { type BossSlot, UI_VQGuildBossMainView } from "../../../res/ui/VQGuildBoss";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildBossSettingTbl, VQGuildBossTbl } from "../../tbl";
@@ -45,6 +44,10 @@ const TRAITS: Record<string, string | undefined> = {
 export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
   static override ui = UI_VQGuildBossMainView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_GUILD_BOSS_CHANGED,
+    EventName.VQ_GUILD_BOSS_TEAMATES_CHANGED,
+  ];
 
   cfg: VQGuildBossTbl | undefined = undefined;
   bossSettingCFG!: VQGuildBossSettingTbl;
@@ -93,11 +96,9 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
 
   override onEnable(): void {
     closeWithoutGuild(this);
-    E.ins.on(EventName.VQ_GUILD_BOSS_CHANGED, this, this.refresh);
-    E.ins.on(EventName.VQ_GUILD_BOSS_TEAMATES_CHANGED, this, this.refreshTeamates);
     timer.loop(1000, this, this.refreshTimes);
     this.uiState = UIState.Normal;
-    this.refresh();
+    this.redraw();
   }
 
   override onDisable(): void {
@@ -203,7 +204,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
   onClickBack(): void {
     if (this.uiState !== UIState.Team) return this.close();
     this.endTeam();
-    this.refresh();
+    this.redraw();
   }
 
   onClickFight(): void {
@@ -260,8 +261,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
     }
     this.uiState = UIState.Team;
     this.initSelfPlayerItem();
-    this.refreshTeamates();
-    this.refresh();
+    this.redraw();
   }
 
   private endTeam(): void {
@@ -275,7 +275,8 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
     this.uiState = UIState.Normal;
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
+    this.refreshTeamates();
     const { ui } = this;
     const boss = VQGuildBossMgr.ins;
     const { row, bossData } = boss;
@@ -316,7 +317,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
     const boss = VQGuildBossMgr.ins;
     const isStale = (uiState === UIState.Weak) !== boss.isWeak && uiState !== UIState.Team;
     if ((isStale && boss.isAwake) || ui.m_isAwake.selectedIndex !== Number(boss.isAwake))
-      return this.refresh();
+      return this.redraw();
     this.refreshWeakTime();
     this.refreshLeftTimesInfo();
   }
@@ -334,6 +335,6 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
     if (!hours) return;
     const days = opentime.map(([day]) => `周${"一二三四五六日"[day - 1]}`).join("、");
     this.ui.m_opens.text = `${days} ${opentime[0][1]} 到 ${endtime[0][1]}`;
-    this.ui.m_comes.until(hours.begin, { onEnd: () => this.refresh() });
+    this.ui.m_comes.until(hours.begin, { onEnd: () => this.redraw() });
   }
 }

@@ -32,7 +32,7 @@ export class VQGuildBossRankView extends FUIBase<UI_VQGuildBossRankView> {
     const own = datas.find(({ fId }) => fId === selfGuildInfo?.fId);
     const about = (name = "", flag = "", level = 1) => ({
       name,
-      icon: VQGuildMgr.ins.getLogo(Number(flag))[0],
+      icon: VQGuildMgr.ins.getLogo(Number(flag)),
       detail: `${level}级`,
     });
     let place = 0;

@@ -1,6 +1,5 @@
 import { GuildBossReward } from "../../../message/enums";
 import { UI_VQGuildBossRewardView } from "../../../res/ui/VQGuildBoss";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
@@ -18,19 +17,19 @@ const TITLES: Record<GuildBossReward, (need: string) => string> = {
 /** What the visits pay: for the guild's hits, his falls, the own damage, and the help given. */
 export class VQGuildBossRewardView extends FUIBase<UI_VQGuildBossRewardView> {
   static override ui = UI_VQGuildBossRewardView;
+  protected override readonly follows = [EventName.VQ_GUILD_BOSS_CHANGED];
 
   override onAwake(): void {
-    this.ui.m_kind.onChanged(this, this.refresh);
+    this.ui.m_kind.onChanged(this, this.redraw);
   }
 
   override onEnable(kind: GuildBossReward = GuildBossReward.Hits): void {
     closeWithoutGuild(this);
-    E.ins.on(EventName.VQ_GUILD_BOSS_CHANGED, this, this.refresh);
     this.ui.m_kind.selectedIndex = kind;
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { row, bossData, own } = VQGuildBossMgr.ins;
     const kind: GuildBossReward = ui.m_kind.selectedIndex;

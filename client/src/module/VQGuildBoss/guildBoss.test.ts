@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { drag, tap, tapText } from "../../../../engine";
+import { land, rowOf, tell } from "../../../../server/features/guildBoss/lair";
 import type { GameServer } from "../../../../server/GameServer";
 import { guildOf, quitGuild } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
@@ -7,6 +8,7 @@ import { connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
 import { eCmdType as Cmd, toJson } from "../../../message/commands";
 import { eTeamtype, GuildBossReward } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
@@ -128,6 +130,19 @@ test("members and residents wear the same boss down; what nobody fetches comes b
   await moveClock(server, SECONDS_PER_DAY);
   expect(mailsOf()).toContain(6500);
   expect(VQGuildBossMgr.ins.due(GuildBossReward.Help)).toEqual([]);
+});
+
+test("when he has come to his strength again, his hits are counted from the first", async () => {
+  const { server, player } = await startGame({ inGuild: true, settings: { idleResidents: true } });
+  await waitForBoss(server);
+  const guild = guildOf(player)!;
+  const { weakatk, weaktime } = rowOf(guild);
+  for (let hit = 0; hit < weakatk; hit++) land(player, guild, 1);
+  tell(guild);
+  await play();
+  expect([VQGuildBossMgr.ins.isWeak, VQGuildBossMgr.ins.hitNum]).toEqual([true, weakatk]);
+  await moveClock(server, weaktime);
+  expect([VQGuildBossMgr.ins.isWeak, VQGuildBossMgr.ins.hitNum]).toEqual([false, 0]);
 });
 
 test("tickets, phases and the bonus for his falls go by their thresholds", () => {

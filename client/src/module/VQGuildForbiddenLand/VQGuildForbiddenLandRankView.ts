@@ -42,7 +42,7 @@ export class VQGuildForbiddenLandRankView extends FUIBase<UI_VQGuildForbiddenLan
       rows as Plain<cUnionRankData>[],
       (row) => ({
         ...{ score: row.score, name: row.fName, detail: "", isOwn: row.fId === ownGuild?.fId },
-        icon: VQGuildMgr.ins.getLogo(Number(row.fFlagStr))[0],
+        icon: VQGuildMgr.ins.getLogo(Number(row.fFlagStr)),
         rewards: rewardOf(LandRank.Guild, rows.indexOf(row as never) + 1),
       }),
       { own: { ...own, name: ownGuild?.fName, rewards: rewardOf(LandRank.Guild, rank) } },

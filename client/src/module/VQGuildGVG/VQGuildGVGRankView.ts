@@ -1,5 +1,4 @@
 import { UI_VQGuildGVGRankView } from "../../../res/ui/VQGuildGVG";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -10,14 +9,17 @@ import { ownTier } from "./VQGuildGVGUtils";
 /** The guilds of the own group, by what their members have won for them this week. */
 export class VQGuildGVGRankView extends FUIBase<UI_VQGuildGVGRankView> {
   static override ui = UI_VQGuildGVGRankView;
+  protected override readonly follows = [
+    EventName.VQ_GUILD_GVG_RANK_LIST,
+    EventName.VQ_GUILD_GVG_INFO,
+  ];
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_GUILD_GVG_RANK_LIST, this, this.refresh);
     VQGuildGVGMgr.ins.sendGVGInfo();
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const tier = tierOf(ownTier());
     if (!tier) return;
     const [above, below] = [tierOf(tier.rankId + 1), tier.demoteRank];
@@ -33,7 +35,7 @@ export class VQGuildGVGRankView extends FUIBase<UI_VQGuildGVGRankView> {
       VQGuildGVGMgr.ins.gvgRankDataArr,
       ({ fId, fName, fFlagStr, fLv, score }) => ({
         name: fName,
-        icon: VQGuildMgr.ins.getLogo(Number(fFlagStr))[0],
+        icon: VQGuildMgr.ins.getLogo(Number(fFlagStr)),
         detail: `${fLv}级`,
         score,
         isOwn: fId === own,

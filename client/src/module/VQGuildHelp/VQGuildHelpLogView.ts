@@ -1,7 +1,6 @@
 import { eUnionHelp } from "../../../message/enums";
 import { type HelpLogRow, UI_VQGuildHelpLogView } from "../../../res/ui/VQGuildYard";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGuildHelpShopTbl, VQGuildScienceTbl } from "../../tbl";
@@ -12,6 +11,7 @@ import { type HelpRequest, VQGuildHelpMgr } from "./VQGuildHelpMgr";
 /** What the members have helped each other with, the latest first. */
 export class VQGuildHelpLogView extends FUIBase<UI_VQGuildHelpLogView> {
   static override ui = UI_VQGuildHelpLogView;
+  protected override readonly follows = [EventName.VQ_GUILD_HELP_DATA_REFRESH];
 
   private entries: HelpRequest[] = [];
 
@@ -20,11 +20,10 @@ export class VQGuildHelpLogView extends FUIBase<UI_VQGuildHelpLogView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_GUILD_HELP_DATA_REFRESH, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     this.entries = VQGuildHelpMgr.ins.doneList.toReversed();
     this.ui.m_list.numItems = this.entries.length;
     this.ui.m_list.refreshVirtualList();

@@ -5,7 +5,6 @@ import {
   UI_VQGuildHelpShopMainView,
   type VQGuildHelpShopItem,
 } from "../../../res/ui/VQGuildYard";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGuildHelpShopTbl, VQGuildLevelTbl } from "../../tbl";
@@ -25,6 +24,11 @@ import { VQGuildHelpMgr } from "./VQGuildHelpMgr";
 export class VQGuildHelpShopMainView extends FUIBase<UI_VQGuildHelpShopMainView> {
   static override ui = UI_VQGuildHelpShopMainView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_GUILD_PDD_SHOP_DATA_REFRESH,
+    EventName.VQ_GUILD_PDD_SHOP_CUT_REFRESH,
+    EventName.VQ_GUILD_LVUP,
+  ];
 
   private readonly lock = MsgLock.getOne();
 
@@ -37,20 +41,15 @@ export class VQGuildHelpShopMainView extends FUIBase<UI_VQGuildHelpShopMainView>
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_GUILD_PDD_SHOP_DATA_REFRESH, this, this.refresh)
-      .on(EventName.VQ_GUILD_PDD_SHOP_CUT_REFRESH, this, this.refresh)
-      .on(EventName.VQ_GUILD_LVUP, this, this.refresh)
-      .on(EventName.ON_EVERY_DAY, this, this.refresh);
     closeWithoutGuild(this);
-    this.refresh();
+    this.redraw();
   }
 
   override onDestroy(): void {
     this.lock.clear();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { bargain } = VQGuildHelpMgr.ins;
     this.ui.m_c1.selectedIndex = Number(bargain !== undefined);
     timer.clear(this, this.refreshTime);

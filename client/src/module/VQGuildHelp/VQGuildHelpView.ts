@@ -1,6 +1,5 @@
 import { type HelpRow, UI_VQGuildHelpView } from "../../../res/ui/VQGuildYard";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGuildSettingTbl } from "../../tbl";
@@ -12,6 +11,10 @@ import { type HelpRequest, VQGuildHelpMgr } from "./VQGuildHelpMgr";
 /** Who wants help, the own requests last. */
 export class VQGuildHelpView extends FUIBase<UI_VQGuildHelpView> {
   static override ui = UI_VQGuildHelpView;
+  protected override readonly follows = [
+    EventName.VQ_GUILD_HELP_DATA_REFRESH,
+    EventName.VQ_GUILD_HELP_COUNT_REFRESH,
+  ];
 
   private requests: HelpRequest[] = [];
 
@@ -21,13 +24,10 @@ export class VQGuildHelpView extends FUIBase<UI_VQGuildHelpView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_GUILD_HELP_DATA_REFRESH, this, this.refresh)
-      .on(EventName.VQ_GUILD_HELP_COUNT_REFRESH, this, this.refreshCount);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { ins } = VQGuildHelpMgr;
     const order = (one: HelpRequest) => (isOwn(one) ? 2 : Number(hasHelped(one)));

@@ -49,16 +49,28 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
     this.cfg = VQGuildMineTbl.getCfg(site.id);
     this.requireList = requirementsOf(site);
     this.selectPetList = [];
+    ui.m_img.url = sitePicture(site);
+    ui.m_title.text = siteName(site);
+    ui.m_lab_time.text = `要挖 ${DateUtil.getHMS_countdown(this.cfg?.time ?? 0)}`;
+    ui.m_list_reward.show(this.cfg?.rewardshow);
+    this.redraw();
+  }
+
+  /** The chosen ones stay chosen. */
+  protected override redraw(): void {
+    const site = DataCenter.getMineDataByGUID(this.data.guid);
+    // Dug out, or his pets are there: the answer was lost with the line.
+    if (!site || site.petList.length > 0) return this.close();
+    this.data = site;
     this.invaildPetIdList = Object.values(DC.unionMineDataIns.unionMineList).flatMap(
       ({ petList }) => petList.map(({ id }) => id),
     );
     this.allPetList = PetMgr.getAllPets().toSorted(
       (a, b) => DC.getDeputyPower(b, true) - DC.getDeputyPower(a, true),
     );
-    ui.m_img.url = sitePicture(site);
-    ui.m_title.text = siteName(site);
-    ui.m_lab_time.text = `要挖 ${DateUtil.getHMS_countdown(this.cfg?.time ?? 0)}`;
-    ui.m_list_reward.show(this.cfg?.rewardshow);
+    this.selectPetList = this.selectPetList.flatMap(
+      ({ id }) => this.allPetList.find((pet) => pet.id === id) ?? [],
+    );
     this.refresh();
   }
 

@@ -6,7 +6,6 @@ import { UI_VQGuildMineDispatchView2 } from "../../../res/ui/VQGuildMine";
 import { ask } from "../../manager/ask";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { jointTier, JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildMineTbl } from "../../tbl";
@@ -39,6 +38,7 @@ const NOTES: Record<SiteState, string> = {
 export class VQGuildMineDispatchView2 extends FUIBase<UI_VQGuildMineDispatchView2> {
   static override ui = UI_VQGuildMineDispatchView2;
 
+  protected override readonly follows = [EventName.VQ_GUILD_HELP_DATA_REFRESH];
   declare data: Site;
   cfg: VQGuildMineTbl | undefined = undefined;
   uiType = SiteOwner.Self;
@@ -59,13 +59,9 @@ export class VQGuildMineDispatchView2 extends FUIBase<UI_VQGuildMineDispatchView
     this.data = site;
     this.uiType = uiType;
     this.cfg = VQGuildMineTbl.getCfg(site.id);
-    GSMIns.onGranted(eCmdType.unionMineHelp, this, ({ value1 }) => {
-      if (value1[1] === this.data.guid) this.reload();
-    }).onGranted(eCmdType.unionMineReward, this, () => {
-      // Claimed: the site is gone from the mountain.
-      if (uiType === SiteOwner.Self && !DataCenter.getMineDataByGUID(this.data.guid)) this.close();
-    });
-    E.ins.on(EventName.VQ_GUILD_HELP_DATA_REFRESH, this, this.refresh);
+    const { unionMineInfo, unionMineHelp, unionMineReward } = eCmdType;
+    for (const command of [unionMineInfo, unionMineHelp, unionMineReward])
+      GSMIns.onGranted(command, this, this.redraw);
     const { ui } = this;
     const isJoint = site.type === JOINT_SITE;
     ui.m_img.url = sitePicture(site);
@@ -78,7 +74,7 @@ export class VQGuildMineDispatchView2 extends FUIBase<UI_VQGuildMineDispatchView
     );
     ui.m_list_slot.numItems = this.cfg?.petnum ?? 0;
     timer.loop(1000, this, this.refreshTime);
-    this.refresh();
+    this.redraw();
   }
 
   private get state(): SiteState {
@@ -88,9 +84,15 @@ export class VQGuildMineDispatchView2 extends FUIBase<UI_VQGuildMineDispatchView
     return siteState(data, uiType, hasHelped, ServerTime.serverTime);
   }
 
-  private reload(): void {
+  /** Once it is claimed, the site is gone from the mountain. */
+  protected override redraw(): void {
     const { guid } = this.data;
-    this.data = DataCenter.getMineDataByGUID(guid) ?? this.data;
+    const site =
+      this.uiType === SiteOwner.Self
+        ? DataCenter.getMineDataByGUID(guid)
+        : DataCenter.getOtherMineDataByGUID(guid);
+    if (!site) return this.close();
+    this.data = site;
     this.refresh();
   }
 

@@ -1,5 +1,6 @@
+import { eCmdType } from "../../../message/commands";
 import { FunctionOpenType } from "../../../message/enums";
-import { DataCenter, DC } from "../../manager/DataCenter";
+import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
 import { EventName } from "../../manager/EventName";
 import { ServerTime } from "../../utils/ServerTime";
@@ -7,7 +8,7 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 
-/** A site is done, or the mountain can be searched. */
+/** A site is done, the joint one has paid, or the mountain can be searched. */
 export class VQGuildMineRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Guild;
   protected override readonly triggers = [
@@ -16,13 +17,23 @@ export class VQGuildMineRedData extends VQReddotData {
     EventName.VQ_QUIT_GUILD,
   ];
 
+  override addEvent(): void {
+    super.addEvent();
+    const { unionMineInfo, unionMineSet, unionMineReward, unionMineHelp } = eCmdType;
+    for (const command of [unionMineInfo, unionMineSet, unionMineReward, unionMineHelp])
+      GSMIns.onGranted(command, this, this.refreshReddot);
+  }
+
   override realRefresh(): void {
-    const sites = Object.values(DC.unionMineDataIns.unionMineList).filter(
-      ({ type }) => type !== JOINT_SITE,
-    );
+    const { reward, unionMineList } = DC.unionMineDataIns;
+    const sites = Object.values(unionMineList).filter(({ type }) => type !== JOINT_SITE);
     const now = ServerTime.serverTime;
     const isDone = sites.some(({ petList, time }) => petList.length > 0 && time <= now);
+    const hasPaid = reward[0] !== "";
     const canSearch = sites.length === 0 && DataCenter.mineNum > 0;
-    this.setCount(VQReddotConst.guildMine, VQGuildMgr.ins.inGuild && (isDone || canSearch));
+    this.setCount(
+      VQReddotConst.guildMine,
+      VQGuildMgr.ins.inGuild && (isDone || hasPaid || canSearch),
+    );
   }
 }

@@ -1,9 +1,9 @@
 import { expect, test } from "vitest";
 import { chance } from "../../../../engine/core";
 import { tap, tapText } from "../../../../engine";
-import { foundGuild, leaveGuild } from "../../../../server/guilds";
+import { foundGuild, guildOf, leaveGuild } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
-import { connectRival, expectSameStock } from "../../../../testing/commands";
+import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { startGame } from "../../../../testing/startGame";
@@ -107,6 +107,37 @@ test("a member helps a resident's site by a tap, and digs at the gate with a sec
   rival.ask(Cmd.unionMineHelp, [], [dug.guid]);
   await until(() => DC.otherUnionMineList.some(({ guid }) => guid === dug.guid));
   expectSameStock(game.player);
+});
+
+test("whoever dug the joint site is called to his reward when it ends", async () => {
+  const { server, player } = await startGame({ inGuild: true, settings: { idleResidents: true } });
+  const joint = sites().find(({ type }) => type === JOINT_SITE)!;
+  const pets = player.data.deputyData.deputyPosArr.slice(0, 2).map((at) => at.deputy.id);
+  await ask(Cmd.unionMineSet, [], [joint.guid, toJson(pets)]);
+  await moveClock(server, joint.time - server.now);
+  expect(DC.unionMineDataIns.reward[0]).not.toBe("");
+});
+
+test("whoever is helped to the end of his digging wants no more help", async () => {
+  const { server, player } = await startGame({ inGuild: true, settings: { idleResidents: true } });
+  await ask(Cmd.unionMineOpen);
+  const pets = player.data.deputyData.deputyPosArr.map((at) => at.deputy.id);
+  const dug = () => sites().find(({ type, petList }) => type !== JOINT_SITE && petList.length > 0);
+  for (const { guid, type } of sites())
+    for (const at of pets.keys())
+      if (type !== JOINT_SITE && !dug())
+        await ask(Cmd.unionMineSet, [], [guid, toJson(pets.slice(0, at + 1))]);
+  const { guid } = dug()!;
+  await ask(Cmd.unionMineHelp, [], [guid]);
+  const request = () => VQGuildHelpMgr.ins.getOneByStr(guid);
+  const [mate] = guildOf(player)!.members.filter((one) => one !== player);
+  server.settings.idleResidents = false;
+  server.act(mate, Cmd.unionHelp, [], [toJson([request()!.guid])]);
+  server.settings.idleResidents = true;
+  await play();
+  expect(request()?.useList).toEqual([mate.username]);
+  await moveClock(server, dug()!.time - server.now);
+  expect(request()).toBeUndefined();
 });
 
 test("who leaves his guild once the joint site is dug out has his share", async () => {

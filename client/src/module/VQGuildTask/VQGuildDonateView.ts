@@ -1,8 +1,5 @@
-import { eCmdType } from "../../../message/commands";
 import { GuildDonateType, GuildMemberRank } from "../../../message/enums";
 import { type DonationPanel, UI_VQGuildDonateView } from "../../../res/ui/VQGuildYard";
-import { GSMIns } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildLevelTbl, VQGuildSettingTbl } from "../../tbl";
@@ -20,6 +17,12 @@ const { Normal, Diamond } = GuildDonateType;
 export class VQGuildDonateView extends FUIBase<UI_VQGuildDonateView> {
   static override ui = UI_VQGuildDonateView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH,
+    EventName.VQ_GUILD_SCIENCE_ALL_DATA_REFRESH,
+    EventName.VQ_GUILD_INFO_CHANGE,
+    EventName.VQ_GUILD_LVUP,
+  ];
 
   override onAwake(): void {
     const { ui } = this;
@@ -37,13 +40,11 @@ export class VQGuildDonateView extends FUIBase<UI_VQGuildDonateView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH, this, this.refreshKinds)
-      .on(EventName.VQ_GUILD_SCIENCE_ALL_DATA_REFRESH, this, this.refreshKinds)
-      .on(EventName.VQ_GUILD_INFO_CHANGE, this, this.refreshGuild)
-      .on(EventName.VQ_GUILD_LVUP, this, this.refreshGuild);
-    GSMIns.onGranted(eCmdType.unionResetData, this, this.refreshGuild);
     closeWithoutGuild(this);
+    this.redraw();
+  }
+
+  protected override redraw(): void {
     this.refreshGuild();
     this.refreshKinds();
   }

@@ -1,6 +1,5 @@
 import { UI_VQGuildTaskView } from "../../../res/ui/VQGuildYard";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildActiveRewardTbl, VQGuildWeekTaskTbl } from "../../tbl";
@@ -15,6 +14,10 @@ import { VQGuildActiveMgr } from "./VQGuildActiveMgr";
 /** The week's tasks, and the rewards for the activeness of the day and of the week. */
 export class VQGuildTaskView extends FUIBase<UI_VQGuildTaskView> {
   static override ui = UI_VQGuildTaskView;
+  protected override readonly follows = [
+    EventName.VQ_GUILD_ACTIVE_REFRESH,
+    EventName.ACTIVE_TASK_DATA_CHANGE,
+  ];
 
   private kind: ActivenessKind.Day | ActivenessKind.Week = ActivenessKind.Day;
 
@@ -32,17 +35,14 @@ export class VQGuildTaskView extends FUIBase<UI_VQGuildTaskView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_GUILD_ACTIVE_REFRESH, this, this.refresh)
-      .on(EventName.ACTIVE_TASK_DATA_CHANGE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
   private get otherKind(): ActivenessKind.Day | ActivenessKind.Week {
     return this.kind === ActivenessKind.Day ? ActivenessKind.Week : ActivenessKind.Day;
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     this.refreshReward();
     const { ins } = VQGuildActiveMgr;
     const tasks = VQGuildWeekTaskTbl.getAllCfg()

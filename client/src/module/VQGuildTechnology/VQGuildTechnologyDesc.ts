@@ -41,6 +41,11 @@ const STAGE_NAMES: Record<Stage, string> = {
 /** One line of the guild's science, at the level that comes next. */
 export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
   static override ui = UI_VQGuildTechnologyDesc;
+  protected override readonly follows = [
+    EventName.VQ_GUILD_SCIENCE_ONE_DATA_REFRESH,
+    EventName.VQ_GUILD_SCIENCE_ALL_DATA_REFRESH,
+    EventName.VQ_GUILD_INFO_CHANGE,
+  ];
 
   _id = 0;
   _realId = 0;
@@ -64,10 +69,6 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
   override onEnable(id: number): void {
     closeWithoutGuild(this);
     this._id = id;
-    E.ins
-      .on(EventName.VQ_GUILD_SCIENCE_ONE_DATA_REFRESH, this, this.refresh)
-      .on(EventName.VQ_GUILD_SCIENCE_ALL_DATA_REFRESH, this, this.refresh)
-      .on(EventName.VQ_GUILD_INFO_CHANGE, this, this.refresh);
     const { donateReward = [], TechExpIcon = "", donateTechExp = 0 } = this._settingCfg ?? {};
     const gains: ItemPair[] = [...donateReward, [TechExpIcon, donateTechExp]];
     this.ui.m_list_donate.setData(gains, ([key, count], cell) => {
@@ -76,7 +77,7 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
         : ItemMgr.getItemIcon(key);
       cell.m_title.text = `x${count}`;
     });
-    this.refresh();
+    this.redraw();
   }
 
   override onDestroy(): void {
@@ -85,7 +86,7 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
     this._cfg = this._settingCfg = undefined;
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, _id } = this;
     const { ins } = VQGuildScienceMgr;
     const { activeScienceIds: unlocked, selfScienceIds: learned } = ins;
@@ -160,7 +161,7 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
 
   private showOther(id: number): void {
     this._id = id;
-    this.refresh();
+    this.redraw();
   }
 
   private refreshTime(): void {

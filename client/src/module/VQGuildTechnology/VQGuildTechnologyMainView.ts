@@ -27,6 +27,13 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
   override blockOther = true;
   override drawCallOptimize = true;
 
+  protected override readonly follows = [
+    EventName.VQ_GUILD_SCIENCE_ALL_DATA_REFRESH,
+    EventName.VQ_GUILD_SCIENCE_ONE_DATA_REFRESH,
+    EventName.VQ_GUILD_INFO_CHANGE,
+    EventName.VQ_GUILD_RANK_REFRESH,
+    EventName.CHANGEITEM_COUNT,
+  ];
   private readonly lock = MsgLock.getOne();
   private growth: VQGuildScienceLayoutTbl[] = [];
   private battle: VQGuildScienceLayoutTbl[] = [];
@@ -56,24 +63,19 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
     const rows = VQGuildScienceLayoutTbl.getAllCfg();
     this.growth = rows.filter(({ type }) => type === GuildSkillType.GrowUp);
     this.battle = rows.filter(({ type }) => type !== GuildSkillType.GrowUp);
-    E.ins
-      .on(EventName.VQ_GUILD_SCIENCE_ALL_DATA_REFRESH, this, this.refresh)
-      .on(EventName.VQ_GUILD_SCIENCE_ONE_DATA_REFRESH, this, this.refresh)
-      .on(EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH, this, this.onDonated)
-      .on(EventName.CHANGEITEM_COUNT, this, () => timer.callLater(this, this.refresh))
-      .on(EventName.VQ_GUILD_RANK_REFRESH, this, this.showDonations);
-    const { selfGuildInfo } = VQGuildMgr.ins;
-    showLogo(this.ui.m_head.m_logo, selfGuildInfo?.fFlagStr ?? 0);
-    this.ui.m_head.m_name.text = selfGuildInfo?.fName ?? "";
-    this.showDonations();
-    this.refresh();
+    E.ins.on(EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH, this, this.onDonated);
+    this.redraw();
   }
 
   override onDestroy(): void {
     this.lock.clear();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
+    const { selfGuildInfo } = VQGuildMgr.ins;
+    showLogo(this.ui.m_head.m_logo, selfGuildInfo?.fFlagStr ?? 0);
+    this.ui.m_head.m_name.text = selfGuildInfo?.fName ?? "";
+    this.showDonations();
     this.ui.m_list_growth.numItems = this.growth.length;
     this.ui.m_list_battle.numItems = this.battle.length;
     this.showLearning();

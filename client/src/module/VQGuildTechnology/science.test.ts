@@ -18,6 +18,7 @@ import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
+import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import { VQIdleRewardData } from "../VQIdleReward/VQIdleRewardData";
 import { GuildTechnologyIcon } from "./GuildTechnologyIcon";
 import { realIdOf } from "./rules";
@@ -142,6 +143,28 @@ test("who may not, has not given enough, or learns already is refused, and nothi
   ]);
   await moveClock(server, 2401);
   expect(toJson(VQIdleRewardData.ins.getReward())).not.toBe(before);
+});
+
+test("so many hands as its row says help a learning, however often he asks", async () => {
+  const { server, player } = await startGame({
+    settings: idle,
+    stock: { 232: 100 },
+    prepare: (leader) => {
+      const guild = foundGuild(leader, "点灯人");
+      for (const resident of leader.server.residents.slice(60, 66)) joinGuild(resident, guild);
+      researchOf(guild).unlocked.push(`${IDLE}`);
+    },
+  });
+  await ask(Cmd.unionScienceStudy, [IDLE]);
+  expect((await ask(Cmd.unionScienceHelp, [IDLE])).refusal).toBe(0);
+  const request = () => VQGuildHelpMgr.ins.getOneByStr(`${IDLE}`);
+  const { guid, count } = request()!;
+  const mates = guildOf(player)!.members.filter((one) => one !== player);
+  server.settings.idleResidents = false;
+  for (const mate of mates.slice(0, count)) server.act(mate, Cmd.unionHelp, [], [toJson([guid])]);
+  await play();
+  expect(request()).toBeUndefined();
+  expect((await ask(Cmd.unionScienceHelp, [IDLE])).refusal).toBe(Refused.AlreadyHelped);
 });
 
 test("the plan calls only for what the player can pay", async () => {

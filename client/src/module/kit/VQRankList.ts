@@ -20,8 +20,8 @@ export interface RankLine {
   /** His nickname and the name of his guild, unless told. */
   name?: string;
   detail?: string;
-  /** A picture in place of the head: a guild's flag, a pet. */
-  icon?: string;
+  /** A picture in place of the head, as of a pet; or a guild's flag and the sign on it. */
+  icon?: string | readonly [flag: string, sign: string];
   rewards?: Pairs;
   /** Lights the row up; unless told, when it has the player's user name. */
   isOwn?: boolean;
@@ -90,7 +90,10 @@ function drawRow(cell: RankRow, player: RankedPlayer, line: RankLine): void {
   cell.m_head.visible = icon === undefined;
   if (icon === undefined)
     cell.m_head.setOtherHead(player.headIcon ?? 0, player.cLv, 0, 0, player.sex);
-  cell.m_icon.set({ icon: icon ?? "", visible: Boolean(icon) });
+  const [picture = "", sign = ""] = typeof icon === "string" ? [icon] : (icon ?? []);
+  cell.m_picture.visible = picture !== "";
+  cell.m_icon.icon = picture;
+  cell.m_sign.icon = sign;
   cell.m_name.text = name ?? "";
   cell.m_detail.set({ text: detail ?? "", visible: Boolean(detail) });
   cell.m_score.text = typeof score === "number" ? StringUtils.convertNum(score) : score;

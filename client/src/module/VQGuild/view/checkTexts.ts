@@ -15,10 +15,10 @@ export function checkTexts(
   if (isAsking(owner, eCmdType.channelTextCheck)) return;
   const typed = texts.filter(([, text]) => text !== "");
   if (typed.length === 0) return onPassed();
-  let [passed, failed] = [0, 0];
+  let [passed, refused] = [0, 0];
   const count = () => {
-    if (passed + failed < typed.length) return;
-    if (failed === 0) onPassed();
+    if (passed + refused < typed.length) return;
+    if (refused === 0) onPassed();
     else FloatEffect.upItems("里面有不能用的字");
   };
   for (const [kind, text] of typed)
@@ -28,8 +28,10 @@ export function checkTexts(
       {
         ...{ value: [kind], strvalue: [text] },
         ...{ parallel: true, quiet: true },
-        onFailed: () => {
-          failed++;
+        // An answer that is lost with the line tells nothing of the words.
+        onFailed: (error) => {
+          if (error === undefined) return;
+          refused++;
           count();
         },
       },

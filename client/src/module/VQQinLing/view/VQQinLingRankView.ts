@@ -48,7 +48,7 @@ export class VQQinLingRankView extends FUIBase<UI_VQQinLingRankView> {
 
   private showGuilds({ ranks, selfRank, selfScore }: GuildRanks): void {
     const { selfGuildInfo } = VQGuildMgr.ins;
-    const flagOf = (flag = "") => VQGuildMgr.ins.getLogo(Number(flag))[0];
+    const flagOf = (flag = "") => VQGuildMgr.ins.getLogo(Number(flag));
     const rewardAt = rewardsBy(guildBands());
     this.ui.m_guilds.show(
       ranks,

@@ -1,6 +1,8 @@
 import { chance } from "../../../../../../engine/core";
+import { eCmdType } from "../../../../../message/commands";
 import { TextCheckKind } from "../../../../../message/enums";
 import { UI_VQCreateGuildView } from "../../../../../res/ui/VQGuild";
+import { isAsking } from "../../../../manager/ask";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../../manager/FGUI";
@@ -16,6 +18,7 @@ import { showLogo } from "../showLogo";
 export class VQCreateGuildView extends FUIBase<UI_VQCreateGuildView> {
   static override ui = UI_VQCreateGuildView;
 
+  protected override readonly follows = [EventName.VQ_GUILD_MEMBER_REFRESH];
   private logo = 0;
 
   override onAwake(): void {
@@ -39,6 +42,12 @@ export class VQCreateGuildView extends FUIBase<UI_VQCreateGuildView> {
     this.ui.m_btn_create.show(VQGuildSettingTbl.createcost?.[0]);
     const [flag, sign] = [chance.int(1, LOGO_PARTS), chance.int(1, LOGO_PARTS)];
     this.setLogo(flag * FLAG_STEP + sign);
+  }
+
+  /** He has a guild by now: the answer was lost with the line, or another guild has let him in. */
+  protected override redraw(): void {
+    const { ins } = VQGuildMgr;
+    if (ins.inGuild && !isAsking(ins, eCmdType.unionCreate)) this.close();
   }
 
   private setLogo(logo: number): void {

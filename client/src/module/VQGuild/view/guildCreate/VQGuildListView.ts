@@ -1,6 +1,7 @@
-import type { Plain } from "../../../../../message/commands";
+import { eCmdType, type Plain } from "../../../../../message/commands";
 import type { cUnionDataList } from "../../../../../message/vq/unionData";
 import { type GuildRow, UI_VQGuildListView } from "../../../../../res/ui/VQGuild";
+import { isAsking } from "../../../../manager/ask";
 import { DC } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
@@ -14,6 +15,11 @@ import { showLogo } from "../showLogo";
 /** The guilds that a player without one can join. It is the guild page of the main screen. */
 export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
   static override ui = UI_VQGuildListView;
+
+  protected override readonly follows = [
+    EventName.VQ_GUILD_LIST_REFRESH,
+    EventName.VQ_GUILD_FIND_RESULT,
+  ];
 
   /** The name that was looked for; nothing while all are shown. */
   private searched = "";
@@ -32,10 +38,7 @@ export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_GUILD_LIST_REFRESH, this, this.refresh)
-      .on(EventName.VQ_GUILD_FIND_RESULT, this, this.refresh)
-      .on(EventName.VQ_GUILD_MEMBER_REFRESH, this, this.onJoined);
+    E.ins.on(EventName.VQ_GUILD_MEMBER_REFRESH, this, this.onJoined);
     this.isOutsider = !VQGuildMgr.ins.inGuild;
     VQGuildMgr.ins.checkMyApplyTime();
     this.showAll();
@@ -47,16 +50,17 @@ export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
     return findOneGuild?.fName.includes(this.searched) ? [findOneGuild] : [];
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const guilds = this.guilds();
+    const isLooking = isAsking(VQGuildMgr.ins, eCmdType.unionList);
     this.ui.m_list.setData(guilds, (guild, cell) => this.render(guild, cell));
-    this.ui.m_empty.visible = guilds.length === 0;
+    this.ui.m_empty.visible = guilds.length === 0 && !isLooking;
   }
 
   private showAll(): void {
     this.searched = this.ui.m_input.text = "";
-    this.refresh();
     VQGuildMgr.ins.getGuildList();
+    this.redraw();
   }
 
   private search(): void {

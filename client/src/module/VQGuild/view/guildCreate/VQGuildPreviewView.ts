@@ -1,5 +1,4 @@
 import { UI_VQGuildPreviewView } from "../../../../../res/ui/VQGuild";
-import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import { StringUtils } from "../../../../utils/StringUtils";
@@ -11,21 +10,22 @@ import { showLogo } from "../showLogo";
 /** A guild from outside, by its id: from the list, or from the card of one of its members. */
 export class VQGuildPreviewView extends FUIBase<UI_VQGuildPreviewView> {
   static override ui = UI_VQGuildPreviewView;
+  protected override readonly follows = [
+    EventName.VQ_GET_OTHER_GUILD_INFO,
+    EventName.VQ_GET_OWNER_GUILD_INFO,
+    EventName.VQ_GUILD_LIST_REFRESH,
+    EventName.VQ_GUILD_MEMBER_REFRESH,
+  ];
 
   private guildId = "";
 
   override onEnable(guildId: string): void {
     this.guildId = guildId;
-    E.ins
-      .on(EventName.VQ_GET_OTHER_GUILD_INFO, this, this.refresh)
-      .on(EventName.VQ_GET_OWNER_GUILD_INFO, this, this.refresh)
-      .on(EventName.VQ_GUILD_LIST_REFRESH, this, this.refresh)
-      .on(EventName.VQ_GUILD_MEMBER_REFRESH, this, this.refresh);
     this.ui.m_window.visible = false;
     VQGuildMgr.ins.getGuildInfo(guildId);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { selfGuildInfo, otherGuildInfo } = VQGuildMgr.ins;
     const guild = [selfGuildInfo, otherGuildInfo].find((one) => one?.fId === this.guildId);
     if (!guild) return;

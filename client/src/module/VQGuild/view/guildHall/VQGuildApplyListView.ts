@@ -1,6 +1,5 @@
 import type { cUnionMember } from "../../../../../message/vq/unionData";
 import { type ApplyRow, UI_VQGuildApplyListView } from "../../../../../res/ui/VQGuild";
-import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import { ServerTime } from "../../../../utils/ServerTime";
@@ -14,6 +13,7 @@ const [REFUSED, AGREED] = [0, 1];
 
 export class VQGuildApplyListView extends FUIBase<UI_VQGuildApplyListView> {
   static override ui = UI_VQGuildApplyListView;
+  protected override readonly follows = [EventName.VQ_GUILD_APPLY_LIST_REFRESH];
 
   override onAwake(): void {
     const { ui } = this;
@@ -23,13 +23,12 @@ export class VQGuildApplyListView extends FUIBase<UI_VQGuildApplyListView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_GUILD_APPLY_LIST_REFRESH, this, this.refresh);
     closeWithoutGuild(this);
     VQGuildMgr.ins.checkApplyListTime();
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { length } = VQGuildMgr.ins.applyList;
     const { ui } = this;
     ui.m_list.numItems = length;

@@ -24,6 +24,13 @@ export class VQGuildHallView extends FUIBase<UI_VQGuildHallView> {
   static override ui = UI_VQGuildHallView;
   override blockOther = true;
 
+  protected override readonly follows = [
+    EventName.VQ_GET_OWNER_GUILD_INFO,
+    EventName.VQ_GUILD_INFO_CHANGE,
+    EventName.VQ_GUILD_MEMBER_REFRESH,
+    EventName.VQ_GUILD_ACTIVE_REFRESH,
+    EventName.VQ_GUILD_APPLY_LIST_REFRESH,
+  ];
   private impeachTime = 0;
   private shownLeader = "";
 
@@ -60,21 +67,14 @@ export class VQGuildHallView extends FUIBase<UI_VQGuildHallView> {
   }
 
   override onEnable(): void {
-    const { ins } = VQGuildMgr;
     this.ui.m_panel.visible = false;
     this.impeachTime = impeachmentSeconds();
-    E.ins
-      .on(EventName.VQ_GET_OWNER_GUILD_INFO, this, this.refresh)
-      .on(EventName.VQ_GUILD_INFO_CHANGE, this, this.refresh)
-      .on(EventName.VQ_GUILD_MEMBER_REFRESH, this, this.refreshMembers)
-      .on(EventName.VQ_IMPEACH_SUCCESS, this, this.onImpeached)
-      .on(EventName.VQ_GUILD_ACTIVE_REFRESH, this, this.refreshActive)
-      .on(EventName.VQ_GUILD_APPLY_LIST_REFRESH, this, this.refreshApplications);
+    E.ins.on(EventName.VQ_IMPEACH_SUCCESS, this, this.onImpeached);
     closeWithoutGuild(this);
-    ins.getGuildInfo();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const guild = VQGuildMgr.ins.selfGuildInfo;
     if (!guild) return;
     const { ui } = this;

@@ -1,5 +1,4 @@
 import { UI_VQGuildLogView } from "../../../../../res/ui/VQGuild";
-import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import { VQGuildMgr } from "../../VQGuildMgr";
@@ -9,14 +8,14 @@ import { renderLog } from "../renderLog";
 /** What has happened in the guild, the newest first. */
 export class VQGuildLogView extends FUIBase<UI_VQGuildLogView> {
   static override ui = UI_VQGuildLogView;
+  protected override readonly follows = [EventName.VQ_GUILD_LOG_REFRESH];
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_GUILD_LOG_REFRESH, this, this.refresh);
     closeWithoutGuild(this);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const lines = VQGuildMgr.ins.guildLogList.toReversed();
     this.ui.m_list.setData(lines, renderLog);
     this.ui.m_empty.visible = lines.length === 0;

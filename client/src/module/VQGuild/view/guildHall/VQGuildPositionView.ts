@@ -1,5 +1,6 @@
 import type { eUnionJob } from "../../../../../message/enums";
 import { type PositionRow, UI_VQGuildPositionView } from "../../../../../res/ui/VQGuild";
+import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import { VQGuildOrderTbl } from "../../../../tbl";
 import { POSITIONS } from "../../rules";
@@ -12,6 +13,7 @@ const OFFERED = POSITIONS.slice(1);
 export class VQGuildPositionView extends FUIBase<UI_VQGuildPositionView> {
   static override ui = UI_VQGuildPositionView;
 
+  protected override readonly follows = [EventName.VQ_GUILD_MEMBER_REFRESH];
   private username = "";
 
   override onAwake(): void {
@@ -21,7 +23,13 @@ export class VQGuildPositionView extends FUIBase<UI_VQGuildPositionView> {
   override onEnable(username: string): void {
     this.username = username;
     closeWithoutGuild(this);
-    this.ui.m_name.text = VQGuildMgr.ins.getGuildMemberData(username)?.nickname ?? "";
+    this.redraw();
+  }
+
+  protected override redraw(): void {
+    const member = VQGuildMgr.ins.getGuildMemberData(this.username);
+    if (!member) return this.close();
+    this.ui.m_name.text = member.nickname;
     this.ui.m_list.numItems = OFFERED.length;
   }
 

@@ -5,7 +5,7 @@ import { UI_VQGuildMapView } from "../../../../../res/ui/VQGuild";
 import { DC } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../../../manager/FGUI";
 import { PlusUtils } from "../../../../utils/PlusUtils";
 import { Utils } from "../../../../utils/Utils";
 import { showMonsterBySkin } from "../../../../utils/VQViewUtils";
@@ -20,6 +20,7 @@ import { closeWithoutGuild } from "../closeWithoutGuild";
 import { openWindow } from "../settings";
 import { GuildMapFigure } from "./GuildMapFigure";
 import { scrolledTo, standable } from "./ground";
+import { BarPage } from "../../../VQMain/BarPage";
 
 /** Units a second, with the stick fully out. */
 const SPEED = 430;
@@ -31,19 +32,13 @@ const COOK = 300003;
 const CHAT_GUILD_TAB = 3;
 
 /** The guild's yard: the player walks in it, and the members who are online stand about. */
-export class VQGuildMapView extends FUIBase<UI_VQGuildMapView> {
+export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
   static override ui = UI_VQGuildMapView;
   override blockOther = true;
 
+  protected override readonly follows = [EventName.VQ_GUILD_INFO_CHANGE];
   private readonly members = new Map<string, GuildMapFigure>();
   private own!: GuildMapFigure;
-
-  /** A page of the bottom bar lies just under it. */
-  override createWindowAniShell(order: number): void {
-    const bar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName)?.winShell;
-    super.createWindowAniShell(bar ? bar.order - 0.5 : order);
-    this.toDefLayer();
-  }
 
   override onAwake(): void {
     const { ui } = this;
@@ -90,11 +85,17 @@ export class VQGuildMapView extends FUIBase<UI_VQGuildMapView> {
     FakeJoyStickMgr.init(this.ui.m_joystick);
     FakeJoyStickMgr.outMoveCB = (angle, x, y) => this.walk(angle, x, y);
     FakeJoyStickMgr.outStopCB = () => this.own.stop();
+    this.redraw();
+    this.follow();
+  }
+
+  protected override redraw(): void {
     const { guildAllMemberInfo, selfGuildInfo } = VQGuildMgr.ins;
     this.ui.m_name.title = selfGuildInfo?.fName ?? "";
-    const others = guildAllMemberInfo?.filter(({ online }) => online) ?? [];
-    for (const { username } of others) this.onMemberOnline(username, 1);
-    this.follow();
+    const here = (guildAllMemberInfo ?? []).flatMap((one) => (one.online ? one.username : []));
+    for (const username of [...this.members.keys()])
+      if (!here.includes(username)) this.removeMember(username);
+    for (const username of here) this.onMemberOnline(username, 1);
   }
 
   override onDisable(): void {

@@ -18,19 +18,19 @@ import { lastOnline } from "./lastOnline";
 export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
   static override ui = UI_VQGuildMemberView;
 
+  protected override readonly follows = [
+    EventName.VQ_GUILD_MEMBER_REFRESH,
+    EventName.VQ_GUILD_MEMBER_NICKNAME_CHANGE,
+    EventName.VQ_GUILD_MEMBER_ONLINE,
+    EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH,
+  ];
+
   /** Above all views, until a tap beside it. */
   private readonly actions = MemberActions.create();
 
   override onEnable(): void {
-    for (const event of [
-      EventName.VQ_GUILD_MEMBER_REFRESH,
-      EventName.VQ_GUILD_MEMBER_NICKNAME_CHANGE,
-      EventName.VQ_GUILD_MEMBER_ONLINE,
-      EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH,
-    ])
-      E.ins.on(event, this, this.refresh);
     E.ins.on(EventName.ON_EVERY_DAY, this, () => VQGuildMgr.ins.getMembers());
-    this.refresh();
+    this.redraw();
     VQGuildMgr.ins.getMembers();
   }
 
@@ -43,7 +43,7 @@ export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
   }
 
   /** Who is there comes first, then the higher positions. */
-  private refresh(): void {
+  protected override redraw(): void {
     const { guildAllMemberInfo, selfGuildInfo } = VQGuildMgr.ins;
     const members = [...(guildAllMemberInfo ?? [])].sort(
       (a, b) => b.online - a.online || a.position - b.position || b.combatPower - a.combatPower,

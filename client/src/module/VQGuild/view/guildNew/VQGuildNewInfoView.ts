@@ -19,27 +19,27 @@ const MOST_NEWS = 20;
 export class VQGuildNewInfoView extends FUIBase<UI_VQGuildNewInfoView> {
   static override ui = UI_VQGuildNewInfoView;
 
+  protected override readonly follows = [
+    EventName.VQ_GUILD_INFO_CHANGE,
+    EventName.VQ_GUILD_LVUP,
+    EventName.VQ_GUILD_MEMBER_REFRESH,
+    EventName.VQ_GUILD_LOG_REFRESH,
+  ];
+
   override onAwake(): void {
     this.ui.m_list_gates.itemRenderer = (at, cell) => this.renderGate(builtEntrances()[at], cell);
   }
 
   override onEnable(): void {
-    for (const event of [
-      EventName.VQ_GUILD_INFO_CHANGE,
-      EventName.VQ_GUILD_LVUP,
-      EventName.VQ_GUILD_MEMBER_REFRESH,
-      EventName.VQ_GUILD_LOG_REFRESH,
-    ])
-      E.ins.on(event, this, this.refresh);
     this.ui.m_list_gates.numItems = builtEntrances().length;
-    this.refresh();
+    this.redraw();
   }
 
   override onDestroy(): void {
     E.ins.event(EventName.VQ_SLG_CLEAR_MAP_CLICK_EFFECT);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const guild = VQGuildMgr.ins.selfGuildInfo;
     if (!guild) return;
     const { ui } = this;

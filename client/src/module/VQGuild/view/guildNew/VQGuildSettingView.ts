@@ -1,6 +1,5 @@
 import { type SettingRow, UI_VQGuildSettingView } from "../../../../../res/ui/VQGuild";
 import { signURL } from "../../../../../res/ui/VQCommon";
-import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import { VQReddotManager } from "../../../VQReddot/VQReddotManager";
@@ -9,6 +8,7 @@ import { type GuildSetting, settingsOf } from "../settings";
 
 export class VQGuildSettingView extends FUIBase<UI_VQGuildSettingView> {
   static override ui = UI_VQGuildSettingView;
+  protected override readonly follows = [EventName.VQ_GUILD_MEMBER_REFRESH];
 
   private entries: readonly GuildSetting[] = [];
 
@@ -17,11 +17,10 @@ export class VQGuildSettingView extends FUIBase<UI_VQGuildSettingView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_GUILD_MEMBER_REFRESH, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { selfUserData } = VQGuildMgr.ins;
     this.entries = selfUserData ? settingsOf[selfUserData.position] : [];
     this.ui.m_list.numItems = this.entries.length;

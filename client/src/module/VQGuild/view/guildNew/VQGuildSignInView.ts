@@ -1,12 +1,10 @@
 import type { UIObject } from "../../../../../../engine";
-import { eCmdType } from "../../../../../message/commands";
 import { eUnionLog } from "../../../../../message/enums";
 import type { unionLog } from "../../../../../message/vq/unionData";
 import { type SignRow, UI_VQGuildSignInView } from "../../../../../res/ui/VQGuild";
-import { GSMIns } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { FUIBase } from "../../../../manager/FGUI";
+import { FUIBase, UINameConst } from "../../../../manager/FGUI";
 import { VQGuildChekinTbl, VQGuildLevelTbl } from "../../../../tbl";
 import { DateUtil } from "../../../../utils/DateUitl";
 import { VQResUrlEm } from "../../../../VQDefines";
@@ -20,7 +18,10 @@ const [FREE, PAID] = [1, 2];
 export class VQGuildSignInView extends FUIBase<UI_VQGuildSignInView> {
   static override ui = UI_VQGuildSignInView;
 
+  protected override readonly follows = [EventName.VQ_GUILD_LVUP, EventName.VQ_GUILD_LOG_REFRESH];
   private lines: unionLog[] = [];
+  /** He has signed, and has yet to see the point fly. */
+  private hasPoint = false;
 
   override onAwake(): void {
     const { ui } = this;
@@ -31,13 +32,10 @@ export class VQGuildSignInView extends FUIBase<UI_VQGuildSignInView> {
 
   override onEnable(): void {
     E.ins
-      .on(EventName.VQ_GUILD_LVUP, this, this.refresh)
       .on(EventName.VQ_GUILD_SIGN_IN_REFRESH, this, this.onSigned)
-      .on(EventName.VQ_GUILD_LOG_REFRESH, this, this.refreshLog);
-    GSMIns.onGranted(eCmdType.unionResetData, this, this.refresh);
+      .on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
     closeWithoutGuild(this);
-    this.refresh();
-    this.refreshLog();
+    this.redraw();
   }
 
   /** The line that he writes is the next one of the day, whichever button he taps. */
@@ -47,18 +45,26 @@ export class VQGuildSignInView extends FUIBase<UI_VQGuildSignInView> {
   }
 
   private onSigned(): void {
+    // Or a new day has begun.
+    this.hasPoint = VQGuildMgr.ins.signInCount > 0;
+    this.redraw();
+  }
+
+  /** Until he has seen it, the reward lies over the whole screen. */
+  private onPanel(opens: boolean, name: string): void {
+    if (!this.hasPoint || opens || name !== UINameConst.VQGetRewardView.uiName) return;
+    this.hasPoint = false;
     const { ui } = this;
-    // A new day has begun.
-    if (VQGuildMgr.ins.signInCount === 0) return this.refresh();
     const middleOf = (part: UIObject) => part.localToGlobal(part.width / 2, part.height / 2);
     const url = `${VQResUrlEm.slgResIcon}flyPoint.png`;
     VQFlyMgr.inst.flyBezier(middleOf(ui.m_btn_free), middleOf(ui.m_progress), ui, url, () => {
-      if (!this.destroyed) this.refresh();
+      if (!this.destroyed) this.redraw();
     });
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
+    this.showLines();
     const { selfGuildInfo, signInCount } = VQGuildMgr.ins;
     const { fLv = 1, GDEXP = 0, dayEXP = 0 } = selfGuildInfo ?? {};
     const level = VQGuildLevelTbl.getCfg(fLv);
@@ -79,7 +85,7 @@ export class VQGuildSignInView extends FUIBase<UI_VQGuildSignInView> {
     ui.m_btn_free.m_red.visible = true;
   }
 
-  private refreshLog(): void {
+  private showLines(): void {
     this.lines = VQGuildMgr.ins.guildLogList
       .filter(({ type }) => type === eUnionLog.sign)
       .reverse();

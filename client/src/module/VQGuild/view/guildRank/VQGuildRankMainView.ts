@@ -1,6 +1,5 @@
 import { GuildMemberRank } from "../../../../../message/enums";
 import { UI_VQGuildRankMainView } from "../../../../../res/ui/VQGuild";
-import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import { StringUtils } from "../../../../utils/StringUtils";
@@ -21,21 +20,22 @@ const NOTES: Record<GuildMemberRank, string> = {
 export class VQGuildRankMainView extends FUIBase<UI_VQGuildRankMainView> {
   static override ui = UI_VQGuildRankMainView;
 
+  protected override readonly follows = [EventName.VQ_GUILD_RANK_REFRESH];
+
   /** The lists that this opening has asked for. */
   private readonly fetched = new Set<GuildMemberRank>();
 
   override onAwake(): void {
-    this.ui.m_c1.onChanged(this, this.refresh);
-    this.ui.m_c2.onChanged(this, this.refresh);
+    this.ui.m_c1.onChanged(this, this.redraw);
+    this.ui.m_c2.onChanged(this, this.redraw);
     VQCurrencyBar.fill(this.ui.m_top, this.module);
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_GUILD_RANK_REFRESH, this, this.refresh);
     closeWithoutGuild(this);
     this.fetched.clear();
     this.ui.m_c1.selectedIndex = this.ui.m_c2.selectedIndex = 0;
-    this.refresh();
+    this.redraw();
   }
 
   private get kind(): GuildMemberRank {
@@ -44,13 +44,14 @@ export class VQGuildRankMainView extends FUIBase<UI_VQGuildRankMainView> {
     return [Power, Popularity, donations][m_c1.selectedIndex];
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { kind, ui } = this;
-    if (!this.fetched.has(kind)) {
+    const ranking = VQGuildMgr.ins.memberRankings.get(kind);
+    // A new day and a new line leave none.
+    if (!ranking || !this.fetched.has(kind)) {
       this.fetched.add(kind);
       VQGuildMgr.ins.getMemberRank(kind);
     }
-    const ranking = VQGuildMgr.ins.memberRankings.get(kind);
     const { rows = [], ownPlace = 0, ownValue = 0 } = ranking ?? {};
     // Donations are counted to the last one.
     const shown = (score: number) => (kind === Power ? StringUtils.convertNum(score) : `${score}`);

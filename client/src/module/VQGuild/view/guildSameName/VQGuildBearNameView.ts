@@ -6,6 +6,7 @@ import { DC } from "../../../../manager/DataCenter";
 import { FUIBase } from "../../../../manager/FGUI";
 import { StringUtils } from "../../../../utils/StringUtils";
 import { FloatEffect } from "../../../floatText/FloatEffect";
+import { bearsName } from "../../rules";
 import { VQGuildMgr } from "../../VQGuildMgr";
 import { checkTexts } from "../checkTexts";
 import { closeWithoutGuild } from "../closeWithoutGuild";
@@ -22,8 +23,14 @@ export class VQGuildBearNameView extends FUIBase<UI_VQGuildBearNameView> {
 
   override onEnable(): void {
     closeWithoutGuild(this);
-    this.ui.m_prefix.text = this.prefix;
     this.ui.m_input.text = DC.selfVo.nickname;
+    this.redraw();
+  }
+
+  protected override redraw(): void {
+    this.ui.m_prefix.text = this.prefix;
+    // The answer to his renaming may have been lost with the line.
+    if (bearsName(DC.selfVo.nickname, this.prefix)) this.close();
   }
 
   private get prefix(): string {

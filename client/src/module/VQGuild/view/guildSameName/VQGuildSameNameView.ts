@@ -2,7 +2,6 @@ import { eUnionJob, eUnionLog } from "../../../../../message/enums";
 import type { unionLog } from "../../../../../message/vq/unionData";
 import { type LogRow, UI_VQGuildSameNameView } from "../../../../../res/ui/VQGuild";
 import { DC } from "../../../../manager/DataCenter";
-import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase, UINameConst } from "../../../../manager/FGUI";
 import { MsgLock } from "../../../../tools/MsgLock";
@@ -24,6 +23,12 @@ enum Claim {
 export class VQGuildSameNameView extends FUIBase<UI_VQGuildSameNameView> {
   static override ui = UI_VQGuildSameNameView;
 
+  protected override readonly follows = [
+    EventName.VQ_GUILD_INFO_CHANGE,
+    EventName.VQ_GUILD_LOG_REFRESH,
+    EventName.VQ_GUILD_SAME_NAME_REWARD_REFRESH,
+    EventName.VQ_NICKNAME_OR_HEADICON_CHANGED,
+  ];
   private readonly lock = MsgLock.getOne();
   private lines: unionLog[] = [];
 
@@ -39,15 +44,8 @@ export class VQGuildSameNameView extends FUIBase<UI_VQGuildSameNameView> {
   }
 
   override onEnable(): void {
-    for (const event of [
-      EventName.VQ_GUILD_INFO_CHANGE,
-      EventName.VQ_GUILD_LOG_REFRESH,
-      EventName.VQ_GUILD_SAME_NAME_REWARD_REFRESH,
-      EventName.VQ_NICKNAME_OR_HEADICON_CHANGED,
-    ])
-      E.ins.on(event, this, this.refresh);
     closeWithoutGuild(this);
-    this.refresh();
+    this.redraw();
   }
 
   override onDestroy(): void {
@@ -61,7 +59,7 @@ export class VQGuildSameNameView extends FUIBase<UI_VQGuildSameNameView> {
     VQGuildMgr.ins.getGuildSameNameReward();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { selfGuildInfo, selfUserData, guildLogList } = VQGuildMgr.ins;
     const { fNickname = "", nicknameCount = 0 } = selfGuildInfo ?? {};
