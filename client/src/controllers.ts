@@ -302,9 +302,10 @@ export const controllers: readonly (() => unknown)[] = [
   () => SLGEventMgr.ins,
   () => SLGVisitMgr.ins,
   () => VQGuildFightInfoMgr.ins,
-  () => VQGuildForbiddenLandMgr.ins,
   () => VQGuildWorldBossMgr.ins,
+  // In the order in which they ask for their state.
   () => VQGuildGVGMgr.ins,
+  () => VQGuildForbiddenLandMgr.ins,
   () => VQGuildEscortMgr.ins,
   () => VQQinLingMgr.ins,
   () => VQGuildWonderMgr.ins,

@@ -4,7 +4,7 @@ import { eCmdType, toJson } from "../../../client/message/commands";
 import { ServerCounter, unionSLGState, type unionSLGType } from "../../../client/message/enums";
 import { unionSLGEvent, unionSLGUser } from "../../../client/message/vq/unionWorld";
 import { ScienceEffect } from "../../../client/src/module/VQGuildTechnology/rules";
-import { marchSeconds } from "../../../client/src/module/VQGuildWorld/rules/targets";
+import { marchSeconds, type Strength } from "../../../client/src/module/VQGuildWorld/rules/targets";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { findGuild, type Guild, requireGuild } from "../../guilds";
@@ -14,14 +14,7 @@ import { Refused, refuse } from "../../refuse";
 import { transientState } from "../../state";
 import { scienceBonus } from "../guildScience";
 import { endIfDue, findTarget } from "./events";
-import {
-  explorerOf,
-  pushToGuild,
-  requireAttacks,
-  spendAttacks,
-  type Strength,
-  worldOf,
-} from "./state";
+import { explorerOf, pushToGuild, requireAttacks, spendAttacks, worldOf } from "./state";
 
 const { marching, gohome, goMass, fighting, gathering } = unionSLGState;
 
@@ -137,7 +130,10 @@ const canRecall = ({ state }: unionSLGUser): boolean =>
 /** Nobody of them is on the map any more. */
 export function dropArmies(guild: Guild, username: string): void {
   const { armies } = worldOf(guild);
-  for (const army of Object.values(armies[username] ?? {})) tell(guild, army, true);
+  for (const army of Object.values(armies[username] ?? {})) {
+    if (canRecall(army)) giveBack(guild, army);
+    tell(guild, army, true);
+  }
   delete armies[username];
 }
 

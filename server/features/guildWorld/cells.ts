@@ -51,11 +51,18 @@ function takenIn(guild: Guild, mover?: Player): Set<number> {
   ]);
 }
 
+/** What the members' radars have found. Only its finder sees it, and it must stay in his reach. */
+const findsIn = (guild: Guild): number[] =>
+  guild.members
+    .filter(({ isResident }) => !isResident)
+    .flatMap((member) => Object.values(explorerOf(member).radarEvents).map(({ point }) => point));
+
 /** Whether a square stands on free ground. */
 export function isFree(guild: Guild, point: number, range: number, mover?: Player): boolean {
   const area = areaFrom(point, range);
   const { blocked } = fixedOf(guild.server);
   const taken = takenIn(guild, mover);
+  for (const cell of findsIn(guild)) taken.add(cell);
   return area?.every((cell) => !blocked.has(cell) && !taken.has(cell)) ?? false;
 }
 
@@ -73,9 +80,9 @@ export function cellNearCamp(guild: Guild, player: Player): number | undefined {
   const { point } = worldOf(guild).camps[player.username] ?? { point: 0 };
   const [columns] = gridSize();
   const { blocked, kept } = fixedOf(guild.server);
-  const { radarEvents, reports } = explorerOf(player);
   const taken = takenIn(guild);
-  for (const one of [...Object.values(radarEvents), ...reports]) taken.add(one.point);
+  for (const cell of findsIn(guild)) taken.add(cell);
+  for (const one of explorerOf(player).reports) taken.add(one.point);
   const { nearest, farthest } = RADAR_CELLS;
   const away = () => player.chance.int(-farthest, farthest);
   for (let i = 0; i < TRIES; i++) {

@@ -32,7 +32,13 @@ interface Ending {
 
 const clockOf = transientState((_: GameServer) => ({
   populators: [] as ((guild: Guild) => void)[],
+  onGone: [] as ((guild: Guild, guid: string) => void)[],
 }));
+
+/** Runs when an event has left the map. */
+export function onEventGone(server: GameServer, hook: (guild: Guild, guid: string) => void): void {
+  clockOf(server).onGone.push(hook);
+}
 
 /** Runs every few minutes for the guilds with somebody online, and ahead of whoever looks at a map. */
 export function onPopulate(server: GameServer, populate: (guild: Guild) => void): void {
@@ -103,6 +109,7 @@ export function removeEvent(guild: Guild, guid: string): void {
   delete events[guid];
   delete wounders[guid];
   pushToGuild(guild, eCmdType.unionSLGEvent, { numbers: [1], texts: [toJson(event)] });
+  for (const hook of clockOf(guild.server).onGone) hook(guild, guid);
 }
 
 /** An event of his guild, or one that only his radar shows. */

@@ -3,7 +3,7 @@ import { slgMonsterType, unionSLGState, unionSLGType } from "../../../client/mes
 import type { unionSLGEvent } from "../../../client/message/vq/unionWorld";
 import { findGoldPigTbl } from "../../../client/src/module/VQGuildWorld/rules/pigs";
 import { GuildActivity } from "../../../client/src/module/VQGuildWorld/rules/activities";
-import { monsterOf } from "../../../client/src/module/VQGuildWorld/rules/targets";
+import { marchCost, monsterOf } from "../../../client/src/module/VQGuildWorld/rules/targets";
 import {
   VQGuildWorldActivityTbl,
   VQGuildWorldExploreTbl,
@@ -44,11 +44,7 @@ export function monsters(server: GameServer): void {
     specialOf(server).get(monsterOf(event, guild.data.level)?.type ?? 0);
   const kind: TargetKind = {
     check: (player, event, guild) => special(event, guild)?.check?.(player, event, guild),
-    cost(event, guild) {
-      const row = monsterOf(event, guild.data.level);
-      if (row?.type === goldenPig) return { of: "pigAttacks", count: 1 };
-      return row?.attackcount ? { of: "attacks", count: row.attackcount } : undefined;
-    },
+    cost: (event, guild) => marchCost(event, guild.data.level),
     stay: () => ({ seconds: FIGHT_SECONDS, state: unionSLGState.fighting }),
     settle: (players, event, guild) =>
       (special(event, guild)?.settle ?? attack)(players, event, guild),

@@ -22,7 +22,7 @@ import { isOnline } from "../friends/presence";
 import { requireRight } from "../guild/news";
 import { GuildRight } from "../../../client/src/module/VQGuild/rules";
 import { armyOf, onTurnedHome, recall, requireTarget, sendArmy, setOff } from "./armies";
-import { populate } from "./events";
+import { onEventGone, populate } from "./events";
 import { nextGuid, pushToGuild, worldOf } from "./state";
 
 const MOST_TIMES = 4;
@@ -54,12 +54,23 @@ const departAt = alarm("guildRallies", (server, at: Departure) => {
   const guild = findGuild(server, at.guildId);
   const rally = guild && worldOf(guild).rallies[at.guid];
   const leader = rally && armyOf(guild, rally.massUsername, rally.tagGuid);
-  if (leader?.state === unionSLGState.goMass) setOff(guild!, leader);
+  if (!guild || !rally || leader?.state !== unionSLGState.goMass) return;
+  Object.assign(rally, { inviteList: [], applyList: [] });
+  tell(guild, rally);
+  // One that nobody marches in counts for nobody.
+  countRally(guild, rally);
+  setOff(guild, leader);
 });
 
 export function rallies(server: GameServer): void {
   onTurnedHome(server, (guild, { massGuid }) => {
     if (massGuid) endRally(guild, massGuid);
+  });
+
+  // Whom somebody else has beaten nobody has to wait for.
+  onEventGone(server, (guild, guid) => {
+    for (const rally of Object.values(worldOf(guild).rallies))
+      if (rally.tagGuid === guid && isGathering(guild, rally)) disband(guild, rally);
   });
 
   onMemberLeave(server, (player, guild) => {
@@ -96,6 +107,7 @@ const mass: CommandHandler<eCmdType.unionSLGMass> = (player, [timeIndex, element
   const guild = requireGuild(player);
   const event = requireTarget(player, guid);
   if (!canRally(event) || !entryAt(worldOf(guild).events, guid)) refuse("这里一个人就够了");
+  if (leadsOne(guild, player)) refuse("当前处于队伍中,无法集结");
   const seconds = settings()?.assembletime[wholeNumber(timeIndex, 0)] ?? refuse(Refused.BadRequest);
   const recommendAttr = wholeNumber(element, 0, 3);
   return { texts: [toJson(gather(guild, player, guid, seconds, { recommendAttr }))] };
@@ -103,12 +115,13 @@ const mass: CommandHandler<eCmdType.unionSLGMass> = (player, [timeIndex, element
 
 const massJoin: CommandHandler<eCmdType.unionSLGMassJoin> = (player, [isJoining], [guid]) => {
   const guild = requireGuild(player);
-  const rally = gatheringRally(guild, guid);
   const { username } = player;
   if (!isJoining) {
-    forget(guild, rally, username);
+    const refused = entryAt(worldOf(guild).rallies, guid);
+    if (refused) forget(guild, refused, username);
     return { numbers: [0], texts: [guid] };
   }
+  const rally = gatheringRally(guild, guid);
   if (isIn(rally, username)) refuse("当前处于队伍中,无法加入");
   const isFree = rally.noApplyJoin || rally.inviteList.includes(username);
   if (isFree) join(guild, rally, player);
@@ -176,14 +189,7 @@ const disMass: CommandHandler<eCmdType.unionSLGDisMass> = (player, _, [guid, use
   const leads = rally.massUsername === player.username;
   if (!leads && username !== player.username) refuse(Refused.NoRight);
   if (!isIn(rally, username)) refuse("无派遣可撤回");
-  const isOver = username === rally.massUsername;
-  // A rally that nobody marches in counts for nobody.
-  for (const one of isOver ? [username, ...rally.joinUsernames] : [username]) {
-    const member = player.server.findPlayer(one);
-    const kind = one === rally.massUsername ? "massCount" : "joinMassCount";
-    if (member) countRally(guild, member, kind, -1);
-  }
-  if (isOver) disband(guild, rally);
+  if (username === rally.massUsername) disband(guild, rally);
   else leave(guild, rally, username);
   return { texts: [guid, username] };
 };
@@ -232,7 +238,10 @@ function callTogether(guild: Guild): void {
   const target = Object.values(events).find(({ type }) => type === unionSLGType.jijie);
   const captain = guild.members
     .filter((member) => member.isResident && isOnline(member))
-    .find((member) => target && !armyOf(guild, member.username, target.guid));
+    .find(
+      (member) =>
+        target && !armyOf(guild, member.username, target.guid) && !leadsOne(guild, member),
+    );
   if (!target || !captain) return;
   const seconds = settings()?.autotime ?? GATHERING_SECONDS;
   gather(guild, captain, target.guid, seconds, { isAuto: true });
@@ -259,7 +268,6 @@ function gather(
   });
   worldOf(guild).rallies[rally.guid] = rally;
   sendArmy(captain, event, { guid: rally.guid, endTime: rally.endtime });
-  countRally(guild, captain, "massCount");
   departAt(server, rally.endtime, { guildId: guild.id, guid: rally.guid });
   tell(guild, rally, captain);
   for (const hook of deskOf(server).onRally) hook(guild, rally);
@@ -274,7 +282,6 @@ function join(guild: Guild, rally: slgMassInfo, player: Player): void {
   rally.applyList = rally.applyList.filter(isOther);
   rally.joinUsernames.push(player.username);
   sendArmy(player, event, { guid: rally.guid, endTime: rally.endtime });
-  countRally(guild, player, "joinMassCount");
   tell(guild, rally);
 }
 
@@ -324,12 +331,18 @@ function forget(guild: Guild, rally: slgMassInfo, username: string): void {
 const isIn = ({ massUsername, joinUsernames }: slgMassInfo, username: string): boolean =>
   massUsername === username || joinUsernames.includes(username);
 
+/** Whoever applies to a rally asks its captain, and he answers for one. */
+const leadsOne = (guild: Guild, { username }: Player): boolean =>
+  Object.values(worldOf(guild).rallies).some(({ massUsername }) => massUsername === username);
+
 /** While it gathers; once it has set off nobody joins or leaves. */
 function gatheringRally(guild: Guild, guid: string): slgMassInfo {
   const rally = entryAt(worldOf(guild).rallies, guid) ?? refuse("集结队伍不存在");
-  const leader = armyOf(guild, rally.massUsername, rally.tagGuid);
-  return leader?.state === unionSLGState.goMass ? rally : refuse("队伍正在行动中.");
+  return isGathering(guild, rally) ? rally : refuse("队伍正在行动中.");
 }
+
+const isGathering = (guild: Guild, { massUsername, tagGuid }: slgMassInfo): boolean =>
+  armyOf(guild, massUsername, tagGuid)?.state === unionSLGState.goMass;
 
 function ownRally(guild: Guild, player: Player, guid: string): slgMassInfo {
   const rally = gatheringRally(guild, guid);
@@ -353,17 +366,14 @@ function requireRoom(rally: slgMassInfo): void {
   if (!hasRoom(rally)) refuse("队伍满了，下一趟吧");
 }
 
-function countRally(
-  guild: Guild,
-  player: Player,
-  kind: "massCount" | "joinMassCount",
-  by = 1,
-): void {
-  const camp = worldOf(guild).camps[player.username];
-  if (!camp) return;
-  const today = ralliesToday(guild, camp);
-  today[kind] = Math.max(today[kind] + by, 0);
-  player.push(eCmdType.unionSLGCamp, { numbers: [0], texts: [toJson(camp)] });
+function countRally(guild: Guild, { massUsername, joinUsernames }: slgMassInfo): void {
+  for (const username of [massUsername, ...joinUsernames]) {
+    const camp = worldOf(guild).camps[username];
+    if (!camp) continue;
+    ralliesToday(guild, camp)[username === massUsername ? "massCount" : "joinMassCount"]++;
+    const player = guild.server.findPlayer(username);
+    player?.push(eCmdType.unionSLGCamp, { numbers: [0], texts: [toJson(camp)] });
+  }
 }
 
 /** The counts of a new day begin at 0. */

@@ -17,6 +17,7 @@ import {
   radarCharges,
   settled,
 } from "../../../client/src/module/VQGuildWorld/rules/counts";
+import { type Strength, TIRED } from "../../../client/src/module/VQGuildWorld/rules/targets";
 import {
   VQGuildWorldActivityTbl,
   VQGuildWorldSettingTbl,
@@ -76,14 +77,6 @@ export function renewStrength(player: Player, isNewWeek: boolean): void {
   held.scoreReward = 0;
   held.extraRewards = [0, now];
 }
-
-/** A count that a march costs. */
-export type Strength = "attacks" | "pigAttacks";
-
-const TIRED: Record<Strength, string> = {
-  attacks: "今天打累了，歇会儿再来",
-  pigAttacks: "今天拍够了，手都红了",
-};
 
 export function attacksOf(player: Player, kind: Strength): TimedCount {
   const held = explorerOf(player);

@@ -29,7 +29,7 @@ export function visits(server: GameServer): void {
     const { camps, armies, events } = worldOf(guild);
     const members = guild.members.map((member) => memberRecord(member, guild));
     const maps = [toJson(camps), toJson(armies), toJson(events)] as const;
-    return { texts: [id, toJson(members), ...maps, toJson(guildRow(guild))] };
+    return { texts: [id, toJson(members), ...maps, toJson(guildRow(guild, player))] };
   });
 
   server.onCommand(eCmdType.unionOtherMember, (player, _, [text]) => {

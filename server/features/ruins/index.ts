@@ -124,9 +124,11 @@ export function ruins(server: GameServer): void {
     keepResidentsBusy(server, guild);
   });
 
-  countBy(server, (guild) => {
+  countBy(server, (guild, visitor) => {
     if (isRunning(server, GuildActivity.Ruins)) keepResidentsBusy(server, guild);
-    return ruinsOf(guild).filter(hasRoom).length;
+    const isOpen = (ruin: unionSLGEvent) =>
+      hasRoom(ruin) && !(visitor && ruin.yijilueduo.includes(visitor.username));
+    return ruinsOf(guild).filter(isOpen).length;
   });
 
   server.onNewDay((player) => {

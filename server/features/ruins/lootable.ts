@@ -1,12 +1,16 @@
 import type { GameServer } from "../../GameServer";
 import type { Guild } from "../../guilds";
+import type { Player } from "../../Player";
 import { transientState } from "../../state";
 
-const counterOf = transientState((_: GameServer) => ({ count: (_: Guild): number => 0 }));
+type Count = (guild: Guild, visitor?: Player) => number;
 
-/** The ruins in which somebody of another guild would find something. */
-export const countLootable = (guild: Guild): number => counterOf(guild.server).count(guild);
+const counterOf = transientState((_: GameServer) => ({ count: (() => 0) as Count }));
 
-export function countBy(server: GameServer, count: (guild: Guild) => number): void {
+/** The ruins in which a visitor would still find something. */
+export const countLootable: Count = (guild, visitor) =>
+  counterOf(guild.server).count(guild, visitor);
+
+export function countBy(server: GameServer, count: Count): void {
   counterOf(server).count = count;
 }

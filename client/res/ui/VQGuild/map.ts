@@ -36,7 +36,7 @@ export const MapFigure = component(
     {
       shade: shape("#06111A66", { x: -56, y: -16, width: 112, height: 32, radius: 16 }),
       box_roleSpine: holder({ x: 0, y: 0 }),
-      m_title: loader("", { x: -95, y: -370, width: 190, height: 64, visible: false }),
+      m_title: loader("", { x: -95, y: -370, width: 190, height: 64 }),
       /** What a tap finds. */
       box: shape("#00000000", { x: -35, y: -194, width: 70, height: 194 }),
       m_name: caption("", { x: -150, y: -296, width: 300, align: "center", maxHeight: 50 }),

@@ -223,7 +223,7 @@ export const UI_VQGuildWorldView = component(
             m_btn_camp: roundButton({ sign: "tent" }, 110),
             m_btn_castle: roundButton({ sign: "camp" }, 110),
           },
-        ),
+        ).shownOn("m_c1", 0),
         m_btn_take: button("剩余", { size: "middle", centerX: 0, bottom: 470 }).shownOn("m_c1", 1),
         m_btn_home: button("回自己团", {
           kind: "secondary",

@@ -6,6 +6,7 @@ import {
   group,
   holder,
   image,
+  loader,
   row,
   stack,
   transition,
@@ -157,11 +158,17 @@ export const VQGuildMapReward = component(
   ),
 );
 
-/** Over those who march: who they are. */
+/** Over those who march: who they are, and the title that they carry. */
 export const VQGuildArmyName = component(
   PACKAGE,
   "VQGuildArmyName",
-  stack({ height: 44 }, { m_name: caption("", { fontSize: 30, maxWidth: 240, maxHeight: 42 }) }),
+  group(
+    { width: 240, height: 44 },
+    {
+      m_title: loader("", { centerX: 0, y: -56, width: 170, height: 56 }),
+      m_name: caption("", { centerX: 0, fontSize: 30, maxWidth: 240, maxHeight: 42 }),
+    },
+  ),
 );
 export type VQGuildArmyName = UI<typeof VQGuildArmyName>;
 

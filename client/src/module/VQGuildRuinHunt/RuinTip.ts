@@ -27,8 +27,8 @@ export abstract class RuinTip<View extends RuinTipUI> extends CellTip<View> {
       });
   }
 
-  protected override refresh(): void {
-    super.refresh();
+  protected override redraw(): void {
+    super.redraw();
     if (this.ruin) this.ui.m_list_reward.show(this.rewards);
   }
 }

@@ -89,6 +89,14 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
     });
   }
 
+  /** Those of the shown guild in which something still lies for the player. */
+  get ruinsToLoot(): MapEvent[] {
+    const { username } = DC.selfVo;
+    const isOpen = (event: MapEvent) =>
+      isRuin(event) && hasRoom(event) && !event.yijilueduo.includes(username);
+    return this.map.events.filter(isOpen);
+  }
+
   /** Seconds until the next share. */
   get shareWait(): number {
     return Math.max(0, setting("share_time") - (ServerTime.serverTime - this.lastTimeShare));
@@ -122,9 +130,7 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
 
   /** To the nearest ruin of the shown guild in which something lies for him. */
   goToLoot(): void {
-    const isOpen = (event: MapEvent) =>
-      isRuin(event) && hasRoom(event) && !event.yijilueduo.includes(DC.selfVo.username);
-    const next = this.map.events.find(isOpen);
+    const [next] = this.ruinsToLoot;
     if (next) this.goTo(next.guid, this.map.curGuildId);
     else FloatEffect.upItems("这家没有能拿的了，看看别家");
   }
@@ -181,10 +187,13 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
     if (!VQGuildMgr.ins.inGuild) return;
     const [, guildId, guid, text] = value1;
     this.yijiLootNum = value2[1];
-    E.ins.event(EventName.VQ_GUILD_WORLD_COUNT_REFRESH);
     const event = this.map._unionSLGEventMap[guildId]?.[guid];
     const { username } = DC.selfVo;
     if (event && !event.yijilueduo.includes(username)) event.yijilueduo.push(username);
+    const { allGuildList, allGuildRuinList } = VQGuildMgr.ins;
+    for (const row of [...(allGuildList ?? []), ...(allGuildRuinList ?? [])])
+      if (row.fId === guildId && row.canStealCount > 0) row.canStealCount--;
+    E.ins.event(EventName.VQ_GUILD_WORLD_COUNT_REFRESH);
     const inv = fromJson(text);
     if (!inv) return;
     DC.addInventoryToC(inv);

@@ -29,8 +29,8 @@ export class VQGuildRuinHuntTip2 extends RuinTip<UI_VQGuildRuinHuntTip2> {
     if (this.evtData) VQGuildRuinHuntMgr.ins.claim(this.evtData.guid);
   }
 
-  protected override refresh(): void {
-    super.refresh();
+  protected override redraw(): void {
+    super.redraw();
     const { byHelpName = "", yijilueduo = [] } = this.evtData ?? {};
     const { length: guests } = yijilueduo;
     const taken = guests > 0 ? `来过 ${guests} 位客人，各拿了一点` : "墙还立着，一样没少";

@@ -20,8 +20,8 @@ export class VQGuildRuinHuntTip3 extends RuinTip<UI_VQGuildRuinHuntTip3> {
     this.hear(() => FloatEffect.upItems("已经告诉大家了"), eCmdType.unionRuinStealShare);
   }
 
-  protected override refresh(): void {
-    super.refresh();
+  protected override redraw(): void {
+    super.redraw();
     const army = VQGuildSLGDataMgr.ins.getSelfUnionSLGUserData(this.evtData?.guid ?? "");
     if (army) this.ui.m_time.until(army.endTime, { onEnd: () => this.close() });
   }

@@ -72,8 +72,8 @@ export class VQGuildRuinHuntTip4 extends RuinTip<UI_VQGuildRuinHuntTip4> {
     ins.steal(evtData.guid);
   }
 
-  protected override refresh(): void {
-    super.refresh();
+  protected override redraw(): void {
+    super.redraw();
     const { ui, evtData } = this;
     if (!evtData || !this.ruin) return;
     const { byHelpName, yijilueduo } = evtData;
@@ -92,6 +92,6 @@ export class VQGuildRuinHuntTip4 extends RuinTip<UI_VQGuildRuinHuntTip4> {
   /** It may have gone from the map in the meantime. */
   private onUnionRuinSteal(guid: string): void {
     this.evtData = VQGuildSLGDataMgr.ins.getUnionSLGEventData(guid);
-    this.refresh();
+    this.redraw();
   }
 }

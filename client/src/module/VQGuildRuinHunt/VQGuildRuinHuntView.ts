@@ -43,6 +43,13 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
   /** Between two refreshes of the guilds. */
   static cdTime = 10_000;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_SLG_EVT_STATE_CHANGE,
+    EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE,
+    EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
+    EventName.VQ_GUILD_WORLD_COUNT_REFRESH,
+    EventName.VQ_GUILD_ALL_LIST,
+  ];
 
   selfEvents: MapEvent[] = [];
   otherEvents: MapEvent[] = [];
@@ -69,21 +76,17 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
 
   override onEnable(): void {
     closeWithoutGuild(this);
-    for (const event of [
-      EventName.VQ_SLG_EVT_STATE_CHANGE,
-      EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE,
-      EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
-      EventName.VQ_GUILD_WORLD_COUNT_REFRESH,
-    ])
-      E.ins.on(event, this, () => timer.callLater(this, this.refreshRuins));
-    E.ins.on(EventName.VQ_GUILD_ALL_LIST, this, this.refreshRuinGuildList);
     stage.on(NodeEvent.UP, this, this.onMouseUp);
     timer.loop(1000, this, this.refreshTime);
     // The ruins come with the guild's map.
     VQGuildSLGDataMgr.ins.sendSLGInfoRequire();
+    this.redraw();
+  }
+
+  protected override redraw(): void {
     this.showStars();
     this.refreshRuins();
-    this.onTab();
+    this.refreshRuinGuildList();
   }
 
   refreshRuinGuildList(): void {

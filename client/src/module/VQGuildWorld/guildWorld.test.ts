@@ -7,7 +7,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { gainGuildExp, stockOf } from "../../../../server/features/guild/treasury";
-import { addEvent, report } from "../../../../server/features/guildWorld";
+import { addEvent, removeEvent, report } from "../../../../server/features/guildWorld";
 import { explorerOf, worldOf } from "../../../../server/features/guildWorld/state";
 import { allGuilds, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
@@ -217,7 +217,54 @@ test("a member applies to a rally, is let in, and shares the march and the spoil
   const counted = () => worldOf(guild).camps[player.username].massCount;
   const called = counted();
   await ask(Cmd.unionSLGDisMass, [], [SLGMassMgr.ins.getSelfMassInfo()!.guid, player.username]);
-  expect([called, counted()]).toEqual([2, 1]);
+  // Only those that have set off count.
+  expect([called, counted()]).toEqual([1, 1]);
+
+  const last = meet(player, jijie, GREAT_ONE);
+  SLGMassMgr.ins.sendUnionSLGMassRequire(last, 0);
+  await until(() => SLGMassMgr.ins.getSelfMassInfo());
+  removeEvent(guild, last);
+  await until(() => !SLGMassMgr.ins.getSelfMassInfo());
+});
+
+test("what has changed while the line was cut is seen afterwards: a fetched reward is gone, a beaten monster's tip closes", async () => {
+  const { player, network } = await startOnMainScreen({ inGuild: true, settings: idle });
+  const guild = guildOf(player)!;
+  tapText("探宝团");
+  await until(() => FakePlaySLGMgr.ins.running);
+  await play(600);
+  const target = meet(player);
+  await play();
+  const { point } = VQGuildSLGDataMgr.ins.getUnionSLGEventData(target)!;
+  report(player, { type: monster, cfgID: SNAKE, point, reward: [["MONEY", 10]] });
+  FakePlaySLGMgr.ins.onClickMap(point);
+  const tip = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWorldTip2.uiName));
+  const { fightInfos, statistic } = VQGuildFightInfoMgr.ins;
+  expect([fightInfos.length, statistic.rewardCount]).toEqual([1, 1]);
+  network.cut();
+  explorerOf(player).reports[0].isGet = 1; // his claim arrived, its answer did not
+  removeEvent(guild, target);
+  await until(() => player.connection);
+  await until(() => tip.destroyed);
+  expect(statistic).toEqual({ unreadCount: 0, rewardCount: 0 });
+});
+
+test("a tap on any cell of a great monster leads to it, and its tip goes as the army sets out", async () => {
+  const { player } = await startOnMainScreen({ inGuild: true, settings: idle });
+  tapText("探宝团");
+  await until(() => FakePlaySLGMgr.ins.running);
+  await play(600);
+  const target = meet(player, jijie, GREAT_ONE);
+  await play();
+  const map = VQGuildSLGDataMgr.ins;
+  const area = map.getAreaByPoint(map.getUnionSLGEventData(target)!.point)!;
+  FakePlaySLGMgr.ins.onClickMap(area.at(-1)!);
+  const tip = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWorldTip2.uiName));
+  await play(600);
+  expect(area.length).toBeGreaterThan(1);
+  tap(tip.ui.m_btn_attck2);
+  await until(() => tip.destroyed);
+  expect(states()).toEqual([[marching, false]]);
 });
 
 test("the radar finds something for its charge; what it brings lies on the map until it is fetched", async () => {
@@ -232,13 +279,16 @@ test("the radar finds something for its charge; what it brings lies on the map u
   const { point, guid } = found;
   const kindThere = () => VQGuildSLGDataMgr.ins.getMapGridDataByPoint(point)?.type;
   expect(kindThere()).toBe(FakeSLGGridTypeEm.Radar);
+  // Nobody puts his tent over it, and a fight lost there keeps nothing from whoever comes back.
+  expect((await ask(Cmd.unionMoveCampsite, [point])).refusal).toBe("这里搭不下帐篷");
+  report(player, { type: found.type, cfgID: found.cfgid, eventGuid: guid, point });
   SLGArmyMgr.ins.sendUnionSLGRadarDispatchRequire(guid);
   await play();
   await moveClock(server, 4000);
   expect([kindThere(), DC.radarCount > 0]).toEqual([FakeSLGGridTypeEm.None, true]);
   const [reward] = VQGuildFightInfoMgr.ins.getInfos(true);
   expect(reward).toMatchObject({ eventGuid: guid, point });
-  VQGuildFightInfoMgr.ins.requestInfoAction(GuildFightInfoActionCode.ReadAndGetReward, reward.guid);
+  VQGuildMapObjInfo.ins.onRadarRewardCB(guid);
   await play();
   expect(VQGuildFightInfoMgr.ins.getInfos(true)).toEqual([]);
   expectSameStock(player);

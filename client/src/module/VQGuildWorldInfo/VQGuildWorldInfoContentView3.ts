@@ -33,16 +33,16 @@ export class VQGuildWorldInfoContentView3 extends FUIBase<UI_VQGuildWorldInfoCon
   override onEnable(guid: string): void {
     this.guid = guid;
     E.ins.on(EventName.VQ_GUILD_FIGHT_INFO_CHANGE, this, this.onInfoChanged);
-    this.refresh();
+    this.redraw();
   }
 
   onInfoChanged(guids: string[], actionCode: GuildFightInfoActionCode): void {
     if (!guids.includes(this.guid)) return;
     if (actionCode === Delete) this.close();
-    else this.refresh();
+    else this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, info } = this;
     if (!info) return this.close();
     const { icon, title, place, time } = reportLook(info);

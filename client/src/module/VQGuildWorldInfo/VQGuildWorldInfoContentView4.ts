@@ -49,7 +49,7 @@ export class VQGuildWorldInfoContentView4 extends FUIBase<UI_VQGuildWorldInfoCon
   override onEnable(guid: string): void {
     this.guid = guid;
     E.ins.on(EventName.VQ_GUILD_FIGHT_INFO_CHANGE, this, this.onInfoChanged);
-    this.refresh();
+    this.redraw();
     const { info } = this;
     // What holds nothing is read by opening it.
     if (info && !info.isGet && !info.invStr && !info.invStr1)
@@ -59,10 +59,10 @@ export class VQGuildWorldInfoContentView4 extends FUIBase<UI_VQGuildWorldInfoCon
   onInfoChanged(guids: string[], actionCode: GuildFightInfoActionCode): void {
     if (!guids.includes(this.guid)) return;
     if (actionCode === Delete) this.close();
-    else this.refresh();
+    else this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, info } = this;
     if (!info) return this.close();
     const look = reportLook(info);

@@ -17,6 +17,13 @@ export class VQGuildWorldMassInviteListView extends FUIBase<UI_VQGuildWorldMassI
   static override ui = UI_VQGuildWorldMassInviteListView;
 
   override closesOnMask = false;
+  protected override readonly follows = [
+    EventName.VQ_SLG_MASS_INVITE_CHANGE,
+    EventName.VQ_SLG_MASS_APPLY_CHANGE,
+    EventName.VQ_SLG_MASS_CHANGE,
+    EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
+    EventName.VQ_QUIT_GUILD,
+  ];
 
   private page = INVITATIONS;
   private isClosing = false;
@@ -28,18 +35,11 @@ export class VQGuildWorldMassInviteListView extends FUIBase<UI_VQGuildWorldMassI
 
   override onEnable([page = INVITATIONS]: [page?: number] = []): void {
     E.ins.on(EventName.VQ_TEAM_INVITE_LIST_VIEW_FORCE_CLOSE, this, () => this.close());
-    for (const name of [
-      EventName.VQ_SLG_MASS_INVITE_CHANGE,
-      EventName.VQ_SLG_MASS_APPLY_CHANGE,
-      EventName.VQ_SLG_MASS_CHANGE,
-      EventName.VQ_QUIT_GUILD,
-    ])
-      E.ins.on(name, this, () => this.refresh());
     this.page = this.ui.m_c1.selectedIndex = page;
     this.isClosing = false;
     for (const way of [this.ui.m_mask, this.ui.m_btn_hide]) way.onClick(this, this.onCloseView);
     this.ui.m_t_show.play();
-    this.refresh();
+    this.redraw();
   }
 
   /** It slides out first. */
@@ -63,7 +63,7 @@ export class VQGuildWorldMassInviteListView extends FUIBase<UI_VQGuildWorldMassI
       FloatEffect.upItems(page === INVITATIONS ? "暂时没有收到组队邀请" : "暂时没有收到组队申请");
     else this.page = page;
     this.ui.m_c1.selectedIndex = this.page;
-    this.refresh();
+    this.redraw();
   }
 
   /** Who is in a rally already only loses the invitation. */
@@ -78,7 +78,7 @@ export class VQGuildWorldMassInviteListView extends FUIBase<UI_VQGuildWorldMassI
     SLGMassMgr.ins.sendUnionSLGMassApplyAgree(guid, applicant, answer);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { m_list: list, m_empty: empty } = this.ui;
     if (this.page === INVITATIONS)
       list.setData(SLGMassMgr.ins.getMassInfoList(RallyList.Invitations), (rally, cell) =>

@@ -4,7 +4,6 @@ import { eCmdType } from "../../../message/commands";
 import { signURL } from "../../../res/ui/VQCommon";
 import { type MemberSlot, UI_VQGuildWorldTeamInfo } from "../../../res/ui/VQGuildWorldTeam";
 import { DC, GSMIns } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { DateUtil } from "../../utils/DateUitl";
@@ -24,6 +23,11 @@ const [STRANGER, MEMBER, CAPTAIN] = [0, 1, 2];
 export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
   static override ui = UI_VQGuildWorldTeamInfo;
 
+  protected override readonly follows = [
+    EventName.VQ_SLG_MASS_CHANGE,
+    EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
+  ];
+
   override data: Rally | undefined = undefined;
 
   override onAwake(): void {
@@ -41,7 +45,6 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
 
   override onEnable(rally: Rally): void {
     this.data = rally;
-    E.ins.on(EventName.VQ_SLG_MASS_CHANGE, this, this.onMassChange);
     GSMIns.onGranted(eCmdType.unionSLGDisMass, this, this.onMassDis);
     timer.loop(SECOND, this, this.refreshTime);
     this.refresh();
@@ -87,7 +90,7 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
     if (isOver || !this.data) this.close();
   }
 
-  private onMassChange(): void {
+  protected override redraw(): void {
     const held = VQGuildSLGDataMgr.ins.slgMassInfoMap?.[this.data?.guid ?? ""];
     if (!held) return this.close();
     this.data = held;

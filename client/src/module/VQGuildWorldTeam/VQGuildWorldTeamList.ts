@@ -5,7 +5,6 @@ import type { Plain } from "../../../message/json";
 import { type GuestRow, UI_VQGuildWorldTeamList } from "../../../res/ui/VQGuildWorldTeam";
 import { ChatManager } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
@@ -21,6 +20,11 @@ const SECOND = 1000;
 /** Invites members to a rally, one by one or by a word to all. */
 export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
   static override ui = UI_VQGuildWorldTeamList;
+  protected override readonly follows = [
+    EventName.VQ_GET_OWNER_GUILD_INFO,
+    EventName.VQ_GUILD_MEMBER_REFRESH,
+    EventName.VQ_GUILD_MEMBER_ONLINE,
+  ];
   /** Between two words to all. */
   static readonly inviteChannelCD = 30 * SECOND;
 
@@ -36,17 +40,13 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
   }
 
   override onEnable(dataArr: [rally: Rally]): void {
-    E.ins
-      .on(EventName.VQ_GET_OWNER_GUILD_INFO, this, this.refresh)
-      .on(EventName.VQ_GUILD_MEMBER_REFRESH, this, this.refresh)
-      .on(EventName.VQ_GUILD_MEMBER_ONLINE, this, this.refresh);
     [this.massInfo] = dataArr;
     const own = SLGMassMgr.ins.getSelfMassInfo();
     if (own?.guid === this.massInfo?.guid) this.inviteArr.push(...(own?.joinUsernames ?? []));
     timer.loop(SECOND, this, this.refreshTime);
     if (this.massInfo) this.ui.m_input.text = `一起去会会${targetOf(this.massInfo).name}！`;
     this.refreshTime();
-    this.refresh();
+    this.redraw();
   }
 
   refreshTime(): void {
@@ -73,7 +73,7 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
     });
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { username } = DC.selfVo;
     this.allMemberInfo = (VQGuildMgr.ins.guildAllMemberInfo ?? [])
       .filter((member) => member.username !== username)
@@ -93,8 +93,9 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
 
   private onInviteUser(username: string): void {
     if (!this.massInfo) return;
-    SLGMassMgr.ins.sendMassInvite(this.massInfo.guid, username);
-    this.inviteArr.push(username);
-    this.ui.m_list.numItems = this.allMemberInfo.length;
+    SLGMassMgr.ins.sendMassInvite(this.massInfo.guid, username, () => {
+      this.inviteArr.push(username);
+      if (!this.destroyed) this.ui.m_list.numItems = this.allMemberInfo.length;
+    });
   }
 }

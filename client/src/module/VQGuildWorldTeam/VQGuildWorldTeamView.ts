@@ -25,6 +25,12 @@ const EVENING = timeOfDay(22);
 /** All rallies that gather, and the times at which the guild gathers by itself. */
 export class VQGuildWorldTeamView extends FUIBase<UI_VQGuildWorldTeamView> {
   static override ui = UI_VQGuildWorldTeamView;
+  protected override readonly follows = [
+    EventName.VQ_SLG_MASS_CHANGE,
+    EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE,
+    EventName.VQ_SLG_AUTO_MASS_SET_CHANGE,
+    EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
+  ];
 
   private readonly massInfoList: Rally[] = [];
 
@@ -33,12 +39,12 @@ export class VQGuildWorldTeamView extends FUIBase<UI_VQGuildWorldTeamView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_SLG_MASS_CHANGE, this, this.refreshList)
-      .on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, this.refreshList)
-      .on(EventName.VQ_SLG_AUTO_MASS_SET_CHANGE, this, this.showTimes);
     closeWithoutGuild(this);
     timer.loop(SECOND, this, this.refreshListView);
+    this.redraw();
+  }
+
+  protected override redraw(): void {
     this.refreshList();
     this.showTimes();
   }

@@ -30,6 +30,15 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
 
   override blockOther = true;
 
+  protected override readonly follows = [
+    EventName.VQ_SLG_MASS_CHANGE,
+    EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE,
+    EventName.VQ_SLG_OTHER_PET_DATA,
+    EventName.VQ_SLG_AUTO_MASS_SET_CHANGE,
+    EventName.VQ_GUILD_MASS_TASK_REWARD_REFRESH,
+    EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
+  ];
+
   private readonly rallies: Rally[] = [];
   /** Who stands on the ground, by place. */
   private readonly standing: (string | undefined)[] = [];
@@ -47,23 +56,21 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_SLG_MASS_CHANGE, this, this.refreshList)
-      .on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, this.refreshList)
-      .on(EventName.VQ_SLG_OTHER_PET_DATA, this, this.refreshList)
-      .on(EventName.VQ_SLG_AUTO_MASS_SET_CHANGE, this, this.showNextDrum)
-      .on(EventName.VQ_GUILD_MASS_TASK_REWARD_REFRESH, this, this.showRewards);
     GSMIns.onGranted(eCmdType.unionSLGDisMass, this, this.refreshList);
     closeWithoutGuild(this);
     timer.loop(SECOND, this, this.refreshListView);
-    this.refreshList();
-    this.showNextDrum();
+    this.redraw();
     const own = SLGMassMgr.ins.getSelfMassInfo(true, RallyList.Hall);
     if (own) openRally(own);
   }
 
   override onDisable(): void {
     GSMIns.offAllCaller(this);
+  }
+
+  protected override redraw(): void {
+    this.refreshList();
+    this.showNextDrum();
   }
 
   refreshList(): void {

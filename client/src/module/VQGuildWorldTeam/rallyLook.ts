@@ -27,10 +27,15 @@ export function endOf({ endtime, massUsername, tagGuid }: Rally): number {
   return leader && leader.state !== unionSLGState.goMass ? leader.endTime : endtime;
 }
 
-/** Nobody joins or leaves any more. Tells the player. */
-export function isUnderWay({ massUsername, tagGuid }: Rally): boolean {
+/** Nobody joins or leaves any more. */
+function hasSetOff({ massUsername, tagGuid }: Rally): boolean {
   const leader = VQGuildSLGDataMgr.ins.getUnionSLGUserData(massUsername, tagGuid);
-  const isGone = leader !== undefined && leader.state !== unionSLGState.goMass;
+  return leader !== undefined && leader.state !== unionSLGState.goMass;
+}
+
+/** Tells the player so. */
+export function isUnderWay(rally: Rally): boolean {
+  const isGone = hasSetOff(rally);
   if (isGone) FloatEffect.upItems("队伍正在行动中.");
   return isGone;
 }
@@ -51,10 +56,12 @@ export function showRally(rally: Rally, cell: RallyRow): void {
   if (captain) cell.m_head.setOtherHead(captain.headIcon, captain.cLv, 0, 0, captain.sex);
   cell.m_title.text = targetOf(rally).name;
   cell.m_captain.text = captain?.nickname ?? "";
-  cell.m_time.until(endOf(rally));
+  const isGone = hasSetOff(rally);
+  cell.m_time.until(endOf(rally), isGone ? { words: "路上，还有{time}" } : {});
   cell.m_count.title = `${joinUsernames.length + 1}/${most}`;
-  cell.m_state.selectedPage = isOwn ? "own" : "open";
-  cell.m_btn_join.title = isOwn ? "看看" : "加入";
+  cell.m_state.selectedPage = isOwn ? "own" : isGone ? "gone" : "open";
+  cell.m_btn_join.title = isOwn ? "看看" : isGone ? "已出发" : "加入";
+  cell.m_btn_join.grayed = isGone && !isOwn;
   cell.m_btn_join.setClick(() => {
     if (isOwn) openRally(rally);
     else if (!isUnderWay(rally)) SLGMassMgr.ins.sendUnionSLGMassJoin(rally.guid, 1);

@@ -26,7 +26,7 @@ import { ScienceEffect } from "../../VQGuildTechnology/rules";
 import { VQGuildScienceMgr } from "../../VQGuildTechnology/VQGuildScienceMgr";
 import { attackLimit, attackSeconds, regrown } from "../rules/counts";
 import { gridDataOf, kilometresBetween } from "../rules/grid";
-import { monsterOf } from "../rules/targets";
+import { marchCost, TIRED } from "../rules/targets";
 import type { GuildWorldPart, MapInfo } from "./GuildWorldPart";
 import { type Army, type MapEvent, VQGuildSLGDataMgr } from "./VQGuildSLGDataMgr";
 
@@ -72,11 +72,12 @@ export class SLGArmyMgr implements GuildWorldPart {
     return regrown(held, limit, attackSeconds(), ServerTime.serverTime);
   }
 
-  /** The golden pigs have a count of their own; the clerks take nothing out of anybody. */
-  isTooTiredFor(event: MapEvent): boolean {
-    const monster = monsterOf(event, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
-    if (monster?.type === slgMonsterType.goldenPig) return this._jinzhuCount <= 0;
-    return (monster?.attackcount ?? 0) > this.fightCount;
+  /** Why he is too tired to march there; empty if he is not. */
+  tirednessFor(event: MapEvent): string {
+    const cost = marchCost(event, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
+    if (!cost) return "";
+    const left = cost.of === "attacks" ? this.fightCount : this._jinzhuCount;
+    return left < cost.count ? TIRED[cost.of] : "";
   }
 
   checkMowuFighting(): boolean {
@@ -213,10 +214,11 @@ export class SLGArmyMgr implements GuildWorldPart {
 
   private onSlgCount({ value2 }: Granted<eCmdType.unionSLGCount>): void {
     if (!VQGuildMgr.ins.inGuild) return;
-    [, this._fightCount, this._fightLastTime] = value2;
-    [, , , this._jinzhuCount, this._jinzhuLastTime] = value2;
-    [, , , , , this._zhaohuanCount, this._zhaohuanLastTime] = value2;
-    [, , , , , , , this.map._ewaijiangliCount, this.map._ewaijiangliLastTime] = value2;
+    const [, attacks, attacksAt, pigs, pigsAt, summons, summonsAt, extra, extraAt] = value2;
+    [this._fightCount, this._fightLastTime] = [attacks, attacksAt];
+    [this._jinzhuCount, this._jinzhuLastTime] = [pigs, pigsAt];
+    [this._zhaohuanCount, this._zhaohuanLastTime] = [summons, summonsAt];
+    [this.map._ewaijiangliCount, this.map._ewaijiangliLastTime] = [extra, extraAt];
     E.ins.event(EventName.VQ_GUILD_WORLD_COUNT_REFRESH);
   }
 }

@@ -12,6 +12,7 @@ import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
 import { VQGuildWorldMonsterTbl, VQMonsterGroupTbl } from "../../../tbl";
+import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
@@ -43,8 +44,9 @@ export class SLGEventMgr implements GuildWorldPart {
   _radarNumLastTime = 0;
   /** The last fog that was lifted, and the task that the guild is at. */
   _unlockCloudIds: [fog: number, task: number] = [0, 0];
-  /** The last reward for points of exploration that the player has claimed. */
+  /** The last reward for points of exploration that the player has claimed this week. */
   _expedScoreRewardId = 0;
+  private scoreTime = 0;
   /** By user name and kind, parted by "_". */
   readonly emotionAllData: Record<string, MemberEmotion> = {};
   /** What he follows out of the chat, until its map is shown. */
@@ -211,7 +213,16 @@ export class SLGEventMgr implements GuildWorldPart {
       counters.radar;
     this._unlockCloudIds = [...counters.unlockCloudIds];
     this._expedScoreRewardId = counters.scoreRewardId;
+    this.scoreTime = ServerTime.serverTime;
     E.ins.event(EventName.VQ_SLG_COUNT_REFRESH);
+  }
+
+  /** The points of exploration begin anew with the week, and so do their rewards. */
+  newDay(): void {
+    if (!DateUtil.isAcrossWeekByHour(this.scoreTime)) return;
+    this._expedScoreRewardId = 0;
+    this.scoreTime = ServerTime.serverTime;
+    E.ins.event(EventName.VQ_GUILD_EXPED_SCORE_REWARD_ID_REFRESH);
   }
 
   clear(): void {

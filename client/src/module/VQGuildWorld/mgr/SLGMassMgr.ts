@@ -6,6 +6,7 @@ import { DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { single } from "../../../single";
+import { dayStart, SECONDS_PER_DAY } from "../../../utils/calendar";
 import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
@@ -60,7 +61,7 @@ export class SLGMassMgr implements GuildWorldPart {
     isMass = 0,
     isOpen = false,
   ): void {
-    if (this.map.getSelfUnionSLGUserData(guid))
+    if (this.map.getSelfUnionSLGUserData(guid) || this.getSelfMassInfo())
       return FloatEffect.upItems("当前处于队伍中,无法集结");
     const value: [number, UnitType, number] = [timeIndex, proType || 0, isMass || 0];
     ask(this, eCmdType.unionSLGMass, { value, strvalue: [guid] }, ({ value1 }) => {
@@ -98,8 +99,8 @@ export class SLGMassMgr implements GuildWorldPart {
     });
   }
 
-  sendMassInvite(guid: string, username: string): void {
-    ask(this, eCmdType.unionMassInvite, { strvalue: [guid, username] });
+  sendMassInvite(guid: string, username: string, onInvited?: () => void): void {
+    ask(this, eCmdType.unionMassInvite, { strvalue: [guid, username] }, onInvited);
   }
 
   sendRemoveSelfMassInvite(guid: string): void {
@@ -167,6 +168,12 @@ export class SLGMassMgr implements GuildWorldPart {
     const { selfCampData } = this.map;
     if (selfCampData)
       Object.assign(selfCampData, { massCount: 0, joinMassCount: 0, massRewards: [] });
+    const now = ServerTime.serverTime;
+    const hours = new Set(this._unionMassSets.map((time) => time - dayStart(time)));
+    this._unionMassSets = [now, now + SECONDS_PER_DAY]
+      .flatMap((day) => [...hours].map((hour) => dayStart(day) + hour))
+      .filter((time) => time > now)
+      .toSorted((a, b) => a - b);
     E.ins.event(EventName.VQ_GUILD_MASS_TASK_REWARD_REFRESH);
   }
 

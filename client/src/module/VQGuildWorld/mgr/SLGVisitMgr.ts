@@ -43,6 +43,8 @@ export class SLGVisitMgr implements GuildWorldPart {
 
   /** Shows the map of that guild, the own one included. */
   sendGetOtherGuildData(id: string): void {
+    // The own one is followed as it changes, also by who has once been its guest.
+    if (id === this.map.getSelfGuildId() && this.map.isHasGuildData) return this.show(id);
     const askedAt = this.otherGuildDataReqTime[id];
     const isFresh = askedAt === undefined || clock.now - askedAt < FRESH_MS;
     if (this.map._unionCampsiteDataMap[id] && isFresh) return this.show(id);

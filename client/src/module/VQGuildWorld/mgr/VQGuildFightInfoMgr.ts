@@ -39,9 +39,12 @@ export class VQGuildFightInfoMgr implements GuildWorldPart {
   readonly statistic = { unreadCount: 0, rewardCount: 0 };
   /** Rewards fetched today, by the kind of monster. */
   readonly countObj: Partial<Record<slgMonsterType, TimedCount>> = {};
+  /** After a cut line all of them come anew: some may have been read or fetched meanwhile. */
+  private isOutdated = false;
 
   constructor() {
     VQGuildSLGDataMgr.ins.join(this);
+    GSMIns.on("close", this, () => (this.isOutdated = true));
     GSMIns.onGranted(eCmdType.slgFightInfo, this, this.onFightInfos).onGranted(
       eCmdType.slgFightInfoReward,
       this,
@@ -95,11 +98,21 @@ export class VQGuildFightInfoMgr implements GuildWorldPart {
 
   private onFightInfos({ value1 }: Granted<eCmdType.slgFightInfo>): void {
     if (!VQGuildMgr.ins.inGuild) return;
+    const told = fromJson(value1[1]);
+    if (this.isOutdated) this.forgetAllBut(told);
     const known = new Set(this.fightInfos.map(({ guid }) => guid));
-    const news = fromJson(value1[1]).filter(({ guid }) => !known.has(guid));
+    const news = told.filter(({ guid }) => !known.has(guid));
     this.fightInfos.push(...news);
     this.updateStatistic();
     E.ins.event(EventName.VQ_GUILD_FIGHT_INFOS_ADD, [news]);
+  }
+
+  private forgetAllBut(told: readonly FightReport[]): void {
+    this.isOutdated = false;
+    const left = new Set(told.map(({ guid }) => guid));
+    const gone = this.fightInfos.flatMap(({ guid }) => (left.has(guid) ? [] : guid));
+    if (gone.length > 0) E.ins.event(EventName.VQ_GUILD_FIGHT_INFO_CHANGE, [gone, Delete]);
+    this.fightInfos = [];
   }
 
   private onInfoAction({ value2, value1 }: Granted<eCmdType.slgFightInfoReward>): void {

@@ -213,7 +213,8 @@ export class VQGuildMapObjInfo {
 
   onRadarRewardCB(key: string): void {
     const { ins } = VQGuildFightInfoMgr;
-    const report = ins.fightInfos.find(({ eventGuid }) => eventGuid === key);
+    // A lost fight has left a report of the same event in the list.
+    const report = ins.getInfos(true).find(({ eventGuid }) => eventGuid === key);
     if (report) ins.requestInfoAction(ReadAndGetReward, report.guid);
   }
 

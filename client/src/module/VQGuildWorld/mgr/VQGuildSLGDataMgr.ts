@@ -357,7 +357,7 @@ export class VQGuildSLGDataMgr {
     if (!cell?.key || !event) return "当前位置没有事件";
     if (event.isDie) return "怪物已死亡";
     if (this.getSelfUnionSLGUserData(event.guid)) return "队伍已经在路上了";
-    return game.SLGArmyMgr?.ins.isTooTiredFor(event) ? "今天打累了，歇会儿再来" : "";
+    return game.SLGArmyMgr?.ins.tirednessFor(event) ?? "";
   }
 
   // The fog is off: what lay under it is open.
@@ -400,9 +400,15 @@ export class VQGuildSLGDataMgr {
     this.setGridData(isRadar ? Radar : Event, event.point, event.guid, rangeOf(event));
   }
 
-  /** Unless something else has come to stand there since. */
+  /** Unless something else has come to stand there since. What it stood on comes to light again. */
   freeArea(point: number, key: string): void {
-    if (this.allGridDatas[point]?.key === key) this.setGridData(None, point, "");
+    if (this.allGridDatas[point]?.key !== key) return;
+    const area = this.getAreaByPoint(point) ?? [];
+    this.setGridData(None, point, "");
+    const isHere = (event: MapEvent) => event.guid !== key && area.includes(event.point);
+    for (const event of this.events.filter(isHere)) this.placeEvent(event, false);
+    for (const event of Object.values(this._radarEventMap).filter(isHere))
+      this.placeEvent(event, true);
   }
 
   private onMapInfo({ value1 }: Granted<eCmdType.unionSLGInfo>): void {

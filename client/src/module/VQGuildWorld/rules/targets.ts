@@ -1,5 +1,5 @@
 /** What an event on the guild map is, by its kind and its row. */
-import { unionSLGType } from "../../../../message/enums";
+import { slgMonsterType, unionSLGType } from "../../../../message/enums";
 import type { slgMassInfo, unionSLGEvent } from "../../../../message/vq/unionWorld";
 import {
   VQGuildAssembleTbl,
@@ -9,7 +9,7 @@ import {
 } from "../../../tbl";
 import { distanceBetween } from "./grid";
 
-const { monster, yiji } = unionSLGType;
+const { jijie, monster, yiji } = unionSLGType;
 
 /** `VQGuildWorldExplore.type` of what the bell calls; no event has it as its kind. */
 export const CALLED_BY_BELL = 8;
@@ -39,6 +39,25 @@ export function monsterOf(
   if (type === monster) return VQGuildWorldMonsterTbl.getCfg(cfgid);
   const para = type === yiji ? 0 : VQGuildWorldExploreTbl.getCfg(cfgid)?.para;
   return para ? VQGuildWorldMonsterTbl.getCFGByTypeLv(para, guildLevel) : undefined;
+}
+
+/** A count that a march costs. */
+export type Strength = "attacks" | "pigAttacks";
+
+export const TIRED: Record<Strength, string> = {
+  attacks: "今天打累了，歇会儿再来",
+  pigAttacks: "今天拍够了，手都红了",
+};
+
+/** What a march takes of its owner's strength. The radar's own finds take nothing. */
+export function marchCost(
+  target: Target,
+  guildLevel: number,
+): { of: Strength; count: number } | undefined {
+  if (target.type !== monster && target.type !== jijie) return undefined;
+  const row = monsterOf(target, guildLevel);
+  if (row?.type === slgMonsterType.goldenPig) return { of: "pigAttacks", count: 1 };
+  return row?.attackcount ? { of: "attacks", count: row.attackcount } : undefined;
 }
 
 /** The side of the square that it stands on. */

@@ -1,14 +1,14 @@
-import { clock, type DisplayNode, Skeleton } from "../../../../../engine";
+import { clock, Skeleton } from "../../../../../engine";
 import type { Plain } from "../../../../message/commands";
 import { FakeSLGFixedGridCFGIdEm } from "../../../../message/enums";
 import type { unionCarData } from "../../../../message/vq/unionPlaces";
-import { VQGuildArmyName } from "../../../../res/ui/VQGuildWorld";
 import { DC } from "../../../manager/DataCenter";
 import { VQGuildWonderCarTbl, VQMirageGatherTbl } from "../../../tbl";
 import { VQResUrlEm } from "../../../VQDefines";
 import { type HangupEntry, VQGuildWonderMgr } from "../../VQGuildWonder/VQGuildWonderMgr";
 import { VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import { MapFigure } from "./MapFigure";
+import { nameOver } from "./nameOver";
 import type { SLGScene } from "./SLGScene";
 import { Sights } from "./Sights";
 import type { Travellers } from "./Travellers";
@@ -35,6 +35,8 @@ export class MapCars {
 
   addCars(): void {
     this.mirage.clear();
+    // They are the own guild's.
+    if (!VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild()) return;
     const spots = VQMirageGatherTbl.getPoints();
     Object.values(DC.mirageData.carData).forEach((car, at) =>
       this.addCarMoveObj(car, spots[at % spots.length], at % MOST_CARS),
@@ -82,7 +84,7 @@ export class MapCars {
     const y = middle.y + (Math.floor(slot / CARS_A_ROW) - 0.5) * ROOM.y;
     this.mirage.put(car.guid, x, y, () => {
       const figure = new MapFigure(spot, VQResUrlEm.slgWheelBarrow, CAR_SCALE, 1);
-      nameOver(figure, car.username);
+      nameOver(figure, car.username, NAME_HEIGHT);
       figure.zOrder = y;
       return this.scene.figures.addChild(figure).setXY(x, y);
     });
@@ -105,16 +107,8 @@ export class MapCars {
         cart.setScale(CAR_SCALE).play("run_a", true);
         cart.isCalm = true;
         cart.isStill = !runs;
-        nameOver(box, username);
+        nameOver(box, username, NAME_HEIGHT);
       },
     });
   }
-}
-
-function nameOver(box: DisplayNode, userName: string): void {
-  const member = VQGuildSLGDataMgr.ins.getGuildUnionUserData(userName);
-  if (!member) return;
-  const name = box.addChild(VQGuildArmyName.create());
-  name.m_name.text = member.nickname;
-  name.setXY(-name.width / 2, -NAME_HEIGHT);
 }

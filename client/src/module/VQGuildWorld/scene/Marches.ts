@@ -1,12 +1,12 @@
 import type { DisplayNode, Skeleton } from "../../../../../engine";
 import { FakeSLGMsgHandleTypeEm, unionSLGState } from "../../../../message/enums";
-import { VQGuildArmyName } from "../../../../res/ui/VQGuildWorld";
 import { DC } from "../../../manager/DataCenter";
 import { ServerTime } from "../../../utils/ServerTime";
 import { Utils } from "../../../utils/Utils";
 import { showPlayer } from "../../../utils/VQViewUtils";
 import { WorldObjectActionEm, WorldObjectDirEm } from "../../fakeWorld/FakeWorldDefines";
 import { type Army, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
+import { nameOver } from "./nameOver";
 import type { SLGScene } from "./SLGScene";
 import type { Travellers } from "./Travellers";
 
@@ -75,9 +75,7 @@ export class Marches {
   ): void {
     const member = VQGuildSLGDataMgr.ins.getGuildUnionUserData(memberName);
     if (!member) return;
-    const name = box.addChild(VQGuildArmyName.create());
-    name.m_name.text = member.nickname;
-    name.setXY(-name.width / 2, -NAME_HEIGHT);
+    nameOver(box, memberName, NAME_HEIGHT);
     void showPlayer(box, member, HERO_SCALE, true).then(([hero]) => {
       if (!hero || box.destroyed) return;
       hero.isCalm = true;

@@ -38,6 +38,12 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
 
   protected readonly figureScale: number = 0.7;
 
+  private wasOut = false;
+
+  private get isOut(): boolean {
+    return VQGuildSLGDataMgr.ins.getSelfUnionSLGUserData(this.evtData?.guid ?? "") !== undefined;
+  }
+
   protected get row(): TargetRow | undefined {
     return this.evtData && targetRow(this.evtData);
   }
@@ -51,12 +57,14 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
 
   override onEnable([mapGridData, slgGridData, evtData]: TipArgs): void {
     Object.assign(this, { mapGridData, slgGridData, evtData });
+    this.wasOut = this.isOut;
     E.ins
       .on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, this.onChange)
       .on(EventName.VQ_SLG_EVT_STATE_CHANGE, this, this.onEventChange)
+      .on(EventName.VQ_SLG_GET_SLGINFO_SUCCESS, this, this.onMapAnew)
       .on(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, this, this.changeMapPosByPoint);
     this.onTip(0);
-    this.refresh();
+    this.redraw();
   }
 
   override onDisable(): void {
@@ -72,7 +80,16 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
     if (event.guid !== this.evtData?.guid) return;
     if (change === FakeSLGMsgHandleTypeEm.Remove) return this.close();
     this.evtData = event;
-    this.refresh();
+    this.redraw();
+  }
+
+  /** The line was cut: it may be gone by now, or the own army on its way there. */
+  private onMapAnew(): void {
+    const { ins } = VQGuildSLGDataMgr;
+    const guid = this.evtData?.guid ?? "";
+    this.evtData = ins.getUnionSLGEventData(guid) ?? ins.getUnionSLGRadarData(guid);
+    if (!this.evtData || this.isOut !== this.wasOut) this.close();
+    else this.redraw();
   }
 
   /** The player is led elsewhere. */
@@ -92,7 +109,7 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
     this.ui.m_lab_place.text = `离你的帐篷 ${far} 公里`;
   }
 
-  protected refresh(): void {
+  protected override redraw(): void {
     const { ui, evtData, row } = this;
     if (!evtData || !row) return this.close();
     ui.m_lab_name.text = row.name;

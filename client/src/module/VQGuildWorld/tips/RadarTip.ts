@@ -1,5 +1,7 @@
 import type { UIObject } from "../../../../../engine";
+import { unionSLGType } from "../../../../message/enums";
 import type { FUIBase } from "../../../manager/FGUI";
+import { FloatEffect } from "../../floatText/FloatEffect";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { CellTip, type TipUI } from "./CellTip";
 
@@ -17,7 +19,9 @@ export abstract class RadarTip<UI extends RadarUI & FUIBase["ui"]> extends CellT
   }
 
   onSearch(): void {
-    if (this.slgGridData && this.mayAct())
-      SLGArmyMgr.ins.sendUnionSLGRadarDispatchRequire(this.slgGridData.key);
+    const { slgGridData, evtData } = this;
+    if (!slgGridData || !this.mayAct()) return;
+    if (evtData?.type !== unionSLGType.heishi) FloatEffect.upItems("前往目的地");
+    SLGArmyMgr.ins.sendUnionSLGRadarDispatchRequire(slgGridData.key);
   }
 }

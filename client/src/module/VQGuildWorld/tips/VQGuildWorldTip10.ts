@@ -39,8 +39,8 @@ export class VQGuildWorldTip10 extends FullTip<UI_VQGuildWorldTip10> {
     bar.setXY(x - bar.width / 2, y - BAR_ABOVE);
   }
 
-  protected override refresh(): void {
-    super.refresh();
+  protected override redraw(): void {
+    super.redraw();
     const { ui, evtData } = this;
     if (!evtData) return;
     const monster = monsterOf(evtData, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);

@@ -1,16 +1,12 @@
-import { FakeSLGGridTypeEm, unionSLGType } from "../../../../message/enums";
 import { UI_VQGuildWorldTip2 } from "../../../../res/ui/VQGuildWorld";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { StringUtils } from "../../../utils/StringUtils";
-import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { SLGEventMgr } from "../mgr/SLGEventMgr";
-import { VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import { canRally, monsterOf } from "../rules/targets";
 import { CellTip } from "./CellTip";
 
-const { Radar } = FakeSLGGridTypeEm;
 const ALONE = 0;
 const EITHER = 2;
 
@@ -26,12 +22,8 @@ export class VQGuildWorldTip2 extends CellTip<UI_VQGuildWorldTip2> {
   }
 
   onAttck(): void {
-    const { slgGridData: cell, evtData } = this;
-    if (!cell || !this.mayAct()) return;
-    if (cell.type !== Radar) return SLGArmyMgr.ins.sendUnionSLGDispatchRequire(cell.key);
-    const row = VQGuildSLGDataMgr.ins.getGuildWorldExploreCFG(evtData?.cfgid ?? 0);
-    if (row && row.type !== unionSLGType.heishi) FloatEffect.upItems("前往目的地");
-    SLGArmyMgr.ins.sendUnionSLGRadarDispatchRequire(cell.key);
+    if (this.slgGridData && this.mayAct())
+      SLGArmyMgr.ins.sendUnionSLGDispatchRequire(this.slgGridData.key);
   }
 
   onMass(): void {
@@ -42,13 +34,12 @@ export class VQGuildWorldTip2 extends CellTip<UI_VQGuildWorldTip2> {
     });
   }
 
-  protected override refresh(): void {
-    super.refresh();
+  protected override redraw(): void {
+    super.redraw();
     const { ui, evtData, row } = this;
     if (!evtData || !row) return;
     const monster = monsterOf(evtData, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
-    const isBuilt = UINameConst.VQGuildWorldTeamCreate.view !== undefined;
-    ui.m_c1.selectedIndex = isBuilt && canRally(evtData) ? EITHER : ALONE;
+    ui.m_c1.selectedIndex = canRally(evtData) ? EITHER : ALONE;
     ui.m_hp.visible = monster !== undefined;
     ui.m_hp.max = 100;
     ui.m_hp.value = monster ? SLGEventMgr.ins.getMonsterGroupHpByCFGId(evtData, monster.id) : 0;

@@ -6,8 +6,8 @@ import { RadarTip } from "./RadarTip";
 export class VQGuildWorldTip4 extends RadarTip<UI_VQGuildWorldTip4> {
   static override ui = UI_VQGuildWorldTip4;
 
-  protected override refresh(): void {
-    super.refresh();
+  protected override redraw(): void {
+    super.redraw();
     const { ui, row } = this;
     if (!row) return;
     const power = "power" in row ? row.power : 0;

@@ -13,6 +13,10 @@ import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 /** The player's own tent: it leads to his team, or to something for it to do. */
 export class VQGuildWorldTip5 extends FUIBase<UI_VQGuildWorldTip5> {
   static override ui = UI_VQGuildWorldTip5;
+  protected override readonly follows = [
+    EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE,
+    EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
+  ];
 
   private army: Army | undefined;
 
@@ -22,18 +26,17 @@ export class VQGuildWorldTip5 extends FUIBase<UI_VQGuildWorldTip5> {
   }
 
   override onEnable([{ point }]: TipArgs): void {
-    E.ins.on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, this.refresh);
     const [x = 0, y = 0] = VQGuildSLGDataMgr.ins.getGridTPosByPoint(point) ?? [];
     this.ui.m_lab_name.text = "自己的帐篷";
     this.ui.m_lab_place.text = `东 ${x} 南 ${y}`;
-    this.refresh();
+    this.redraw();
   }
 
   override onDisable(): void {
     E.ins.event(EventName.VQ_SLG_CLEAR_MAP_CLICK_EFFECT);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const armies = VQGuildSLGDataMgr.ins.getUnionSLGUserDataList();
     this.army = armies.at(0);

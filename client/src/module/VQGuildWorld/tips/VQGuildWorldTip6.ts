@@ -7,8 +7,8 @@ import { RadarTip } from "./RadarTip";
 export class VQGuildWorldTip6 extends RadarTip<UI_VQGuildWorldTip6> {
   static override ui = UI_VQGuildWorldTip6;
 
-  protected override refresh(): void {
-    super.refresh();
+  protected override redraw(): void {
+    super.redraw();
     const { ui, evtData } = this;
     if (!evtData) return;
     const guard = monsterOf(evtData, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);

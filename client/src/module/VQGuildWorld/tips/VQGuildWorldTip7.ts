@@ -56,8 +56,8 @@ export class VQGuildWorldTip7 extends CellTip<UI_VQGuildWorldTip7> {
     });
   }
 
-  protected override refresh(): void {
-    super.refresh();
+  protected override redraw(): void {
+    super.redraw();
     const { ui, evtData } = this;
     if (!evtData) return;
     const monster = monsterOf(evtData, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);

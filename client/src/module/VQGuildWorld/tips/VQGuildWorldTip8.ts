@@ -19,8 +19,8 @@ export class VQGuildWorldTip8 extends CellTip<UI_VQGuildWorldTip8> {
     this.close();
   }
 
-  protected override refresh(): void {
-    super.refresh();
+  protected override redraw(): void {
+    super.redraw();
     this.showRewards(this.ui.m_list_reward);
   }
 }

@@ -26,8 +26,8 @@ export class VQGuildWorldTip9 extends FullTip<UI_VQGuildWorldTip9> {
     this.close();
   }
 
-  protected override refresh(): void {
-    super.refresh();
+  protected override redraw(): void {
+    super.redraw();
     this.showRewards(this.ui.m_list_reward);
   }
 }

@@ -38,7 +38,9 @@ const places: Partial<Record<FakeSLGGridTypeEm, UIInfo>> = {
 export function openCellTip(point: number): void {
   const { ins } = VQGuildSLGDataMgr;
   const cell = ins.getMapGridDataByPoint(point);
-  const grid = game.FakePlaySLGMgr?.ins.mapGridDatas[point];
+  // Whoever marches there goes to the first cell of what he was shown.
+  const [first = point] = ins.getAreaByPoint(point) ?? [];
+  const grid = game.FakePlaySLGMgr?.ins.mapGridDatas[first];
   if (!cell || !grid) return;
   if (wonders.includes(cell.type) && ins.checkCurGuildIsSelfGuild()) {
     const args = wonders.indexOf(cell.type) + 1;

@@ -12,13 +12,7 @@ import { GWFightResultEff } from "../../../../res/ui/VQGuildWorldEff";
 import { DataCenter, DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import {
-  enumWindowAniType,
-  FGUIManager,
-  FUIBase,
-  type UIInfo,
-  UINameConst,
-} from "../../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../../manager/FGUI";
 import { SoundUtils } from "../../../manager/SoundUtils";
 import {
   VQGuildRuinSettingTbl,
@@ -53,10 +47,13 @@ import { FakePlaySLGEffType } from "../scene/FakePlaySLGObjMgr";
 import "./GWRaderYItem";
 import { levelUpMails } from "./levelUpMails";
 import { refreshTimes, showTeamGroup, teamGroups } from "./teamGroups";
+import { BarPage } from "../../VQMain/BarPage";
 
 const views = UINameConst;
 
 const RALLY_TIP_MS = 4000;
+/** As long as a find takes to appear in the list. */
+const APPEARANCE_MS = 300;
 /** The notice runs this far in a step. */
 const NOTICE = { step: 2, ms: 33, gap: 20 };
 const CART_SCALE = 0.4;
@@ -65,8 +62,13 @@ const LOST = 4;
 const { fighting, gohome } = unionSLGState;
 
 /** What lies over the guild's map: who one is here, what marches, what has been found, and where to go. */
-export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
+export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
   static override ui = UI_VQGuildWorldView;
+  protected override readonly follows = [
+    EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
+    EventName.VQ_GUILD_INFO_CHANGE,
+    EventName.VQ_GUILD_LOGO_REFRESH,
+  ];
   /** While it is set, the gifts open on the spoils. */
   static giftGuide = false;
 
@@ -84,13 +86,6 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
   /** The own armies that fight, by their targets. */
   private readonly fights = new Set<string>();
 
-  /** A page of the bottom bar lies just under it. */
-  override createWindowAniShell(order: number): void {
-    const bar = FGUIManager.ins.getActivePanel(views.VQMainBottomView.uiName)?.winShell;
-    super.createWindowAniShell(bar ? bar.order - 0.5 : order);
-    this.toDefLayer();
-  }
-
   set tanTouchable(touchable: boolean) {
     if (touchable === this._tanTouchable) return;
     this._tanTouchable = touchable;
@@ -99,15 +94,15 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
 
   override onAwake(): void {
     const { ui } = this;
-    const buttons: [UIObject, () => void, UIInfo?][] = [
+    const buttons: [UIObject, () => void][] = [
       [ui.m_btn_yard, () => open(views.VQGuildMapView)],
       [ui.m_btn_gift, this.onClickGift],
-      [ui.m_btn_report, () => open(views.VQGuildWorldInfoView), views.VQGuildWorldInfoView],
-      [ui.m_btn_mass, () => open(views.VQGuildWorldTeamView2), views.VQGuildWorldTeamView2],
+      [ui.m_btn_report, () => open(views.VQGuildWorldInfoView)],
+      [ui.m_btn_mass, () => open(views.VQGuildWorldTeamView2)],
       [ui.m_btn_module, this.onOpenModule],
       [ui.m_btn_places, () => open(views.VQGuildWorldModuleView)],
-      [ui.m_btn_gvg, this.onGvG, views.VQGuildGVGView],
-      [ui.m_btn_mirage, this.onDriveCar, views.VQGuildMirageView2],
+      [ui.m_btn_gvg, this.onGvG],
+      [ui.m_btn_mirage, this.onDriveCar],
       [ui.m_btn_tan, () => SLGEventMgr.ins.sendUnionSLGExplore()],
       [ui.m_btn_bell, this.onBell],
       [ui.m_btn_camp, () => FakePlaySLGMgr.ins.goMyCamp(1)],
@@ -120,10 +115,7 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
       [ui.m_logo, this.onLogo],
       [ui.m_hangup, this.onClickHangup],
     ];
-    for (const [button, run, view] of buttons) {
-      button.onClick(this, run);
-      if (view && !view.view) button.visible = false;
-    }
+    for (const [button, run] of buttons) button.onClick(this, run);
     const dots = VQReddotManager.ins;
     dots.bindReddot(ui.m_btn_gift.m_red, VQReddotConst.guildGift);
     dots.bindReddot(ui.m_btn_report.m_red, VQReddotConst.guildFightInfo);
@@ -146,16 +138,8 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
       // A tip may still tell of the guild that was shown before.
       .on(EventName.VQ_SLG_GET_SLG_MAP_INIT_SUCCESS, this, () => {
         this.changeNormal();
-        this.refresh();
-      })
-      .on(EventName.VQ_SLG_MAP_SCALE_END_SCALE, this, this.refreshTime)
-      .on(EventName.VQ_GUILD_CAMERA_SCALE, this, this.refreshTime);
-    for (const event of [
-      EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
-      EventName.VQ_GUILD_INFO_CHANGE,
-      EventName.VQ_GUILD_LOGO_REFRESH,
-    ])
-      E.ins.on(event, this, this.refresh);
+        this.redraw();
+      });
     E.ins.on(EventName.VQ_GUILD_WORLD_COUNT_REFRESH, this, this.onOtherChange);
     for (const event of [EventName.VQ_SLG_COUNT_REFRESH, EventName.VQ_SLG_EVT_STATE_CHANGE])
       E.ins.on(event, this, () => timer.callLater(this, this.refreshShowRaderList));
@@ -164,14 +148,13 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
     timer.loop(1000, this, this.refreshTime);
     E.ins.event(EventName.VQ_GUILD_WORLD_VIEW_OPENED, this);
     E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_START);
-    this.refresh();
-    this.onOtherChange();
+    this.redraw();
     this.showNotice();
     this.checkGuildLevelUp();
     VQGuildSLGDataMgr.ins.openPreview();
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     this.onOtherChange();
     this.refreshWonderHangup();
     this.refreshTeams();
@@ -208,7 +191,7 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
     this.ui.m_lab_name.text = guild.fName;
     const left = Math.max(0, total - VQGuildRuinHuntMgr.ins.yijiLootNum);
     this.ui.m_btn_take.title = `剩余 ${left}/${total}`;
-    this.ui.m_lab_count.setVars({ count: "canStealCount" in guild ? guild.canStealCount : 0 });
+    this.ui.m_lab_count.setVars({ count: VQGuildRuinHuntMgr.ins.ruinsToLoot.length });
   }
 
   /** One step to the left; what has gone comes in again from the right. */
@@ -289,7 +272,7 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
     isAddMass?: boolean,
   ): void {
     if (handleType === 0 && isAddMass && infoData) this.onShowMassTip(infoData);
-    this.refresh();
+    this.redraw();
   }
 
   onBackSure(army: Army): void {
@@ -331,9 +314,11 @@ export class VQGuildWorldView extends FUIBase<UI_VQGuildWorldView> {
     if (!isNew || !FakePlaySLGMgr.ins.running) return;
     const { EvtAppear } = FakePlaySLGEffType;
     FakePlaySLGMgr.ins.objMgr.createEffByIndex(EvtAppear, point, "VQEffectRadar_glow", "Effect");
-    this.ui.m_list_rader.cells
-      .find((cell) => cell.guid === guid)
-      ?.playShowAni(0, () => VQGuildMapObjInfo.ins.radarEffOver({ index: point }));
+    const end = () => VQGuildMapObjInfo.ins.radarEffOver({ index: point });
+    const cell = this.ui.m_list_rader.cells.find((one) => one.guid === guid);
+    if (cell) cell.playShowAni(0, end);
+    // Who calls for help is there for all, and stands in no list.
+    else timer.once(APPEARANCE_MS, this, end);
   }
 
   // Where to go.

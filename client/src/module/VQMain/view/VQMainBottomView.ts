@@ -149,7 +149,7 @@ export class VQMainBottomView extends BGFightList {
   onChange(): boolean {
     const { now } = clock;
     if (this.isGuildWorldLoading()) {
-      console.log("The guild's world is loading: the page stays");
+      console.log("正在进入SLG,等待加载资源呢 别慌退出去");
       this.lastTime = now;
       return false;
     }
