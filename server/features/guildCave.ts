@@ -80,7 +80,7 @@ export function guildCave(server: GameServer): void {
     player.push(eCmdType.unionCaveInfo, infoFor(player, caveOf(guild).layers)),
   );
 
-  onMemberLeave(server, (player, guild) => mailShares(player, guild));
+  onMemberLeave(server, mailAll);
 
   server.onNewDay((player, isNewWeek) => {
     const held = diggerOf(player);
@@ -94,9 +94,15 @@ export function guildCave(server: GameServer): void {
       player.push(eCmdType.unionCaveInfo, infoFor(player, {}));
   });
 
+  // A minute before the week turns, what each has claimed still stands.
+  server.schedule.weekly("guildCaveRewards", MONDAY, resetTime() - 60, () => {
+    for (const guild of allGuilds(server))
+      for (const member of guild.members) mailAll(member, guild);
+  });
+
   server.schedule.weekly("guildCaveIn", MONDAY, resetTime(), () => {
     for (const guild of allGuilds(server)) {
-      for (const member of guild.members) mailShares(member, guild);
+      for (const member of guild.members) mail(member, sharesOf(member, guild));
       Object.assign(caveOf(guild), { level: 1, layers: { 1: newLayer(1) } });
       tellGuild(guild, 1);
     }
@@ -284,14 +290,34 @@ function takeShare({ username }: Player, { grids }: caveData, gem: CaveGem): Ite
 }
 
 /** What he has not fetched is not lost. */
-function mailShares(player: Player, guild: Guild): void {
-  if (player.isResident) return;
-  const reward = Object.values(caveOf(guild).layers).flatMap((layer) =>
+function mailAll(player: Player, guild: Guild): void {
+  mail(player, [...layerRewards(player, guild), ...sharesOf(player, guild)]);
+}
+
+function mail(player: Player, reward: ItemPair[]): void {
+  if (reward.length > 0) sendMail(player, Settings.mail ?? 0, { reward });
+}
+
+/** Of the layers that the guild has reached. */
+function layerRewards(player: Player, guild: Guild): ItemPair[] {
+  if (player.isResident || guild.data.level < (Settings.level_limit ?? 0)) return [];
+  const { level: reached } = caveOf(guild);
+  const { claimed } = diggerOf(player);
+  const due = VQGuildWorldCavePalletTbl.getAllCfg().filter(
+    ({ leve }) => leve <= reached && !claimed.includes(leve - 1),
+  );
+  claimed.push(...due.map(({ leve }) => leve - 1));
+  return due.flatMap(({ reward }) => reward);
+}
+
+/** Of the gems that lie open. */
+function sharesOf(player: Player, guild: Guild): ItemPair[] {
+  if (player.isResident) return [];
+  return Object.values(caveOf(guild).layers).flatMap((layer) =>
     gemsIn(layer)
       .filter((gem) => isUncovered(gem, layer))
       .flatMap((gem) => takeShare(player, layer, gem)),
   );
-  if (reward.length > 0) sendMail(player, Settings.mail ?? 0, { reward });
 }
 
 function infoFor(player: Player, layers: Record<number, caveData>): Answer<eCmdType.unionCaveInfo> {

@@ -16,7 +16,7 @@ import type {
 import type { eCmdType } from "./eCmdType";
 import type { FightResult } from "./fights";
 import type { MemberRankRow } from "./guild";
-import type { Command, OneWay, Push } from "./layout";
+import type { Command, Push } from "./layout";
 import type { TeamMate } from "./team";
 
 type Cart = Json<cCarryingCarInfo>;
@@ -227,7 +227,7 @@ export interface GuildPlacesCommands {
     numbers: [score: number, adventure: number, flag: number];
     texts: [inv: InventoryText, cart: string];
   }>;
-  [eCmdType.CarryCarShare]: OneWay<{ strvalue: [cart: string] }>;
+  [eCmdType.CarryCarShare]: Command<{ strvalue: [cart: string]; texts: [cart: string] }>;
   [eCmdType.CarryCarBuyRob]: Command<{
     value: [count: number];
     numbers: [boughtRobs: number, paidRobs: number, freeRobs: number];

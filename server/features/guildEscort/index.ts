@@ -65,11 +65,14 @@ export function guildEscort(server: GameServer): void {
   escortRanks(server);
 
   server.onNewDay((player) => {
-    const { day, cars } = leftInYard(player);
-    if (day === 0) return;
-    for (const car of cars.filter(({ endTime, isGetReward }) => endTime > 0 && !isGetReward))
-      sendMail(player, LEFT_MAIL, { reward: bringHome(player, car).reward });
+    if (leftInYard(player).day === 0) return;
+    mailCars(player, Infinity);
     yardOf(player);
+  });
+
+  // A minute before the week turns, what is home by then still counts.
+  server.schedule.weekly("escortComesHome", 1, resetTime() - 60, () => {
+    if (isRunning(server)) for (const player of server.players) mailCars(player, server.now);
   });
 
   server.schedule.weekly("escortEnds", 1, resetTime(), () => {
@@ -230,6 +233,14 @@ function requireOpen(player: Player) {
 function requireCar(player: Player, guid: string): cCarryingCarInfo {
   requireOpen(player);
   return yardOf(player).cars.find(({ GUID }) => GUID === guid) ?? refuse(Refused.Outdated);
+}
+
+/** What he has not fetched of the cars that come home by that time. */
+function mailCars(player: Player, until: number): void {
+  const isDue = ({ endTime, isGetReward }: cCarryingCarInfo) =>
+    endTime > 0 && endTime <= until && !isGetReward;
+  for (const car of leftInYard(player).cars.filter(isDue))
+    sendMail(player, LEFT_MAIL, { reward: bringHome(player, car).reward });
 }
 
 /** Books the points of a car that has arrived, and tells what it brings. */

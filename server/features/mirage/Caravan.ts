@@ -11,6 +11,7 @@ import { lineupPets } from "../../../client/src/module/VQProp/power";
 import {
   VQGuildLevelTbl,
   VQMirageBoxTbl,
+  VQMirageCarGiftTbl,
   VQMirageCarTbl,
   VQMirageTbl as Settings,
   VQPetTbl,
@@ -32,6 +33,8 @@ export const riderOf = playerState("mirageRider", () => ({
   power: 0,
   claimedRows: [] as number[],
   weekTime: 0,
+  /** When he has last opened a box, in whichever guild. */
+  boxTime: 0,
 }));
 
 const dayOf = stateOf("mirage", (_: Guild) => ({
@@ -97,12 +100,19 @@ export class Caravan {
     this.pets.set(user.username, pet);
   }
 
+  /** Whoever has left the guild gives up his seat. */
+  strike(username: string): void {
+    for (const queue of Object.values(this.data.signUser)) delete queue[username];
+    this.pets.delete(username);
+    for (const member of this.guild.online) this.sendAll(member);
+  }
+
   sendAll(member: Player): void {
-    const { signUser, carData, boxs, boxsGet } = this.data;
+    const { signUser, carData, boxs } = this.data;
     member.push(eCmdType.unionMirageApplyInfo, { texts: [toJson(signUser)] });
     member.push(eCmdType.unionMirageTeam, { texts: [toJson(carData)] });
     member.push(eCmdType.unionMirageBoxInfo, {
-      numbers: [Number(boxsGet.includes(member.username)), Number(this.isHere)],
+      numbers: [Number(hasOpenedBox(member)), Number(this.isHere)],
       texts: [toJson(boxs)],
     });
     member.push(eCmdType.unionMirageRewardInfo, rewardInfo(member));
@@ -125,8 +135,14 @@ export class Caravan {
     const times = this.isHere ? departures(data.time) : [];
     for (; data.carTime < times.length && times[data.carTime] <= now; data.carTime++) {
       const time = times[data.carTime];
-      for (const [kind, queue] of Object.entries(data.signUser))
-        this.depart(Number(kind), Object.keys(queue), time);
+      for (const [kind, queue] of Object.entries(data.signUser)) {
+        const inOrder = Object.values(queue).toSorted((a, b) => a.time - b.time);
+        this.depart(
+          Number(kind),
+          inOrder.map(({ username }) => username),
+          time,
+        );
+      }
     }
     for (const car of Object.values(data.carData)) if (car.endTime <= now) this.arrive(car);
     if (before !== [data.carTime, riders.size].join())
@@ -139,6 +155,8 @@ export class Caravan {
     const midTime = time + (Settings.go_time ?? 0);
     const car = Object.assign(new unionCarData(), {
       guid: `${type}_${time}`,
+      // Who has come last drives, and stays in his camp meanwhile.
+      username: users.at(-1),
       type,
       time,
       midTime,
@@ -166,6 +184,22 @@ export class Caravan {
     const brought = VQMirageCarTbl.getCfg(tier)?.box_number ?? 0;
     stack[1] = Math.min(stack[1] + brought, VQMirageBoxTbl.getCfg(tier)?.box_max ?? 0);
   }
+}
+
+/** One a day. */
+export function hasOpenedBox(player: Player): boolean {
+  const dayOfGame = (time: number) => dayStart(time, resetTime());
+  return dayOfGame(riderOf(player).boxTime) === dayOfGame(player.server.now);
+}
+
+/** The rows of `VQMirageCarGift` that he has reached and not claimed. */
+export function giftsDue(player: Player): VQMirageCarGiftTbl[] {
+  const [own, joint] = powersOf(player);
+  const { claimedRows } = riderOf(player);
+  return VQMirageCarGiftTbl.getAllCfg().filter(
+    ({ id, need, together_need }) =>
+      !claimedRows.includes(id) && own >= need && joint >= together_need,
+  );
 }
 
 /** Element power and its rewards begin anew with Monday's reset. */

@@ -17,6 +17,7 @@ import { playerState } from "../../state";
 import { buy, drawByWeights, grant, petToSend, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn } from "../../requests";
+import { resetTime } from "../../resetTime";
 import { post } from "../chat/lines";
 import { gainGuildExp, noteDonation } from "../guild/treasury";
 import { builderOf, donationCounts } from "../guildWonders/state";
@@ -25,6 +26,8 @@ import { isCleanText } from "../names";
 import {
   Caravan,
   elementInfo,
+  giftsDue,
+  hasOpenedBox,
   ONLY_ASKING,
   powersOf,
   rewardInfo,
@@ -52,10 +55,21 @@ export function mirage(server: GameServer): void {
   });
 
   // What the cars have brought him is not lost with the guild.
-  onMemberLeave(server, (player) => {
+  onMemberLeave(server, (player, guild) => {
+    new Caravan(guild).strike(player.username);
     const cars = riderOf(player).waiting.splice(0).length;
     if (cars > 0)
       sendMail(player, Settings.email ?? 0, { reward: times(Settings.car_reward, cars) });
+  });
+
+  // A minute before the week turns all cars are home, and the week's power still counts.
+  server.schedule.weekly("mirageGifts", 1, resetTime() - 60, () => {
+    for (const player of server.players) {
+      const due = guildOf(player) ? giftsDue(player) : [];
+      if (due.length === 0) continue;
+      riderOf(player).claimedRows.push(...due.map(({ id }) => id));
+      sendMail(player, Settings.email ?? 0, { reward: due.flatMap(({ reward }) => reward) });
+    }
   });
 
   server.onCommand(eCmdType.unionMirageApply, mirageApply);
@@ -124,7 +138,7 @@ const mirageReward: CommandHandler<eCmdType.unionMirageReward> = (player) => {
 // One box a day, from the best that the cars have brought.
 const mirageBox: CommandHandler<eCmdType.unionMirageBox> = (player) => {
   const { data } = caravanFor(player);
-  if (data.boxsGet.includes(player.data.username)) refuse(Refused.AlreadyClaimed);
+  if (hasOpenedBox(player)) refuse(Refused.AlreadyClaimed);
   const stacks = Object.values(data.boxs).flatMap((pool) => pool.filter(([, left]) => left > 0));
   const stack = stacks.toSorted(([a], [b]) => b - a).at(0) ?? refuse(Refused.TooEarly);
   const row = VQMirageBoxrardTbl.getAllCfg()[stack[0]];
@@ -132,6 +146,7 @@ const mirageBox: CommandHandler<eCmdType.unionMirageBox> = (player) => {
   const prize = player.chance.pick(drawByWeights(player.chance, kinds, row.rate));
   stack[1]--;
   data.boxsCount = data.boxsGet.push(player.data.username);
+  riderOf(player).boxTime = player.server.now;
   tellGuild(player);
   tellWorld(player, prize);
   return { texts: [toJson(grant(player, [prize]))] };

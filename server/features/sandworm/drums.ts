@@ -13,13 +13,14 @@ import { drawRow, pay } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { shared } from "../friends/ties";
-import { hunterOf, wormOf } from "./state";
+import { hourOf, hunterOf, wormOf } from "./state";
 
 const MOST_LINES = 60;
 
 export function drums(server: GameServer): void {
   server.onCommand(eCmdType.unionSandwormDrum, (player) => {
     const guild = requireGuild(player);
+    if (!hourOf(guild)) refuse("它今天不来，鼓先歇着");
     if (wormOf(guild).isSettled) refuse("它睡着了，明天再敲");
     const price = drumPrice(hunterOf(player).drums) ?? refuse(Refused.NoTimesLeft);
     player.send(pay(player, [["GOLD", price]]));

@@ -53,6 +53,7 @@ export function hunt(players: Player[], event: unionSLGEvent, guild: Guild): voi
 
 function land(player: Player, guild: Guild, harm: number): void {
   const hunter = hunterOf(player);
+  if (hunter.guildId !== guild.id) hunter.elsewhere = hunter.own.harm;
   hunter.guildId = guild.id;
   hunter.own.harm += harm;
   wormOf(guild).damage += harm;

@@ -44,7 +44,7 @@ import { sendMail } from "../mails";
 import { onRanking } from "../rankings";
 import { drums, tellDrums } from "./drums";
 import { hunt, residentHarm, residentsHunt } from "./hunt";
-import { hourOf, hunterOf, isAwake, rowOf, wormOf } from "./state";
+import { harmFor, hourOf, hunterOf, isAwake, rowOf, wormOf } from "./state";
 
 const MOST_ROWS = 100;
 const RESIDENTS_EVERY = 90;
@@ -114,7 +114,11 @@ export function sandworm(server: GameServer): void {
       if (residentsHunt(guild)) tellDamage(guild);
   });
 
-  onRanking(server, eRankType.slgBoss, (player) => hunterOf(player).own.harm, {
+  const rankedHarm = (player: Player) => {
+    const guild = guildOf(player);
+    return guild ? harmFor(player, guild) : 0;
+  };
+  onRanking(server, eRankType.slgBoss, rankedHarm, {
     among: (player) => guildOf(player)?.members ?? [],
   });
 
@@ -213,8 +217,8 @@ function settle(guild: Guild): void {
   worm.eventGuid = "";
   const row = rowOf(guild);
   const hunters = guild.members
-    .map((member) => ({ member, harm: hunterOf(member).own.harm }))
-    .filter(({ member, harm }) => harm > 0 && hunterOf(member).guildId === guild.id)
+    .map((member) => ({ member, harm: harmFor(member, guild) }))
+    .filter(({ harm }) => harm > 0)
     .sort((a, b) => b.harm - a.harm);
   const [best] = hunters;
   if (!best) return;

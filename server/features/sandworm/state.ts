@@ -49,6 +49,8 @@ const hunterState = playerState("sandwormHunter", () => ({
   /** Where he has done his damage. */
   guildId: "",
   own: new frBossData(),
+  /** Of his damage, what he has done for guilds that he has left since. */
+  elsewhere: 0,
   drums: 0,
   drummedAt: 0,
   effects: [] as DrumEffect[],
@@ -79,7 +81,16 @@ export function hunterOf(player: Player): ReturnType<typeof hunterState> {
   if (hunter.day === day) return hunter;
   const hitNum = VQGuildWorldBossSettingTbl.getCfg(1)?.participationFrequency ?? 0;
   const own = Object.assign(new frBossData(), { qishu: day, hitNum });
-  return Object.assign(hunter, { day, guildId: "", own, drums: 0, drummedAt: 0, effects: [] });
+  return Object.assign(hunter, {
+    ...{ day, guildId: "", own, elsewhere: 0 },
+    ...{ drums: 0, drummedAt: 0, effects: [] },
+  });
+}
+
+/** The damage that he has done today for that guild. */
+export function harmFor(player: Player, guild: Guild): number {
+  const { guildId, own, elsewhere } = hunterOf(player);
+  return guildId === guild.id ? own.harm - elsewhere : 0;
 }
 
 export const rowOf = (guild: Guild): VQGuildWorldMonsterTbl =>

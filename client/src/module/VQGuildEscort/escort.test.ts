@@ -6,6 +6,7 @@ import { openSettlement, skipFight } from "../../../../testing/fights";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
+import { guildOf } from "../../../../server/guilds";
 import { eCmdType as Cmd } from "../../../message/commands";
 import { FakeSLGFixedGridCFGIdEm } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
@@ -74,7 +75,7 @@ test("from the map a cart gets better goods, sets out, comes home over a restart
 });
 
 test("a cart is shown in the chat and robbed from there; the fight is seen, and booked once", async () => {
-  const { player } = await start();
+  const { player, server } = await start();
   const said = notices();
   FGUIManager.ins.createOrOpenPanel2(views.VQGuildEscortView, { args: 1 });
   const road = await opened(views.VQGuildEscortView);
@@ -88,6 +89,11 @@ test("a cart is shown in the chat and robbed from there; the fight is seen, and 
   tap(tip.ui.m_btn_share);
   tap(tip.ui.m_btn_share);
   expect(said.at(-1)).toBe("300秒后可分享");
+  const owner = server.findPlayer(mgr.otherCarArr[0].username)!;
+  tap(tip.ui.m_head);
+  const card = await opened(views.VQTipsPlayerInfoView);
+  expect(card.ui.m_guild.title).toBe(guildOf(owner)?.data.name);
+  card.close();
   tip.close();
   road.close();
   E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, GUILD_TAB, 0]);
@@ -107,6 +113,7 @@ test("a cart is shown in the chat and robbed from there; the fight is seen, and 
   expectSameStock(player);
   const again = await ask(Cmd.CarryCarRob, [], [GUID]);
   expect(again.refusal).toBe("已经来过一回了，换一辆吧");
+  expect((await ask(Cmd.CarryCarList)).value1[1]).not.toContain(GUID);
 });
 
 test("what nobody fetches comes by mail the next morning, and the week's places are paid", async () => {

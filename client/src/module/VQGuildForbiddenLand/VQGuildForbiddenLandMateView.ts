@@ -1,5 +1,4 @@
 import { UI_VQGuildForbiddenLandMateView } from "../../../res/ui/VQGuildForbiddenLand";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
@@ -8,18 +7,18 @@ import { VQGuildForbiddenLandMgr } from "./VQGuildForbiddenLandMgr";
 /** Whom of the guild he takes along. It closes once the team is complete. */
 export class VQGuildForbiddenLandMateView extends FUIBase<UI_VQGuildForbiddenLandMateView> {
   static override ui = UI_VQGuildForbiddenLandMateView;
+  protected override readonly follows = [EventName.VQ_GUILD_FORBIDDEN_LAND_BOSS_INFO];
 
   private wasReady = false;
 
   override onEnable(): void {
     const land = VQGuildForbiddenLandMgr.ins;
     this.wasReady = land.isTeamReady;
-    E.ins.on(EventName.VQ_GUILD_FORBIDDEN_LAND_BOSS_INFO, this, this.refresh);
     land.askCandidates();
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const land = VQGuildForbiddenLandMgr.ins;
     if (land.isTeamReady && !this.wasReady) return this.close();
     this.wasReady = land.isTeamReady;

@@ -1,7 +1,6 @@
 import { eTeambattleType } from "../../../message/enums";
 import { type GateSlot, UI_VQGuildForbiddenLandView } from "../../../res/ui/VQGuildForbiddenLand";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildForbiddenLandBossSetTbl } from "../../tbl";
@@ -27,6 +26,7 @@ const HERO_SCALE = 0.62;
 export class VQGuildForbiddenLandView extends FUIBase<UI_VQGuildForbiddenLandView> {
   static override ui = UI_VQGuildForbiddenLandView;
   override blockOther = true;
+  protected override readonly follows = [EventName.VQ_GUILD_FORBIDDEN_LAND_BOSS_INFO];
 
   private shownMonster = 0;
   private readonly seated = new Map<GateSlot, string>();
@@ -51,13 +51,12 @@ export class VQGuildForbiddenLandView extends FUIBase<UI_VQGuildForbiddenLandVie
   override onEnable(): void {
     closeWithoutGuild(this);
     if (!VQFunctionOpenMgr.ins.isOpen(LAND_GATE, true)) return this.close();
-    E.ins.on(EventName.VQ_GUILD_FORBIDDEN_LAND_BOSS_INFO, this, this.refresh);
     VQGuildForbiddenLandMgr.ins.sendFLInfo();
     VQGuildForbiddenLandMgr.ins.askCandidates();
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const land = VQGuildForbiddenLandMgr.ins;
     const { row, life } = land;
@@ -85,7 +84,7 @@ export class VQGuildForbiddenLandView extends FUIBase<UI_VQGuildForbiddenLandVie
     const next = ServerTime.serverTime <= startTime ? startTime : startTime + SECONDS_PER_DAY;
     const onEnd = () => {
       VQGuildForbiddenLandMgr.ins.sendFLInfo();
-      this.refresh();
+      this.redraw();
     };
     // At the very moment he still rests.
     this.ui.m_opens.until(isOpen ? endTime : next + 1, { onEnd });

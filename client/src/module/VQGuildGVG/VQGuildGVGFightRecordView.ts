@@ -70,7 +70,7 @@ export class VQGuildGVGFightRecordView extends FUIBase<UI_VQGuildGVGFightRecordV
     this.ui.m_c1.selectedIndex = Math.max(0, today);
     const mgr = VQGuildGVGMgr.ins;
     if (mgr.isGvgGroupOver && mgr.gvgSignUp !== 0) mgr.sendGVGGroupInfo();
-    this.refresh();
+    this.redraw();
   }
 
   onFightRecord(
@@ -82,7 +82,7 @@ export class VQGuildGVGFightRecordView extends FUIBase<UI_VQGuildGVGFightRecordV
     const record = { bouts, first, second };
     this.recordObj[`${day}_${first.fId}`] = record;
     if (second) this.recordObj[`${day}_${second.fId}`] = record;
-    this.refresh();
+    this.redraw();
   }
 
   /** Past days are told, later ones wait. */
@@ -122,10 +122,10 @@ export class VQGuildGVGFightRecordView extends FUIBase<UI_VQGuildGVGFightRecordV
   private choose(guild: string): void {
     this.shownGuild = guild;
     if (guild) VQGuildGVGMgr.ins.sendGVGFightRecordGet(this.day, guild);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, group, matches, shown } = this;
     ui.m_c2.selectedIndex = Number(group !== undefined);
     const guildOf = (id: string) => group?.guilds.find(({ fId }) => fId === id);

@@ -84,13 +84,17 @@ export class VQGuildGVGMgr implements GuildWorldPart {
   lastOpenDataArr: BoutArgs | undefined = undefined;
   isLeftWin = false;
 
+  /** To which all this belongs. */
+  private week = 0;
   private _gvgCurrTili = 0;
   private _gvgCurrTiliTime = 0;
 
   constructor() {
     VQGuildSLGDataMgr.ins.join(this);
     // At a login the guild is known before what the player has opened.
-    E.ins.on(EventName.FUNCTION_OPEN_INITED, this, this.sendGVGInfo);
+    E.ins
+      .on(EventName.FUNCTION_OPEN_INITED, this, this.sendGVGInfo)
+      .on(EventName.VQ_HANGUP_TIME_CHANGED, this, this.onTime);
     GSMIns.onGranted(eCmdType.unionRankingCompetitionInfo, this, this.onGVGInfo)
       .onGranted(eCmdType.unionRankingCompetitionSignUp, this, this.onGVGSignUp)
       .onGranted(eCmdType.unionRankingCompetitionFightRank, this, this.onGVGRank)
@@ -149,8 +153,14 @@ export class VQGuildGVGMgr implements GuildWorldPart {
     this.sendGVGInfo();
   }
 
-  /** With a new week the sign-up begins. */
   newDay(): void {
+    this.sendGVGInfo();
+  }
+
+  /** The sign-up begins with Monday, hours ahead of the game's day. */
+  private onTime(): void {
+    if (this.week === 0 || this.week === weekStart(ServerTime.serverTime)) return;
+    this.week = 0;
     this.sendGVGInfo();
   }
 
@@ -276,7 +286,8 @@ export class VQGuildGVGMgr implements GuildWorldPart {
     this._gvgCurrTiliTime = staminaTime;
     this.gvgCurrData = own ? fromJson(own) : undefined;
     this.gvgOtherData = opponent;
-    if (!this.gvgIsGroup) this.gvgCurrSignUpArr = [];
+    if (!this.gvgIsGroup) this.gvgCurrSignUpArr = this.gvgRankDataArr = [];
+    this.week = weekStart(ServerTime.serverTime);
     E.ins.event(EventName.VQ_GUILD_GVG_INFO);
   }
 

@@ -1,4 +1,4 @@
-import type { Pointer } from "../../../../engine";
+import { type Pointer, timer } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import { eUnionRankingCompetitionStatus as Stage } from "../../../message/enums";
 import { type GVGMemberRow, UI_VQGuildGVGView } from "../../../res/ui/VQGuildGVG";
@@ -60,6 +60,11 @@ const FIGURE_SCALE = 0.66;
 export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
   static override ui = UI_VQGuildGVGView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_GUILD_GVG_SIGN,
+    EventName.VQ_GUILD_GVG_SIGNLIST_CHANGE,
+    EventName.VQ_GUILD_GVG_RANK_LIST,
+  ];
 
   showUserInfoArr: GVGMember[] = [];
   showGVGRankData: GVGGuild | undefined = undefined;
@@ -93,26 +98,25 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
 
   override onEnable(tab = OWN): void {
     closeWithoutGuild(this);
+    // Some ways here do not ask first.
+    if (!VQGuildGVGMgr.ins.isGVGOpen2) {
+      FloatEffect.upItems("排位赛周一开启");
+      timer.callLater(this, () => this.close());
+    }
     E.ins.on(EventName.VQ_GUILD_GVG_INFO, this, this.onInfo);
-    for (const event of [
-      EventName.VQ_GUILD_GVG_SIGN,
-      EventName.VQ_GUILD_GVG_SIGNLIST_CHANGE,
-      EventName.VQ_GUILD_GVG_RANK_LIST,
-    ])
-      E.ins.on(event, this, this.refresh);
     E.ins.on(EventName.VQ_GUILD_GVG_FIGHT_RECORD, this, this.onFightRecord);
     // A pairing has just been fought.
     GSMIns.onGranted(eCmdType.unionRankingCompetitionFightRecord, this, this.reqRecord);
     VQGuildGVGMgr.ins.sendGVGInfo();
     this.ui.m_c1.selectedIndex = tab;
-    this.refresh();
+    this.redraw();
     this.onTab();
   }
 
   /** Whoever stands on the other bank is asked for once he is known. */
   private onInfo(): void {
     if (VQGuildGVGMgr.ins.gvgOtherSignUpArr.length === 0) this.onCheckOther();
-    this.refresh();
+    this.redraw();
   }
 
   /** Asks for the fights of the stage's day. */
@@ -123,7 +127,7 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     VQGuildGVGMgr.ins.sendGVGFightRecordGet(day, gvgCurrData.fId);
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { gvgCurrData, gvgOtherData, gvgCurrScore, gvgRank } = VQGuildGVGMgr.ins;
     showTier(ui.m_tier, ownTier());

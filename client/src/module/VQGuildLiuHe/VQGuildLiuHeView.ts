@@ -41,16 +41,16 @@ export class VQGuildLiuHeView extends FUIBase<UI_VQGuildLiuHeView> {
       cell.m_rewards.show(row.trap_rewardshow);
     });
     void showSK(BOX_SKELETON, ui.m_spine, { aniName: "idle1_a" });
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     this.ui.m_btn_start.title = this.isOpen ? "接着开" : "请一只出来";
   }
 
   private onChanged(): void {
     const isFirst = this.isOpen && !FGUIManager.ins.getActivePanel(openView.uiName);
-    this.refresh();
+    this.redraw();
     if (isFirst) this.openBox();
   }
 

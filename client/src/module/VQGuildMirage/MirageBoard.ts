@@ -84,14 +84,14 @@ export abstract class MirageBoard extends FUIBase<UI_VQGuildMirageView> {
   override onEnable(): void {
     closeWithoutGuild(this);
     const isTaken = () => VQGuildMgr.ins.inGuild;
-    GSMIns.onGranted(eCmdType.unionMirageReward, this, () => isTaken() && this.refresh())
-      .onGranted(eCmdType.unionMirageRewardInfo, this, () => isTaken() && this.refresh())
-      .onGranted(eCmdType.unionMirageApplyInfo, this, this.refresh)
-      .onGranted(eCmdType.unionMirageBoxInfo, this, this.refresh)
-      .onGranted(eCmdType.unionGetElementGift, this, this.refresh);
+    GSMIns.onGranted(eCmdType.unionMirageReward, this, () => isTaken() && this.redraw())
+      .onGranted(eCmdType.unionMirageRewardInfo, this, () => isTaken() && this.redraw())
+      .onGranted(eCmdType.unionMirageApplyInfo, this, this.redraw)
+      .onGranted(eCmdType.unionMirageBoxInfo, this, this.redraw)
+      .onGranted(eCmdType.unionGetElementGift, this, this.redraw);
     E.ins.on(EventName.VQ_SLG_CAR_CHANGE, this, this.refreshCars);
     timer.frameLoop(2, this, this.moveCars);
-    this.refresh();
+    this.redraw();
   }
 
   override onDisable(): void {
@@ -99,7 +99,7 @@ export abstract class MirageBoard extends FUIBase<UI_VQGuildMirageView> {
     this.cars.clear();
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     ui.m_list_queue.setData(QUEUES, ({ kind, sign }, cell) => {
       const queue = DC.mirageData.signUser[kind] ?? {};

@@ -54,7 +54,7 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
     GSMIns.onGranted(eCmdType.unionMirageApply, this, this.onMirageApply).onGranted(
       eCmdType.unionMirageApplyInfo,
       this,
-      this.refresh,
+      this.redraw,
     );
     E.ins
       .on(EventName.UNION_MIRAGE_PET_DATA, this, this.resPetData)
@@ -67,10 +67,10 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
     this.targetPetData ??= DC.getAllDeputy([], false, type).toSorted(
       (a, b) => DC.getDeputyPower(b) - DC.getDeputyPower(a),
     )[0];
-    this.refresh();
+    this.redraw();
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const queue = Object.values(DC.mirageData.signUser[this.type] ?? {});
     this.showInfoArr = queue.sort((a, b) => a.time - b.time);
@@ -133,7 +133,7 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
   onMirageApply({ value2 }: Pick<Granted<eCmdType.unionMirageApply>, "value2">): void {
     if (!VQGuildMgr.ins.inGuild || !value2[0]) return;
     FloatEffect.upItems("排上了，每一班都跟着");
-    this.refresh();
+    this.redraw();
   }
 
   refreshSelectPet(): void {

@@ -81,10 +81,10 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
     GSMIns.onGranted(eCmdType.unionMirageBox, this, this.onUnionMirageBox).onGranted(
       eCmdType.unionMirageBoxInfo,
       this,
-      this.refresh,
+      this.redraw,
     );
     E.ins.on(EventName.VQ_CHAT_SPECIAL_LOG, this, this.refreshLog);
-    this.refresh();
+    this.redraw();
     this.refreshLog();
   }
 
@@ -93,7 +93,7 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
     this.showRewardPopup();
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     const stacks = Object.values(DC.mirageData.boxs).flat();
     const best = Math.max(0, ...stacks.flatMap(([row, count]) => (count > 0 ? row : [])));
     const row = VQMirageBoxrardTbl.getAllCfg()[best];
@@ -125,7 +125,7 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
 
   /** The light has come to rest. */
   onFlashEndShowInv(_reward: object | undefined, slot: MirageBoxSlot): void {
-    this.refresh();
+    this.redraw();
     SoundUtils.ins.playSoundById(ROLL_SOUND);
     timer.clear(this, this.onAllFlashEnd);
     timer.clear(this, this.showRewardPopup);

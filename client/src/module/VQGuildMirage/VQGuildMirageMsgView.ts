@@ -2,8 +2,6 @@ import { eCmdType } from "../../../message/commands";
 import { GuildDonateType } from "../../../message/enums";
 import { UI_VQGuildMirageMsgView } from "../../../res/ui/VQGuildMirage";
 import { DC, GSMIns } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
-import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import {
   VQGuildSettingTbl,
@@ -45,14 +43,13 @@ export class VQGuildMirageMsgView extends FUIBase<UI_VQGuildMirageMsgView> {
       FloatEffect.upItems("灯亮了一点");
       this.refreshLamps();
     });
-    E.ins.on(EventName.ON_EVERY_DAY, this, this.refreshCounts);
-    this.refreshCounts();
+    this.redraw();
     if (mode !== MirageMsg.Blessing) return;
     ui.m_rewards.show(VQMirageTbl.extra_reward ?? []);
     this.onOther();
   }
 
-  private refreshCounts(): void {
+  protected override redraw(): void {
     const left = (VQMirageTbl.extraReward_max ?? 0) - DC.mirageBlessingGiftCount;
     this.ui.m_lab_count.setVars({ count: Math.max(0, left) });
     this.refreshLamps();

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
-import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
+import { Caravan, riderThisWeek } from "../../../../server/features/mirage/Caravan";
+import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -9,6 +10,7 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { eCmdType as Cmd } from "../../../message/commands";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQPetTbl } from "../../tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
 
@@ -71,6 +73,27 @@ test("on a day without it nobody is told, signs up or is sent along", async () =
   DC._mirageBlessingGiftCount = 2;
   ins.sendBlessingGift("平安");
   expect(said).toEqual(["祝福语不能为空", "今日祈福次数已用完"]);
+});
+
+test("whoever leaves the guild gives up his seat; what the week has earned and nobody fetched comes by mail", async () => {
+  const { player, server } = await start(3);
+  const guild = guildOf(player)!;
+  const mate = connectRival(server, { account: "石敢", cLv: 12 });
+  joinGuild(mate.player, guild);
+  const [{ deputy }] = mate.player.data.deputyData.deputyPosArr;
+  const kind = VQPetTbl.getCfg(deputy.cfgId)!.type;
+  const seated = () => Object.keys(new Caravan(guild).data.signUser[kind] ?? {});
+  expect(mate.ask(Cmd.unionMirageApply, [kind, deputy.id]).refusal).toBe(0);
+  expect(seated()).toContain(mate.player.username);
+  leaveGuild(mate.player);
+  expect(seated()).not.toContain(mate.player.username);
+
+  riderThisWeek(player, server.now).power = 100_000;
+  await moveClock(server, 7 * SECONDS_PER_DAY);
+  const [gifts, cave] = [5900, 6300];
+  expect(DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId)).toEqual(
+    expect.arrayContaining([gifts, cave]),
+  );
 });
 
 test("oil for the lamps is given three times a day, and adds to his power and the guild's", async () => {

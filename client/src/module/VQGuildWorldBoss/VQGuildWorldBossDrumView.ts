@@ -1,5 +1,4 @@
 import { UI_VQGuildWorldBossDrumView } from "../../../res/ui/VQGuildWorldBoss";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGuildWorldBossDrumTbl, VQPropTbl } from "../../tbl";
@@ -14,6 +13,10 @@ const PICTURE = "dynamic/prop/drum.png";
 /** What a beat has drawn, what strengthens the player now, and who has drummed today. */
 export class VQGuildWorldBossDrumView extends FUIBase<UI_VQGuildWorldBossDrumView> {
   static override ui = UI_VQGuildWorldBossDrumView;
+  protected override readonly follows = [
+    EventName.VQ_GUILD_BOSS_DRUM_DATA,
+    EventName.VQ_GUILD_BOSS_DRUM_LOG,
+  ];
 
   private readonly lock = new MsgLock();
 
@@ -31,14 +34,11 @@ export class VQGuildWorldBossDrumView extends FUIBase<UI_VQGuildWorldBossDrumVie
       ui.m_desc.text = drumText(row);
       ui.m_t0.play();
     }
-    E.ins
-      .on(EventName.VQ_GUILD_BOSS_DRUM_DATA, this, this.refresh)
-      .on(EventName.VQ_GUILD_BOSS_DRUM_LOG, this, this.refresh);
     VQGuildWorldBossMgr.ins.sendDrumLog();
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { drumLogArr, drumPropArr } = VQGuildWorldBossMgr.ins;
     const sums = new Map<string, number>();

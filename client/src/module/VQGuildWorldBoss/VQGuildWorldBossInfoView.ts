@@ -1,5 +1,5 @@
 import { UI_VQGuildWorldBossInfoView } from "../../../res/ui/VQGuildWorldBoss";
-import { hearRanking, showRanking } from "./mvp";
+import { hearRanking, openMvpTip, showRanking } from "./mvp";
 import { WormView } from "./WormView";
 
 /** From the map, with the ranking of the guild's members. */
@@ -8,6 +8,9 @@ export class VQGuildWorldBossInfoView extends WormView<UI_VQGuildWorldBossInfoVi
 
   override onEnable(): void {
     super.onEnable();
-    hearRanking(this, (info) => showRanking(this.ui, info));
+    hearRanking(this, (info) => {
+      showRanking(this.ui, info);
+      this.ui.m_mvp.setClick(() => openMvpTip(info));
+    });
   }
 }

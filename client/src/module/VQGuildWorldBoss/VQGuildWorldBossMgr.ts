@@ -176,6 +176,12 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
     ask(this, eCmdType.unionSandwormLevel, { value: [level] }, then);
   }
 
+  /** Who has drummed yesterday is forgotten. */
+  newDay(): void {
+    this.drumLogArr = [];
+    E.ins.event(EventName.VQ_GUILD_BOSS_DRUM_LOG);
+  }
+
   clear(): void {
     this._bossInfo = null;
     this._bossGuildDamage = this._personDamageLastTime = 0;

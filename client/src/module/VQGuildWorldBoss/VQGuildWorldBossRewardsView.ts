@@ -1,11 +1,10 @@
 import { UI_VQGuildWorldBossRewardsView } from "../../../res/ui/VQGuildWorldBoss";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { VQGuildWorldMVPRewardTbl } from "../../tbl";
+import { FUIBase } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
 import type { RankInfo } from "../../utils/VQViewUtils";
-import { hearRanking, showRanking } from "./mvp";
+import { hearRanking, openMvpTip, showRanking } from "./mvp";
 import { TierKind } from "./rules";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
 import { showTiers } from "./WormView";
@@ -17,7 +16,7 @@ export class VQGuildWorldBossRewardsView extends FUIBase<UI_VQGuildWorldBossRewa
   private rankInfo: RankInfo | undefined;
 
   override onAwake(): void {
-    this.ui.m_btn_mvp.onClick(this, this.onMvp);
+    this.ui.m_btn_mvp.onClick(this, () => openMvpTip(this.rankInfo));
   }
 
   override onEnable(): void {
@@ -26,15 +25,6 @@ export class VQGuildWorldBossRewardsView extends FUIBase<UI_VQGuildWorldBossRewa
     hearRanking(this, (info) => {
       this.rankInfo = info;
       showRanking(this.ui, info);
-    });
-  }
-
-  private onMvp(): void {
-    const best = this.rankInfo?.ranks.at(0);
-    const mvpCFG = best && VQGuildWorldMVPRewardTbl.getCFGByDamage(best.value1);
-    if (!mvpCFG) return;
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldBossMVPRewardRateTipView, {
-      ...{ args: { mvpCFG }, isCloseOther: false },
     });
   }
 

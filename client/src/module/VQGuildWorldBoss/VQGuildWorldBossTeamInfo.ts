@@ -22,6 +22,13 @@ const FIGURE_SCALE = 0.42;
 export class VQGuildWorldBossTeamInfo extends FUIBase<UI_VQGuildWorldBossTeamInfo> {
   static override ui = UI_VQGuildWorldBossTeamInfo;
   override closesOnMask = true;
+  protected override readonly follows = [
+    EventName.VQ_GUILD_WORLD_BOSS_INFO_REFRESH,
+    EventName.VQ_GUILD_BOSS_DRUM_DATA,
+    // The worm has come, or gone.
+    EventName.VQ_SLG_EVT_STATE_CHANGE,
+    EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
+  ];
 
   private readonly lock = new MsgLock();
 
@@ -38,11 +45,8 @@ export class VQGuildWorldBossTeamInfo extends FUIBase<UI_VQGuildWorldBossTeamInf
   }
 
   override onEnable(_args?: TipArgs): void {
-    E.ins
-      .on(EventName.VQ_GUILD_WORLD_BOSS_INFO_REFRESH, this, this.refresh)
-      .on(EventName.VQ_GUILD_BOSS_DRUM_DATA, this, this.refresh);
     timer.loop(1000, this, this.refreshTime);
-    this.refresh();
+    this.redraw();
   }
 
   override onDisable(): void {
@@ -74,7 +78,7 @@ export class VQGuildWorldBossTeamInfo extends FUIBase<UI_VQGuildWorldBossTeamInf
     });
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const boss = VQGuildWorldBossMgr.ins;
     const row = boss.getBossConfig();

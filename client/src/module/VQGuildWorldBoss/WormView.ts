@@ -41,6 +41,8 @@ export function beatDrum(lock: MsgLock): void {
   if (lock.isLock) return;
   lock.addLock();
   const boss = VQGuildWorldBossMgr.ins;
+  if (!VQGuildWorldBossMgr.activityData?.isOpen())
+    return FloatEffect.upItems("它今天不来，鼓先歇着");
   const price = drumPrice(boss.drumCount);
   if (price === undefined) return FloatEffect.upItems("今天敲够了，手都红了");
   if (!DC.chkItemCostEnough([["GOLD", price]], false)) return FloatEffect.upItems("玉币不足");
@@ -82,6 +84,10 @@ export function showTiers(ui: Tiers, kind: TierKind, damage: number): void {
 /** The sandworm's hollow: its hour, its mood, the drums, and what soothing it brings. */
 export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_GUILD_WORLD_BOSS_INFO_REFRESH,
+    EventName.VQ_GUILD_BOSS_DRUM_DATA,
+  ];
 
   private readonly lock = new MsgLock();
   private shownMonster = 0;
@@ -106,11 +112,8 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
 
   override onEnable(_args?: unknown): void {
     closeWithoutGuild(this);
-    E.ins
-      .on(EventName.VQ_SLG_SetSandwormTime, this, this.onSetSandwormTime)
-      .on(EventName.VQ_GUILD_WORLD_BOSS_INFO_REFRESH, this, this.refresh)
-      .on(EventName.VQ_GUILD_BOSS_DRUM_DATA, this, this.refresh);
-    this.refresh();
+    E.ins.on(EventName.VQ_SLG_SetSandwormTime, this, this.onSetSandwormTime);
+    this.redraw();
   }
 
   onDrumSure(): void {
@@ -133,7 +136,7 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
       FloatEffect.upItems("设置成功");
       FGUIManager.ins.closePanel(views.VQGuildWorldBossSelectTimeView.uiName);
     }
-    this.refresh();
+    this.redraw();
   }
 
   onGoto2(): void {
@@ -141,7 +144,7 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
     goToWorm();
   }
 
-  protected refresh(): void {
+  protected override redraw(): void {
     const ui: InfoUI = this.ui;
     const boss = VQGuildWorldBossMgr.ins;
     const row = boss.getBossConfig();
@@ -168,7 +171,7 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
     const activity = VQGuildWorldBossMgr.activityData;
     if (!activity?.isOpen()) return line.stop(`开服第${activity?.tbl.typepara ?? 0}天它才醒`);
     const { startTime, endTime } = activity.getTime();
-    const onEnd = () => this.refresh();
+    const onEnd = () => this.redraw();
     if (ServerTime.serverTime < startTime) line.until(startTime, { onEnd });
     else if (ServerTime.serverTime < endTime)
       line.until(endTime, { words: "正在翻身，还有{time}", onEnd });

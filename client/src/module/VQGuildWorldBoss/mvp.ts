@@ -7,6 +7,7 @@ import type {
   UI_VQGuildWorldBossRewardsView,
 } from "../../../res/ui/VQGuildWorldBoss";
 import { DC, GSMIns } from "../../manager/DataCenter";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGuildWorldMVPRewardTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { getRankInfo, type RankInfo } from "../../utils/VQViewUtils";
@@ -34,6 +35,16 @@ export function hearRanking(view: object, show: (info: RankInfo) => void): void 
       show(getRankInfo(reply.copyOne(), eRankType.slgBoss));
   });
   VQRankCtrl.RankDataC2GS([eRankType.slgBoss, 1, MOST_ROWS]);
+}
+
+/** By how much the best of them raises the guild's reward. */
+export function openMvpTip(info: RankInfo | undefined): void {
+  const best = info?.ranks.at(0);
+  const mvpCFG = best && VQGuildWorldMVPRewardTbl.getCFGByDamage(best.value1);
+  if (!mvpCFG) return;
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldBossMVPRewardRateTipView, {
+    ...{ args: { mvpCFG }, isCloseOther: false },
+  });
 }
 
 export function showRanking(ui: RankingUI, { ranks, selfRank }: RankInfo): void {

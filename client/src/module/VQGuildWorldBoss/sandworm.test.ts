@@ -98,6 +98,8 @@ test("drums cost more each time and strengthen; the leaders alone choose tomorro
     ...{ inGuild: true, stock: { GOLD: 30 }, settings: { idleResidents: true } },
   });
   const { server, player } = game;
+  // It does not come to so young a server.
+  expect((await ask(Cmd.unionSandwormDrum)).refusal).toBe("它今天不来，鼓先歇着");
   await goTo(server, 12, 8);
   const said = notices();
   const rival = connectRival(server, { account: "对手", inGuild: true });

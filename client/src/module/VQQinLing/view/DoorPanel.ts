@@ -8,6 +8,12 @@ import { openWindow } from "./openWindow";
 
 /** What is done at a closed door: its life, the charges, and knocking. */
 export class DoorPanel extends FUIBase<DoorPage> {
+  protected override readonly follows = [
+    EventName.VQ_QIN_LING_BAO_KU_REFRESH_CHARGE,
+    EventName.VQ_QIN_LING_BAO_KU_DOOR_REFRESH,
+    EventName.VQ_QIN_LING_INFO_UPDATE,
+  ];
+
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_normal.onClick(this, () => this.knock(Charge.Normal));
@@ -20,14 +26,10 @@ export class DoorPanel extends FUIBase<DoorPage> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_QIN_LING_BAO_KU_REFRESH_CHARGE, this, this.refresh)
-      .on(EventName.VQ_QIN_LING_BAO_KU_DOOR_REFRESH, this, this.refresh)
-      .on(EventName.VQ_QIN_LING_INFO_UPDATE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { info } = VQQinLingMgr.ins;
     if (!info || VQQinLingMgr.ins.hasRewards) return;

@@ -22,6 +22,8 @@ export class VQQinLingBaoKuBossView extends FUIBase<UI_VQQinLingBaoKuBossView> {
   static override ui = UI_VQQinLingBaoKuBossView;
   override blockOther = true;
 
+  protected override readonly follows = [EventName.VQ_QIN_LING_INFO_UPDATE];
+
   viewFrom = QinLingPlayerType.Hoster;
 
   private readonly seated = new Map<PlayerPanel, string>();
@@ -42,13 +44,8 @@ export class VQQinLingBaoKuBossView extends FUIBase<UI_VQQinLingBaoKuBossView> {
     this.ui.m_role.selectedIndex = viewFrom;
     E.ins
       .on(EventName.VQ_QIN_LING_TEAM_UPDATE, this, this.onTeamUpdate)
-      .on(EventName.VQ_QIN_LING_BAO_KU_REFRESH_CHARGE, this, this.refreshCharges)
-      .on(EventName.VQ_QIN_LING_INFO_UPDATE, this, () => {
-        this.refreshCharges();
-        this.refresh();
-      });
-    this.refreshCharges();
-    this.refresh();
+      .on(EventName.VQ_QIN_LING_BAO_KU_REFRESH_CHARGE, this, this.refreshCharges);
+    this.redraw();
   }
 
   override onDisable(): void {
@@ -65,14 +62,15 @@ export class VQQinLingBaoKuBossView extends FUIBase<UI_VQQinLingBaoKuBossView> {
   }
 
   private onTeamUpdate(): void {
-    if (VQQinLingMgr.ins.getTeam(this.viewFrom)) return this.refresh();
+    if (VQQinLingMgr.ins.getTeam(this.viewFrom)) return this.redraw();
     if (this.viewFrom === QinLingPlayerType.Hoster)
       E.ins.event(EventName.VQ_QIN_LING_BAO_KU_MAIN_OPEN_CLOSE, [false]);
     this.close();
   }
 
   /** Until the server has made the host's room, it holds only him. */
-  private refresh(): void {
+  protected override redraw(): void {
+    this.refreshCharges();
     const { ui, viewFrom } = this;
     const team = VQQinLingMgr.ins.getTeam(viewFrom);
     const [host, mate] = team?.teamMembers ?? [];

@@ -76,7 +76,7 @@ export class VQQinLingBaoKuMainView extends FUIBase<UI_VQQinLingBaoKuMainView> {
     timer.loop(1000, this, this.closeAfterWeek);
     trial.noteBaoKuEntry();
     trial.reqInfo();
-    this.refresh();
+    this.redraw();
     this.page.enable();
   }
 
@@ -101,7 +101,7 @@ export class VQQinLingBaoKuMainView extends FUIBase<UI_VQQinLingBaoKuMainView> {
 
   /** Plays the way in, and then shows what is to be done. */
   private enter(): void {
-    this.refresh();
+    this.redraw();
     if (!VQQinLingMgr.ins.info) return;
     const trial = VQQinLingMgr.ins;
     const fromPre =
@@ -139,7 +139,7 @@ export class VQQinLingBaoKuMainView extends FUIBase<UI_VQQinLingBaoKuMainView> {
     if (boss) showCrew(ui.m_crew, boss.monsters);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { info, isFinished } = VQQinLingMgr.ins;
     const level = info?.level ?? 0;
@@ -154,7 +154,7 @@ export class VQQinLingBaoKuMainView extends FUIBase<UI_VQQinLingBaoKuMainView> {
     // After a won fight `VQ_QIN_LING_REFRESH` leads on, once its settlement is closed.
     const isAwaited = this.shownLevel >= 0 && (events & QinLingEvents.KillBoss) !== 0;
     if (this.isReady && this.shownLevel !== info?.level && !isAwaited) this.enter();
-    else this.refresh();
+    else this.redraw();
   }
 
   private onKnock(isPower: boolean): void {
@@ -164,7 +164,7 @@ export class VQQinLingBaoKuMainView extends FUIBase<UI_VQQinLingBaoKuMainView> {
 
   /** The knock is heard to its end before the door gives in. */
   private onDoorRefresh(): void {
-    this.refresh();
+    this.redraw();
     const { hasRewards, info } = VQQinLingMgr.ins;
     if (!hasRewards || this.shownLevel === info?.level) return;
     this.shownLevel = info?.level ?? 0;

@@ -1,5 +1,4 @@
 import { UI_VQQinLingBuyView } from "../../../../res/ui/VQQinLing";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQQinLingSettingTbl as Settings } from "../../../tbl";
@@ -9,6 +8,7 @@ import { VQQinLingMgr } from "../VQQinLingMgr";
 /** Strength for knocking, by the piece. */
 export class VQQinLingBuyView extends FUIBase<UI_VQQinLingBuyView> {
   static override ui = UI_VQQinLingBuyView;
+  protected override readonly follows = [EventName.VQ_QIN_LING_BAO_KU_REFRESH_CHARGE];
 
   override onAwake(): void {
     const { ui } = this;
@@ -24,11 +24,10 @@ export class VQQinLingBuyView extends FUIBase<UI_VQQinLingBuyView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_QIN_LING_BAO_KU_REFRESH_CHARGE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { normalChargeCount = 0, powerChargeCount = 0 } = VQQinLingMgr.ins.info ?? {};
     this.ui.m_normal.setVars({ value: knockDamage(Charge.Normal), count: normalChargeCount });
     this.ui.m_power.setVars({ value: knockDamage(Charge.Power), count: powerChargeCount });

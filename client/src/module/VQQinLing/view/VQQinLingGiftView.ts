@@ -1,5 +1,4 @@
 import { UI_VQQinLingGiftView } from "../../../../res/ui/VQQinLing";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { RechargeMgr } from "../../../manager/RechargeMgr";
@@ -12,15 +11,13 @@ import { ServerTime } from "../../../utils/ServerTime";
 /** The packs of a trial week. */
 export class VQQinLingGiftView extends FUIBase<UI_VQQinLingGiftView> {
   static override ui = UI_VQQinLingGiftView;
+  protected override readonly follows = [EventName.VQ_QIN_LING_INFO_UPDATE, EventName.ON_ORDER_END];
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_QIN_LING_INFO_UPDATE, this, this.refresh)
-      .on(EventName.ON_ORDER_END, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { info, activityWeek } = VQQinLingMgr.ins;
     const packs = VQQinlingGiftTbl.getAllCfg().filter((pack) =>
       isOnSale(pack, activityWeek, ServerTime.serverTime),

@@ -37,6 +37,12 @@ export class VQQinLingInviteView extends MateFinder {
     VQQinLingMgr.ins.reqInviteList();
   }
 
+  /** Who may be asked, only the server knows. */
+  protected override redraw(): void {
+    this.update();
+    VQQinLingMgr.ins.reqInviteList();
+  }
+
   protected lineOf(): { id: number; recruitment: string } {
     const level = (VQQinLingMgr.ins.session.team?.level ?? 0) + 1;
     return { id: 1, recruitment: (Settings.recruitment ?? "").replace("{0}", String(level)) };

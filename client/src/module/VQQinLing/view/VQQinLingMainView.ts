@@ -18,6 +18,10 @@ import { openWindow } from "./openWindow";
 export class VQQinLingMainView extends FUIBase<UI_VQQinLingMainView> {
   static override ui = UI_VQQinLingMainView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_QIN_LING_INFO_UPDATE,
+    EventName.VQ_QIN_LING_BAO_KU_DOOR_REFRESH,
+  ];
 
   override onAwake(): void {
     const { ui } = this;
@@ -37,15 +41,12 @@ export class VQQinLingMainView extends FUIBase<UI_VQQinLingMainView> {
 
   override onEnable(): void {
     closeWithoutGuild(this);
-    E.ins
-      .on(EventName.VQ_QIN_LING_INFO_UPDATE, this, this.refresh)
-      .on(EventName.VQ_QIN_LING_BAO_KU_DOOR_REFRESH, this, this.refresh);
-    timer.loop(1000, this, this.refresh);
+    timer.loop(1000, this, this.redraw);
     VQQinLingMgr.ins.reqInfo();
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const trial = VQQinLingMgr.ins;
     const { info, isActivityStart, baoKuOpenTimeLeft } = trial;

@@ -1,6 +1,5 @@
 import { timer } from "../../../../../engine";
 import { UI_VQQinLingPreBossView } from "../../../../res/ui/VQQinLing";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase, UINameConst } from "../../../manager/FGUI";
 import { ViewMusic } from "../../../manager/ViewMusic";
@@ -23,6 +22,10 @@ const DAMAGE_RANKING = 2;
 export class VQQinLingPreBossView extends FUIBase<UI_VQQinLingPreBossView> {
   static override ui = UI_VQQinLingPreBossView;
   override blockOther = true;
+  protected override readonly follows = [
+    EventName.VQ_QIN_LING_PRE_GET_REWARDS,
+    EventName.VQ_QIN_LING_INFO_UPDATE,
+  ];
 
   private readonly music = new ViewMusic(this, MUSIC);
   private shownBoss = 0;
@@ -43,9 +46,6 @@ export class VQQinLingPreBossView extends FUIBase<UI_VQQinLingPreBossView> {
 
   override onEnable(): void {
     closeWithoutGuild(this);
-    E.ins
-      .on(EventName.VQ_QIN_LING_PRE_GET_REWARDS, this, this.refresh)
-      .on(EventName.VQ_QIN_LING_INFO_UPDATE, this, this.refresh);
     timer.loop(1000, this, () => this.refreshTime(true));
     this.music.start();
     this.refreshTime(false);
@@ -63,7 +63,7 @@ export class VQQinLingPreBossView extends FUIBase<UI_VQQinLingPreBossView> {
     this.ui.m_time.text = `还有${trial.formatString1(left)}收卷`;
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const trial = VQQinLingMgr.ins;
     const { info } = trial;
