@@ -11,8 +11,10 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { PVPStartViewC2Em } from "../../VQDefines";
 import { type FightCallback, fightPVP } from "../combat/combat-mgr";
+import { LINE_CUT_NOTICE } from "../combat/fightFlow";
 import { GamePlayType } from "../combat/world/BattleWorld";
 import { WorldFightSign } from "../combat/WorldFightSign";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { showPVPStartView } from "../VQBattleStartPVP/PVPStartMgr";
 import { FromEm } from "./FightEnum";
 
@@ -68,9 +70,15 @@ export class VQFightMgr {
     const { taskType, userList } = msg.copyOne();
     const other = userList.find(({ username }) => username !== DC.selfVo.username);
     if (!other) return;
-    showPVPStartView(other, PVPStartViewC2Em.EliteJJC, () =>
-      this.joinNewSceneHandler(taskType, other),
-    );
+    const duel = { isCalledOff: false };
+    GSMIns.on("close", duel, () => (duel.isCalledOff = true));
+    showPVPStartView(other, PVPStartViewC2Em.EliteJJC, () => {
+      GSMIns.offAllCaller(duel);
+      if (!duel.isCalledOff) return this.joinNewSceneHandler(taskType, other);
+      // A new connection knows nothing of it.
+      FloatEffect.upItems(LINE_CUT_NOTICE);
+      this.leadBack(taskType);
+    });
   }
 
   joinNewSceneHandler(type: number, other: SharedUserData): void {
@@ -79,12 +87,16 @@ export class VQFightMgr {
       // One that was broken off has no end for the server to tell, and no settlement to lead back.
       if (world) return;
       VQFightMgr.isFighting = false;
-      if (type === enumTaskType.type_jjc)
-        E.ins.event(EventName.VQ_OPEN_OR_CLOSE_ARENA_CROSS_MAIN_VIEW, true);
+      this.leadBack(type);
     };
     // It is paid for by now, and the exploration may be fighting a boss under the windows.
     game.VQServerCombatMgr?.ins.checkSkipMainBossBattle();
     if (duel && fightPVP(other, ...duel, this._bgImg, over)) VQFightMgr.isFighting = true;
+  }
+
+  private leadBack(type: number): void {
+    if (type === enumTaskType.type_jjc)
+      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_ARENA_CROSS_MAIN_VIEW, true);
   }
 
   /** A mode that shows the gains itself gives them a tag that keeps them quiet. */

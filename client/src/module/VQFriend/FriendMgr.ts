@@ -71,7 +71,6 @@ export class FriendMgr {
       .onGranted(eCmdType.applyFriendInfo, this, this.onApplyFriendInfo)
       .onGranted(eCmdType.applyFriendAgree, this, this.onApplyFriendAgree)
       .onGranted(eCmdType.deleteFriend, this, this.onDeleteFriend)
-      .onGranted(eCmdType.findFriend, this, this.onFindFriend)
       .onGranted(eCmdType.recommendFriend, this, this.onRecommendFriend)
       .onGranted(eCmdType.friendBind, this, this.onFriendBind)
       .onGranted(eCmdType.friendBindHandle, this, this.onFriendBindHandle)
@@ -125,7 +124,10 @@ export class FriendMgr {
   }
 
   sendFindFriend(text: string): void {
-    ask(this, eCmdType.findFriend, { strvalue: [text] });
+    // Others ask too, for one player's face.
+    ask(this, eCmdType.findFriend, { strvalue: [text] }, ({ value1: [, players] }) =>
+      E.ins.event(EventName.VQ_FRIEND_FIND, [fromJson(players) ?? []]),
+    );
   }
 
   sendApplyFriend(username: string): void {
@@ -252,10 +254,6 @@ export class FriendMgr {
     this.friendList = this.friendList.filter(({ username }) => username !== gone);
     delete this.friendBindList[gone];
     E.ins.event(EventName.VQ_FRIEND_LIST_REFRESH);
-  }
-
-  private onFindFriend({ value1: [, players] }: Granted<eCmdType.findFriend>): void {
-    E.ins.event(EventName.VQ_FRIEND_FIND, [fromJson(players) ?? []]);
   }
 
   private onRecommendFriend({ value1: [, players] }: Granted<eCmdType.recommendFriend>): void {

@@ -4,13 +4,17 @@ import {
   GetOtherDataGS2C,
   type OtherDataGS2C,
 } from "../../../message/game/OtherDataGS2C";
-import { sendOnce } from "../../manager/ask";
+import { eCmdType, fromJson } from "../../../message/commands";
+import { ask, sendOnce } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 
-/** Starts the tag of a request whose answer opens the card; the guild's name follows it. */
+/** Starts the tag of a request whose answer opens the card; the guild's name follows it, if known. */
 const CARD_TAG = "card:";
+const UNKNOWN_GUILD = "?";
 /** A whole record is large, and an evening shows hundreds of players. */
 const MOST_KEPT = 50;
 
@@ -31,9 +35,10 @@ export class OtherPlayerMgr {
 
   /**
    * Shows the player's card when his record comes; with `isQuiet` the caller hears
-   * `GetOtherDataGS2C` itself. The record has no guild: whoever knows its name passes it.
+   * `GetOtherDataGS2C` itself. The record has no guild: whoever knows its name passes it, or an
+   * empty text for none.
    */
-  getOtherInfo(username: string, isQuiet = false, guildName = ""): void {
+  getOtherInfo(username: string, isQuiet = false, guildName = UNKNOWN_GUILD): void {
     const request = new GetOtherDataC2GS();
     request.usernameArr = [username];
     request.z7z8Str = isQuiet ? "" : CARD_TAG + guildName;
@@ -52,9 +57,34 @@ export class OtherPlayerMgr {
       this.lastAsked.delete(oldest);
     }
     if (!z7z8Str.startsWith(CARD_TAG) || players.length === 0) return;
-    const card = FGUITipsManager.ins.getData(EventName.VQ_PLAYER_INFO);
-    card.playerInfo = players[0];
-    card.guildName = z7z8Str.slice(CARD_TAG.length);
-    card.show();
+    const guildName = z7z8Str.slice(CARD_TAG.length);
+    if (guildName === UNKNOWN_GUILD) this.showWithGuild(players[0]);
+    else showCard(players[0], guildName);
   }
+
+  /** The own guild is at hand; of others the friends' search knows it. */
+  private showWithGuild(player: OtherDataGS2C): void {
+    const { username } = player;
+    const { ins } = VQGuildMgr;
+    if (ins.inGuild && (username === DC.selfVo.username || ins.getGuildMemberData(username)))
+      return showCard(player, ins.selfGuildInfo?.fName ?? "");
+    if (username === DC.selfVo.username) return showCard(player, "");
+    const onFailed = () => showCard(player, "");
+    ask(
+      this,
+      eCmdType.findFriend,
+      { strvalue: [username], quiet: true, onFailed },
+      ({ value1: [, found] }) => {
+        const face = fromJson(found)?.find((one) => one.username === username);
+        showCard(player, face?.unionName ?? "");
+      },
+    );
+  }
+}
+
+function showCard(player: OtherDataGS2C, guildName: string): void {
+  const card = FGUITipsManager.ins.getData(EventName.VQ_PLAYER_INFO);
+  card.playerInfo = player;
+  card.guildName = guildName;
+  card.show();
 }

@@ -77,11 +77,12 @@ export function fightPVP(
     return true;
   };
   const sign = fightSign ?? undefined;
-  const start = ({ createWorldWithRemotePlayer: create }: Worlds) => {
-    abortOnCutLine();
+  const start = ({ createWorldWithRemotePlayer: create }: Worlds) =>
     beginFight(create(getCombatLayers(), gamePlayType, sign, other, bgURL, finish), false);
-  };
-  return startFight(start, () => callback?.(false, undefined));
+  const isStarted = startFight(start, () => callback?.(false, undefined));
+  // Also while it still loads.
+  if (isStarted) abortOnCutLine();
+  return isStarted;
 }
 
 export function fightPVPJustResult(other: SharedUserData, callback?: FightCallback): boolean {
