@@ -31,6 +31,7 @@ export class VQFirstRechargeCtrl extends PopupExecutor<undefined> {
 
   constructor() {
     super(PopupType.VQFirstRecharge);
+    VQFirstRechargeCtrl.playBubble = false;
     GSMIns.onGranted(eCmdType.newFirstRecharge, this, this.onReply);
     E.ins
       .on(EventName.VQ_OPEN_FIRST_RECHARGE_VIEW, this, () => this.open())

@@ -65,6 +65,7 @@ export class VQHQCtrl extends PageMainCtrl {
 
   constructor() {
     super();
+    VQHQCtrl.zhaohunShow = false;
     this.registerCtrl(HQPage.Lamp, VQHQHunLingPageCtrl);
     this.registerCtrl(HQPage.Plates, VQHQHunHuanPageCtrl);
     this.registerCtrl(HQPage.Summon, VQHQZhaoHunPageCtrl);

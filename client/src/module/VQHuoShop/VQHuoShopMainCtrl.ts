@@ -2,6 +2,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, PageCtrlBase, PageMainCtrl, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
+import { VQHuoShopData } from "./VQHuoShopData";
 import { VQHuoShopNet } from "./VQHuoShopNet";
 
 export enum HuoShopPage {
@@ -32,6 +33,7 @@ export class VQHuoShopMainCtrl extends PageMainCtrl {
 
   constructor() {
     super();
+    VQHuoShopData.mainlandId = 0;
     this.registerCtrl(HuoShopPage.Shop, ShopPageCtrl);
     this.registerCtrl(HuoShopPage.Task, TaskPageCtrl);
     this.registerCtrl(HuoShopPage.Gift, GiftPageCtrl);
