@@ -13,15 +13,15 @@ import { hoursOf, hunterOf, lairOf } from "./lair";
 const MAILS = { guild: 6503, personal: 6504 };
 const MOST_ROWS = 100;
 /** A resident's fight does so many times his power; the guilds of residents have a day's worth of them. */
-const HARM = { ofPower: 0.15, fights: 3 };
+const HARM = { ofPower: 0.15, fights: 3, everySeconds: 900 };
 
 /** Nobody watches the residents' own guilds: what they have done follows from their power and the hour. */
 function guildHarm(guild: Guild): number {
   if (guild.members.some(({ isResident }) => !isResident)) return lairOf(guild).harm;
   const { server } = guild;
-  const hours = hoursOf(server);
-  const isRunning = hours !== undefined && hours.begin <= server.now;
-  const share = isRunning ? (server.now - hours.begin) / (hours.end - hours.begin) : 1;
+  const { begin = Infinity, end = Infinity } = hoursOf(server) ?? {};
+  const steps = Math.floor((server.now - begin) / HARM.everySeconds);
+  const share = begin <= server.now ? (steps * HARM.everySeconds) / (end - begin) : 1;
   const power = guild.members.reduce((sum, { data }) => sum + data.combatPower, 0);
   return Math.round(power * HARM.ofPower * HARM.fights * share);
 }

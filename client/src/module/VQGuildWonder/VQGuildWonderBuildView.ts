@@ -2,7 +2,6 @@ import { timer } from "../../../../engine";
 import { eUnionWonderType } from "../../../message/enums";
 import { UI_VQGuildWonderBuildView } from "../../../res/ui/VQGuildWonder";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildWonderBuildTbl } from "../../tbl";
@@ -18,6 +17,11 @@ const CAR = { scale: 0.5, anchorX: 0.9, anchorY: 0.5 };
 /** The places at a wonder, and the own cart. */
 export class VQGuildWonderBuildView extends FUIBase<UI_VQGuildWonderBuildView> {
   static override ui = UI_VQGuildWonderBuildView;
+  protected override readonly follows = [
+    EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH,
+    EventName.VQ_GUILD_WONDER_HANGUP_CAR_REFRESH,
+    EventName.VQ_GUILD_WONDER_DATA_REFRESH,
+  ];
 
   type = eUnionWonderType.jiaoban;
   dataArr: HangupEntry[] = [];
@@ -40,15 +44,11 @@ export class VQGuildWonderBuildView extends FUIBase<UI_VQGuildWonderBuildView> {
   override onEnable(kind: eUnionWonderType): void {
     closeWithoutGuild(this);
     this.type = kind;
-    E.ins
-      .on(EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH, this, this.refresh)
-      .on(EventName.VQ_GUILD_WONDER_HANGUP_CAR_REFRESH, this, this.refresh)
-      .on(EventName.VQ_GUILD_WONDER_DATA_REFRESH, this, this.refresh);
     timer.loop(1000, this, this.refreshTime);
-    this.refresh();
+    this.redraw();
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     const { ui, type: kind } = this;
     this.dataArr = VQGuildWonderMgr.ins.buildersAt(kind);
     const places = placesAt(kind, VQGuildSLGDataMgr.ins.wonderData);

@@ -204,6 +204,9 @@ export class VQGuildWonderMgr {
   private onUnionWonderInfoNotify({ value1 }: Granted<eCmdType.unionWonderInfoNotify>): void {
     const { username, type, curCar, startTime } = fromJson(value1[1]);
     const entry = this.wonderHangupData.find((one) => one.username === username);
+    const before = username === DC.selfVo.username ? (entry?.curCar ?? 0) : 0;
+    // A rent ends on the server within the last second of the countdown.
+    if (before > 0 && curCar === 0 && this.myCarData[before] <= 1) delete this.myCarData[before];
     if (entry) Object.assign(entry, { type, curCar, startTime });
     E.ins.event(EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH);
     E.ins.event(EventName.VQ_GUILD_WONDER_HANGUP_CAR_REFRESH);

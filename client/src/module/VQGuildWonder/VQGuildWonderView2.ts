@@ -23,6 +23,10 @@ const views = UINameConst;
 /** What the map tells of the wonder that was tapped there. */
 export class VQGuildWonderView2 extends FUIBase<UI_VQGuildWonderView2> {
   static override ui = UI_VQGuildWonderView2;
+  protected override readonly follows = [
+    EventName.VQ_GUILD_WONDER_DATA_REFRESH,
+    EventName.VQ_GUILD_WONDER_BUILD_VAL_REFRESH,
+  ];
 
   type = eUnionWonderType.jiaoban;
   cfg: VQGuildWorldresTbl | undefined = undefined;
@@ -52,10 +56,7 @@ export class VQGuildWonderView2 extends FUIBase<UI_VQGuildWonderView2> {
     closeWithoutGuild(this);
     this.type = kind;
     this.cfg = VQGuildWorldresTbl.getCfg(FakeSLGFixedGridCFGIdEm.Wonder1 + kind - 1);
-    E.ins
-      .on(EventName.VQ_GUILD_WONDER_DATA_REFRESH, this, this.refresh)
-      .on(EventName.VQ_GUILD_WONDER_BUILD_VAL_REFRESH, this, this.refresh);
-    this.refresh();
+    this.redraw();
     this.refreshPos();
   }
 
@@ -64,7 +65,7 @@ export class VQGuildWonderView2 extends FUIBase<UI_VQGuildWonderView2> {
     E.ins.event(EventName.VQ_SLG_MODE_CHANGE, 0);
   }
 
-  refresh(): void {
+  protected override redraw(): void {
     const { ui, type: kind } = this;
     const level = levelOf(kind);
     const isTop = VQGuildWonderTbl.getCfgByTypeAndLv(kind, level + 1) === undefined;

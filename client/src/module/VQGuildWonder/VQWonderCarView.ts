@@ -1,7 +1,6 @@
 import { timer } from "../../../../engine";
 import { UI_VQWonderCarView, type WonderCarItem } from "../../../res/ui/VQGuildWonder";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGuildWonderCarTbl, VQGuildWonderSettingTbl } from "../../tbl";
@@ -22,6 +21,11 @@ const SHOWN_SCALE = 1;
 export class VQWonderCarView extends FUIBase<UI_VQWonderCarView> {
   static override ui = UI_VQWonderCarView;
 
+  protected override readonly follows = [
+    EventName.VQ_GUILD_WONDER_HANGUP_BUY_CAR,
+    EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH,
+    EventName.VQ_GUILD_WONDER_HANGUP_CAR_REFRESH,
+  ];
   _useCarId = 0;
   _selectCarId = 0;
 
@@ -36,23 +40,23 @@ export class VQWonderCarView extends FUIBase<UI_VQWonderCarView> {
 
   override onEnable(): void {
     closeWithoutGuild(this);
-    E.ins
-      .on(EventName.VQ_GUILD_WONDER_HANGUP_BUY_CAR, this, this.refresh)
-      .on(EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH, this, this.load)
-      .on(EventName.VQ_GUILD_WONDER_HANGUP_CAR_REFRESH, this, this.load);
     void showPlayer(this.ui.m_hero, DC.selfVo, HERO_SCALE).then(([hero]) => {
       if (hero && !hero.destroyed) hero.play("tuiche_a", true);
     });
-    this.load();
+    this._selectCarId = 0;
+    this.redraw();
     // What is left of the rents has run on since they were last asked for.
     VQGuildWonderMgr.ins.unionGetHangupInfo();
   }
 
   /** Without a cart there is nothing to choose. */
-  private load(): void {
+  protected override redraw(): void {
     const { ownEntry } = VQGuildWonderMgr.ins;
     if (!ownEntry) return;
-    this._useCarId = this._selectCarId = ownEntry.curCar + 1;
+    const used = ownEntry.curCar + 1;
+    // Another cart in use is shown; until then his own choice stays.
+    if (this._useCarId !== used || this._selectCarId === 0) this._selectCarId = used;
+    this._useCarId = used;
     timer.clear(this, this.countDown);
     timer.loop(1000, this, this.countDown);
     this.refresh();
