@@ -437,6 +437,22 @@ describe("the client's own fights", () => {
     },
   );
 
+  test.each([
+    { when: "ahead of its first frame", ms: 100 },
+    { when: "while it is prepared", ms: 310 },
+  ])("a duel whose line is cut $when is none", async ({ ms }) => {
+    const { player, server, network } = await startFighter();
+    const told = notices();
+    const userList = [player, server.residents[40]].map(asOpponent);
+    player.send(JoinNewSceneGS2C.with({ taskType: enumTaskType.type_arena, userList }));
+    await play(ms);
+    network.cut();
+    await until(() => !GSMIns.isReconnecting && player.connection);
+    await play(1000);
+    expect([VQFightMgr.isFighting, openBattleScreen()]).toEqual([false, undefined]);
+    expect(told).toContain(LINE_CUT_NOTICE);
+  });
+
   test.each(["duel", "level", "replay"])(
     "the exploration's boss makes way for a %s",
     async (kind) => {
