@@ -20,6 +20,9 @@ const atSquare = (then: () => Promise<unknown> = async () => {}) =>
     await until(() => VQGuildSLGDataMgr.ins.isHasGuildData);
     JumpView.jump(WONDERS);
     await page();
+    await until("旧书翻开了"); // at the first visit
+    await play(700);
+    tapText("继续探宝");
     await play(2600);
     FGUIManager.ins.closePanel(views.WonderLvUpView.uiName);
     await play(700);
@@ -41,6 +44,13 @@ const open = <A>(view: UIInfo, args?: A) => {
 };
 
 export const VQGuildWonderView = atSquare();
+/** The old book opens over it. */
+export const wonderFirstVisit = inGame(async () => {
+  await until(() => VQGuildSLGDataMgr.ins.isHasGuildData);
+  JumpView.jump(WONDERS);
+  await until("旧书翻开了");
+  await play(1500);
+}, MEMBER);
 /** A gift: the bricks fly up. */
 export const wonderGift = atSquare(async () => {
   const { ui } = await page();

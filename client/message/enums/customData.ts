@@ -66,6 +66,7 @@ export enum CustomKey {
   activityPushes = "activityPushes",
   qinLingVaultEntry = "qinLingVaultEntry",
   guildGuideSteps = "guildGuideSteps",
+  guildWonderSeen = "guildWonderSeen",
   VQTeamDoubleGetTips = "VQTeamDoubleGetTips",
   VQTeamLuckyStarBuffTips = "VQTeamLuckyStarBuffTips",
   VQTeamSameFamilyBuffTips = "VQTeamSameFamilyBuffTips",

@@ -1,5 +1,10 @@
 import { chance, type Skeleton, timer } from "../../../../engine";
-import { eUnionWonderType, GuildDonateType } from "../../../message/enums";
+import {
+  CustomIndexEm,
+  CustomKey,
+  eUnionWonderType,
+  GuildDonateType,
+} from "../../../message/enums";
 import {
   UI_VQGuildWonderView,
   WonderFloatNumber,
@@ -23,12 +28,14 @@ import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQOldBookCtrl } from "../VQOldBook/VQOldBookCtrl";
 import { propText } from "../VQProp/propText";
 import { levelOf, overPage, renderBuilder, renderTime, showOwnCar, wonderSkeleton } from "./look";
 import { getScore, levelProps, placesAt, wonderKinds } from "./rules/wonders";
 import { canUse } from "./skills";
 import { type HangupEntry, VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
+const VISITED = [CustomIndexEm.Tessel, CustomKey.guildWonderSeen] as const;
 const SEEN_LEVEL = "VQGuildWonder";
 const HELPER = "qiguancaiji/dz_ui_qiguanjianshexiaogou";
 /** The building, the dog that helps, the own cart. */
@@ -41,12 +48,17 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
   static override ui = UI_VQGuildWonderView;
   override blockOther = true;
 
+  protected override readonly follows = [
+    EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
+    EventName.VQ_GUILD_WONDER_HANGUP_CAR_REFRESH,
+    EventName.VQ_GUILD_WONDER_DONATE,
+    EventName.VQ_GUILD_WONDER_BUILD_VAL_REFRESH,
+  ];
   _type = eUnionWonderType.jiaoban;
   _wonderData = VQGuildSLGDataMgr.ins.wonderData;
   _hangupMap = new Map<eUnionWonderType, HangupEntry[]>();
   /** Who stood there before, so that newcomers can come in. */
   _oldHangupDatas: HangupEntry[] = [];
-  _maxHangupTime = VQGuildWonderSettingTbl.getCfg(1)?.hang_time ?? 0;
   _canChange = true;
   _sk: Skeleton | undefined = undefined;
   _sk2: Skeleton | undefined = undefined;
@@ -87,12 +99,7 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
     this._sk = undefined;
     E.ins
       .on(EventName.VQ_GUILD_WONDER_DATA_REFRESH, this, this.onWonder)
-      .on(EventName.VQ_SLG_GET_SLGINFO_SUCCESS, this, () => this.getWonderData(false))
       .on(EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH, this, () => this.refreshBuilders(true))
-      .on(EventName.VQ_GUILD_WONDER_HANGUP_CAR_REFRESH, this, this.refreshCar)
-      .on(EventName.VQ_GUILD_WONDER_DONATE, this, this.refreshGifts)
-      .on(EventName.VQ_GUILD_WONDER_BUILD_VAL_REFRESH, this, this.refreshGifts)
-      .on(EventName.ON_EVERY_DAY, this, this.refreshGifts)
       .on(EventName.VQ_OPEN_OR_CLOSE_GUILD_WONDER_MAIN_VIEW, this, (opens: boolean) => {
         if (!opens) this.close();
       });
@@ -100,7 +107,8 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
     this.readBuilders();
     this._oldHangupDatas = this.buildersHere;
     this.getWonderData(false);
-    this.showGrowth();
+    if (DC.getCustomData(...VISITED) || !VQGuildMgr.ins.inGuild) this.showGrowth();
+    else this.unveil();
   }
 
   override onDestroy(): void {
@@ -108,8 +116,7 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
   }
 
   getWonderData(isLevelUp: boolean): void {
-    this._wonderData = VQGuildSLGDataMgr.ins.wonderData;
-    this.refresh();
+    this.redraw();
     if (!this._sk) this.createWonder();
     if (!isLevelUp) return;
     // Each level may bring another building.
@@ -125,7 +132,7 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
     this._type = ((this._type - 1 + step + count) % count) + 1;
     this._oldHangupDatas = this.buildersHere;
     this.ui.m_story.visible = false;
-    this.refresh();
+    this.redraw();
     this.createWonder();
     this.showGrowth();
   }
@@ -140,7 +147,8 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
     for (const increment of increments) this.float(increment);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
+    this._wonderData = VQGuildSLGDataMgr.ins.wonderData;
     const { ui, level, _type: kind } = this;
     const [score, need] = getScore(kind, this._wonderData[kind]);
     ui.m_lab_name.text = VQGuildWonderMgr.ins.getName(kind);
@@ -235,6 +243,13 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
     void showSK(VQResUrlEm.slgSpine + HELPER, ui.m_spine2, {
       ...{ scale: SCALE.helper, aniName: "idle_a" },
     }).then((skeleton) => (this._sk2 = skeleton));
+  }
+
+  /** The first visit begins with the old book's page; the news waits until it is closed. */
+  private unveil(): void {
+    DC.setCustomData(...VISITED, 1);
+    E.ins.once(EventName.POPUP_ALL_COMPLETE, this, this.showGrowth);
+    VQOldBookCtrl.ins.revealWonder();
   }
 
   /** What has been built since he was last here. */

@@ -74,6 +74,9 @@ test("from the main screen a member gives, parks his cart, brings its goods home
   const { ui } = await until(() =>
     FGUIManager.ins.getActivePanel(UINameConst.VQGuildWonderView.uiName),
   );
+  await until("旧书翻开了"); // at the first visit
+  await play(500);
+  tapText("继续探宝");
   await until("奇观升级");
   FGUIManager.ins.closePanel(UINameConst.WonderLvUpView.uiName);
   await play(500);
@@ -101,6 +104,13 @@ test("from the main screen a member gives, parks his cart, brings its goods home
 
   const { player } = await restartServer(game);
   await until(() => ins.ownEntry?.type === jiaoban);
+  // The book is opened once in a player's life.
+  FGUIManager.ins.closePanel(UINameConst.VQGuildWonderView.uiName);
+  await play(500);
+  FGUIManager.ins.createOrOpenPanel(UINameConst.VQGuildWonderView);
+  await until("功劳榜");
+  await play(1000);
+  expect(textsOnScreen()).not.toContain("旧书翻开了");
   expect(VQGuildSLGDataMgr.ins.wonderData[jiaoban].level).toBe(3);
   // At level 10 the cat raises pets by their levels, in fights.
   const petAttack = () => {

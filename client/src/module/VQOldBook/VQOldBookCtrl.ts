@@ -7,14 +7,14 @@ import { single } from "../../single";
 import { PopupExecutor } from "../popup/PopupExecutor";
 import { FakeBackgroundAutoTBMgr } from "../VQLevel/FakeBackgroundAutoTBMgr";
 import { LevelMgr } from "../VQLevel/LevelMgr";
-import { bookOf, ownsArtifact } from "./collectibles";
+import { bookOf, GUILD_WONDER, ownsArtifact } from "./collectibles";
 
 const FIRST_BOOK = 1;
 
-/** An antique that has been found, or the volume that it completes. */
+/** An antique that has been found, the volume that it completes, or the guild's wonder. */
 type Reveal = { itemId: number; bookId: number } | { itemId?: undefined; bookId: number };
 
-/** Opens the old book when the player finds an antique of his chapter. */
+/** Opens the old book when the player finds an antique of his chapter, or first sees the guild's wonders. */
 export class VQOldBookCtrl extends PopupExecutor<Reveal> {
   static get ins(): VQOldBookCtrl {
     return single(VQOldBookCtrl);
@@ -27,6 +27,10 @@ export class VQOldBookCtrl extends PopupExecutor<Reveal> {
     E.ins
       .on(EventName.INIT_SELFSETOVER, this, this.noteOwned)
       .on(EventName.VQ_NEW_ANTIQUE, this, this.onNewAntique);
+  }
+
+  revealWonder(): void {
+    reveal({ bookId: GUILD_WONDER });
   }
 
   protected show({ itemId, bookId }: Reveal): void {
@@ -49,8 +53,6 @@ export class VQOldBookCtrl extends PopupExecutor<Reveal> {
     const itemId = book?.cangpin.findLast((id) => ownsArtifact(id) && !this.known.has(id));
     this.noteOwned();
     if (!book || !itemId || FakeBackgroundAutoTBMgr.ins.isAuto) return;
-    const reveal = (what: Reveal) =>
-      E.ins.event(EventName.START_POPUP, [PopupType.VQOldBook, what]);
     reveal({ itemId, bookId: book.id });
     if (book.cangpin.every(ownsArtifact)) reveal({ bookId: book.id });
   }
@@ -61,3 +63,6 @@ export class VQOldBookCtrl extends PopupExecutor<Reveal> {
     this.finish();
   }
 }
+
+const reveal = (what: Reveal): void =>
+  void E.ins.event(EventName.START_POPUP, [PopupType.VQOldBook, what]);

@@ -3,11 +3,9 @@ import { UI_VQOldBookView } from "../../../res/ui/VQOldBook";
 import { VQExploreChapterTbl, VQItemTbl, VQOldBookTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { LevelMgr } from "../VQLevel/LevelMgr";
-import { bookOf } from "./collectibles";
+import { bookOf, GUILD_WONDER } from "./collectibles";
 import { lastShown } from "./lastShown";
 import { OldBookPage, Shown } from "./OldBookPage";
-
-const GUILD_WONDER = -1;
 
 /** One page of the old book: the antique just found, a whole volume, or the guild's wonder. */
 export class VQOldBookView extends OldBookPage<UI_VQOldBookView> {

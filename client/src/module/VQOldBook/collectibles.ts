@@ -2,6 +2,8 @@ import { DC } from "../../manager/DataCenter";
 import { VQExploreChapterTbl, VQItemTbl, VQOldBookTbl } from "../../tbl";
 
 export const ARTIFACT_TYPE = 16;
+/** The page of the guild's wonder, where others have the id of their volume. */
+export const GUILD_WONDER = -1;
 
 /** Items of every other type never count as owned. */
 export function ownsArtifact(itemId: number): boolean {
