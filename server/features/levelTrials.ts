@@ -51,13 +51,14 @@ export function levelTrials(server: GameServer): void {
     onRanking(server, rankOf(id), (player) => scoreIn(player, id, today(server)));
 
   server.schedule.daily("levelTrials", resetTime(), () => {
-    const ended = VQTrialTbl.getAllCfg().find(({ end_time }) => end_time === today(server) - 1);
-    if (ended)
-      settleRanking(server, rankOf(ended.id), {
-        mail: ended.end_mail_id,
-        values: (place) => [ended.name, place],
-        bands: (player) => bandsFor(ended.id, scoreIn(player, ended.id, today(server))),
-      });
+    for (const player of server.players) endTasks(player, endedBefore(dayOf(player)));
+    const ended = endedBefore(today(server));
+    if (!ended) return;
+    settleRanking(server, rankOf(ended.id), {
+      mail: ended.end_mail_id,
+      values: (place) => [ended.name, place],
+      bands: (player) => bandsFor(ended.id, scoreIn(player, ended.id, today(server))),
+    });
   });
 
   server.onEnter((player) => {
@@ -108,6 +109,9 @@ export function levelTrials(server: GameServer): void {
 }
 
 const today = (server: GameServer) => dayNumber(server.openedAt, server.now, resetTime());
+
+const endedBefore = (day: number): VQTrialTbl | undefined =>
+  VQTrialTbl.getAllCfg().find(({ end_time }) => end_time === day - 1);
 
 const dayOf = ({ server, data }: Player) => dayNumber(data.svrOpenTime, server.now, resetTime());
 
@@ -189,16 +193,34 @@ function takeFinal({ data: { trialData } }: Player, id: number, day: number): It
   return row.reward2;
 }
 
+/** What he has done counts, claimed or not; from now on nothing does. */
+function endTasks(player: Player, trial: VQTrialTbl | undefined): void {
+  const { trialData, achieveData } = player.data;
+  const record = trial && trialData.etd[trial.id];
+  if (!record) return;
+  const due = tasksOf(trial.id).filter(
+    (row) => taskStatus(row, record, achieveData) === ReceiveStatus.CanReceive,
+  );
+  for (const { ID, exp } of due) {
+    record.tasks.push(ID);
+    record.score += exp;
+  }
+  record.base = {};
+  const reward = due.flatMap((row) => row.reward);
+  if (reward.length > 0) sendMail(player, trial.mail_id, { values: [trial.name], reward });
+  sync(player, "trialData");
+}
+
 function mailWhatIsLeft(player: Player, trial: VQTrialTbl): void {
   const record = player.data.trialData.etd[trial.id];
-  if (!record || record.r2 > 0) return;
+  if (!record) return;
   const reached = levelAt(trial.id, record.score);
-  const left = [...(reached?.reward2 ?? [])];
+  const left = record.r2 > 0 ? [] : [...(reached?.reward2 ?? [])];
   for (let due = dueLevel(trial.id, record); due > 0; due = dueLevel(trial.id, record)) {
     record.r1Arr.push(due);
     left.push(...(VQTrialLevelTbl.getCfg(due)?.reward1 ?? []));
   }
-  record.r2 = reached?.ID ?? 1;
+  record.r2 ||= reached?.ID ?? 1;
   if (left.length > 0) sendMail(player, trial.mail_id, { values: [trial.name], reward: left });
 }
 

@@ -102,7 +102,7 @@ export const UI_VQLevelTrialCurrentView = component(
         ),
       },
     ),
-    deck: deck({ m_btn_past: button("上一场", { kind: "blue", grow: 1 }) }),
+    deck: deck({ m_btn_past: button("上一场", { kind: "blue", grow: 1 }, { m_red: reddot() }) }),
     m_time: controller(3),
     /** The trial that runs, or one that is over. */
     m_mode: controller(2),

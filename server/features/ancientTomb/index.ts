@@ -18,16 +18,22 @@ import {
   VQAncientTombSettingTbl as Settings,
   VQItemTbl,
 } from "../../../client/src/tbl";
+import { dayNumber } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
 import { buy, count, grant, hasEarnedFunction, pay, requireFunction, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
+import { resetTime } from "../../resetTime";
+import { playerState } from "../../state";
 import { wholeNumber } from "../../requests";
 import { tombFights } from "./fights";
 import { layerOf, layEvents, openCell, redrawIfDue, unveil } from "./layers";
 import { partyOf, runText, tombOf } from "./run";
 
 export { tombOf } from "./run";
+
+/** The day whose torch he has got. */
+const torchesOf = playerState("ancientTombTorches", () => ({ day: 0 }));
 
 /** The ancient tomb: its tickets, and the way through a layer, cell by cell. */
 export function ancientTomb(server: GameServer): void {
@@ -37,8 +43,14 @@ export function ancientTomb(server: GameServer): void {
   server.onNewDay((player) => {
     tombOf(player).buyTimes = 0;
     if (!hasEarnedFunction(player, FunctionOpenType.AncientTomb, server.now)) return;
-    if (stockOf(player.data, ticket()) < (Settings.daily_limit ?? 0))
-      player.send(grant(player, Settings.daily_give, enumInvZ7Z8Str.noPopSettlement));
+    const today = dayNumber(server.openedAt, server.now, resetTime());
+    const torches = torchesOf(player);
+    const days = torches.day > 0 ? today - torches.day : 1;
+    torches.day = today;
+    // Those of the days on which he was away have waited for him.
+    const due = Math.min(days, (Settings.daily_limit ?? 0) - stockOf(player.data, ticket()));
+    if (due > 0)
+      player.send(grant(player, times(Settings.daily_give, due), enumInvZ7Z8Str.noPopSettlement));
   });
 
   server.onCommand(eCmdType.getTombData, answer);

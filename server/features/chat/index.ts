@@ -122,7 +122,9 @@ function checkField(player: Player, channel: enumChatType, field: string, msg: s
   }
   const [, quoted = "", call = ""] =
     /^(?:3\|([\w]*)!&!)?(?:4\|(.*))?$/s.exec(field) ?? refuse(Refused.BadRequest);
-  const quote = findLine(player, channel, quoted) ? `${z7z8ChatType.Quote}|${quoted}!&!` : "";
+  // Nobody but its members keeps the lines of a team.
+  const isKnown = channel === team ? quoted !== "" : findLine(player, channel, quoted);
+  const quote = isKnown ? `${z7z8ChatType.Quote}|${quoted}!&!` : "";
   const called = [...call.matchAll(/!\/\/call\/(\w+)@ /g)]
     .slice(0, 3)
     .flatMap(([, username]) => player.server.findPlayer(username) ?? []);

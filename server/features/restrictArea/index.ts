@@ -255,6 +255,7 @@ function shareRestrictOnFamilyChat(
 function begin(player: Player): void {
   const area = areaOfTitle(player.data.cLv);
   if (!area) return;
+  settlePoints(player);
   Object.assign(mazeOf(player), {
     area: area.id,
     since: weekOf(player.server).since,

@@ -7,7 +7,7 @@ import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock, skip } from "../../../../testing/commands";
 import { fightUntil, openSettlement, startFighter } from "../../../../testing/fights";
 import { notices } from "../../../../testing/heard";
-import { restartServer } from "../../../../testing/server";
+import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { Refused } from "../../../../server/refuse";
 import { eCmdType } from "../../../message/commands";
@@ -130,6 +130,14 @@ test("whoever follows the advice after the last defeat finds the layers behind i
   target.close();
   await play(600);
   expect(FGUIManager.ins.topPageName).toBe(VQAncientTombView.uiName);
+});
+
+test("each day has its torch, also those on which nobody came", async () => {
+  const { server } = await startFighter({ cLv: 15 });
+  await moveClock(server, SECONDS_PER_DAY);
+  const held = DC.getItemCostNum(TORCH);
+  await moveClock(server, 3 * SECONDS_PER_DAY);
+  expect(DC.getItemCostNum(TORCH)).toBe(Math.min(held + 3, 5));
 });
 
 test("a jump to the exploration leads out of the tomb", async () => {

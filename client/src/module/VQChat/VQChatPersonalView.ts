@@ -1,5 +1,4 @@
 import { timer } from "../../../../engine";
-import { escapeMarkup } from "../../../../engine/text/markup";
 import { eChatType, enumChatType, FriendBondState } from "../../../message/enums";
 import { type ChatPersonalItem2, UI_VQChatPersonalView } from "../../../res/ui/VQChat";
 import { ChatManager } from "../../manager/ChatManager";
@@ -10,9 +9,8 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQFacialExpressionTbl, VQHeadTitleTbl, VQRelationshipFriendTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
-import { cardLook, isCard } from "../chat/cardLook";
+import { wordsOf } from "../chat/cardLook";
 import type { ChatContentVo } from "../chat/ChatContentVo";
-import { pictured } from "../chat/chatWords";
 import { ExpItem } from "../chat/ExpItem";
 import type { PersonalData } from "../chat/PrivateChats";
 import { BondAction, FriendMgr } from "../VQFriend/FriendMgr";
@@ -42,11 +40,7 @@ function showPreview({ m_exp, m_last }: ChatPersonalItem2, line?: ChatContentVo)
   if (expression) {
     m_exp.addChild(new ExpItem()).setData(expression);
     m_last.text = expression.name;
-  } else
-    m_last.text =
-      line && isCard(line)
-        ? escapeMarkup(cardLook(line).title)
-        : pictured(line?.content ?? "", PREVIEW_PICTURE, 0.5);
+  } else m_last.text = line ? wordsOf(line, PREVIEW_PICTURE, 0.5) : "";
 }
 
 /** The private conversations: their list, or one of them. */

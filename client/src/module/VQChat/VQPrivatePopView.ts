@@ -6,7 +6,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQHeadTitleTbl } from "../../tbl";
 import type { ChatContentVo } from "../chat/ChatContentVo";
-import { pictured } from "../chat/chatWords";
+import { wordsOf } from "../chat/cardLook";
 
 const SHOWN_MS = 6000;
 const PERSONAL_TAB = 5;
@@ -30,12 +30,12 @@ export class VQPrivatePopView extends FUIBase<UI_VQPrivatePopView> {
 
   override onEnable(line: ChatContentVo): void {
     const { ui } = this;
-    const { headIcon, cLv, sex, nickname, curTitle, content } = line;
+    const { headIcon, cLv, sex, nickname, curTitle } = line;
     this.line = line;
     ui.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
     ui.m_name.text = nickname;
     VQHeadTitleTbl.setTitle(ui.m_titleIcon, curTitle);
-    ui.m_text.text = pictured(content, PICTURE, 0.6);
+    ui.m_text.text = wordsOf(line, PICTURE, 0.6);
     timer.once(SHOWN_MS, this, this.close);
   }
 

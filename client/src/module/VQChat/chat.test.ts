@@ -10,8 +10,9 @@ import { eCmdType } from "../../../message/commands";
 import { ChatShareTypeEm, eChatType, enumChatType, z7z8ChatType } from "../../../message/enums";
 import { ChatC2GS, ChatGS2C, ChatGS2CArray } from "../../../message/game/ChatMsg";
 import { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
+import { cardField } from "../../../message/vq/chatCards";
 import { cUnionEvent } from "../../../message/vq/unionData";
-import { linesIn, post, postCard } from "../../../../server/features/chat/lines";
+import { linesIn, post, postCard, postLetter } from "../../../../server/features/chat/lines";
 import { guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
 import { ChatContentVo, ChatManager } from "../../manager/ChatManager";
@@ -23,6 +24,7 @@ import { GJJMgr } from "../../manager/GJJMgr";
 import { VQQuestionTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { BulletManager } from "../chat/BulletManager";
+import { cardLook } from "../chat/cardLook";
 import { ItemMgr } from "../item/ItemMgr";
 import { BuyType, DrawKind, DrawPool } from "../VQGacha/rules";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -88,6 +90,7 @@ test("only the author and the guild's leader take a line back, and only the serv
   const [mine, theirs] = ChatManager.ins.getChatVoArr([family]);
   const drop = (by: Player, { uuid }: ChatContentVo) =>
     say(by, family, "", "", `${z7z8ChatType.Delete}|${uuid}`);
+  expect([mine, theirs].map((line) => ChatManager.ins.mayDelete(line))).toEqual([true, false]);
   expect(drop(rival, mine)).toBeDefined();
   expect(drop(player, theirs)).toBeDefined();
   expect(say(player, GuildNotice, "我说了算")).toBeDefined();
@@ -136,6 +139,20 @@ test("a private line pops up, is answered by a tap, and stays on the device for 
   server.onLogin((connection) => server.admit(connection, player));
   await restartServer(game);
   expect(ChatManager.ins.personalDatas.map(({ lines }) => lines.length)).toEqual([2]);
+});
+
+test("a gift's bubble names it, and only who gets it can take it from its card", async () => {
+  const { server, player } = await startGame();
+  const rival = connectRival(server, { account: "石敢" }).player;
+  const item = 752;
+  const z7z8Str = cardField(eChatType.FriendGift, { mail: 1, item });
+  postLetter(rival, player, { z7z8Str });
+  const bubble = await opened(UINameConst.VQPrivatePopView);
+  expect(bubble.ui.m_text.plainText).toBe(ItemMgr.getItemName(item));
+  postLetter(player, rival, { z7z8Str });
+  await play(300);
+  const cards = ChatManager.ins.getChatVoArr([privateChat]);
+  expect(cards.map((line) => cardLook(line).button)).toEqual(["收下", ""]);
 });
 
 test("a row of the private list opens its own conversation, also after the list has grown", async () => {

@@ -158,8 +158,8 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
     this.input.scrollToEnd();
   }
 
-  protected sendEmoji(id: number): void {
-    ChatManager.ins.sendChat(this._chatType, `;//emoji/${id}//;`, this._username);
+  protected sendEmoji(id: number, extra = ""): void {
+    ChatManager.ins.sendChat(this._chatType, `;//emoji/${id}//;`, this._username, extra);
   }
 }
 

@@ -238,6 +238,12 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
     });
   }
 
+  protected override sendEmoji(id: number): void {
+    const comment = this.commentField();
+    if (comment === undefined) return FloatEffect.upItems("团长还没贴过告示");
+    super.sendEmoji(id, comment);
+  }
+
   /** Whom his guild has muted speaks everywhere else. */
   private isMuted(): boolean {
     const isGuilds = [enumChatType.family, enumChatType.GuildNotice].includes(this._chatType);

@@ -129,6 +129,7 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
     const hasPast = VQTrialTbl.getCfg(id - 1) !== undefined;
     ui.m_btn_past.title = ui.m_mode.selectedIndex === 1 ? "回到这一场" : "上一场";
     ui.m_btn_past.grayed = ui.m_mode.selectedIndex === 0 && !hasPast;
+    ui.m_btn_past.m_red.visible = ui.m_mode.selectedIndex === 0 && Helper.isDue(id - 1);
     this._refreshTrialState();
     this.showScore();
     this.fillTasks();

@@ -74,6 +74,12 @@ export class VQLevelTrialHelper {
     return dueLevel(trialId, DC.selfVo.trialData.etd[trialId]);
   }
 
+  /** A level's reward, or the final one. */
+  static isDue(trialId: number): boolean {
+    const final = VQLevelTrialHelper.getReceiveStatus(trialId);
+    return final === ReceiveStatus.CanReceive || VQLevelTrialHelper.getRewardId(trialId) > 0;
+  }
+
   private static refreshCurrent(): void {
     const day = DateUtil.getKFDay();
     const past = VQTrialTbl.getAllCfg().findLast(({ end_time }) => end_time < day);

@@ -24,10 +24,9 @@ export class VQLevelTrialRedData extends VQReddotData {
       tasksOf(trialId).some(
         (row) => taskStatus(row, record, achieveData) === ReceiveStatus.CanReceive,
       );
-    const isFinalDue = VQLevelTrialHelper.getReceiveStatus(trialId) === ReceiveStatus.CanReceive;
     this.setCount(
       VQReddotConst.playLevelTrial,
-      isTaskDue || isFinalDue || VQLevelTrialHelper.getRewardId(trialId) > 0,
+      isTaskDue || VQLevelTrialHelper.isDue(trialId) || VQLevelTrialHelper.isDue(trialId - 1),
     );
   }
 }

@@ -14,7 +14,9 @@ import { OneTrialData } from "../../../message/game/PlayModeMsg";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
-import { dueLevel, levelAt, packsOf, ReceiveStatus, tasksOf } from "./rules";
+import { dueLevel, levelAt, packsOf, ReceiveStatus, tasksOf, taskStatus } from "./rules";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQLevelTrialHelper } from "./VQLevelTrialHelper";
 
 loadTables();
@@ -54,6 +56,25 @@ test("a trial counts from its first day; its end pays once, and the last trial s
   await ask(eCmdType.trial_get, [3, level]);
   expect(DC.selfVo.trialData.etd[trial].r2).toBe(level);
   expect((await ask(eCmdType.trial_get, [3, level])).refusal).toBe(Refused.AlreadyClaimed);
+});
+
+test("what was done and not claimed at the end of a trial comes by mail, and nothing counts afterwards", async () => {
+  const { server, player } = await startOnMainScreen({ cLv: 11 });
+  const { trialId: trial } = VQLevelTrialHelper.trialStatus;
+  const [done, late] = tasksOf(trial);
+  const record = () => player.data.trialData.etd[trial];
+  const days = (count: number) => moveClock(server, count * SECONDS_PER_DAY);
+  record().score = 300;
+  count(player, done.mission, done.value1);
+  await days(7);
+  expect(record()).toMatchObject({ tasks: [done.ID], score: 300 + done.exp });
+  expect(VQReddotManager.ins.getReddotCount(VQReddotConst.playLevelTrial)).toBe(1);
+  count(player, late.mission, late.value1);
+  expect(taskStatus(late, record(), player.data.achieveData)).toBe(ReceiveStatus.NotReceived);
+  // The final reward is taken, those of the levels are forgotten.
+  await ask(eCmdType.trial_get, [3, VQLevelTrialHelper.getScoreCfg(trial)!.ID]);
+  await days(8);
+  expect(record().r1Arr).toHaveLength(2);
 });
 
 test("a further pack is sold as often as its row says; the list pays by place and points once the trial is over", async () => {

@@ -18,13 +18,14 @@ export const tasksOf = (trialId: number): VQTrialTaskTbl[] =>
 export const totalOf = (data: AchieveData, mission: number): number =>
   data.getType1One(mission, 0)?.[0].val ?? 0;
 
-/** Only what was done since the player came to the trial. */
+/** Only what was done since the player came to the trial. One that is over has no `base` any more. */
 export function progressOf(
   { mission }: VQTrialTaskTbl,
   record: OneTrialData | undefined,
   data: AchieveData,
 ): number {
-  return record ? totalOf(data, mission) - (record.base[mission] ?? 0) : 0;
+  const before = record?.base[mission];
+  return before === undefined ? 0 : totalOf(data, mission) - before;
 }
 
 export function taskStatus(

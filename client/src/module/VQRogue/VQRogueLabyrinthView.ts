@@ -10,6 +10,7 @@ import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../mana
 import { VQRogueScoreRewardTbl, VQRogueSystemSettingTbl } from "../../tbl";
 import { tricks } from "../fakeWorld/scope";
 import { ItemMgr } from "../item/ItemMgr";
+import { askPrice } from "../Tips/askPrice";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 
@@ -36,11 +37,11 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
   initPreviewRewardAndEnterInfo(): void {
     const { ui } = this;
     const { isEnd, canFightCount, rewardsRecord } = DC.selfVo.vq_rogueData;
-    const { rewardPreview = [] } = VQRogueSystemSettingTbl.getCfg(1) ?? {};
+    const { rewardPreview = [], dailyCount = 0 } = VQRogueSystemSettingTbl.getCfg(1) ?? {};
     const gathered = ItemMgr.getItemArr(rewardsRecord, true);
     ui.m_list_preview.show(rewardPreview);
     ui.m_state.selectedIndex = Number(!isEnd);
-    ui.m_count.title = `今日还能进 ${canFightCount} 次`;
+    ui.m_count.title = `今日还能进 ${canFightCount}/${dailyCount} 次`;
     ui.m_hasCount.selectedIndex = Number(canFightCount > 0);
     ui.m_foundTitle.text = isEnd ? "里头能找到的" : "这一趟捡到的";
     if (!isEnd) ui.m_list_end.show(gathered);
@@ -73,7 +74,16 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
     ask(this, eCmdType.rogueScoreReward, { onFailed }, () => this.refresh());
   }
 
+  /** Beyond the day's free runs each takes a compass. */
   onClickEnter(): void {
+    const { cost = [] } = VQRogueSystemSettingTbl.getCfg(1) ?? {};
+    const { isEnd, canFightCount } = DC.selfVo.vq_rogueData;
+    const bought = cost.map(([key, count]) => Math.floor(DC.getItemCostNum(key) / count));
+    const isFree = !isEnd || canFightCount > Math.min(...bought);
+    askPrice(isFree ? undefined : cost[0], "再进一趟", () => this.enter());
+  }
+
+  private enter(): void {
     const { startLevel = 0 } = VQRogueSystemSettingTbl.getCfg(1) ?? {};
     const { VQPlayMain, VQPlayMainList } = UINameConst;
     this.close();

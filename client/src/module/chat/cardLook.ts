@@ -2,12 +2,13 @@
 import { escapeMarkup } from "../../../../engine/text/markup";
 import { eChatType } from "../../../message/enums";
 import type { CardKind, ChatCards } from "../../../message/vq/chatCards";
+import { DC } from "../../manager/DataCenter";
 import { VQAuctionCompanyFuTbl, VQGuildBossTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import type { ChatContentVo } from "./ChatContentVo";
-import { getStateHtmlImg } from "./chatWords";
+import { getStateHtmlImg, pictured } from "./chatWords";
 
 export interface CardLook {
   /** A sign, or the address of any picture. */
@@ -15,6 +16,7 @@ export interface CardLook {
   title: string;
   text?: string;
   figures?: string;
+  /** Empty for a card that only tells. */
   button: string;
 }
 
@@ -50,10 +52,10 @@ const looks: Looks = {
     figures: `${dog.level}级　被夸 ${dog.likes} 次`,
     button: "串门",
   }),
-  [eChatType.FriendGift]: ({ item }) => ({
+  [eChatType.FriendGift]: ({ item }, { username }) => ({
     sign: ItemMgr.getItemIcon(item),
     title: ItemMgr.getItemName(item),
-    button: "收下",
+    button: username === DC.selfVo.username ? "" : "收下",
   }),
   [eChatType.RestrictShare]: ({ layer }) => ({
     sign: "maze",
@@ -88,6 +90,12 @@ const looks: Looks = {
     button: "去看看",
   }),
 };
+
+/** A line's words, or what its card is about. */
+export function wordsOf(line: ChatContentVo, size: number, scale: number, hasLinks = true): string {
+  if (isCard(line)) return escapeMarkup(cardLook(line).title);
+  return pictured(line.content, size, scale, hasLinks);
+}
 
 export function cardLook(line: ChatContentVo): CardLook {
   if (line.type === eChatType.GuildMassInvite) return rallyLook(line);

@@ -22,6 +22,7 @@ export class ChatCardLine extends VQChatBase<ChatCardUI & UIComponent> {
     ui.m_text.visible = text !== "";
     if (ui.m_figures) ui.m_figures.text = look.figures ?? "";
     ui.m_btn.title = look.button;
+    ui.m_btn.visible = look.button !== "";
     ui.m_btn.setClick(() => ChatManager.ins.openCard(info));
     if ("m_stars" in ui) {
       const { stars = 0 } = (info.card ?? {}) as Partial<ChatCards[eChatType.GuildRuinHuntShare]>;

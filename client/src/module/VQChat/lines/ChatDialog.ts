@@ -89,7 +89,7 @@ export class ChatDialog extends VQChatBase<ChatDialogUI> {
       this,
       does(() => copy(ui.m_bubble.m_content.plainText)),
     );
-    menu.m_btn_del.visible = isOwn || ChatManager.ins.mayDelete(info);
+    menu.m_btn_del.visible = ChatManager.ins.mayDelete(info);
     menu.m_btn_del.onClick(
       this,
       does(() =>

@@ -10,8 +10,7 @@ import { VQPlayingHouseTbl } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
 import type { ChatContentVo } from "../../chat/ChatContentVo";
-import { cardLook, isCard } from "../../chat/cardLook";
-import { pictured } from "../../chat/chatWords";
+import { wordsOf } from "../../chat/cardLook";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 
@@ -97,9 +96,7 @@ export class ChatLineHandler {
 }
 
 function wordsOfLine(line: ChatContentVo): string {
-  const words = isCard(line)
-    ? escapeMarkup(cardLook(line).title)
-    : pictured(line.content, PICTURE, 0.5, false);
+  const words = wordsOf(line, PICTURE, 0.5, false);
   return line.isServers ? words : `${escapeMarkup(line.nickname)}：${words}`;
 }
 
