@@ -3,11 +3,11 @@ import { releaseOwner } from "../../../engine/core";
 import { play, until } from "../../../testing/bench";
 import { notices } from "../../../testing/heard";
 import { type RunningGame, startGame } from "../../../testing/startGame";
-import { eCmdType } from "../../message/commands";
+import { eCmdType, toJson } from "../../message/commands";
 import { ItemDecomposeMSG } from "../../message/game/BagMsg";
 import { ItemGS2C } from "../../message/game/ItemGS2C";
 import { OneMailData } from "../../message/game/MailMsg";
-import { ask, type AskOptions, askRecord, isAsking, sendOnce } from "./ask";
+import { ask, type AskOptions, askRecord, isAsking, sendCommandOnce, sendOnce } from "./ask";
 import { DC, GSMIns } from "./DataCenter";
 import { FUIBase } from "./FGUI";
 
@@ -91,6 +91,23 @@ test.each([
   expect(log).toEqual([expect.stringMatching(/^failed: \d+$/)]);
   expect(texts).toHaveLength(shown);
   expect(isAsking(owner, eCmdType.petTowerReward)).toBe(false);
+});
+
+test.each([
+  {
+    deed: "a gift bag",
+    tap: () => sendCommandOnce(eCmdType.unionSnatchGiftBag, { strvalue: [toJson([]), ""] }),
+  },
+  {
+    deed: "a trial",
+    tap: () => sendCommandOnce(eCmdType.qinlingTrialFight, { value: [1], strvalue: [""] }),
+  },
+])("$deed has no reply but a refusal, which is shown once", async ({ tap }) => {
+  const texts = notices();
+  expect([tap(), tap()]).toEqual([true, false]);
+  await play();
+  expect(texts).toHaveLength(1);
+  expect(tap()).toBe(true);
 });
 
 test("the reply to an owner that has gone reaches neither him nor the next asker", async () => {

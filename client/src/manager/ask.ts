@@ -88,25 +88,19 @@ export function askRecord<R extends MessageBase>(
  */
 export function sendOnce(request: MessageBase, onLost?: () => unknown): boolean {
   const { KEY } = request.constructor as typeof MessageBase;
-  return once(KEY + JSON.stringify(request), () => sendRecord(request), onLost);
+  const questions = single(Questions);
+  const question = new Question(questions, TURN_END, { onFailed: onLost });
+  question.recordKind = KEY + JSON.stringify(request);
+  return questions.put(question, undefined, () => sendRecord(request));
 }
 
-/** The same for a command that has no reply of its own type. */
+/** The same for a command whose only reply is a refusal, which is shown. */
 export function sendCommandOnce<T extends Exclude<keyof Commands, Answered>>(
   command: T,
   request: Request<NoInfer<T>>,
 ): boolean {
-  const { value, strvalue } = request as { value?: number[]; strvalue?: string[] };
-  return once(`${command}${JSON.stringify([value, strvalue])}`, () =>
-    endTurn(GameSocketManager.ins.sendLists(command, value, strvalue)),
-  );
-}
-
-function once(request: string, send: () => boolean, onFailed?: () => unknown): boolean {
-  const questions = single(Questions);
-  const question = new Question(questions, TURN_END, { onFailed });
-  question.recordKind = request;
-  return questions.put(question, undefined, send);
+  const asked: eCmdType = command;
+  return endTurn(ask(single(Questions), asked as Answered, request as Request<Answered>));
 }
 
 /** A record need not be answered, or may be by another than was expected. */

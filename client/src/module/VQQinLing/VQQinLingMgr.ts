@@ -38,7 +38,10 @@ export class VQQinLingMgr extends TrialRecord {
       .onGranted(eCmdType.qinlingTrialInvite, this, this.resInvite)
       .onGranted(eCmdType.qinlingTrialApplyTeam, this, this.resChannelJoinTeam)
       .onGranted(eCmdType.qinlingTrialJoinTeam, this, ({ value1 }) => this.onRoom(value1))
-      .on(replyKey(eCmdType.qinlingTrialFight), this, this.onFightRefused);
+      // Only a refusal comes: the room may have changed.
+      .on(replyKey(eCmdType.qinlingTrialFight), this, () =>
+        E.ins.event(EventName.VQ_QIN_LING_TEAM_UPDATE),
+      );
   }
 
   getTeam(type: QinLingPlayerType): TrialTeam | undefined {
@@ -215,11 +218,6 @@ export class VQQinLingMgr extends TrialRecord {
   private onRoom([, user, guid, team]: Granted<eCmdType.qinlingTrialJoinTeam>["value1"]): void {
     if (team) return this.onP2JoinGame(user, guid, team);
     if (this.session.team?.teamGuid === guid) this.endSession();
-  }
-
-  private onFightRefused({ value1 }: { value1: readonly (string | undefined)[] }): void {
-    DC.showErr(value1[0]);
-    E.ins.event(EventName.VQ_QIN_LING_TEAM_UPDATE);
   }
 
   private endSession(isWon = false): void {
