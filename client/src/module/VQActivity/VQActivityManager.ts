@@ -41,7 +41,7 @@ import {
 import { ActivityChange } from "./ActivityChange";
 import type { VQActivityNet } from "./VQActivityNet";
 import { ActivityPush } from "./ActivityPush";
-import { getActivityPosType } from "./rules";
+import { CAREER, getActivityPosType } from "./rules";
 import { VQActivityHall } from "./VQActivityHall";
 import type { VQActivityHallCtrl } from "./VQActivityHallCtrl";
 import { type ActivityView, VQActivityNode } from "./VQActivityNode";
@@ -60,8 +60,6 @@ export interface HallView extends FUIBase {
 /** The old party's leftovers give way to the party itself. */
 const [PARTY, PARTY_LEFTOVERS] = [261, 263];
 const DEPENDENT = "Battle_Pass_Party";
-/** `VQActivity1.openType` of an activity that begins with a player's function. */
-const CAREER = 1;
 const OFFERS_AT_FIRST_ENTRY = [120, 121];
 
 type CountRule = { getReddotCount(node: VQActivityNode): number };

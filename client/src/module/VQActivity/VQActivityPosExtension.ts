@@ -1,6 +1,7 @@
 import { VQActivityPos } from "../../../message/enums";
 import { game } from "../../game";
 import { VQActivity1Tbl, VQActivityPosExtensionTbl } from "../../tbl";
+import { CAREER } from "./rules";
 
 interface Extension {
   name: string;
@@ -29,13 +30,16 @@ export class VQActivityPosExtension {
     );
   }
 
-  /** When the last of the gathered activities ends. That of the opening gifts counts only alone. */
+  /**
+   * When the last of the gathered activities ends. That of the opening gifts counts only alone, and
+   * what runs by each player's own calendar only visits the festival.
+   */
   static getTimeByPos(pos: number): number {
     const { posArr = [], posArr2 = [] } = VQActivityPosExtension.getCfg(pos) ?? {};
-    const ends = [...posArr, ...posArr2].map((child) => ({
-      child,
-      end: game.VQActivityManager?.ins.getNodeArrByPos(child).at(0)?.activityData.rT ?? 0,
-    }));
+    const ends = [...posArr, ...posArr2].map((child) => {
+      const node = game.VQActivityManager?.ins.getNodeArrByPos(child).at(0);
+      return { child, end: node && node.config.openType !== CAREER ? node.activityData.rT : 0 };
+    });
     const isGifts = ({ child }: { child: number }) => child === VQActivityPos.KaiFuQingDian2026LB;
     const latest = (list: typeof ends) => Math.max(0, ...list.map(({ end }) => end));
     return latest(ends.filter((one) => !isGifts(one))) || latest(ends.filter(isGifts));

@@ -3,6 +3,9 @@ import { ActivityPosKind } from "../../../message/enums";
 import type { Activity2Data } from "../../../message/game/ActivityMsg";
 import type { VQActivity2Tbl } from "../../tbl";
 
+/** `VQActivity1.openType` of an activity that begins with a player's function. */
+export const CAREER = 1;
+
 const ROWS_A_KIND = 100;
 const ROWS_AN_ACTIVITY = 1000;
 
