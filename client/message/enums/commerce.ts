@@ -83,6 +83,7 @@ export enum VQActivityPos {
   Compete = 107,
   XinFuTeHui3 = 109,
   YiJi = 117,
+  TrialTask = 118,
   ExplorationPass = 120,
   /** The offers of the celebration's second week. */
   XinFuTeHuiEncore = 158,

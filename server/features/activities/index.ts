@@ -1,5 +1,5 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { ActivityDataKind, enumStatus } from "../../../client/message/enums";
+import { ActivityDataKind, enumStatus, VQActivityPos } from "../../../client/message/enums";
 import {
   Activity1BaseData,
   Activity1Data,
@@ -127,8 +127,11 @@ function refresh(player: Player, tells = true): void {
   const begun = [...due.values()].filter(({ id }) => !held.some(({ data }) => data.id === id));
   for (const run of begun) begin(player, run);
   if (begun.length > 0) link(player);
-  for (const activity of runningOf(player))
-    if (!activity.isOver) kinds[activity.row.trigger]?.judge?.(activity);
+  for (const activity of runningOf(player)) {
+    // Deeds from before its start count for nothing.
+    if (player.server.now < activity.data.sT) beginCounting(activity);
+    else if (!activity.isOver) kinds[activity.row.trigger]?.judge?.(activity);
+  }
   if (!tells) return void takeChanges(player);
 
   const isNew = ({ id }: Activity) => begun.some((run) => run.id === id);
@@ -162,16 +165,20 @@ function dueRuns(player: Player): Run[] {
     if (row.openType === OpenType.Player) origins[row.id] ??= now;
     return runAt(row, originOf(row), now) ?? [];
   });
-  // A stall that opens later stands locked beside those of its street.
-  const street = due.filter(({ row }) => isStall(row));
+  // What opens later stands locked beside what is there already.
   const later = rows.flatMap((row) => {
-    const beside = street.find((one) => isStall(row) && one.row.group === row.group);
+    const beside = due.find((one) => streetOf(row) && streetOf(one.row) === streetOf(row));
     return (beside && runAt(row, originOf(row), beside.rT - 1)) ?? [];
   });
   return [...due, ...later.filter(({ id }) => !due.some((run) => run.id === id))];
 }
 
-const isStall = ({ trigger, group }: VQActivity1Tbl): boolean => trigger === "Exchange" && !!group;
+/** The stalls of one group stand together, and so do the trial and the advanced one. */
+function streetOf({ trigger, group, pos }: VQActivity1Tbl): number | null {
+  if (pos === VQActivityPos.TrialTask || pos === VQActivityPos.TrialTaskPlus)
+    return VQActivityPos.TrialTask;
+  return trigger === "Exchange" ? group : null;
+}
 
 function begin(player: Player, { id, row, sT, eT, rT }: Run): void {
   const held = new HeldActivity();

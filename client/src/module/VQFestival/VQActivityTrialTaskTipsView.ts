@@ -1,7 +1,9 @@
 import { UI_VQActivityTrialTaskTipsView } from "../../../res/ui/VQFestival";
 import { FUIBase } from "../../manager/FGUI";
 import { VQActivity1Tbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
 import { entriesOfNode } from "../VQActivity/page/ActivityPage";
+import { remainTime } from "../VQActivity/page/remainTime";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { inRole, Role } from "./dayTasks";
 
@@ -25,7 +27,10 @@ export class VQActivityTrialTaskTipsView extends FUIBase<UI_VQActivityTrialTaskT
     const goals = basic ? entriesOfNode(basic).map(({ row }) => row.value ?? 0) : [];
     const max = Math.max(0, ...goals);
     const score = basic?.activityData.allCount ?? 0;
-    ui.m_text.text = `试炼积分满${max}，进阶试炼的门就开。还差${Math.max(0, max - score)}分。`;
+    const missing = max > score ? `还差${max - score}分。` : "分攒够了。";
+    const ahead = (nodes.at(0)?.activityData.sT ?? 0) - ServerTime.serverTime;
+    const wait = ahead > 0 ? `再等${remainTime.bare(ahead)}开门。` : "";
+    ui.m_text.text = `进阶试炼，积分满${max}才进得去。${missing}${wait}`;
     ui.m_bar.set({ max, value: Math.min(score, max) });
     const track = inRole(nodes, Role.Score);
     ui.m_rewards.show(track && entriesOfNode(track).flatMap(({ row }) => row.bonus ?? []));

@@ -7,9 +7,12 @@ import { remainTime } from "../VQActivity/page/remainTime";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { type Day, DayTaskPage } from "./DayTaskPage";
 
-const { TrialTaskPlus } = VQActivityPos;
+const { TrialTask, TrialTaskPlus } = VQActivityPos;
 
-/** A trial of seven days. Whoever has all its points may go on to the advanced one. */
+/**
+ * A trial of seven days, and seven more to catch up, in which the advanced one runs: that is open to
+ * whoever has all points of the first.
+ */
 export class VQActivityTrialTaskView extends DayTaskPage<UI_VQActivityTrialTaskView> {
   static override ui = UI_VQActivityTrialTaskView;
   protected readonly _dayMap = ["", "1", "2", "3", "4", "5", "6", "7"];
@@ -24,14 +27,23 @@ export class VQActivityTrialTaskView extends DayTaskPage<UI_VQActivityTrialTaskV
     super.show();
     const rewards = this._scoreNode ? entriesOfNode(this._scoreNode) : [];
     this._maxScore = Math.max(0, ...rewards.map(({ row }) => row.value ?? 0));
-    const [plus] = VQActivityManager.ins.getNodeArrByPos(TrialTaskPlus);
-    const isAhead = plus && plus.activityData.sT > ServerTime.serverTime;
+    this.showPlus();
+  }
+
+  protected override _refreshRemainTime(): void {
+    super._refreshRemainTime();
+    this.showPlus();
+  }
+
+  private showPlus(): void {
     const { m_btn_plus: button, m_plusTime: time } = this.ui;
-    button.visible = Boolean(plus) && this._node.pos !== TrialTaskPlus;
+    const [plus] = VQActivityManager.ins.getNodeArrByPos(TrialTaskPlus);
+    button.visible = Boolean(plus) && this._node.pos === TrialTask;
     button.m_red.visible =
       this._maxScore <= this._score && VQActivityManager.ins.getPosReddotCount(TrialTaskPlus) > 0;
-    time.visible = button.visible && Boolean(isAhead);
-    if (isAhead) time.title = remainTime.bare(plus.activityData.sT - ServerTime.serverTime);
+    const ahead = plus ? plus.activityData.sT - ServerTime.serverTime : 0;
+    time.visible = button.visible && ahead > 0;
+    time.title = remainTime.bare(Math.max(ahead, 0));
   }
 
   protected override lockOf(day: Day): number {

@@ -10,6 +10,7 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { enumStatus, ServerCounter } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
+import { VQActivityPosExtensionTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { cardPosition, cardScale, centreIndex } from "./carousel";
@@ -80,15 +81,28 @@ test("a hall that is asked for over another one shows its own pages", async () =
 });
 
 test("the advanced trial opens only to whoever has all points", async () => {
-  const { player } = await startOnMainScreen({ serverDay: 43 });
+  const { player, server } = await startOnMainScreen({ serverDay: 49 });
+  count(player, ServerCounter.Explorations, 80);
   VQActivityManager.ins.openActivity(118);
   const ui = await pageInHall(view.VQActivityTrialTaskView);
+  const score = () => {
+    nodeOf(3643).activityData.allCount = 280;
+    nodeOf(3643).refreshPage();
+    nodeOf(3612).refreshPage();
+  };
+  score();
+  await play();
   tap(ui.m_btn_plus);
   await opened(view.VQActivityTrialTaskTipsView);
   await tapThrough("这就去练");
-  nodeOf(3643).activityData.allCount = 280;
-  nodeOf(3643).refreshPage();
-  nodeOf(3612).refreshPage();
+  expect(ui.m_plusTime.visible).toBe(true);
+
+  await moveClock(server, SECONDS_PER_DAY);
+  await play(1500);
+  expect(ui.m_plusTime.visible).toBe(false);
+  // What was done before its start is not done yet.
+  expect(nodeOf(3648).activityData.children[0]).toMatchObject({ count: 0, status: 0 });
+  score();
   await play();
   tap(ui.m_btn_plus);
   const advanced = await opened(view.VQActivityTrialTaskView);
@@ -139,6 +153,20 @@ test.each([
     await tapThrough("营地", name);
     await opened<FUIBase>(ground);
     expect(textsOnScreen()).toContain(place);
+  },
+);
+
+test.each([1, 8, 64, 71, 78, 85, 92])(
+  "on day %i the street tells of each festival what its own page tells",
+  async (serverDay) => {
+    await startOnMainScreen({ serverDay });
+    const { ins } = VQActivityManager;
+    const festivals = VQActivityPosExtensionTbl.getAllCfg().filter(({ pos }) => pos >= 301);
+    const running = festivals.flatMap(({ pos }) => ins.getNodeArrByPos(pos));
+    expect(running.length).toBeGreaterThan(0);
+    expect(running.map(({ pos }) => ins.getET(pos))).toEqual(
+      running.map(({ activityData }) => activityData.rT),
+    );
   },
 );
 
