@@ -312,8 +312,13 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
     FloatEffect.upItems("骰子没掷出去，自动先停一停");
   }
 
-  /** The walk is over, or there was none: what waits on the square comes up. */
+  /**
+   * The walk is over, or there was none: what waits on the square comes up. An encounter that the
+   * player puts back lies in the bag from then on, and the board's button leads to it.
+   */
   private onArrived(): void {
+    const found = (this.rewardList ?? []).flatMap(({ reward }) => (reward ? fromJson(reward) : []));
+    const met = found.flatMap(({ adventureArr }) => adventureArr).at(0);
     this.isReqDice = false;
     this.rewardList = undefined;
     this.untold = [];
@@ -322,7 +327,7 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
     const { offer, battle } = DC.expeditionData;
     if (offer.length > 0) this.bringUp(UINameConst.ExpeditionTreasureView);
     else if (battle > 0) this.bringUp(UINameConst.ExpeditionFightView);
-    else this.playAdventure();
+    else if (met) VQAdventureFuncs.play(met.id);
   }
 
   private playAdventure(): void {

@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { tap } from "../../../../engine";
 import { tripOf } from "../../../../server/features/expedition/trip";
+import { book } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { openSettlement, skipFight, startFighter } from "../../../../testing/fights";
@@ -9,8 +10,11 @@ import { restartServer } from "../../../../testing/server";
 import type { StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eAnabasis } from "../../../message/enums";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQAdventureTbl } from "../../tbl";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { tricks, world } from "../fakeWorld/scope";
 import { JumpView } from "../jump/JumpView";
@@ -77,6 +81,23 @@ test("an encounter lies in the bag until it is played", async () => {
   await until(() => [...page.uiNameList, UINameConst.VQDialogView].some(isOpen));
   const [{ id }] = DC.selfVo.bagData.adventureArr;
   expect(id).toBeGreaterThan(0);
+});
+
+test("an encounter that was put back waits behind its button, and no throw brings it up", async () => {
+  const { page, player } = await onBoard(eAnabasis.rest);
+  const [{ id }] = VQAdventureTbl.getAllCfg();
+  const inv = new InventoryAddGS2C();
+  inv.adventureArr.push(ItemGS2C.of(id, 1));
+  book(player, inv);
+  DC.selfVo.bagData.adventureArr.push(ItemGS2C.of(id, 1));
+  const { step } = DC.expeditionData;
+  tap(page.ui.m_btn_roll);
+  await until(() => DC.expeditionData.step !== step && !page.isReqDice);
+  await play(600);
+  const comesUp = () => [...page.uiNameList, UINameConst.VQDialogView].some(isOpen);
+  expect(comesUp()).toBe(false);
+  tap(page.ui.m_btn_adventure);
+  await until(comesUp);
 });
 
 test("whoever throws by himself stops with a word; the way out leads to the camp", async () => {
