@@ -23,6 +23,7 @@ import { matches } from "./matches";
 import {
   groupOf,
   groupRecord,
+  groupRows,
   hasGuild,
   infoFor,
   membersOf,
@@ -136,7 +137,7 @@ const fightRecordGet: CommandHandler<eCmdType.unionRankingCompetitionFightRecord
 ) => {
   const { server } = player;
   wholeNumber(day, 1, MATCH_DAYS);
-  const rows = standings(server, requireSameGroup(player, id));
+  const rows = groupRows(server, requireSameGroup(player, id));
   const match = weekOf(server).matches.find((one) => one.day === day && hasGuild(one, id));
   const rowOf = (guildId?: string) => rows.find(({ fId }) => fId === guildId);
   const own = rowOf(match?.first ?? id) ?? refuse(Refused.NoSuchGuild);

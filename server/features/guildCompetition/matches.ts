@@ -147,10 +147,11 @@ function seat(server: GameServer, day: number): void {
       return player !== undefined && staminaOf(player).count > 0;
     });
   for (const match of week.matches.filter((one) => one.day === day)) {
-    const guilds = guildsIn(server, [match.first, match.second]);
-    if (guilds.length < 2) continue;
+    const sides = [match.first, match.second];
+    // For a guild that has dissolved since nobody comes: the other one wins all of its places.
+    const guilds = guildsIn(server, sides);
     const places = Math.min(...guilds.map((guild) => fightersIn(tierRow(guild))));
-    const [first, second] = guilds.map(({ id }) => ready(id).slice(0, places));
+    const [first, second] = sides.map((id) => ready(id).slice(0, places));
     match.bouts = Array.from({ length: Math.max(first.length, second.length) }, (_, place) =>
       Object.assign(new cUnionRankingCompetitionFightInfo(), {
         firstUser: userRecord(server, first[place]),
@@ -174,16 +175,22 @@ function fight(server: GameServer, day: number, place: number): boolean {
   for (const match of today) {
     const bout = match.bouts.at(place);
     const [first, second] = [match.first, match.second].map((id) => findGuild(server, id));
-    if (!bout || !first || !second) continue;
+    if (!bout) continue;
+    // It may also dissolve in the middle of the evening.
+    if (!first) bout.firstUser = new userBaseInfo();
+    if (!second) bout.secondUser = new userBaseInfo();
     const { firstUser, secondUser } = bout;
+    const guilds = [first, second].flatMap((guild) => guild ?? []);
     const isContested = firstUser.username !== "" && secondUser.username !== "";
-    if (isContested) settle(server, bout, isWatched(first) || isWatched(second));
+    if (isContested) settle(server, bout, guilds.some(isWatched));
     const winner = isContested ? winnerOf(bout) : firstUser.username ? 1 : 2;
-    const points = pointsAt(place, tierRow(winner === 1 ? first : second));
-    match[winner === 1 ? "firstScore" : "secondScore"] += points;
+    const guild = winner === 1 ? first : second;
     const { username } = winner === 1 ? firstUser : secondUser;
+    if (!guild || !username) continue;
+    const points = pointsAt(place, tierRow(guild));
+    match[winner === 1 ? "firstScore" : "secondScore"] += points;
     week.scores[username] = (week.scores[username] ?? 0) + points;
-    announce(match, place, [first, second]);
+    announce(match, place, guilds);
   }
   return today.some(({ bouts }) => bouts.length > place + 1);
 }

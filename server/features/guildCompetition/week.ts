@@ -4,7 +4,7 @@ import {
   cUnionRankingCompetitionUserInfo,
   type cUnionRankingCompetitionFightInfo,
 } from "../../../client/message/vq/unionCompetition";
-import type { cUnionRankData } from "../../../client/message/vq/unionData";
+import { cUnionRankData } from "../../../client/message/vq/unionData";
 import { stageAt, tierOf } from "../../../client/src/module/VQGuildGVG/rules";
 import { type VQGuildGVGRankTbl, VQGuildGVGTbl } from "../../../client/src/tbl";
 import { weekStart } from "../../../client/src/utils/calendar";
@@ -82,6 +82,16 @@ export function standings(server: GameServer, group: readonly string[]): cUnionR
     .sort((a, b) => b.score - a.score || b.power - a.power);
 }
 
+/** The standings, and behind them whoever has dissolved since: the matches still name them. */
+export function groupRows(server: GameServer, group: readonly string[]): cUnionRankData[] {
+  const rows = standings(server, group);
+  const gone = group.filter((id) => !rows.some(({ fId }) => fId === id));
+  const batch = server.newestRealm;
+  const rowOf = (fId: string) =>
+    Object.assign(new cUnionRankData(), { fId, fName: "散了的团", batch });
+  return [...rows, ...gone.map(rowOf)];
+}
+
 export function membersOf(server: GameServer, guildId: string): cUnionRankingCompetitionUserInfo[] {
   const { lineups, scores } = weekOf(server);
   return (lineups[guildId] ?? []).flatMap((username) => {
@@ -101,7 +111,7 @@ export function membersOf(server: GameServer, guildId: string): cUnionRankingCom
 export function groupRecord(server: GameServer, group: readonly string[]): CompetitionGroup {
   const matches = weekOf(server).matches.filter(({ first }) => group.includes(first));
   return {
-    guilds: standings(server, group),
+    guilds: groupRows(server, group),
     matches: matches.map(({ day, first, second, firstScore, secondScore }) => ({
       ...{ day, first, second, firstScore, secondScore },
     })),
@@ -113,7 +123,7 @@ export function infoFor(player: Player): Answer<eCmdType.unionRankingCompetition
   const guild = guildOf(player);
   const week = weekOf(server);
   const group = guild && groupOf(week, guild.id);
-  const rows = group ? standings(server, group) : [];
+  const rows = group ? groupRows(server, group) : [];
   const own = rows.find(({ fId }) => fId === guild?.id);
   const last = guild && week.matches.findLast((match) => hasGuild(match, guild.id));
   const other = rows.find(({ fId }) => last && fId !== guild.id && hasGuild(last, fId));

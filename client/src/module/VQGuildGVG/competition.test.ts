@@ -1,5 +1,7 @@
 import { expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
+import { hasGuild, weekOf } from "../../../../server/features/guildCompetition/week";
+import { findGuild, leaveGuild } from "../../../../server/guilds";
 import { sampleGuild } from "../../../../server/residents";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
@@ -22,7 +24,16 @@ import { checkCanFight } from "../combat/fightFlow";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { fightersIn, groupEnd, lineOf, matchDayOf, stageAt, tierOf, winnerOf } from "./rules";
+import {
+  fightersIn,
+  groupEnd,
+  lineOf,
+  matchDayOf,
+  pointsAt,
+  stageAt,
+  tierOf,
+  winnerOf,
+} from "./rules";
 import { VQGuildGVGMgr } from "./VQGuildGVGMgr";
 
 const opened = async <View>({ uiName }: UIInfo<View>) =>
@@ -96,6 +107,35 @@ test("a guild signs up, its member fights in the evening, watches it again, and 
   reloadPage(server);
   await logIn();
   await until(() => VQGuildGVGMgr.ins.gvgIsGroup && VQGuildGVGMgr.ins.isCalled);
+});
+
+test("the opponent's guild dissolves, before the evening or in it: all that is left is won", async () => {
+  const game = await startOnMainScreen({ inGuild: true, cLv: 12, shipGrade: 40, serverDay: 1 });
+  const { server } = game;
+  const own = sampleGuild(server).id;
+  const monday = weekStart(server.now) + 2 * SECONDS_PER_WEEK;
+  const goTo = (time: number) => moveClock(server, monday + time - server.now);
+  const match = () => weekOf(server).matches.findLast((one) => hasGuild(one, own))!;
+  const dissolveOther = () => {
+    const { first, second } = match();
+    findGuild(server, first === own ? second : first)!.members.forEach(leaveGuild);
+  };
+  const scores = () => {
+    const { first, firstScore, secondScore } = match();
+    return first === own ? [firstScore, secondScore] : [secondScore, firstScore];
+  };
+  await goTo(at(3, 13));
+  dissolveOther();
+  await goTo(at(3, 21));
+  const [all, none] = scores();
+  expect([all > 10, none]).toEqual([true, 0]);
+  const record = await ask(Cmd.unionRankingCompetitionFightRecordGet, [1], [own]);
+  expect([record.refusal, record.value1.join().includes("散了的团")]).toEqual([0, true]);
+
+  await goTo(at(4, 20) + 60);
+  dissolveOther();
+  await goTo(at(4, 21));
+  expect(scores()[0]).toBeGreaterThanOrEqual(all - pointsAt(0, tierOf(1)!));
 });
 
 test("a guild that has let the sign-up pass is called no more", async () => {
