@@ -26,6 +26,9 @@ import { countWork, raise } from "./building";
 import { requireWonders } from "./gate";
 import { builderOf, donationCounts, entryOf, wondersOf } from "./state";
 
+/** What the own cart brings; `car_item` is on top of it. */
+const WHOLE = 100;
+
 /** A rent that is over, and has not been prolonged, gives the own cart back. */
 const endRent = alarm("guildWonderRent", (server, username: string) => {
   const player = server.findPlayer(username);
@@ -34,7 +37,7 @@ const endRent = alarm("guildWonderRent", (server, username: string) => {
   if (timesDue(held, server.now) > 0) return; // it stays until it has delivered: see `collect`
   const guild = guildOf(player);
   if (guild) work(player, guild);
-  held.curCar = 0;
+  takeCart(player, 0);
   if (guild) tellCart(player, guild);
 });
 
@@ -109,7 +112,7 @@ const selectHangupCar: CommandHandler<eCmdType.unionSelectHangupCar> = (player, 
   if (cart > 0 && !(held.rents[cart] > player.server.now)) refuse("这辆车还没租下来");
   work(player, guild);
   const inv = grant(player, collect(player));
-  held.curCar = cart;
+  takeCart(player, cart);
   tellCart(player, guild);
   return {
     numbers: [cart, held.startTime],
@@ -163,8 +166,17 @@ function collect(player: Player): ItemPair[] {
   const reward = times(cartReward(held), due);
   held.startTime = now - (hungUp(held, now) - paidFor);
   held.workedUntil = Math.max(held.workedUntil, held.startTime);
-  if (held.curCar > 0 && held.rents[held.curCar] <= now) held.curCar = 0;
+  if (held.curCar > 0 && held.rents[held.curCar] <= now) takeCart(player, 0);
   return reward;
+}
+
+/** The goods gathered so far stay: they fill less of a better cart, and more of a plainer one. */
+function takeCart(player: Player, cart: number): void {
+  const held = builderOf(player);
+  const loadOf = (one: number) => WHOLE + (VQGuildWonderCarTbl.getCfg(one + 1)?.car_item ?? 0);
+  const filled = loadOf(held.curCar) / loadOf(cart);
+  held.startTime += Math.ceil(hungUp(held, player.server.now) * (1 - filled));
+  held.curCar = cart;
 }
 
 /** From one wonder to the next the way is long; from home it is none. */

@@ -11,6 +11,7 @@ import { single } from "../../single";
 import { VQGuildWonderCarTbl } from "../../tbl";
 import { showSK } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { GetNewFrom } from "../VQFly/GetNewFrom";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -195,6 +196,8 @@ export class VQGuildWonderMgr {
   private onUnionSelectHangupCar({ value2, value1 }: Granted<eCmdType.unionSelectHangupCar>): void {
     const [, curCar, startTime] = value2;
     const { ownEntry } = this;
+    if (ownEntry?.type && curCar > ownEntry.curCar && startTime > ownEntry.startTime)
+      FloatEffect.upItems("新车更能装，要多走一会儿才满");
     if (ownEntry) Object.assign(ownEntry, { curCar, startTime });
     showReward(value1[1]);
     this.myCarData = fromJson(value1[2]);

@@ -132,6 +132,31 @@ test("from the main screen a member gives, parks his cart, brings its goods home
   expect([DC.selfVo.propFight.ATK < worn, ins.wonderHangupData]).toEqual([true, []]);
 });
 
+test("a change of carts under way keeps what is gathered, and adds nothing to it", async () => {
+  const { server } = await startGame({
+    settings: idle,
+    ...open,
+    stock: { GOLD: 500 },
+    prepare: (leader) => void foundGuild(leader, "点灯人"),
+  });
+  const claimed = async () => {
+    const before = DC.getItemCostNum("MONEY");
+    await ask(Cmd.unionGetHangupReward);
+    return DC.getItemCostNum("MONEY") - before;
+  };
+  await ask(Cmd.unionBuyHangupCar, [2]);
+  await ask(Cmd.unionWonderBuild, [jiaoban]);
+  await moveClock(server, 4 * HOUR - 20);
+  await ask(Cmd.unionSelectHangupCar, [2]);
+  await moveClock(server, 60);
+  expect(await claimed()).toBe(0);
+  await moveClock(server, 1.8 * HOUR); // 4 of 9 parts of the way were missing
+  expect(await claimed()).toBe(900);
+  await moveClock(server, 3.9 * HOUR);
+  await ask(Cmd.unionSelectHangupCar, [0]);
+  expect(await claimed()).toBe(500);
+});
+
 test("who may not is refused, and nothing is taken or given twice", async () => {
   const { server, player } = await startGame({
     settings: idle,
