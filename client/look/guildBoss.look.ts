@@ -104,3 +104,16 @@ export const VQGuildBossRankView = inDen(async () => {
   tapText("排行");
   await play(1500);
 });
+/** What the guild reads of a call, once somebody has followed it. */
+export const guildBossCall = inDen(async () => {
+  tap(page().m_btn_call);
+  await fight();
+  const { ui } = FGUIManager.ins.getActivePanel(views.VQBattleTeamView.uiName)!;
+  await until(() => ui.m_btn_skip.visible);
+  tap(ui.m_btn_skip);
+  await until(() => ui.m_settlement.visible);
+  tap(ui.m_btn_leave);
+  await play(1500);
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, 3]);
+  await play(1500);
+});

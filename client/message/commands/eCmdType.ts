@@ -398,6 +398,7 @@ export enum eCmdType {
   unionRuinInfo = 1442,
   unionBossFight = 1451,
   unionBossReward = 1452,
+  unionBossCall = 1453,
   unionSandwormLevel = 1455,
   unionForbiddenLandBossRank = 1456,
   unionForbiddenLandUserInfo = 1457,

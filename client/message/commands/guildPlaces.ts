@@ -37,6 +37,8 @@ export interface GuildPlacesCommands {
     value: [kind: GuildBossReward];
     numbers: [kind: GuildBossReward];
   }>;
+  /** Calls the members to him. The call comes ahead of the reply, as an event in `unionSet`. */
+  [eCmdType.unionBossCall]: Command;
   [eCmdType.unionBossRank]: Command<{
     value: [isPersonal: number];
     numbers: [isPersonal: number];

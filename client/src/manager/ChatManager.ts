@@ -72,6 +72,7 @@ const MOST_LOGGED = 50;
 /** Rows of `VQGamePanel`. */
 const AUCTION_HALL = 1337;
 const STONE_HALL = 1237;
+const GUILD_BOSS = 1265;
 const { world, family, system, privateChat, GuildNotice, team } = enumChatType;
 
 /** The chat: its lines, the private conversations, and what calls for the player in them. */
@@ -95,6 +96,7 @@ export class ChatManager {
   readonly cardKinds = new Map<eChatType, (line: ChatContentVo) => void>([
     [eChatType.PartnerShare, ChatManager.onPartnerShare],
     [eChatType.GuildMassInvite, ChatManager.onChatGuildMassInvite],
+    [eChatType.EventGuildBoss, () => JumpView.jump(GUILD_BOSS)],
     [eChatType.FriendGift, (line) => openGifts(line.username)],
     [eChatType.Auction, () => JumpView.jump(AUCTION_HALL)],
     [eChatType.GambleStone, () => JumpView.jump(STONE_HALL)],
@@ -133,6 +135,8 @@ export class ChatManager {
       .onRecord(ChatGS2C, this, (line) => this.onSvrChatMsg(line, 0, line.createTime, true))
       .onGranted(eCmdType.unionUserData, this, () => this.onGuildData());
     E.ins
+      .on(EventName.VQ_GUILD_INFO_CHANGE, this, this.followGuildEvents)
+      .on(EventName.VQ_GET_OWNER_GUILD_INFO, this, this.followGuildEvents)
       .on(EventName.VQ_SLG_SetSandwormTime, this, this.onSetSandwormTime)
       .on(EventName.VQ_SLG_SANDWORM_LEVEL_CHANGED, this, this.onGuildBossLevelChanged)
       .on(EventName.VQ_CHAT_MAIN_VIEW_PAGE_CHANGED, this, (tab) =>
@@ -297,9 +301,10 @@ export class ChatManager {
   }
 
   /** The author takes back what the server keeps for all; the leader also the others' lines of his guild. */
-  mayDelete({ channel, username }: ChatContentVo): boolean {
+  mayDelete({ channel, username, guid }: ChatContentVo): boolean {
     const self = DC.selfVo.username;
-    if (channel === privateChat || channel === team) return false;
+    // An event ends by itself.
+    if (channel === privateChat || channel === team || guid !== "") return false;
     const isGuilds = channel === family || channel === GuildNotice;
     return username === self || (isGuilds && VQGuildMgr.ins.selfGuildInfo?.bName === self);
   }
@@ -541,10 +546,25 @@ export class ChatManager {
     return this.chatDataProxy.linesOf([family]).find((line) => guid !== "" && line.guid === guid);
   }
 
+  /** The guild's record has its events as they are now. */
+  private followGuildEvents(): void {
+    const events = VQGuildMgr.ins.selfGuildInfo?.event ?? [];
+    for (const { guid } of this.chatDataProxy.linesOf([family]))
+      if (guid !== "" && !events.some((event) => event.guid === guid)) this.onDelEventChat(guid);
+    for (const event of events) {
+      const line = this.findEvent(event.guid);
+      if (!line) this.onAddEventChat(event);
+      else if (line.joinNicknames.join() !== event.joinNicknames.join())
+        this.onUpdateEventChat(event);
+    }
+  }
+
   private onGuildData(): void {
     const { selfGuildInfo, inGuild } = VQGuildMgr.ins;
-    if (selfGuildInfo) this.addGuildEventChat();
-    else if (!inGuild)
+    if (selfGuildInfo) {
+      this.addGuildEventChat();
+      this.followGuildEvents(); // some may have ended while the line was cut
+    } else if (!inGuild)
       for (const channel of [family, GuildNotice]) this.chatDataProxy.clearChatVo(channel);
     E.ins.event(EventName.VQ_CHAT_CONTENT_UPDATE);
   }

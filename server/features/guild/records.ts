@@ -14,6 +14,7 @@ import { type Guild, membership } from "../../guilds";
 import type { Player } from "../../Player";
 import { isOnline, lastSeen } from "../friends/presence";
 import { shared } from "../friends/ties";
+import { guildEvents } from "../guildBoss/calls";
 import { rankOf } from "../guildCompetition/tier";
 import { countLootable } from "../ruins/lootable";
 import { donationsOf, stockOf } from "./stock";
@@ -84,6 +85,7 @@ export function guildRecord(guild: Guild): cUnionData {
     bNickname: server.findPlayer(data.leader)?.data.nickname ?? "",
     impeacher: data.impeacher,
     impeachTime: data.impeachedAt,
+    event: guildEvents(guild),
   });
 }
 

@@ -30,6 +30,8 @@ import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { listIn, wholeNumber } from "../../requests";
 import { computeFight, type ComputedFight, type Lineup, openServerFight } from "../fights";
+import { tellGuild } from "../guild/news";
+import { addCall, endCalls, followCalls, lastCallOf } from "./calls";
 import {
   hoursOf,
   hunterOf,
@@ -98,11 +100,13 @@ export function guildBoss(server: GameServer): void {
         for (const member of guild.members) mailDue(member, guild);
       payRanks(server);
       open(server);
+      for (const guild of allGuilds(server)) if (endCalls(guild)) tellGuild(guild);
     });
   }
 
   server.onCommand(eCmdType.unionBossFight, fight);
   server.onCommand(eCmdType.unionBossReward, reward);
+  server.onCommand(eCmdType.unionBossCall, call);
 
   server.schedule.every("guildBossVisits", RESIDENTS.everySeconds, () => {
     for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? [])))
@@ -142,10 +146,20 @@ const fight: CommandHandler<eCmdType.unionBossFight> = (player, _, [order]) => {
     settle: (outcome) => finish(player, guild, harmOf(outcome)),
   });
   tell(guild, [player]);
+  if (followCalls(player, guild)) tellGuild(guild);
   return {
     numbers: [curHp, maxHp],
     texts: [toJson(fighters.map((fighter) => mateOf(fighter, guild))), toJson(reward)],
   };
+};
+
+const call: CommandHandler<eCmdType.unionBossCall> = (player) => {
+  const guild = requireAwake(player);
+  const { now } = player.server;
+  if (now < (lastCallOf(player, guild) ?? 0) + settings().invitesend) refuse(Refused.TooEarly);
+  addCall(player, guild, rowOf(guild).guildlevel, hoursOf(player.server)?.end ?? now);
+  tellGuild(guild);
+  return {};
 };
 
 const reward: CommandHandler<eCmdType.unionBossReward> = (player, [kind]) => {

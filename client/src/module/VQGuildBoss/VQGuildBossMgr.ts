@@ -66,9 +66,6 @@ export class VQGuildBossMgr {
   guildRanks: BossRanks<cUnionRankData> | undefined = undefined;
   personalRanks: BossRanks<MemberRankRow> | undefined = undefined;
 
-  /** In milliseconds: when he last called the members together. */
-  calledAt = -Infinity;
-
   /** The fight that the server has just opened; what goes with it follows. */
   private opened: FightResult | undefined;
 

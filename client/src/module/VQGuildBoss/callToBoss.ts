@@ -1,20 +1,21 @@
-import { clock } from "../../../../engine/core";
-import { enumChatType } from "../../../message/enums";
-import { ChatManager } from "../../manager/ChatManager";
+import { eCmdType } from "../../../message/commands";
+import { ask } from "../../manager/ask";
+import { DC } from "../../manager/DataCenter";
 import { VQGuildBossSettingTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQGuildBossMgr } from "./VQGuildBossMgr";
 
-/** Calls the members to the boss, by a line in the guild's chat. */
+/** Calls the members to the boss: an event of the guild, which its chat shows as a card. */
 export function callToBoss(): void {
-  const boss = VQGuildBossMgr.ins;
-  const left =
-    boss.calledAt + (VQGuildBossSettingTbl.getCfg(1)?.invitesend ?? 0) * 1000 - clock.now;
-  if (left > 0) return FloatEffect.upItems(`嗓子还哑着，${Math.ceil(left / 1000)}秒后再喊`);
-  boss.calledAt = clock.now;
-  ChatManager.ins.sendChat(
-    enumChatType.family,
-    `${boss.row?.name ?? "团首领"}等着呢，谁和我一起去会会他？`,
+  const own = VQGuildMgr.ins.selfGuildInfo?.event.find(
+    ({ ownerUsername }) => ownerUsername === DC.selfVo.username,
   );
-  FloatEffect.upItems("喊出去了，整个团都听见了");
+  const pause = VQGuildBossSettingTbl.getCfg(1)?.invitesend ?? 0;
+  const left = (own?.createTime ?? 0) + pause - ServerTime.serverTime;
+  if (left > 0) return FloatEffect.upItems(`嗓子还哑着，${Math.ceil(left)}秒后再喊`);
+  ask(VQGuildBossMgr.ins, eCmdType.unionBossCall, {}, () =>
+    FloatEffect.upItems("喊出去了，整个团都听见了"),
+  );
 }

@@ -10,7 +10,8 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { eCmdType as Cmd, toJson } from "../../../message/commands";
-import { eTeamtype, GuildBossReward } from "../../../message/enums";
+import { eChatType, enumChatType, eTeamtype, GuildBossReward } from "../../../message/enums";
+import { ChatManager } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { VQGuildBossSettingTbl } from "../../tbl";
@@ -130,6 +131,38 @@ test("members and residents wear the same boss down; what nobody fetches comes b
   await moveClock(server, SECONDS_PER_DAY);
   expect(mailsOf()).toContain(6500);
   expect(VQGuildBossMgr.ins.due(GuildBossReward.Help)).toEqual([]);
+});
+
+test("a call stands in the guild's chat with those who followed it, until he leaves", async () => {
+  const { server, player } = await startGame({ inGuild: true, settings: { idleResidents: true } });
+  const rival = connectRival(server, { account: "对手", inGuild: true });
+  const call = () => rival.ask(Cmd.unionBossCall).refusal;
+  expect(call()).toBe(3015);
+  await waitForBoss(server);
+  expect([call(), call()]).toEqual([0, 3017]);
+  const cards = () =>
+    ChatManager.ins
+      .getChatVoArr([enumChatType.family])
+      .filter(({ type }) => type === eChatType.EventGuildBoss);
+  await until(() => cards().length === 1);
+  expect(cards()).toMatchObject([{ username: rival.player.username, joinNicknames: [] }]);
+
+  const mates = guildOf(player)!
+    .members.filter(({ isResident }) => isResident)
+    .slice(0, 2);
+  for (const { username } of mates) {
+    rival.ask(Cmd.teamSelect, [eTeamtype.unionBoss, 0, 0], [username]);
+  }
+  const names = [...mates, rival.player].map(({ username }) => username);
+  expect(rival.ask(Cmd.unionBossFight, [], [toJson(names)]).refusal).toBe(0);
+  await until(() => cards()[0].joinNicknames.length === 1);
+
+  await moveClock(server, 61);
+  expect(call()).toBe(0);
+  await until(() => cards()[0]?.joinNicknames.length === 0);
+  expect(cards()).toHaveLength(1);
+  await moveClock(server, lairHours(server.now, settings())!.end - server.now);
+  await until(() => cards().length === 0);
 });
 
 test("when he has come to his strength again, his hits are counted from the first", async () => {
