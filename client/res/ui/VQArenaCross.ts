@@ -299,7 +299,7 @@ export const UI_VQArenaCrossFightSettlementView = component(
     places: column(
       { centerX: 0, centerY: -250, gap: 20 },
       {
-        chair: sign("crown1", 150).shownOn("m_result", 0),
+        chair: sign("medal", 150).shownOn("m_result", 0),
         m_ranks: headingOnDark("", { fontSize: 60, color: onDark.value }),
         m_words: bodyOnDark(""),
       },

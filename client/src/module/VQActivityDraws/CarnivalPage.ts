@@ -179,7 +179,8 @@ export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiK
 
   private drawCards(type: DrawAction): void {
     const first = this._firstTbl;
-    if (!first || this.isPlaying) return;
+    // Behind the last board waits none: it stays open.
+    if (!first || this.isPlaying || this.lots.length === 0) return;
     const price = priceOfDraw(first.row.cost ?? [], this._activityData.numArr.length);
     if (!price || !DC.chkItemCostEnough([price]) || this.checkIsPop(type)) return;
     this.send(type);

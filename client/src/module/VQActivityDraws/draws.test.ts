@@ -50,6 +50,14 @@ test("from the menu to a card: it is paid once, stays open after a restart, and 
   await until(() => record().children[0].count === 1 && record().numArr.length === 0);
   await closeReward();
   expect(textsOnScreen()).toContain("压轴大奖　第2/3桌");
+
+  // The last board stays open, and a tap on it asks for nothing.
+  const left = DC.getItemCostNum(131);
+  record().children[0].count = 2;
+  record().numArr = Array.from({ length: 12 }, (_, at) => at + 1);
+  tapText("翻一张");
+  await play(600);
+  expect([left > 0, DC.getItemCostNum(131)]).toEqual([true, left]);
 });
 
 test.each(DRAWS)(

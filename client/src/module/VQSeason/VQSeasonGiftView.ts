@@ -11,7 +11,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { showPack } from "./packCell";
-import { giftEnd, giftRewards, giftState } from "./rules";
+import { giftScreenEnd, giftRewards, giftState } from "./rules";
 import { SEASON_EVENTS, SeasonView } from "./SeasonView";
 import { VQSeasonHelper } from "./VQSeasonHelper";
 import { VQSeasonNet } from "./VQSeasonNet";
@@ -44,7 +44,7 @@ export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
     const row = this.row;
     if (!season || !row) return;
     const gift = DC.selfVo.seasonData.giftDic[row.season_id];
-    this._endTime = gift?.isBuy ? season.closeTime : giftEnd(season, row);
+    this._endTime = giftScreenEnd(season, row, gift);
     const packs = giftRewards(row).map((reward, at) => ({ reward, collect: row.collect[at] }));
     const lists = [ui.m_list1, ui.m_list2];
     lists.forEach((list, line) => {

@@ -1,6 +1,7 @@
 import type { SeasonScoreData } from "../../../message/vq/VQSeasonMsg";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
+import { RechargeMgr } from "../../manager/RechargeMgr";
 import {
   VQSeasonBattlepassMissionTbl,
   VQSeasonFundTbl,
@@ -23,6 +24,7 @@ import {
   canClaimLevels,
   daysCome,
   fundState,
+  giftScreenEnd,
   giftState,
   loginDayState,
   medalProgress,
@@ -156,16 +158,25 @@ export class VQSeasonMedalReddotData extends SeasonGoalReddotData {
   }
 }
 
-/** A pack that was bought can be opened today. */
+/** A pack that was bought can be opened today, or the free one is still there. */
 export class VQSeasonGiftReddotData extends SeasonGoalReddotData {
   protected readonly leaf = VQReddotConst.seasonGift;
+  protected override readonly triggers = [
+    EventName.VQ_SEASON_NET_DATA_CHANGED,
+    EventName.REFRESH_GIFT_DATA,
+  ];
 
   protected count(): boolean {
-    const { id } = this._seasonStatus;
-    const gift = DC.selfVo.seasonData.giftDic[id];
-    const { dayBegin } = VQSeasonHelper;
-    return (VQSeasonTeaserGiftTbl.getCfg(id)?.collect ?? []).some(
-      (day) => giftState(gift, day, ServerTime.serverTime, dayBegin) === PassState.CanReceive,
+    const { dayBegin, season } = VQSeasonHelper;
+    const row = VQSeasonTeaserGiftTbl.getCfg(this._seasonStatus.id);
+    if (!season || !row) return false;
+    const now = ServerTime.serverTime;
+    const gift = DC.selfVo.seasonData.giftDic[row.season_id];
+    const isFreeLeft =
+      now < giftScreenEnd(season, row, gift) && !RechargeMgr.checkGiftIsReward(row.gift);
+    return (
+      isFreeLeft ||
+      row.collect.some((day) => giftState(gift, day, now, dayBegin) === PassState.CanReceive)
     );
   }
 }

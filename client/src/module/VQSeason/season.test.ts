@@ -18,7 +18,11 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
+import { RechargeMgr } from "../../manager/RechargeMgr";
+import { VQSeasonTeaserGiftTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { ItemUseMgr } from "../VQTips/ItemUseMgr";
 import { JumpView } from "../jump/JumpView";
 import { SEASON_DEED, seasonAt, SeasonState, trialStepState, TrialState } from "./rules";
@@ -95,6 +99,14 @@ test("levels of the pass are bought and claimed on the tracks that one has", asy
   ItemUseMgr.ins.use(SEASON_DEED, 1);
   await until(() => data().bp.lv === 3);
   expectSameStock(player);
+});
+
+test("the free pack calls at the way to it until it is taken", async () => {
+  await startOnMainScreen({ serverDay: 1 });
+  const dot = () => VQReddotManager.ins.getReddotCount(VQReddotConst.seasonGift);
+  await until(() => dot() > 0);
+  RechargeMgr.GetGiftC2GS(VQSeasonTeaserGiftTbl.getCfg(1)!.gift);
+  await until(() => dot() === 0);
 });
 
 test("on its last day nothing is sold, and its end sends what was left by mail", async () => {

@@ -21,7 +21,7 @@ export class VQActivityRankList2 extends UI_VQActivityRankList2.Base {
             ...score,
             name: info.fName,
             detail: "",
-            icon: guildPictures(info.fFlagStr)[0],
+            icon: guildPictures(info.fFlagStr),
             isOwn: false,
           }
         : score;
