@@ -110,6 +110,7 @@ export const friendAsksToBond = at(FRIENDS, ["我的好友"], known, async () =>
 export const VQRankMainView = at(RANKINGS);
 export const VQRankListView = at(RANKINGS, ["战力榜"]);
 export const rankPets = at(RANKINGS, ["灵兽榜"]);
+export const rankGuilds = at(RANKINGS, ["团战力榜"]);
 export const VQRankRewardView = at(RANKINGS, ["战力榜", "榜单奖励"]);
 export const rankSeasonPays = at(RANKINGS, ["赛季总分榜", "榜单奖励"]);
 export const VQWRankListView = at(RANKINGS, ["世界榜"]);

@@ -39,6 +39,7 @@ import {
   countedRows,
 } from "./VQCommon";
 import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { logo } from "./VQGuild/parts";
 import { currencyList } from "./VQMain/currency";
 
 const PACKAGE = "VQRanking";
@@ -63,6 +64,8 @@ const RankEntry = component(
             { layout: "row", fillX: true, height: 130, gap: 16, padding: [10, 18] },
             {
               m_head: playerHead(104),
+              /** In place of the head, where guilds are ranked. */
+              m_logo: logo(104).with({ visible: false, touchable: false }),
               words: lines({ m_name: heading("", { maxHeight: 50 }), m_value: note() }),
             },
           ),

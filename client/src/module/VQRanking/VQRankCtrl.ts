@@ -1,4 +1,4 @@
-import { eCmdType } from "../../../message/commands";
+import { eCmdType, type Plain } from "../../../message/commands";
 import { eRankType, RankRewardAction } from "../../../message/enums";
 import { OneRankInfo } from "../../../message/game/OneRankInfo";
 import {
@@ -20,7 +20,7 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 
 const NUMBERS_A_WISH = 3;
 
-type Leader = OneRankInfo | Pick<cUnionRankData, "score">;
+type Leader = OneRankInfo | Plain<cUnionRankData>;
 
 /** One ranking out of a reply. */
 export interface RankData {

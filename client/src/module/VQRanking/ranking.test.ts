@@ -9,6 +9,7 @@ import { eRankType } from "../../../message/enums";
 import { OneRankInfo } from "../../../message/game/OneRankInfo";
 import { GetRankRewardMSG, OneRankRewardInfo, RankDataGS2C } from "../../../message/game/RankMsg";
 import { addScore, onRanking, settleRanking } from "../../../../server/features/rankings";
+import { guildOf } from "../../../../server/guilds";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
@@ -86,6 +87,21 @@ test("a ranking by entered scores pays every place by mail, and begins anew", as
   await moveClock(server, SECONDS_PER_DAY);
   // That one is paid every morning; others may have written too.
   expect(mails()).toEqual(expect.arrayContaining([PET_TOWER_MAIL, 3100]));
+});
+
+test("the hall ranks the guilds too, and tells the place of the player's own", async () => {
+  const { player } = await startGame({ ...GROWN, inGuild: true });
+  const { name } = guildOf(player)!.data;
+  JumpView.jump(RANKINGS);
+  await opened(UINameConst.VQRankMainView);
+  await until(() => textsOnScreen().some((text) => /^我们团在第 \d+ 名$/.test(text)));
+  await play(600);
+  tapText("团战力榜");
+  const { ui } = await opened(UINameConst.VQRankListView);
+  await until(() => ui.m_ranks.m_own.m_name.text === name);
+  expect(ui.m_ranks.m_list.cells[0].m_name.text).toBe(ui.m_role0.m_name.title);
+  tapText("赛季总分榜");
+  await until(() => ui.m_ranks.m_own.m_name.text === player.data.nickname);
 });
 
 test("requests leave the caller's list whole, and send nothing for the guilds' power alone", async () => {

@@ -1,7 +1,10 @@
-import type { eRankType } from "../../../../message/enums";
+import type { Plain } from "../../../../message/commands";
+import { eRankType } from "../../../../message/enums";
 import { GetOtherDataC2GS, GetOtherDataGS2C } from "../../../../message/game/OtherDataGS2C";
 import type { OneRankInfo } from "../../../../message/game/OneRankInfo";
 import { RankDataGS2C } from "../../../../message/game/RankMsg";
+import type { cUnionRankData } from "../../../../message/vq/unionData";
+import { logo } from "../../../../res/ui/VQGuild/parts";
 import { type RankTab, UI_VQRankListView } from "../../../../res/ui/VQRanking";
 import { askRecord } from "../../../manager/ask";
 import { E } from "../../../manager/E";
@@ -11,6 +14,8 @@ import { VQRankTbl } from "../../../tbl";
 import { VQListAni } from "../../../tools/VQListAni";
 import { StringUtils } from "../../../utils/StringUtils";
 import { showPlayer } from "../../../utils/VQViewUtils";
+import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
+import { showLogo } from "../../VQGuild/view/showLogo";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
@@ -20,6 +25,9 @@ import { VQRankItem } from "./VQRankItem";
 
 const MOST_ROWS = 100;
 const FIGURE_SCALES = [0.95, 0.82, 0.82];
+const BANNER = 200;
+/** From the ground of the figures to its foot. */
+const BANNER_LIFT = 30;
 
 /** One ranking: the first three on their steps, and everybody below. */
 export class VQRankListView extends FUIBase<UI_VQRankListView> {
@@ -56,6 +64,7 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
   override onEnable(type: eRankType = this.rankings[0].id): void {
     E.ins
       .on(EventName.VQ_RANK_DATA_CHANGE, this, this.onRankData)
+      .on(EventName.VQ_RANK_DATA_CHANGE_GUILD, this, this.onGuilds)
       .on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.refreshReward)
       .on(EventName.ON_EVERY_DAY, this, this.askForRows);
     this.ui.m_tabs.setData(this.rankings, (row, tab) => this.renderTab(row, tab));
@@ -70,6 +79,7 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
     const at = this.rankings.findIndex(({ id }) => id === type);
     this.ui.m_tabs.visible = at >= 0;
     this.ui.m_tabs.selectedIndex = at;
+    if (at >= 0) this.ui.m_tabs.scrollToView(at);
     const row = VQRankTbl.getCfg(type);
     this.ui.m_pageTitle.text = row?.name ?? "排行";
     this.ui.m_ranks.m_scoreTitle.text = row?.valDesc ?? "";
@@ -107,6 +117,7 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
     if (type === undefined) return;
     const ranking = (msg ?? new RankDataGS2C()).getRanking(type);
     this._userArr = ranking.rows;
+    ui.m_ranks.m_nameTitle.text = type === eRankType.SLGPowerRank ? "探宝团" : "玩家";
     ui.m_ranks.showRanking(ranking, Number, {
       onTap: VQRankItem.onClick,
       each: VQRankItem.fillMedal,
@@ -115,10 +126,40 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
     this.showFirstThree();
   }
 
+  private onGuilds(guilds: readonly Plain<cUnionRankData>[], ownPlace: number): void {
+    if (this.type !== eRankType.SLGPowerRank) return;
+    const lineOf = ({ fName, fFlagStr, fLv, count, score }: Plain<cUnionRankData>) => ({
+      name: fName,
+      icon: VQGuildMgr.ins.getLogo(Number(fFlagStr)),
+      detail: `${fLv}级 · ${count}人`,
+      score,
+    });
+    const own = guilds.at(ownPlace);
+    this.ui.m_ranks.show(
+      guilds,
+      (guild, place) => ({ ...lineOf(guild), isOwn: place === ownPlace }),
+      { own: ownPlace >= 0 && own ? { ...lineOf(own), rank: ownPlace + 1 } : false },
+    );
+    this.listAni?.onEnable();
+    this.roles.forEach((role, place) => {
+      const guild = guilds.at(place);
+      role.m_pos.removeChildren(true);
+      role.m_name.visible = role.m_value.visible = guild !== undefined;
+      if (!guild) return;
+      role.m_name.title = guild.fName;
+      role.m_value.text = StringUtils.convertNum(guild.score);
+      const banner = role.m_pos.addChild(logo(BANNER).create());
+      const { width, height } = role.m_pos;
+      banner.set({ x: (width - BANNER) / 2, y: height - BANNER - BANNER_LIFT });
+      showLogo(banner, guild.fFlagStr);
+    });
+  }
+
   private refreshReward(): void {
     const { type, ui } = this;
     if (type === undefined) return;
-    ui.m_btn_reward.visible = Boolean(VQRankTbl.getCfg(type)?.show) || rewardBands(type).length > 0;
+    const hasRewards = Boolean(VQRankTbl.getCfg(type)?.show) || rewardBands(type).length > 0;
+    ui.m_btn_reward.visible = hasRewards && type !== eRankType.SLGPowerRank;
     ui.m_btn_reward.m_red.visible = VQRankCtrl.canGetRank(type);
   }
 

@@ -7,6 +7,7 @@ import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { VQRankTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
+import { showLogo } from "../../VQGuild/view/showLogo";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
@@ -21,6 +22,7 @@ export class VQRankMainView extends FUIBase<UI_VQRankMainView> {
   override blockOther = true;
 
   private readonly rankings = VQRankTbl.getAllCfg().filter(({ show }) => show > 0);
+  private guildPlace = 0;
   /** The entry that comes in next. */
   private aniIndex = 0;
 
@@ -37,6 +39,10 @@ export class VQRankMainView extends FUIBase<UI_VQRankMainView> {
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_RANK_DATA_CHANGE, this, this.render)
+      .on(EventName.VQ_RANK_DATA_CHANGE_GUILD, this, (_, place) => {
+        this.guildPlace = place + 1;
+        this.render();
+      })
       .on(EventName.VQ_RANK_SELF_DATA_CHANGE, this, this.render)
       .on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.render)
       .on(EventName.ON_EVERY_DAY, this, this.refresh);
@@ -62,10 +68,16 @@ export class VQRankMainView extends FUIBase<UI_VQRankMainView> {
     cell.m_title.text = name;
     cell.m_icon.icon = `ui://VQRanking/${showTabIcon}`;
     cell.m_own.text = place > 0 ? `我在第 ${place} 名` : "我还没上榜";
+    if (id === eRankType.SLGPowerRank)
+      cell.m_own.text = this.guildPlace > 0 ? `我们团在第 ${this.guildPlace} 名` : "我还没有团";
     const isPlayer = first instanceof OneRankInfo;
     cell.m_head.m_c2.selectedPage = isPlayer ? "head" : "empty";
     if (isPlayer) cell.m_head.setOtherHead(first.headIcon, first.cLv, 0, 0, first.sex);
-    cell.m_name.text = isPlayer ? first.nickname : "虚位以待";
+    const guild = isPlayer ? undefined : first;
+    cell.m_head.visible = guild === undefined;
+    cell.m_logo.visible = guild !== undefined;
+    if (guild) showLogo(cell.m_logo, guild.fFlagStr);
+    cell.m_name.text = isPlayer ? first.nickname : (guild?.fName ?? "虚位以待");
     const value = VQRankCtrl.getValue(id);
     cell.m_value.text = value > 0 ? `${valDesc} ${StringUtils.convertNum(value)}` : "";
     VQReddotManager.ins.bindReddot(cell.m_red, VQReddotConst[`${VQReddotConst.rank}${id}`] ?? "");
