@@ -129,8 +129,9 @@ test("the opponent's guild dissolves, before the evening or in it: all that is l
   await goTo(at(3, 21));
   const [all, none] = scores();
   expect([all > 10, none]).toEqual([true, 0]);
-  const record = await ask(Cmd.unionRankingCompetitionFightRecordGet, [1], [own]);
-  expect([record.refusal, record.value1.join().includes("散了的团")]).toEqual([0, true]);
+  FGUIManager.ins.createOrOpenPanel(views.VQGuildGVGFightRecordView);
+  await until("散了的团");
+  await until("没有人来");
 
   await goTo(at(4, 20) + 60);
   dissolveOther();

@@ -113,7 +113,11 @@ export class VQGuildWonderMgr {
   }
 
   unionSelectHangupCar(car: number): void {
-    ask(this, eCmdType.unionSelectHangupCar, { value: [car] });
+    const { type = 0, curCar = 0, startTime = 0 } = this.ownEntry ?? {};
+    ask(this, eCmdType.unionSelectHangupCar, { value: [car] }, ({ value2: [, , setOut] }) => {
+      if (type > 0 && car > curCar && setOut > startTime)
+        FloatEffect.upItems("新车更能装，要多走一会儿才满");
+    });
   }
 
   /** Claims what the player's own cart has brought. */
@@ -196,8 +200,6 @@ export class VQGuildWonderMgr {
   private onUnionSelectHangupCar({ value2, value1 }: Granted<eCmdType.unionSelectHangupCar>): void {
     const [, curCar, startTime] = value2;
     const { ownEntry } = this;
-    if (ownEntry?.type && curCar > ownEntry.curCar && startTime > ownEntry.startTime)
-      FloatEffect.upItems("新车更能装，要多走一会儿才满");
     if (ownEntry) Object.assign(ownEntry, { curCar, startTime });
     showReward(value1[1]);
     this.myCarData = fromJson(value1[2]);

@@ -5,6 +5,7 @@ import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
@@ -147,7 +148,9 @@ test("a change of carts under way keeps what is gathered, and adds nothing to it
   await ask(Cmd.unionBuyHangupCar, [2]);
   await ask(Cmd.unionWonderBuild, [jiaoban]);
   await moveClock(server, 4 * HOUR - 20);
-  await ask(Cmd.unionSelectHangupCar, [2]);
+  const said = notices();
+  VQGuildWonderMgr.ins.unionSelectHangupCar(2);
+  await until(() => said.includes("新车更能装，要多走一会儿才满"));
   await moveClock(server, 60);
   expect(await claimed()).toBe(0);
   await moveClock(server, 1.8 * HOUR); // 4 of 9 parts of the way were missing
