@@ -182,7 +182,8 @@ export class ChatManager {
     return this.chatDataProxy
       .linesOf(channels)
       .filter((line) => !(onlyValid && isExpired(line.expiredTime)))
-      .filter((line) => !(onlyNew && line.createTime <= this.historyMsgLastTime));
+      .filter((line) => !(onlyNew && line.createTime <= this.historyMsgLastTime))
+      .toSorted((a, b) => a.createTime - b.createTime); // a guild's events come ahead of its old lines
   }
 
   getChatVoByUuid(uuid: string): ChatContentVo | undefined {

@@ -285,6 +285,12 @@ test("guild events stand among the guild's lines until they expire", async () =>
   expect(chat.getChatVoArr([family])).toMatchObject([{ uuid, nickname: "乙", guid: "e1" }]);
   chat.onDelEventChat("e1");
   expect(chat.getChatVoArr([family])).toEqual([]);
+
+  // The guild's record comes ahead of what its members said before.
+  chat.onAddEventChat({ ...event, createTime: 20 });
+  const said = ChatGS2C.with({ type: family, uuid: "old", msg: "早", createTime: 10 });
+  chat.onSvrChatMsg(said, 1, said.createTime, true);
+  expect(chat.getChatVoArr([family]).map(({ createTime }) => createTime)).toEqual([10, 20]);
 });
 
 test("two calls stand before the line, the last one first; half a mark is none", async () => {
