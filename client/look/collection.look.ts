@@ -71,8 +71,7 @@ export const VQCollectionGetNewView = atCabinet(async () => {
   await play(900);
 });
 export const collectionIdentified = atCabinet(async () => {
-  const piece = ownPieces().find(({ isIdentify }) => !isIdentify);
-  VQCollectionDataMgr.sendIdentify(piece?.id ?? "");
+  tapText("待鉴定");
   await until("点击空白处收好");
   await play(1500);
 });

@@ -133,7 +133,7 @@ export const PetTalentPropView = withTalents(11, 1011, () => follow("总览"));
 export const VQPetTalentRevertView = withTalents(11, 1011, () => follow("重置"));
 export const VQPetTalentActiveView = withTalents(11, 1012, async () => {
   holdTime();
-  PetMgr.inst.showTransition = true;
+  Object.assign(PetMgr.inst, { showTransition: true, transitionPetId: petOf(WOLF).id });
   PetMgr.inst.onPetTalentDataMsg(PetMgr.getPetTalentData(WOLF)!);
   await film(8, 200);
   await opened(UINameConst.VQPetTalentActiveView);
