@@ -1,63 +1,23 @@
-import {
-  Ease,
-  NodeEvent,
-  Point,
-  type Pointer,
-  timer,
-  tweenMs,
-  type Tween,
-} from "../../../../engine";
+import { NodeEvent, type Pointer, timer } from "../../../../engine";
 import { FuncModuleEnum } from "../../../message/enums";
-import { CollectionPresetMsg, type CollectionItem } from "../../../message/game/CollectionMsg";
+import type { CollectionItem } from "../../../message/game/CollectionMsg";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { UI_VQCollectionBagView } from "../../../res/ui/VQCollection/deck";
-import {
-  type BagEntry,
-  type DeckCell,
-  GRID,
-  SuitLine,
-  UI_Piece,
-} from "../../../res/ui/VQCollection/parts";
+import type { BagEntry, DeckCell } from "../../../res/ui/VQCollection/parts";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { ResManager } from "../../manager/ResManager";
-import {
-  VQCollectibleInfoTbl,
-  VQCollectibleSettingTbl,
-  VQCollectibleSlotTbl,
-  type VQCollectibleSuitTbl,
-} from "../../tbl";
-import { DateUtil } from "../../utils/DateUitl";
-import { ServerTime } from "../../utils/ServerTime";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQCollectibleSettingTbl, VQCollectibleSlotTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { isClickUI } from "../../utils/VQViewUtils";
-import { FloatEffect } from "../floatText/FloatEffect";
-import { ItemMgr } from "../item/ItemMgr";
 import { openModuleProps } from "../VQPropDetail/openModuleProps";
-import { CollectionPiece } from "./CollectionPiece";
+import { DeckDrag } from "./DeckDrag";
 import { showBagEntry } from "./pieceLook";
-import { canReplace, type Place, placeFor } from "./placing";
-import { type BagItem, boardItem, nextSlot, shapeOf, suitsOf, VQBagData } from "./rules";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
 import { DeckSlotState, VQCollectionMgr } from "./VQCollectionMgr";
 
 const PRESETS = { Preset1: 1, Preset2: 2, Preset3: 3 } as const;
-
-/** What a press has hit. */
-enum TouchFlag {
-  None = 0,
-  Bag = 1,
-  Deck = 2,
-}
-
-/** In units of the stage: a thumb drifts this far in an honest tap. */
-const DRAG_SLOP = 14;
-/** The board fills the cabinet, whatever its stage. */
-const CABINET = 904;
-const RETURN_MS = 180;
-const SNAP_MS = 90;
 
 /** Width and height in cells; "" is every shape. */
 const SHAPES = ["", "1_1", "1_2", "2_1", "2_2", "1_3", "3_1", "2_3", "3_2", "3_3"];
@@ -68,35 +28,16 @@ interface Replacement {
   y: number;
 }
 
-/**
- * The deck is a puzzle under the finger: a piece lifts, shows where it fits, and snaps or returns.
- * The screen shows the server's last deck and changes nothing itself.
- */
-export class VQCollectionBagView extends FUIBase<UI_VQCollectionBagView> {
+/** The cabinet and the bag below it. The screen shows the server's last deck and changes nothing itself. */
+export class VQCollectionBagView extends DeckDrag {
   static override ui = UI_VQCollectionBagView;
 
-  readonly _gridSize = GRID;
-  readonly _gridSpace = 0;
-  readonly bagData = new VQBagData(() => DC.selfVo.collectionDeckData);
-  touchFlag = TouchFlag.None;
-  touchTarget: CollectionItem | undefined = undefined;
-  /** Where the finger came down, on the stage. */
-  touchPos = { x: 0, y: 0 };
-  /** From a request until its answer. */
-  _msgLock = false;
-  /** While a piece flies back. */
-  clickLock = false;
   /** What takes the place of a piece that is being taken off. */
   _tmpReplaceItem: Replacement | undefined = undefined;
   readonly isBetterCache = new Map<string, boolean>();
-  readonly _suitActiveMap = new Set<number>();
 
+  protected shown: CollectionItem[] = [];
   private shape = "";
-  private flight: Tween | undefined = undefined;
-  /** The piece that the player has just laid down, until it is seen landing. */
-  private landing = "";
-  /** Every conversion of a drag writes into it. */
-  private readonly point = new Point();
 
   override onAwake(): void {
     const { ui } = this;
@@ -155,8 +96,6 @@ export class VQCollectionBagView extends FUIBase<UI_VQCollectionBagView> {
 
   // ---- What is shown
 
-  private shown: CollectionItem[] = [];
-
   protected override redraw(): void {
     this.refresh();
   }
@@ -208,88 +147,6 @@ export class VQCollectionBagView extends FUIBase<UI_VQCollectionBagView> {
     return VQCollectionDataMgr.ins.getMyPreset()?.presetArr.some((one) => one.id === id) ?? false;
   }
 
-  initItems(): void {
-    const { m_items } = this.ui.m_board;
-    this.bagData.init();
-    m_items.removeChildren(true);
-    for (const entry of VQCollectionDataMgr.ins.getMyPreset()?.presetArr ?? []) {
-      const item = DC.selfVo.bagData.getCollection(entry.id);
-      if (item) this.addItem(item, entry);
-    }
-    this.refreshDeckSuitsLine();
-  }
-
-  private addItem(item: CollectionItem, { pos_x, pos_y }: CollectionPresetMsg): void {
-    if (!this.bagData.placeItem(boardItem(item), pos_x, pos_y)) return;
-    const look = UI_Piece.as(CollectionPiece).create();
-    VQCollectionMgr.ins.showCollectionItem(item, look);
-    this.ui.m_board.m_items.addChild(look).setXY(pos_x * this.pitch, pos_y * this.pitch);
-    if (this.landing !== item.id) return;
-    this.landing = "";
-    look.m_land.play();
-  }
-
-  private get pitch(): number {
-    return this._gridSize + this._gridSpace;
-  }
-
-  private get gridScale(): number {
-    return CABINET / (this.pitch * Math.max(1, this.bagData.column));
-  }
-
-  private refreshPosList(): void {
-    const { m_board } = this.ui;
-    const { line, column } = this.bagData;
-    const [width, height] = [column * this.pitch, line * this.pitch];
-    m_board.m_cells.columns = column;
-    m_board.m_cells.set({ width, height });
-    m_board.m_cells.numItems = line * column;
-    m_board.set({ width, height, scale: this.gridScale });
-  }
-
-  private renderCell(index: number, cell: DeckCell): void {
-    const { column } = this.bagData;
-    const [x, y] = [index % column, Math.floor(index / column)];
-    const state = VQCollectionMgr.getSlotState(x, y);
-    cell.m_c1.selectedIndex = state;
-    cell.m_red.visible = state === DeckSlotState.CanOpen;
-    // The next cell tells its price while the player cannot pay it.
-    const next =
-      state === DeckSlotState.Locked ? nextSlot(DC.selfVo.collectionDeckData) : undefined;
-    const isNext = next?.pos[0] === x + 1 && next.pos[1] === y + 1;
-    const lacking = isNext
-      ? next.cost?.find(([key, count]) => DC.getItemCostNum(key) < count)
-      : undefined;
-    cell.m_lock.visible = !lacking;
-    cell.m_cost.set({
-      url: lacking ? ItemMgr.getItemIcon(lacking[0]) : "",
-      visible: Boolean(lacking),
-    });
-    cell.m_need.set({
-      text: lacking ? `x${StringUtils.convertNum(lacking[1])}` : "",
-      visible: Boolean(lacking),
-    });
-    cell.setClick(() => this.onPosClick(x, y, cell));
-    this.refreshOnePosCountDown(cell);
-  }
-
-  private refreshCountDown(): void {
-    const { m_cells } = this.ui.m_board;
-    m_cells.cells.forEach((cell, index) => {
-      const { column } = this.bagData;
-      const state = VQCollectionMgr.getSlotState(index % column, Math.floor(index / column));
-      if (state === cell.m_c1.selectedIndex) this.refreshOnePosCountDown(cell);
-      else this.renderCell(index, cell);
-    });
-  }
-
-  private refreshOnePosCountDown(cell: DeckCell): void {
-    if (cell.m_c1.selectedIndex !== DeckSlotState.Waiting) return;
-    const left = Math.max(0, DC.selfVo.collectionDeckData.openTime - ServerTime.serverTime);
-    cell.m_time.text =
-      left >= 3600 ? DateUtil.getHMS_countdown(left) : DateUtil.getMS_countdown(left);
-  }
-
   refreshPreset(): void {
     const { ui } = this;
     const price = VQCollectionDataMgr.ins
@@ -299,62 +156,6 @@ export class VQCollectionBagView extends FUIBase<UI_VQCollectionBagView> {
     ui.m_price.text = `总价值 ${StringUtils.convertNum(price)}`;
     const power = VQCollectionMgr.ins.getCollectionPower();
     ui.m_power.text = `战力 ${StringUtils.convertNum(power)}`;
-  }
-
-  // ---- Suits
-
-  private initSuitActiveMap(): void {
-    const items = VQCollectionDataMgr.ins.getMyPresetCollection();
-    this._suitActiveMap.clear();
-    const fresh: VQCollectibleSuitTbl[] = [];
-    for (const { suit, laid, effect } of suitsOf(items)) {
-      if (!effect) continue;
-      for (const { cfgId } of items) {
-        const kind = VQCollectibleInfoTbl.getCfg(cfgId)?.collectibleId ?? 0;
-        if (laid.includes(kind)) this._suitActiveMap.add(cfgId);
-      }
-      if (VQCollectionMgr.ins.needShowSuitActive(suit.id)) fresh.push(suit);
-    }
-    for (const { id } of fresh) VQCollectionMgr.ins.setSuitActiveMark(id);
-    if (fresh.length > 0)
-      FloatEffect.upItems(`${fresh.map(({ name }) => `“${name}”`).join("")}凑到一起了`);
-  }
-
-  /** The pieces of a suit are joined in the order of the deck. */
-  private refreshDeckSuitsLine(): void {
-    const { m_lines } = this.ui.m_board;
-    m_lines.removeChildren(true);
-    const { items } = this.bagData;
-    for (const { laid, effect } of suitsOf(items)) {
-      const members = items.filter(({ cfgId }) =>
-        laid.includes(VQCollectibleInfoTbl.getCfg(cfgId)?.collectibleId ?? 0),
-      );
-      members.slice(1).forEach((item, at) => {
-        const [from, to] = [members[at], item].map((one) => this.centreOf(one));
-        this.addSuitLine(from, to, effect !== undefined);
-      });
-    }
-  }
-
-  private centreOf({ cfgId, x = 0, y = 0 }: BagItem): { x: number; y: number } {
-    const [width, height] = shapeOf(cfgId);
-    return { x: (x + width / 2) * this.pitch, y: (y + height / 2) * this.pitch };
-  }
-
-  private addSuitLine(
-    from: { x: number; y: number },
-    to: { x: number; y: number },
-    isActive: boolean,
-  ): void {
-    const line = this.ui.m_board.m_lines.addChild(SuitLine.create());
-    line.m_state.selectedIndex = Number(isActive);
-    line.set({
-      x: from.x,
-      y: from.y,
-      width: Math.hypot(to.x - from.x, to.y - from.y),
-      rotation: getLineRotation(from, to),
-    });
-    ResManager.getFguiRes(line.m_effect, "VQEffectCollectionSuitLine", "Effect");
   }
 
   // ---- Taps
@@ -402,225 +203,15 @@ export class VQCollectionBagView extends FUIBase<UI_VQCollectionBagView> {
     });
   }
 
+  override onTouchBegan(press: Pointer): void {
+    this.checkShapeFilterPop(press.stageX, press.stageY);
+    super.onTouchBegan(press);
+  }
+
   private checkShapeFilterPop(x: number, y: number): void {
     const { m_pop, m_btn_shape, m_shapePop } = this.ui;
     if (m_pop.selectedIndex === 0) return;
     if (!isClickUI(x, y, m_btn_shape) && !isClickUI(x, y, m_shapePop)) m_pop.selectedIndex = 0;
-  }
-
-  // ---- Dragging
-
-  onTouchBegan(press: Pointer): void {
-    const { stageX, stageY } = press;
-    this.checkShapeFilterPop(stageX, stageY);
-    if (this.touchFlag !== TouchFlag.None || this.ui.m_follow.visible) return;
-    if (this._msgLock || this.clickLock) return;
-    const [flag, item] = this.checkClickItem(stageX, stageY);
-    if (flag === TouchFlag.None || !item) return;
-    this.touchPos = { x: stageX, y: stageY };
-    this.touchFlag = flag;
-    this.touchTarget = item;
-    press.follow(this, this.onTouchMove, this.onTouchEnd);
-  }
-
-  private checkClickItem(x: number, y: number): [TouchFlag, CollectionItem | undefined] {
-    const { ui } = this;
-    if (ui.m_pop.selectedIndex !== 0) return [TouchFlag.None, undefined];
-    const cell = this.getGridPosition(x, y);
-    const laid = cell && this.bagData.getItemAt(cell.x, cell.y);
-    if (laid)
-      return [TouchFlag.Deck, DC.selfVo.bagData.getCollection(laid.instanceId) ?? undefined];
-    if (!isClickUI(x, y, ui.m_bag)) return [TouchFlag.None, undefined];
-    const entry = ui.m_bag.cells.find((one) => isClickUI(x, y, one));
-    const item = entry && this.shown[ui.m_bag.indexOfCell(entry)];
-    return [item ? TouchFlag.Bag : TouchFlag.None, item];
-  }
-
-  private onTouchMove(finger: Pointer): void {
-    const { touchTarget: item } = this;
-    if (!this.isOpening || !item) return;
-    if (!this.ui.m_follow.visible) {
-      const dx = Math.abs(finger.stageX - this.touchPos.x);
-      const dy = Math.abs(finger.stageY - this.touchPos.y);
-      // Sideways the bag scrolls; a piece is lifted out of it.
-      const isLifted =
-        this.touchFlag === TouchFlag.Deck
-          ? Math.max(dx, dy) > DRAG_SLOP
-          : dy > DRAG_SLOP && dy > dx;
-      if (!isLifted || !finger.claim()) return;
-      if (!item.isIdentify) {
-        this.resetTouch();
-        return FloatEffect.upItems("先把它看清楚，再摆上去");
-      }
-      this.initFollowItem(item);
-    }
-    this.moveFollowItem(finger.stageX, finger.stageY);
-  }
-
-  private onTouchEnd(finger: Pointer, isLost: boolean): void {
-    if (!this.isOpening || !this.ui.m_follow.visible) {
-      // A tap on a placed piece tells what it is.
-      const { touchFlag, touchTarget } = this;
-      const isTap = !isLost && this.isOpening && !this.hasMoved(finger);
-      this.resetTouch();
-      if (isTap && touchFlag === TouchFlag.Deck) this.onBagItemClick(touchTarget);
-      return;
-    }
-    if (isLost) return this.flyBack();
-    this.drop(finger);
-  }
-
-  private hasMoved({ stageX, stageY }: Pointer): boolean {
-    const { x, y } = this.touchPos;
-    return Math.max(Math.abs(stageX - x), Math.abs(stageY - y)) > DRAG_SLOP;
-  }
-
-  initFollowItem({ id }: CollectionItem): void {
-    const { ui } = this;
-    const item = DC.selfVo.bagData.getCollection(id);
-    if (!item) return;
-    VQCollectionMgr.ins.showCollectionItem(item, ui.m_follow);
-    ui.m_follow.set({ visible: true, scale: this.gridScale, pivot: 0 });
-    ui.m_board.m_lines.visible = false;
-    ui.m_operate.selectedIndex = Number(this.touchFlag === TouchFlag.Deck);
-    const own = this.pieceOf(id);
-    if (own) own.alpha = 0.3;
-    this.refreshItemsCanReplace(item);
-  }
-
-  private pieceOf(id: string): CollectionPiece | undefined {
-    return this.ui.m_board.m_items.children.find(
-      (one): one is CollectionPiece => one instanceof CollectionPiece && one.itemId === id,
-    );
-  }
-
-  /** Rings the pieces that would make room for it. */
-  private refreshItemsCanReplace(item: CollectionItem | undefined): void {
-    for (const look of this.ui.m_board.m_items.children) {
-      if (!(look instanceof CollectionPiece)) continue;
-      const there = this.bagData.getItem(look.itemId);
-      look.m_swap.visible = Boolean(item && there && canReplace(this.bagData, item, there));
-    }
-  }
-
-  /** The finger holds the piece at its middle, two thirds down. */
-  moveFollowItem(x: number, y: number): void {
-    const { m_follow } = this.ui;
-    const { x: px, y: py } = this.ui.globalToLocal(x, y, this.point);
-    const scale = this.gridScale;
-    m_follow.setXY(px - (m_follow.width * scale) / 2, py - (m_follow.height * scale * 2) / 3);
-    this.showPreview();
-  }
-
-  /** The cell under the middle of the piece's first cell. */
-  checkFollowPos(): { x: number; y: number } | undefined {
-    const { m_follow } = this.ui;
-    const half = this._gridSize / 2;
-    const { x, y } = this.ui.localToGlobal(m_follow.x + half, m_follow.y + half, this.point);
-    return this.getGridPosition(x, y);
-  }
-
-  getGridPosition(stageX: number, stageY: number): { x: number; y: number } | undefined {
-    const { x: localX, y: localY } = this.ui.m_board.globalToLocal(stageX, stageY, this.point);
-    const [x, y] = [Math.floor(localX / this.pitch), Math.floor(localY / this.pitch)];
-    return x >= 0 && y >= 0 && x < this.bagData.column && y < this.bagData.line
-      ? { x, y }
-      : undefined;
-  }
-
-  private judge(): Place | undefined {
-    const at = this.checkFollowPos();
-    return at && this.touchTarget && placeFor(this.bagData, this.touchTarget, at);
-  }
-
-  private showPreview(): void {
-    const { m_preview } = this.ui.m_board;
-    const place = this.judge();
-    const item = this.touchTarget;
-    m_preview.visible = place !== undefined;
-    if (!place || !item) return;
-    const [width, height] = shapeOf(item.cfgId);
-    const columns = Math.min(width, this.bagData.column - place.x);
-    const lines = Math.min(height, this.bagData.line - place.y);
-    m_preview.set({
-      x: place.x * this.pitch,
-      y: place.y * this.pitch,
-      width: columns * this.pitch,
-      height: lines * this.pitch,
-    });
-    this.ui.m_board.m_can.selectedPage = !place.can ? "no" : place.swap ? "swap" : "yes";
-  }
-
-  private hidePreview(): void {
-    this.ui.m_board.m_preview.visible = false;
-  }
-
-  private drop(finger: Pointer): void {
-    const item = this.touchTarget;
-    const place = this.judge();
-    const { m_sheet } = this.ui;
-    if (!item) return this.resetTouch();
-    const isOverBag = isClickUI(finger.stageX, finger.stageY, m_sheet);
-    if (this.touchFlag === TouchFlag.Deck && isOverBag) {
-      this.hidePreview();
-      return this.sendUnDeck(item.id);
-    }
-    if (!place || isOverBag) return this.flyBack();
-    const laid = this.bagData.getItem(item.id);
-    if (laid?.x === place.x && laid.y === place.y) return this.flyBack();
-    if (!place.can) {
-      if (!laid) VQCollectionDataMgr.ins.checkCanDeck(item.id, true);
-      return this.flyBack();
-    }
-    if (!laid && !place.swap && !VQCollectionDataMgr.ins.checkCanDeck(item.id, true))
-      return this.flyBack();
-    this.landing = item.id;
-    this.snapTo(place.x, place.y);
-    if (place.swap) this.sendReplace(place.swap.instanceId, item.id, place.x, place.y);
-    else this.sendDeck(item.id, place.x, place.y);
-  }
-
-  /** The piece waits where it has been put until the server has answered. */
-  private snapTo(x: number, y: number): void {
-    const { ui, point } = this;
-    const at = ui.m_board.localToGlobal(x * this.pitch, y * this.pitch, point);
-    const end = ui.globalToLocal(at.x, at.y, point);
-    this.hidePreview();
-    this.flight?.stop();
-    this.flight = tweenMs.to(ui.m_follow, { x: end.x, y: end.y }, SNAP_MS, { owner: this });
-  }
-
-  /** Back to where it was taken from. */
-  private flyBack(): void {
-    const { ui } = this;
-    this.hidePreview();
-    this.clickLock = true;
-    const from = ui.globalToLocal(this.touchPos.x, this.touchPos.y, this.point);
-    const { m_follow } = ui;
-    const scale = this.gridScale;
-    const end = {
-      x: from.x - (m_follow.width * scale) / 2,
-      y: from.y - (m_follow.height * scale) / 2,
-    };
-    this.flight?.stop();
-    this.flight = tweenMs.to(m_follow, end, RETURN_MS, {
-      owner: this,
-      ease: Ease.cubicOut,
-      onComplete: () => this.resetTouch(),
-    });
-  }
-
-  resetTouch(): void {
-    const { ui } = this;
-    for (const look of ui.m_board.m_items.children) look.alpha = 1;
-    ui.m_board.m_lines.visible = true;
-    ui.m_follow.visible = false;
-    ui.m_operate.selectedIndex = 0;
-    this.touchFlag = TouchFlag.None;
-    this.touchTarget = undefined;
-    this.clickLock = false;
-    this.refreshItemsCanReplace(undefined);
-    this.hidePreview();
   }
 
   // ---- Requests: one at a time
@@ -717,11 +308,6 @@ export class VQCollectionBagView extends FUIBase<UI_VQCollectionBagView> {
     if (itemArr.some(({ id, num }) => num > 0 && cost.some(([key]) => Number(key) === id)))
       this.refreshPosList();
   }
-}
-
-/** In degrees, from the first point to the second. */
-function getLineRotation(from: { x: number; y: number }, to: { x: number; y: number }): number {
-  return (Math.atan2(to.y - from.y, to.x - from.x) * 180) / Math.PI;
 }
 
 const shapeName = (key: string): string => (key ? key.replace("_", " × ") : "全部");

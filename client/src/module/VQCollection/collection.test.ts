@@ -131,6 +131,18 @@ test("a refusal and a cut line lose no piece and leave the screen free", async (
   await play(500);
   await carry(deck, LAMP, 5, 3);
   expect(laid()).toContain(LAMP);
+
+  // Held over the cut, it still shows what would make room for it.
+  const marks = () => [figure(BOTTLE).m_swap.visible, deck.ui.m_board.m_lines.visible];
+  lift(deck, SPARE_BOTTLE, 5, 3);
+  expect(marks()).toEqual([true, false]);
+  const shown = figure(BOTTLE);
+  network.cut();
+  await until(() => player.connection && figure(BOTTLE) !== shown);
+  expect(marks()).toEqual([true, false]);
+  stage.input.release(0, 0);
+  await play(500);
+  expect([marks(), isFree(deck)]).toEqual([[false, true], true]);
 });
 
 test("dust is blown off a find, sand opens a cell, and what is spare falls to gold dust", async () => {
