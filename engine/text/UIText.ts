@@ -417,10 +417,11 @@ export class UIText extends UIObject {
     return nearest;
   }
 
-  private followLink({ stageX, stageY }: Pointer): void {
-    const { x, y } = this.globalToLocal(stageX, stageY);
+  /** A tap on a link is none on what the text stands on. */
+  private followLink(pointer: Pointer): void {
+    const { x, y } = this.globalToLocal(pointer.stageX, pointer.stageY);
     const href = this.linkAt(x, y);
-    if (href !== undefined) this.event(TextEvent.LINK, href);
+    if (href !== undefined && this.event(TextEvent.LINK, href)) pointer.stopPropagation();
   }
 }
 

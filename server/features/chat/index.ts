@@ -35,9 +35,10 @@ export function chat(server: GameServer): void {
   smallTalk(server);
 
   server.onEnter(sendHistory);
-  // A new member reads what his guild has said before.
+  // A new member reads what his guild has said before. A whole history would begin his other tabs anew.
   onMemberJoin(server, (player) => {
-    if (player.connection) sendHistory(player);
+    const said = [family, GuildNotice].flatMap((channel) => linesIn(player, channel));
+    for (const line of inOrder(said)) player.send(line);
   });
 
   server.onRecord(ChatC2GS, (player, { type, msg, username, z7z8Str }) => {
@@ -55,11 +56,14 @@ export function chat(server: GameServer): void {
 }
 
 function sendHistory(player: Player): void {
-  const chatArr = [...CHANNELS, privateChat]
-    .flatMap((channel) => linesIn(player, channel))
-    .sort((a, b) => a.createTime - b.createTime);
+  const chatArr = inOrder(
+    [...CHANNELS, privateChat].flatMap((channel) => linesIn(player, channel)),
+  );
   player.send(ChatGS2CArray.with({ chatArr }));
 }
+
+const inOrder = (lines: ChatGS2C[]): ChatGS2C[] =>
+  lines.sort((a, b) => a.createTime - b.createTime);
 
 function say(player: Player, type: enumChatType, typed: string, to: string, field: string): void {
   const msg = checkTyped(typed);

@@ -1,5 +1,14 @@
 import { expect, test, vi } from "vitest";
-import { Chance, findNodes, tap, tapText, textsOnScreen, UIText, uiRoot } from "../../../../engine";
+import {
+  Chance,
+  findNodes,
+  stage,
+  tap,
+  tapText,
+  textsOnScreen,
+  UIText,
+  uiRoot,
+} from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { mainScreen } from "../../../../testing/mainScreen";
@@ -111,9 +120,11 @@ test("only the author and the guild's leader take a line back, and only the serv
   leaveGuild(player);
   await until(() => contents(family).length === 0);
   expect(ui.m_page.selectedPage).toBe("guildless");
+  ChatManager.ins.sendSysChat("灯亮着");
   joinGuild(player, guildOf(rival)!);
   await play(300);
   expect([ui.m_page.selectedPage, ...contents(family)]).toEqual(["lines", "我的"]);
+  expect(contents(enumChatType.system)).toEqual(["灯亮着"]);
 });
 
 test("a private line pops up, is answered by a tap, and stays on the device for this player", async () => {
@@ -354,4 +365,14 @@ test("a piece is shared from its tip: the chat opens with it in the bar, and oth
   tap(chat.ui.m_inputView.m_btn_send);
   await play(600);
   expect(contents(world)).toEqual([`?//xyz/${ChatShareTypeEm.Equip}_${piece.cfgId}//?`]);
+
+  // On the main screen the name opens the piece, and the rest of the line the chat.
+  tips.close();
+  chat.close();
+  const { m_content: line } = (await mainScreen()).bar.ui.m_chatLine;
+  await until(() => line.plainText.includes(name));
+  const { x, y } = line.localToGlobal(line.textWidth - 40, line.height / 2);
+  stage.input.tap(x, y);
+  await until("可能附带");
+  expect(FGUIManager.ins.getActivePanel(UINameConst.VQChatView.uiName)).toBeUndefined();
 });

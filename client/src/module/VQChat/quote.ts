@@ -6,5 +6,5 @@ import { pictured } from "../chat/chatWords";
 export function quoteOf(uuid: string, scale = 0.6): string {
   const line = uuid ? ChatManager.ins.getChatVoByUuid(uuid) : undefined;
   if (!line) return "";
-  return pictured(`${escapeMarkup(line.nickname)}:${line.content}`, 256, scale, false);
+  return pictured(`${escapeMarkup(line.nickname)}:${line.content}`, 256, scale, "");
 }

@@ -110,7 +110,7 @@ export class PlayerContainer extends FUIBase<UI_PlayerContainer> {
   /** The markup is a chat line's, in which only our own signs count. */
   private say(nickName: string, markup: string): Barrage {
     const line = Barrage.create();
-    line.m_title.text = `${escapeMarkup(nickName)}：${pictured(markup, STICKER, 1, false)}`;
+    line.m_title.text = `${escapeMarkup(nickName)}：${pictured(markup, STICKER, 1, "")}`;
     return this.launch(line);
   }
 

@@ -92,9 +92,14 @@ const looks: Looks = {
 };
 
 /** A line's words, or what its card is about. */
-export function wordsOf(line: ChatContentVo, size: number, scale: number, hasLinks = true): string {
+export function wordsOf(
+  line: ChatContentVo,
+  size: number,
+  scale: number,
+  linkColour?: string,
+): string {
   if (isCard(line)) return escapeMarkup(cardLook(line).title);
-  return pictured(line.content, size, scale, hasLinks);
+  return pictured(line.content, size, scale, linkColour);
 }
 
 export function cardLook(line: ChatContentVo): CardLook {

@@ -18,6 +18,7 @@ const TITLE_ITEMS = 7600;
 
 /** Kind of the links that lead to a share. */
 export const SHARE_LINK = "share";
+const LINK_ON_PAPER = "#2A5F78";
 
 /**
  * A player's words as markup that shows them letter for letter, but for our own signs. The bar is
@@ -39,10 +40,15 @@ const escaped = (words: string): string => escapeMarkup(words).replaceAll("|", "
 const spelt = (sign: string): string => `&#${sign.charCodeAt(0)};${escaped(sign.slice(1))}`;
 
 /**
- * The markup of a line's content with its pictures, and links for what it shares. `size` is that of a
- * moving picture.
+ * The markup of a line's content with its pictures, and links for what it shares: without a colour
+ * they are plain words. `size` is that of a moving picture.
  */
-export function pictured(content: string, size = WHOLE, scale = 0.8, hasLinks = true): string {
+export function pictured(
+  content: string,
+  size = WHOLE,
+  scale = 0.8,
+  linkColour = LINK_ON_PAPER,
+): string {
   const offsets = EMPTY_EDGES.map((edge) => (-edge * size) / WHOLE);
   const moving = StringUtils.convertEmoji(content, size, offsets);
   return StringUtils.convertExpress(moving, scale).replace(
@@ -51,8 +57,8 @@ export function pictured(content: string, size = WHOLE, scale = 0.8, hasLinks = 
       const name = shareName(Number(type), id);
       if (!name) return spelt(sign);
       const words = `&#91;${escapeMarkup(name)}&#93;`;
-      const link = `<a href='${SHARE_LINK},${type},${id}' style='color:#2A5F78'>`;
-      return hasLinks ? `${link}${words}</a>` : words;
+      const link = `<a href='${SHARE_LINK},${type},${id}' style='color:${linkColour}'>`;
+      return linkColour ? `${link}${words}</a>` : words;
     },
   );
 }

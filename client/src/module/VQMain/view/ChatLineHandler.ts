@@ -1,6 +1,7 @@
 import { releaseOwner, timer } from "../../../../../engine";
 import { escapeMarkup } from "../../../../../engine/text/markup";
 import { enumChatType } from "../../../../message/enums";
+import { onDark } from "../../../../res/ui/VQCommon";
 import type { UI_ChatLine } from "../../../../res/ui/VQMain";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -30,7 +31,7 @@ const SHOWN_CHANNELS = Object.keys(CHANNEL_NAMES).map(Number) as enumChatType[];
 export class ChatLineHandler {
   constructor(private readonly ui: UI_ChatLine) {
     ui.onClick(this, () => E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true]));
-    ui.m_content.onClick(this, () => this.onLinkT({ target: ui.m_content }));
+    ui.m_content.onLink(this, () => this.onLinkT({ target: ui.m_content }));
     VQReddotManager.ins.bindReddot(ui.m_friendRed, VQReddotConst.chatFriendTab);
     VQReddotManager.ins.bindReddot(ui.m_personalRed, VQReddotConst.chatPersonal);
     VQReddotManager.ins.bindReddot(ui.m_callRed, VQReddotConst.chatCall);
@@ -96,7 +97,7 @@ export class ChatLineHandler {
 }
 
 function wordsOfLine(line: ChatContentVo): string {
-  const words = wordsOf(line, PICTURE, 0.5, false);
+  const words = wordsOf(line, PICTURE, 0.5, onDark.value);
   return line.isServers ? words : `${escapeMarkup(line.nickname)}：${words}`;
 }
 

@@ -21,7 +21,7 @@ export class VQTeamBarrage {
 
   addBarrage({ nickname, content }: ChatContentVo): void {
     if (this.lines.length >= MOST_LINES) this.drop(this.lines[0]);
-    const words = `${escapeMarkup(nickname)}：${pictured(content, PICTURE, 0.5, false)}`;
+    const words = `${escapeMarkup(nickname)}：${pictured(content, PICTURE, 0.5, "")}`;
     const line = caption(words, { fontSize: 34, markup: true, touchable: false }).create();
     this.sky.addChild(line).setXY(this.sky.width, this.lane * LANE_HEIGHT);
     this.lane = (this.lane + 1) % LANES;
