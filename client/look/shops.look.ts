@@ -36,6 +36,7 @@ export const shopGuided = inGame(async () => {
 export const shopPoor = shop(1, undefined, { stock: { GOLD: 0, MONEY: 0 } });
 export const shopDark = shop(0);
 export const shopCycle = shop(2);
+export const shopTreasury = shop(3);
 export const VQExploreSideEventShopView = inGame(async () => {
   JumpView.openNamed("VQExploreSideEventShopView", 1);
   await until("1级");

@@ -19,6 +19,7 @@ export enum eShopType {
   rogue = 22, // the labyrinth
   teamChapter = 23,
   wabao = 24, // the treasure dig
+  baoku = 25, // the treasury
 }
 
 /** Tabs of the redeem shop, by position. */

@@ -50,6 +50,7 @@ export class ShopData extends MessageBase {
     ["rogueArr", ARRAY, [CLASS, ShopOneInfo]],
     ["teamChapterArr", ARRAY, [CLASS, ShopOneInfo]],
     ["wabaoArr", ARRAY, [CLASS, ShopOneInfo]],
+    ["baokuArr", ARRAY, [CLASS, ShopOneInfo]],
   ]);
 
   drc = 0; // refreshes of the daily shop today
@@ -73,6 +74,7 @@ export class ShopData extends MessageBase {
   rogueArr: ShopOneInfo[] = [];
   teamChapterArr: ShopOneInfo[] = [];
   wabaoArr: ShopOneInfo[] = [];
+  baokuArr: ShopOneInfo[] = [];
 
   listOf(type: eShopType): ShopOneInfo[] {
     switch (type) {
@@ -112,6 +114,8 @@ export class ShopData extends MessageBase {
         return this.teamChapterArr;
       case eShopType.wabao:
         return this.wabaoArr;
+      case eShopType.baoku:
+        return this.baokuArr;
     }
   }
 

@@ -90,7 +90,7 @@ export const UI_VQBlackMarketView = component(
     deck: deck({
       tabs: tabs(
         "m_tab",
-        { m_tab0: "黑市", m_tab1: "每日", m_tab2: "特惠" },
+        { m_tab0: "黑市", m_tab1: "每日", m_tab2: "特惠", m_tab3: "宝库" },
         { grow: 1, fillX: false },
       ),
     }),
@@ -101,18 +101,21 @@ export type UI_VQBlackMarketView = UI<typeof UI_VQBlackMarketView>;
 const page = <D extends Parameters<typeof sheetOverDeck>[1]>(members: D) =>
   group({ inset: 0 }, { sheet: sheetOverDeck({ top: PAPER_TOP, height: undefined }, members) });
 
-export const UI_VQHeiShiShopView = component(
-  PACKAGE,
-  "VQHeiShiShopView",
+/** Goods that change with the day. */
+const dayPage = (hint: string) =>
   page({
     head: row(
       { width: 924, height: 72 },
-      { m_time: countdown("换货还有 {time}"), gap: spacer(), hint: note("买东西别出声") },
+      { m_time: countdown("换货还有 {time}"), gap: spacer(), hint: note(hint) },
     ),
     m_list: goodsList(),
-  }),
-);
+  });
+
+export const UI_VQHeiShiShopView = component(PACKAGE, "VQHeiShiShopView", dayPage("买东西别出声"));
 export type UI_VQHeiShiShopView = UI<typeof UI_VQHeiShiShopView>;
+
+export const UI_VQShopbaokuView = component(PACKAGE, "VQShopbaokuView", dayPage("今天这三样打折"));
+export type UI_VQShopbaokuView = UI<typeof UI_VQShopbaokuView>;
 
 const refreshButton = () => priceButton("换一批", { kind: "blue", width: 270, height: 104 });
 

@@ -8,6 +8,7 @@ export enum ShopPage {
   BlackMarket = 0,
   Daily = 1,
   Cycle = 2,
+  Treasury = 3,
 }
 
 class BlackMarketPage extends PageCtrlBase {
@@ -20,6 +21,10 @@ export class VQDailyShopCtrl extends PageCtrlBase<VQDailyShopView> {
 
 export class VQCycleShopCtrl extends PageCtrlBase {
   override uiInfo = UINameConst.VQCycleShopView;
+}
+
+class TreasuryPage extends PageCtrlBase {
+  override uiInfo = UINameConst.VQShopbaokuView;
 }
 
 /** 老秦's shop, over whose counter everything goes, and some of it under. */
@@ -41,6 +46,7 @@ export class VQBlackMarketCtrl extends PageMainCtrl {
     this.registerCtrl(ShopPage.BlackMarket, BlackMarketPage);
     this.registerCtrl(ShopPage.Daily, VQDailyShopCtrl);
     this.registerCtrl(ShopPage.Cycle, VQCycleShopCtrl);
+    this.registerCtrl(ShopPage.Treasury, TreasuryPage);
     E.ins.on(EventName.VQ_OPEN_OR_CLOSE_SHOP_MAIN_VIEW, this, this.onShop);
     E.ins.on(
       EventName.VQ_OPEN_OR_CLOSE_BLACK_MARKET_MAIN_VIEW,

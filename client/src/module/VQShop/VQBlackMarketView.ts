@@ -13,6 +13,7 @@ const SAYINGS: Record<ShopPage, string> = {
   [ShopPage.BlackMarket]: "小声点。墙那边也有人在讲价。",
   [ShopPage.Daily]: "今天不涨价。昨天涨过了。",
   [ShopPage.Cycle]: "一篮一篮装好了，拎走就行。",
+  [ShopPage.Treasury]: "宝库一天开一格，明天换一格。",
 };
 
 /** The shop's main view. Its argument is the page. */

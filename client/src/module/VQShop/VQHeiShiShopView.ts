@@ -12,18 +12,20 @@ import { VQShopItem } from "./VQShopItem";
 export class VQHeiShiShopView extends FUIBase<UI_VQHeiShiShopView> {
   static override ui = UI_VQHeiShiShopView;
   protected override readonly follows = [EventName.VQ_REFRESH_SHOP];
+  protected readonly type: eShopType = eShopType.heishi;
 
   override onEnable(): void {
     this.redraw();
   }
 
   protected override redraw(): void {
-    this.ui.m_time.until(nextDay());
-    this.ui.m_list.setData(shelfOf(eShopType.heishi, ownBuyer()), (offer, cell) => {
-      const standing = { left: leftOf(eShopType.heishi, offer, DC.selfVo) };
+    const { ui, type } = this;
+    ui.m_time.until(nextDay());
+    ui.m_list.setData(shelfOf(type, ownBuyer()), (offer, cell) => {
+      const standing = { left: leftOf(type, offer, DC.selfVo) };
       const item = new VQShopItem(cell);
       item.show(offer, standing);
-      item.onBuy(standing, () => buyOffer(eShopType.heishi, offer));
+      item.onBuy(standing, () => buyOffer(type, offer));
     });
   }
 }

@@ -19,13 +19,14 @@ import {
   VQPartnerInteractShopTbl,
   VQPetshopTbl,
   VQRogueStoreTbl,
+  VQShopbaokuTbl,
   VQShopCycleTbl,
   VQShopDailyTbl,
   VQShopHeiShiTbl,
   VQShopWaBaoTbl,
   VQTeamChapterShopTbl,
 } from "../../tbl";
-import { dayNumber } from "../../utils/calendar";
+import { dayNumber, weekday } from "../../utils/calendar";
 import { stepOf } from "../VQLadderBattle/rules";
 
 export interface Offer {
@@ -82,20 +83,29 @@ const REDEEM_SHOPS = {
 };
 type RedeemShop = keyof typeof REDEEM_SHOPS;
 
+/** Their goods have a full price and one to pay. */
+const DISCOUNT_SHOPS = {
+  [eShopType.heishi]: VQShopHeiShiTbl,
+  [eShopType.wabao]: VQShopWaBaoTbl,
+  [eShopType.baoku]: VQShopbaokuTbl,
+};
+
+const isDiscountShop = (type: eShopType): type is keyof typeof DISCOUNT_SHOPS =>
+  type in DISCOUNT_SHOPS;
+
 const isRedeemShop = (type: eShopType): type is RedeemShop => type in REDEEM_SHOPS;
 
 /** The shops whose counts begin anew with their periods. The daily shelf is laid out anew instead. */
 export const shopsWithPeriods: eShopType[] = [
   eShopType.cycle,
-  eShopType.heishi,
-  eShopType.wabao,
+  ...Object.keys(DISCOUNT_SHOPS).map(Number),
   ...Object.keys(REDEEM_SHOPS).map(Number),
 ];
 
 export function offerOf(type: eShopType, id: number): Offer | undefined {
   if (type === eShopType.daily) return dailyOffer(id);
-  if (type === eShopType.heishi || type === eShopType.wabao) {
-    const row = (type === eShopType.heishi ? VQShopHeiShiTbl : VQShopWaBaoTbl).getCfg(id);
+  if (isDiscountShop(type)) {
+    const row = DISCOUNT_SHOPS[type].getCfg(id);
     return (
       row && {
         id,
@@ -136,10 +146,10 @@ export function periodOf(type: eShopType, id: number): number | null | undefined
 }
 
 /** What a shop shows to this buyer, in its order; the daily shelf is in his record. */
-export function shelfOf(type: eShopType, { record }: Buyer): Offer[] {
+export function shelfOf(type: eShopType, buyer: Buyer): Offer[] {
   const ids =
-    type === eShopType.heishi
-      ? VQShopHeiShiTbl.getAllCfg().filter(({ playerlevel }) => inRange(playerlevel, record.cLv))
+    type === eShopType.heishi || type === eShopType.baoku
+      ? DISCOUNT_SHOPS[type].getAllCfg().filter(({ id }) => !lockOf(type, id, buyer))
       : type === eShopType.horcrux
         ? VQHQ2ShopTbl.getShopArr()
         : isRedeemShop(type)
@@ -160,6 +170,8 @@ export function lockOf(type: eShopType, id: number, buyer: Buyer): string | unde
     const range = VQShopHeiShiTbl.getCfg(id)?.playerlevel;
     return range && !inRange(range, record.cLv) ? "这件不卖给你的头衔" : undefined;
   }
+  if (type === eShopType.baoku)
+    return VQShopbaokuTbl.getCfg(id)?.day === weekday(now, dayBegin) ? undefined : "今天不卖这件";
   if (type === eShopType.sideEvent) {
     const row = VQExploreSideEventShopTbl.getCfg(id);
     if (!row) return undefined;

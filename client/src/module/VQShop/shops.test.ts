@@ -12,11 +12,13 @@ import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQArenaShopTbl, VQRechargeTbl, VQShopDailyRefreshTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { canBuyTimes, lockOf, offerOf, SPENT } from "./rules";
+import { canBuyTimes, lockOf, offerOf, shelfOf, SPENT } from "./rules";
 import { ownBuyer } from "./purchase";
+import { ShopPage } from "./VQBlackMarketCtrl";
 import type { VQCycleShopView } from "./VQCycleShopView";
 
 const { VQBlackMarketView, VQRedeemShopBuyView } = UINameConst;
@@ -144,4 +146,26 @@ test("the cycle shop tells days, or seconds on the last one", async () => {
     return view.ui.m_time.text;
   });
   expect(shown).toEqual(["1天01时01分", "01时02分05秒", "1天00时00分", "23时59分59秒"]);
+});
+
+test("the treasury sells the goods of the weekday, also to whoever stands there as the day turns", async () => {
+  const { server } = await startOnMainScreen({ stock: { GOLD: 9000 } });
+  JumpView.openNamed(VQBlackMarketView.uiName, ShopPage.Treasury);
+  await until("今天这三样打折");
+  const { baoku } = eShopType;
+  const shelf = () => shelfOf(baoku, ownBuyer()).map(({ id }) => id);
+  const today = shelf();
+  expect(today).toHaveLength(3);
+  DC._shopBuyMsg(baoku, today[0]);
+  await until(() => DC.selfVo.shopData.baokuArr.length === 1);
+  expect(DC.getItemCostNum("GOLD")).toBe(9000 - offerOf(baoku, today[0])!.cost[0][1]);
+
+  await moveClock(server, SECONDS_PER_DAY);
+  expect(shelf()).not.toEqual(today);
+  const [next] = shelf();
+  await until(ItemMgr.getItemName(offerOf(baoku, next)!.goods[0][0]));
+  DC._shopBuyMsg(baoku, today[1]);
+  DC._shopBuyMsg(baoku, next);
+  await until(() => DC.selfVo.shopData.getOne(baoku, next) !== null);
+  expect(DC.selfVo.shopData.getOne(baoku, today[1])).toBeNull();
 });

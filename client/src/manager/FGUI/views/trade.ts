@@ -452,6 +452,11 @@ export const tradeViews = views({
         (m) => m.VQSacrificeRewardView,
       ),
   },
+  VQShopbaokuView: {
+    packageName: "VQShop",
+    module: 34,
+    view: () => import("../../../module/VQShop/VQShopbaokuView").then((m) => m.VQShopbaokuView),
+  },
   VQTreasureLotteryMainView: {
     packageName: "VQTreasureLottery",
     module: 51,
