@@ -40,7 +40,13 @@ export const mainFirstEvening = inGame(() => {}, {
 });
 export const mainMenu = inGame(() => tapText("菜单"));
 export const mainAuto = inGame(() => tapText("自动"));
-export const mainTired = inGame(() => tapText("没体力"), { stock: { POWER: 2, GOLD: 99_999_999 } });
+export const mainTired = onMain(
+  ({ main }) => {
+    main.setFindBigState(1);
+    tapText("没体力");
+  },
+  { stock: { POWER: 2, GOLD: 99_999_999 } },
+);
 
 export const mainBoss = onMain(({ main }) => (main.ui.m_midBtns.m_tanbao.m_c1.selectedIndex = 6));
 

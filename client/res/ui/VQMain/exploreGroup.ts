@@ -14,6 +14,7 @@ import {
 } from "../../../../engine";
 import {
   caption,
+  chip,
   colours,
   entranceBox,
   headingOnDark,
@@ -92,7 +93,8 @@ const ExploreButton = mainAction("探宝", "pickaxe", undefined, {
   m_eyer: eye(26),
   m_cost: StaminaLabel.with({ centerX: 0, bottom: -22 }).shownOn("m_c1", 0, 1, 2, 3, 7, 16),
   m_c1: controller(17),
-  /** 1 while a rare find is near. */
+  lure: chip("宝物就在前面", "gold", { centerX: 0, top: -34 }).shownOn("m_findBig", 1),
+  /** 1 while the stamina has run out shortly before a find. */
   m_findBig: controller(2),
 });
 

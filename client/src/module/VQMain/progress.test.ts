@@ -4,6 +4,7 @@ import { play, until } from "../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../testing/exploring";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened } from "../../../../testing/walking";
+import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
 import { noteTravel } from "../VQMap/travelled";
 
@@ -27,6 +28,13 @@ test.each([
   let hasFlown = false;
   await untilRest();
   expect(slot.m_c1.selectedIndex).toBe(0);
+  // It lures whoever has no stamina left.
+  const { m_findBig } = main.ui.m_midBtns.m_tanbao;
+  const lures = [0, 50].map((val) => {
+    DC.chgCurrency({ key: "POWER", val });
+    return m_findBig.selectedIndex;
+  });
+  expect(lures).toEqual([1, 0]);
   await until(() => {
     hasFlown ||= !!main.progressBar._flyPic;
     dismissPopups();

@@ -26,6 +26,8 @@ import { FakeExploreProgressBarReg } from "./FakeExploreProgressBarReg";
 const FIRST_CHAPTER = 2;
 const FLIGHT_MS = 500;
 const PIECE_SIDE = 128;
+/** A short walk, worth another meal. */
+const NEAR_POINTS = 5;
 
 enum BarPage {
   Collectables = 0,
@@ -121,6 +123,16 @@ export class VQExploreProgressBarView {
     slot.m_icon.url = ItemMgr.getItemIcon(id);
     slot.m_c1.selectedIndex = Number(isHas || type !== ARTIFACT_TYPE);
     if (isHas) this.bar.m_mainAntiqueProgress.m_progress_antique.value = pointIndex;
+  }
+
+  isNearFind(): boolean {
+    const done = pointOf(LevelMgr.getCurExploreData().curExploreEventId) - 1;
+    return (
+      isInMainLevel() &&
+      this._antiqueOrArtifactIdAndIndexDatas.some(
+        ({ isHas, pointIndex }) => !isHas && pointIndex > done && pointIndex - done <= NEAR_POINTS,
+      )
+    );
   }
 
   checkItemNewGet(itemId: number): boolean {

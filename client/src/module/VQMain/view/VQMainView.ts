@@ -144,6 +144,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     if (key !== "POWER") return;
     this.refreshBodyPowerEffect(DC.getItemCostNum(key));
     if (previous === 0 && amount > 0) this.setFindBigState(0);
+    if (amount === 0 && this.progressBar.isNearFind()) this.setFindBigState(1);
     this.refreshExploreButton();
   }
 
