@@ -12,8 +12,6 @@ export interface GuildChapterData {
 
 class Chapter {
   data: GuildChapterData | undefined = undefined;
-  userData: SharedUserData | undefined = undefined;
-  otherDatas: readonly SharedUserData[] = [];
 }
 
 /** The chapter in which a wanted boss is met. */
@@ -26,13 +24,14 @@ export class FakeGuildChapterMgr {
     return single(Chapter).data?.bossWantedId ?? 0;
   }
 
+  /** The heroes are the scene's: only the chapter is kept. */
   static beginGuildChapter(
-    chapterData: GuildChapterData,
-    userData: SharedUserData | undefined,
-    otherDatas: readonly SharedUserData[],
+    data: GuildChapterData,
+    _userData: SharedUserData | undefined,
+    _otherDatas: readonly SharedUserData[],
     _list: readonly unknown[] = [],
   ): void {
-    Object.assign(single(Chapter), { data: chapterData, userData, otherDatas });
+    Object.assign(single(Chapter), { data });
   }
 
   static endGuildChapter(): void {

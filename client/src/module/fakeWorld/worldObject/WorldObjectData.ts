@@ -2,6 +2,7 @@ import type { Callback, PointLike } from "../../../../../engine";
 import type { WeaponSlots } from "../../../utils/VQViewUtils/players";
 import type { WorldObjectDirEm, WorldObjectTypeEm } from "../FakeWorldDefines";
 import type { ScriptData } from "../script/records";
+import type { WorldObject } from "./WorldObject";
 
 export interface SkinData {
   path: string;
@@ -67,7 +68,7 @@ export interface ShapeData {
 
 export interface InteractiveData extends ShapeData {
   /** What the object does when the hero reaches it. Without this its steps are played. */
-  onEnter?: () => void;
+  onEnter?: (object: WorldObject) => void;
 }
 
 export interface RogueTrapData extends ShapeData {

@@ -13,7 +13,7 @@ const MOST_ROUNDS = 30;
 /** In a fight by fixed rounds a monster's answer takes about this part of the hero's health. */
 const SCRATCH = 0.05;
 
-/** The hero's weapons. There is one job, so no table holds them. */
+/** The hero's weapons, which are the same in every job. */
 export const HERO_JOB = {
   initAttackSkill: 1001,
   initPistolSkill: 1002,

@@ -48,11 +48,7 @@ function reader(read: (place: Place) => void): Reader {
 }
 
 function onReach(comps: WorldObjectData, radius: number[], act: (object: WorldObject) => void) {
-  const onEnter = () => {
-    const object = [...objects().worldObjects].find(({ data }) => data === comps);
-    if (object) act(object);
-  };
-  comps.interactive = { radius, onEnter };
+  comps.interactive = { radius, onEnter: act };
   comps.isAliveInRogue = true;
 }
 

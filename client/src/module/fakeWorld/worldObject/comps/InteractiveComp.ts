@@ -24,7 +24,7 @@ export class InteractiveComp extends BaseComp<InteractiveData> {
     if (!this.checkInteracting()) owner.isInteracting = false;
     else if (!owner.isInteracting) {
       owner.isInteracting = true;
-      if (data.onEnter) data.onEnter();
+      if (data.onEnter) data.onEnter(owner);
       else unawaited(runSteps(owner));
     }
   }
