@@ -3,7 +3,7 @@ import type { CardCell, UI_VQActivityHuanLeShiKeView } from "../../../res/ui/VQA
 import { DC } from "../../manager/DataCenter";
 import type { ItemPair } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
-import type { PageEntry } from "../VQActivity/page/ActivityPage";
+import type { PageEntry } from "../VQActivity/entries";
 import { indexOfEntry, kindOfEntry } from "../VQActivity/rules";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import { ItemMgr } from "../item/ItemMgr";

@@ -12,7 +12,7 @@ import { type ItemPair, VQActivityboxTbl } from "../../tbl";
 import { showSK } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import type { PageEntry } from "../VQActivity/page/ActivityPage";
+import type { PageEntry } from "../VQActivity/entries";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { DrawStagePage, LIGHT, type Lot } from "./DrawStagePage";
 import { showMilestones } from "./milestones";

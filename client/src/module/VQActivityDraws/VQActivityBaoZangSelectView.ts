@@ -2,7 +2,7 @@ import { UI_VQActivityBaoZangSelectView } from "../../../res/ui/VQActivityDraws"
 import { FUIBase } from "../../manager/FGUI";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { entriesOfNode, type PageEntry } from "../VQActivity/page/ActivityPage";
+import { entriesOfNode, type PageEntry } from "../VQActivity/entries";
 import { productOf } from "../VQActivity/rules";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";

@@ -1,7 +1,7 @@
 import { UI_VQActivityHuanLeShiKe2TipsView } from "../../../res/ui/VQActivityDraws";
 import { FUIBase } from "../../manager/FGUI";
 import { mergePairs } from "../item/rules";
-import { entriesOfNode } from "../VQActivity/page/ActivityPage";
+import { entriesOfNode } from "../VQActivity/entries";
 import { kindOfEntry } from "../VQActivity/rules";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
 

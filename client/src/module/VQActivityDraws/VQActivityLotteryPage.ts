@@ -2,7 +2,7 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI"
 import { type LightCell, UI_VQActivityLotteryPage } from "../../../res/ui/VQActivityDraws";
 import { timer, tweenMs } from "../../../../engine";
 import { VQActivity2Tbl, type VQActivitylotteryModuleTbl } from "../../tbl";
-import type { PageEntry } from "../VQActivity/page/ActivityPage";
+import type { PageEntry } from "../VQActivity/entries";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { DrawStagePage, LIGHT, type Lot } from "./DrawStagePage";
 import { floorsOf, jackpotOf, roundAfter, roundOf, roundRewardsOf } from "./rules";

@@ -10,7 +10,7 @@ import { ResManager } from "../../manager/ResManager";
 import type { ItemPair, VQActivityduobaoTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { ItemMgr } from "../item/ItemMgr";
-import type { PageEntry } from "../VQActivity/page/ActivityPage";
+import type { PageEntry } from "../VQActivity/entries";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import { DC } from "../../manager/DataCenter";

@@ -1,6 +1,6 @@
 import { UI_VQExplorationBattlePassLevelPurchaseView } from "../../../res/ui/VQActivityPass";
 import type { ItemPair } from "../../tbl";
-import { entriesOfNode, type PageEntry } from "../VQActivity/page/ActivityPage";
+import { entriesOfNode, type PageEntry } from "../VQActivity/entries";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";

@@ -1,6 +1,6 @@
 import { UI_VQExplorationBattlePassPurchaseView } from "../../../res/ui/VQActivityPass";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
-import { entriesOfNode } from "../VQActivity/page/ActivityPage";
+import { entriesOfNode } from "../VQActivity/entries";
 import { TrackPurchaseView } from "../VQBattlePass/track/TrackPurchaseView";
 import { isPassBought, offerOf, passRowsOf } from "./passRows";
 

@@ -6,7 +6,8 @@ import { UI_VQExplorationTaskView } from "../../../res/ui/VQActivityPass";
 import { GSMIns } from "../../manager/DataCenter";
 import { VQActivity2Tbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { ActivityPage, type PageEntry } from "../VQActivity/page/ActivityPage";
+import type { PageEntry } from "../VQActivity/entries";
+import { ActivityPage } from "../VQActivity/page/ActivityPage";
 import { PassState } from "../VQBattlePass/rules";
 import { showGoal } from "../VQSeason/showGoal";
 

@@ -2,7 +2,7 @@ import { enumStatus } from "../../../message/enums";
 import { kindOfEntry } from "../VQActivity/rules";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
-import type { PageEntry } from "../VQActivity/page/ActivityPage";
+import type { PageEntry } from "../VQActivity/entries";
 import { PassState } from "../VQBattlePass/rules";
 import { type TrackEntry, wayToNext } from "../VQBattlePass/track/PassTrack";
 import type { TrackOffer } from "../VQBattlePass/track/TrackPurchaseView";

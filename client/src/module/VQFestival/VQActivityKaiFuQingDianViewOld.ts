@@ -1,7 +1,7 @@
 import { UI_VQActivityKaiFuQingDianViewOld } from "../../../res/ui/VQFestival";
 import { ItemMgr } from "../item/ItemMgr";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
-import { entriesOfNode, type PageEntry } from "../VQActivity/page/ActivityPage";
+import { entriesOfNode, type PageEntry } from "../VQActivity/entries";
 import { isSoldOut, productOf } from "../VQActivity/rules";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
 import { limitWords, showDiscount, showGoods, showPrice } from "../VQOffers/OfferPage";

@@ -2,7 +2,7 @@ import { UI_VQActivityTrialTaskTipsView } from "../../../res/ui/VQFestival";
 import { FUIBase } from "../../manager/FGUI";
 import { VQActivity1Tbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
-import { entriesOfNode } from "../VQActivity/page/ActivityPage";
+import { entriesOfNode } from "../VQActivity/entries";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { inRole, Role } from "./dayTasks";
@@ -10,6 +10,7 @@ import { inRole, Role } from "./dayTasks";
 /** What still parts the player from the advanced trial, and what waits there. */
 export class VQActivityTrialTaskTipsView extends FUIBase<UI_VQActivityTrialTaskTipsView> {
   static override ui = UI_VQActivityTrialTaskTipsView;
+  override beginsAnew = true;
 
   override onAwake(): void {
     this.ui.m_btn_ok.onClick(this, this.onClosePanel);

@@ -2,7 +2,7 @@ import { VQActivityPos } from "../../../message/enums";
 import { UI_VQActivityTrialTaskView } from "../../../res/ui/VQFestival";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
-import { entriesOfNode } from "../VQActivity/page/ActivityPage";
+import { entriesOfNode } from "../VQActivity/entries";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { type Day, DayTaskPage } from "./DayTaskPage";

@@ -1,7 +1,8 @@
 import { timer } from "../../../../engine";
 import { enumStatus } from "../../../message/enums";
 import { type DayCard, UI_VQActivityXinChun2026LoginView } from "../../../res/ui/VQFestival";
-import { ActivityPage, fillPurse, type PageEntry } from "../VQActivity/page/ActivityPage";
+import type { PageEntry } from "../VQActivity/entries";
+import { ActivityPage, fillPurse } from "../VQActivity/page/ActivityPage";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import { mergePairs } from "../item/rules";
 

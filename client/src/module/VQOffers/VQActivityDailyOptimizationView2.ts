@@ -5,7 +5,8 @@ import { DateUtil } from "../../utils/DateUitl";
 import { showSK } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
-import { ActivityPage, type PageEntry } from "../VQActivity/page/ActivityPage";
+import type { PageEntry } from "../VQActivity/entries";
+import { ActivityPage } from "../VQActivity/page/ActivityPage";
 import { productOf } from "../VQActivity/rules";
 
 enum Bought {

@@ -1,6 +1,7 @@
 import type { ActivityRow } from "../../../res/ui/VQActivity";
 import { UI_VQActivityDailyRechargeView } from "../../../res/ui/VQOffers";
-import { ActivityPage, type PageEntry } from "../VQActivity/page/ActivityPage";
+import type { PageEntry } from "../VQActivity/entries";
+import { ActivityPage } from "../VQActivity/page/ActivityPage";
 
 /** Baskets that come on top of what a day's purchases amount to. */
 export class VQActivityDailyRechargeView extends ActivityPage<UI_VQActivityDailyRechargeView> {

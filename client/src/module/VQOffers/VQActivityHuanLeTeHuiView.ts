@@ -3,7 +3,8 @@ import { DC } from "../../manager/DataCenter";
 import { RechargeMgr } from "../../manager/RechargeMgr";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
-import { ActivityPage, type PageEntry } from "../VQActivity/page/ActivityPage";
+import type { PageEntry } from "../VQActivity/entries";
+import { ActivityPage } from "../VQActivity/page/ActivityPage";
 import { isSoldOut, productOf } from "../VQActivity/rules";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
 

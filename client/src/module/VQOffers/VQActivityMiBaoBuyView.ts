@@ -6,7 +6,7 @@ import { RechargeMgr } from "../../manager/RechargeMgr";
 import { MsgLock } from "../../tools/MsgLock";
 import { mergePairs } from "../item/rules";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
-import { entriesOfNode } from "../VQActivity/page/ActivityPage";
+import { entriesOfNode } from "../VQActivity/entries";
 import { productOf } from "../VQActivity/rules";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
 

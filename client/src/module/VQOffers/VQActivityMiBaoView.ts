@@ -2,7 +2,8 @@ import { enumStatus } from "../../../message/enums";
 import { type LayerCell, UI_VQActivityMiBaoView } from "../../../res/ui/VQOffers";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
-import { ActivityPage, type PageEntry } from "../VQActivity/page/ActivityPage";
+import type { PageEntry } from "../VQActivity/entries";
+import { ActivityPage } from "../VQActivity/page/ActivityPage";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { productOf } from "../VQActivity/rules";
 

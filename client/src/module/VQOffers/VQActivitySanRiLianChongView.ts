@@ -6,7 +6,8 @@ import {
 } from "../../../res/ui/VQOffers";
 import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
-import { ActivityPage, entriesOfNode, type PageEntry } from "../VQActivity/page/ActivityPage";
+import { entriesOfNode, type PageEntry } from "../VQActivity/entries";
+import { ActivityPage } from "../VQActivity/page/ActivityPage";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
 

@@ -6,7 +6,8 @@ import { EventName } from "../../manager/EventName";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
-import { ActivityPage, type PageEntry } from "../VQActivity/page/ActivityPage";
+import type { PageEntry } from "../VQActivity/entries";
+import { ActivityPage } from "../VQActivity/page/ActivityPage";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import { levelOf, type Tier, tiersOf, VQRareTreasureMgr } from "./VQRareTreasureMgr";
 

@@ -4,7 +4,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { VQActivity1Tbl } from "../../tbl";
-import { entriesOfNode, type PageEntry } from "../VQActivity/page/ActivityPage";
+import { entriesOfNode, type PageEntry } from "../VQActivity/entries";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
 

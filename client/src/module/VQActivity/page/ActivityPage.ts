@@ -1,6 +1,5 @@
 import { timer, type UIComponent, type UIObject } from "../../../../../engine";
 import { enumStatus } from "../../../../message/enums";
-import type { Activity2Data } from "../../../../message/game/ActivityMsg";
 import type { ActivityRow, ActivityStage, entryList } from "../../../../res/ui/VQActivity";
 import { signURL } from "../../../../res/ui/VQCommon";
 import { DC } from "../../../manager/DataCenter";
@@ -8,7 +7,6 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { RechargeMgr } from "../../../manager/RechargeMgr";
-import { VQActivity2Tbl } from "../../../tbl";
 import { MsgLock } from "../../../tools/MsgLock";
 import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
@@ -18,18 +16,12 @@ import { DontShowWarnMgr, type WarnLayerEm } from "../../Tips/DontShowWarnMgr";
 import { FGUITipsManager } from "../../Tips/FGUITipsManager";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { ActivityChange } from "../ActivityChange";
+import { entriesOfNode, type PageEntry } from "../entries";
 import { dayOfEntry, giftOf, isSoldOut, productOf } from "../rules";
 import { VQActivityManager } from "../VQActivityManager";
 import { VQActivityNet } from "../VQActivityNet";
 import type { ActivityView, VQActivityNode } from "../VQActivityNode";
 import { remainTime } from "./remainTime";
-
-/** One entry with its row, and the activity that it belongs to. */
-export interface PageEntry {
-  data: Activity2Data;
-  row: VQActivity2Tbl;
-  aId: number;
-}
 
 type EntryList = ReturnType<ReturnType<typeof entryList>["create"]>;
 
@@ -265,12 +257,6 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
       timer.callLater(this, this.redraw);
   }
 }
-
-export const entriesOfNode = ({ id, activityData }: VQActivityNode): PageEntry[] =>
-  activityData.children.flatMap((data) => {
-    const row = VQActivity2Tbl.getCfg(data.cfgId);
-    return row ? [{ data, row, aId: id }] : [];
-  });
 
 /** A file of the activity's own art. */
 export const artOf = ({ config }: VQActivityNode, file: string): string =>

@@ -7,7 +7,8 @@ import { EventName } from "../../../manager/EventName";
 import type { ItemPair } from "../../../tbl";
 import { ItemMgr } from "../../item/ItemMgr";
 import { VQActivityNet } from "../VQActivityNet";
-import { ActivityPage, type PageEntry } from "./ActivityPage";
+import type { PageEntry } from "../entries";
+import { ActivityPage } from "./ActivityPage";
 
 /**
  * A page that draws: `draw` asks, `play` shows what the server has drawn and ends with `endPlay`,

@@ -8,7 +8,7 @@ import { ServerTime } from "../../../../utils/ServerTime";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { PurchaseForm } from "../../../kit/VQPurchaseButton";
 import { isSoldOut } from "../../rules";
-import { entriesOfNode } from "../../page/ActivityPage";
+import { entriesOfNode } from "../../entries";
 import { VQActivityManager } from "../../VQActivityManager";
 import { VQActivityNet } from "../../VQActivityNet";
 
