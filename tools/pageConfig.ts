@@ -17,11 +17,28 @@ const FIRST_SCREENS = (
 /**
  * Without the page's own step for TypeScript the bundler reads the sources itself. It then puts the
  * values of enums where they are used, and leaves out each enum of which only `Enum.name` is asked.
+ * Names that a source takes out of an enum, or of whatever begins like one, are asked so as well.
  */
 const plainEnums: Plugin = {
   name: "plain-enums",
   apply: "build",
+  enforce: "pre",
   config: () => ({ oxc: false }),
+  transform: {
+    filter: { id: /\/client\/.*\.ts$/ },
+    handler: (code) =>
+      code.replace(
+        /\bconst \{([\w\s,:]+)\} = (e[A-Z]\w*|enum\w*|union[A-Z]\w*|[A-Z]\w*);/g,
+        (_text, names: string, from: string) => {
+          const parts = names.split(",").filter((part) => part.trim());
+          const asked = parts.map((part) => {
+            const [name, own = name] = part.split(":").map((word) => word.trim());
+            return `${own} = ${from}.${name}`;
+          });
+          return `const ${asked.join(", ")};`;
+        },
+      ),
+  },
 };
 
 /** The socket's log names each record by its class. No other class needs its name in a small script. */

@@ -327,4 +327,12 @@ export const mainSigns = {
     shape("M-30 4H30L24 34H-24Z", gold.fill) +
     line("M-19 18H19", cinnabar.main, 6) +
     box(-32, 32, 64, 9, 4, wood.fill, 4.5),
+  drum: () =>
+    line("M-34-38L-12-20M34-38L12-20", ink, 11) +
+    line("M-34-38L-12-20M34-38L12-20", wood.main, 4) +
+    disc(-12, -20, 5, cream, 3.5) +
+    disc(12, -20, 5, cream, 3.5) +
+    shape("M-34-2C-42 10-42 22-34 34Q0 48 34 34C42 22 42 10 34-2Z", cinnabar.fill) +
+    oval(0, -2, 35, 12, paper.fill) +
+    [-22, 0, 22].map((x) => disc(x, x ? 24 : 28, 3.5, gold.main, 2)).join(""),
 };

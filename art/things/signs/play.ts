@@ -196,14 +196,6 @@ export const play = {
   escort: () =>
     at(-8, 2, coinCart) +
     at(24, -14, shape("M0-22L17-15V0C17 10 8 15 0 18C-8 15-17 10-17 0V-15Z", azure.fill, 4.5)),
-  drum: () =>
-    line("M-34-38L-12-20M34-38L12-20", ink, 11) +
-    line("M-34-38L-12-20M34-38L12-20", wood.main, 4) +
-    disc(-12, -20, 5, cream, 3.5) +
-    disc(12, -20, 5, cream, 3.5) +
-    shape("M-34-2C-42 10-42 22-34 34Q0 48 34 34C42 22 42 10 34-2Z", cinnabar.fill) +
-    oval(0, -2, 35, 12, paper.fill) +
-    [-22, 0, 22].map((x) => disc(x, x ? 24 : 28, 3.5, gold.main, 2)).join(""),
   lock,
   unlock: () => at(15, -4, line(shackle, ink, 17) + line(shackle, silver.main, 8)) + padlock,
   key: () =>
