@@ -77,6 +77,21 @@ test("a find comes by itself, is wiped clean, makes the hero stronger, and stays
   expect(owned(4022)).toMatchObject({ score, signs });
 });
 
+test("a find whose result was lost with the line shows it when the line is back", async () => {
+  const { player, network } = await startFighter({ shipGrade: 30, cLv: 10 });
+  player.send(grant(player, [[4022, 1]]));
+  await closeRewards();
+  await until("擦亮鉴定");
+  await play(900);
+  tapText("擦亮鉴定");
+  await until(() => player.data.vq_artifact.artifactArr[4022].num === 0);
+  network.cut();
+  await until("看清楚了");
+  await play(1500);
+  tapText("收下");
+  await until(() => owned(4022).oldScore === -1);
+});
+
 test("from the lineup to the shelf: a piece rises in level and star, and the suit pays once", async () => {
   const { player } = await collector({ [CLAY]: 60, [JADE_SHARD]: 10, MONEY: 500_000 });
   await keepSuit();

@@ -58,6 +58,12 @@ export class VQCollectionGetNewView extends TipsBase<
     if (this.item?.isIdentify) this.playEffectByQuality();
   }
 
+  /** The line may have taken the answer with it, and not the result. */
+  protected override redraw(): void {
+    const isCovered = this.ui.m_style.selectedIndex === Style.Unknown;
+    if (isCovered && this.item?.isIdentify) this.onIdentify(this.id);
+  }
+
   override onDestroy(): void {
     VQAutoExploreMgr.ins.setPause(false, popup.uiName);
     FakeWorldMgr.ins.resume();

@@ -146,7 +146,7 @@ test("a refusal and a cut line lose no piece and leave the screen free", async (
 });
 
 test("dust is blown off a find, sand opens a cell, and what is spare falls to gold dust", async () => {
-  const { deck, player } = await atCabinet(true);
+  const { deck, player, network } = await atCabinet(true);
   const popup = () => FGUIManager.ins.getActivePanel(UINameConst.VQCollectionGetNewView.uiName);
   const find = pieceOf(609043);
   touch(figure(609043));
@@ -157,17 +157,22 @@ test("dust is blown off a find, sand opens a cell, and what is spare falls to go
   await until(() => !popup());
   await play(600);
 
-  // A find that has come meanwhile is looked at in its popup, once.
+  // A find that has come meanwhile is looked at in its popup, once. Its answer is lost with the line.
   player.send(grant(player, [[609043, 1]], enumInvZ7Z8Str.noPopSettlement));
   await play();
-  const next = DC.selfVo.bagData.collectionArr.find((one) => !one.isIdentify)!;
-  VQCollectionMgr.showGetNewTips(next.id);
-  await opened(UINameConst.VQCollectionGetNewView);
+  const { id } = DC.selfVo.bagData.collectionArr.find((one) => !one.isIdentify)!;
+  VQCollectionMgr.showGetNewTips(id);
+  const { ui: found } = await opened(UINameConst.VQCollectionGetNewView);
+  await play(1500);
+  touch(deck.ui.m_sheet);
+  await until(() => player.data.bagData.getCollection(id)?.isIdentify);
+  network.cut();
+  await until(() => found.m_style.selectedIndex === 1);
   for (let taps = 0; popup() && taps < 4; taps++) {
     touch(deck.ui.m_sheet);
     await play(1500);
   }
-  expect([next.isIdentify, popup()]).toEqual([true, undefined]);
+  expect(popup()).toBeUndefined();
 
   const cell = () => deck.ui.m_board.m_cells.cellAt(5 * 8 + 4)!;
   expect(VQCollectionMgr.getSlotState(4, 5)).toBe(DeckSlotState.Waiting);

@@ -63,6 +63,14 @@ export class VQGetNewArtifactView extends NewArtifactView<UI_VQGetNewArtifactVie
     void this.getNewAni();
   }
 
+  /** A result whose answer was lost with the line is shown as it would have been. */
+  protected override redraw(): void {
+    const isKnown = (this.piece?.oldScore ?? -1) > -1;
+    if (!isKnown || this.data.style !== GetNewArtifactStyle.GetNew) return;
+    this.takeScores();
+    void this.showResult();
+  }
+
   async getNewAni(): Promise<void> {
     const { ui } = this;
     if (this.data.isAuto) this.refreshQ(this.piece?.score ?? 0);

@@ -37,7 +37,9 @@ export class VQHQHLSelectView extends FUIBase<UI_VQHQHLSelectView> {
     });
   }
 
+  /** Begins anew after a cut line, which may have taken the answer to the choice with it. */
   override onEnable(): void {
+    if (DC.selfVo.vq_horcruxData.curId) return this.enterSouls();
     // The new lamp is greeted first; the souls open behind it.
     E.ins.on(EventName.UI_DESTROYED, this, (uiName: string) => {
       if (uiName === UINameConst.VQHQHLGetView.uiName) this.enterSouls();

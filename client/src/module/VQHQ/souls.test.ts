@@ -134,6 +134,15 @@ test("from the camp: a first lamp, the free stones onto the plate, the plate ris
   expect(souls().hsfDic[1].lv).toBe(2);
 });
 
+test("a first lamp whose answer was lost with the line is chosen, and the souls open", async () => {
+  const { player, network } = await startGame(rich);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQHLSelectView);
+  await tapThrough("就是它了");
+  network.cut();
+  await opened(UINameConst.VQHQMainView);
+  expect([souls().curId, player.data.vq_horcruxData.curId]).toEqual([5201, 5201]);
+});
+
 test("no stone is lost: beside the plate, on a wrong cell, by a refusal, by a cut line in mid-air", async () => {
   const game = await startGame(settled);
   const page = await openPage<VQHQHunHuanView>(HQPage.Plates);
