@@ -153,10 +153,17 @@ export function restrictArea(server: GameServer): void {
       if (!hasPoint(player, area)) refuse(TIRED);
       return area;
     };
+    const { since } = mazeOf(player);
+    const begunIn = check();
     return {
-      fight: againstGroup(player, guardGroupOf(check().id)),
+      fight: againstGroup(player, guardGroupOf(begunIn.id)),
       settle({ isWin, endCode }) {
         if (endCode === FightEndCode.Cancel) return;
+        // The week has taken its maze away meanwhile: the guard pays, and no point is spent.
+        if (mazeOf(player).since !== since) {
+          if (isWin) player.send(grant(player, begunIn.reward_2));
+          return;
+        }
         const area = check();
         spendPoint(player, area);
         // The maze shows no settlement of its own: its reward goes ahead of the closing reply.

@@ -21,7 +21,13 @@ export class ExpeditionTreasureView extends FUIBase<UI_ExpeditionTreasureView> {
   }
 
   override onEnable(): void {
+    this.redraw();
+  }
+
+  /** With the week the offer ends. */
+  protected override redraw(): void {
     const { offer } = DC.expeditionData;
+    if (offer.length === 0) return this.close();
     for (const [at, cell] of this.cells.entries()) {
       const row = VQExpdTreasureTbl.getCfg(offer[at] ?? 0);
       cell.visible = row !== undefined;

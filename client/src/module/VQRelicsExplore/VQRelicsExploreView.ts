@@ -4,7 +4,7 @@ import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
-import { VQPlayerLevelTbl } from "../../tbl";
+import { VQPlayerLevelTbl, VQTombTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
@@ -26,13 +26,18 @@ export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
   }
 
   _onClickItem({ cfg, state }: SiteEntry): void {
+    if (cfg.id === DC.selfVo.tombData.tombId) return;
     if (state === SiteState.LevelLimit) FloatEffect.upItems("头衔太高无法进入");
     if (state === SiteState.Locked)
       FloatEffect.upItems(`${VQPlayerLevelTbl.getCfg(cfg.playerlevel[0])?.lv_name ?? ""}解锁`);
   }
 
   _onClickExploreBtn({ cfg }: SiteEntry): void {
-    if (VQRelicsExploreMgr.isUnderWay) return this.enter();
+    const { tombId } = DC.selfVo.tombData;
+    if (tombId === cfg.id) return this.enter();
+    // After a promotion the journey goes on in a site of the old title.
+    const begun = VQTombTbl.getCfg(tombId);
+    if (begun) return FloatEffect.upItems(`${begun.name}还没走完`);
     if (this.lock.isLock || !DC.chkItemCostEnough(cfg.costitem)) return;
     this.lock.addLock();
     const request = UnlockTombC2GS.with({ tombId: cfg.id });
@@ -63,8 +68,9 @@ export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
     this.node?.registerCountChangedCallback(this.onCount);
     this._refreshDataArr();
     this.ui.m_list.numItems = this.dataArr.length;
+    const begun = this.dataArr.findIndex(({ cfg }) => cfg.id === DC.selfVo.tombData.tombId);
     const own = this.dataArr.findIndex(({ state }) => state === SiteState.CanExplore);
-    this.ui.m_list.scrollToView(own, false, true);
+    this.ui.m_list.scrollToView(begun >= 0 ? begun : own, false, true);
   }
 
   override onDisable(): void {

@@ -14,7 +14,7 @@ import { RelicsStep } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQTombEventTbl, type VQTombTbl } from "../../tbl";
+import { VQTombEventTbl, VQTombTbl } from "../../tbl";
 import { RELICS_EVENT_NUM, sitesFor } from "./rules";
 import { VQRelicsExploreMgr } from "./VQRelicsExploreMgr";
 
@@ -80,6 +80,18 @@ test("from the main screen through all layers, by itself at last, across a resta
   await play(600);
   expect([over.length, view.destroyed]).toEqual([1, true]);
   expectSameStock(player);
+});
+
+test("a journey begun before a promotion goes on in its own site; the new one names it", async () => {
+  const { player } = await startFighter({ cLv: 20, stock: { [MAP]: 1 } });
+  const [old] = VQTombTbl.getAllCfg();
+  for (const { tombData } of [player.data, DC.selfVo])
+    Object.assign(tombData, { tombId: old.id, level: 1 });
+  const said = notices();
+  await tapThrough("遗迹", "探索");
+  expect(said).toEqual([`${old.name}还没走完`]);
+  await tapThrough("继续");
+  await opened(UINameConst.VQRelicsAreaExploreView);
 });
 
 test("going on by itself stops with a word when it is refused", async () => {

@@ -3,7 +3,6 @@ import type { UI_VQChaosSacrificeView } from "../../../res/ui/VQSacrifice";
 import { onDark } from "../../../res/ui/VQCommon";
 import { ItemMgr } from "../item/ItemMgr";
 import { type SacrificeCost, VQSacrificeHelper } from "./VQSacrificeHelper";
-import { StringUtils } from "../../utils/StringUtils";
 
 export type LotteryButton = UI_VQChaosSacrificeView["m_lotteryBtn0"];
 
@@ -31,7 +30,7 @@ export function paintButton(
   count: number,
 ): void {
   const isEnough = has >= need * count;
-  const words = `${StringUtils.convertNum(has)}/${need * count}`;
+  const words = `${has}/${need * count}`;
   button.title = `祭祀${count}次`;
   button.m_icon.set({ icon: ItemMgr.getItemIcon(key), visible: true });
   button.m_price.text = isEnough ? words : `[color=${onDark.lacking}]${words}[/color]`;

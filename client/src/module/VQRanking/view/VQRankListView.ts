@@ -67,7 +67,6 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
       .on(EventName.VQ_RANK_DATA_CHANGE_GUILD, this, this.onGuilds)
       .on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.refreshReward)
       .on(EventName.ON_EVERY_DAY, this, this.askForRows);
-    this.ui.m_tabs.setData(this.rankings, (row, tab) => this.renderTab(row, tab));
     this.showType(type);
   }
 
@@ -77,9 +76,11 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
 
   protected showType(type: eRankType): void {
     const at = this.rankings.findIndex(({ id }) => id === type);
-    this.ui.m_tabs.visible = at >= 0;
-    this.ui.m_tabs.selectedIndex = at;
-    if (at >= 0) this.ui.m_tabs.scrollToView(at);
+    const { m_tabs } = this.ui;
+    m_tabs.visible = at >= 0;
+    m_tabs.setData(this.rankings, (row, tab) => this.renderTab(row, tab, row.id === type));
+    m_tabs.selectedIndex = at;
+    if (at >= 0) m_tabs.scrollToView(at);
     const row = VQRankTbl.getCfg(type);
     this.ui.m_pageTitle.text = row?.name ?? "排行";
     this.ui.m_ranks.m_scoreTitle.text = row?.valDesc ?? "";
@@ -97,9 +98,9 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
     VQRankCtrl.RankDataC2GS([type, 1, VQRankTbl.getCfg(type)?.count ?? MOST_ROWS]);
   }
 
-  private renderTab({ id, name, showTabIcon }: VQRankTbl, tab: RankTab): void {
+  private renderTab({ id, name, showTabIcon }: VQRankTbl, tab: RankTab, isShown: boolean): void {
     tab.m_title.text = name;
-    tab.m_icon.icon = `ui://VQRanking/${showTabIcon}${id === this.type ? "" : "_n"}`;
+    tab.m_icon.icon = `ui://VQRanking/${showTabIcon}${isShown ? "" : "_n"}`;
     VQReddotManager.ins.bindReddot(tab.m_red, VQReddotConst[`${VQReddotConst.rank}${id}`] ?? "");
   }
 

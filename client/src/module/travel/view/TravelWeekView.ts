@@ -1,7 +1,6 @@
 import { TravelRequest } from "../../../../message/enums";
 import { UI_TravelWeekView } from "../../../../res/ui/VQTravel";
 import { DC } from "../../../manager/DataCenter";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { TravelPortTbl, TravelWeekrewardTbl } from "../../../tbl";
@@ -12,6 +11,8 @@ import { weekScore, weekStanding } from "../week";
 export class TravelWeekView extends FUIBase<UI_TravelWeekView> {
   static override ui = UI_TravelWeekView;
 
+  protected override readonly follows = [EventName.TRAVEL_WEEK_REWARD_DATA];
+
   private route = 0;
 
   /** Without a road that has something to claim, it opens on the given one. */
@@ -19,7 +20,10 @@ export class TravelWeekView extends FUIBase<UI_TravelWeekView> {
     const due = TravelPortTbl.getCfgs().find(({ id }) => weekStanding(id).isClaimable)?.id;
     const asked = route || 1;
     this.route = weekStanding(asked).isClaimable ? asked : (due ?? asked);
-    E.ins.on(EventName.TRAVEL_WEEK_REWARD_DATA, this, this.refresh);
+    this.refresh();
+  }
+
+  protected override redraw(): void {
     this.refresh();
   }
 
