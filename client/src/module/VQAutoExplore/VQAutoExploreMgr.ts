@@ -16,6 +16,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { ExploreBtnPage } from "../../VQDefines";
+import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { isAutoFightOn } from "../VQExploreSquare/autoFight";
 
 export const SPEED_PLACE = [CustomIndexEm.VQExploreSpeed, CustomKey.VQExploreSpeed] as const;
@@ -154,9 +155,11 @@ export class VQAutoExploreMgr {
     if (fromTap && isForPlayer(page)) this.setOpen(false);
   }
 
-  /** A square's boss who has won would win again. */
+  /** A square's boss who has won would win again. One whose fight goes on elsewhere, or was cut off, has not. */
   private onFightOver(type: eTeamtype, _endCode: FightEndCode, isWin: boolean): void {
-    if (type === eTeamtype.squareBoss && !isWin) this.setOpen(false);
+    const { squareBoss } = eTeamtype;
+    const isLost = !isWin && !VQServerCombatMgr2.ins.isFighting(squareBoss);
+    if (type === squareBoss && isLost && !GameSocketManager.ins.isReconnecting) this.setOpen(false);
     this.setPause(false, CRACK_FLAG);
   }
 

@@ -14,6 +14,7 @@ import { EventName } from "../../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
 import { VQExploreAFKRoomTbl, VQExploreBossListTbl, VQExploreChapterTbl } from "../../../../tbl";
 import { ExploreBtnPage } from "../../../../VQDefines";
+import { GMgr } from "../../../combat/fightFlow";
 import { BGFightSquareBoss } from "../../../combat/manager/FGFightSquareBoss";
 import { VQServerCombatMgr2 } from "../../../combat/manager/server-combat-2";
 import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
@@ -137,6 +138,23 @@ test(
   },
   LONG_MS,
 );
+
+test("auto exploration outlives a boss's fight that goes to the background or is cut off", async () => {
+  const { auto, network } = await start(TWO_BOSSES);
+  setAutoFight(true);
+  tap(auto);
+  const isOnScreen = () => GMgr.world?.player.turnData;
+  await until(() => (dismissPopups(), isOnScreen()));
+  network.cut();
+  await until(() => !GMgr.world);
+  await until(() => (dismissPopups(), isOnScreen()));
+  await until("后台");
+  await play(2000);
+  tapText("后台");
+  await until(() => data().bgFightInfo);
+  await until(() => data().squareData?.killBossNum === 1 && data().squareData?.count === 2);
+  expect(VQAutoExploreMgr.ins.isOpen).toBe(true);
+});
 
 test("a boss who is declined, or who wins, is not met again by itself", async () => {
   const { auto, page } = await start(TWO_BOSSES);
