@@ -150,6 +150,7 @@ const cave: CommandHandler<eCmdType.unionCave> = (player, [level, x, y]) => {
   held.luck = chance.int(1, WHOLE) > (Settings.boom_rate ?? 0) ? CaveLuck.None : drawLuck(player);
 
   const dug = uncover(player, layer, x, y, oldLuck === CaveLuck.Pig);
+  payLeavers(guild, layer);
   const multiplier = multiplierFor(player, oldLuck);
   const inv = grant(player, times([chance.pick(Settings.reward ?? [])], multiplier));
   writeLog(guild, player, eUnionLog.cave, player.data.nickname, layer.cfgId, x, y, held.luck);
@@ -287,6 +288,16 @@ function takeShare({ username }: Player, { grids }: caveData, gem: CaveGem): Ite
     .filter((cell) => cell?.[0] === username && !cell[1]);
   for (const cell of own) cell[1] = true;
   return own.length > 0 ? finderReward(gem) : [];
+}
+
+/** Whoever has dug for a gem, and was gone when it lay open, has his share of it by mail. */
+function payLeavers(guild: Guild, layer: caveData): void {
+  const diggers = new Set(Object.values(layer.grids).map(([username]) => username));
+  for (const username of guild.data.usernames) diggers.delete(username);
+  for (const username of diggers) {
+    const digger = guild.server.findPlayer(username);
+    if (digger) mail(digger, sharesOf(digger, guild));
+  }
 }
 
 /** What he has not fetched is not lost. */

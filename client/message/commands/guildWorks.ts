@@ -71,7 +71,7 @@ export interface GuildWorksCommands {
   }>;
   [eCmdType.unionScienceDonate]: Command<{
     value: [kind: GuildDonateType];
-    numbers: [normalDonations: number, diamondDonations: number];
+    numbers: [normalDonations: number, diamondDonations: number, isDouble: number];
     texts: [inv: InventoryText];
   }>;
   [eCmdType.unionScienceActive]: Command<{

@@ -11,6 +11,7 @@ import {
 } from "../../../client/src/module/VQGuild/rules";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import {
+  allGuilds,
   findGuild,
   type Guild,
   guildOf,
@@ -24,7 +25,7 @@ import { requireFunction } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, wholeNumber } from "../../requests";
-import { playerState, stateOf } from "../../state";
+import { stateOf } from "../../state";
 import { memberRecord } from "./records";
 import { requireRight } from "./news";
 
@@ -32,10 +33,10 @@ const MOST_ASKED = 30;
 /** How long a resident who leads a guild lets an applicant wait. */
 const DECISION_SECONDS = { least: 15, most: 60 };
 
-/** By guild, since when he waits. An application of his ends with his joining any guild. */
-const appliedOf = playerState("guildApplied", () => ({ since: {} as Record<string, number> }));
-/** The oldest first; some of them may wait no more. */
-const applicantsOf = stateOf("guildApplicants", (_: Guild) => ({ usernames: [] as string[] }));
+/** By account, since when he waits. His joining any guild ends them all. */
+const applicationsTo = stateOf("guildApplications", (_: Guild) => ({
+  since: {} as Record<string, number>,
+}));
 
 const reviewers = ({ online }: Guild): Player[] =>
   online.filter((member) => hasRight(positionOf(member), GuildRight.Applications));
@@ -57,10 +58,13 @@ export function applications(server: GameServer): void {
   server.onCommand(eCmdType.unionAgree, agree);
 
   // The other guilds that he has asked wait for him no more.
-  onMemberJoin(server, (player) => {
-    const asked = Object.keys(appliedOf(player).since);
-    appliedOf(player).since = {};
-    for (const guild of asked.flatMap((id) => findGuild(server, id) ?? [])) tellReviewers(guild);
+  onMemberJoin(server, ({ username }) => {
+    for (const guild of allGuilds(server)) {
+      const { since } = applicationsTo(guild);
+      if (!Object.hasOwn(since, username)) continue;
+      delete since[username];
+      tellReviewers(guild);
+    }
   });
 
   onMemberEnter(server, (player, guild) => {
@@ -74,9 +78,7 @@ export function applications(server: GameServer): void {
 
 function apply(player: Player, guild: Guild): void {
   const { server } = player;
-  appliedOf(player).since[guild.id] = server.now;
-  const { usernames } = applicantsOf(guild);
-  if (!usernames.includes(player.username)) usernames.push(player.username);
+  applicationsTo(guild).since[player.username] = server.now;
   tellReviewers(guild);
   if (!server.findPlayer(guild.data.leader)?.isResident) return;
   const { least, most } = DECISION_SECONDS;
@@ -118,7 +120,7 @@ const agree: CommandHandler<eCmdType.unionAgree> = (player, [isAgreed], [names])
   for (const applicant of decided) {
     if (isAgreed) joinGuild(applicant, guild);
     else {
-      delete appliedOf(applicant).since[guild.id];
+      delete applicationsTo(guild).since[applicant.username];
       sendOwn(applicant);
     }
   }
@@ -131,10 +133,11 @@ const agree: CommandHandler<eCmdType.unionAgree> = (player, [isAgreed], [names])
 
 /** The client adds them to those that it holds, which the empty membership clears. */
 function sendOwn(player: Player): void {
-  const { since } = appliedOf(player);
+  const asked = allGuilds(player.server).filter((guild) => isWaiting(player, guild));
+  const since = asked.map((guild) => applicationsTo(guild).since[player.username]);
   player.push(eCmdType.unionUserData, { texts: ["", ""] });
   player.push(eCmdType.unionMyApplyList, {
-    texts: [toJson(Object.keys(since)), toJson(Object.values(since))],
+    texts: [toJson(asked.map(({ id }) => id)), toJson(since)],
   });
 }
 
@@ -164,24 +167,25 @@ function reasonAgainst(player: Player, guild: Guild): Refused | string | undefin
   return isWaiting(player, guild) ? Refused.AlreadyApplied : undefined;
 }
 
-function isWaiting(player: Player, guild: Guild): boolean {
-  const since = appliedOf(player).since[guild.id];
+function isWaiting({ username }: Player, guild: Guild): boolean {
+  const since = applicationsTo(guild).since[username];
   return since !== undefined && guild.server.now - since < APPLICATION_SECONDS;
 }
 
+/** The oldest first. */
 function waitingAt(guild: Guild): Player[] {
-  return applicantsOf(guild)
-    .usernames.flatMap((username) => guild.server.findPlayer(username) ?? [])
+  return Object.entries(applicationsTo(guild).since)
+    .toSorted(([, a], [, b]) => a - b)
+    .flatMap(([username]) => guild.server.findPlayer(username) ?? [])
     .filter((player) => isWaiting(player, guild));
 }
 
+// Whoever waits no more is dropped as they are read.
 function applicants(guild: Guild) {
-  // Whoever waits no more is dropped as the list is read.
-  const waiting = waitingAt(guild);
-  applicantsOf(guild).usernames = waiting.map(({ username }) => username);
-  return toJson(
-    waiting.map((player) =>
-      Object.assign(memberRecord(player), { time: appliedOf(player).since[guild.id] }),
-    ),
+  const held = applicationsTo(guild);
+  const waiting = waitingAt(guild).map((player) =>
+    Object.assign(memberRecord(player), { time: held.since[player.username] }),
   );
+  held.since = Object.fromEntries(waiting.map(({ username, time }) => [username, time]));
+  return toJson(waiting);
 }

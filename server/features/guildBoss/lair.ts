@@ -18,7 +18,6 @@ import { Refused, refuse } from "../../refuse";
 import { playerState, stateOf } from "../../state";
 import { sendMail } from "../mails";
 
-const MAILS = { hits: 6500, kills: 6501 };
 const KINDS = [
   GuildBossReward.Hits,
   GuildBossReward.Kills,
@@ -185,6 +184,7 @@ export function mailDue(player: Player, guild: Guild): void {
   const { beatCount, killCount } = lairOf(guild).boss;
   const [hits, kills, harm, help] = KINDS.map((kind) => takeDue(player, guild, kind));
   const shares = [...hits, ...harm, ...help];
-  if (shares.length > 0) sendMail(player, MAILS.hits, { values: [beatCount], reward: shares });
-  if (kills.length > 0) sendMail(player, MAILS.kills, { values: [killCount], reward: kills });
+  const { mailid, bosskillmail } = settings();
+  if (shares.length > 0) sendMail(player, mailid, { values: [beatCount], reward: shares });
+  if (kills.length > 0) sendMail(player, bosskillmail, { values: [killCount], reward: kills });
 }

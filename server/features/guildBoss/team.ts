@@ -11,8 +11,6 @@ import { sendMail } from "../mails";
 import { onTeamMates } from "../teamMates";
 import { hunterOf, settings, tell } from "./lair";
 
-const SHADOW_MAIL = 6502;
-
 export function mateOf(member: Player, guild: Guild): TeamMate {
   return {
     ...mateRecord(member.data),
@@ -80,7 +78,7 @@ export function team(server: GameServer): void {
 
 /** Those who were taken along get their share, and the team is free again. */
 export function payMates(player: Player, guild: Guild): void {
-  const { imagereward, Onlineassistance, OnlineassistanceTime } = settings();
+  const { imagereward, Onlineassistance, OnlineassistanceTime, OnlineassistanceMail } = settings();
   const hunter = hunterOf(player, guild);
   for (const { username, isInPerson } of hunter.team) {
     const member = guild.server.findPlayer(username);
@@ -91,7 +89,9 @@ export function payMates(player: Player, guild: Guild): void {
     own.helpTime = guild.server.now;
     if (!isInPerson) helper.shadows++;
     if (!isInPerson || own.helpCount <= OnlineassistanceTime)
-      sendMail(member, SHADOW_MAIL, { reward: isInPerson ? Onlineassistance : imagereward });
+      sendMail(member, OnlineassistanceMail, {
+        reward: isInPerson ? Onlineassistance : imagereward,
+      });
     tell(guild, [member]);
   }
   hunter.team = [];

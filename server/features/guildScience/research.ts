@@ -4,6 +4,7 @@ import { GuildDonateType } from "../../../client/message/enums";
 import { unionScienceItem } from "../../../client/message/vq/unionWorks";
 import { GuildRight } from "../../../client/src/module/VQGuild/rules";
 import { donatedTo, isOpen } from "../../../client/src/module/VQGuildTechnology/rules";
+import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { VQGuildLevelTbl, VQGuildScienceTbl, VQGuildSettingTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { allGuilds, type Guild, requireGuild } from "../../guilds";
@@ -73,18 +74,21 @@ export function research(server: GameServer, tell: (member: Player) => void): vo
       ? buy(player, settings.normalDonateCost, settings.donateReward)
       : buy(player, settings.advanceDonateCost, settings.advanceDonateReward);
     donor[isNormal ? "normal" : "diamond"]++;
-    const exp = isNormal ? settings.donateTechExp : settings.advanceDonateTechExp;
+    const level = VQGuildLevelTbl.getCfg(guild.data.level);
+    const isDouble = player.chance.int(1, WHOLE) <= (level?.Lucy ?? 0);
+    const times = isDouble ? 2 : 1;
+    const exp = times * (isNormal ? settings.donateTechExp : settings.advanceDonateTechExp);
     const held = researchOf(guild);
     // Beyond the day's number the donor has his reward, and the guild nothing.
-    if (held.donations < (VQGuildLevelTbl.getCfg(guild.data.level)?.donateCountMax ?? 0)) {
+    if (held.donations < (level?.donateCountMax ?? 0)) {
       held.donations++;
       give(guild, exp);
-      gainGuildExp(guild, settings.donateExp);
-      gainFund(guild, settings.donateFund);
+      gainGuildExp(guild, times * settings.donateExp);
+      gainFund(guild, times * settings.donateFund);
       guild.online.forEach(tell);
     }
     noteDonation(player, exp);
-    return { numbers: donationCounts(player), texts: [toJson(inv)] };
+    return { numbers: [...donationCounts(player), Number(isDouble)], texts: [toJson(inv)] };
   });
 }
 

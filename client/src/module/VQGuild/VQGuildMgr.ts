@@ -306,8 +306,8 @@ export class VQGuildMgr {
   // Answers and news.
 
   private onMembership({ value1: [, member, guild] }: Granted<eCmdType.unionUserData>): void {
-    const before = this.selfUserData?.fId;
-    const nameBefore = this.selfGuildInfo?.fName;
+    // The record of a new guild comes ahead of his place in it.
+    const before = this.inGuild ? this.selfGuildInfo : null;
     this.selfUserData = member ? fromJson(member) : null;
     this.selfGuildInfo = guild ? fromJson(guild) : null;
     this.inGuild = this.selfUserData !== null;
@@ -317,15 +317,19 @@ export class VQGuildMgr {
     this.memberRankings.clear();
     if (!this.inGuild) this.guildAllMemberInfo = null;
     DC.selfVo.currency.GDFUND = this.selfGuildInfo?.GDFUND ?? 0;
-    const isNews = this.isSettled;
+    if (before?.fId !== this.selfGuildInfo?.fId) this.onOtherGuild(before);
     this.isSettled = true;
-    if (before === this.selfUserData?.fId) return;
-    if (isNews && this.selfGuildInfo) FloatEffect.upItems(`你加入了${this.selfGuildInfo.fName}`);
-    else if (isNews && nameBefore) FloatEffect.upItems(`你离开了${nameBefore}`);
+  }
+
+  /** He has come into a guild, or left one. */
+  private onOtherGuild(before: cUnionData | null): void {
+    const own = this.selfGuildInfo;
+    if (this.isSettled)
+      FloatEffect.upItems(own ? `你加入了${own.fName}` : `你离开了${before?.fName}`);
     const map = game.VQGuildSLGDataMgr?.ins;
     map?.clear();
-    if (this.inGuild) map?.sendSlgInfo(true);
-    if (before !== undefined) E.ins.event(EventName.VQ_QUIT_GUILD, DC.selfVo.username);
+    if (own) map?.sendSlgInfo(true);
+    if (before) E.ins.event(EventName.VQ_QUIT_GUILD, DC.selfVo.username);
   }
 
   private onMembers({ value1: [, members] }: Granted<eCmdType.unionMembers>): void {

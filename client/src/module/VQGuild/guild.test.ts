@@ -6,7 +6,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
-import { tapThrough } from "../../../../testing/walking";
+import { opened, tapThrough } from "../../../../testing/walking";
 import { noteDonation } from "../../../../server/features/guild/treasury";
 import { resetTime } from "../../../../server/resetTime";
 import { allGuilds, foundGuild, guildOf, joinGuild, positionOf } from "../../../../server/guilds";
@@ -274,6 +274,7 @@ test("the shared name costs no card the first time, and pays and strengthens its
   const { player } = await startGame({
     settings: idle,
     prepare(leader, server) {
+      leader.data.nickname = "阿满";
       const guild = foundGuild(leader, "点灯人", { namePrefix: "灯灯" });
       for (const account of ["甲", "乙"]) {
         const mate = server.playerOf(account, leader.serverId);
@@ -288,7 +289,6 @@ test("the shared name costs no card the first time, and pays and strengthens its
     FGUIManager.ins.getActivePanel(UINameConst.VQGuildBearNameView.uiName),
   );
   await play(400);
-  ui.m_input.text = "阿满";
   tap(ui.m_btn_ok);
   await until(() => DC.selfVo.nickname === "灯灯阿满");
   expect(player.data.propArr[GrowthLine.Guild]).toContain("HP_MULTI");
@@ -296,6 +296,12 @@ test("the shared name costs no card the first time, and pays and strengthens its
   await play();
   expect([DC.selfVo.nicknameReward, VQGuildMgr.ins.selfGuildInfo?.nicknameCount]).toEqual([1, 3]);
   expect((await ask(Cmd.unionSameNameReward, [2])).refusal).toBe(Refused.ConditionUnmet);
+
+  // The guild shares another name: the field offers his own without the old one.
+  await ask(Cmd.unionSet, [], ["", "", "", "", "火火", "", ""]);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildBearNameView);
+  const again = await opened(UINameConst.VQGuildBearNameView);
+  expect([again.ui.m_prefix.text, again.ui.m_input.text]).toEqual(["火火", "阿满"]);
   expectSameStock(player);
 });
 

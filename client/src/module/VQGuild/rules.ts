@@ -1,5 +1,6 @@
 /** What a guild allows whom. The server judges by it, and the screens show it. */
-import { eUnionJob } from "../../../message/enums";
+import { eUnionJob, eUnionLog } from "../../../message/enums";
+import type { unionLog } from "../../../message/vq/unionData";
 import { VQGuildLevelTbl, VQGuildNameTbl, VQGuildSettingTbl } from "../../tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { shownLength } from "../../utils/shownLength";
@@ -85,3 +86,15 @@ export function nextSameNameReward(claimed: number): VQGuildNameTbl | undefined 
 
 export const bearsName = (nickname: string, prefix: string): boolean =>
   prefix !== "" && nickname.startsWith(prefix);
+
+/** His name without one that the guild has shared before, as its log tells. */
+export function ownName(nickname: string, log: readonly Pick<unionLog, "type" | "str">[]): string {
+  let name = nickname;
+  for (const { type, str } of log.toReversed()) {
+    const [taken, before] = str.split(" ");
+    if (type !== eUnionLog.sameName || taken !== name) continue;
+    if (nickname.endsWith(before)) return before;
+    name = before;
+  }
+  return nickname;
+}

@@ -8,6 +8,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { VQGuildScienceTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { idleRaises, realIdOf, type ScienceEffect, scienceEffect } from "./rules";
 
@@ -152,6 +153,7 @@ export class VQGuildScienceMgr {
   private onGuildScienceDonate({ value2, value1 }: Granted<eCmdType.unionScienceDonate>): void {
     [, this.normalDonateCount, this.diamondDonateCount] = value2;
     DC.onInventoryData(fromJson(value1[1]));
+    if (value2[3]) FloatEffect.upItems("火苗一下蹿高了，这一份顶两份");
     E.ins.event(EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH);
   }
 

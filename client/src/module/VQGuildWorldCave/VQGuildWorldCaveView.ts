@@ -1,18 +1,13 @@
 import { Ease, type PointLike, timer, tweenMs, tweens } from "../../../../engine";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
-import { CustomIndexEm, CustomKey } from "../../../message/enums";
 import { CaveCoins, UI_VQGuildWorldCaveView } from "../../../res/ui/VQGuildWorldCave";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import type { Inventory } from "../../manager/DataCenter/Stock";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import {
-  VQGuildWorldCavePalletTbl,
-  VQGuildWorldCaveSettingTbl,
-  VQGuildWorldCaveShopTbl,
-} from "../../tbl";
+import { FUIBase } from "../../manager/FGUI";
+import { VQGuildWorldCavePalletTbl, VQGuildWorldCaveSettingTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
@@ -21,34 +16,18 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { ScienceEffect } from "../VQGuildTechnology/rules";
 import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { VQShopItem } from "../VQShop/VQShopItem";
-import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import { CaveField } from "./CaveField";
 import "./CaveFinderRewardItem";
 import "./CaveGoldEff";
 import type { CaveGoldEff } from "./CaveGoldEff";
 import { CaveLog } from "./caveLog";
+import { CaveStall } from "./CaveStall";
 import { showBlast, showFall, showLucky, showMultiplier } from "./effects";
 import { type FinderRewardData, findersOf } from "./finders";
-import { CaveLuck, FULL_PRICE, priceOf } from "./rules";
+import { showLevelRewards } from "./levelRewards";
+import { CaveLuck } from "./rules";
 import { VQGuildCaveMgr } from "./VQGuildCaveMgr";
-import { StringUtils } from "../../utils/StringUtils";
 
-enum Tab {
-  Dig = 0,
-  Rewards = 1,
-  Shop = 2,
-}
-
-enum ShopTip {
-  None = 0,
-  Locked = 1,
-  Owned = 2,
-}
-
-/** The keeper of the stall on his prices. */
-const SALE_TALK = 8008;
-const TALKS = [CustomIndexEm.VQDialogGroupIds, CustomKey.VQDialogGroupIds] as const;
 /** The strokes of the pick; what he has found before makes it longer. */
 const RESULT_MS = 1000;
 const LUCKY_RESULT_MS = 1500;
@@ -59,7 +38,6 @@ const NEXT_GEMS = 738;
 const NEXT_BLOCK = 1036;
 const DESCENT_MS = 1100;
 const LOG_MS = 1000;
-const SHOP_TIP_MS = 5000;
 /** Nobody has to pick the coins up. */
 const COINS_LIE_MS = 2500;
 const LUCK_ITEMS = { [CaveLuck.None]: 0, [CaveLuck.Cat]: 258, [CaveLuck.Pig]: 259 };
@@ -84,6 +62,7 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
   private readonly log = new CaveLog();
   private field!: CaveField;
   private nextField!: CaveField;
+  private stall!: CaveStall;
 
   private get mgr(): VQGuildCaveMgr {
     return VQGuildCaveMgr.ins;
@@ -95,24 +74,19 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
     this.field = new CaveField(ui.m_block, (x, y) => this.onDig(x, y));
     this.nextField = new CaveField(ui.m_nextBlock, () => {});
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_sale.onClick(this, this.openSale);
-    ui.m_tab.onChanged(this, this.onTab);
-    ui.m_list_reward.itemRenderer = (at, cell) => this.renderLevel(this.cfgArr[at], cell);
+    this.stall = new CaveStall(ui, this);
   }
 
   override onEnable(): void {
     closeWithoutGuild(this, VQGuildWorldCaveSettingTbl.level_limit);
     GSMIns.onGranted(eCmdType.unionCave, this, this.onUnionCave)
       .onGranted(eCmdType.unionCaveReward, this, this.onReward)
-      .onGranted(eCmdType.unionCaveShopBuy, this, () => {
-        this.refreshShop();
-        this.showShopTip(ShopTip.Owned);
-      })
-      .onGranted(eCmdType.unionCaveDiscount, this, this.refreshShop);
+      .onGranted(eCmdType.unionCaveShopBuy, this, () => this.stall.onBought())
+      .onGranted(eCmdType.unionCaveDiscount, this, () => this.stall.show());
     E.ins
       .on(EventName.VQ_SLG_CAVE_CHANGE, this, this.onCaveChange)
       .on(EventName.VQ_GUILD_LOG_REFRESH, this, this.refreshLog)
-      .on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this.onDialogEnd);
+      .on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, (group) => this.stall.onTalked(group));
     timer.loop(LOG_MS, this, this.stepLog);
     const { ui } = this;
     this.gotoNextLayerEffPlaying = false;
@@ -158,9 +132,8 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
     this.field.show(layer);
     this.refreshFinders();
     this.refreshCount();
-    ui.m_list_reward.numItems = this.cfgArr.length;
-    ui.m_tab_reward.m_red.visible = this.cfgArr.some((row) => this.levelState(row) === 1);
-    this.refreshShop();
+    showLevelRewards(ui, this.cfgArr);
+    this.stall.show();
   }
 
   private rowOf(level: number): VQGuildWorldCavePalletTbl | undefined {
@@ -310,87 +283,6 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
   private onReward(): void {
     this.refreshFinders();
     this.refresh();
-  }
-
-  /** 0 not reached, 1 reached, 2 claimed. */
-  private levelState({ leve }: VQGuildWorldCavePalletTbl): number {
-    const { caveRewardData, caveData } = this.mgr;
-    return caveRewardData[leve - 1] ? 2 : Number((caveData?.level ?? 0) >= leve);
-  }
-
-  private renderLevel(
-    row: VQGuildWorldCavePalletTbl,
-    cell: UI_VQGuildWorldCaveView["m_list_reward"]["cells"][number],
-  ): void {
-    const state = this.levelState(row);
-    cell.m_c1.selectedIndex = state;
-    cell.m_icon.url = ItemMgr.getItemIcon("CAVEGOLD");
-    cell.m_title.text = `地图${row.leve}`;
-    cell.m_rewards.show(row.reward, { claimed: state === 2 });
-    cell.m_claim.show({ reached: state === 1, claimed: state === 2 }, () =>
-      this.mgr.claim(row.leve),
-    );
-  }
-
-  // The stall.
-
-  private onTab(): void {
-    this.ui.m_tip.selectedIndex = ShopTip.None;
-    if (this.ui.m_tab.selectedIndex !== Tab.Shop) return;
-    this.refreshShop();
-    const hasTalked = (DC.getCustomData<number[]>(...TALKS) ?? []).includes(SALE_TALK);
-    if (!hasTalked && this.mgr.caveShopSale === FULL_PRICE) DialogCtrl.ins.showNow(SALE_TALK);
-  }
-
-  private refreshShop(): void {
-    const { ui, mgr } = this;
-    if (ui.m_tab.selectedIndex !== Tab.Shop) return;
-    const { caveShopSale, caveShopSaleBuyCount } = mgr;
-    const isPlain = caveShopSale === FULL_PRICE && caveShopSaleBuyCount === 0;
-    ui.m_saleState.selectedIndex = Number(!isPlain);
-    ui.m_lab_sale.setVars({ sale: caveShopSale / 1000, count: caveShopSaleBuyCount });
-    ui.m_list_shop.setData(VQGuildWorldCaveShopTbl.getAllCfg(), (row, cell) => {
-      const cost = priceOf(row.id, 1, caveShopSale);
-      const left = row.purchase_limit - (mgr.caveShopData[row.id] ?? 0);
-      const isLocked = (mgr.caveData?.level ?? 0) < row.limit;
-      const standing = { left, lock: isLocked ? `第${row.limit}层解锁` : undefined };
-      const item = new VQShopItem(cell);
-      item.show(
-        {
-          ...{ id: row.id, goods: row.itemid, cost, period: row.limit_type },
-          ...{ limit: row.purchase_limit, fullCost: caveShopSale < FULL_PRICE ? row.cost : null },
-        },
-        standing,
-      );
-      item.onBuy(standing, () => {
-        if (DC.chkItemCostEnough(cost)) mgr.buy(row.id);
-      });
-      if (isLocked) cell.m_btn_buy.setClick(() => this.showShopTip(ShopTip.Locked));
-    });
-  }
-
-  private showShopTip(state: ShopTip): void {
-    const { ui } = this;
-    ui.m_tip.selectedIndex = state;
-    if (state === ShopTip.Owned)
-      ui.m_lab_owned.setVars({ count: StringUtils.convertNum(DC.getItemCostNum("CAVEGOLD")) });
-    timer.once(SHOP_TIP_MS, this, this.hideShopTip);
-  }
-
-  private hideShopTip(): void {
-    this.ui.m_tip.selectedIndex = ShopTip.None;
-  }
-
-  private onDialogEnd(group = SALE_TALK): void {
-    if (group === SALE_TALK) this.openSale();
-  }
-
-  /** One price a day. */
-  private openSale(): void {
-    if (this.mgr.caveShopSale !== FULL_PRICE) return;
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldCaveSaleView, {
-      isCloseOther: false,
-    });
   }
 
   // The log.

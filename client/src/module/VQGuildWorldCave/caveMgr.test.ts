@@ -1,10 +1,11 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
 import { Refused } from "../../../../server/refuse";
 import { ask, connectRival, expectSameStock, skip } from "../../../../testing/commands";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { eCmdType as Cmd } from "../../../message/commands";
+import { OneMailBase } from "../../../message/game/MailMsg";
 import { DC } from "../../manager/DataCenter";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { gemsOf, mapOfLevel } from "./rules";
@@ -20,6 +21,9 @@ test("two members dig a layer out, each is paid for his gems, and it caves in wi
   });
   const mate = connectRival(game.server, { account: "石敢" });
   joinGuild(mate.player, guildOf(game.player)!);
+  const leaver = connectRival(game.server, { account: "柳青" });
+  joinGuild(leaver.player, guildOf(game.player)!);
+  const sent = vi.spyOn(leaver.player, "send");
   const cave = () => VQGuildCaveMgr.ins;
   const [first, second] = gemsOf(mapOfLevel(1)!);
   for (const [x, y] of first.cells) expect((await ask(Cmd.unionCave, [1, x, y])).refusal).toBe(0);
@@ -29,10 +33,15 @@ test("two members dig a layer out, each is paid for his gems, and it caves in wi
   // A pig that he has found may have opened some already.
   const [own, ...others] = second.cells;
   await ask(Cmd.unionCave, [1, ...own]);
+  leaver.ask(Cmd.unionCave, [1, ...others[0]]);
+  leaver.ask(Cmd.unionQuit, [0]);
   for (const [x, y] of others) mate.ask(Cmd.unionCave, [1, x, y]);
   await skip(1);
   expect([VQGuildCaveMgr.checkCaveLevelOver(1), cave().caveData?.level]).toEqual([true, 2]);
   expect(VQGuildCaveMgr.checkCaveLevelOver(2)).toBe(false);
+  // Whoever has left had the layer's reward as he went, and his share of the gem once it lay open.
+  const late = sent.mock.calls.flatMap(([one]) => (one instanceof OneMailBase ? [one] : []));
+  expect(late.map(({ mailCfgId }) => mailCfgId)).toEqual([CAVED_IN, CAVED_IN]);
 
   const claims = [];
   for (const [level, gem] of [

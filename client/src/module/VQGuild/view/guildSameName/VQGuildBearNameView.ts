@@ -6,7 +6,7 @@ import { DC } from "../../../../manager/DataCenter";
 import { FUIBase } from "../../../../manager/FGUI";
 import { StringUtils } from "../../../../utils/StringUtils";
 import { FloatEffect } from "../../../floatText/FloatEffect";
-import { bearsName } from "../../rules";
+import { bearsName, ownName } from "../../rules";
 import { VQGuildMgr } from "../../VQGuildMgr";
 import { checkTexts } from "../checkTexts";
 import { closeWithoutGuild } from "../closeWithoutGuild";
@@ -23,7 +23,7 @@ export class VQGuildBearNameView extends FUIBase<UI_VQGuildBearNameView> {
 
   override onEnable(): void {
     closeWithoutGuild(this);
-    this.ui.m_input.text = DC.selfVo.nickname;
+    this.ui.m_input.text = ownName(DC.selfVo.nickname, VQGuildMgr.ins.guildLogList);
     this.redraw();
   }
 
