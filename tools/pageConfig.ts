@@ -28,7 +28,7 @@ const plainEnums: Plugin = {
     filter: { id: /\/client\/.*\.ts$/ },
     handler: (code) =>
       code.replace(
-        /\bconst \{([\w\s,:]+)\} = (e[A-Z]\w*|enum\w*|union[A-Z]\w*|[A-Z]\w*);/g,
+        /\bconst \{([\w\s,:]+)\} =\s+(e[A-Z]\w*|enum\w*|union[A-Z]\w*|[A-Z]\w*);/g,
         (_text, names: string, from: string) => {
           const parts = names.split(",").filter((part) => part.trim());
           const asked = parts.map((part) => {

@@ -29,20 +29,19 @@ export class VQExploreTriggeredBossView extends FUIBase<UI_VQExploreTriggeredBos
   private onFight: (() => unknown) | undefined = undefined;
 
   getOpenArr(): FunctionOpenType[] {
-    const of = FunctionOpenType;
     return [
-      of.RanK,
-      of.DailyWanted,
-      of.DailyCheckIn,
-      of.BossWanted,
-      of.RestrictArea,
-      of.RelicsExplore,
-      of.FreePower,
-      of.Partner,
-      of.ExploreLand,
-      of.WaBao,
-      of.PartnerDispatch,
-      of.heiShiShop,
+      FunctionOpenType.RanK,
+      FunctionOpenType.DailyWanted,
+      FunctionOpenType.DailyCheckIn,
+      FunctionOpenType.BossWanted,
+      FunctionOpenType.RestrictArea,
+      FunctionOpenType.RelicsExplore,
+      FunctionOpenType.FreePower,
+      FunctionOpenType.Partner,
+      FunctionOpenType.ExploreLand,
+      FunctionOpenType.WaBao,
+      FunctionOpenType.PartnerDispatch,
+      FunctionOpenType.heiShiShop,
     ];
   }
 

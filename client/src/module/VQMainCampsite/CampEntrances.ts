@@ -1,4 +1,4 @@
-import { FunctionOpenType } from "../../../message/enums";
+import { FunctionOpenType as F } from "../../../message/enums";
 import type {
   CampBuilding,
   CampContent,
@@ -14,8 +14,6 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { BarPage } from "../VQMain/BarPage";
 
-const F = FunctionOpenType;
-/** Rows of `VQGamePanel`. */
 const PANELS = { dog: 1217, partners: 1218, petTower: 1242 };
 
 /** The taps of the buildings that only lead to a feature's screen. */
@@ -111,7 +109,7 @@ export abstract class CampEntrances extends BarPage<UI_VQMainCampsiteView> {
   }
 
   /** A locked building only tells why its function is closed. */
-  protected admits(building: CampBuilding, type: FunctionOpenType): boolean {
+  protected admits(building: CampBuilding, type: F): boolean {
     if (building.m_ctr_lock.selectedIndex === 1) return true;
     VQFunctionOpenMgr.ins.isOpen(type, true);
     return false;

@@ -1,19 +1,17 @@
-import { FunctionOpenType } from "../../../message/enums";
+import { FunctionOpenType as F } from "../../../message/enums";
 import type { BuildingName } from "../../../res/ui/VQMainCampsite";
 import { VQReddotConst as red } from "../VQReddot/VQReddotConst";
 
 export interface CampGate {
   name: BuildingName;
   /** Without one the building always stands open. */
-  type?: FunctionOpenType;
+  type?: F;
   /** The dot on its plate, and what its bubble says while that is lit. */
   red?: string;
   hint?: string;
   /** The story with which it is built. */
   dialog?: number;
 }
-
-const F = FunctionOpenType;
 
 /** The buildings. Of several that wait to be built, the first here comes first. */
 // oxfmt-ignore
