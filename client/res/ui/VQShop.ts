@@ -86,6 +86,7 @@ export const UI_VQBlackMarketView = component(
   placeScreen("商店", shopURL("counter"), {
     saying: saying(""),
     m_btn_redeem: entrance("兑换", "swap", undefined, { right: 26, top: 210 }),
+    m_btn_tea: entrance("进门茶", "gift", undefined, { right: 26, top: 400 }),
     m_loadPos: group({ inset: 0 }, {}),
     deck: deck({
       tabs: tabs(

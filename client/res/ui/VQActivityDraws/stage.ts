@@ -111,6 +111,10 @@ export const MilestoneCell = component(
     {
       m_item: itemCell(112).on("m_c1", { 0: { alpha: 0.55 } }),
       m_title: chip("", "dark", { height: 44 }),
+      /** Of two things the second. */
+      m_second: itemCell(70)
+        .with({ left: 0, top: 50 })
+        .on("m_c1", { 0: { alpha: 0.55 } }),
       m_red: reddot().with({ right: 8, top: 0 }),
       m_c1: controller(3),
     },

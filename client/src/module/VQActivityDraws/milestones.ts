@@ -18,9 +18,13 @@ export function showMilestones(list: UIList<MilestoneCell>, rows: readonly Miles
   list.setData(rows, ({ title, reward, isReached, isNear, isClaimed, claim }, cell) => {
     const isFresh = isReached && !isClaimed;
     cell.m_title.text = title;
-    cell.m_item.setData(...reward[0]);
-    cell.m_item.m_state.selectedPage = isClaimed ? "claimed" : "normal";
-    cell.m_item.showTips = !isFresh;
+    cell.m_second.visible = reward.length > 1;
+    [cell.m_item, cell.m_second].forEach((item, at) => {
+      if (!reward[at]) return;
+      item.setData(...reward[at]);
+      item.m_state.selectedPage = isClaimed ? "claimed" : "normal";
+      item.showTips = !isFresh;
+    });
     cell.m_item.shining = isFresh;
     cell.m_red.visible = isFresh;
     cell.m_c1.selectedIndex = isClaimed ? 2 : Number(isReached || isNear);

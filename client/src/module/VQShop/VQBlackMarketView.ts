@@ -1,5 +1,7 @@
 import { shopURL, UI_VQBlackMarketView } from "../../../res/ui/VQShop";
+import { EventName } from "../../manager/EventName";
 import type { PageMainCtrl } from "../../manager/FGUI";
+import { RechargeMgr } from "../../manager/RechargeMgr";
 import { JumpView } from "../jump/JumpView";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -8,6 +10,8 @@ import { TabbedWindow } from "../VQTask/TabbedWindow";
 import { ShopPage, VQBlackMarketCtrl } from "./VQBlackMarketCtrl";
 
 const REDEEM = 1345;
+/** The free pack for whoever comes in for the first time. */
+const TEA = 3501;
 
 const SAYINGS: Record<ShopPage, string> = {
   [ShopPage.BlackMarket]: "小声点。墙那边也有人在讲价。",
@@ -22,18 +26,26 @@ export class VQBlackMarketView extends TabbedWindow<UI_VQBlackMarketView> {
   override blockOther = true;
 
   protected readonly ctrl: PageMainCtrl = VQBlackMarketCtrl.ins;
+  protected override readonly follows = [EventName.REFRESH_GIFT_DATA];
 
   override onAwake(): void {
     super.onAwake();
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_redeem.onClick(this, () => JumpView.jump(REDEEM));
+    ui.m_btn_tea.onClick(this, () => RechargeMgr.GetGiftC2GS(TEA));
     VQCurrencyBar.fill(ui.m_top, this.module);
     VQReddotManager.ins.bindReddot(ui.m_tab2.m_red, VQReddotConst.cycleShop);
   }
 
   override onEnable(page: number = ShopPage.Daily): void {
     super.onEnable(page);
+    this.redraw();
+  }
+
+  protected override redraw(): void {
+    const { m_btn_tea } = this.ui;
+    m_btn_tea.visible = m_btn_tea.m_red.visible = !RechargeMgr.checkGiftIsReward(TEA);
   }
 
   override setTab(index: number): void {
