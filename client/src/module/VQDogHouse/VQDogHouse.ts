@@ -129,6 +129,7 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
     dog.init(dataMgr);
 
     E.ins.on(EventName.VQ_DOG_INTERACT_MSG, this, this.onReply);
+    E.ins.on(EventName.VQ_DOG_INTERACT_INIT, this, this.onRecord);
     E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this.onDialogCompleted);
     timer.frameLoop(1, this, this.update);
     timer.loop(FOAM_MS, this, this.foam);
@@ -449,6 +450,12 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
     } else if (command === eCmdType.piSatietyFood && value2[1] === 1) {
       this.thank(ANTIC.petted, []);
     }
+  }
+
+  /** What has been taken without an answer is no longer offered. */
+  private onRecord(): void {
+    if (!this.gift_inv) this.startBoxTimer();
+    this.m_dog._refreshBubble();
   }
 
   thank(antic: string, gains: ItemPair[]): void {

@@ -21,7 +21,7 @@ import { HouseMap } from "./HouseMap";
 import { VQDogHouseCtrl } from "./VQDogHouseCtrl";
 import { VQDogMoveProxy } from "./VQDogMoveProxy";
 import { VQDogNet } from "./VQDogNet";
-import { VQDogCondition, VQDogEvent, VQDogState } from "./VQDogTypes";
+import { VQDogBubble, VQDogCondition, VQDogEvent, VQDogState } from "./VQDogTypes";
 import { WheelState } from "./VQDogTurntableView";
 
 const GROWN: StartOptions = {
@@ -263,6 +263,19 @@ test("the delivery box is booked as it is opened, and comes again after its time
   await moveClock(server, 8 * HOUR + 5);
   await play(1500);
   expect(house.m_c3.selectedIndex).toBe(1);
+});
+
+test("what was taken without an answer is no longer offered in the open home", async () => {
+  const game = await atHome();
+  const { server, player, house } = game;
+  await moveClock(server, 5 * HOUR);
+  const offers = () => [house.m_c3.selectedIndex, house.m_dog.bubbleType];
+  await until(() => offers().join() === [1, VQDogBubble.Friendship].join());
+  server.act(player, eCmdType.piBox, []);
+  server.act(player, eCmdType.piSatietyFood, [4]);
+  await restartServer(game);
+  await until(() => house.m_c3.selectedIndex === 0);
+  expect(house.m_dog.bubbleType).not.toBe(VQDogBubble.Friendship);
 });
 
 test("a page of the diary sends one out, pays, and can then be kept", async () => {
