@@ -3,13 +3,18 @@ import { delimiter, join } from "node:path";
 import { type Browser, chromium } from "playwright-core";
 
 const NAMES = ["chromium", "chromium-browser", "google-chrome"];
+const MAC_CHROME = "/Applications/Google Chrome.app/Contents/MacOS/Google Chrome";
 
-/** Headless Chromium with WebGL in software: the one that CHROMIUM names, else the first on the PATH. */
-export function openBrowser(...flags: string[]): Promise<Browser> {
+/** Of the browser that CHROMIUM names, else of the first on the PATH. */
+export function browserPath(): string | undefined {
   const folders = (process.env.PATH ?? "").split(delimiter);
-  const executablePath =
-    process.env.CHROMIUM ??
-    NAMES.flatMap((name) => folders.map((folder) => join(folder, name))).find(existsSync);
+  const found = NAMES.flatMap((name) => folders.map((folder) => join(folder, name)));
+  return process.env.CHROMIUM ?? [...found, MAC_CHROME].find(existsSync);
+}
+
+/** Headless Chromium with WebGL in software. */
+export function openBrowser(...flags: string[]): Promise<Browser> {
+  const executablePath = browserPath();
   if (!executablePath) throw new Error("No Chromium: install it, or set CHROMIUM to its path.");
   return chromium.launch({
     executablePath,
