@@ -70,6 +70,8 @@ export function guildBoss(server: GameServer): void {
   bossRanks(server);
 
   onMemberEnter(server, (player, guild) => {
+    // With his last connection his fight has lost whoever steered it.
+    finish(player, guild);
     visits(guild);
     tell(guild, [player]);
   });

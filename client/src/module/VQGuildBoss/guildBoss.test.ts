@@ -100,6 +100,23 @@ test("from the main screen a team is formed, hits the boss, and is paid; all of 
   expectSameStock(player);
 });
 
+test("a hit whose line is cut counts as soon as its player is back", async () => {
+  const game = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
+  await waitForBoss(game.server);
+  const { ins } = VQGuildBossMgr;
+  const { username } = game.player;
+  const mates = guildOf(game.player)!.members.flatMap((one) =>
+    one.username === username ? [] : one.username,
+  );
+  for (const mate of mates.slice(0, 2)) ins.sendChangeTeamate(mate, true, true);
+  await until(() => ins.teamates.length === 2);
+  ins.fight([username, ...mates.slice(0, 2)]);
+  await opened(UINameConst.VQBattleTeamView);
+  game.network.cut();
+  await until(() => ins.own.harm > 0);
+  expect(ins.bossData.beatCount).toBe(1);
+});
+
 test("members and residents wear the same boss down; what nobody fetches comes by mail", async () => {
   const game = await startOnMainScreen({ inGuild: true });
   const { server, player } = game;
