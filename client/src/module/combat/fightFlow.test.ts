@@ -395,6 +395,12 @@ describe("several fights in a row", () => {
       { frame: first + 2, input: TurnInput.AutoCast },
     ]);
     expect(world.player.turns).toEqual(world.fightResult.turns[1]);
+
+    world.castBigSkillWithInput(TurnInput.None);
+    world.skip();
+    expect(world.running).toBe(true);
+    await play();
+    expect(world.running).toBe(false);
     world.destroy();
   });
 

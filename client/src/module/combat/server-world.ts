@@ -46,6 +46,8 @@ export class ServerWorld implements BattleWorld {
   event = WorldEvent.None;
 
   private isAsking = false;
+  /** The player has asked for it while a cast was on its way. */
+  private wantsSkip = false;
   /** From a fight's last turn to the next fight, or to the end. */
   private isPlayedOut = false;
   /** The screen's auto switch was on in this frame. */
@@ -134,9 +136,11 @@ export class ServerWorld implements BattleWorld {
     playback.resumeCombatPlayer(this.player);
     // Without an answer the fight goes on as if nothing had been tapped.
     this.reFight(result ?? this.fightResult);
-    if (result) return;
-    this.inputs.pop();
-    this.failedTurn = this.bigSkillRequestTurn;
+    if (!result) {
+      this.inputs.pop();
+      this.failedTurn = this.bigSkillRequestTurn;
+    }
+    if (this.wantsSkip) this.skip();
   }
 
   /** Appends the turns from the last input on. */
@@ -182,9 +186,10 @@ export class ServerWorld implements BattleWorld {
     this.stop(CombatFinishCode.Back);
   }
 
-  /** Not while a cast is on its way: how the fight ends is not known then. */
+  /** While a cast is on its way it waits for the answer: how the fight ends is not known before. */
   skip(): void {
-    if (!this.running || this.isAsking) return;
+    if (!this.running) return;
+    if (this.isAsking) return void (this.wantsSkip = true);
     this.hurryTo(this.fightResult.turns.length);
     this.stop(CombatFinishCode.Skip);
   }
