@@ -20,8 +20,7 @@ import { EventName } from "./EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "./FGUI";
 
 const FEN_PER_YUAN = 100;
-/** `VQRecharge.type` of the top-ups, and the kind by which a seal opens their double reward anew. */
-const TOP_UP = 1;
+/** The kind by which a seal opens the double reward of top-ups anew. */
 const DOUBLE_TOP_UP = 1;
 
 /**
@@ -93,7 +92,7 @@ export class RechargeMgr {
     const { firstIdArr } = DC.selfVo.vipData;
     return (
       kind !== DOUBLE_TOP_UP ||
-      !VQRechargeTbl.getAllCfg(TOP_UP).some(({ id }) => firstIdArr.includes(id))
+      !VQRechargeTbl.getAllCfg(VQRechargeTbl.TOP_UP).some(({ id }) => firstIdArr.includes(id))
     );
   }
 

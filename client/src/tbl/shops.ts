@@ -76,6 +76,9 @@ export class VQMonthCardTbl extends table(tbl.VQMonthCardR, "id") {
 }
 
 export class VQRechargeTbl extends table(tbl.VQRecharge, "id") {
+  /** `type` of jade for money. */
+  static readonly TOP_UP = 1;
+
   static override getAllCfg(type?: number): VQRechargeTbl[] {
     return type === undefined
       ? VQRechargeTbl.rows

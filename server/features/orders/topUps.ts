@@ -6,8 +6,7 @@ import type { Player } from "../../Player";
 import { pay } from "../../player";
 import { refuse } from "../../refuse";
 
-/** `VQRecharge.type` of the top-ups. */
-const TOP_UP = 1;
+const { TOP_UP } = VQRechargeTbl;
 
 /** Jade for money, and as much again the first time. */
 export function topUps(server: GameServer): void {

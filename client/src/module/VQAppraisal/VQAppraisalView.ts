@@ -39,7 +39,7 @@ export class VQAppraisalView extends FUIBase<UI_VQAppraisalView> {
       [Closed]: new Stage0(),
       [Verdicts]: new Stage1(m_stage1, mgr),
       [Soon]: new Stage2(),
-      [Running]: new Stage3(m_stage3),
+      [Running]: new Stage3(),
     };
     VQCurrencyBar.fill(ui.m_top, this.module);
     ui.m_btn_back.onClick(this, this.onClosePanel);

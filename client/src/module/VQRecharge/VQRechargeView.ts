@@ -13,9 +13,6 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 
-/** `VQRecharge.type` of the top-ups. */
-const TOP_UP = 1;
-
 /** The counter: jade for money, and the ways to all else that is bought. */
 export class VQRechargeView extends FUIBase<UI_VQRechargeView> {
   static override ui = UI_VQRechargeView;
@@ -54,7 +51,7 @@ export class VQRechargeView extends FUIBase<UI_VQRechargeView> {
 
   protected override redraw(): void {
     this.ui.m_btn_first.visible = !VQFirstRechargeCtrl.allPurchased();
-    this.ui.m_list.setData(VQRechargeTbl.getAllCfg(TOP_UP), (row, cell, index) =>
+    this.ui.m_list.setData(VQRechargeTbl.getAllCfg(VQRechargeTbl.TOP_UP), (row, cell, index) =>
       this.renderJade(row, cell, index),
     );
   }

@@ -21,12 +21,12 @@ import { JumpView } from "../jump/JumpView";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { GachaMgr } from "../VQGacha/GachaMgr";
-import { confirmOnce } from "../VQGacha/payment";
+import { confirmOnce, payableCost } from "../VQGacha/payment";
 import { playsDraws } from "../VQGacha/playsDraws";
 import { prizesOf } from "../VQGacha/prizes";
 import { BuyType, DrawKind, DrawPool, drawsTowards } from "../VQGacha/rules";
 import type { LotteryButton, LotteryRewardArgs } from "./lotteryButtons";
-import { costOf, paintButton } from "./lotteryButtons";
+import { paintButton } from "./lotteryButtons";
 import type { VQTreasureLotteryMainView } from "./VQTreasureLotteryMainView";
 import { VQTreasureLotteryUtils } from "./VQTreasureLotteryUtils";
 
@@ -234,7 +234,7 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
     if (this.destroyed || this._msgLock.isLock) return;
     if (index === 0 && this.lotteryData.freeCount > 0)
       return this._sendMsg(DrawKind.Pool, BuyType.Free, 1);
-    const cost = costOf(this.cfg, index);
+    const cost = payableCost(this.cfg, index);
     if (this.offersTickets(index, cost) || !DC.chkItemCostEnough([cost])) return;
     const isTicket = cost[0] === this.cfg.cost1[index][0];
     const buyType = isTicket ? BuyType.Cost1 : BuyType.Cost2;

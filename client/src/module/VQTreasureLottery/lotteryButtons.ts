@@ -17,9 +17,6 @@ export type LotteryRewardArgs = [
 /** The last option, whose button tells that it can be afforded. */
 const MOST = 2;
 
-export const costOf = (pool: VQGachaGeneralTbl, index: number): ItemPair =>
-  payableCost(pool, index);
-
 export function paintButton(
   button: LotteryButton,
   pool: VQGachaGeneralTbl,
@@ -27,7 +24,7 @@ export function paintButton(
   index: number,
 ): void {
   const isFree = index === 0 && freeCount > 0;
-  const cost = costOf(pool, index);
+  const cost = payableCost(pool, index);
   button.title = isFree ? "免费开启" : `招${pool.count[index]}次`;
   button.show(isFree ? null : cost);
   if (isFree) button.m_price.text = `今天还有${freeCount}次`;

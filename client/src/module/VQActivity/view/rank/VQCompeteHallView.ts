@@ -3,7 +3,6 @@ import { topStrip } from "../../../../../res/ui/VQActivityRank";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { UINameConst } from "../../../../manager/FGUI";
-import { VQActivityManager } from "../../VQActivityManager";
 import { VQActivityHallView } from "../VQActivityHallView";
 import { isOfGuilds } from "./standings";
 
@@ -27,12 +26,7 @@ export class VQCompeteHallView extends VQActivityHallView {
   }
 
   private _onRankChanged(aId: number): void {
-    const node = this.getTabArr().find(
-      ({ activityNode }) => activityNode?.id === aId,
-    )?.activityNode;
-    if (!node) return;
-    this.strip.setData(node, false, isOfGuilds(node), node.config.trigger.includes("ReLi"));
-    this.showStrip();
+    if (this.getTabArr().some(({ activityNode }) => activityNode?.id === aId)) this.showStrip();
   }
 
   /** The tasks have no ranking, and the page of the guilds has a podium of its own. */
@@ -42,9 +36,9 @@ export class VQCompeteHallView extends VQActivityHallView {
     const isPlain = [VQCompeteTaskView, VQActivityCompeteRankView].some(
       ({ uiName }) => uiName === tab?.uiInfo.uiName,
     );
-    const ranked = tab?.activityNode?.activityData.rankArr.length ?? 0;
-    this.strip.visible = !isPlain && ranked > 0;
-    if (this.strip.visible)
-      this.strip.setData(VQActivityManager.ins.getNodeById(tab!.activityNode!.id));
+    const node = tab?.activityNode;
+    this.strip.visible = !isPlain && !!node && node.activityData.rankArr.length > 0;
+    if (this.strip.visible && node)
+      this.strip.setData(node, false, isOfGuilds(node), node.config.trigger.includes("ReLi"));
   }
 }
