@@ -4,6 +4,7 @@ import { DC } from "../src/manager/DataCenter";
 import { E } from "../src/manager/E";
 import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
+import { FGUITipsManager } from "../src/module/Tips/FGUITipsManager";
 import { VQBigWorldMapMgr } from "../src/module/VQBigWorld/VQBigWorldMapMgr";
 import { noteTravel } from "../src/module/VQMap/travelled";
 import { ServerTime } from "../src/utils/ServerTime";
@@ -37,6 +38,16 @@ export const bigWorldContest = onLand(1, "109");
 export const bigWorldTeam = onLand(1, "103");
 export const VQBigWorldSacrificeTip = onLand(1, "117");
 export const VQBigWorldFriendTip = viewScene("VQBigWorldFriendTip", 109);
+/** One that has found his way into the third land, and what follows from its next point. */
+export const VQLoongMainView = inGame(
+  async () => {
+    DC.selfVo.vq_antiqueData.loong = 4;
+    FGUITipsManager.ins.getData(EventName.VQ_LOONG_MAIN).show();
+    await until("龙脉");
+    await play(600);
+  },
+  { stock: { DRAGON: 20 } },
+);
 export const VQMapViewNew = inGame(async () => {
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMapViewNew, { args: 106 });
   await until("竹溪");

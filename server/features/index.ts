@@ -84,6 +84,7 @@ import { guildWorld } from "./guildWorld";
 import { mails } from "./mails";
 import { ladder } from "./ladder";
 import { lingbao } from "./lingbao";
+import { loong } from "./loong";
 import { magicWeapons } from "./magicWeapons";
 import { materials } from "./materials";
 import { mines } from "./mines";
@@ -147,6 +148,7 @@ export const features: ((server: GameServer) => void)[] = [
   collectibles,
   explore,
   bigWorld,
+  loong,
   bounties,
   sideModes,
   treasureDig,

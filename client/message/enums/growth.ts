@@ -133,6 +133,7 @@ export enum GrowthLine {
   Season = 25,
   PetBond = 26,
   FairyBook = 27,
+  Loong = 28,
 }
 
 /** The growth lines that add up to a module's power. */

@@ -30,7 +30,8 @@ import {
 import { deck, placeScreen } from "../VQEquip/frames";
 import { PACKAGE } from "./marks";
 
-const IdolLand = component(
+/** A land in the row over its idols, or over its dragon vein. */
+export const IdolLand = component(
   PACKAGE,
   "IdolLand",
   group(

@@ -213,6 +213,7 @@ export const UI_VQBigWorldMapMainView = component(
         m_btn_world: entrance("长明灯", "world"),
         m_btn_events: entrance("见闻", "checklist"),
         m_box_worldIdol: entrance("神像", "idol"),
+        m_btn_loong: entrance("龙脉", "mountain"),
         m_btn_shop: entrance("小摊", "stall"),
         m_btn_huoShop: entrance("货栈", "shop"),
       },

@@ -3,9 +3,11 @@ import { ExploreEventType } from "../../../message/enums";
 import type { ExploreMapInfo } from "../../../message/game/ExploreMapMsg";
 import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import {
+  furthestExploreEvent,
   type ItemKey,
   type ItemPair,
   UpgradeconditionTbl,
+  VQExploreChapterBoxTbl,
   VQExploreEventSpecialTbl,
   VQExploreSideEventFightTbl,
   VQExploreSideEventItemTbl,
@@ -43,6 +45,11 @@ export function reachedLands(ud: UserDataGS2C): number[] {
 
 export function landOf(ud: UserDataGS2C, mapId: number): ExploreMapInfo | undefined {
   return ud.exploreMapUserData.exploreMapList.find((land) => land.exploreMapId === mapId);
+}
+
+/** Its last boss is beaten. */
+export function lampBurns(ud: UserDataGS2C, mapId: number): boolean {
+  return furthestExploreEvent(ud) >= (VQExploreChapterBoxTbl.getCfg(mapId)?.eventId ?? Infinity);
 }
 
 export function stateOf(land: ExploreMapInfo | undefined, id: number): ExploreEvtStateEm {

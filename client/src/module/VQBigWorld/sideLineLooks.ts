@@ -1,6 +1,7 @@
 /** How lands and side lines are pictured and described. */
 import { ExploreEventType as Kind, UpgradeConditionType } from "../../../message/enums";
 import * as T from "../../tbl";
+import { VQResUrlEm } from "../../VQDefines";
 import { ItemMgr } from "../item/ItemMgr";
 import { isOffering } from "./rules";
 
@@ -80,3 +81,7 @@ export const landName = (mapId: number): string => T.VQBigMapInfoTbl.getCfg(mapI
 /** The kind of ground that a land is drawn with. */
 export const landArt = (mapId: number): string =>
   T.VQBigMapInfoTbl.getCfg(mapId)?.res.replace("map_", "") ?? "forest";
+
+/** A land's landmark, for a row of lands. */
+export const landBandURL = (mapId: number): string =>
+  `${VQResUrlEm.bigWorldUIWorldListRes}view-${landArt(mapId)}.png`;

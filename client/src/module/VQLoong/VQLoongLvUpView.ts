@@ -1,8 +1,9 @@
 import { UI_VQLoongLvUpView } from "../../../res/ui/VQLoong";
 import { DC } from "../../manager/DataCenter";
-import { VQLoongTbl, VQPropTbl } from "../../tbl";
+import { VQLoongTbl } from "../../tbl";
 import type { VQLoongLvUpData } from "../Tips/records/treasures";
 import { TipsBase } from "../Tips/TipsBase";
+import { gainsOf, showGain, veinURL } from "./veinLook";
 
 /** Presents the point of the dragon vein that has just been opened. */
 export class VQLoongLvUpView extends TipsBase<UI_VQLoongLvUpView, VQLoongLvUpData> {
@@ -10,17 +11,10 @@ export class VQLoongLvUpView extends TipsBase<UI_VQLoongLvUpView, VQLoongLvUpDat
 
   override onEnable(record: VQLoongLvUpData): void {
     super.onEnable(record);
-    const { m_desc, m_list } = this.ui;
+    const { m_desc, m_list, m_vein } = this.ui;
     const point = VQLoongTbl.getCfg(DC.selfVo.vq_antiqueData.loong);
-    // A point's attributes include those of the points before it on its page.
-    const before = new Map(
-      point && VQLoongTbl.getCfgByPageAndOrder(point.page, point.order - 1)?.prop,
-    );
     m_desc.text = point?.desc ?? "";
-    m_list.setData(point?.prop ?? [], ([key, value], line) => {
-      line.m_title.text = VQPropTbl.getCfg(key)?.name ?? key;
-      line.m_value.text = VQPropTbl.convertPropValueToText(key, before.get(key) ?? 0);
-      line.m_next.text = VQPropTbl.convertPropValueToText(key, value);
-    });
+    m_vein.url = point ? veinURL(point.order) : "";
+    m_list.setData(point ? gainsOf(point) : [], showGain);
   }
 }

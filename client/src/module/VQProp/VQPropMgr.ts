@@ -2,11 +2,11 @@ import { type FuncModuleEnum, MODULE_GROWTH_LINES } from "../../../message/enums
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
 import { deepClone } from "../../../message/messageBase";
-import { type AttrMap, type AttrPair, VQLoongTbl } from "../../tbl";
+import type { AttrMap, AttrPair } from "../../tbl";
 import { ownRecord } from "../../tbl/neighbours";
 import { PET_WONDER, petRaise } from "../VQGuildWonder/rules/petRaise";
+import { veinProps } from "../VQLoong/rules";
 import { bequestOf } from "../VQPet/rules/inheritance";
-import { sumProps } from "./attributes";
 import { heroProps, petProps } from "./fightProps";
 import { linesPower } from "./growthLines";
 import { petPower } from "./power";
@@ -16,9 +16,6 @@ export { FuncModuleEnum } from "../../../message/enums";
 export * from "./attributes";
 export { beforeProp } from "./fightProps";
 export { getEnumPropType, getLineProps } from "./growthLines";
-
-/** This row of a dragon vein's page stands for the whole page. */
-const LAST_LOONG_ORDER = 7;
 
 export interface PetPropQuery {
   pet: DeputyGS2C;
@@ -63,13 +60,7 @@ export class VQPropMgr {
   }
 
   static getAllLoongProp(id = ownRecord()?.vq_antiqueData.loong ?? 0): AttrPair[] {
-    const row = VQLoongTbl.getCfg(id);
-    if (!row) return [];
-    const lists = [row.prop];
-    for (let page = row.page - 1; page >= 1; page--) {
-      lists.push(VQLoongTbl.getCfgByPageAndOrder(page, LAST_LOONG_ORDER)?.prop ?? []);
-    }
-    return sumProps(lists);
+    return veinProps(id);
   }
 
   static getModPower(module: FuncModuleEnum, userData: SharedUserData): number {

@@ -75,6 +75,7 @@ const names = {
   bigWorldSmallMapNew: "bigWorldSmallMap.new",
   bigWorldSmallMapDeliver: "bigWorldSmallMap.deliver",
   bigWorldSmallMapGod: "bigWorldSmallMap.god",
+  bigWorldSmallMapLoong: "bigWorldSmallMap.loong",
   bigWorldSmallMapHuoShop: "bigWorldSmallMap.huoShop",
   bigWorldSmallMapHuoShopTab0: "bigWorldSmallMap.huoShop.tab0",
   bigWorldSmallMapHuoShopTab1: "bigWorldSmallMap.huoShop.tab1",

@@ -63,6 +63,7 @@ import { VQLevelRedData, VQTowerRedData } from "../VQLadder/redData";
 import { VQLadderRedData } from "../VQLadderBattle/VQLadderRedData";
 import { VQLevelTrialRedData } from "../VQLevelTrial/VQLevelTrialRedData";
 import { VQLingBaoRedData } from "../VQLingBao/VQLingBaoRedData";
+import { VQLoongRedData } from "../VQLoong/VQLoongRedData";
 import { VQMagicWeaponRedData } from "../VQMagicWeapon/VQMagicWeaponRedData";
 import { VQMailRedData } from "../VQMail/VQMailRedData";
 import { VQFastCostRedData } from "../VQMain/boom/VQFastCostRedData";
@@ -163,6 +164,7 @@ export const reddotDataClasses = [
   VQPetBagRedData,
   VQMagicWeaponRedData,
   VQLingBaoRedData,
+  VQLoongRedData,
   VQHQRedData,
   VQPetTowerRedData,
   TravelRedData,

@@ -131,7 +131,11 @@ export const tipsViews = views({
     packageName: "VQLoong",
     view: () => import("../../../module/VQLoong/VQLoongLvUpView").then((m) => m.VQLoongLvUpView),
   },
-  VQLoongMainView: {},
+  VQLoongMainView: {
+    packageName: "VQLoong",
+    module: 128,
+    view: () => import("../../../module/VQLoong/VQLoongMainView").then((m) => m.VQLoongMainView),
+  },
   VQQiZhenTipsView: {},
   VQTipsArtifactView: {
     packageName: "VQAntique",

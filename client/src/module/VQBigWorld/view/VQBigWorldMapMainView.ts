@@ -23,6 +23,7 @@ import { VQExploreSideEventTbl } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { JumpView } from "../../jump/JumpView";
+import { FGUITipsManager } from "../../Tips/FGUITipsManager";
 import { DialogCtrl } from "../../VQDialog/DialogCtrl";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
@@ -114,6 +115,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
       JumpView.openNamed(UINameConst.VQExploreSideEventListView.uiName),
     );
     ui.m_box_worldIdol.onClick(this, () => JumpView.jump(IDOLS_JUMP));
+    ui.m_btn_loong.onClick(this, () => FGUITipsManager.ins.getData(EventName.VQ_LOONG_MAIN).show());
     ui.m_list_maps.onClickItem(this, (_, index) => this.selectLand(index));
     ui.m_map_scrollPanel.on(ListEvent.SCROLL, this, this.refreshEvtDir);
     this.directions = new EventDirections(ui, ui.m_dirs, (point) =>
@@ -121,6 +123,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     );
     VQReddotManager.ins.bindReddot(ui.m_btn_events.m_red, VQReddotConst.bigWorldSmallMapNew);
     VQReddotManager.ins.bindReddot(ui.m_box_worldIdol.m_red, VQReddotConst.bigWorldSmallMapGod);
+    VQReddotManager.ins.bindReddot(ui.m_btn_loong.m_red, VQReddotConst.bigWorldSmallMapLoong);
     VQReddotManager.ins.bindReddot(ui.m_btn_huoShop.m_red, VQReddotConst.bigWorldSmallMapHuoShop);
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, GATES);
   }

@@ -28,6 +28,7 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { dueIdolReward, landOf, reachedLands } from "../rules";
+import { landBandURL } from "../sideLineLooks";
 import { VQBigWorldMapMgr } from "../VQBigWorldMapMgr";
 
 enum IdolState {
@@ -219,7 +220,7 @@ export class VQGodIdolMainView extends FUIBase<UI_VQGodIdolMainView> {
     const land = this._mapIds[index];
     const [reached, total] = VQBigWorldMapMgr.ins.getIdolProgress(land);
     const share = total > 0 ? Math.min(reached / total, 1) * 100 : 0;
-    cell.m_icon.url = `${VQResUrlEm.bigWorldUIWorldListRes}bg_${land}.png`;
+    cell.m_icon.url = landBandURL(land);
     cell.m_name.text = nameOf(land);
     cell.m_progress.text = `${share.toFixed(1)}%`;
     cell.m_red.visible = this.hasGift(land);

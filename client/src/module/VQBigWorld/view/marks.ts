@@ -2,8 +2,7 @@
 import type { PointLike, UIComponent } from "../../../../../engine";
 import { type LandItem, lampURL, Layer, mapPicture, TrailDot } from "../../../../res/ui/VQBigWorld";
 import { DC } from "../../../manager/DataCenter";
-import { furthestExploreEvent, VQExploreChapterBoxTbl } from "../../../tbl";
-import { fullScore, landOf } from "../rules";
+import { fullScore, lampBurns, landOf } from "../rules";
 import { landName } from "../sideLineLooks";
 import { canDeliver, hasUnseenEvents } from "../VQBigWorldSmallMapRedData";
 
@@ -14,10 +13,7 @@ export const ownHeadURL = (): string =>
   `ui://VQCommon/legend_player_${DC.selfVo.sex === MALE ? "male" : "female"}`;
 
 /** A land's lamp burns once its last boss is passed. */
-export function isLampLit(mapId: number): boolean {
-  const last = VQExploreChapterBoxTbl.getCfg(mapId)?.eventId ?? Infinity;
-  return furthestExploreEvent(DC.selfVo) >= last;
-}
+export const isLampLit = (mapId: number): boolean => lampBurns(DC.selfVo, mapId);
 
 export function makeTrail(way: readonly PointLike[]): UIComponent {
   const trail = Layer.create();

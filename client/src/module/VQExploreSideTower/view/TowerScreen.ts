@@ -10,8 +10,7 @@ import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQExploreSideTownTbl, VQExploreWorldMapTbl } from "../../../tbl";
 import type { RankInfo } from "../../../utils/VQViewUtils";
-import { VQResUrlEm } from "../../../VQDefines";
-import { landArt } from "../../VQBigWorld/sideLineLooks";
+import { landArt, landBandURL } from "../../VQBigWorld/sideLineLooks";
 import { VQBigWorldMapMgr } from "../../VQBigWorld/VQBigWorldMapMgr";
 import { VQExploreSideYTMgr } from "../VQExploreSideYTMgr";
 
@@ -46,7 +45,7 @@ export abstract class TowerScreen<
 
   protected onMapListRender(land: number, item: LandItem): void {
     const reached = DC.selfVo.sideTData.curMapDic[land] ?? 0;
-    item.icon = `${VQResUrlEm.bigWorldUIWorldListRes}bg_${land}.png`;
+    item.icon = landBandURL(land);
     item.m_lab_name.text = VQExploreWorldMapTbl.getCfg(land)?.name ?? "";
     item.m_lab_prog.text = `${reached}/${VQExploreSideTownTbl.getTownIdsByMapId(land).length}`;
     item.m_chosen.selectedIndex = Number(land === this.selectLand);
