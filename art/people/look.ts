@@ -206,7 +206,7 @@ const things: [string, Partial<Look>][] = [
   ["扇", { weapon: "fan" }],
   ["枪矛戟", { weapon: "spear" }],
   ["杖棍", { weapon: "cane" }],
-  ["羽翼翅", { wings: "feather" }],
+  ["羽翅", { wings: "feather" }],
   ["鸢纸", { wings: "paper" }],
   ["蝶蛾", { wings: "moth" }],
   ["衫褂", { robe: "jacket" }],

@@ -213,10 +213,32 @@ export const equipment = { helmet, armour, belt, boots, sword, bracer, necklace,
 
 export type Position = keyof typeof equipment;
 
-/** One piece of equipment; rank 1 to 7 is the quality that it is shown in. */
-export const equip = (position: Position, rank: number): string =>
-  equipment[position](forges[rank - 1]!, rank);
+/** What the smiths of each land trim their work with, from the first tier to the tenth. */
+const trims: Record<string, Material> = {
+  竹溪: leaf,
+  雾杉: material("#E3C9FF", "#9A68DE", "#553099"),
+  听潮: azure,
+  萤沼: material("#F6FFB0", "#C6DE3E", "#7C9420"),
+  九曲: material("#C8FFF4", "#3FC4B4", "#17756C"),
+  沉灯: material("#8FA0B8", "#4A5A78", "#232F48"),
+  长风: material("#FFC4B0", "#C8674A", "#742C1C"),
+  流金: material("#FFF6C8", "#F2B61E", "#A86608"),
+  炉心: cinnabar,
+  拾星: material("#C8CCFF", "#6F78D8", "#343A94"),
+};
 
+/** How a piece of this quality from this land is made. */
+export function forgeOf(rank: number, name: string): Forge {
+  const forge = forges[rank - 1]!;
+  return { ...forge, trim: trims[name.slice(0, 2)] ?? forge.trim };
+}
+
+/** One piece of equipment; rank 1 to 7 is the quality that it is shown in. */
+export const equip = (position: Position, rank: number, name = ""): string =>
+  equipment[position](forgeOf(rank, name), rank);
+
+/** What the tables call the qualities. Single characters tell of things that are no equipment. */
+const qualityWords = ["粗布", "黑铁", "精钢", "玄纹", "金玉", "赤凤", "神光"];
 const materialWords = [
   "布皮木草麻",
   "铁铜石骨",
@@ -229,6 +251,8 @@ const materialWords = [
 
 /** The rank that a name suggests, for pieces shown without their quality. */
 export function rankOf(name: string): number {
+  const quality = qualityWords.findIndex((word) => name.includes(word));
+  if (quality >= 0) return quality + 1;
   const rank = materialWords.findIndex((words) => [...name].some((char) => words.includes(char)));
   return rank < 0 ? 1 + (hash(name) % materialWords.length) : rank + 1;
 }

@@ -2,12 +2,14 @@ import { equip, equipment, type Position } from "./equipment";
 import { thingIn, wholeOf } from "./everydayNames";
 import { gems, type Gem } from "./gems";
 import { drawGood, type Good } from "./goods/goods";
+import { ownMarks } from "./goods/ownMarks";
 import { lettered } from "./lettered";
+import { marked } from "./marks";
 import { shard } from "./shard";
 
 function draw(key: Good | Gem | Position, name: string, rank: number): string {
   if (key in gems) return gems[key as Gem]();
-  if (key in equipment) return equip(key as Position, rank);
+  if (key in equipment) return equip(key as Position, rank, name);
   return drawGood(key as Good, name);
 }
 
@@ -16,6 +18,8 @@ export function everydayThing(name: string, rank: number): string {
   const whole = wholeOf(name);
   const told = thingIn(whole);
   if (!told) return lettered(name);
-  const drawing = draw(told.key, whole, rank);
+  const own = ownMarks[whole];
+  const plain = draw(told.key, whole, rank);
+  const drawing = own ? marked(plain, own) : plain;
   return /(碎片|残片)$/.test(name) ? shard(drawing) : drawing;
 }

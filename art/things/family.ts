@@ -1,8 +1,8 @@
 import { at, hash, ink, svg, type Box } from "../svg";
 import { tell } from "./tell";
 
-/** Pictures by key. The rank matters to equipment and chests only. */
-export type Designs = Record<string, (rank: number) => string>;
+/** Pictures by key. The rank matters to equipment and chests only, the whole name to antiques. */
+export type Designs = Record<string, (rank: number, name: string) => string>;
 
 export interface Family {
   designs: Designs;
@@ -13,10 +13,13 @@ export interface Family {
 
 export const each = <Key extends string>(
   table: Record<Key, unknown>,
-  draw: (key: Key, rank: number) => string,
+  draw: (key: Key, rank: number, name: string) => string,
 ): Designs =>
   Object.fromEntries(
-    (Object.keys(table) as Key[]).map((key) => [key, (rank: number) => draw(key, rank)]),
+    (Object.keys(table) as Key[]).map((key) => [
+      key,
+      (rank: number, name: string) => draw(key, rank, name),
+    ]),
   );
 
 /** A telling word picks the design, or a number in the name, or else chance that stays the same. */
@@ -43,6 +46,6 @@ export const inCell = (drawing: string): string => svg(shadow(drawing) + drawing
 
 /** The picture of a family's piece by its name. */
 export function drawOf(family: Family, name: string, quality: number): string {
-  const drawing = pick(family, name)(quality);
+  const drawing = pick(family, name)(quality, name);
   return family.box ? svg(drawing, family.box) : inCell(drawing);
 }

@@ -9,7 +9,10 @@ import { magicWeapon, magicWeapons } from "./treasures/magicWeapons";
 import { artifactNames, magicWeaponNames } from "./treasures/names";
 
 export const finds = {
-  artifact: { designs: each(artifacts, artifact), names: artifactNames },
+  artifact: {
+    designs: each(artifacts, (key, _, name) => artifact(key, name)),
+    names: artifactNames,
+  },
   magicWeapon: { designs: each(magicWeapons, magicWeapon), names: magicWeaponNames },
 } satisfies Record<string, Family>;
 

@@ -14,23 +14,23 @@ import { lingbao } from "./treasures/lingbao";
 import { soulLamp, soulLampNames, soulLamps } from "./treasures/soulLamps";
 import { collectibleNames, lingbaoNames } from "./treasures/names";
 
-const only = (draw: (rank: number) => string): Family => ({ designs: { draw } });
+const only = (draw: (rank: number, name: string) => string): Family => ({ designs: { draw } });
 
 const families = {
   equipment: { designs: each(equipment, equip), names: equipmentNames },
-  sword: only((rank) => equip("sword", rank)),
-  helmet: only((rank) => equip("helmet", rank)),
-  armour: only((rank) => equip("armour", rank)),
-  belt: only((rank) => equip("belt", rank)),
-  boots: only((rank) => equip("boots", rank)),
-  bracer: only((rank) => equip("bracer", rank)),
-  necklace: only((rank) => equip("necklace", rank)),
-  ring: only((rank) => equip("ring", rank)),
+  sword: only((rank, name) => equip("sword", rank, name)),
+  helmet: only((rank, name) => equip("helmet", rank, name)),
+  armour: only((rank, name) => equip("armour", rank, name)),
+  belt: only((rank, name) => equip("belt", rank, name)),
+  boots: only((rank, name) => equip("boots", rank, name)),
+  bracer: only((rank, name) => equip("bracer", rank, name)),
+  necklace: only((rank, name) => equip("necklace", rank, name)),
+  ring: only((rank, name) => equip("ring", rank, name)),
   petEquipment: { designs: each(petEquipment, equipPet), names: petEquipmentNames },
-  collar: only((rank) => equipPet("collar", rank)),
-  claws: only((rank) => equipPet("claws", rank)),
-  cape: only((rank) => equipPet("cape", rank)),
-  charm: only((rank) => equipPet("charm", rank)),
+  collar: only((rank, name) => equipPet("collar", rank, name)),
+  claws: only((rank, name) => equipPet("claws", rank, name)),
+  cape: only((rank, name) => equipPet("cape", rank, name)),
+  charm: only((rank, name) => equipPet("charm", rank, name)),
   chest: only(chest),
   gem: { designs: gems, names: gemNames },
   ...finds,

@@ -13,7 +13,8 @@ import {
   star,
   tassel,
 } from "./brush";
-import { forges, stoneIn, worn, type Piece } from "./equipment";
+import { type Mark, marked } from "./marks";
+import { forgeOf, stoneIn, worn, type Piece } from "./equipment";
 
 const collar: Piece = ({ plate, trim, gem }, rank) =>
   line("M-36-12A36 22 0 1 1 36-12A36 22 0 1 1-36-12", ink, 25) +
@@ -103,8 +104,18 @@ export const petEquipment = { collar, claws, cape, charm };
 
 export type PetPosition = keyof typeof petEquipment;
 
-export const equipPet = (position: PetPosition, rank: number): string =>
-  petEquipment[position](forges[rank - 1]!, rank);
+/** Made for one kind of pet: beasts, machines, spirits. */
+const patterns: [string, Mark][] = [
+  ["兽纹", "tail"],
+  ["机纹", "gear"],
+  ["灵纹", "flame"],
+];
+
+export function equipPet(position: PetPosition, rank: number, name = ""): string {
+  const drawing = petEquipment[position](forgeOf(rank, name), rank);
+  const pattern = patterns.find(([word]) => name.includes(word));
+  return pattern ? marked(drawing, pattern[1]) : drawing;
+}
 
 export const petEquipmentNames: Record<PetPosition, string> = {
   collar: "项圈 圈 环 链",

@@ -14,6 +14,7 @@ import {
   jade,
   leaf,
   line,
+  type Material,
   material,
   oval,
   shade,
@@ -22,6 +23,7 @@ import {
   stone,
   wood,
 } from "../brush";
+import { asNamed } from "./artifactMarks";
 
 const porcelain = material("#FFFFFF", "#EAF3F8", "#B4CBD8");
 const clay = material("#F0C9A0", "#C98A5A", "#8A5230");
@@ -33,6 +35,34 @@ const onStand = (drawing: string): string =>
   drawing +
   both(shape("M18 38H34L38 48H24Z", wood.dark, 4)) +
   box(-36, 32, 72, 10, 4, wood.fill, 4.5);
+
+/** What each kind is made of, where its pieces differ in that. */
+const bodies: Partial<Record<string, Material>> = {
+  squareDing: bronze,
+  wineTripod: bronze,
+  blueVase: porcelain,
+  chimeBell: bronze,
+  jadeRing: jade,
+  jadeTube: leaf,
+  clayWarrior: clay,
+  clayHorse: clay,
+  bronzeMask: bronze,
+  bronzeTree: bronze,
+  lacquerBox: lacquer,
+  jadeCicada: jade,
+  phoenixCrown: gold,
+  oldSword: bronze,
+  tigerTally: gold,
+  bronzeMirror: bronze,
+  palaceLamp: gold,
+  knifeCoin: bronze,
+  oracleShell: bone,
+  mountainCenser: bronze,
+  jadeDragon: jade,
+  porcelainPillow: porcelain,
+  carvedStone: stone,
+  scrollJar: porcelain,
+};
 
 export const artifacts = {
   squareDing: () =>
@@ -222,6 +252,79 @@ export const artifacts = {
     shape("M-26-14H26L20 34H-20Z", porcelain.fill) +
     line("M-14 2L0 14L14 2M-14 16L0 28L14 16", blue, 4.5) +
     oval(0, -14, 26, 6, porcelain.light, 4.5),
+  /** Those that there is only one of. */
+  thirteenLamps: () => {
+    const branches =
+      "M0 34V-34M0 20L-30 10V2M0 20L30 10V2M0 4L-38-10V-16M0 4L38-10V-16M0-12L-26-26V-32M0-12L26-26V-32";
+    const lamps: [number, number][] = [
+      [0, -42],
+      ...[-1, 1].flatMap((side): [number, number][] => [
+        [side * 26, -38],
+        [side * 38, -21],
+        [side * 30, -3],
+        [side * 13, -27],
+        [side * 20, -12],
+        [side * 14, 6],
+      ]),
+    ];
+    return (
+      line(branches, ink, 13) +
+      line(branches, bronze.main, 5) +
+      lamps
+        .map(([x, y]) => disc(x, y, 6.5, gold.fill, 3.5) + disc(x, y - 1, 2.2, cream, 0))
+        .join("")
+    );
+  },
+  keepersLamp: () =>
+    line("M-22-32Q0-54 22-32", ink, 12) +
+    line("M-22-32Q0-54 22-32", wood.light, 4.5) +
+    shape("M-20-32H20L28-22H-28Z", wood.fill, 4.5) +
+    shape("M-24-22H24L30 4L22 26H-22L-30 4Z", "#FFE9A0") +
+    disc(0, 2, 13, "#FFFBE6", 0) +
+    shape("M0-12C8-2 9 6 5 11Q0 14-5 11C-9 4-5 0 0-12Z", cinnabar.main, 3.5) +
+    line("M-10-22L-13 26M10-22L13 26", wood.dark, 4) +
+    shape("M-22 26H22L16 34H-16Z", wood.fill, 4.5) +
+    shape("M18-36L34-32L30-8L22-14L16-4Z", cinnabar.fill, 4),
+  firstCup: () =>
+    line("M-18 8L-26 30M0 10V30M18 8L24 30", ink, 14) +
+    line("M-18 8L-26 30M0 10V30M18 8L24 30", gold.main, 5) +
+    line("M-6-22V-42M14-24V-42", ink, 13) +
+    line("M-6-22V-42M14-24V-42", gold.main, 4) +
+    shape(
+      "M-46-32Q-38-26-30-24L-26-14L-18-22Q-8-20 0-20Q24-20 44-38C42-16 32 12 4 14C-24 14-30-10-46-32Z",
+      gold.fill,
+    ) +
+    line("M-26-14L-20-2L-24 6", ink, 3.5) +
+    line("M-8-4Q10 0 30-12", cinnabar.main, 5),
+  keptCasket: () =>
+    shape("M-42-6Q-40-34 0-34T42-6Z", gold.fill) +
+    box(-42, -6, 84, 40, 4, gold.fill) +
+    line("M-22-30V32M22-30V32", gold.dark, 5) +
+    line("M-40-6H40", ink, 5) +
+    disc(0, 6, 12, cinnabar.fill, 4.5) +
+    line("M0 4V26M0 26H9M0 18H7", ink, 11) +
+    line("M0 4V26M0 26H9M0 18H7", cream, 4) +
+    disc(0, 2, 5, cream, 3.5),
+  clayDog: () =>
+    line("M26 16Q44 8 36-8", ink, 13) +
+    line("M26 16Q44 8 36-8", clay.main, 5) +
+    shape("M-16 34Q-22 6-8-6H14Q34 10 28 34Z", clay.fill) +
+    line("M-2 34V14M12 34V16", clay.dark, 4) +
+    at(
+      -6,
+      -18,
+      shape("M-22 2Q-26-22 0-22T24 0Q22 18 0 18T-22 2Z", clay.fill) +
+        shape("M-20-12L-30-28L-8-22Z", clay.dark, 4.5) +
+        shape("M14-20L26-26L26-4Z", clay.dark, 4.5) +
+        disc(-8, -3, 3, ink, 0) +
+        disc(8, -5, 3, ink, 0) +
+        oval(0, 5, 5, 3.5, ink, 0) +
+        line("M-6 11Q0 15 7 10", ink, 3.5),
+      { rotate: -8 },
+    ) +
+    line("M-20 2Q0 12 16-2", cinnabar.main, 7),
 };
 
-export const artifact = (key: keyof typeof artifacts): string => onStand(artifacts[key]());
+/** The piece of this name: its kind, in the colour of its land and with its own mark. */
+export const artifact = (key: keyof typeof artifacts, name = ""): string =>
+  asNamed(onStand(artifacts[key]()), bodies[key], name);

@@ -53,6 +53,11 @@ export const artifactNames: Record<keyof typeof artifacts, string> = {
   porcelainPillow: "枕",
   carvedStone: "石 碑 砖 砚",
   scrollJar: "画 卷 缸 书",
+  thirteenLamps: "十三灯座铜树",
+  keepersLamp: "何翁的旧宫灯",
+  firstCup: "第一只酒爵",
+  keptCasket: "不还斋金匣",
+  clayDog: "小黄陶俑",
 };
 
 export const lingbaoNames: Record<keyof typeof lingbao, string> = {

@@ -125,6 +125,20 @@ test("every item has a picture; a bare character stands for none but titles", as
   expect([lettered, VQItemTbl.getAllCfg().length > 500]).toEqual([[], true]);
 });
 
+test.each([
+  "VQItem.icon",
+  "VQArtifact.pic VQAntique.pic VQLingbao.pic VQHorcrux2.pic",
+  "VQEquipment.icon",
+  "VQPetEquipment.icon",
+])("of %s no two look alike", async (columns) => {
+  const named = new Map<string, string>();
+  for (const name of cells(columns)) {
+    const picture = await (await drawn(`${VQ_Drop_ICON_URL}${name}.png`)).svg();
+    expect(named.get(picture), name).toBeUndefined();
+    named.set(picture, name);
+  }
+});
+
 test("every skin is drawn, and has the figures' animations and both hit points", async () => {
   const actions = "idle idle2 run die behit attack_1 attack_claw attack_spell claw_fall".split(" ");
   const withoutBack = [];

@@ -1,5 +1,6 @@
 import { type Weapon, wornLook } from "../../../art/people/look";
 import { weapons } from "../../../art/people/weapons";
+import { wings } from "../../../art/people/wings";
 import type { Box } from "../../../art/svg";
 import { isEverydayThing } from "../../../art/things/everydayNames";
 import { shard } from "../../../art/things/shard";
@@ -20,6 +21,7 @@ import { signPicture } from "./signs";
 import { subjectOf } from "./subjects";
 
 const ITEM_BOX: Box = [-ITEM / 2, -ITEM / 2, ITEM, ITEM];
+const WINGS_BOX: Box = [-178, -312, 356, 356];
 const FRAGMENT = /(碎片|残片)$/;
 
 /** Skins of those whom the tables call by another name. */
@@ -143,6 +145,8 @@ export function namedThing(name: string): Drawing {
   if (isOutfit(name)) return outfitPicture(name);
   const held = HELD[name];
   if (held) return placed(`weapon icon ${held}`, weaponBoxes[held]!, () => weapons[held]);
+  const pair = name.endsWith("翼") && wornLook(name).wings;
+  if (pair) return placed(`wings icon ${pair}`, WINGS_BOX, () => wings(pair));
   const { look } = subjectOf(name);
   if (look) return itemPicture(name, look);
   const skin = skinOf(parseAddress(name));
