@@ -76,6 +76,17 @@ test("a cut line costs no attempt, and leads back to the boss", async () => {
   await expectBackOnMainScreen();
 });
 
+test("a blow begun the day before takes no attempt of the new day", async () => {
+  const { server } = await startFighter(idle);
+  JumpView.jump(BOSS);
+  await tapThrough("上秤");
+  await battleScreen();
+  await moveClock(server, DAY);
+  await fightUntil(() => FGUIManager.ins.getActivePanel(VQWorldBossSettlementView.uiName));
+  const { dailyCount, dailyMaxHarm } = DC.selfVo.userWorldBossData;
+  expect([dailyCount, dailyMaxHarm > 0]).toEqual([0, true]);
+});
+
 test.each([
   { dailyCount: 1, dailyBuyCount: 0, left: 2, price: 20 },
   { dailyCount: 3, dailyBuyCount: 0, left: 0, price: 20 },
