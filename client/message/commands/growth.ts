@@ -124,9 +124,9 @@ export interface GrowthCommands {
     numbers: [level: number, layer: number, lit: number];
     texts: [powerSteps: Json<PowerChange[]>, inv: InventoryText];
   }>;
-  /** Action 1 summons so often, 2 takes the bubble of that index. */
+  /** Action 1 summons so often, 2 takes the bubble that ripens at that time. */
   [eCmdType.horcrux5]: Command<{
-    value: [action: number, countOrIndex: number];
+    value: [action: number, countOrTime: number];
     numbers: [action: number, countBig: number, countSmall: number, allCount: number];
     texts: [
       results: Json<[item: string | number, count: number][]>,

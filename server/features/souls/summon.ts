@@ -44,10 +44,9 @@ export function summon(server: GameServer, require: (player: Player) => void): v
     };
 
     if (action === TAKE_BUBBLE) {
-      const bubble = record.paoArr.at(value);
-      if (!bubble || value < 0) refuse(Refused.Outdated);
+      const bubble = record.paoArr.find(({ time }) => time === value) ?? refuse(Refused.Outdated);
       if (bubble.time > server.now) refuse(Refused.TooEarly);
-      record.paoArr.splice(value, 1);
+      record.paoArr.splice(record.paoArr.indexOf(bubble), 1);
       return answer([], grant(player, [[bubble.item, bubble.num]]));
     }
     if (action !== SUMMON || !SUMMONS.includes(value)) refuse(Refused.BadRequest);

@@ -150,8 +150,9 @@ export class VQHQZhaoHunView extends FUIBase<UI_VQHQZhaoHunView> {
     });
   }
 
+  /** Named by its time, for its place changes with each that is taken. */
   private onGetPao(at: number): void {
-    ask(this, eCmdType.horcrux5, { value: [TAKE_BUBBLE, at] });
+    ask(this, eCmdType.horcrux5, { value: [TAKE_BUBBLE, this.claimTimes[at]] });
   }
 
   private onGetPaoBack(): void {

@@ -22,6 +22,7 @@ import * as VQHQ from "./VQHQ";
 import { HQPage, VQHQCtrl } from "./VQHQCtrl";
 import type { VQHQHunHuanView } from "./VQHQHunHuanView";
 import type { VQHQHunLingView } from "./VQHQHunLingView";
+import type { VQHQZhaoHunView } from "./VQHQZhaoHunView";
 
 const rich: StartOptions = {
   shipGrade: 40,
@@ -223,7 +224,7 @@ test("the fire: one light, the rest of the ring, the next ring; the power counts
 
 test("a summon is shown and booked, leaves bubbles, and its crystals become stones", async () => {
   const game = await startGame(settled);
-  await openPage(HQPage.Summon);
+  const { paoList } = await openPage<VQHQZhaoHunView>(HQPage.Summon);
   await tapThrough("招十位");
   const view = await opened(UINameConst.VQHQLotteryView);
   await until(() => view.ui.m_comp.visible);
@@ -234,14 +235,14 @@ test("a summon is shown and booked, leaves bubbles, and its crystals become ston
   expect(textsOnScreen().some((text) => /^03:59:\d\d$/.test(text))).toBe(true);
 
   const before = Object.keys(souls().stoneDic).length;
-  await moveClock(game.server, 14_400);
+  await moveClock(game.server, 2 * 14_400);
   await play(1500);
-  await tapThrough("收下");
-  await until(() => Object.keys(souls().stoneDic).length > before);
+  for (const bubble of paoList.slice(0, 2)) tap(bubble);
+  await until(() => Object.keys(souls().stoneDic).length > before + 1);
   expect([
     souls().paoArr.length,
     DC.getItemCostNum(643) + DC.getItemCostNum(644) + DC.getItemCostNum(645),
-  ]).toEqual([4, 0]);
+  ]).toEqual([3, 0]);
   expectSameStock(game.player);
 });
 
