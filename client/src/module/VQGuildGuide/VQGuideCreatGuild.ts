@@ -138,6 +138,7 @@ export class VQGuideCreatGuild extends VQGuideGuild {
     FGUIManager.ins.closePanel(views.VqGuildGuideChangeView.uiName);
     SLGArmyMgr.ins.hideOrShowSelf(false);
     if (isAlive) E.ins.event(EventName.VQ_SLG_MODE_CHANGE, 0);
+    E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, true);
   }
 
   private _initFinish(): void {

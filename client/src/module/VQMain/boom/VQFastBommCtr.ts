@@ -58,6 +58,7 @@ export class VQFastBommCtr {
     E.ins
       .on(EventName.VQ_FAST_BOOM_OPEN_CLOSE, this, this.creatOrOpenBoom)
       .on(EventName.VQ_FAST_BOOM_COST_HINT, this, this.refreshHints)
+      .on(EventName.INIT_SELFSETOVER, this, this.refreshHints)
       .on(EventName.VQ_FIGHT_OVER, this, (type, _endCode, isWin) => {
         if (type === eTeamtype.boom) this.onFightOver(isWin);
       });
