@@ -127,8 +127,9 @@ export class VQCollectionTipsView extends FUIBase<UI_VQCollectionTipsView> {
   }
 
   private onLockClick(): void {
-    const { id } = this.options.collectionInfo;
-    VQCollectionDataMgr.sendLock(id, this.ui.m_own.m_lock.selected);
+    const { id, isLock } = this.options.collectionInfo;
+    const { m_lock } = this.ui.m_own;
+    if (!VQCollectionDataMgr.sendLock(id, m_lock.selected)) m_lock.selected = isLock;
   }
 
   private onShareClick(): void {

@@ -14,6 +14,7 @@ import { E } from "../../manager/E";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { EquipMgr } from "./EquipMgr";
 import { ownSlots, wornAt } from "./slots";
 
 const SWORD = 405160;
@@ -85,6 +86,14 @@ test("an offer lasts three seconds, which do not pass during a story", async () 
   expect(isOpen("VQTipsNewEquipView")).toBe(true);
   await play(1300);
   expect(["VQTipsNewEquipView", "VQEquipReplace"].filter(isOpen)).toEqual([]);
+});
+
+test("a piece that is broken up while it is on offer counts as no change", async () => {
+  await offer(SWORD);
+  EquipMgr.ins.sendDisassembleEquip([inBag(SWORD).id]);
+  await until(() => !isOpen("VQTipsNewEquipView"));
+  await play(500);
+  expect(isOpen("VQEquipReplace")).toBe(false);
 });
 
 test("from the main screen a slot gets the bag's better piece, and its dot goes out", async () => {

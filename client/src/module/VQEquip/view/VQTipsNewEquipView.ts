@@ -32,6 +32,7 @@ const COVERS = [
 /** Offers the better pieces of a drop one by one, each for a few seconds. */
 export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNewEquipData> {
   static override ui = UI_VQTipsNewEquipView;
+  protected override readonly follows = [EventName.VQ_DECOMPOSE_EQUIP];
 
   private waiting: EquipGS2C[] = [];
   private newEquip: EquipGS2C | undefined;
@@ -67,6 +68,11 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
       isActiveOpen: false,
       showAni: enumWindowAniType.Scale,
     });
+  }
+
+  /** The one on offer may have been put on while the line was down, or broken up. */
+  protected override redraw(): void {
+    this.onEquipChange();
   }
 
   private offerNext(): void {
@@ -120,8 +126,11 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
     if (!piece) return this.closePanel();
     // Exploring puts pieces on by itself too.
     if (DC.getBagData().getEquip(piece.id)) return;
-    this.replaced.push(EquipPos.with({ idx: piece.pos, equArr: [piece] }));
-    this.oldEquips.push(this.oldEquip);
+    // It may have been broken up instead.
+    if (wornAt(piece.pos)?.id === piece.id) {
+      this.replaced.push(EquipPos.with({ idx: piece.pos, equArr: [piece] }));
+      this.oldEquips.push(this.oldEquip);
+    }
     this.offerNext();
   }
 }
