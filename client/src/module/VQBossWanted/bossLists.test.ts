@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, textsOnScreen } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import {
   battleScreen,
@@ -20,6 +20,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQBossTowerTbl, VQBossWantedTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { LINE_CUT_NOTICE } from "../combat/fightFlow";
 import { VQBossTowerMgr } from "../VQBossTower/VQBossTowerMgr";
 import { VQBossWantedMgr } from "./VQBossWantedMgr";
 
@@ -95,6 +96,19 @@ test("a wanted boss is met in his room; a fight that is left costs nothing", asy
   expect(VQBossWantedMgr.ins.record).toEqual({ today: 1, bought: 0, beaten: [1] });
   expect(VQBossWantedMgr.ins.isOpen(VQBossWantedTbl.rows[1])).toBe(true);
 }, 120_000);
+
+test("a line that is cut on the way to a boss leads back to his notice", async () => {
+  const { network } = await startFighter({ ...strong, stock: { [TICKET]: 2 } });
+  const said = notices();
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BOSS_WANTED_VIEW, [true]);
+  const list = await opened(WANTED);
+  tapText("挑战");
+  await until(() => list.destroyed);
+  network.cut();
+  await opened(WANTED);
+  await play(5000);
+  expect([said, openBattleScreen()]).toEqual([[LINE_CUT_NOTICE], undefined]);
+});
 
 test("the chances of pets stand beside the tapped notice, and the next tap takes them away", async () => {
   await startFighter(strong);

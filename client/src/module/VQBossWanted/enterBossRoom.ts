@@ -1,13 +1,15 @@
 import { timer } from "../../../../engine";
-import { eTeamtype, MainBottomBtnEm } from "../../../message/enums";
+import { eTeamtype, FakeTricksTypeEm, FightEndCode, MainBottomBtnEm } from "../../../message/enums";
+import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQMainLevelTbl, VQMonsterGroupTbl } from "../../tbl";
-import { makeWay } from "../combat/fightFlow";
+import { checkCanFight, LINE_CUT_NOTICE, makeWay } from "../combat/fightFlow";
 import { FakeGuildChapterMgr } from "../fakeWorld/mgr/FakeGuildChapterMgr";
 import { tricks } from "../fakeWorld/scope";
 import { BossWantedCmdComp } from "../fakeWorld/script/commands/BossWantedCmdComp";
+import { FloatEffect } from "../floatText/FloatEffect";
 import type { BossListMgr } from "./BossListMgr";
 import type { BossRow } from "./rules";
 
@@ -37,11 +39,17 @@ export function enterBossRoom(mode: Mode, row: BossRow): void {
     // The scene is drawn on the exploration's page only.
     const enter = () => tricks().enterWithOtherUserDatas(room, []);
     E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [MainBottomBtnEm.TanBao, enter]);
-    E.ins.offAllCaller(comeback);
-    timer.clearAll(comeback);
+    forgetLast();
+    // A new connection knows nothing of the fight to which he is on his way. One that has begun ends by itself.
+    GSMIns.on("close", comeback, () => {
+      if (!tricks().checkType(FakeTricksTypeEm.GuildChapter) || !checkCanFight()) return;
+      FloatEffect.upItems(LINE_CUT_NOTICE);
+      FakeGuildChapterMgr.endGuildChapter();
+      E.ins.event(EventName.VQ_FIGHT_OVER, [FIGHTS[row.type ? 1 : 0], FightEndCode.Cancel, false]);
+    });
     E.ins.on(EventName.VQ_FIGHT_OVER, comeback, (type) => {
       if (!FIGHTS.includes(type)) return;
-      E.ins.offAllCaller(comeback);
+      forgetLast();
       // The room is left when the last of the settlement's views has closed.
       timer.loop(CHECK_MS, comeback, () => {
         if (FakeGuildChapterMgr.chapterData) return;
@@ -53,4 +61,10 @@ export function enterBossRoom(mode: Mode, row: BossRow): void {
       });
     });
   });
+}
+
+function forgetLast(): void {
+  E.ins.offAllCaller(comeback);
+  GSMIns.offAllCaller(comeback);
+  timer.clearAll(comeback);
 }

@@ -79,10 +79,7 @@ export function fightPVP(
   const sign = fightSign ?? undefined;
   const start = ({ createWorldWithRemotePlayer: create }: Worlds) =>
     beginFight(create(getCombatLayers(), gamePlayType, sign, other, bgURL, finish), false);
-  const isStarted = startFight(start, () => callback?.(false, undefined));
-  // Also while it still loads.
-  if (isStarted) abortOnCutLine();
-  return isStarted;
+  return startReportedFight(start, () => callback?.(false, undefined));
 }
 
 export function fightPVPJustResult(other: SharedUserData, callback?: FightCallback): boolean {
@@ -144,10 +141,16 @@ function fightBossOf(
     };
     const options = { bgURL: level.battleBg, skipRound: skip, flags: WorldFlags.CanExit };
     const world = create(getCombatLayers(), group, attrAdj, uniqueAttID, finish, options);
-    abortOnCutLine();
     beginFight(world);
   };
-  return startFight(start, () => over(FightEndCode.Cancel, false));
+  return startReportedFight(start, () => over(FightEndCode.Cancel, false));
+}
+
+/** A new connection knows nothing of it: a cut line ends it, also while it still loads. */
+function startReportedFight(start: (worlds: Worlds) => void, onAbort: () => void): boolean {
+  const isStarted = startFight(start, onAbort);
+  if (isStarted) abortOnCutLine();
+  return isStarted;
 }
 
 function startFight(start: (worlds: Worlds) => void, onAbort?: () => void): boolean {
