@@ -10,8 +10,8 @@ type Sheets = Iterable<[name: string, rows: SheetData]>;
 export function sheetRegistry(): Map<string, Accessor> {
   const names = new Map<unknown, string>(Object.entries(tbl).map(([name, row]) => [row, name]));
   const registry = new Map<string, Accessor>();
-  for (const accessor of Object.values<Partial<Accessor> | object>(accessors)) {
-    const name = "rowClass" in accessor ? names.get(accessor.rowClass) : undefined;
+  for (const accessor of Object.values<unknown>(accessors)) {
+    const name = names.get((accessor as Partial<Accessor> | null)?.rowClass);
     if (name) registry.set(name, accessor as Accessor);
   }
   return registry;
