@@ -132,10 +132,13 @@ test("a skin is obtained, stops at its top, and is put on from its preview", asy
   await tapThrough("战斗形态");
   tap(heads.cells[0]);
   expect(state()).toEqual([2, "401621"]);
-  tap(heads.cells[1]);
-  tap(heads.cells[0]);
-  await play();
-  expect(state()).toEqual([0, "401611"]);
+  // From the battle look, and again from the look that is wanted.
+  for (let round = 0; round < 2; round++) {
+    tap(heads.cells[1]);
+    tap(heads.cells[0]);
+    await play();
+    expect(state()).toEqual([0, "401611"]);
+  }
 
   for (let level = 1; level < 5; level++) {
     tap(m_btn_up);

@@ -18,7 +18,7 @@ type Pedestal = Pick<UI_VQMythicalAnimalsScene, "m_spine" | "m_name" | "m_power"
 /** A figure is named by its skin-table id, and stays while that is the one to show. */
 export async function showBeast(holder: DisplayNode, monId: number): Promise<void> {
   const name = String(monId);
-  if (!monId || holder.children.some((child) => child.name === name)) return;
+  if (!monId || holder.children.at(-1)?.name === name) return;
   const figure = await showMonsterBySkin(monId, holder, holder.width / FIGURE_SIDE, true);
   if (!figure) return;
   figure.name = name;
