@@ -10,11 +10,20 @@ export class VQGamenoticeTbl extends table(tbl.VQGamenotice, "id") {}
 
 export class VQServerGroupTbl extends table(tbl.VQServerGroup, "groupID") {}
 
+/** `name1` to `name15` */
+const NAME_SCHEMES = 15;
+
 export class VQServerListTbl extends table(tbl.VQServerList, "id") {
-  /** As the login names it. */
+  /** The servers of the other towns have numbers in later blocks of this size. */
+  static readonly TOWN_BLOCK = 10_000;
+
+  /** As the login names it; each other town has a scheme of names of its own. */
   static getSvrName(svrId = game.GameSocketManager?.selectServerID ?? 0): string {
-    const column = `name${zvCfg.serverNameScheme}` as "name1";
-    return VQServerListTbl.getCfg(svrId)?.[column] ?? `${svrId}服`;
+    const { TOWN_BLOCK } = VQServerListTbl;
+    const town = Math.floor(svrId / TOWN_BLOCK);
+    const scheme = ((zvCfg.serverNameScheme - 1 + town) % NAME_SCHEMES) + 1;
+    const row = VQServerListTbl.getCfg(svrId % TOWN_BLOCK);
+    return row?.[`name${scheme}` as "name1"] ?? `${svrId}服`;
   }
 }
 

@@ -40,7 +40,9 @@ test("lookups read the record that the server has sent", async () => {
   expect(T.VQHeadTitleTbl.getCfgArrByType(4, T.TitleState.Owned).map((row) => row.id)).toEqual([
     301, 302, 307,
   ]);
-  expect(T.VQServerListTbl.getSvrName()).toMatch(/^竹溪\d+服$/);
+  const { getSvrName, TOWN_BLOCK } = T.VQServerListTbl;
+  expect(getSvrName()).toMatch(/^竹溪\d服$/);
+  expect(getSvrName(3 * TOWN_BLOCK + 2)).toBe("归舟2服");
   expect(T.VQTaskTbl.getCfg(newTask.curId)?.getMainTaskState()).not.toBe(T.TaskState.Locked);
   // The daily offer's function is open, but no hall holds it.
   expect(T.VQPowerGetTbl.getCfg(7)?.isOpen()).toBe(false);

@@ -13,7 +13,7 @@ import {
   tournamentBegin,
   TournamentStage,
 } from "../../../client/src/module/VQGongFu/rules";
-import { VQGongFuTbl } from "../../../client/src/tbl";
+import { VQGongFuTbl, VQServerListTbl } from "../../../client/src/tbl";
 import { SECONDS_PER_WEEK } from "../../../client/src/utils/calendar";
 import { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
@@ -25,8 +25,8 @@ import { stateOf } from "../../state";
 const RESIDENTS = 120;
 /** How far strength may decide who lives where; at 0 it is chance alone. */
 const MOST_TILT = 2;
-/** The numbers of a town are a block of their own: see `VQServerList`. */
-const [TOWN_BLOCK, TOWNS] = [10_000, 14];
+/** Across the river. */
+const TOWNS = 14;
 
 const fresh = (begun: number) => ({
   begun,
@@ -83,6 +83,7 @@ export function drawSides(server: GameServer, begun: number): Pick<Week, "towns"
   const away = 1 + (Math.floor(begun / SECONDS_PER_WEEK) % TOWNS);
   const [blue, red] = [[...people, ...neighbours], guests].map(divide);
   const entrants = DIVISIONS.map((qu, at) => [qu, { blueList: blue[at], redList: red[at] }]);
+  const { TOWN_BLOCK } = VQServerListTbl;
   return {
     towns: [home, (home % TOWN_BLOCK) + away * TOWN_BLOCK],
     entrants: Object.fromEntries(entrants),
