@@ -1,7 +1,7 @@
 import { NodeEvent, type Pointer, type PointLike, timer } from "../../../../engine";
 import { EnumVQHangUpSecretPlace, FunctionOpenType } from "../../../message/enums";
 import type { Rung, UI_Ladder } from "../../../res/ui/VQLevelLayerView";
-import { DC } from "../../manager/DataCenter";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
@@ -101,8 +101,8 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
 
   onCountDown(): void {
     if (!VQFightMgr.startAuto) return this.stopCountDown();
-    if (--this._time >= 0) return void (this.ui.m_btn_auto.title = `${AUTO}(${this._time})`);
-    this._time = 0;
+    if (this._time > 0) return void (this.ui.m_btn_auto.title = `${AUTO}(${--this._time})`);
+    if (GSMIns.isReconnecting) return;
     this.stopCountDown();
     this.onClickChallenge();
   }

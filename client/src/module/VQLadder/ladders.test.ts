@@ -120,6 +120,20 @@ test(
   LONG_MS,
 );
 
+test("the auto challenge waits for a line that is cut, and goes on", async () => {
+  const { network } = await startFighter({ prepare: atLevel(4) });
+  await tapThrough("菜单", "主线关", "开启自动挑战", "挑战");
+  await until(openBattleScreen);
+  network.isUp = false;
+  network.cut();
+  await until("开启自动挑战(0)");
+  const said = notices();
+  await play(5000);
+  expect([said, openBattleScreen()]).toEqual([[], undefined]);
+  network.isUp = true;
+  await until(openBattleScreen);
+});
+
 test("the auto challenge goes on after a defeat, but not from the advice that the player follows", async () => {
   await startGame({ prepare: atLevel(4) });
   const lose = () => {

@@ -93,7 +93,9 @@ export class VQYaoMingLuMgr {
       .onRecord(FairyAbyss, this, this.onAbyss)
       .onRecord(UpgradeFetterGS2C, this, this.onFetterRaised)
       .onRecord(FairyFetter, this, this.onBook)
-      .onRecord(FairyTower, this, this.onTower);
+      .onRecord(FairyTower, this, this.onTower)
+      // A floor whose fight breaks off with the line is not lost.
+      .on("close", this, () => (this.challengedId = 0));
     E.ins.on(EventName.VQ_OPEN_OR_CLOSE_YML_PLAY_MAIN_VIEW, this, this.openOrClosePlay);
   }
 

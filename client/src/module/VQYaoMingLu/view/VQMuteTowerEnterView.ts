@@ -2,6 +2,7 @@ import { timer } from "../../../../../engine";
 import { FairyTower, FairyTowerQuickFightC2GS } from "../../../../message/game/FairyMsg";
 import { UI_VQMuteTowerEnterView } from "../../../../res/ui/VQMuteTower";
 import { askRecord } from "../../../manager/ask";
+import { GSMIns } from "../../../manager/DataCenter";
 import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { VQMuteTowerTbl } from "../../../tbl";
@@ -151,7 +152,7 @@ export class VQMuteTowerEnterView extends FUIBase<UI_VQMuteTowerEnterView> {
 
   private tick(): void {
     if (this.secondsLeft) this.showSeconds(this.secondsLeft - 1);
-    else this.onClickBind();
+    else if (!GSMIns.isReconnecting) this.onClickBind();
   }
 
   private stopCountdown(): void {
