@@ -11,7 +11,7 @@ import {
 } from "../../engine";
 import { grant, setCustomData } from "../../server/player";
 import { freshStart, play, until } from "../../testing/bench";
-import { heard, notices } from "../../testing/heard";
+import { heard } from "../../testing/heard";
 import { startGame, tapEnter } from "../../testing/startGame";
 import { gameSdk } from "../channels/gameSdk";
 import { LoginViewCtrl } from "../loginmodule/login/ctrl/LoginViewCtrl";
@@ -24,6 +24,7 @@ import { E } from "./manager/E";
 import { EventName } from "./manager/EventName";
 import { FGUIManager } from "./manager/FGUI";
 import { SoundUtils } from "./manager/SoundUtils";
+import { FloatEffect } from "./module/floatText/FloatEffect";
 import { NuveInit } from "./NuveInit";
 import { NuveMain } from "./NuveMain";
 import { ServerTime } from "./utils/ServerTime";
@@ -87,7 +88,7 @@ test("after a reconnection the record is the server's again, and the game does n
 
 test("the development route reaches a running game, and a gain of power can be kept quiet", async () => {
   const { player } = await startGame();
-  const told = notices();
+  const told = vi.spyOn(FloatEffect, "upPower");
   const set = async (setup: object) => {
     const { ok } = await http.post(
       "/api/dev/player",
@@ -102,7 +103,7 @@ test("the development route reaches a running game, and a gain of power can be k
   ]);
   DC.isShowPowerChange = false;
   await set({ shipGrade: 32 });
-  expect(told).toEqual([expect.stringMatching(/^战力 \+\d/)]);
+  expect(told.mock.calls).toEqual([[expect.toSatisfy((gain: number) => gain > 0)]]);
   expect(DC.getHeroPower()).toBe(player.data.combatPower);
   expect([
     await set({ shipGrade: 999 }),

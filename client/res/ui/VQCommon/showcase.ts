@@ -10,6 +10,7 @@ import {
   transition,
   type UI,
 } from "../../../../engine";
+import { celebrated } from "./celebrated";
 import { closers } from "./closers";
 import { dim, screen } from "./frames";
 import { banner } from "./labels";
@@ -65,7 +66,10 @@ export const celebration = <S extends Members, B extends Members>(
     m_hint: closingHint(),
     turn: turning("rays"),
     unveil: unveiling("m_banner", "shown"),
-  }).setup((_, { owner }) => closers.set(owner, { mask: owner.getChild("m_mask") }));
+  }).setup((_, { owner }) => {
+    closers.set(owner, { mask: owner.getChild("m_mask") });
+    celebrated.add(owner);
+  });
 
 export const UI_VQShowItem = component(
   PACKAGE,

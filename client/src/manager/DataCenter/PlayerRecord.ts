@@ -4,7 +4,6 @@ import { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import { game } from "../../game";
 import { FloatEffect } from "../../module/floatText/FloatEffect";
 import { type AttrMap, type AttrPair, VQPlayerLevelTbl } from "../../tbl";
-import { StringUtils } from "../../utils/StringUtils";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { DC } from "./DC";
@@ -73,8 +72,7 @@ export abstract class PlayerRecord {
     if (newPower === oldPower) return;
     E.ins.event(EventName.VQ_COMBAT_POWER_CHANGED, [oldPower, newPower]);
     if (!force && !this.isShowPowerChange) return;
-    const difference = StringUtils.convertNum(Math.abs(newPower - oldPower));
-    FloatEffect.upItems(`战力 ${newPower > oldPower ? "+" : "-"}${difference}`);
+    FloatEffect.upPower(newPower - oldPower);
   }
 }
 

@@ -53,17 +53,33 @@ test("texts stack without covering one another, also one of two lines, and take 
 });
 
 test("over a celebration only the newest text stays, at the foot of the screen", () => {
-  const { uiName } = UINameConst.VQTipsLvUpView;
-  FloatEffect.upItems("战力 +1");
+  const { uiName } = UINameConst.VQGetRewardView;
+  FloatEffect.upItems("第一句");
   E.ins.event(EventName.OPEN_CLOSE_PANEL, [true, uiName]);
-  FloatEffect.upItems("战力 +2");
+  FloatEffect.upItems("第二句");
   clock.tick(400);
-  expect(textsOnScreen()).toEqual(["战力 +2"]);
+  expect(textsOnScreen()).toEqual(["第二句"]);
   expect(ctrl().itemArr[0].item.y).toBeGreaterThan(uiRoot.height * 0.95);
   E.ins.event(EventName.OPEN_CLOSE_PANEL, [false, uiName]);
-  FloatEffect.upItems("战力 +3");
+  FloatEffect.upItems("第三句");
   clock.tick(400);
   expect(ctrl().itemArr[0].item.y).toBeLessThan(uiRoot.height / 2);
+});
+
+test("changes of power that follow one another are one line at the head of the screen", () => {
+  for (const change of [-3775, -6021, 20_524]) {
+    FloatEffect.upPower(change);
+    clock.tick(600);
+  }
+  expect(textsOnScreen()).toEqual(["战力 +10728"]);
+  const [{ item }] = uiRoot
+    .getChild("prompts")!
+    .children.slice(-1)
+    .map((item) => ({ item }));
+  expect(item.y).toBeLessThan(uiRoot.height * 0.1);
+  clock.tick(1100);
+  FloatEffect.upPower(-5);
+  expect(textsOnScreen()).toEqual(["战力 -5"]);
 });
 
 test("gains of one frame pop up one after another, each with its own look", () => {

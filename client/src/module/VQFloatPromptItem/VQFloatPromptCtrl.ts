@@ -9,12 +9,15 @@ import {
   UIComponent,
   uiRoot,
 } from "../../../../engine";
+import { onDark } from "../../../res/ui/VQCommon";
+import { celebrated } from "../../../res/ui/VQCommon/celebrated";
 import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import type { ItemKey } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
 import type { GainLook, GainSource } from "../floatText/FloatEffect";
 import { bareGain, namedGain } from "./gainPrompts";
 import { VQFloatPromptItem } from "./VQFloatPromptItem";
@@ -30,14 +33,18 @@ const MOST_TEXTS = 4;
 const MOST_GAINS = 5;
 /** A text's lower edge above the screen's, below whatever a celebration has. */
 const FOOT = 16;
+/** Between the currency bar and whatever a page shows. */
+const POWER_Y = 142;
+const POWER_WIDTH = 460;
+/** Changes of power that follow one another so fast are told as one. */
+const POWER_SUM_MS = 1000;
 /** Over windows and their pop-ups. */
 const LAYER_ORDER = 95_000;
-/** What they show stands where gains and texts do: the gains give way, the newest text goes to the foot. */
-const CELEBRATIONS = new Set(
+/** Of another make than `celebration`, but what they show stands where gains and texts do as well. */
+const LIKE_CELEBRATIONS = new Set(
   [
     UINameConst.VQEquipReplace,
     UINameConst.VQFunctionOpenView,
-    UINameConst.VQTipsLvUpView,
     UINameConst.VQPlayerLevelLvUpViewNew,
     UINameConst.VQGetRewardView,
     UINameConst.VQGetNewPetView,
@@ -49,11 +56,7 @@ const CELEBRATIONS = new Set(
     UINameConst.VQArenaSettlementView,
     UINameConst.VQArenaSettlementCardView,
     UINameConst.VQMagicWeaponNewGetView,
-    UINameConst.VQFuyuanGetView,
-    UINameConst.VQBossAppearView,
-    UINameConst.VQExploreTriggeredBossView,
     UINameConst.VQPlayerLevelGiftPushView,
-    UINameConst.VQFriendshipUpView,
     UINameConst.VQOpenTheDoorView,
   ].map(({ uiName }) => uiName),
 );
@@ -82,6 +85,9 @@ export class VQFloatPromptCtrl {
   readonly itemArr: Shown[] = [];
   readonly item2Arr: Shown[] = [];
   readonly item3Arr: Shown[] = [];
+  /** One at most. */
+  private readonly powerArr: Shown[] = [];
+  private powerSum = 0;
   /** Oldest first. A request stays at the head until it has popped up. */
   readonly _item2DataArr: Request<ItemKey | null | undefined, GainLook>[] = [];
   readonly _item3DataArr: Request<ItemKey, GainSource>[] = [];
@@ -122,6 +128,23 @@ export class VQFloatPromptCtrl {
     });
   }
 
+  /** At the head of the screen, where it covers nothing of what has just grown. */
+  showPower(change: number): void {
+    const last = this.powerArr.pop();
+    if (!last || clock.now - last.createTime > POWER_SUM_MS) this.powerSum = 0;
+    last?.item.dispose();
+    this.powerSum += change;
+    if (this.powerSum === 0) return;
+    const item = VQFloatPromptItem.createInstance();
+    const [sign, colour] = this.powerSum > 0 ? ["+", onDark.gain] : ["-", onDark.main];
+    const points = StringUtils.convertNum(Math.abs(this.powerSum));
+    item.refresh(`[color=${colour}]战力 ${sign}${points}[/color]`);
+    item.m_bg.width = POWER_WIDTH;
+    const y = this.celebrations.size > 0 ? footOf(item) : POWER_Y;
+    this.add(this.powerArr, item, uiRoot.width / 2, y, TEXT_HOLD_SECONDS);
+    if (!last) tweenMs.from(item, { scale: 0.8 }, this.popUpTime, { ease: Ease.backOut });
+  }
+
   show2(
     id: ItemKey | null | undefined,
     count: number,
@@ -141,7 +164,7 @@ export class VQFloatPromptCtrl {
   }
 
   update(): void {
-    for (const list of [this.itemArr, this.item2Arr, this.item3Arr]) {
+    for (const list of [this.itemArr, this.item2Arr, this.item3Arr, this.powerArr]) {
       for (let index = list.length - 1; index >= 0; index--) {
         const { item, createTime, upTween } = list[index];
         if (clock.now - createTime < LIFE_MS) continue;
@@ -155,18 +178,20 @@ export class VQFloatPromptCtrl {
   private onPanel(opens: boolean, uiName: string): void {
     // The guide's words may stand there too.
     if (uiName === UINameConst.VQGuideView.uiName) this.isGuided = opens;
-    if (CELEBRATIONS.has(uiName)) {
-      if (opens) this.celebrations.add(uiName);
-      else this.celebrations.delete(uiName);
-      if (opens) this.clearCelebration();
+    if (!opens) this.celebrations.delete(uiName);
+    else if (isCelebration(uiName)) {
+      this.celebrations.add(uiName);
+      this.clearCelebration();
     }
     this.gains.visible = this.celebrations.size === 0 && !this.isGuided;
   }
 
+  /** Over what is celebrated the gains give way, and the newest text goes to the foot. */
   private clearCelebration(): void {
+    for (const { item } of this.powerArr) item.y = footOf(item);
     this.itemArr.forEach(({ item, upTween }, index) => {
       upTween?.stop();
-      item.y = uiRoot.height - FOOT - item.height;
+      item.y = footOf(item);
       item.visible = index === 0;
     });
   }
@@ -230,6 +255,13 @@ export class VQFloatPromptCtrl {
 }
 
 game.VQFloatPromptCtrl = VQFloatPromptCtrl;
+
+const isCelebration = (uiName: string): boolean => {
+  const ui = FGUIManager.ins.getPanel(uiName)?.ui;
+  return LIKE_CELEBRATIONS.has(uiName) || (!!ui && celebrated.has(ui));
+};
+
+const footOf = ({ height }: UIComponent): number => uiRoot.height - FOOT - height;
 
 function rise(entry: Shown, y: number, isSeen: boolean): void {
   entry.item.visible = isSeen;

@@ -46,6 +46,11 @@ export class FloatEffect {
     E.ins.event(EventName.SHOW_FLOAT_PROMPT, color ? `[color=${color}]${text}[/color]` : text);
   }
 
+  /** Tells how much stronger or weaker the player has become. */
+  static upPower(change: number): void {
+    game.VQFloatPromptCtrl?.ins.showPower(change);
+  }
+
   /** A gain with its picture and name. */
   static upItems2(
     id: ItemKey | null | undefined,
