@@ -21,7 +21,7 @@ import { caption, heading, numberText, styled } from "./texts";
 /** The signs of the three kinds of fighters, by their type from 1. */
 export const TYPE_SIGNS = ["pets", "settings", "soulLamp"] as const;
 
-/** What something costs: `m_icon`, `m_need`, and behind them `m_have` (" / 3280"). Red on the page "lacking". */
+/** What something costs: `m_icon`, what there is in `m_have`, and `m_need` ("/3280"). Red on the page "lacking". */
 export function costLine(url = "", { dark = false, ...place }: Common & { dark?: boolean } = {}) {
   const words = dark ? caption : heading;
   const [second, lacking] = dark
@@ -31,8 +31,8 @@ export function costLine(url = "", { dark = false, ...place }: Common & { dark?:
     "CostLine",
     row(place, {
       m_icon: icon(url, 64, { margin: [0, 10, 0, 0] }),
-      m_need: words("", { fontSize: 44 }).on("m_state", { lacking: { fill: lacking } }),
-      m_have: words("", { fontSize: 44, color: second }),
+      m_have: words("", { fontSize: 44 }).on("m_state", { lacking: { fill: lacking } }),
+      m_need: words("", { fontSize: 44, color: second }),
       m_state: controller("enough", "lacking"),
     }),
   );

@@ -63,8 +63,8 @@ function drawCell([key, need]: ItemPair, cell: VQItem): void {
 function drawLine([key, need]: ItemPair, line: CostLine): void {
   const have = DC.getItemCostNum(key);
   line.m_icon.icon = ItemMgr.getItemIcon(key);
-  line.m_need.text = StringUtils.convertNum(need);
-  line.m_have.text = ` / ${StringUtils.convertNum(have)}`;
+  line.m_have.text = StringUtils.convertNum(have);
+  line.m_need.text = `/${StringUtils.convertNum(need)}`;
   line.m_state.selectedPage = have < need ? "lacking" : "enough";
   line.setClick(() => FGUITipsManager.ins.showVQTips(key));
 }

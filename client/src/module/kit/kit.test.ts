@@ -57,7 +57,7 @@ test("a cost sums equal keys and follows the stock, also over a time off stage",
     2,
   );
   expect([textsOnScreen(line), line.check(), told]).toEqual([
-    ["120", " / 100"],
+    ["100", "/120"],
     false,
     ["玉币不足"],
   ]);
@@ -67,7 +67,7 @@ test("a cost sums equal keys and follows the stock, also over a time off stage",
   expect(turns).toEqual([false, true]);
   uiRoot.addChild(line);
   expect([textsOnScreen(line), turns]).toEqual([
-    ["120", " / 119"],
+    ["119", "/120"],
     [false, true, false],
   ]);
 });
