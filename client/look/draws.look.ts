@@ -1,6 +1,10 @@
 import { findNodes, tap, tapText } from "../../engine";
+import { DC } from "../src/manager/DataCenter";
+import { E } from "../src/manager/E";
+import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { JumpView } from "../src/module/jump/JumpView";
+import { ServerTime } from "../src/utils/ServerTime";
 import { film, type GameOptions, inGame, play, settle, until } from "./scene";
 
 const CALLING = 1251;
@@ -59,6 +63,12 @@ const treasures = (then = async () => {}, options: GameOptions = rich) =>
   }, options);
 
 export const VQGachaAntiqueView = treasures();
+/** For whoever has a month card. */
+export const treasuresReduced = treasures(async () => {
+  DC.selfVo.vipData.mcET = ServerTime.serverTime + 60;
+  E.ins.event(EventName.VQ_REFRESH_RECHARGE_INFO);
+  await play(300);
+});
 export const treasureLights = treasures(async () => {
   tapText("抽5次");
   await film(12, 200);

@@ -5,10 +5,12 @@ import {
   ALL_DUE,
   BuyType,
   claimExtraReward,
+  costAt,
   DrawKind,
   DrawPool,
   landReached,
   optionOf,
+  percentOf,
   POINTS_TAG,
   prizeQuality,
 } from "../../../client/src/module/VQGacha/rules";
@@ -147,7 +149,14 @@ function draw(
     lottery.freeCount--;
     lottery.freeTime = now;
   } else {
-    player.send(pay(player, costOf(pool, isBox, request.val1, draws)));
+    const percent = percentOf(pool, data.vipData, now);
+    const price = costOf(pool, isBox, request.val1, draws);
+    player.send(
+      pay(
+        player,
+        price.map((pair) => costAt(pair, percent)),
+      ),
+    );
   }
 
   today[pool.type] = drawn;
@@ -189,7 +198,12 @@ function tellOfBest({ data, server }: Player, pool: VQGachaGeneralTbl, prizes: R
 }
 
 /** Boxes are opened in any number, at the price of one each. */
-function costOf(pool: VQGachaGeneralTbl, isBox: boolean, buyType: BuyType, draws: number): Rewards {
+function costOf(
+  pool: VQGachaGeneralTbl,
+  isBox: boolean,
+  buyType: BuyType,
+  draws: number,
+): ItemPair[] {
   const costs = buyType === BuyType.Cost1 ? pool.cost1 : pool.cost2;
   if (isBox) return times(pool.cost1.slice(0, 1), draws);
   const cost: ItemPair | undefined = costs?.[optionOf(pool, draws)];

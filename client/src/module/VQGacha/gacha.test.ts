@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
+import { openOrder, settleOrder } from "../../../../server/orders";
 import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -14,6 +15,7 @@ import { DrawKind, DrawPool, landReached } from "./rules";
 
 const [TREASURES, LOT] = [1331, 202];
 const FIRST_OF_A_LAND = 44;
+const MONTH_CARD = 3512;
 const LIGHTS_MS = 3500;
 const { VQGachaAntiqueView, VQGachaRewardView, VQGachaView, VQMonthCardView } = UINameConst;
 
@@ -72,6 +74,18 @@ test("a land that is still far keeps the old choice; gold is asked about until i
   view._isActive = true;
   view._v = 85;
   expect(view.getCost(1)).toEqual(["GOLD", 340]);
+});
+
+test("whoever has a month card pays less for treasures, and for a single one no part of a ticket", async () => {
+  const { player, server } = await atVault({ [LOT]: 5 });
+  settleOrder(server, openOrder(player, MONTH_CARD), 3000);
+  await until("抽5次 8折");
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  await tapThrough("抽5次 8折");
+  await until(results);
+  expect([DC.getItemCostNum(LOT), results()!.ui.m_btn_one.title]).toEqual([1, "再抽1次"]);
+  await tapThrough("再抽1次");
+  await until(() => DC.getItemCostNum(LOT) === 0);
 });
 
 test("the pet pool's page presents results of any pool, and shows claims as plain gains", async () => {

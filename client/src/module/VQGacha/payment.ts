@@ -2,16 +2,22 @@
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import type { ItemPair, VQGachaGeneralTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
 import { ItemMgr } from "../item/ItemMgr";
 import { DontShowWarnMgr, type WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { GachaMgr } from "./GachaMgr";
-import { BuyType, DrawKind } from "./rules";
+import { BuyType, costAt, DrawKind, percentOf } from "./rules";
 
 /** The pool's own ticket, or its second cost when the tickets do not reach. */
-export function payableCost(pool: VQGachaGeneralTbl, option: number): ItemPair {
-  const ticket = pool.cost1[option];
-  return DC.chkItemCostEnough([ticket], false) ? ticket : (pool.cost2?.[option] ?? ticket);
+export function payableCost(
+  pool: VQGachaGeneralTbl,
+  option: number,
+  percent = percentOf(pool, DC.selfVo.vipData, ServerTime.serverTime),
+): ItemPair {
+  const ticket = costAt(pool.cost1[option], percent);
+  const other = pool.cost2?.[option];
+  return !other || DC.chkItemCostEnough([ticket], false) ? ticket : costAt(other, percent);
 }
 
 /** Runs at once where the player has muted the question. */

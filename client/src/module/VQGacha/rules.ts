@@ -1,5 +1,6 @@
 /** What the draws' screens and the server both judge by. */
 import type { OneLottery } from "../../../message/game/TreasureHuntMsg";
+import type { VipData } from "../../../message/game/RechargeMsg";
 import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import {
   furthestExploreEvent,
@@ -112,6 +113,22 @@ export function claimExtraReward(lottery: OneLottery): VQExtrarewardTbl | undefi
     lottery.erCount -= track.target;
   return track.row;
 }
+
+/** What whoever has a month card pays in a pool with `is_sale`, in per cent. */
+const CARD_PERCENT = 80;
+export const FULL_PERCENT = 100;
+
+export const percentOf = (
+  { is_sale }: Pick<VQGachaGeneralTbl, "is_sale">,
+  { mcET }: Pick<VipData, "mcET">,
+  now: number,
+): number => (is_sale && mcET > now ? CARD_PERCENT : FULL_PERCENT);
+
+/** No purse holds a part of a ticket. */
+export const costAt = ([key, amount]: ItemPair, percent: number): ItemPair => [
+  key,
+  Math.ceil((amount * percent) / FULL_PERCENT),
+];
 
 /** The place of a number of draws among the options of a pool. */
 export const optionOf = ({ count }: VQGachaGeneralTbl, draws: number): number =>

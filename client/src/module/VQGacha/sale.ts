@@ -1,9 +1,10 @@
 import type { UIComponent } from "../../../../engine";
 import { DC } from "../../manager/DataCenter";
 import { type ItemPair, type VQGachaGeneralTbl, VQGachaSpecialTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
 import { ItemMgr } from "../item/ItemMgr";
 import type { VQPriceButton } from "../kit/VQPriceButton";
-import { drawsTowards } from "./rules";
+import { drawsTowards, percentOf } from "./rules";
 
 const QUALITY_STEP = 100;
 
@@ -20,10 +21,13 @@ export function showSale(
   drawTypes: readonly [one: number, many: number],
   costOf: (option: number) => ItemPair,
 ): void {
+  const percent = percentOf(pool, DC.selfVo.vipData, ServerTime.serverTime);
   [ui.m_btn_one, ui.m_btn_many].forEach((button, at) => {
     const option = drawTypes[at] - 1;
-    button.title = `抽${pool.count[option]}次`;
-    button.show(costOf(option));
+    const cost = costOf(option);
+    const isFull = [pool.cost1, pool.cost2].some((costs) => costs?.[option].join() === cost.join());
+    button.title = `抽${pool.count[option]}次${isFull ? "" : ` ${percent / 10}折`}`;
+    button.show(cost);
   });
   const held = DC.selfVo.lotteryData.getOne(pool.type)?.[0];
   const nearest = VQGachaSpecialTbl.getArrByType(pool.type)

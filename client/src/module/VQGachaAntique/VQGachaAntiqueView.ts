@@ -5,13 +5,22 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { type ItemPair, VQExploreChapterTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { landArt, landName } from "../VQBigWorld/sideLineLooks";
 import { MonthCardBtn } from "../VQGacha/MonthCardBtn";
 import { payableCost } from "../VQGacha/payment";
 import { PoolView } from "../VQGacha/PoolView";
-import { chancesOf, DrawPool, landReached, prizeQuality } from "../VQGacha/rules";
+import {
+  chancesOf,
+  costAt,
+  DrawPool,
+  FULL_PERCENT,
+  landReached,
+  percentOf,
+  prizeQuality,
+} from "../VQGacha/rules";
 import { GachaPage } from "../VQGacha/VQGachaCtrl";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -19,7 +28,6 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 
 const BACKGROUND = "dynamic/ui/VQgacha/bg_";
-const ALL = 100;
 
 /** Lots for treasures: each land hides its own. */
 export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
@@ -36,7 +44,7 @@ export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
   _curLandId = 1;
   /** While it is, costs are `_v` per cent of the table's. */
   _isActive = false;
-  _v = ALL;
+  _v = FULL_PERCENT;
   private monthCard!: MonthCardBtn;
 
   protected override get land(): number {
@@ -72,6 +80,8 @@ export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
   }
 
   override refresh(): void {
+    this._v = percentOf(this.cfg, DC.selfVo.vipData, ServerTime.serverTime);
+    this._isActive = this._v < FULL_PERCENT;
     super.refresh();
     this.monthCard.refresh();
     this.ui.m_tab_lands.setData(this._landArr, (isOpen, tab, index) =>
@@ -81,12 +91,8 @@ export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
 
   /** `falls` takes the second cost where the first cannot be paid. */
   override getCost(index: number, falls = true): ItemPair {
-    const sold = ([key, amount]: ItemPair): ItemPair =>
-      this._isActive ? [key, (amount * this._v) / ALL] : [key, amount];
-    if (!this._isActive) return falls ? payableCost(this.cfg, index) : this.cfg.cost1[index];
-    const own = sold(this.cfg.cost1[index]);
-    const other = this.cfg.cost2?.[index];
-    return falls && other && !DC.chkItemCostEnough([own], false) ? sold(other) : own;
+    const percent = this._isActive ? this._v : FULL_PERCENT;
+    return falls ? payableCost(this.cfg, index, percent) : costAt(this.cfg.cost1[index], percent);
   }
 
   _canLook(landId: number): boolean {
