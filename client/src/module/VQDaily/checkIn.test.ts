@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { tap, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -9,7 +9,7 @@ import type { StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { DailySignMsg } from "../../../message/game/DailyTaskMsg";
 import { DataCenter, DC } from "../../manager/DataCenter";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { VQCheckinMgr } from "./VQCheckinMgr";
 
@@ -20,7 +20,7 @@ async function openCheckIn(options: StartOptions) {
   DataCenter.autoShowSettlementView = false;
   const entrance = game.main.ui.m_btn_checkIn;
   tap(entrance);
-  await opened(UINameConst.VQDailyMainView);
+  await opened(UINameConst.VQDailyCheckinNewView);
   return { game, entrance };
 }
 
@@ -33,7 +33,7 @@ test("the day is signed once, the missed days are made up together, and a new cy
 
   await moveClock(game.server, 3 * SECONDS_PER_DAY);
   await until(() => entrance.m_red.visible);
-  await tapThrough("补签", "确定");
+  await tapThrough("补签"); // the first is free, and goes without a question
   expect(DC.selfVo.dailyData).toMatchObject({ rdArr: [1, 2, 3], repairDArr: [2, 3], repairNum: 1 });
 
   await moveClock(game.server, SECONDS_PER_DAY);
@@ -50,15 +50,6 @@ test("the day is signed once, the missed days are made up together, and a new cy
   await moveClock(server, 2 * SECONDS_PER_DAY);
   await until("本轮已签到 0/7 天");
   expect(DC.selfVo.dailyData).toMatchObject({ group: 2, rdArr: [], repairNum: 0 });
-});
-
-test("the window of its own makes up for free without asking", async () => {
-  await startOnMainScreen();
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDailyCheckinNewView);
-  await opened(UINameConst.VQDailyCheckinNewView);
-  tapText("补签");
-  await play();
-  expect(DC.selfVo.dailyData.rdArr).toEqual([1]);
 });
 
 // The sample player is on day 2 of the second cycle, whose rows are 8 to 14.

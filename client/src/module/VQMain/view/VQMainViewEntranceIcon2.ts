@@ -25,7 +25,7 @@ export class VQMainViewEntranceIcon2 extends VQEntranceIcon<UI_VQMainView> {
     });
     this._addProxy(ui.m_btn_checkIn, {
       openType: DailyCheckIn,
-      leadsTo: 1312,
+      leadsTo: "VQDailyCheckinNewView",
       reddotName: red.checkIn,
       showsLocked: true,
     });
