@@ -1,6 +1,6 @@
 import { at, circle, ellipse, ink, outline, path, rect, vertical } from "../svg";
 import { disc, fill, framed, line, type PartSign, rivet, shine, sign, white } from "./brush";
-import { all, type Design, ends, type State } from "./part";
+import { all, type Design, ends, type Sides, type State } from "./part";
 import { buttons, colours, onDark, type TextStyle, texts } from "./theme";
 
 const tapped: State[] = ["pressed", "disabled"];
@@ -22,6 +22,15 @@ const button = (kind: keyof typeof buttons): Design => ({
     const light = kind === "plain" ? 0.5 : 0.24;
     const top = state === "pressed" ? 4 : 0;
     const text: TextStyle = { size, weight: 700, fill: look.text };
+    const room: Sides = [radius * 0.6, sunk + 4, radius * 0.6, lip - sunk + 2];
+    if (state === "disabled")
+      return {
+        drawing: framed(0, 0, width, face, radius, fill(look.face), look.lip, 3),
+        over: [3, 3, 3, 12],
+        inset: room,
+        text,
+        corners: ends(height, Math.ceil(radius + 52 * k), radius + 4),
+      };
     if ("stroke" in look) text.stroke = { colour: look.stroke, width: Math.round(size / 5) };
     return {
       drawing:
@@ -31,12 +40,12 @@ const button = (kind: keyof typeof buttons): Design => ({
         rect(10 * k, sunk + 9 * k, width - 20 * k, face * 0.36, radius - 9 * k, white, {
           opacity: light,
         }) +
-        shine(radius * 0.95, sunk + 17 * k, 26 * k, 6.5 * k, state === "disabled" ? 0.5 : 0.95) +
+        shine(radius * 0.95, sunk + 17 * k, 26 * k, 6.5 * k, 0.95) +
         line(`M${radius} ${sunk + face - 7 * k}H${width - radius}`, look.lip, 5 * k, {
           opacity: 0.35,
         }),
       over: [3, 3, 3, 12],
-      inset: [radius * 0.6, sunk + 4, radius * 0.6, lip - sunk + 2],
+      inset: room,
       text,
       corners: ends(height, Math.ceil(radius + 52 * k), radius + 4),
     };

@@ -107,12 +107,11 @@ export const buttons = {
     text: "#FAFEFF",
     stroke: "#154A6A",
   },
-  /** Still says why when it is tapped. */
+  /** Still says why when it is tapped, but lies flat behind what can be done. */
   disabled: {
-    face: ["#D8D6CD", "#BAB7AC", "#A6A397"],
-    lip: "#7E7B70",
-    text: "#F4F2EA",
-    stroke: "#74716A",
+    face: ["#E8E4D8", "#DAD5C7", "#CCC6B6"],
+    lip: "#9C978A",
+    text: "#7B6648",
   },
 } as const satisfies Record<string, ButtonColours>;
 

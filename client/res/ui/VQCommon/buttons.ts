@@ -85,7 +85,11 @@ function lipped({
     picture: key ? signURL(key) : url,
     sinks: { down: { offsetY: sunk } },
     greys: {
-      disabled: { fill: grey.fill, strokeColor: grey.stroke?.colour, stroke: grey.stroke?.width },
+      disabled: {
+        fill: grey.fill,
+        strokeColor: grey.stroke?.colour,
+        stroke: grey.stroke?.width ?? 0,
+      },
     },
   };
 }
