@@ -1,20 +1,13 @@
-import { enumShopLimitType } from "../../../message/enums";
 import type { PointGoods } from "../../../res/ui/VQEquip/frames";
 import type { ItemPair } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { periodWords } from "./rules";
 
 interface Offer {
   itemid: ItemPair[];
   cost: ItemPair[];
 }
-
-const PERIODS: Partial<Record<number, string>> = {
-  [enumShopLimitType.day]: "今日",
-  [enumShopLimitType.week]: "本周",
-  [enumShopLimitType.month]: "本月",
-  [enumShopLimitType.season]: "本季",
-};
 
 /** `limit` says how many there are; `refusal`, if any, why none can be had now. */
 function showGoods(
@@ -43,7 +36,7 @@ export function showLimitedGoods(
   buy: () => void,
 ): void {
   const left = row.purchase_limit - bought;
-  const limit = `${PERIODS[row.limit_type]}剩余 ${left}/${row.purchase_limit}`;
+  const limit = `${periodWords[row.limit_type]}剩余 ${left}/${row.purchase_limit}`;
   showGoods(cell, row, limit, left > 0 ? "" : "已售完", buy);
 }
 
@@ -56,6 +49,6 @@ export function showExchange(
   buy: () => void,
 ): void {
   const left = row.purchase_limit ? row.purchase_limit - bought : Infinity;
-  const limit = left === Infinity ? "不限" : `${PERIODS[row.limit_type ?? 0] ?? ""}还剩${left}`;
+  const limit = left === Infinity ? "不限" : `${periodWords[row.limit_type ?? 0] ?? ""}还剩${left}`;
   showGoods(cell, row, lock ?? limit, lock ?? (left > 0 ? "" : "换完了，下回再来"), buy);
 }
