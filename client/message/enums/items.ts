@@ -92,6 +92,8 @@ export enum enumInvZ7Z8Str {
 
 /** `reward_send` of a bag change; other numbers change nothing. */
 export enum RewardSendType {
-  BigBurst = 3,
-  EquipCompare = 4,
+  /** The treasure pot's burst. */
+  dabao = 3,
+  /** Equipment to compare with what is worn. */
+  mibao = 4,
 }

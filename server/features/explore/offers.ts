@@ -17,6 +17,6 @@ export function offerBetterPieces(player: Player, loot: InventoryAddGS2C): void 
   const equipArr = worn.length > 0 ? loot.equipArr.filter(beats) : [];
   if (equipArr.length === 0) return;
   loot.equipArr = loot.equipArr.filter((piece) => !equipArr.includes(piece));
-  const reward_send = RewardSendType.EquipCompare;
+  const reward_send = RewardSendType.mibao;
   player.send(InventoryAddGS2C.with({ equipArr, reward_send, z7z8Str: loot.z7z8Str }));
 }

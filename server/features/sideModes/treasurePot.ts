@@ -124,7 +124,7 @@ function burstIfDue(player: Player): void {
   ]);
   // It has a show of its own, in place of the reward window.
   inv.z7z8Str = enumInvZ7Z8Str.noPopSettlement;
-  inv.reward_send = RewardSendType.BigBurst;
+  inv.reward_send = RewardSendType.dabao;
   pot.extra++;
   sync(player, "vq_treasurepot");
   player.send(inv);

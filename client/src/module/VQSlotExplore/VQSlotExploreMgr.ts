@@ -43,7 +43,7 @@ export class VQSlotExploreMgr extends PopupExecutor<unknown> {
       .onGranted(eCmdType.treasurepot_5, this, this.ongetReward)
       .onGranted(eCmdType.treasurepot_6, this, ({ value2: [, , sE] }) => (this.pot.sE = sE))
       .onRecord(InventoryAddGS2C, this, (inv) => {
-        if (inv.reward_send === RewardSendType.BigBurst) this.lastBurst = inv.copyOne();
+        if (inv.reward_send === RewardSendType.dabao) this.lastBurst = inv.copyOne();
       });
     E.ins.on(EventName.INIT_SELFSETOVER, this, this.watchUpgrade);
     // A burst is shown in the moment of its loot, so its screens are there before it.

@@ -49,10 +49,10 @@ export class DropMgr {
 
   onInventoryData(received: InventoryAddGS2C): void {
     const delta = new InventoryAddGS2C().copydata(received);
-    if (delta.reward_send === RewardSendType.EquipCompare) {
+    if (delta.reward_send === RewardSendType.mibao) {
       this.waitingEquips.push(...delta.equipArr);
       this.onOpenEquipCompareView();
-    } else if (delta.reward_send === RewardSendType.BigBurst) this.showBigDrop(delta);
+    } else if (delta.reward_send === RewardSendType.dabao) this.showBigDrop(delta);
     else if (delta.z7z8Str.includes(DROP_TAG)) this.createDrop(delta);
   }
 

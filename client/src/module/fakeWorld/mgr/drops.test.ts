@@ -100,7 +100,7 @@ test("equipment to compare shows the better piece, but not one that has left the
   E.untyped.on(EventName.VQ_NEW_EQUIP_VIEW, null, ({ newEquips }: VQTipsNewEquipData) =>
     shown.push(newEquips.map(({ id }) => id)),
   );
-  receive({ reward_send: RewardSendType.EquipCompare, equipArr: pieces });
+  receive({ reward_send: RewardSendType.mibao, equipArr: pieces });
   await until(() => FGUIManager.ins.getPanel(uiName));
   E.ins.event(EventName.VQ_OPEN_EQUIP_COMPARE_VIEW);
   FGUIManager.ins.closePanel(uiName);
