@@ -24,7 +24,7 @@ import {
   shareKey,
   shareName,
 } from "../module/chat/chatWords";
-import { type PersonalData, PrivateChats } from "../module/chat/PrivateChats";
+import { type PeerFace, type PersonalData, PrivateChats } from "../module/chat/PrivateChats";
 import { FloatEffect } from "../module/floatText/FloatEffect";
 import { JumpView } from "../module/jump/JumpView";
 import { FGUITipsManager } from "../module/Tips/FGUITipsManager";
@@ -106,7 +106,12 @@ export class ChatManager {
   ]);
   shareData: ShareEntry[] = [];
   /** Whom the private chat opens with. */
-  tempPlayerData: { userName: string; nickName: string; guildName: string } | null = null;
+  tempPlayerData: {
+    userName: string;
+    nickName: string;
+    guildName: string;
+    face?: PeerFace;
+  } | null = null;
   /** Lines up to this time came with the login. */
   historyMsgLastTime = 0;
   isWelcome = false;
@@ -219,8 +224,8 @@ export class ChatManager {
   }
 
   /** A player without a conversation gets an empty one. */
-  conversationWith(userName: string, nickName: string): PersonalData {
-    return this.privateChats.find(userName, nickName);
+  conversationWith(userName: string, nickName: string, face?: PeerFace): PersonalData {
+    return Object.assign(this.privateChats.find(userName, nickName), face);
   }
 
   noteNoticeRead(uuid: string): void {

@@ -73,8 +73,8 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
     // Only now: what comes later leaves the reader his place.
     if (this.shown.length > 0) this.ui.m_list.scrollToView(this.shown.length - 1);
     if (!tempPlayerData) return this.showList();
-    const { userName, nickName } = tempPlayerData;
-    this.openTalk(ChatManager.ins.conversationWith(userName, nickName));
+    const { userName, nickName, face } = tempPlayerData;
+    this.openTalk(ChatManager.ins.conversationWith(userName, nickName, face));
   }
 
   override onDisable(): void {

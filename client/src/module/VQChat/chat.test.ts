@@ -22,6 +22,7 @@ import { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
 import { cardField } from "../../../message/vq/chatCards";
 import { cUnionEvent } from "../../../message/vq/unionData";
 import { linesIn, post, postCard, postLetter } from "../../../../server/features/chat/lines";
+import { befriend } from "../../../../server/features/friends/ties";
 import { guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
 import { ChatContentVo, ChatManager } from "../../manager/ChatManager";
@@ -164,6 +165,21 @@ test("a gift's bubble names it, and only who gets it can take it from its card",
   await play(300);
   const cards = ChatManager.ins.getChatVoArr([privateChat]);
   expect(cards.map((line) => cardLook(line).button)).toEqual(["收下", ""]);
+});
+
+test("whom the player writes to first has his face in the list before he answers", async () => {
+  const { server, player } = await startGame({ cLv: 13, chapter: 22 });
+  const friend = connectRival(server, { account: "石敢" }).player;
+  Object.assign(friend.data, { headIcon: 103, sex: 2 });
+  befriend(player, friend);
+  const chat = await openChat();
+  tapText("好友");
+  await play(300);
+  tap(chat.ui.m_friends.m_list.cells[0].m_btn_chat);
+  await play(300);
+  say(player, privateChat, "在吗", friend.username);
+  await play(300);
+  expect(ChatManager.ins.personalDatas[0]).toMatchObject({ headIcon: 103, sex: 2 });
 });
 
 test("a row of the private list opens its own conversation, also after the list has grown", async () => {
@@ -314,6 +330,26 @@ test("two calls stand before the line, the last one first; half a mark is none",
   ]);
   ChatManager.ins.initCallMsg("//!4|!//call/u1@ 甲", line);
   expect(line.z7z8Str).toEqual([]);
+});
+
+test("a line blown through a horn runs across every screen, and takes the horn", async () => {
+  const { player } = await startGame({ stock: { 111: 2 } });
+  const { m_inputView: bar } = (await openChat()).ui;
+  tap(bar.m_btn_share);
+  await play(600);
+  tapText("传音号角 2");
+  await play(600);
+  bar.m_input.m_input.type("井边有汤");
+  tapText("吹响");
+  await play(600);
+  expect([DC.getItemCostNum(111), contents(world)]).toEqual([1, ["井边有汤"]]);
+  expect(contents(enumChatType.system)).toContain(`${DC.getNickname()}：井边有汤`);
+  // The next line is an ordinary one again.
+  bar.m_input.m_input.type("还有饼");
+  tapText("发送");
+  await play(600);
+  expect(DC.getItemCostNum(111)).toBe(1);
+  expectSameStock(player);
 });
 
 test("a full marquee keeps what concerns the player and the operators", async () => {

@@ -111,7 +111,11 @@ test("a private chat closes the card, and opens knowing with whom", async () => 
   expect(heard).toEqual([
     [true, 5, 0],
     false,
-    { userName: other.data.username, nickName: "[b]柳青", guildName: "长明灯" },
+    expect.objectContaining({
+      userName: other.data.username,
+      nickName: "[b]柳青",
+      guildName: "长明灯",
+    }),
   ]);
 });
 

@@ -46,6 +46,8 @@ const JUMPS = [
 export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTipsPlayerInfoData> {
   static override ui = UI_VQTipsPlayerInfoView;
 
+  protected override readonly follows = [EventName.VQ_FRIEND_LIST_REFRESH];
+
   username = "";
   /** His lineup by slot, from 0. */
   _petDatas: (DeputyGS2C | undefined)[] = [];
@@ -101,8 +103,7 @@ export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTi
     ui.m_guild.title = guildName || "未加入探宝团";
     ui.m_guild.m_arrow.visible = guildName !== "";
     this.slots().forEach((slot, index) => this.renderSlot(slot, this._petDatas[index]));
-    this.refreshButtons();
-    E.ins.on(EventName.VQ_FRIEND_LIST_REFRESH, this, this.refreshButtons);
+    this.redraw();
   }
 
   private slots(): LineupSlot[] {
@@ -122,7 +123,7 @@ export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTi
     else if (pet) void showMonsterBySkin(pet.skinID, slot.m_spine, PET_SCALE);
   }
 
-  private refreshButtons(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const isOther = this.username !== DC.selfVo.username;
     ui.m_isFriend.selectedIndex = FriendMgr.ins.getFriendData(this.username) ? 1 : 0;
@@ -163,7 +164,9 @@ export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTi
 
   private onClickChat(): void {
     const { username: userName, guildName } = this;
-    ChatManager.ins.tempPlayerData = { userName, nickName: this.playerInfo.nickname, guildName };
+    const { nickname: nickName, headIcon, cLv, sex, curTitle } = this.playerInfo;
+    const face = { headIcon, cLv, sex, curTitle };
+    ChatManager.ins.tempPlayerData = { userName, nickName, guildName, face };
     this.closePanel();
     E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, PERSONAL_CHANNEL, 0]);
   }

@@ -6,14 +6,18 @@ const KEY = "privateChatData";
 const MOST_PEERS = 40;
 const MOST_LINES = 60;
 
-/** A conversation with one player. */
-export interface PersonalData {
-  userName: string;
-  nickName: string;
+/** How the other side looks in the list. */
+export interface PeerFace {
   headIcon: number;
   cLv: number;
   sex: number;
   curTitle: number;
+}
+
+/** A conversation with one player. */
+export interface PersonalData extends PeerFace {
+  userName: string;
+  nickName: string;
   /** Of the last line. */
   time: number;
   redCount: number;

@@ -63,7 +63,7 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
   }
 
   private renderFriend(friend: Friend, cell: FriendRow): void {
-    const { username, nickname, unionName, intimacy } = friend;
+    const { username, nickname, unionName, intimacy, headIcon, cLv, sex, curTitle } = friend;
     showWho(cell, friend);
     const isBonded = FriendMgr.ins.isBonded(username);
     cell.m_state.text = seenText(friend);
@@ -82,6 +82,7 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
         userName: username,
         nickName: nickname,
         guildName: unionName,
+        face: { headIcon, cLv, sex, curTitle },
       };
       E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, PERSONAL_TAB, 0]);
     });
