@@ -22,8 +22,8 @@ export class VQTeamFightView extends FUIBase<UI_VQTeamFightView> {
   /** The main screen's controls: the world is no view. */
   override blockOther = true;
 
-  /** How many waves are over. */
-  _wave = 0;
+  /** How many waves are over; -1 before it has been drawn. */
+  _wave = -1;
   /** From 1. */
   _line = 1;
 
@@ -52,7 +52,7 @@ export class VQTeamFightView extends FUIBase<UI_VQTeamFightView> {
 
   override onEnable(): void {
     E.ins.on(EventName.VQ_TEAM_ROOM_INFO_UPDATE, this, this.refreshHeads);
-    this.ui.m_waiting.visible = false;
+    this._wave = -1;
     this.showRun(false);
   }
 
@@ -63,7 +63,7 @@ export class VQTeamFightView extends FUIBase<UI_VQTeamFightView> {
   showRun(isWaiting: boolean): void {
     const { fightComp } = VQTeamCtrl.data;
     const wave = (fightComp?._currWave ?? 1) - 1;
-    const hasGone = wave !== this._wave || this.ui.m_grade.title === "";
+    const hasGone = wave !== this._wave;
     this._wave = wave;
     this._line = fightComp?._currLine ?? 1;
     this.ui.m_waiting.visible = isWaiting;

@@ -2,6 +2,8 @@ import { timer } from "../../../../../engine";
 import { eTeambattleType } from "../../../../message/enums";
 import type { TeamSlot, UI_VQBigWorldNormalTip } from "../../../../res/ui/VQBigWorld";
 import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
 import { SoundUtils } from "../../../manager/SoundUtils";
 import { VQTeamTreasureSetTbl } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
@@ -14,13 +16,10 @@ import { MATCH_BARRED } from "../../VQTeam/rules";
 
 const SEATS = 3;
 const MATCHING_MUSIC = 10105;
-/** The team's state is looked at this often. */
-const WATCH_MS = 250;
 
 /** The part of an event tip that gathers a team. */
 export class TeamMatch {
   canMatch = true;
-  private matchedSince = 0;
 
   constructor(
     private readonly ui: UI_VQBigWorldNormalTip,
@@ -28,14 +27,16 @@ export class TeamMatch {
     private readonly _lastSoundId: number | undefined,
   ) {}
 
-  /** The timer is `owner`'s, and ends with him. */
+  /** It ends with `owner`. */
   start(owner: object): void {
     const { m_list_team: seats, m_comp_btn: buttons } = this.ui;
     seats.visible = buttons.m_btn_match.visible = true;
     seats.setData(Array.from({ length: SEATS }), (_, seat, index) => teamChallengeRd(index, seat));
     buttons.m_btn_match.setClick(() => this.toggle());
-    timer.loop(WATCH_MS, owner, () => this.refresh());
-    this.refresh();
+    const refresh = () => this.refresh();
+    E.ins.on(EventName.VQ_TEAM_MATCH_STATE_CHANGED, owner, refresh);
+    timer.loop(1000, owner, refresh); // the times on it
+    refresh();
   }
 
   createRoom(): void {
@@ -60,7 +61,6 @@ export class TeamMatch {
     ui.m_c1.selectedIndex = Number(matching);
     ui.m_comp_btn.m_btn_match.title = matching ? "取消匹配" : "自动匹配";
     if (matching) {
-      this.matchedSince = ServerTime.serverTime;
       ui.m_txt_match_time_total.text = `匹配预计 ${DateUtil.getMS_countdown(VQTeamTreasureSetTbl.mirror_cd ?? 0)}`;
       SoundUtils.ins.playMusicById(MATCHING_MUSIC);
     } else if (this._lastSoundId) SoundUtils.ins.playMusicById(this._lastSoundId);
@@ -69,7 +69,7 @@ export class TeamMatch {
 
   private updateMatchTime(): void {
     this.ui.m_txt_match_time.text = DateUtil.getMS_countdown(
-      ServerTime.serverTime - this.matchedSince,
+      ServerTime.serverTime - VQTeamCtrl.data.matchTime,
     );
   }
 

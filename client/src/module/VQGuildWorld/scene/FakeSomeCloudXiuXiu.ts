@@ -34,7 +34,7 @@ import { VQGuildMapObjInfo } from "../mgr/VQGuildMapObjInfo";
 import { VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import { gridDataOf } from "../rules/grid";
 import type { SLGScene } from "./SLGScene";
-import { Travellers } from "./Travellers";
+import { drawArmyLine } from "./Travellers";
 
 const OPENED = [CustomIndexEm.VQGuildOpenClouds, String(CustomIndexEm.VQGuildOpenClouds)] as const;
 const { Hole, Mirage, Worm } = FakePlaySLGSomeCloudOpenType;
@@ -392,7 +392,8 @@ export class FakeSomeCloudXiuXiu {
     const [dx, dy] = [to.x - from.x, to.y - from.y];
     const far = Math.hypot(dx, dy);
     const angle = (Math.atan2(dy, dx) * 180) / Math.PI;
-    this._openingLine = new Travellers(this.scene).drawArmyLine(true, angle, far, from.x, from.y);
+    const way = drawArmyLine(true, angle, far, from.x, from.y);
+    this._openingLine = this.scene.lineLayer.addChild(way);
     const cart = Object.assign(new Skeleton(VQResUrlEm.slgWheelBarrow), { carCarH: CART_HEIGHT });
     this._openingCar = this.scene.userStyleLayer.addChild(cart);
     cart.setXY(from.x, from.y).setScale(dx < 0 ? -1 : 1, 1);

@@ -78,27 +78,6 @@ export class Travellers {
     this.areLinesShown = true;
   }
 
-  /** From a point so far into a direction, in degrees. */
-  drawArmyLine(isSelf: boolean, angle: number, dis: number, x: number, y: number): DisplayNode {
-    const line = VQGuildWorldLine.create();
-    line.height = dis;
-    line.m_c1.selectedIndex = Number(isSelf);
-    const arrows = Math.floor(dis / ARROW_STEP);
-    for (let at = 0, count = MOST_ARROWS; at < arrows; at += count) {
-      while (at + count > arrows) count /= 2;
-      const strip = line.m_arrows.addChild(new Picture(marchArrows(count)));
-      strip.color = isSelf ? LINE.own : LINE.others;
-      strip.y = dis - (at + count) * ARROW_STEP;
-    }
-    line.m_t0.play(null, -1);
-    const way = this.scene.lineLayer.addChild(new DisplayNode());
-    way.setXY(x, y).setScale(LINE.scaleX, 1);
-    way.rotation = angle + 90;
-    way.alpha = LINE.alpha;
-    way.addChild(line).setXY(-line.width / 2, -dis);
-    return way;
-  }
-
   private see(way: Way): void {
     const { from, to, isOwn } = way;
     const isNear = crosses(this.view, from, to);
@@ -106,7 +85,8 @@ export class Travellers {
     if (!way.line) {
       const [dx, dy] = [to.x - from.x, to.y - from.y];
       const angle = (Math.atan2(dy, dx) * 180) / Math.PI;
-      way.line = this.drawArmyLine(isOwn, angle, Math.hypot(dx, dy), from.x, from.y);
+      const line = drawArmyLine(isOwn, angle, Math.hypot(dx, dy), from.x, from.y);
+      way.line = this.scene.lineLayer.addChild(line);
       way.line.visible = this.areLinesShown;
     } else if (!way.line.parent) this.scene.lineLayer.addChild(way.line);
     this.walk(way);
@@ -125,6 +105,33 @@ export class Travellers {
     const hop = isMoving ? Math.abs(Math.sin(clock.now / HOP.ms)) * HOP.height : 0;
     way.box.setXY(x, y - hop);
   }
+}
+
+/** From a point so far into a direction, in degrees. */
+export function drawArmyLine(
+  isSelf: boolean,
+  angle: number,
+  dis: number,
+  x: number,
+  y: number,
+): DisplayNode {
+  const line = VQGuildWorldLine.create();
+  line.height = dis;
+  line.m_c1.selectedIndex = Number(isSelf);
+  const arrows = Math.floor(dis / ARROW_STEP);
+  for (let at = 0, count = MOST_ARROWS; at < arrows; at += count) {
+    while (at + count > arrows) count /= 2;
+    const strip = line.m_arrows.addChild(new Picture(marchArrows(count)));
+    strip.color = isSelf ? LINE.own : LINE.others;
+    strip.y = dis - (at + count) * ARROW_STEP;
+  }
+  line.m_t0.play(null, -1);
+  const way = new DisplayNode();
+  way.setXY(x, y).setScale(LINE.scaleX, 1);
+  way.rotation = angle + 90;
+  way.alpha = LINE.alpha;
+  way.addChild(line).setXY(-line.width / 2, -dis);
+  return way;
 }
 
 function hide(way: Way): void {
