@@ -33,6 +33,8 @@ import { Refused, refuse } from "../refuse";
 import { listIn, wholeNumber } from "../requests";
 import { resetTime } from "../resetTime";
 import { playerState } from "../state";
+import { broadcast } from "./chat/lines";
+import { isToday } from "./days";
 import { type ComputedFight, type Lineup, openServerFight } from "./fights";
 import { isOnline } from "./friends/presence";
 import { friendsOf } from "./friends/ties";
@@ -42,6 +44,8 @@ import { onTeamMates } from "./teamMates";
 const { teamInstance } = eTeamtype;
 /** The oldest helps are forgotten first. */
 const LOGGED = 20;
+/** A boss gives in to somebody for the first time. */
+const HOME_NOTICE = 7901;
 /** From so many residents of about his power he is recommended some. */
 const NEAREST = 30;
 /** In an hour, one of the townspeople takes one player in so many along. */
@@ -142,12 +146,13 @@ const chapterFight: CommandHandler<eCmdType.teamChapterFight> = (player, [id], [
     refuse(Refused.Outdated);
   const fighters = names.map((name) => server.findPlayer(name) ?? refuse(Refused.NoSuchPlayer));
   const { fight, bossHp } = lineupOf(chapter, fighters);
+  const openedAt = server.now;
   openServerFight(player, teamInstance, id, {
     fight,
     settle: (outcome) => {
       const mates = fighters.filter((one) => one !== player);
       // Also a lost fight is closed by a reward, though an empty one.
-      const reward = grant(player, outcome.isWin ? win(player, chapter, mates) : []);
+      const reward = grant(player, outcome.isWin ? win(player, chapter, mates, openedAt) : []);
       tell(player, harmOf(outcome, fighters));
       return { reward };
     },
@@ -225,11 +230,21 @@ function harmOf(
   return Object.fromEntries(fighters.map(({ username }, at) => [username, done[at] ?? 0]));
 }
 
-function win(player: Player, { id, reward }: VQTeamChapterTbl, mates: readonly Player[]) {
+/** It belongs to the day on which its fight was opened. */
+function win(
+  player: Player,
+  { id, reward, showmonster }: VQTeamChapterTbl,
+  mates: readonly Player[],
+  openedAt: number,
+) {
   const record = player.data.vq_teamChapterData;
-  todayOf(player).winsToday++;
+  if (isToday(player.server, openedAt)) todayOf(player).winsToday++;
   record.times++;
-  if (!record.first.includes(id)) record.first = [...record.first, id].sort((a, b) => a - b);
+  if (!record.first.includes(id)) {
+    record.first = [...record.first, id].sort((a, b) => a - b);
+    const [boss = 0] = showmonster ?? [];
+    broadcast(player.server, HOME_NOTICE, VQMonsterTbl.getCfg(boss)?.name ?? "");
+  }
   for (const mate of mates) if (!mate.isResident) thank(mate, player, id);
   return reward;
 }

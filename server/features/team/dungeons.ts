@@ -145,6 +145,7 @@ function openLineOf(player: Player, event: number): OpenLine | undefined {
 const sideLine: TeamKind = {
   endsWith: eTeamLeaveReason.autoMatchFightEnd,
   hindrance: () => undefined,
+  mayBegin: (player, { mainland }) => openLineOf(player, mainland) !== undefined,
   waves: ({ mainland }) =>
     wavesOf(VQExploreSideEventTeamFightTbl.getCfg(mainland)?.monster_room_id),
   rounds,
@@ -162,6 +163,7 @@ const sideLine: TeamKind = {
 
 const gate: TeamKind = {
   hindrance: () => undefined,
+  mayBegin: (player, { mainland }) => gatesOf(player).includes(mainland),
   waves: ({ mainland }) => wavesOf(VQTeamTreasureMainTbl.getCfg(mainland)?.monster_room_id),
   rounds,
   tickets: () => 0,

@@ -5,9 +5,11 @@ import { eTeamLeaveReason } from "../../../client/message/enums";
 import { HERO_ID } from "../../../client/message/lineup";
 import { VQPetTbl, VQTeamFightSettingTbl, VQTeamTreasureSetTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
+import { onMemberJoin, onMemberLeave } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { listIn, wholeNumber } from "../../requests";
+import { resetTime } from "../../resetTime";
 import { petsIn, ROWS } from "../teamChallenge/fighters";
 import { soon } from "./residents";
 import { onNewFace } from "../faces";
@@ -78,9 +80,18 @@ export function formation(server: GameServer): void {
   server.onCommand(eCmdType.teamFightPos, fightPos);
   server.onCommand(eCmdType.teamReady, ready);
 
-  onNewFace(server, (player) => {
+  // His mates see how he looks, and whether he is of their guild.
+  const tellMates = (player: Player) => {
     const room = roomOf(player);
     if (room && !room.run) tellRoom(server, room);
+  };
+  onNewFace(server, tellMates);
+  onMemberJoin(server, tellMates);
+  onMemberLeave(server, tellMates);
+
+  // Each day others bring luck.
+  server.schedule.daily("teamLuck", resetTime(), () => {
+    for (const room of allRooms(server)) if (!room.run) tellRoom(server, room);
   });
 
   onRoomFull(server, (room) => {
@@ -193,10 +204,13 @@ function missTheAbsent(server: GameServer): void {
     for (const mate of mates) {
       const member = room.members.get(mate.username);
       if (!member) continue;
-      if (mate.connection || mate.isResident) member.awaySince = 0;
-      else if (!member.awaySince) member.awaySince = server.now;
-      else if (server.now - member.awaySince >= AWAY_SECONDS)
+      const isAway = !mate.connection && !mate.isResident;
+      if (isAway && server.now - (member.awaySince || server.now) >= AWAY_SECONDS)
         loseMember(server, room, mate.username);
+      else if (isAway !== member.awaySince > 0) {
+        member.awaySince = isAway ? server.now : 0;
+        tellRoom(server, room);
+      }
     }
   }
 }

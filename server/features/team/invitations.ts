@@ -18,7 +18,7 @@ import { isOnline } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
 import { hasApplied, isInvited, lobbyOf, noteInvitation, recruit } from "../lobby";
 import { firstColumn } from "../teamChallenge/fighters";
-import { mayPlay, requireGoal } from "./kinds";
+import { mayPlay, requireGoal, requireOwnGoal } from "./kinds";
 import { isMatching } from "./matching";
 import { freeResidents, soon } from "./residents";
 import {
@@ -121,7 +121,7 @@ const create: CommandHandler<eCmdType.teamCreate> = (player, [type, mainland, fi
   const own = roomOf(player);
   if (own) return answerWith(own);
   const goal = { type, mainland, fightType };
-  requireGoal(player, goal);
+  requireOwnGoal(player, goal);
   return answerWith(foundRoom(player, goal));
 };
 

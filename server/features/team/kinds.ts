@@ -14,6 +14,8 @@ import type { Settled } from "./settlements";
 export interface TeamKind {
   /** Why the player may not play it, for whoever creates, matches or joins. */
   hindrance(player: Player, goal: Goal): Refused | string | undefined;
+  /** Whether it is open to him by himself, and not only at somebody's side. Always, unless told. */
+  mayBegin?(player: Player, goal: Goal): boolean;
   /** Its waves and roads. */
   waves(goal: Goal): VQTeamTreasureMonTbl | undefined;
   /** The rounds of one fight, where they are limited. */
@@ -54,6 +56,11 @@ export function requireGoal(player: Player, goal: Goal): TeamKind {
   if (!kind.waves(goal)) refuse(Refused.BadRequest);
   const hindrance = kind.hindrance(player, goal);
   return hindrance === undefined ? kind : refuse(hindrance as string);
+}
+
+/** For whoever forms a team for it, or has one found. */
+export function requireOwnGoal(player: Player, goal: Goal): void {
+  if (requireGoal(player, goal).mayBegin?.(player, goal) === false) refuse(Refused.ConditionUnmet);
 }
 
 export const mayPlay = (player: Player, goal: Goal): boolean =>

@@ -4,11 +4,11 @@ import { MATCH_BARRED } from "../../../client/src/module/VQTeam/rules";
 import { VQTeamFightSettingTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
-import { refuse } from "../../refuse";
+import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { transientState } from "../../state";
 import { firstColumn } from "../teamChallenge/fighters";
-import { requireGoal } from "./kinds";
+import { requireOwnGoal } from "./kinds";
 import { freeResidents } from "./residents";
 import {
   allRooms,
@@ -91,10 +91,11 @@ const matchOf = (server: GameServer, username: string) =>
 const autoMatch: CommandHandler<eCmdType.teamAutoMatch> = (player, [type, mainland, fightType]) => {
   const { server } = player;
   const goal = { type, mainland, fightType };
-  requireGoal(player, goal);
+  requireOwnGoal(player, goal);
   if (roomOf(player)) refuse("你已经在队伍里了");
   const { barredUntil, tickets, ticketsTime } = standingOf(player);
   if (server.now < barredUntil) refuse(MATCH_BARRED);
+  if (matchOf(server, player.username)) refuse(Refused.Outdated);
   queueOf(server).seekers.set(player.username, { goal, since: server.now });
   return { numbers: [type, mainland, fightType, tickets, ticketsTime] };
 };
@@ -155,7 +156,7 @@ const askedIn = (server: GameServer, { users }: Match): Player[] =>
     return player && !player.isResident ? [player] : [];
   });
 
-function tellMatch(server: GameServer, match: Match): void {
+function tellMatch(server: GameServer, match: Match, players = askedIn(server, match)): void {
   const info: TeamMatch = {
     ...match.goal,
     users: [...match.mates, ...match.users].map((username) => {
@@ -169,8 +170,13 @@ function tellMatch(server: GameServer, match: Match): void {
     }),
     endTime: match.endTime,
   };
-  for (const player of askedIn(server, match))
-    player.push(eCmdType.teamMatchInfo, { texts: [toJson(info)] });
+  for (const player of players) player.push(eCmdType.teamMatchInfo, { texts: [toJson(info)] });
+}
+
+/** He may have lost sight of the question, and has not refused it yet. */
+export function askAgain(player: Player): void {
+  const match = matchOf(player.server, player.username);
+  if (match) tellMatch(player.server, match, [player]);
 }
 
 /** Somebody may have gone another way while the others were asked. */

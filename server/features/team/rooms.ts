@@ -253,7 +253,11 @@ export function tellRoom(server: GameServer, room: Room, but?: string): void {
 
 export function infoOf(server: GameServer, room: Room): cTeamInfo {
   const { GUID, type, mainland, fightType, leader, createTime } = room;
-  const users = [...room.members].map(([username, member]) => memberOf(server, username, member));
+  const users = [...room.members].map(([username, member]) => {
+    const player = server.findPlayer(username);
+    const isAtCards = player !== undefined && hooksOf(server).isSettling(player, GUID);
+    return Object.assign(memberOf(server, username, member), { isFight: isAtCards });
+  });
   return Object.assign(new cTeamInfo(), {
     ...{ GUID, type, mainland, fightType, createTime },
     teamMembers: users.filter(({ username }) => username !== leader),

@@ -19,6 +19,7 @@ import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { playerState, transientState } from "../../state";
 import { kindOf } from "./kinds";
+import { askAgain } from "./matching";
 import { soon } from "./residents";
 import {
   type Goal,
@@ -30,6 +31,7 @@ import {
   runInfo,
   SEATS,
   setSettling,
+  tellRoom,
 } from "./rooms";
 import { gradeIn, isLucky, sendStanding, setGrade, standingOf } from "./standing";
 
@@ -91,6 +93,8 @@ export function closeTable(player: Player): void {
   if (!settled) return;
   settled.isDone = true;
   kindOf(player.server, settled.type).onCardDone?.(player, settled);
+  const room = roomOf(player);
+  if (room?.GUID === settled.GUID && !room.run) tellRoom(player.server, room);
 }
 
 /** What a run has brought, for everybody who has a card to turn. */
@@ -164,6 +168,7 @@ function tell(settled: Settled, by: Player, answer: Answer<eCmdType.teamFanpai>)
 /** The room and the run that he is still in, or the run whose card waits for him. */
 const onlineInfo: CommandHandler<eCmdType.teamOnlineInfo> = (player) => {
   const { server } = player;
+  askAgain(player);
   const room = roomOf(player);
   const open = openCard(player);
   // Whoever is through with it is not called back while the others still look.

@@ -13,6 +13,7 @@ import { freshStart } from "../../../testing/bench";
 import { connectRival, type Rival } from "../../../testing/commands";
 import { stateAtLogin, successorOf } from "../../../testing/server";
 import type { GameServer } from "../../GameServer";
+import { Refused } from "../../refuse";
 import { isMatching } from "./matching";
 import { findRoom, type Room } from "./rooms";
 import { standingOf } from "./standing";
@@ -292,6 +293,7 @@ test("a side line's run ends with the captain's share, once, and the line with i
     share,
     [line.id],
   ]);
-  expect(play()).toBe(true);
-  expect(stockOf(captain.player.data, 241) - before).toBe(share);
+  expect(captain.ask(eCmdType.teamCreate, [subTeam, event, 1]).refusal).toBe(
+    Refused.ConditionUnmet,
+  );
 });

@@ -244,11 +244,12 @@ export abstract class TeamRooms extends TeamQueries {
   onTeamOnlineInfo({ value1, value2 }: Granted<eCmdType.teamOnlineInfo>): void {
     const data = VQTeamData.ins;
     const room = fromJson(value1[1]);
-    if (!room) return this.loseRoom();
+    const cards = fromJson(value1[3]);
+    if (!room) return this.missRoom(cards);
     const run = fromJson(value1[2]);
     const isLate = run !== undefined && this.takeRun(run);
     if (run) data.run.selectStartTime = value2[1];
-    if (run || data.fightComp) for (const card of fromJson(value1[3])) this.showCard(card);
+    if (run || data.fightComp) for (const card of cards) this.showCard(card);
     const known = data.getRoom();
     // The hall may have opened, or closed, while the line was cut.
     const isShown = data.fightComp !== undefined || room.isOfficial === known?.isOfficial;
@@ -407,6 +408,18 @@ export abstract class TeamRooms extends TeamQueries {
     data.matching = isMatching;
     data.matchTime = isMatching ? ServerTime.serverTime : 0;
     E.ins.event(EventName.VQ_TEAM_MATCH_STATE_CHANGED);
+  }
+
+  /** It has ended while the line was cut. Whoever sits at the cards sees what he has turned. */
+  private missRoom(cards: readonly TurnedCard[]): void {
+    const data = VQTeamData.ins;
+    if (data.fightComp && cards.length > 0) {
+      for (const card of cards) this.showCard(card);
+      data.run.isLast = true;
+      return;
+    }
+    if (data.getRoom()) FloatEffect.upItems("断线的这会儿，队伍没等到你");
+    this.loseRoom();
   }
 
   private loseRoom(): void {

@@ -5,12 +5,12 @@ import { eCmdType, type FightLine, fromJson } from "../../../message/commands";
 import { enumChatType, eTeambattleType } from "../../../message/enums";
 import { cTeamUserBase2 } from "../../../message/vq/teamData";
 import { befriend } from "../../../../server/features/friends/ties";
-import { play, until } from "../../../../testing/bench";
+import { play, reloadPage, until } from "../../../../testing/bench";
 import { connectRival } from "../../../../testing/commands";
 import { battleScreen } from "../../../../testing/fights";
 import { heard, notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
-import { type RunningGame, startGame } from "../../../../testing/startGame";
+import { logIn, type RunningGame, startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import type { UI_Ladder } from "../../../res/ui/VQLevelLayerView";
 import { ChatManager } from "../../manager/ChatManager";
@@ -164,6 +164,20 @@ test("a match that is called off while the line is cut is asked about no longer"
   await until(() => !GameSocketManager.ins.isReconnecting);
   await until(() => !open("VQTeamMatchView"));
   expect(data.matching).toBe(false);
+}, 60_000);
+
+test("whoever loses sight of the question about a match is asked again", async () => {
+  const { server, network } = game;
+  VQTeamCtrl.rTeamAutoMatch(lingjing, 1);
+  await moveClock(server, 8);
+  await until(() => open("VQTeamMatchView"));
+  network.cut();
+  reloadPage(server);
+  await logIn();
+  const match = await opened(UINameConst.VQTeamMatchView);
+  tap(match.ui.m_btn_agree);
+  await moveClock(server, 6);
+  await until(() => open("VQTeamHallView"));
 }, 60_000);
 
 test("whoever was matched and had applied when the line was cut waits for neither", async () => {

@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from "vitest";
 import { tap, tapText } from "../../../../engine";
 import { befriend } from "../../../../server/features/friends/ties";
+import type { Player } from "../../../../server/Player";
 import { grant } from "../../../../server/player";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { connectRival, expectSameStock, type Rival } from "../../../../testing/commands";
@@ -10,13 +11,14 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { logIn } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { eTeambattleType } from "../../../message/enums";
+import { eTeambattleType, ExploreEventType } from "../../../message/enums";
+import { ExploreMapInfo, ExploreSubLine } from "../../../message/game/ExploreMapMsg";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { cTeamUser } from "../../../message/vq/teamData";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQTeamTreasureMonTbl } from "../../tbl";
+import { VQExploreSideEventTbl, VQTeamTreasureMonTbl } from "../../tbl";
 import { checkCanFight } from "../combat/fightFlow";
 import { tricks, worldMgr } from "../fakeWorld/scope";
 import { JumpView } from "../jump/JumpView";
@@ -83,14 +85,21 @@ async function expectNothingHeld(): Promise<void> {
 test(
   "from the play hub to the map's boss, his card, and back",
   async () => {
-    const { server, player } = await startOnMainScreen(SETUP);
+    const { server, player, network } = await startOnMainScreen(SETUP);
     await tapThrough("玩法", "组队", "地图首领", "匹配队伍");
     await moveClock(server, 10);
     tap((await opened(UINameConst.VQTeamMatchView)).ui.m_btn_agree);
     tap((await opened(UINameConst.VQTeamMapBossHallView)).ui.m_btn_ready);
     await moveClock(server, 60);
     await skipFight();
-    await tapThrough("去翻牌", "领取奖励");
+    await tapThrough("去翻牌");
+    const cards = await opened(UINameConst.VQTeamSettlementNPCCardView);
+    await play(1500);
+    tap(cards.ui.m_btn_get);
+    await play(16);
+    // The answer is lost with the line, and the room has ended: he sees what he has turned.
+    expect(cards.isOpened).toBe(false);
+    network.cut();
     await until("翻到的都归你");
     expectSameStock(player);
     await tapThrough("离开");
@@ -128,13 +137,17 @@ test(
     await skipFight();
     await tapThrough("去翻牌", "领取奖励");
     const free = [1, 2, 3].filter((card) => !VQTeamCtrl.data.openedCard.has(card));
-    const turned = mates.map((mate, at) => mate.ask(eCmdType.teamFanpai, [free[at], 0], [GUID]));
-    expect(turned.map(({ refusal }) => refusal)).toEqual([0, 0]);
+    const turn = (at: number) => mates[at].ask(eCmdType.teamFanpai, [free[at], 0], [GUID]).refusal;
+    expect(turn(0)).toBe(0);
     await until("翻到的都归你");
     await tapThrough("离开");
     // The mates still look at the fight that he has skipped.
     await play(5000);
     expect([openBattleScreen(), VQTeamCtrl.data.fightComp]).toEqual([undefined, undefined]);
+    for (const mate of mates) server.act(mate.player, eCmdType.teamWaveSeen, [1]);
+    await until("等石敢翻完牌就出发");
+    expect(turn(1)).toBe(0);
+    await until("人齐了，这就出发");
 
     const owedTo = (mate: Rival) => mate.ask(eCmdType.teamFriendshipCoinList).value2[1];
     expect(mates.map(owedTo)).toEqual([6, 6]);
@@ -250,9 +263,24 @@ test(
   LONG_MS,
 );
 
+/** The side line that leads to that fight. */
+function openSideLine({ data }: Player, event: number): void {
+  const line = VQExploreSideEventTbl.getAllCfg().find(
+    ({ exploreSideType, exploreSideEventId }) =>
+      exploreSideType === ExploreEventType.TeamChallenge && exploreSideEventId === event,
+  )!;
+  const land = ExploreMapInfo.with({
+    exploreMapId: line.geologyId,
+    subLineArr: [ExploreSubLine.with({ subLineId: line.id })],
+  });
+  const { exploreMapList } = data.exploreMapUserData;
+  exploreMapList.splice(0, exploreMapList.length, land);
+}
+
 /** From a match of strangers into the run. */
 async function setOutMatched(kind: eTeambattleType, land: number): Promise<void> {
-  const { server } = await startOnMainScreen(SETUP);
+  const { server, player } = await startOnMainScreen(SETUP);
+  if (kind === eTeambattleType.subTeam) openSideLine(player, land);
   VQTeamCtrl.rTeamAutoMatch(kind, land);
   await moveClock(server, 10);
   tap((await opened(UINameConst.VQTeamMatchView)).ui.m_btn_agree);
@@ -260,7 +288,7 @@ async function setOutMatched(kind: eTeambattleType, land: number): Promise<void>
 }
 
 test.each([
-  { run: "a gate's", kind: eTeambattleType.mainLevel, land: 6 },
+  { run: "a gate's", kind: eTeambattleType.mainLevel, land: 1 },
   { run: "a side line's", kind: eTeambattleType.subTeam, land: 103 },
 ])(
   "$run run has no forks and costs no ticket",

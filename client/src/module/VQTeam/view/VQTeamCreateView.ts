@@ -9,12 +9,12 @@ import { SoundUtils } from "../../../manager/SoundUtils";
 import { VQHeadTitleTbl, VQTeamTreasureSetTbl } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
-import { StringUtils } from "../../../utils/StringUtils";
 import { showPlayer } from "../../../utils/VQViewUtils";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { ChatLineHandler } from "../../VQMain/view/ChatLineHandler";
 import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
 import { askToLeave } from "../../VQTeamHall/askToLeave";
+import { seatNote } from "../../VQTeamHall/parts/showSeat";
 import { landIn } from "../../VQTeamHall/showHallOf";
 import { VQTeamCtrl } from "../VQTeamCtrl";
 import { showMatchBar } from "../matchBar";
@@ -82,6 +82,13 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
     ui.m_name.title = cfg?.name ?? "";
     this.heroCount = room.teamMembers.filter((user) => user !== undefined).length;
     this.seats.forEach((cell, seat) => this.showSeat(cell, room.teamMembers[seat]));
+    const late = room.teamMembers.find((user) => user?.isFight);
+    const isFull = this.heroCount === this.seats.length;
+    ui.m_hint.text = !isFull
+      ? "凑齐三个人就出发"
+      : late
+        ? `等${late.nickname}翻完牌就出发`
+        : "人齐了，这就出发";
     this.onIntiveStateChanged();
   }
 
@@ -122,6 +129,7 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
     if (data.matching) VQTeamCtrl.rTeamMatchState(room.GUID, false, anyLine);
     else if (room.teamMembers.includes(undefined))
       VQTeamCtrl.rTeamMatchState(room.GUID, true, FIRST_LINE);
+    else FloatEffect.upItems(this.ui.m_hint.text);
   }
 
   onAutoMatchState(): void {
@@ -190,7 +198,7 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
     if (!user) return;
     cell.m_leader.visible = user.username === leader;
     cell.m_name.text = user.nickname;
-    cell.m_power.text = `战力 ${StringUtils.convertNum(user.combatPower)}`;
+    cell.m_power.text = seatNote(user);
   }
 
   private onSeatClick(seat: number): void {

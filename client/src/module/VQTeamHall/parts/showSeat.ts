@@ -7,6 +7,15 @@ interface SeatUser {
   headIcon: number;
   sex: number;
   combatPower: number;
+  /** Of a room of team play: he still looks at the last run's cards, or his line is cut. */
+  isFight?: boolean;
+  isOnline?: boolean;
+}
+
+/** What keeps him, or else his power. */
+export function seatNote({ combatPower, isFight, isOnline = true }: SeatUser): string {
+  if (!isOnline) return "掉线了";
+  return isFight ? "还在翻牌" : `战力 ${StringUtils.convertNum(combatPower)}`;
 }
 
 /** A member below his column, or the free seat. */
@@ -17,5 +26,5 @@ export function showSeat(cell: HallSeat, user: SeatUser | undefined, leader = ""
   cell.m_head.setOtherHead(user.headIcon, 0, 0, 0, user.sex);
   cell.m_leader.visible = user.username === leader;
   cell.m_name.text = user.nickname;
-  cell.m_power.text = `战力 ${StringUtils.convertNum(user.combatPower)}`;
+  cell.m_power.text = seatNote(user);
 }
