@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
+import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -8,6 +9,8 @@ import { FormationOne, SetFormationC2GS } from "../../../message/game/FormationM
 import { HERO_ID } from "../../../message/lineup";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+
+const EXPERIENCE = 101;
 
 async function openFormation(options?: StartOptions) {
   const running = await startOnMainScreen(options);
@@ -34,8 +37,10 @@ test.each([
   expect(places.flatMap(({ visible }, at) => (visible ? at + 1 : []))).toEqual(shown);
 });
 
-test("a closed feature says why and shows no lamp; an open one opens", async () => {
-  const { view } = await openFormation({ player: "created" });
+test("experience that comes meanwhile is counted; a closed feature says why, an open one opens", async () => {
+  const { view, player } = await openFormation({ player: "created" });
+  player.send(grant(player, [[EXPERIENCE, 1]]));
+  await until(() => view.ui.m_proVal.text.startsWith("1/"));
   const told = notices();
   tapText("灵兽");
   await play(400);

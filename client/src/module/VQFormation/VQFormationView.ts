@@ -237,6 +237,8 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
   override onEnable(): void {
     GSMIns.onRecord(ShipOrEC_LvMsg, this, this.refreshExp);
     GSMIns.onRecord(UserDeputyDataGS2C, this, this.showFormation);
+    // Auto exploration goes on behind the screen, and brings experience.
+    E.ins.on(EventName.CHANGEITEM_COUNT, this, this.refreshExp);
     this.redraw();
   }
 
