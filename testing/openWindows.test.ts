@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import type { ViewName } from "../client/look/frame/viewTypes";
 import { GameSocketManager } from "../client/loginmodule/manager/GameSocketManager";
 import { FGUIManager, type FUIBase, type UIInfo } from "../client/src/manager/FGUI";
 import { allViews } from "../client/src/manager/FGUI/UINameConst";
@@ -12,6 +13,7 @@ import { decode, encode } from "../server/store/codec";
 import { LONG_FRAME_MS, play, until } from "./bench";
 import { startOnMainScreen } from "./mainScreen";
 import type { RunningGame } from "./startGame";
+import { sampleArgs } from "./sampleArgs";
 import { PLAYERS } from "./tapper";
 
 type Window = UIInfo<FUIBase>;
@@ -26,7 +28,7 @@ const LIVELY = [
   ...["VQArenaViewNew", "VQArenaSettlementCardView", "VQGambleStoneBarrageView"],
   ...["VQTeamChapterInvitationListView", "VQPresentTabView", "VQMapViewNew"],
   ...["VQRoyalCemeteryView", "PartnerMainView", "VQRestrictAreaMainViewKey"],
-  ...["VQHQHunHuanView", "VQMainCampsiteView"],
+  ...["VQHQHunHuanView", "VQMainCampsiteView", "VQHookView"],
 ];
 /** What ties a player to others, or is his alone. */
 const OWN_STATES = /^(account|membership|chance|friends|team|lastSeen|mails)|guild|Guild/;
@@ -39,17 +41,19 @@ const OWN_FIELDS = [
   ...["vq_exploreChapterData", "playerData", "cLv"],
 ];
 
+const argsOf = ({ uiName }: Window) => sampleArgs[uiName as ViewName];
 const activityOf = ({ uiName }: Window) => VQActivityManager.ins.getNodeByPage(uiName);
 
-/** Those that open without arguments, and the pages of the activities that run. */
-async function plainWindows(): Promise<Window[]> {
+/** Those that need no arguments or have a sample of them, and the pages of the activities that run. */
+async function openable(): Promise<Window[]> {
   const found: Window[] = [];
   for (const window of Object.values<Window>(allViews)) {
     const kind = await window.view?.();
     if (!kind || FGUIManager.ins.getPanel(window.uiName)) continue;
     const isPage = kind.prototype instanceof ActivityPage;
     if (LIVELY.includes(window.uiName)) continue;
-    if (kind.prototype.onEnable.length === 0 && (!isPage || activityOf(window))) found.push(window);
+    const isPlain = kind.prototype.onEnable.length === 0 || argsOf(window);
+    if (isPlain && (!isPage || activityOf(window))) found.push(window);
   }
   // WINDOWS=VQMail looks at those only.
   const some = new RegExp(process.env.WINDOWS ?? "");
@@ -60,7 +64,7 @@ async function open(window: Window, ms: number): Promise<void> {
   chance.seed(1);
   const activity = activityOf(window);
   if (activity) VQActivityManager.ins.openPage(activity);
-  else FGUIManager.ins.createOrOpenPanel2(window);
+  else FGUIManager.ins.createOrOpenPanel2(window, { args: argsOf(window)?.() });
   await play(ms, LONG_FRAME_MS);
 }
 
@@ -111,7 +115,7 @@ async function untruthsAfter(change: (game: RunningGame) => Promise<unknown>): P
   setUpPlayer(game.server, {
     ...{ ...ELSEWHERE, sample: "seasoned", shipGrade: 55, cLv: 14, chapter: 30 },
   });
-  const windows = await plainWindows();
+  const windows = await openable();
   const found: string[] = [];
   for (let at = 0; at < windows.length; at += TOGETHER) {
     const some = windows.slice(at, at + TOGETHER);

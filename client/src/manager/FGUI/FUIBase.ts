@@ -74,6 +74,8 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   destroyed = false;
   _isOpening = false;
 
+  /** Without a `redraw`, it begins anew with its arguments too, not only without: they are ids, or rows. */
+  beginsAnew = false;
   /** Events after which `redraw` runs. It always does when the player's state has come anew. */
   protected readonly follows: readonly BusEvent[] = [];
 
@@ -203,6 +205,8 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
 
   disable(): void {
     this._isOpening = this.enabled = false;
+    // What it does on its way out it no longer hears itself.
+    EventDispatcher.offUnkept(this, isPartOfScreen);
     this.guarded(this.onDisable);
     this.endWork();
   }
@@ -320,14 +324,15 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   }
 
   private redrawLater(): void {
+    const { onDisable, onEnable } = FUIBase.prototype;
     if (this.redraw) timer.callLater(this, this.redraw);
+    // A view with an end of its own is in the middle of something; one without a beginning has none.
+    else if (this.onDisable === onDisable && this.onEnable !== onEnable)
+      timer.callLater(this, enableAnew, [this]);
   }
 
   private onStateRenewed(isComplete: boolean): void {
-    if (this.redraw) this.redrawLater();
-    // A view with an end of its own is in the middle of something.
-    else if (isComplete && this.onDisable === FUIBase.prototype.onDisable)
-      timer.callLater(this, enableAnew, [this]);
+    if (this.redraw || isComplete) this.redrawLater();
   }
 
   private endWork(): void {

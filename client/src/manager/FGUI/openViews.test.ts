@@ -70,10 +70,14 @@ class Written extends Plain {
 class Untouched extends Plain {
   protected override redraw(): void {}
 }
+class Lasting extends Plain {
+  override beginsAnew = true;
+}
 
 test.each([
   { kind: Plain, isAnew: true },
   { kind: Plain, args: "a reward", isAnew: false },
+  { kind: Lasting, args: "an id", isAnew: true },
   { kind: Ending, isAnew: false },
   { kind: Written, isAnew: false },
   { kind: Untouched, isAnew: false },
@@ -84,7 +88,7 @@ test.each([
     E.ins.event(EventName.STATE_RENEWED, [isComplete]);
     clock.step();
   }
-  expect(log).toEqual(row.isAnew ? ["enable undefined"] : []);
+  expect(log).toEqual(row.isAnew ? [`enable ${row.args}`] : []);
 });
 
 test("a window on its way out does not begin anew", async () => {

@@ -9,6 +9,7 @@ import { DrawAction, type DrawRecord } from "./rules";
 /** The player's last draws, which the server keeps. */
 export class VQActivityDrawLogView extends FUIBase<UI_VQActivityDrawLogView> {
   static override ui = UI_VQActivityDrawLogView;
+  override beginsAnew = true;
 
   override onEnable({ id, activityData }: VQActivityNode): void {
     this.show([]);

@@ -9,6 +9,7 @@ const CHESTS = 5;
 /** What the chests of a layer hold, the best first. */
 export class VQAncientTombRewardView extends FUIBase<UI_VQAncientTombRewardView> {
   static override ui = UI_VQAncientTombRewardView;
+  override beginsAnew = true;
 
   override onEnable(layer: VQAncientTombExplorationTbl): void {
     const run = DC.tombData;

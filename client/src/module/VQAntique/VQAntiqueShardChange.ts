@@ -27,6 +27,13 @@ export class VQAntiqueShardChange extends TipsBase<
   override onEnable(record: VQAntiqueShardChangeData): void {
     super.onEnable(record);
     this.id = record.id;
+    this.redraw();
+    const { m_amount } = this.ui;
+    m_amount.value = record.defaultNum || Math.min(1, m_amount.max);
+    this.showBar();
+  }
+
+  protected override redraw(): void {
     const { ui } = this;
     const fragments = fragmentsOf(this.id);
     if (!fragments) return this.closePanel();
@@ -36,11 +43,7 @@ export class VQAntiqueShardChange extends TipsBase<
     ui.m_item1.setData(own);
     ui.m_lab_have0.text = `有${StringUtils.convertNum(held)}片`;
     ui.m_lab_have1.text = `有${StringUtils.convertNum(DC.getItemCostNum(own))}片`;
-    ui.m_amount.set({
-      min: Math.min(1, held),
-      max: held,
-      value: record.defaultNum || Math.min(1, held),
-    });
+    ui.m_amount.set({ min: Math.min(1, held), max: held });
     ui.m_btn_ok.grayed = held === 0;
     this.showBar();
   }

@@ -42,6 +42,11 @@ export class VQTipsArtifactView extends TipsBase<UI_VQTipsArtifactView, VQTipsAr
     this.refresh();
   }
 
+  protected override redraw(): void {
+    if (this.piece) this.piece = DC.selfVo.vq_artifact.artifactArr[this.id] ?? this.piece;
+    this.refresh();
+  }
+
   refresh(): void {
     const { ui, id, piece } = this;
     const row = VQArtifactTbl.getCfg(id);

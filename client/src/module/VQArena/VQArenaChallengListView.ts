@@ -14,6 +14,7 @@ export class VQArenaChallengListView extends TipsBase<
   VQArenaChallengListData
 > {
   static override ui = UI_VQArenaChallengListView;
+  override beginsAnew = true;
 
   private readonly rivals = new RivalList(this);
 

@@ -14,6 +14,7 @@ import { askToBuyTicket } from "./tickets";
 /** Whom the player may challenge. */
 export class VQArenaChallengeListViewNew extends FUIBase<UI_VQArenaChallengeListViewNew> {
   static override ui = UI_VQArenaChallengeListViewNew;
+  override beginsAnew = true;
 
   private readonly rivals = new RivalList(this);
   private listAni!: VQListAni;

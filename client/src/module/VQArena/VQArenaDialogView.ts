@@ -58,6 +58,11 @@ export class VQArenaDialogView extends TipsBase<UI_VQArenaDialogView, VQArenaDia
     this.listAni.onDestroy();
   }
 
+  protected override redraw(): void {
+    this.refreshTicket();
+    this.refreshList();
+  }
+
   refreshView(): void {
     this.markRead();
     this.refreshTicket();

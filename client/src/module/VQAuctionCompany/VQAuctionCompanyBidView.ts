@@ -4,7 +4,6 @@ import type { AuctionData } from "../../../message/vq/auctionData";
 import { UI_VQAuctionCompanyBidView } from "../../../res/ui/VQAuctionCompany";
 import { ask } from "../../manager/ask";
 import { DataCenter, DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQAuctionCompanySettingTbl as Settings } from "../../tbl";
@@ -19,9 +18,11 @@ import { PriceField } from "./steppers";
 export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView> {
   static override ui = UI_VQAuctionCompanyBidView;
 
+  protected override readonly follows = [EventName.VQ_AC_UPDATE];
+
   private cfgId = 0;
   private guid = "";
-  /** None until the first refresh: afterwards the price is the player's. */
+  /** None until it is first drawn: afterwards the price is the player's. */
   private curPrice: number | undefined;
   private price!: PriceField;
 
@@ -48,9 +49,8 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     if (!args) return;
     [, this.cfgId, this.guid] = args;
     this.curPrice = undefined;
-    E.ins.on(EventName.VQ_AC_UPDATE, this, this.refresh);
     timer.loop(1000, this, this.showTime);
-    this.refresh();
+    this.redraw();
   }
 
   /** It may stand on the page, or among the lots that the player follows. */
@@ -61,7 +61,7 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     );
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, lot } = this;
     if (!lot) return this.close();
     if (this.curPrice === undefined) {

@@ -90,6 +90,11 @@ export class VQExchangeCompanyInfo extends FUIBase<UI_VQExchangeCompanyInfo> {
     this.showMarket();
   }
 
+  protected override redraw(): void {
+    this.showMarket();
+    this.onRefresh();
+  }
+
   onRefresh(): void {
     if (!this.cfg || clock.now - this.lastTime < THROTTLE_MS) return;
     this.lastTime = clock.now;

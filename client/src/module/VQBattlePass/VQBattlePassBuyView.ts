@@ -1,6 +1,7 @@
 import type { enumBPType } from "../../../message/enums";
 import { UI_VQBattlePassBuyView } from "../../../res/ui/VQBattlePassBaseView";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { VQBattlePassHelper } from "../../tbl";
 import { TrackPurchaseView } from "./track/TrackPurchaseView";
 
@@ -8,6 +9,7 @@ import { TrackPurchaseView } from "./track/TrackPurchaseView";
 export class VQBattlePassBuyView extends TrackPurchaseView {
   static override ui = UI_VQBattlePassBuyView;
 
+  protected override readonly follows = [EventName.VQ_BATTLE_PASS_DATA_CHANGED];
   declare data: enumBPType;
 
   protected get isBought(): boolean {

@@ -110,6 +110,11 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
     VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, GATED);
   }
 
+  protected override redraw(): void {
+    this.refreshOneChatView();
+    this.refreshUnread();
+  }
+
   /** Whoever reads the newest lines still sees them when a call or a quote lies below. */
   private endAbove(height: number): void {
     const set = () => this.ui.m_middle.set({ margin: [0, 0, height, 0] });

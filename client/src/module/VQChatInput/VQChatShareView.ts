@@ -29,6 +29,10 @@ export class VQChatShareView extends FUIBase<UI_VQChatShareView> {
     this.refreshView();
   }
 
+  protected override redraw(): void {
+    this.refreshView();
+  }
+
   refreshView(): void {
     const { ui, type } = this;
     const things = shareKinds[type].owned().map((thing) => ({ type, ...thing }));

@@ -52,6 +52,12 @@ export class VQCollectionMainView extends FUIBase<UI_VQCollectionMainView> {
   static override ui = UI_VQCollectionMainView;
   override blockOther = true;
 
+  protected override readonly follows = [
+    EventName.UPDATE_BAG,
+    EventName.INVENTORY_ADD_GS2C,
+    EventName.VQ_COLLECTION_DECOMPOSE,
+  ];
+
   private readonly ctrl = VQCollectionMainCtrl.ins;
 
   override onAwake(): void {
@@ -65,11 +71,11 @@ export class VQCollectionMainView extends FUIBase<UI_VQCollectionMainView> {
   }
 
   override onEnable(tab: CollectionPage = CollectionPage.Deck): void {
-    E.ins
-      .on(EventName.UPDATE_BAG, this, this.onCollectionCountChange)
-      .on(EventName.INVENTORY_ADD_GS2C, this, this.onCollectionCountChange)
-      .on(EventName.VQ_COLLECTION_DECOMPOSE, this, this.onCollectionCountChange);
     this.ctrl.attach(this, this.checkOpen(tab) ? tab : CollectionPage.Deck);
+    this.onCollectionCountChange();
+  }
+
+  protected override redraw(): void {
     this.onCollectionCountChange();
   }
 

@@ -1,7 +1,6 @@
 import type { UIObject } from "../../../../engine";
 import { UI_VQDigTombIslandTip } from "../../../res/ui/VQDigTomb";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQMojinNoteAreaTbl, VQMojinNoteFunctionTbl, VQMojinNoteGeologyTbl } from "../../tbl";
@@ -22,6 +21,8 @@ import { VQDigTombMgr } from "./VQDigTombMgr";
 export class VQDigTombIslandTip extends FUIBase<UI_VQDigTombIslandTip> {
   static override ui = UI_VQDigTombIslandTip;
 
+  protected override readonly follows = [EventName.VQ_MO_JIN_NOTE_REFRESH];
+
   /** The open areas, a tab each. */
   private areas: VQMojinNoteAreaTbl[] = [];
   private _curAreaId = 0;
@@ -39,14 +40,13 @@ export class VQDigTombIslandTip extends FUIBase<UI_VQDigTombIslandTip> {
     if (this.areas.length === 0) return this.close();
     this._curAreaId = Math.max(...this.areas.map(({ id }) => id));
     this.ui.m_title.title = VQMojinNoteGeologyTbl.getCfg(geoId)?.geologyName ?? "";
-    E.ins.on(EventName.VQ_MO_JIN_NOTE_REFRESH, this, this.refresh);
-    this.refresh();
+    this.redraw();
     this.ui.m_list_tab.scrollToView(this.areas.length - 1);
   }
 
   private onTabItemCk(index: number): void {
     this._curAreaId = this.areas[index].id;
-    this.refresh();
+    this.redraw();
     this.ui.m_list_task.scrollPane.scrollTop();
   }
 
@@ -54,7 +54,7 @@ export class VQDigTombIslandTip extends FUIBase<UI_VQDigTombIslandTip> {
     if (!this.ui.m_btn_gogogo.grayed) VQDigTombMgr.ins.claimArea(this._curAreaId);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { selfVo } = DC;
     const area = VQMojinNoteAreaTbl.getCfg(this._curAreaId);

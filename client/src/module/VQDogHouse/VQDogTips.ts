@@ -7,6 +7,7 @@ import {
   UI_VQDogFriendshipTipView,
 } from "../../../res/ui/VQDogHouseView";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import {
   VQAdventureTbl,
@@ -42,6 +43,11 @@ function placeTip(
 /** What satiety or mood brings, band by band. `from` is 1 when the feeding screen asks, which may be about a friend's dog. */
 export class VQDogFeedTipView extends FUIBase<UI_VQDogFeedTipView> {
   static override ui = UI_VQDogFeedTipView;
+  override beginsAnew = true;
+  protected override readonly follows = [
+    EventName.VQ_DOG_INTERACT_INIT,
+    EventName.VQ_DOG_INTERACT_MSG,
+  ];
   override closesOnMask = true;
 
   override onEnable([kind, point, , dog = DC.selfVo.vq_partner]: [
@@ -100,6 +106,7 @@ function fillLine(
 
 export class VQDogFriendshipTipView extends FUIBase<UI_VQDogFriendshipTipView> {
   static override ui = UI_VQDogFriendshipTipView;
+  override beginsAnew = true;
   override closesOnMask = true;
 
   override onEnable([point, dog = DC.selfVo.vq_partner]: [
@@ -123,6 +130,7 @@ export class VQDogFriendshipTipView extends FUIBase<UI_VQDogFriendshipTipView> {
 /** A page of the diary; its adventure is played from here, and pays when it has been. */
 export class VQDogDiaryTipView extends FUIBase<UI_VQDogDiaryTipView> {
   static override ui = DiaryTip;
+  override beginsAnew = true;
 
   private index = 0;
   private row!: VQPartnerInteractDiaryTbl;

@@ -1,12 +1,11 @@
 import { UI_VQElementConnectView, VQMiniGame3Grid } from "../../../res/ui/VQMiniGame3";
-import { E } from "../../manager/E";
-import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQMiniGameYuansuTbl } from "../../tbl";
 import {
   finishSideLine,
   puzzleOf,
   showSkipItem,
+  SKIP_EVENTS,
   showSolved,
   skipSideLine,
 } from "../mini-games/puzzles";
@@ -20,6 +19,8 @@ export class VQElementConnectView extends FUIBase<UI_VQElementConnectView> {
   static override ui = UI_VQElementConnectView;
   override blockOther = true;
 
+  protected override readonly follows = SKIP_EVENTS;
+
   private readonly board = new ElementBoard(VQMiniGame3Grid, () => this.connectAll());
   /** The side line; 0 without one. */
   private _evtId = 0;
@@ -32,11 +33,14 @@ export class VQElementConnectView extends FUIBase<UI_VQElementConnectView> {
 
   override onEnable(evtId = 0): void {
     this._evtId = evtId;
-    E.ins
-      .on(EventName.CHANGEITEM_COUNT, this, this.refreshItem)
-      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshItem);
+
     this.board.enable();
     this.refreshView();
+  }
+
+  /** The game goes on; only what the way past it costs may change. */
+  protected override redraw(): void {
+    this.refreshItem();
   }
 
   override onDisable(): void {

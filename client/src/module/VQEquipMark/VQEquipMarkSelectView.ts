@@ -15,6 +15,7 @@ import { StringUtils } from "../../utils/StringUtils";
 /** The six elements, with the attribute that each gives to this slot. */
 export class VQEquipMarkSelectView extends FUIBase<UI_VQEquipMarkSelectView> {
   static override ui = UI_VQEquipMarkSelectView;
+  override beginsAnew = true;
 
   override onEnable(idx: number): void {
     const marks = VQEquipMarkMgr.ins;

@@ -8,6 +8,7 @@ import { levelProps } from "./rules";
 /** What each level of a partner's affinity brings. */
 export class VQFriendshipDescView extends FUIBase<UI_VQFriendshipDescView> {
   static override ui = UI_VQFriendshipDescView;
+  override beginsAnew = true;
 
   override onEnable(id: number): void {
     const { m_list } = this.ui;

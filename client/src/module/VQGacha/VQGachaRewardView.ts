@@ -25,6 +25,8 @@ export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
   static override ui = UI_VQGachaRewardView;
   override closesOnMask = true;
 
+  protected override readonly follows = [EventName.CHANGEITEM_COUNT];
+
   private result!: LotteryMsg;
 
   private get pool(): VQGachaGeneralTbl | undefined {
@@ -57,11 +59,11 @@ export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
     ui.m_list_reward.setData(prizes, (prize, card) => showPrize(card, prize));
     if (prizes.length <= MOST_ANIMATED) enter(ui.m_list_reward.cells, motions.reward);
     playGainSound(bestGrade(prizes));
-    E.ins.on(EventName.CHANGEITEM_COUNT, this, this.refreshCosts);
-    this.refreshCosts();
+    this.redraw();
   }
 
-  private refreshCosts(): void {
+  /** The prizes stay; only what the next draw costs may change. */
+  protected override redraw(): void {
     const { ui, pool } = this;
     const paint = (button: VQPriceButton, option: number) => {
       if (!pool) return;

@@ -2,11 +2,16 @@ import { eCmdType, fromJson, toJson } from "../../../message/commands";
 import { TradeRecordAction } from "../../../message/enums";
 import type { cEmail } from "../../../message/vq/auctionData";
 import { UI_VQGambleStoneMailView } from "../../../res/ui/VQGambleStoneAuction";
+import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGambleStoneAuctionTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { wordsOf } from "../VQAuctionCompany/records";
-import { stoneOf } from "../VQGambleStoneAuction/VQGambleStoneAuctionData";
+import {
+  isFinished,
+  stoneOf,
+  VQGambleStoneAuctionData,
+} from "../VQGambleStoneAuction/VQGambleStoneAuctionData";
 import { VQGambleStoneAuctionNet } from "../VQGambleStoneAuction/VQGambleStoneAuctionNet";
 import { sentText } from "../VQMail/VQMailItem";
 
@@ -14,8 +19,13 @@ import { sentText } from "../VQMail/VQMailItem";
 export class VQGambleStoneMailView extends FUIBase<UI_VQGambleStoneMailView> {
   static override ui = UI_VQGambleStoneMailView;
 
+  protected override readonly follows = [EventName.VQ_GAMBLE_STONE_AUCTION_HISTORY];
+
+  private emailGuid = "";
+
   override onEnable(record: cEmail): void {
     const { ui } = this;
+    this.emailGuid = record.emailGuid;
     const { title, text } = wordsOf(record);
     const stone = stoneOf(record);
     ui.m_icon.url = VQGambleStoneAuctionTbl.getCfg(stone?.gsaId ?? 0)?.getIcon() ?? "";
@@ -30,13 +40,17 @@ export class VQGambleStoneMailView extends FUIBase<UI_VQGambleStoneMailView> {
     ui.m_btn_cut.setClick(() => this.cut(record));
   }
 
+  /** A record that has been claimed, or cut, has nothing more to offer. */
+  protected override redraw(): void {
+    const record = VQGambleStoneAuctionData.ins.mailMap[this.emailGuid] as cEmail | undefined;
+    if (!record || isFinished(record)) this.close();
+  }
+
   private claim(emailGuid: string): void {
-    VQGambleStoneAuctionNet.ins.send(
-      this,
-      eCmdType.ga_history,
-      { value: [TradeRecordAction.Claim], strvalue: [toJson([emailGuid])] },
-      () => this.close(),
-    );
+    VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_history, {
+      value: [TradeRecordAction.Claim],
+      strvalue: [toJson([emailGuid])],
+    });
   }
 
   private cut(record: cEmail): void {

@@ -67,9 +67,7 @@ export class VQGambleStoneRecordView extends FUIBase<UI_VQGambleStoneRecordView>
     E.ins
       .on(EventName.VQ_GAMBLE_STONE_RESULT_DATA_CHANGED, this, this.showGambles)
       .on(EventName.VQ_GAMBLE_STONE_AUCTION_HISTORY, this, this.showTrades);
-    this.showRewards();
-    this.showGambles();
-    this.showTrades();
+    this.redraw();
     const isDue = mode === RecordMode.Auction && this.trades.some((one) => !isFinished(one));
     ui.m_c1.selectedIndex = isDue ? Tab.Trades : Tab.Rewards;
     this.showEmpty();
@@ -79,6 +77,12 @@ export class VQGambleStoneRecordView extends FUIBase<UI_VQGambleStoneRecordView>
 
   override onDestroy(): void {
     this.lock.clear();
+  }
+
+  protected override redraw(): void {
+    this.showRewards();
+    this.showGambles();
+    this.showTrades();
   }
 
   private showRewards(): void {

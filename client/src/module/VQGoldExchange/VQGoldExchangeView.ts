@@ -1,8 +1,6 @@
 import { clamp, holdToRepeat } from "../../../../engine";
 import { UI_VQGoldExchangeView } from "../../../res/ui/VQRedeemShop";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
-import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import type { ItemKey, ItemPair } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -39,8 +37,14 @@ export class VQGoldExchangeView extends FUIBase<UI_VQGoldExchangeView> {
   }
 
   override onEnable(args?: Args): void {
-    if (!args) E.ins.on(EventName.ON_EVERY_DAY, this, () => this.offer(coinSale()));
     this.offer(args ?? coinSale());
+    this._cur = Math.max(1, this.numArr[1]);
+    this._refresh();
+  }
+
+  protected override redraw(): void {
+    if (this.data === undefined) this.offer(coinSale());
+    this.choose(this._cur);
   }
 
   private offer([[from, to, limit], , onConfirm, unit]: Args): void {
@@ -48,8 +52,6 @@ export class VQGoldExchangeView extends FUIBase<UI_VQGoldExchangeView> {
     this.numArr = unit;
     this.limit = limit;
     this.onConfirm = onConfirm;
-    this._cur = Math.max(1, unit[1]);
-    this._refresh();
   }
 
   private get most(): number {

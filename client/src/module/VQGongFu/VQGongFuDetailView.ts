@@ -18,6 +18,11 @@ enum Tab {
 export class VQGongFuDetailView extends FUIBase<UI_VQGongFuDetailView> {
   static override ui = UI_VQGongFuDetailView;
 
+  protected override readonly follows = [
+    EventName.VQ_GONGFU_FIGHT_DETAIL,
+    EventName.VQ_GONGFU_USER_LIST,
+  ];
+
   private records!: VQGFMatchPlaybackPage;
 
   private get division(): number {
@@ -27,8 +32,8 @@ export class VQGongFuDetailView extends FUIBase<UI_VQGongFuDetailView> {
   override onAwake(): void {
     const { ui } = this;
     this.records = new VQGFMatchPlaybackPage(ui.m_records);
-    ui.m_tab.onChanged(this, this.refresh);
-    ui.m_qu.onChanged(this, this.refresh);
+    ui.m_tab.onChanged(this, this.redraw);
+    ui.m_qu.onChanged(this, this.redraw);
     [ui.m_btn_qu0, ui.m_btn_qu1, ui.m_btn_qu2].forEach((button, at) =>
       button.onClick(this, () => (ui.m_qu.selectedIndex = at)),
     );
@@ -36,19 +41,16 @@ export class VQGongFuDetailView extends FUIBase<UI_VQGongFuDetailView> {
 
   override onEnable(tab: Tab = Tab.Records): void {
     const { ui } = this;
-    E.ins
-      .on(EventName.VQ_GONGFU_FIGHT_DETAIL, this, this.refresh)
-      .on(EventName.VQ_GONGFU_USER_LIST, this, this.refresh)
-      // A replay takes the screen.
-      .on(EventName.VQ_GONGFU_MAIN_OPEN_CLOSE, this, (opens: boolean) => !opens && this.close());
+    // A replay takes the screen.
+    E.ins.on(EventName.VQ_GONGFU_MAIN_OPEN_CLOSE, this, (opens) => opens || this.close());
     ui.m_tab.selectedIndex = tab;
     const fought = VQGongFuCtrl.inst.data.fightRecord;
     const latest = DIVISIONS.find((qu) => fought?.sessionsOf(qu).length);
     ui.m_qu.selectedIndex = DIVISIONS.length - (latest ?? DIVISIONS.length);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, division } = this;
     const tab: Tab = ui.m_tab.selectedIndex;
     const { fightRecord, userListData } = VQGongFuCtrl.inst.data;

@@ -15,6 +15,7 @@ import { VQGuildBossMgr } from "./VQGuildBossMgr";
 /** Whom to take along: a friend of the guild, or his shadow. */
 export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitationListView> {
   static override ui = UI_VQGuildBossInvitationListView;
+  override beginsAnew = true;
 
   location = 0;
   private members: TeamMate[] = [];

@@ -22,10 +22,10 @@ export class VQGuildGVGReplaceView extends FUIBase<UI_VQGuildGVGReplaceView> {
   override onEnable(args: Args): void {
     this.slot = args;
     E.ins.on(EventName.VQ_GUILD_GVG_SIGNLIST_CHANGE, this, () => this.close());
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const [member, place, stage] = this.slot!;
     const who = member ? `站着${member.nickname}` : "空着";

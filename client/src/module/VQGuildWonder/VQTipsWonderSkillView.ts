@@ -15,6 +15,7 @@ enum Page {
 /** A skill of a wonder: what it does, and its use where it has one. */
 export class VQTipsWonderSkillView extends FUIBase<UI_VQTipsWonderSkillView> {
   static override ui = UI_VQTipsWonderSkillView;
+  override beginsAnew = true;
   override closesOnMask = true;
 
   private row: VQGuildWonderTbl | undefined = undefined;

@@ -19,6 +19,7 @@ const SCALE = { wonder: 0.75, car: 1.15 };
 /** The own cart at its wonder: how far it is, and what it will bring. */
 export class VQWonderHangupTipsView extends FUIBase<UI_VQWonderHangupTipsView> {
   static override ui = UI_VQWonderHangupTipsView;
+  override beginsAnew = true;
 
   override onAwake(): void {
     const { ui } = this;

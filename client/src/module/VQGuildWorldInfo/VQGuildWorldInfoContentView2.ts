@@ -17,6 +17,7 @@ const MOST_FIGHTS = 3;
 /** A report without spoils: fight after fight, who stood there and who was left. */
 export class VQGuildWorldInfoContentView2 extends FUIBase<UI_VQGuildWorldInfoContentView2> {
   static override ui = UI_VQGuildWorldInfoContentView2;
+  override beginsAnew = true;
 
   private guid = "";
   private result: FightResult | undefined;

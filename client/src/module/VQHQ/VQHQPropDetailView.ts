@@ -10,6 +10,7 @@ import * as VQHQ from "./VQHQ";
 /** Everything that a player's souls give, and the lamp that fights for him. */
 export class VQHQPropDetailView extends FUIBase<UI_VQHQPropDetailView> {
   static override ui = UI_VQHQPropDetailView;
+  override beginsAnew = true;
 
   override onEnable(record: SharedUserData): void {
     const { ui } = this;

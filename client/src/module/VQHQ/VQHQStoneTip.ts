@@ -10,6 +10,7 @@ const NAMES = ["蓝魂石", "红魂石", "绿魂石"];
 /** What a soul stone gives on the player's plate. */
 export class VQHQStoneTip extends FUIBase<UI_VQHQStoneTip> {
   static override ui = UI_VQHQStoneTip;
+  override beginsAnew = true;
 
   override onEnable(cfgId: number): void {
     const { m_tip: tip } = this.ui;

@@ -24,6 +24,7 @@ export class VQHuoShopMainView extends TabbedWindow<UI_VQHuoShopMainView> {
   override blockOther = true;
 
   protected readonly ctrl: PageMainCtrl = VQHuoShopMainCtrl.ins;
+  protected override readonly follows = [EventName.VQ_HUO_SHOP_MSG];
   private _reddotArr: number[] = [];
 
   override onAwake(): void {
@@ -40,11 +41,15 @@ export class VQHuoShopMainView extends TabbedWindow<UI_VQHuoShopMainView> {
   override onEnable(tab: number = HuoShopPage.Shop): void {
     SoundUtils.ins.changeScene(SoundSceneName.HuoShop);
     E.ins.on(EventName.INVENTORY_ADD_GS2C, this, this._onInv);
-    E.ins.on(EventName.VQ_HUO_SHOP_MSG, this, this.refreshDots);
+
     const { lands, mainlandId } = VQHuoShopData;
     this.ui.m_combo.items = lands.map(landName);
     this.ui.m_combo.selectedIndex = lands.indexOf(mainlandId);
     super.onEnable(tab);
+    this.refreshDots();
+  }
+
+  protected override redraw(): void {
     this.refreshDots();
   }
 

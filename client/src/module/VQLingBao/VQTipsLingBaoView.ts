@@ -24,6 +24,7 @@ type Line = readonly [name: string, value: string];
 /** All about one lingbao, and what can be done with it. */
 export class VQTipsLingBaoView extends FUIBase<UI_VQTipsLingBaoView> {
   static override ui = UI_VQTipsLingBaoView;
+  override beginsAnew = true;
   override closesOnMask = true;
 
   private cfgId = 0;

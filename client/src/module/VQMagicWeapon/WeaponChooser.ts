@@ -29,15 +29,15 @@ export abstract class WeaponChooser<
 
   override onEnable([index]: [index: number, type: AntiqueType]): void {
     this._selectIndex = index;
+    this.redraw();
+  }
+
+  protected override redraw(): void {
     const { m_window: window } = this.ui;
     window.set({ height: undefined });
     this.refresh();
     // As high as all rows need; a filter leaves it so, and stays where it was tapped.
     window.set({ height: window.height });
-  }
-
-  protected override redraw(): void {
-    this.refresh();
   }
 
   protected get wornId(): number {

@@ -1,6 +1,7 @@
 import type { NTBet } from "../../../message/vq/VQRareTreasureMsg";
 import { UI_VQNTreasureBetView } from "../../../res/ui/VQNTreasureBet";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { dropIconUrl, VQNTDefecftTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
@@ -12,6 +13,8 @@ import { VQNTreasureMgr } from "./VQNTreasureMgr";
 export class VQNTreasureBetView extends FUIBase<UI_VQNTreasureBetView> {
   static override ui = UI_VQNTreasureBetView;
 
+  protected override readonly follows = [EventName.VQ_NT_CONTEST_CHANGED];
+
   private find!: NTBet;
 
   override onAwake(): void {
@@ -22,7 +25,15 @@ export class VQNTreasureBetView extends FUIBase<UI_VQNTreasureBetView> {
   }
 
   override onEnable(find: NTBet): void {
+    this.find = find;
+    this.ui.m_amount.value = 1;
+    this.redraw();
+  }
+
+  protected override redraw(): void {
     const { ui } = this;
+    const entries = VQNTreasureMgr.ins.contest?.entries;
+    const find = entries?.find(({ ntId }) => ntId === this.find.ntId) ?? this.find;
     this.find = find;
     const row = VQNTDefecftTbl.getCfg(find.cfgId);
     const { bettinggold, bettingmaxgold } = this.terms;
@@ -32,7 +43,6 @@ export class VQNTreasureBetView extends FUIBase<UI_VQNTreasureBetView> {
     ui.m_terms.text = `完整度${find.score}，已押${find.val}/${bettingmaxgold}`;
     ui.m_amount.min = 1;
     ui.m_amount.max = Math.max(1, Math.floor((bettingmaxgold - find.val) / bettinggold));
-    ui.m_amount.value = 1;
     this.showTotal();
   }
 

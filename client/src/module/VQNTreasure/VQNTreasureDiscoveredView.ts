@@ -29,6 +29,7 @@ const UNTIL: Record<NTStage, string> = {
 /** The yard: the day's treasures on their stands, as complete as the player has found them. */
 export class VQNTreasureDiscoveredView extends FUIBase<UI_VQNTreasureDiscoveredView> {
   static override ui = UI_VQNTreasureDiscoveredView;
+  override beginsAnew = true;
   override blockOther = true;
 
   private readonly mgr = VQNTreasureMgr.ins;

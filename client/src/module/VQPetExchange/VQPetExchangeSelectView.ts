@@ -72,11 +72,17 @@ export class VQPetExchangeSelectView extends FUIBase<UI_VQPetExchangeSelectView>
     this.type = type;
     this.slot = slot;
     this.demand_num = demand;
+    this.chosen = [...(slot.deputy ?? [])];
+    this.redraw();
+  }
+
+  protected override redraw(): void {
+    const { slot, chosen } = this;
     const offered =
       slot.offered ??
       PetMgr.getAllPets(false).filter((pet) => meetsNeed(pet, slot.need) && !PetMgr.getUseOf(pet));
     this.pets = offered.toSorted((a, b) => a.lv - b.lv || a.cfgId - b.cfgId);
-    this.chosen = (slot.deputy ?? []).flatMap(({ id }) => this.pets.filter((pet) => pet.id === id));
+    this.chosen = chosen.flatMap(({ id }) => this.pets.filter((pet) => pet.id === id));
     this.refresh();
   }
 

@@ -94,6 +94,11 @@ export class VQPetSelectView extends FUIBase<UI_VQPetSelectView> {
     this.refresh();
   }
 
+  protected override redraw(): void {
+    if (VQPetSelectCtr.ins.isTaken(this.z7z8str)) this.close();
+    else this.refresh();
+  }
+
   private refresh(): void {
     const { ui, candidate: row } = this;
     if (!row) return;

@@ -30,6 +30,7 @@ const nameOf = ({ cfgId }: DeputyGS2C) =>
 /** One of the player's pets is picked for a purpose, and told on the bus. */
 export class VQTipsPetSelectView extends TipsBase<UI_VQTipsPetSelectView, VQPetSelectTipsData> {
   static override ui = UI_VQTipsPetSelectView;
+  override beginsAnew = true;
 
   _selected: DeputyGS2C | null = null;
   readonly _powerCache = new Map<number, number>();

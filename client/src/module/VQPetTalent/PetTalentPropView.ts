@@ -12,6 +12,7 @@ const [BASIC, SECONDARY] = [1, 2];
 /** All that its talents give a pet. */
 export class PetTalentPropView extends FUIBase<UI_PetTalentPropView> {
   static override ui = UI_PetTalentPropView;
+  override beginsAnew = true;
 
   private blocks: { type: number; props: AttrPair[] }[] = [];
 

@@ -33,11 +33,15 @@ export class VQPlayMain extends BarPage<UI_VQPlayMain> {
   /** A jump may name the play that it is about. */
   override onEnable(play?: number): void {
     this.currencies?.onEnable();
+    this.redraw();
+    const row = play ? VQGamePlayTbl.getCfg(play) : undefined;
+    if (row) FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPlayMainList, { args: [row.type] });
+  }
+
+  protected override redraw(): void {
     this.buttons.forEach((button, index) => {
       button.m_c1.selectedIndex = Number(isGroupOpen(index + 1));
     });
-    const row = play ? VQGamePlayTbl.getCfg(play) : undefined;
-    if (row) FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPlayMainList, { args: [row.type] });
   }
 
   override doShowAniComplete(): void {

@@ -1,7 +1,6 @@
 import { signURL } from "../../../res/ui/VQCommon";
 import { UI_VQPlayMainList } from "../../../res/ui/VQPlayMain";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { type ItemPair, VQGamePlayTbl } from "../../tbl";
@@ -19,11 +18,12 @@ const TITLES = ["玩法", "探宝团", "冒险", "切磋", "组队", "赛季", "
 export class VQPlayMainList extends FUIBase<UI_VQPlayMainList> {
   static override ui = UI_VQPlayMainList;
 
+  protected override readonly follows = [EventName.FUNCTION_OPEN];
+
   private type = 1;
 
   override onEnable([type]: readonly [type: number] = [1]): void {
     this.type = type;
-    E.ins.on(EventName.FUNCTION_OPEN, this, this.refresh);
     this.refresh();
     // A group with a single play leads on at once.
     const rows = VQGamePlayTbl.dataByType[type] ?? [];
@@ -31,6 +31,10 @@ export class VQPlayMainList extends FUIBase<UI_VQPlayMainList> {
       this.close();
       goto(rows[0].id);
     }
+  }
+
+  protected override redraw(): void {
+    this.refresh();
   }
 
   refresh(): void {

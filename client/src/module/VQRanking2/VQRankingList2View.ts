@@ -52,10 +52,16 @@ export class VQRankingList2View extends FUIBase<UI_VQRankingList2View> {
     this._dayRankArr = this._weekRankArr = undefined;
     this.own.length = this.asked.length = 0;
     E.ins.on(EventName.VQ_RANK_DATA_CHANGE, this, this.onRankData);
-    E.ins.on(EventName.ON_EVERY_DAY, this, this.refreshTimes);
+
     this.refreshTimes();
     this.ask(ranks[Period.Day]);
     this.onStateChange();
+  }
+
+  protected override redraw(): void {
+    this.asked = [];
+    this.refreshTimes();
+    for (const type of this.ranks) this.ask(type);
   }
 
   private ask(type: eRankType): void {

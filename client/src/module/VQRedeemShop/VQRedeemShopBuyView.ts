@@ -38,9 +38,12 @@ export class VQRedeemShopBuyView extends FUIBase<UI_VQRedeemShopBuyView> {
     const { ui } = this;
     const [key] = data.reward;
     ui.m_name.text = ItemMgr.getItemName(key);
-    ui.m_stock.text = `已有${StringUtils.convertNum(DC.getItemCostNum(key))}`;
     ui.m_limit.text = `还能买${data.max}份`;
     this.refreshEdit();
+  }
+
+  protected override redraw(): void {
+    this.onAddOrSubClick(0);
   }
 
   private get canBuyTimes(): number {
@@ -63,10 +66,11 @@ export class VQRedeemShopBuyView extends FUIBase<UI_VQRedeemShopBuyView> {
     const { price, reward } = this.good;
     const need = price[1] * selectNum;
     const have = DC.getItemCostNum(price[0]);
+    ui.m_stock.text = `已有${StringUtils.convertNum(DC.getItemCostNum(reward[0]))}`;
     ui.m_num.text = `${selectNum}`;
     ui.m_cost.m_icon.url = ItemMgr.getItemIcon(price[0]);
-    ui.m_cost.m_need.text = StringUtils.convertNum(have);
-    ui.m_cost.m_have.text = `/${need}`;
+    ui.m_cost.m_have.text = StringUtils.convertNum(have);
+    ui.m_cost.m_need.text = `/${need}`;
     ui.m_cost.m_state.selectedIndex = have >= need ? 0 : 1;
     ui.m_item.setData(reward[0], reward[1] * selectNum);
   }

@@ -2,7 +2,6 @@ import { timer } from "../../../../engine";
 import { eShopType, ShopTypeEm } from "../../../message/enums";
 import { UI_VQRedeemShopView } from "../../../res/ui/VQRedeemShop";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQListAni } from "../../tools/VQListAni";
@@ -22,6 +21,8 @@ type Args = [tab?: ShopTypeEm | null, showBars?: boolean];
 export class VQRedeemShopView extends FUIBase<UI_VQRedeemShopView> {
   static override ui = UI_VQRedeemShopView;
 
+  protected override readonly follows = [EventName.VQ_REFRESH_SHOP];
+
   private bar!: VQCurrencyBar;
   private listAni!: VQListAni;
   private shownTab = ShopTypeEm.GuildShop;
@@ -39,10 +40,10 @@ export class VQRedeemShopView extends FUIBase<UI_VQRedeemShopView> {
   override onEnable(args: Args = [ALL.find((tab) => this.checkOpen(tab)), true]): void {
     const { ui } = this;
     const [tab, showBars = false] = args;
-    E.ins.on(EventName.VQ_REFRESH_SHOP, this, this.onShowList);
+
     this.bar.onEnable();
     if (tab !== null && tab !== undefined) ui.m_c1.selectedIndex = this.shownTab = tab;
-    this.refreshShop();
+    this.redraw();
     for (const part of [ui.m_top, ui.m_bottom, ui.m_pageTitle, ui.m_bg]) part.visible = showBars;
     this.listAni.onEnable();
   }
@@ -71,11 +72,11 @@ export class VQRedeemShopView extends FUIBase<UI_VQRedeemShopView> {
         this.onShowList();
       });
     this.shownTab = tab;
-    this.refreshShop();
+    this.redraw();
     this.listAni.onEnable();
   }
 
-  private refreshShop(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { shop, module } = TABS[this.shownTab];
     this._shopType = shop;

@@ -9,6 +9,7 @@ import { VQRestrictAreaCtrl } from "./VQRestrictAreaCtrl";
 /** A layer as a mate has seen it. */
 export class VQRestrictAreaShareMapView extends FUIBase<UI_VQRestrictAreaShareMapView> {
   static override ui = UI_VQRestrictAreaShareMapView;
+  override beginsAnew = true;
 
   override onAwake(): void {
     this.ui.m_btn_go.onClick(this, this.onClickGo);

@@ -28,6 +28,8 @@ export class VQRoleView extends FUIBase<UI_VQRoleView> implements PageMainView {
   static override ui = UI_VQRoleView;
   override blockOther = true;
 
+  protected override readonly follows = [EventName.VQ_ROLE_TALENT_DATA_UPDATE];
+
   /** By `RoleTabEnum`. */
   private tabs: TabEntry[] = [];
 
@@ -96,8 +98,11 @@ export class VQRoleView extends FUIBase<UI_VQRoleView> implements PageMainView {
   }
 
   override onEnable(tab = RoleTabEnum.Role): void {
-    E.ins.on(EventName.VQ_ROLE_TALENT_DATA_UPDATE, this, this.showBg);
     PageMgr.ins.roleCtrl.attach(this, this.checkOpen(tab, true) ? tab : RoleTabEnum.Role);
+    this.showBg();
+  }
+
+  protected override redraw(): void {
     this.showBg();
   }
 

@@ -68,6 +68,7 @@ export class VQSacrificeLotteryView extends FUIBase<UI_VQSacrificeLotteryView> {
   static override ui = UI_VQSacrificeLotteryView;
   override closesOnMask = false;
   override awaitedBy = UINameConst.VQSacrificeMainView.uiName;
+  protected override readonly follows = [EventName.CHANGEITEM_COUNT];
 
   _state = LotteryState.Idle;
   _dataArr: Result[] = [];
@@ -96,9 +97,14 @@ export class VQSacrificeLotteryView extends FUIBase<UI_VQSacrificeLotteryView> {
     E.ins.on(EventName.VQ_SACRIFICE_MSG, this, this._onMsg);
     E.ins.on(EventName.VQ_SACRIFICE_CHANGE_TYPE, this, this._onChangeType);
     E.ins.on(EventName.VQ_SACRIFICE_RECOVER_STATE, this, this._recoverState);
-    E.ins.on(EventName.CHANGEITEM_COUNT, this, this._refreshBtnState);
+
     this._onChangeType(VQSacrificeHelper.type);
     this._onMsg(eCmdType.antiqueSacrifice, reply);
+  }
+
+  /** The prizes stay; only what the next draw costs may change. */
+  protected override redraw(): void {
+    this._refreshBtnState();
   }
 
   override onDisable(): void {

@@ -1,12 +1,11 @@
 import { SokobanBoxItem, SokobanPlayerItem, UI_VQSokobanView } from "../../../res/ui/VQSokoban";
-import { E } from "../../manager/E";
-import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { type VQExploreSideEventMinigameTbl, VQMiniGameTXZTbl } from "../../tbl";
 import {
   finishSideLine,
   puzzleOf,
   showSkipItem,
+  SKIP_EVENTS,
   showSolved,
   skipSideLine,
 } from "../mini-games/puzzles";
@@ -17,6 +16,8 @@ import { SokobanGame } from "./SokobanGame";
 export class VQSokobanView extends FUIBase<UI_VQSokobanView> {
   static override ui = UI_VQSokobanView;
   override blockOther = true;
+
+  protected override readonly follows = SKIP_EVENTS;
 
   _evtId = 0;
   _miniCFG: VQExploreSideEventMinigameTbl | undefined;
@@ -41,13 +42,16 @@ export class VQSokobanView extends FUIBase<UI_VQSokobanView> {
     ui.m_bg.url = `dynamic/ui/uibg/${this._miniCFG?.bg ?? "view-forest"}.png`;
     ui.m_title.text = this._miniCFG?.title ?? "推箱子";
     ui.m_desc.text = this._miniCFG?.desc ?? "";
-    E.ins
-      .on(EventName.CHANGEITEM_COUNT, this, this.refreshItem)
-      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshItem);
+
     this.game.enable();
     this.refreshItem();
     const level = levelFrom(VQMiniGameTXZTbl.getAllCfg(), this._miniCFG?.gameId ?? 1);
     if (level) this.game.createMap(level);
+  }
+
+  /** The game goes on; only what the way past it costs may change. */
+  protected override redraw(): void {
+    this.refreshItem();
   }
 
   override onDisable(): void {

@@ -38,6 +38,10 @@ export abstract class LetterDrawer<Letter> extends FUIBase<UI_VQCSTeamCInviteLis
     timer.loop(1000, this, this.updateTime);
   }
 
+  protected override redraw(): void {
+    this.refreshList();
+  }
+
   override onClosePanel(): void {
     if (this.isClosing) return;
     this.isClosing = true;

@@ -2,7 +2,6 @@ import { DisplayNode, timer } from "../../../../engine";
 import type { TeamMate } from "../../../message/commands";
 import { type ChapterSlot, UI_VQTeamChapterMainView } from "../../../res/ui/VQTeamChapter";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQTeamChapterTbl } from "../../tbl";
@@ -57,6 +56,12 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
 
   uiState = UIState.Normal;
 
+  protected override readonly follows = [
+    EventName.VQ_TEAM_CHAPTER_TEAMATES_CHANGED,
+    EventName.VQ_TEAM_CHAPTER_CHANGED,
+    EventName.VQ_TEAM_CHAPTER_TASK_REWARD_CHANGED,
+  ];
+
   private chapter = 1;
   private shownMonster = 0;
   private slots: Slot[] = [];
@@ -91,14 +96,15 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
   }
 
   override onEnable(chapter?: number): void {
-    E.ins
-      .on(EventName.VQ_TEAM_CHAPTER_TEAMATES_CHANGED, this, this.refreshTeamates)
-      .on(EventName.VQ_TEAM_CHAPTER_CHANGED, this, this.refresh)
-      .on(EventName.VQ_TEAM_CHAPTER_TASK_REWARD_CHANGED, this, this.refresh);
     const { lastCFG, teamates } = VQTeamChapterMgr.ins;
     this.showChapter(chapter ?? lastCFG?.id ?? 1);
     // A team that he has formed before still waits for him.
     if (teamates.length > 0 && this.isUnlocked) this.onTeamBegin();
+  }
+
+  protected override redraw(): void {
+    this.refresh();
+    this.refreshTeamates();
   }
 
   override onDisable(): void {

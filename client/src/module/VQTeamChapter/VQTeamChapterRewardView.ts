@@ -1,7 +1,6 @@
 import { TeamChapterRewardType } from "../../../message/enums";
 import { UI_VQTeamChapterRewardView } from "../../../res/ui/VQTeamChapter";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQTeamChapterTaskTbl, VQTeamChapterTbl } from "../../tbl";
@@ -13,19 +12,21 @@ const { FirstTime, Normal } = TeamChapterRewardType;
 export class VQTeamChapterRewardView extends FUIBase<UI_VQTeamChapterRewardView> {
   static override ui = UI_VQTeamChapterRewardView;
 
+  protected override readonly follows = [
+    EventName.VQ_TEAM_CHAPTER_TASK_REWARD_CHANGED,
+    EventName.VQ_TEAM_CHAPTER_CHANGED,
+  ];
+
   override onAwake(): void {
-    this.ui.m_tab.onChanged(this, this.refresh);
+    this.ui.m_tab.onChanged(this, this.redraw);
   }
 
   override onEnable(tab = 0): void {
-    E.ins
-      .on(EventName.VQ_TEAM_CHAPTER_TASK_REWARD_CHANGED, this, this.refresh)
-      .on(EventName.VQ_TEAM_CHAPTER_CHANGED, this, this.refresh);
     this.ui.m_tab.selectedIndex = tab;
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { first, firstReward, times, timesReward } = DC.selfVo.vq_teamChapterData;
     ui.m_tab0.m_red.visible = VQTeamChapterMgr.ins.hasFirstReward();

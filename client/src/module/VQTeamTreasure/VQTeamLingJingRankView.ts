@@ -20,6 +20,7 @@ const HERO_SCALE = 0.62;
 /** The teams that have reached the top of a dungeon, and what their number brings to the whole town. */
 export class VQTeamLingJingRankView extends FUIBase<UI_VQTeamLingJingRankView> {
   static override ui = UI_VQTeamLingJingRankView;
+  override beginsAnew = true;
 
   private rules!: VQTeamTreasure;
 

@@ -49,6 +49,12 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
   /** What played as the screen opened; 0 for nothing. */
   _lastSoundId = 0;
 
+  protected override readonly follows = [
+    EventName.VQ_TEAM_DOUBLE_NUM_CHANGED,
+    EventName.VQ_TEAM_FIRST_REWARD_STATE_CHANGED,
+    EventName.VQ_TEAM_LINGJING_RANK_REWARD_GET,
+  ];
+
   private rules!: VQTeamTreasure;
   private steps: OpeningSteps | undefined;
 
@@ -113,11 +119,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
     E.ins
       .on(EventName.VQ_TEAM_MATCH_STATE_CHANGED, this, this.onAutoMatchState)
       .on(EventName.VQ_TEAM_LINGJING_UNLOCK, this, this.playUnlockAni)
-      .on(EventName.VQ_TEAM_DOUBLE_NUM_CHANGED, this, this.refresh)
-      .on(EventName.VQ_TEAM_FIRST_REWARD_STATE_CHANGED, this, this.refresh)
-      .on(EventName.VQ_TEAM_LINGJING_RANK_REWARD_GET, this, this.refresh)
-      .on(EventName.VQ_TEAM_TICKETS_NUM_CHANGED, this, this.refreshTickets)
-      .on(EventName.ENTER_NEW_DAY, this, this.refresh);
+      .on(EventName.VQ_TEAM_TICKETS_NUM_CHANGED, this, this.refreshTickets);
     stage.on(NodeEvent.CLICK, this, this.hideTip);
     timer.loop(1000, this, this.updateTimes);
     VQTeamCtrl.rTeamHistory();
@@ -137,6 +139,10 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
     this.steps?.end();
     if (this._lastSoundId) SoundUtils.ins.playMusicById(this._lastSoundId);
     else SoundUtils.ins.recoverChapterMusic();
+  }
+
+  protected override redraw(): void {
+    this.refresh();
   }
 
   refresh(): void {

@@ -1,6 +1,5 @@
 import { eTeambattleType } from "../../../message/enums";
 import { UI_VQTeamPassRewardView } from "../../../res/ui/VQTeamTreasure";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { FirstRewardState } from "../VQTeam/TeamRewards";
@@ -13,11 +12,16 @@ const { lingjing } = eTeambattleType;
 export class VQTeamPassRewardView extends FUIBase<UI_VQTeamPassRewardView> {
   static override ui = UI_VQTeamPassRewardView;
 
+  protected override readonly follows = [EventName.VQ_TEAM_FIRST_REWARD_STATE_CHANGED];
+
   private rules!: VQTeamTreasure;
 
   override onEnable([land, difficulty]: readonly [land: number, difficulty: number]): void {
     this.rules = new VQTeamTreasure(land, difficulty);
-    E.ins.on(EventName.VQ_TEAM_FIRST_REWARD_STATE_CHANGED, this, this.refresh);
+    this.refresh();
+  }
+
+  protected override redraw(): void {
     this.refresh();
   }
 

@@ -37,6 +37,11 @@ export abstract class ThingTipsView<UI extends UIComponent & UI_ThingTip> extend
     this.place();
   }
 
+  protected override redraw(): void {
+    this.drawHead();
+    this.draw();
+  }
+
   protected abstract draw(): void;
 
   /** Below the tapped cell, else above it, else in the middle. Call it when the box has changed its height. */

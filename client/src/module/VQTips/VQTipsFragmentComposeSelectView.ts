@@ -29,6 +29,11 @@ export class VQTipsFragmentComposeSelectView extends FUIBase<UI_VQTipsFragmentCo
     this.choose(undefined);
   }
 
+  protected override redraw(): void {
+    showFragment(this.ui, this.id, this.recipe?.needNum ?? 0, this.ui.m_amount.value);
+    this.choose(this.choice);
+  }
+
   override onClosePanel(): void {
     this.close(true, enumWindowAniType.Scale);
   }

@@ -48,6 +48,10 @@ export class VQTipsFragmentComposeView extends TipsBase<
     });
   }
 
+  protected override redraw(): void {
+    showFragment(this.ui, this.id, this.needNum, this.ui.m_amount.value);
+  }
+
   private onConfirm(): void {
     const { m_amount, m_choice } = this.ui;
     if (!this.isOpening) return;

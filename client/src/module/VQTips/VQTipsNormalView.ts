@@ -87,6 +87,11 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     this.ui.m_btn_source.onClick(this, this.toggleWays);
   }
 
+  /** What the player has chosen stays, unless he has more or fewer to choose from. */
+  protected override redraw(): void {
+    if (DC.getItemCostNum(this.key) !== this._max) super.redraw();
+  }
+
   protected draw(): void {
     const { ui, key } = this;
     const { isSelf, et } = this.data.extraData ?? {};

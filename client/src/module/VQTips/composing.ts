@@ -12,14 +12,14 @@ type ComposeUI = Pick<
 >;
 
 /** The fragment and its stock; the amount reaches to all that can be made. */
-export function showFragment(ui: ComposeUI, id: number, needNum: number): void {
+export function showFragment(ui: ComposeUI, id: number, needNum: number, amount = 1): void {
   const owned = DC.getItemCostNum(id);
   const most = needNum > 0 ? Math.floor(owned / needNum) : 0;
   ui.m_fragment.setData(id);
   ui.m_name.text = ItemMgr.getItemName(id);
   ui.m_name.color = ItemMgr.getQualityColor(ItemMgr.getQuality(id) - 1);
   ui.m_stock.text = `拥有 [color=${most > 0 ? onPaper.gain : onPaper.warning}]${owned}[/color]，每 ${needNum} 片合成一件`;
-  ui.m_amount.setRange(most);
+  ui.m_amount.setRange(most, amount);
   ui.m_btn_confirm.grayed = most === 0;
 }
 

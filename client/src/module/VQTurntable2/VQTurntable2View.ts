@@ -30,7 +30,12 @@ export class VQTurntable2View extends WheelView<UI_VQTurntable2View, VQTurntable
   static override ui = UI_VQTurntable2View;
 
   override readonly awardCount = 22;
+  protected override readonly follows = [
+    EventName.CHANGEITEM_COUNT,
+    EventName.CURRENCY_NUM_CHANGED,
+  ];
   private readonly music = new ViewMusic(this, SoundEnum.VQ_TURNTABLE2VIEW);
+  private land = 0;
   private subLine: ExploreSubLine | undefined;
   private cfg: VQExploreSideEventRouletteTbl | undefined;
 
@@ -52,9 +57,19 @@ export class VQTurntable2View extends WheelView<UI_VQTurntable2View, VQTurntable
     this.cfg = VQExploreSideEventRouletteTbl.getCfg(event.exploreSideEventId);
     VQTurntable2Ctr.ins.watch(true);
     E.ins.on(EventName.VQ_TURNTABLE2, this, this.onResult);
-    E.ins.on(EventName.CHANGEITEM_COUNT, this, this.refreshView);
-    E.ins.on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshView);
+    this.land = land;
     this.initView();
+    this.refreshView();
+  }
+
+  protected override redraw(): void {
+    const { cfg, land, subLine } = this;
+    if (!cfg || !subLine || this.isSpinning) return;
+    const lines = VQTurntable2Ctr.ins.getExploreMapInfo(land);
+    // With its last prize the line ends.
+    const line = lines.find(({ subLineId }) => subLineId === subLine.subLineId) ?? subLine;
+    this.subLine = line.copyOne();
+    this.list.forEach((cell, index) => cell.setData(index, cfg.bonus[index], line));
     this.refreshView();
   }
 
@@ -122,11 +137,8 @@ export class VQTurntable2View extends WheelView<UI_VQTurntable2View, VQTurntable
 
   override onScrollEnd(): void {
     super.onScrollEnd();
-    const { cfg, subLine, ui } = this;
-    ui.m_spinning.visible = false;
-    if (!cfg || !subLine) return;
-    this.list.forEach((cell, index) => cell.setData(index, cfg.bonus[index], subLine));
-    this.refreshView();
+    this.ui.m_spinning.visible = false;
+    this.redraw();
   }
 
   /** Each step sets the time of the next: towards the end the light takes longer. */

@@ -11,6 +11,7 @@ import { VQWaBaoHelp } from "./VQWaBaoHelp";
 /** The maps; whoever shows one hears which is chosen. The argument is the map that is shown. */
 export class VQWaBaoAreaView extends FUIBase<UI_VQWaBaoAreaView> {
   static override ui = UI_VQWaBaoAreaView;
+  override beginsAnew = true;
 
   override onEnable(shown = 0): void {
     this.ui.m_list.setData(VQExploreEventWaBaoTbl.getAllCfg(), (row, cell) => {

@@ -1,7 +1,5 @@
 import { timer } from "../../../../engine";
 import { TILE, UI_WaterPipeView, UI_WaterTile } from "../../../res/ui/Dianlu";
-import { E } from "../../manager/E";
-import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { DianluActorsTbl, type DianluLevelTbl, type ItemPair } from "../../tbl";
@@ -10,6 +8,7 @@ import {
   finishSideLine,
   puzzleOf,
   showSkipItem,
+  SKIP_EVENTS,
   sendSkip,
   showSolved,
 } from "../mini-games/puzzles";
@@ -48,6 +47,8 @@ export class WaterPipeView extends FUIBase<UI_WaterPipeView> {
   static override ui = UI_WaterPipeView;
   override blockOther = true;
 
+  protected override readonly follows = SKIP_EVENTS;
+
   private readonly ctrl = WaterPipeCtrl.ins;
   private task: CircuitTask = { level: 1 };
   private row: DianluLevelTbl | undefined;
@@ -62,12 +63,14 @@ export class WaterPipeView extends FUIBase<UI_WaterPipeView> {
   }
 
   override onEnable(level?: number): void {
-    E.ins
-      .on(EventName.CHANGEITEM_COUNT, this, this.refreshItem)
-      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshItem);
     if (level === undefined) return;
     this.ctrl.adopt(this);
     this.begin({ level });
+  }
+
+  /** The game goes on; only what the way past it costs may change. */
+  protected override redraw(): void {
+    this.refreshItem();
   }
 
   /**

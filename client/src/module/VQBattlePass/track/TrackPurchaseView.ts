@@ -33,6 +33,7 @@ export abstract class TrackPurchaseView extends FUIBase<PurchaseUI> {
   /** The answer to his purchase may have been lost. */
   protected override redraw(): void {
     if (this.isBought) this.close();
+    else this.enable(this.data);
   }
 
   protected showOffer({ free, paid, dueLevels, rechargeId }: TrackOffer): void {

@@ -12,6 +12,7 @@ import { showScene } from "./eventLook";
 /** The next fight of an event. */
 export class VQDiFengFightView extends FUIBase<UI_VQDiFengFightView> {
   static override ui = UI_VQDiFengFightView;
+  override beginsAnew = true;
 
   override onEnable(event: VQDifengEventTbl): void {
     const { ui } = this;

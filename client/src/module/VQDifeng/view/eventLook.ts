@@ -4,6 +4,8 @@ import { DifengEventType } from "../../../../message/enums";
 import type { EventScene } from "../../../../res/ui/VQDifeng";
 import { ask } from "../../../manager/ask";
 import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
 import {
   enumWindowAniType,
   FGUIManager,
@@ -55,7 +57,10 @@ export function openEvent(event: VQDifengEventTbl): void {
   else openEventScreen(isMarket ? VQDiFengGhostMarketView : VQDiFengEventView, event);
 }
 
-/** Answers an event, and closes the screen on which that was done. */
+/** Answers an event, and closes the screen on which that was done; also when the reply is lost with the line. */
 export function answerAndClose(view: FUIBase, event: VQDifengEventTbl, option = 0): void {
+  E.ins.on(EventName.VQ_DIFENG_DATA_CHANGE, view, () => {
+    if (VQDifengCtr.ins.isCompleted(event.id)) view.close();
+  });
   ask(view, eCmdType.waEvent, { value: [event.id, option], alone: true }, () => view.close());
 }

@@ -12,6 +12,9 @@ export class VQEquipCompareView extends FUIBase<UI_VQEquipCompareView> {
   static override ui = UI_VQEquipCompareView;
   override closesOnMask = true;
 
+  protected override readonly follows = [EventName.EQUIP_CHANGE];
+
+  private piece!: EquipGS2C;
   private oldTips!: EquipTips;
   private newTips!: NewEquipTips;
 
@@ -21,14 +24,16 @@ export class VQEquipCompareView extends FUIBase<UI_VQEquipCompareView> {
   }
 
   override onEnable([piece, worn]: [piece: EquipGS2C, worn?: EquipGS2C]): void {
-    E.ins.on(
-      EventName.EQUIP_CHANGE,
-      this,
-      () => wornAt(piece.pos)?.id === piece.id && this.close(),
-    );
+    this.piece = piece;
     this.ui.m_old.visible = worn !== undefined;
     if (worn) this.oldTips.setData(worn, true);
     this.newTips.setData(piece);
+  }
+
+  /** It has been put on. */
+  protected override redraw(): void {
+    const { pos, id } = this.piece;
+    if (wornAt(pos)?.id === id) this.close();
   }
 
   override onDisable(): void {

@@ -1,7 +1,6 @@
 import type { Skeleton } from "../../../../../engine";
 import { FashionPropType } from "../../../../message/enums";
 import { UI_VQFashionMainView } from "../../../../res/ui/VQFashion";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { VQHeroTbl, VQTentTbl, VQWeaponAppearanceTbl } from "../../../tbl";
 import type { PlayerLook } from "../../../utils/VQViewUtils";
@@ -19,6 +18,10 @@ export class VQFashionMainView extends TabbedWindow<UI_VQFashionMainView> {
   override blockOther = true;
 
   protected readonly ctrl = VQFashionMainCtrl.ins;
+  protected override readonly follows = [
+    EventName.VQ_FASHION_DATA_CHANGED,
+    EventName.CHANGEITEM_COUNT,
+  ];
   private hero: Skeleton | undefined = undefined;
   private angle = 0;
   private shown = 0;
@@ -49,14 +52,11 @@ export class VQFashionMainView extends TabbedWindow<UI_VQFashionMainView> {
   }
 
   override onEnable(page: number = FashionPage.Hero): void {
-    E.ins
-      .on(EventName.VQ_FASHION_DATA_CHANGED, this, this.refreshDots)
-      .on(EventName.CHANGEITEM_COUNT, this, this.refreshDots);
     super.onEnable(page);
-    this.refreshDots();
+    this.redraw();
   }
 
-  private refreshDots(): void {
+  protected override redraw(): void {
     const { m_btn_weapon, m_btn_hero, m_btn_tent } = this.ui;
     const { Hero, Weapon, Tent } = FashionPropType;
     m_btn_weapon.m_red.visible = callsForHand(Weapon, VQWeaponAppearanceTbl.getAllCfg());

@@ -28,6 +28,7 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
 
   protected override readonly follows = [EventName.VQ_FRIEND_LIST_REFRESH];
   private username = "";
+  private kind = PartnerDataSource.Friends;
   private dog: Friend["dogData"] | undefined;
   private food = 0;
   private lastGain = 0;
@@ -43,11 +44,11 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     kind?: PartnerDataSource,
   ]): void {
     this.username = username;
+    this.kind = kind;
     E.ins
       .on(EventName.VQ_FRIEND_GET_PARTNER_DATA, this, this.onFriendPartnerData)
       .on(EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS, this, this.onFeedSuccess)
       .on(EventName.VQ_FRIEND_INTIMACY_REFRESH, this, this.onIntimacyRefresh);
-    FriendMgr.ins.sendFriendPartnerData(username, kind);
     this.redraw();
   }
 
@@ -57,6 +58,7 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     const [own = FriendBondState.None] = FriendMgr.ins.friendBindList[username] ?? [];
     const friend = FriendMgr.ins.getFriendData(username);
     if (!friend || own === FriendBondState.None) return this.close();
+    FriendMgr.ins.sendFriendPartnerData(username, this.kind);
     this.renderFoods();
     this.refreshIntimacy();
     this.ui.m_name.title = `${friend.nickname}家的小黄`;

@@ -35,6 +35,14 @@ export class VQGuildLvupView extends FUIBase<UI_VQGuildLvupView> {
     this.show(mail);
   }
 
+  /** The next one that waits, if this one has been claimed. */
+  protected override redraw(): void {
+    const mails = levelUpMails();
+    const next = mails.find(({ mailId }) => mailId === this.mailId) ?? mails.at(0);
+    if (next) this.show(next);
+    else this.close();
+  }
+
   private show({ mailId }: OneMailBase): void {
     this.mailId = mailId;
     VQMailMgr.reqLookMail(mailId);
@@ -47,9 +55,6 @@ export class VQGuildLvupView extends FUIBase<UI_VQGuildLvupView> {
   }
 
   private onAnswered(type: MailAction, ids: string[]): void {
-    if (type !== MailAction.Claim || !ids.includes(this.mailId)) return;
-    const [next] = levelUpMails();
-    if (next) this.show(next);
-    else this.close();
+    if (type === MailAction.Claim && ids.includes(this.mailId)) this.redraw();
   }
 }

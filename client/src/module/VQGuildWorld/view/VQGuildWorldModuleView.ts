@@ -1,6 +1,5 @@
 import { clock, ListEvent, timer } from "../../../../../engine";
 import { UI_VQGuildWorldModuleView } from "../../../../res/ui/VQGuildWorld";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import {
   enumWindowAniType,
@@ -32,6 +31,11 @@ const views = UINameConst;
 export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
   static override ui = UI_VQGuildWorldModuleView;
 
+  protected override readonly follows = [
+    EventName.HOURLY_TIME_SIGNAL,
+    EventName.UI_TOP_PAGE_CHANGED,
+  ];
+
   private lastScroll = 0;
 
   override onAwake(): void {
@@ -55,11 +59,8 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
   /** `first` is the place of the activity whose banner comes first. */
   override onEnable(first?: number): void {
     closeWithoutGuild(this);
-    E.ins
-      .on(EventName.HOURLY_TIME_SIGNAL, this, this.showBanners)
-      .on(EventName.UI_TOP_PAGE_CHANGED, this, this.showBanners);
     const { ui } = this;
-    this.showBanners();
+    this.redraw();
     ui.m_list_dot.numItems = VqGuildActivityManager.ins.activities.length;
     ui.m_lab_cave.setVars({ level: VQGuildWorldCaveSettingTbl.getCfg(1)?.level_limit ?? 0 });
     this.lastScroll = clock.now;
@@ -68,7 +69,7 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
     this.onScroll();
   }
 
-  private showBanners(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const { activities } = VqGuildActivityManager.ins;
     ui.m_list_banner.setData(activities, (activity, cell) => {

@@ -30,6 +30,10 @@ export class VQQinLingRankView extends FUIBase<UI_VQQinLingRankView> {
     else this.ui.m_c1.selectedIndex = tab;
   }
 
+  protected override redraw(): void {
+    this.ask();
+  }
+
   private ask(): void {
     const trial = VQQinLingMgr.ins;
     const damage = VQQinLingTbl.getCfg(trial.qinLingID)?.rankId ?? qinlingDamageRank1;

@@ -1,6 +1,5 @@
 import { enumStatus, eRankType } from "../../../../message/enums";
 import { type TargetRow, UI_VQRankRewardView } from "../../../../res/ui/VQRanking";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQRankRewardTbl, VQRankTbl } from "../../../tbl";
@@ -23,15 +22,16 @@ const STATES = ["waiting", "due", "claimed"] as const;
 export class VQRankRewardView extends FUIBase<UI_VQRankRewardView> {
   static override ui = UI_VQRankRewardView;
 
+  protected override readonly follows = [EventName.VQ_RANK_REWARD_DATA_CHANGE];
+
   private type: eRankType = 0;
 
   override onEnable(type: eRankType): void {
     this.type = type;
-    E.ins.on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, type } = this;
     if (hasTargets(type)) {
       const rows = VQRankRewardTbl.getAllCfgByType(type);

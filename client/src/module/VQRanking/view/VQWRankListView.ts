@@ -41,9 +41,13 @@ export class VQWRankListView extends FUIBase<UI_VQWRankListView> {
   override onEnable(type: eRankType = eRankType.worldRank_54): void {
     E.ins
       .on(EventName.VQ_RANK_DATA_CHANGE, this, this.onRankData)
-      .on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.refreshRed)
-      .on(EventName.ON_EVERY_DAY, this, this.askForRows);
+      .on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.refreshRed);
     this.showType(type);
+  }
+
+  protected override redraw(): void {
+    this.refreshRed();
+    this.askForRows();
   }
 
   override onDestroy(): void {

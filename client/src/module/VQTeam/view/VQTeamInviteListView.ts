@@ -36,13 +36,15 @@ const APPLICATION_SECONDS = 30;
 export class VQTeamInviteListView extends LetterDrawer<Letter> {
   static override ui = UI_VQTeamInviteListView;
 
+  protected override readonly follows = [
+    EventName.VQ_TEAM_INVITE_LETTER_CHANGED,
+    EventName.VQ_QIN_LING_ON_INVITE_UPDATE,
+    EventName.VQ_TEAM_APPLY_LIST_CHANGED,
+    EventName.VQ_QIN_LING_ON_JOIN_TEAM_REQ_UPDATE,
+  ];
+
   override onEnable(args: readonly [tab?: number] = []): void {
-    const onChanged = () => this.refreshList();
     E.ins
-      .on(EventName.VQ_TEAM_INVITE_LETTER_CHANGED, this, onChanged)
-      .on(EventName.VQ_QIN_LING_ON_INVITE_UPDATE, this, onChanged)
-      .on(EventName.VQ_TEAM_APPLY_LIST_CHANGED, this, onChanged)
-      .on(EventName.VQ_QIN_LING_ON_JOIN_TEAM_REQ_UPDATE, this, onChanged)
       .on(EventName.VQ_TEAM_INVITE_LIST_VIEW_FORCE_CLOSE, this, () => this.close())
       // The room's screen has come.
       .on(EventName.VQ_TEAM_ENTER_HALL, this, () => this.close());

@@ -1,5 +1,4 @@
 import { UI_VQTeamTicketBuyView } from "../../../../res/ui/VQTeam";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQTeamTreasureSetTbl, VQTeamTreasureTbl } from "../../../tbl";
@@ -12,17 +11,20 @@ const KEY = 207;
 export class VQTeamTicketBuyView extends FUIBase<UI_VQTeamTicketBuyView> {
   static override ui = UI_VQTeamTicketBuyView;
 
+  protected override readonly follows = [EventName.VQ_TEAM_TICKETS_NUM_CHANGED];
+
   override onAwake(): void {
     this.ui.m_btn_cancel.onClick(this, () => this.close());
     this.ui.m_btn_buy.onClick(this, this.onBuyClick);
   }
 
   override onEnable([land, difficulty]: readonly [land?: number, difficulty?: number] = []): void {
-    E.ins
-      .on(EventName.VQ_TEAM_TICKETS_NUM_CHANGED, this, this.refresh)
-      .on(EventName.ENTER_NEW_DAY, this, this.refresh);
     const [key] = VQTeamTreasureTbl.getCfg(land ?? 0, difficulty ?? 0)?.cost[0] ?? [KEY];
     this.ui.m_item.setData(key, 1);
+    this.refresh();
+  }
+
+  protected override redraw(): void {
     this.refresh();
   }
 

@@ -4,21 +4,20 @@ import { askRecord } from "../../../manager/ask";
 import { FUIBase } from "../../../manager/FGUI";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { mergePairs } from "../../item/rules";
-import { bookRefund, type BookSkill, skillRefund } from "../rules/book";
+import { bookRefund, type BookSkill, skillRefund, skillsOf } from "../rules/book";
 import { VQYaoMingLuMgr } from "../VQYaoMingLuMgr";
 import { bookName } from "./books";
 
 /** Gives back all that a book has cost, or one of its skills. */
 export class VQYMLResetView extends FUIBase<UI_VQYMLResetView> {
   static override ui = UI_VQYMLResetView;
+  override beginsAnew = true;
 
-  override onEnable([fairyBookType, skill]: [bookType: number, skill?: BookSkill]): void {
+  override onEnable([fairyBookType, asked]: [bookType: number, skill?: BookSkill]): void {
     const { m_question, m_rewards, m_btn_reset } = this.ui;
-    const refund = mergePairs(
-      skill
-        ? skillRefund(skill.skillId, skill.lv)
-        : bookRefund(VQYaoMingLuMgr.ins.getBook(fairyBookType)),
-    );
+    const book = VQYaoMingLuMgr.ins.getBook(fairyBookType);
+    const skill = skillsOf(fairyBookType, book).find(({ skillId }) => skillId === asked?.skillId);
+    const refund = mergePairs(skill ? skillRefund(skill.skillId, skill.lv) : bookRefund(book));
     const request = { fairyBookType, resetBadge: !skill, skillId: skill?.skillId ?? 0 };
     m_question.text = skill
       ? "忘掉这个技能，花掉的墨全数退回。"

@@ -6,6 +6,7 @@ import { ItemMgr } from "../../item/ItemMgr";
 /** What the week's trips have won; with "bag", the one under way. */
 export class TravelRecordView extends FUIBase<UI_TravelRecordView> {
   static override ui = UI_TravelRecordView;
+  override beginsAnew = true;
 
   override onEnable(what?: "bag"): void {
     const { ui } = this;

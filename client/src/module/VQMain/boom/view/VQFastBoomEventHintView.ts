@@ -12,6 +12,7 @@ import { VQFastBommCtr } from "../VQFastBommCtr";
 /** A monster or a dungeon that quick exploration has turned up. It waits until its time is up. */
 export class VQFastBoomEventHintView extends FUIBase<UI_VQFastBoomEventHintView> {
   static override ui = UI_VQFastBoomEventHintView;
+  override beginsAnew = true;
 
   protected readonly heading: string = "风声";
 

@@ -87,6 +87,12 @@ export class VQFastBoomEventRouletteView extends FUIBase<UI_VQFastBoomEventRoule
     this.initView();
   }
 
+  /** The answer to its one spin may have been lost with the line. */
+  protected override redraw(): void {
+    const { boomData } = DC.selfVo.z7z8Data;
+    if (!this.inv && !boomData.getOneBRData(this.obj.info.rouletteGuid)) this.close();
+  }
+
   /** Also in mid-spin: the prize is booked, and must be seen. */
   override onDestroy(): void {
     if (this.inv) E.ins.event(EventName.START_POPUP, [PopupType.Settlement, this.inv]);

@@ -17,11 +17,13 @@ type Letter =
 export class VQCSTeamCInviteListView extends LetterDrawer<Letter> {
   static override ui = UI_VQCSTeamCInviteListView;
 
+  protected override readonly follows = [
+    EventName.VQ_CSTEAMC_INVITE_ME_LIST_CHANGED,
+    EventName.VQ_CSTEAMC_APPLY_ME_LIST_CHANGED,
+  ];
+
   override onEnable(args: readonly [tab?: number] = []): void {
-    E.ins
-      .on(EventName.VQ_CSTEAMC_INVITE_ME_LIST_CHANGED, this, () => this.refreshList())
-      .on(EventName.VQ_CSTEAMC_APPLY_ME_LIST_CHANGED, this, () => this.refreshList())
-      .on(EventName.VQ_CSTEAMC_INVITE_LIST_VIEW_FORCE_CLOSE, this, () => this.close());
+    E.ins.on(EventName.VQ_CSTEAMC_INVITE_LIST_VIEW_FORCE_CLOSE, this, () => this.close());
     super.onEnable(args);
   }
 
