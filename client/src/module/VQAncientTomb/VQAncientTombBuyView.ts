@@ -2,8 +2,6 @@ import { eCmdType } from "../../../message/commands";
 import { UI_VQAncientTombBuyView } from "../../../res/ui/VQAncientTomb";
 import { ask } from "../../manager/ask";
 import { GSMIns } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
-import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQAncientTombSettingTbl as Settings, VQItemTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -28,8 +26,12 @@ export class VQAncientTombBuyView extends FUIBase<UI_VQAncientTombBuyView> {
     ui.m_desc.text = row?.desc ?? "";
     GSMIns.onGranted(eCmdType.getTombData, this, ({ value2: [, , bought] }) => this.show(bought));
     GSMIns.onGranted(eCmdType.tombBuyTicket, this, ({ value2: [, bought] }) => this.show(bought));
-    E.ins.on(EventName.ON_EVERY_DAY, this, () => ask(this, eCmdType.getTombData, {}));
     this.show(row?.daily_buy_limit ?? 0);
+    this.redraw();
+  }
+
+  /** The answer tells what is left to buy. */
+  protected override redraw(): void {
     ask(this, eCmdType.getTombData, {});
   }
 

@@ -27,6 +27,8 @@ export class VQAncientTombView extends FUIBase<UI_VQAncientTombView> {
   readonly _layers = Layers.getAllCfg();
   _showMulIndex = 0;
   _layerIndex = 0;
+  /** A layer is chosen for him once an opening. */
+  private hasChosen = false;
 
   get showMulIndex(): number {
     return this._showMulIndex;
@@ -131,8 +133,13 @@ export class VQAncientTombView extends FUIBase<UI_VQAncientTombView> {
     GSMIns.onGranted(eCmdType.enterTomb, this, this.onEnterTombData);
     GSMIns.onGranted(eCmdType.getTombData, this, this.onTombData);
     this.showMulIndex = AncientTombMgr.ins.lastShowMulIndex;
+    this.hasChosen = false;
     if (DC.tombMaxLayer === undefined) DataCenter.reqTombData();
     else this.onTombData();
+  }
+
+  protected override redraw(): void {
+    if (DC.tombMaxLayer !== undefined) this.onTombData();
   }
 
   private get layer(): Layers | undefined {
@@ -146,8 +153,10 @@ export class VQAncientTombView extends FUIBase<UI_VQAncientTombView> {
   /** A run that is under way has a screen of its own. */
   private onTombData(): void {
     if (isUnderWay(DC.tombData)) return this.onEnterTombData();
-    const open = this._layers.filter(isUnlocked).length;
     this.ui.m_list.numItems = this._layers.length;
+    if (this.hasChosen) return this.choose(this._layerIndex);
+    this.hasChosen = true;
+    const open = this._layers.filter(isUnlocked).length;
     this.choose(Math.max(open - 1, 0));
     this.ui.m_list.scrollToView(this._layerIndex, false, true);
     AncientTombMgr.ins.descendOnce();

@@ -55,6 +55,9 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
     m_img_tiao.visible = m_btn_autoNext.visible || m_btn_skip.visible;
   }
 
+  /** A story goes on. */
+  protected override redraw(): void {}
+
   override onDestroy(): void {
     DC.setCommonState(enumBlackboard.StoryState, false, STATE_FLAG);
     VQNoviceGuideData.checkTrigger(this.dialogGroupId);

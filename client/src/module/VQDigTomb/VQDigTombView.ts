@@ -2,7 +2,6 @@ import type { UIObject } from "../../../../engine";
 import { mapPicture } from "../../../res/ui/VQBigWorld";
 import { type Island, UI_VQDigTombView } from "../../../res/ui/VQDigTomb";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQMojinNoteAreaTbl, VQMojinNoteGeologyTbl, VQMojinNoteTbl } from "../../tbl";
@@ -20,6 +19,8 @@ enum IslandState {
 /** A note of the tomb raider: its lands as islands on a page. */
 export class VQDigTombView extends FUIBase<UI_VQDigTombView> {
   static override ui = UI_VQDigTombView;
+
+  protected override readonly follows = [EventName.VQ_MO_JIN_NOTE_REFRESH];
 
   private _allIslands: Island[] = [];
   /** The way to each island from the one before. */
@@ -50,8 +51,7 @@ export class VQDigTombView extends FUIBase<UI_VQDigTombView> {
     const note = VQMojinNoteTbl.getCfgByGeoId(Math.max(1, ...reachedLands(DC.selfVo)));
     if (!note) return this.close();
     this._noteId = this._sobigNoteId = note.id;
-    E.ins.on(EventName.VQ_MO_JIN_NOTE_REFRESH, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
   private onBtnLCK(): void {
@@ -65,10 +65,10 @@ export class VQDigTombView extends FUIBase<UI_VQDigTombView> {
   private turn(off: number): void {
     this._noteId += off;
     for (const island of this._allIslands) island.m_select.selectedIndex = 0;
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, note } = this;
     if (!note) return;
     ui.m_name.text = note.name;

@@ -18,12 +18,16 @@ export class ExpeditionBuyView extends FUIBase<UI_ExpeditionBuyView> {
   }
 
   override onEnable(): void {
+    this.ui.m_amount.value = 1;
+    this.redraw();
+  }
+
+  protected override redraw(): void {
     const { ui } = this;
     const limit = ExpdSettingTbl.dice_limitbuy ?? 0;
     ui.m_left.text = `今天还能买 ${this.left} 颗，最多 ${limit} 颗`;
     ui.m_btn_buy.grayed = this.left <= 0;
     ui.m_amount.max = this.left;
-    ui.m_amount.value = 1;
     this.showCost();
   }
 

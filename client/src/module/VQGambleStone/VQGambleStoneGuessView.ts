@@ -2,7 +2,6 @@ import { eCmdType } from "../../../message/commands";
 import { GambleStoneStage } from "../../../message/enums";
 import type { GambleStoneGuessData } from "../../../message/vq/gambleStone";
 import { UI_VQGambleStoneGuessView } from "../../../res/ui/VQGambleStone";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGambleJadeTbl, VQGambleStoneTbl } from "../../tbl";
@@ -18,12 +17,17 @@ type Cell = UI_VQGambleStoneGuessView["m_list"]["cells"][number];
 export class VQGambleStoneGuessView extends FUIBase<UI_VQGambleStoneGuessView> {
   static override ui = UI_VQGambleStoneGuessView;
 
+  protected override readonly follows = [
+    EventName.VQ_GAMBLE_STONE_GUESS_DATA_CHANGED,
+    EventName.VQ_GAMBLE_STONE_DATA_CHANGED,
+  ];
+
   private readonly hall = VQGambleStoneData.ins;
 
   override onAwake(): void {
     const { ui } = this;
     const cfg = settingsOf(this.hall.setting?.setId);
-    ui.m_c1.onChanged(this, this.refresh);
+    ui.m_c1.onChanged(this, this.redraw);
     ui.m_rewards.show(cfg.guessreward);
     ui.m_cost.show(cfg.guessgold);
     VQReddotManager.ins.bindReddot(ui.m_tab0.m_red, VQReddotConst.gambleStoneGuessTab0);
@@ -31,15 +35,12 @@ export class VQGambleStoneGuessView extends FUIBase<UI_VQGambleStoneGuessView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_GAMBLE_STONE_GUESS_DATA_CHANGED, this, this.refresh)
-      .on(EventName.VQ_GAMBLE_STONE_DATA_CHANGED, this, this.refresh);
     const hasWon = VQReddotManager.ins.getReddotCount(VQReddotConst.gambleStoneGuessTab1) > 0;
     this.ui.m_c1.selectedIndex = Number(!this.hall.gsData || hasWon);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui, hall } = this;
     const running = hall.gsData?.sT;
     const isPast = ui.m_c1.selectedIndex === 1;

@@ -24,6 +24,10 @@ export class VQGuildBossRankView extends FUIBase<UI_VQGuildBossRankView> {
     this.onTypeChanged();
   }
 
+  protected override redraw(): void {
+    this.onTypeChanged();
+  }
+
   refreshGuildRanks(): void {
     const { guildRanks } = VQGuildBossMgr.ins;
     if (!guildRanks) return;

@@ -4,6 +4,7 @@ import { UI_VQGuildWorldCaveSaleView } from "../../../res/ui/VQGuildWorldCaveSal
 import { GSMIns } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGuildWorldCaveSettingTbl } from "../../tbl";
+import { FULL_PRICE } from "./rules";
 import { VQGuildCaveMgr } from "./VQGuildCaveMgr";
 
 const OTHERS_TURN_MS = 600;
@@ -29,6 +30,14 @@ export class VQGuildWorldCaveSaleView extends FUIBase<UI_VQGuildWorldCaveSaleVie
     GSMIns.onGranted(eCmdType.unionCaveDiscount, this, this.onDrawn);
     this.ui.m_done.selectedIndex = 0;
     for (const card of this.cards) card.set({ alpha: 1 }).m_c1.selectedIndex = 0;
+  }
+
+  /** Today's price may have been drawn while the line was down, or with the day a new one can be. */
+  protected override redraw(): void {
+    const isDrawn = VQGuildCaveMgr.ins.caveShopSale !== FULL_PRICE;
+    if (isDrawn === (this.ui.m_done.selectedIndex === 1)) return;
+    if (isDrawn) this.close();
+    else this.enable();
   }
 
   private pick(at: number): void {

@@ -48,6 +48,10 @@ export class VQHuoShopTaskView extends FUIBase<UI_VQHuoShopTaskView> {
     this.onSwitchMainland();
   }
 
+  protected override redraw(): void {
+    if (!this.claimed) this.delayedRefresh();
+  }
+
   private onSwitchMainland(): void {
     this.read();
     const due = [...this._dataArr].find(([, entries]) =>

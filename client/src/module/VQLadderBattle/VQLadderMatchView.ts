@@ -67,10 +67,14 @@ export class VQLadderMatchView extends FUIBase<UI_VQLadderMatchView> {
       .on(EventName.LADDER_BATTLE_DATA_CHANGED, this, this.refresh)
       .on(EventName.LADDER_BATTLE_RANK_CHANGED, this, this.refreshRank)
       .on(EventName.LADDER_BATTLE_MATCH, this, this.onMatched);
+    this.redraw();
+    LadderMgr.inst.askRank();
+  }
+
+  protected override redraw(): void {
     recoverMatches(DC.selfVo.tiantiData, ServerTime.serverTime);
     this.refresh();
     this.refreshRank();
-    LadderMgr.inst.askRank();
   }
 
   private refresh(): void {

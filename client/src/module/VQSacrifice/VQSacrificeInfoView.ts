@@ -61,12 +61,22 @@ export class VQSacrificeInfoView extends FUIBase<UI_VQSacrificeInfoView> {
   }
 
   _refresh(): void {
-    const { type, data } = VQSacrificeHelper;
-    this.levels = VQSacrificeHelper.getUpgradeArr(type);
-    this._lv = Math.min(data.lv, this.levels.length);
+    this.readLevels();
     this._selectedIndex = Math.max(this._lv - 1, 0);
     this.drawLevels(false);
     this._refreshContent();
+  }
+
+  protected override redraw(): void {
+    this.readLevels();
+    this.drawLevels(true);
+    this._refreshContent();
+  }
+
+  private readLevels(): void {
+    const { type, data } = VQSacrificeHelper;
+    this.levels = VQSacrificeHelper.getUpgradeArr(type);
+    this._lv = Math.min(data.lv, this.levels.length);
   }
 
   /** One level ahead can be looked at. */

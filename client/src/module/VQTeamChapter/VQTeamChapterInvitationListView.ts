@@ -43,6 +43,11 @@ export class VQTeamChapterInvitationListView extends FUIBase<UI_VQTeamChapterInv
     VQTeamChapterMgr.ins.sendGetRecommendTeamates();
   }
 
+  /** Whom he has invited stays marked. */
+  protected override redraw(): void {
+    VQTeamChapterMgr.ins.sendGetRecommendTeamates();
+  }
+
   initLocalPlayer(
     item: InviteRow["m_head"],
     nameLabel: { text: string },

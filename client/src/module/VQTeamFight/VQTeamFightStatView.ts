@@ -65,6 +65,9 @@ export class VQTeamFightStatView extends FUIBase<UI_VQTeamFightStatView> {
     }
   }
 
+  /** The run's figures are summed up once. */
+  protected override redraw(): void {}
+
   addUnitToGroup(uid: number, type: ActorType | typeof LINGBAO, team: number): void {
     const group = this.groups.get(team) ?? { team, heroUid: -1, petUids: [], lingbaoUids: [] };
     this.groups.set(team, group);

@@ -44,14 +44,13 @@ export class VQRankMainView extends FUIBase<UI_VQRankMainView> {
         this.render();
       })
       .on(EventName.VQ_RANK_SELF_DATA_CHANGE, this, this.render)
-      .on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.render)
-      .on(EventName.ON_EVERY_DAY, this, this.refresh);
-    this.refresh();
+      .on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.render);
+    this.redraw();
     for (const cell of this.ui.m_list.cells) cell.alpha = 0;
     timer.once(ENTRANCE_MS, this, this.playEntrance);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     this.render();
     // His own places first: they make the server look at everybody.
     VQRankCtrl.GetRankDataSelfC2GS(this.rankings.map(({ id }) => id));

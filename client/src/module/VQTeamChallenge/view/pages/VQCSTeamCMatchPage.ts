@@ -15,6 +15,13 @@ const AREAS = [SECOND_STAGE, FINALS, 1];
 export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
   static override ui = UI_VQCSTeamCMatchPage;
 
+  protected override readonly follows = [
+    EventName.VQ_CSTEAMC_MATCH_DATA_UPDATE,
+    EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED,
+  ];
+
+  /** The furthest stage; a new one is shown at once. */
+  private reached = 0;
   private areas = [0, 0, 0];
 
   private get tree(): VQCSTeamCMatchTree | undefined {
@@ -24,31 +31,29 @@ export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
   override onAwake(): void {
     const { ui } = this;
     ui.makeFullScreen();
-    ui.m_stage.onChanged(this, this.refresh);
+    ui.m_stage.onChanged(this, this.redraw);
     ui.m_btn_prev.onClick(this, () => this.turn(-1));
     ui.m_btn_next.onClick(this, () => this.turn(1));
     ui.m_btn_own.onClick(this, this.showOwn);
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_CSTEAMC_MATCH_DATA_UPDATE, this, this.refresh)
-      .on(EventName.VQ_CSTEAMC_TEAM_INFO_CHANGED, this, this.draw)
-      .on(EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED, this, this.refresh);
+    E.ins.on(EventName.VQ_CSTEAMC_TEAM_INFO_CHANGED, this, this.draw);
     const { myTeamGUID, mySvr } = VQCSTeamCCtrl.data;
     const { tree } = this;
     this.areas = AREAS.map((_, stage) =>
       myTeamGUID && tree ? Math.max(locationAreaIdx(myTeamGUID, stage, tree), 0) : 0,
     );
-    this.ui.m_stage.selectedIndex = getHighStage(mySvr);
-    this.refresh();
+    this.ui.m_stage.selectedIndex = this.reached = getHighStage(mySvr);
+    this.redraw();
     everySecond(this, this.updateTime);
   }
 
   readonly updateTime = (): void => showStage(this.ui);
 
   /** Also asks for the teams of the area that are not known yet. */
-  private refresh(): void {
+  protected override redraw(): void {
+    if (getHighStage(VQCSTeamCCtrl.data.mySvr) !== this.reached) return this.enable();
     const { ui, tree } = this;
     const stage = ui.m_stage.selectedIndex;
     const isDrawn = tree !== undefined && tree.ranks[0] > 0;
@@ -85,7 +90,7 @@ export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
   private turn(step: number): void {
     const stage = this.ui.m_stage.selectedIndex;
     this.areas[stage] = (this.areas[stage] + step + AREAS[stage]) % AREAS[stage];
-    this.refresh();
+    this.redraw();
   }
 
   private showOwn(): void {
@@ -94,6 +99,6 @@ export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
     const at = myTeamGUID && this.tree ? locationAreaIdx(myTeamGUID, stage, this.tree) : -1;
     if (at < 0) return FloatEffect.upItems("这一轮里没有你的队伍");
     this.areas[stage] = at;
-    this.refresh();
+    this.redraw();
   }
 }
