@@ -50,6 +50,15 @@ function groupsOf<S extends SheetName>(sheet: S, column: Column<S>, size: number
   });
 }
 
+type Pairs = readonly (readonly [key: string, value: number])[];
+
+/** The sum of what a magic weapon takes from a row. */
+const weaponGains = ({ prop, specialProp }: Row<"VQAntique">, pairs: Pairs): number =>
+  pairs.reduce(
+    (sum, [key, value]) => (prop.includes(key) || specialProp.includes(key) ? sum + value : sum),
+    0,
+  );
+
 export const RULES: Rule[] = [
   counted("VQTreasureChat", "id"),
   counted("VQMapbossChat", "id"),
@@ -136,6 +145,25 @@ export const RULES: Rule[] = [
       (keys) => at === 0 || given(row, keys) > given(rows[at - 1], keys),
     );
   }),
+  each("VQAntiqueLv", "a level gives every magic weapon more", (row, at, rows, rowsOf) =>
+    rowsOf("VQAntique").every((weapon) => {
+      const given = (level: typeof row) =>
+        weaponGains(weapon, [
+          ...(Reflect.get(level, `levelProp${Math.floor(weapon.quality / 100)}`) as Pairs),
+          ...(Reflect.get(level, `levelSpecialProp${Math.floor(weapon.quality / 100)}`) as Pairs),
+        ]);
+      return at === 0 || given(row) > given(rows[at - 1]);
+    }),
+  ),
+  each("VQAntiqueStarLv", "a star gives every magic weapon more", (row, at, rows, rowsOf) =>
+    rowsOf("VQAntique")
+      .filter(({ quality }) => quality === row.quality)
+      .every((weapon) => {
+        const given = ({ starProp, starSpecialProp }: typeof row) =>
+          weaponGains(weapon, [...starProp, ...(starSpecialProp ?? [])]);
+        return row.star === 0 || given(row) > given(rows[at - 1]);
+      }),
+  ),
   each("VQArtifactSign", "a special mark is found on some artifact", (row, _at, _rows, rowsOf) => {
     const isOn = ({ sign, firstSign }: Row<"VQArtifact">) =>
       Boolean(sign?.includes(row.id) || firstSign?.includes(row.id));

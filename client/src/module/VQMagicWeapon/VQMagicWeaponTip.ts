@@ -9,7 +9,7 @@ import { VQAntiqueLvTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { slotsOf } from "./rules/slots";
 import { MagicWeaponSuitAttrRenderCB } from "./suitEffects";
-import { VQMagicWeaponMgr } from "./VQMagicWeaponMgr";
+import { addAttrs, VQMagicWeaponMgr } from "./VQMagicWeaponMgr";
 import {
   openChooser,
   showAttr,
@@ -51,8 +51,13 @@ export class VQMagicWeaponTip extends FUIBase<UI_VQMagicWeaponTip> {
     ui.m_level.text = `位置${slot.level}级  ${starOf(id)}星`;
     ui.m_skillDesc.text = skillText(id);
 
-    const now = mgr.getOnePutonMagicWeaponBaseProp(type, index);
-    const later = next ? mgr.getOnePutonMagicWeaponBaseProp(type, index, 1) : now;
+    const attrsAt = (offset: number) =>
+      addAttrs(
+        mgr.getOnePutonMagicWeaponBaseProp(type, index, offset),
+        mgr.propsOf(id, slot.level + offset).special,
+      );
+    const now = attrsAt(0);
+    const later = next ? attrsAt(1) : now;
     ui.m_list_baseAttr.setData(now, (attr, cell, at) => showAttr(attr, cell, later[at]));
 
     const suit = mgr.getOneAntiqueSuitDatasByAntiqueId(weapons, id, true);
