@@ -41,6 +41,7 @@ import {
   infoAnswer,
   recordOf,
   requireTrial,
+  requireVault,
   type TrialState,
   weekOf,
   writeHelp,
@@ -63,6 +64,7 @@ const [STAGES_MAIL, DOOR_MAIL] = [6802, 6803];
 export function trialFights(server: GameServer): void {
   server.onCommand(eCmdType.qinlingTrialFight, (player, [isInTeam], [guid = ""]) => {
     if (!isInTeam) return openExam(player);
+    requireVault(player);
     const room = findRoom(server, guid);
     if (room?.members[0] !== player.username) refuse(Refused.Outdated);
     if (!isFull(room)) refuse("还差一个人，先找个帮手");

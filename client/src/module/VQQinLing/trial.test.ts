@@ -107,6 +107,13 @@ test("the vault: a flag brings a helper, their boss lets them pass, a door opens
   tap((await opened(views.VQQinLingMainView)).ui.m_vault);
   const vault = await opened(views.VQQinLingBaoKuMainView);
   await until(() => vault.ui.m_page.selectedIndex === 2);
+  tap(vault.ui.m_btn_team);
+  const left = await opened(views.VQQinLingBaoKuBossView);
+  await until(() => trial().session.created);
+  tap(left.ui.m_btn_back);
+  await play(600);
+  expect([left.destroyed, vault.isOpening]).toEqual([true, true]);
+
   strengthen(game.player);
   const played = vi.spyOn(Skeleton.prototype, "play");
   for (const level of [1, 2]) {
@@ -162,6 +169,18 @@ test("the vault: a flag brings a helper, their boss lets them pass, a door opens
   await moveClock(server, SECONDS_PER_WEEK);
   await until(() => trial().info?.level === 0);
   expect(trial().info).toMatchObject({ serverPhase: 3, accumDamage: 0 });
+});
+
+test("the vault moves on also when the answer to his choice is lost with the line", async () => {
+  const { network, player } = await start(FRIDAY);
+  Object.assign(recordOf(player), { level: 3, rewards: Array(4).fill(["GOLD", 5]) });
+  await enterCourt();
+  tap((await opened(views.VQQinLingMainView)).ui.m_vault);
+  const vault = await opened(views.VQQinLingBaoKuMainView);
+  const picker = await opened(views.VQQinLingBaoKuRewardsView);
+  network.cut();
+  recordOf(player).rewards = [];
+  await until(() => picker.destroyed && vault.ui.m_page.selectedIndex === 2);
 });
 
 test("where a round follows another without a rest, each is paid", async () => {

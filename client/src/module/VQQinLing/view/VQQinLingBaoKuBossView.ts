@@ -4,7 +4,7 @@ import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase, UINameConst } from "../../../manager/FGUI";
-import { VQGamePlayTbl } from "../../../tbl";
+import { VQGamePlayTbl, VQServerListTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { showPlayer } from "../../../utils/VQViewUtils";
 import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
@@ -100,7 +100,7 @@ export class VQQinLingBaoKuBossView extends FUIBase<UI_VQQinLingBaoKuBossView> {
     panel.m_head.setOtherHead(user.headIcon, user.cLv, 0, 0, user.sex);
     panel.m_head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(user.username));
     panel.m_name.text = user.nickname;
-    panel.m_server.text = `${user.batch}服`;
+    panel.m_server.text = VQServerListTbl.getSvrName(user.batch);
     panel.m_power.setVars({ power: StringUtils.convertNum(user.combatPower) });
     const look = { sex: user.sex, skinCloth: user.job, skinWeapon: user.jobW };
     void showPlayer(panel.m_hero, look, HERO_SCALE);
