@@ -243,9 +243,12 @@ export abstract class TrialRecord {
   // What the server says.
 
   protected resInfo({ value1 }: Granted<eCmdType.qinlingTrialInfo>): void {
+    const hadRewards = this.hasRewards;
     this.info = fromJson(value1[1]);
     this.logs = fromJson(value1[2]);
     E.ins.event(EventName.VQ_QIN_LING_INFO_UPDATE);
+    // The answer to his choice was lost with the line.
+    if (hadRewards && !this.hasRewards) this.onRewardsTaken();
     E.ins.event(EventName.VQ_QIN_LING_REFRESH_REDDOT);
   }
 
@@ -261,8 +264,7 @@ export abstract class TrialRecord {
   resGetBaoKuRewards({ value1 }: Granted<eCmdType.qinlingTrialGetBaokuReward>): void {
     if (this.info) this.info.rewards = [];
     DC.addInventoryToC(deltaIn(value1[2]));
-    this.events |= QinLingEvents.GetRewards;
-    E.ins.event(EventName.VQ_QIN_LING_BAO_KU_GET_REWARDS);
+    this.onRewardsTaken();
   }
 
   resGetPreRewards({ value1 }: Granted<eCmdType.qinlingTrialPreReward>): void {
@@ -319,6 +321,11 @@ export abstract class TrialRecord {
     else if (code === QinLingItemCode.PowerCharge) this.info.powerChargeCount = value;
     if (code === QinLingItemCode.NormalCharge || code === QinLingItemCode.PowerCharge)
       E.ins.event(EventName.VQ_QIN_LING_BAO_KU_REFRESH_CHARGE);
+  }
+
+  private onRewardsTaken(): void {
+    this.events |= QinLingEvents.GetRewards;
+    E.ins.event(EventName.VQ_QIN_LING_BAO_KU_GET_REWARDS);
   }
 
   /** The log holds every help of the round. */
