@@ -11,8 +11,12 @@ import { GetAchievementMSG } from "../../client/message/game/AchievementMsg";
 import { ActiveMsg } from "../../client/message/game/DailyTaskMsg";
 import { GetNewTaskC2GS } from "../../client/message/game/PlayerLevelMsg";
 import {
+  type ActiveRow,
   activeState,
   claimedOf,
+  dailyRow,
+  exploreLog,
+  GoalState,
   goalState,
   isBox,
   pointsOf,
@@ -30,6 +34,7 @@ import {
   count,
   giveMainTask,
   grant,
+  hasEarnedFunction,
   refreshTasks,
   requireClaimable,
   requireFunction,
@@ -40,8 +45,10 @@ import { Refused, refuse } from "../refuse";
 import { distinctIn, wholeNumber } from "../requests";
 import { broadcast } from "./chat/lines";
 import { claimGuildGoal, isGuildGoal } from "./guildTasks";
+import { sendMail } from "./mails";
 
 const [ALL_DONE_NOTICE, ACHIEVED_NOTICE] = [1200, 8200];
+const [DAY_MAIL, WEEK_MAIL] = [1200, 1201];
 
 /** The main line and its branches, the daily and weekly tasks with their boxes, and achievements. */
 export function tasks(server: GameServer): void {
@@ -49,6 +56,7 @@ export function tasks(server: GameServer): void {
 
   server.onNewDay((player, isNewWeek) => {
     const { activeData, currency } = player.data;
+    sendLeftBoxes(player, isNewWeek);
     Object.assign(
       activeData,
       { idArr: [], numArr: [] },
@@ -64,6 +72,22 @@ export function tasks(server: GameServer): void {
   server.onCommand(eCmdType.getZhiXianTask, getZhiXianTask);
   server.onRecord(ActiveMsg, activeMsg);
   server.onRecord(GetAchievementMSG, getAchievementMSG);
+}
+
+/** What has been reached and not been opened comes by mail, before the counts begin anew. */
+function sendLeftBoxes(player: Player, isNewWeek: boolean): void {
+  const { data, server } = player;
+  const left = (period: ActivePeriod, rows: ActiveRow[]) =>
+    rows
+      .filter((row) => activeState(data, period, row) === GoalState.CanReceive)
+      .flatMap(({ reward }) => reward ?? []);
+  const hasLog = hasEarnedFunction(player, FunctionOpenType.DailyExplore, server.now);
+  const log = hasLog ? exploreLog() : [];
+  const boxes = VQActivetaskTbl.getAllCfg().filter(isBox);
+  const ofDay = left(ActivePeriod.Day, [...boxes, ...log]);
+  if (ofDay.length > 0) sendMail(player, DAY_MAIL, { reward: ofDay });
+  const ofWeek = isNewWeek ? left(ActivePeriod.Week, VQWeekTaskTbl.getAllCfg().filter(isBox)) : [];
+  if (ofWeek.length > 0) sendMail(player, WEEK_MAIL, { reward: ofWeek });
 }
 
 function getNewTask(player: Player, { cfgId }: GetNewTaskC2GS): void {
@@ -95,8 +119,10 @@ function activeMsg(player: Player, request: ActiveMsg): void {
   if (isDaily && isGuildGoal(request.cfgId)) return claimGuildGoal(player, request);
   if (!isDaily && request.type !== ActiveClaimKind.Weekly) refuse(Refused.BadRequest);
   const period = isDaily ? ActivePeriod.Day : ActivePeriod.Week;
-  const table = isDaily ? VQActivetaskTbl : VQWeekTaskTbl;
-  const row = table.getCfg(request.cfgId) ?? refuse(Refused.BadRequest);
+  const row =
+    (isDaily ? dailyRow(request.cfgId) : VQWeekTaskTbl.getCfg(request.cfgId)) ??
+    refuse(Refused.BadRequest);
+  if (row.openID) requireFunction(player, row.openID, player.server.now);
   requireClaimable(activeState(data, period, row));
 
   const points = pointsOf(data, period);
@@ -105,7 +131,7 @@ function activeMsg(player: Player, request: ActiveMsg): void {
   player.send(request);
   if (isDaily && row === VQActivetaskTbl.getAllCfg().findLast(isBox))
     broadcast(player.server, ALL_DONE_NOTICE, data.nickname);
-  if (!isDaily || isBox(row)) return;
+  if (!isDaily || isBox(row) || row.openID === FunctionOpenType.DailyExplore) return;
   count(player, ServerCounter.DailyTasksDone);
   count(player, ServerCounter.ActivityPoints, pointsOf(data, period) - points);
 }

@@ -114,24 +114,33 @@ const PointBox = component(
 );
 export type PointBox = UI<typeof PointBox>;
 
-/** The page of the day or of the week. */
-export const activityPage = (points: string, timeLeft: string) =>
+/** Points, and boxes along a bar that fills with them. */
+const milestones = (icon: "sun" | "boots", points: string) =>
+  inset(
+    { layout: "free", height: 232, padding: 0 },
+    {
+      score: column(
+        { x: 16, y: 20, width: 164, gap: 0 },
+        {
+          m_icon: sign(icon, 88),
+          m_points: heading("", { fontSize: 52 }),
+          word: note(points),
+        },
+      ),
+      m_progress: progressBar("gold", { x: 180, y: 163, height: 30 }),
+      m_list_reward: list(PointBox, { layout: "row", x: 210, y: 4, gap: 20, scroll: false }),
+    },
+  );
+
+/** The day's explorations. */
+const ExploreLog = component(PACKAGE, "ExploreLog", milestones("boots", "今日探宝"));
+export type ExploreLog = UI<typeof ExploreLog>;
+
+/** The page of the day or of the week. `more` stands over its tasks. */
+export const activityPage = <D extends Members>(points: string, timeLeft: string, more: D) =>
   tabPage({
-    head: inset(
-      { layout: "free", height: 232, padding: 0 },
-      {
-        score: column(
-          { x: 16, y: 20, width: 164, gap: 0 },
-          {
-            m_icon: sign("sun", 88),
-            m_points: heading("", { fontSize: 52 }),
-            word: note(points),
-          },
-        ),
-        m_progress: progressBar("gold", { x: 180, y: 163, height: 30 }),
-        m_list_reward: list(PointBox, { layout: "row", x: 210, y: 4, gap: 20, scroll: false }),
-      },
-    ),
+    head: milestones("sun", points),
+    ...more,
     m_list_task: goalList(),
     m_time: countdown(timeLeft),
   });
@@ -151,7 +160,7 @@ export type UI_VQTaskMainView = UI<typeof UI_VQTaskMainView>;
 export const UI_VQDailyTaskView = component(
   PACKAGE,
   "VQDailyTaskView",
-  activityPage("今日活跃", "{time} 后换新清单"),
+  activityPage("今日活跃", "{time} 后换新清单", { m_log: ExploreLog }),
 );
 export type UI_VQDailyTaskView = UI<typeof UI_VQDailyTaskView>;
 

@@ -23,8 +23,12 @@ export enum CaveLineState {
 }
 
 const percent = (tenThousandths: number): number => (tenThousandths * 100) / WHOLE;
-export const hourly = (amount: number): string =>
-  `${StringUtils.convertNum(Math.round(amount * 10) / 10)}/小时`;
+/** What comes slowly is told by the day, so that each level shows. */
+const SLOW = 10;
+export const hourly = (amount: number): string => {
+  const [shown, span] = amount < SLOW ? [amount * 24, "天"] : [amount, "小时"];
+  return `${StringUtils.convertNum(Math.round(shown * 10) / 10)}/${span}`;
+};
 
 /** A line of the cave, or with `idelExpTbl` of the experience camp. */
 export class VQHangUpCaveItemData {

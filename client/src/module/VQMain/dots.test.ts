@@ -51,7 +51,7 @@ test("the tasks call until all are claimed, also the box that a claim fills, and
   claim(251, ActiveClaimKind.Weekly);
   claim(102);
   expect(await lit(started)).toContain("任务");
-  claim(151);
+  for (const id of [151, 161, 162]) claim(id);
   // The menu still calls, for the star boxes and the ladders.
   expect(await lit(started)).toEqual(["头衔", "菜单", "装备", "灵兽"]);
   count(started.player, ServerCounter.MonstersBeaten, 6);

@@ -1,5 +1,10 @@
 import type { ActivePeriod } from "../../../message/enums";
-import { BOX_WIDTH, type PointBox, type UI_VQDailyTaskView } from "../../../res/ui/VQTask";
+import {
+  BOX_WIDTH,
+  type ExploreLog,
+  type PointBox,
+  type UI_VQDailyTaskView,
+} from "../../../res/ui/VQTask";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { ResManager } from "../../manager/ResManager";
@@ -12,6 +17,8 @@ export interface ActiveEntry<Row = ActiveRow> {
   cfg: Row;
   state: GoalState;
 }
+
+type Milestones = Pick<ExploreLog, "m_list_reward" | "m_progress" | "m_points">;
 
 /** What the day's and the week's page share: tasks that give points, and boxes along a bar. */
 export abstract class ActivityPage extends ListPage<UI_VQDailyTaskView> {
@@ -28,10 +35,16 @@ export abstract class ActivityPage extends ListPage<UI_VQDailyTaskView> {
       .map((cfg) => ({ cfg, state: activeState(DC.selfVo, this.period, cfg) }));
   }
 
-  /** The bar ends under the middle of the last box. */
   protected showPoints(boxes: readonly ActiveRow[]): void {
-    const { m_list_reward: list, m_progress: bar, m_points } = this.ui;
-    const points = pointsOf(DC.selfVo, this.period);
+    this.showMilestones(this.ui, pointsOf(DC.selfVo, this.period), boxes);
+  }
+
+  /** The bar ends under the middle of the last box. */
+  protected showMilestones(
+    { m_list_reward: list, m_progress: bar, m_points }: Milestones,
+    points: number,
+    boxes: readonly ActiveRow[],
+  ): void {
     list.numItems = boxes.length;
     list.resizeToFit(boxes.length);
     m_points.text = String(points);

@@ -1,4 +1,9 @@
-import { ActiveClaimKind, ActivePeriod } from "../../../message/enums";
+import {
+  ActiveClaimKind,
+  ActivePeriod,
+  FunctionOpenType,
+  ServerCounter,
+} from "../../../message/enums";
 import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
 import { type GoalRow, type PointBox, UI_VQDailyTaskView } from "../../../res/ui/VQTask";
 import { askRecord } from "../../manager/ask";
@@ -6,24 +11,30 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { VQActivetaskTbl } from "../../tbl";
+import { isFunctionOpen } from "../../tbl/neighbours";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { type ActiveEntry, ActivityPage } from "./ActivityPage";
 import { showGoal } from "./goalRow";
 import { byState } from "./goals";
 import { goTo } from "./goTo";
-import { activeProgress, GoalState, isBox } from "./rules";
+import { type ActiveRow, activeProgress, exploreLog, GoalState, isBox } from "./rules";
 
 export class VQDailyTaskView extends ActivityPage {
   static override ui = UI_VQDailyTaskView;
 
   protected readonly period = ActivePeriod.Day;
   private readonly boxes = VQActivetaskTbl.getAllCfg().filter(isBox);
+  private readonly log = exploreLog();
   private tasks: ActiveEntry<VQActivetaskTbl>[] = [];
 
   override onAwake(): void {
     super.onAwake();
     this.ui.m_list_reward.itemRenderer = (index, cell) => this.rewardRender(index, cell);
+    this.ui.m_log.m_list_reward.itemRenderer = (index, cell) => {
+      const row = this.log[index];
+      this.showBox(cell, row, () => this.onRewardClick(cell, row));
+    };
     this.ui.m_list_task.itemRenderer = (index, cell) => this.taskRender(index, cell);
   }
 
@@ -40,6 +51,10 @@ export class VQDailyTaskView extends ActivityPage {
 
   refreshReward(): void {
     this.showPoints(this.boxes);
+    const { m_log } = this.ui;
+    m_log.visible = isFunctionOpen(FunctionOpenType.DailyExplore);
+    const walked = DC.selfVo.activeData.numArr[ServerCounter.Explorations] ?? 0;
+    this.showMilestones(m_log, walked, this.log);
   }
 
   refreshTask(): void {
@@ -62,7 +77,7 @@ export class VQDailyTaskView extends ActivityPage {
     );
   }
 
-  onRewardClick(cell: PointBox, row: VQActivetaskTbl): void {
+  onRewardClick(cell: PointBox, row: ActiveRow): void {
     if (cell.m_c1.selectedIndex === GoalState.CanReceive) claim(this, row);
   }
 
@@ -72,7 +87,7 @@ export class VQDailyTaskView extends ActivityPage {
   }
 }
 
-function claim(owner: object, { id }: VQActivetaskTbl): void {
+function claim(owner: object, { id }: ActiveRow): void {
   askRecord(owner, ActiveMsg.with({ type: ActiveClaimKind.Daily, cfgId: id }), {
     answer: ActiveMsg,
   });

@@ -10,7 +10,7 @@ import {
   VQWeekTaskTbl,
 } from "../../tbl";
 import { isFunctionOpen } from "../../tbl/neighbours";
-import { type ActiveRow, activeState, GoalState } from "./rules";
+import { type ActiveRow, activeState, exploreLog, GoalState } from "./rules";
 
 /** After these a condition of growth may stand otherwise. */
 export const CONDITION_EVENTS = [
@@ -34,7 +34,9 @@ export function byState(a: { state: GoalState }, b: { state: GoalState }): numbe
 
 export function countDue(period: ActivePeriod): number {
   const rows: ActiveRow[] =
-    period === ActivePeriod.Day ? VQActivetaskTbl.getAllCfg() : VQWeekTaskTbl.getAllCfg();
+    period === ActivePeriod.Day
+      ? [...VQActivetaskTbl.getAllCfg(), ...exploreLog()]
+      : VQWeekTaskTbl.getAllCfg();
   return rows.filter(
     (row) =>
       isFunctionOpen(row.openID) && activeState(DC.selfVo, period, row) === GoalState.CanReceive,

@@ -1,6 +1,12 @@
-import { ActivePeriod, ServerCounter } from "../../../message/enums";
+import { ActivePeriod, FunctionOpenType, ServerCounter } from "../../../message/enums";
 import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
-import { isMet, type Progress, type VQWeekTaskTbl } from "../../tbl";
+import {
+  isMet,
+  type Progress,
+  VQActivetaskTbl,
+  VQDailyExploreTbl,
+  type VQWeekTaskTbl,
+} from "../../tbl";
 
 /** Also the page of a row's or a box's state controller. */
 export enum GoalState {
@@ -18,6 +24,26 @@ export type ActiveRow = Pick<
 type Activity = Pick<UserDataGS2C, "activeData" | "currency">;
 
 export const isBox = (row: ActiveRow): boolean => row.type === ServerCounter.WeeklyBox;
+
+/** Behind the day's tasks and boxes, with which they are claimed. */
+const LOG_IDS = 160;
+
+/** The boxes of the exploration log, one for so many explorations a day. */
+export const exploreLog = (): ActiveRow[] =>
+  VQDailyExploreTbl.getAllCfg().map(({ id, daily_num, reward }) => ({
+    id: LOG_IDS + id,
+    name: `今日探宝${daily_num}次`,
+    type: ServerCounter.Explorations,
+    max: daily_num,
+    reward,
+    moduleID: null,
+    openID: FunctionOpenType.DailyExplore,
+    show: id,
+  }));
+
+/** A day's task or box by the number under which it is claimed. */
+export const dailyRow = (id: number): ActiveRow | undefined =>
+  id > LOG_IDS ? exploreLog().find((row) => row.id === id) : VQActivetaskTbl.getCfg(id);
 
 export function goalState(progress: Progress, isClaimed: boolean): GoalState {
   if (isClaimed) return GoalState.Received;

@@ -6,7 +6,7 @@ import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
-import { restartServer } from "../../../../testing/server";
+import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { PlayerAction, ServerCounter } from "../../../message/enums";
@@ -19,12 +19,17 @@ import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { TaskMainCtrl } from "./TaskMainCtrl";
 import { TaskUtil } from "./TaskUtil";
 import type { VQDailyTaskView } from "./VQDailyTaskView";
 import { TaskPage, TaskViewFrom, VQTaskMainCtrl } from "./VQTaskMainCtrl";
+
+const LEFT_BOXES = 1200;
+const STRENGTHENING_STONE = 401;
 
 const dot = (name: string) => VQReddotManager.ins.findNode(name)?.count;
 const isOpen = () => !!FGUIManager.ins.getActivePanel(UINameConst.VQTaskMainView.uiName);
@@ -51,6 +56,8 @@ test("every page pays until the entrance's dot is dark, and a restart brings not
   await tapThrough("领取");
   expect(DC.selfVo.currency.STORYEXP).toBe(25);
   tap(shownPage().m_list_reward.cells[0].m_item);
+  const { cells: log } = shownPage().m_log.m_list_reward;
+  for (const box of log.filter(({ m_c1 }) => m_c1.selectedIndex === 1)) tap(box.m_item);
   await tapThrough("每周");
   tap(shownPage().m_list_reward.cells[0].m_item);
   await tapThrough("主线");
@@ -62,7 +69,10 @@ test("every page pays until the entrance's dot is dark, and a restart brings not
   await tapThrough("成就", "一键领取");
 
   expect(entrance.m_red.visible).toBe(false);
-  expect(DC.selfVo.activeData).toMatchObject({ idArr: [101, 102, 151], weekIdArr: [251] });
+  expect(DC.selfVo.activeData).toMatchObject({
+    idArr: [101, 102, 151, 161, 162],
+    weekIdArr: [251],
+  });
   expect(DC.selfVo.newTask.zxEndDic[2]).toBe(1);
   expect(DC.getItemCostNum("GOLD")).toBeGreaterThan(gold);
   expectSameStock(game.player);
@@ -70,6 +80,32 @@ test("every page pays until the entrance's dot is dark, and a restart brings not
   await play(300);
   expect(entrance.m_red.visible).toBe(false);
   expectSameStock(player);
+});
+
+test("the exploration log pays for each mark once; what the day leaves unopened comes by mail", async () => {
+  const game = await openTasks({
+    prepare: ({ data }) => (data.activeData.numArr[ServerCounter.Explorations] = 55),
+  });
+  const { m_log } = shownPage();
+  const [first, , third, fourth] = m_log.m_list_reward.cells;
+  tap(first);
+  await play(200);
+  tap(first);
+  tap(fourth);
+  await play(200);
+  expect([first, third, fourth].map((cell) => cell.m_c1.selectedIndex)).toEqual([2, 1, 0]);
+  expect(DC.selfVo.activeData.idArr).toEqual([101, 161]);
+  expectSameStock(game.player);
+
+  const stones = DC.getItemCostNum(STRENGTHENING_STONE);
+  await moveClock(game.server, SECONDS_PER_DAY);
+  const mail = await until(() =>
+    DC.selfVo.mailData.mailArr.find(({ mailCfgId }) => mailCfgId === LEFT_BOXES),
+  );
+  expect(DC.selfVo.activeData.idArr).toEqual([]);
+  VQMailMgr.reqGetMail([mail.mailId]);
+  await play(300);
+  expect(DC.getItemCostNum(STRENGTHENING_STONE)).toBe(stones + 10);
 });
 
 test("前往 opens a window over the list, and closes the list for the main screen", async () => {
