@@ -20,8 +20,11 @@ export interface Settings {
   mostOnline: number;
   /** What the platform knows against an account, by user name. */
   standings: Readonly<Record<string, "banned" | "minor" | "unverified">>;
-  /** Each serves a role once, in any case of its letters. `endsAt` is in seconds. */
-  giftCodes: readonly { code: string; reward: ItemPair[]; endsAt?: number }[];
+  /**
+   * Each serves a role once, in any case of its letters. `gift`: the row of `VQGift` whose things come
+   * by mail. `endsAt` is in seconds.
+   */
+  giftCodes: readonly { code: string; reward?: ItemPair[]; gift?: number; endsAt?: number }[];
 }
 
 export const defaultSettings: Settings = {
@@ -50,5 +53,10 @@ export const defaultSettings: Settings = {
         [7522, 1],
       ],
     },
+    // Told on the notice board, by Gu San, in the dog's diary and by the stone ox.
+    { code: "KAIZHANG", gift: 3510 },
+    { code: "GUSAN", gift: 3511 },
+    { code: "WANGWANG", gift: 3512 },
+    { code: "QING", gift: 3513 },
   ],
 };

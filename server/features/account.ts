@@ -1,12 +1,14 @@
 import { alarm } from "../alarm";
 import { eCmdType } from "../../client/message/commands";
 import { ActivationCodeC2GS } from "../../client/message/game/RoleMsg";
+import { GiftTbl } from "../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../GameServer";
 import { leaveGuild } from "../guilds";
 import type { Player } from "../Player";
 import { grant } from "../player";
 import { Refused, refuse } from "../refuse";
 import { playerState } from "../state";
+import { sendMail } from "./mails";
 
 const DELETION_SECONDS = 7 * 86_400;
 
@@ -46,7 +48,9 @@ function activationCode(player: Player, request: ActivationCodeC2GS): void {
   if (usedCodes.includes(code)) refuse(Refused.CodeUsed);
   if (server.now > (gift.endsAt ?? Infinity)) refuse(Refused.CodeExpired);
   usedCodes.push(code);
-  player.send(grant(player, gift.reward));
+  if (gift.reward) player.send(grant(player, gift.reward));
+  const row = GiftTbl.getCfg(gift.gift ?? 0);
+  if (row?.mailid) sendMail(player, row.mailid, { reward: row.reward });
   player.send(request);
 }
 

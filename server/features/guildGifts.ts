@@ -19,6 +19,7 @@ import { Refused, refuse } from "../refuse";
 import { distinctIn } from "../requests";
 import { resetTime } from "../resetTime";
 import { playerState, stateOf } from "../state";
+import { broadcast } from "./chat/lines";
 import { drawDrops } from "./explore/steps";
 import { isOnline } from "./friends/presence";
 import { shared } from "./friends/ties";
@@ -27,6 +28,7 @@ import { gainGiftChips, stockOf } from "./guild/treasury";
 import { sendMail } from "./mails";
 
 const TREE_GREW_MAIL = 3203;
+const BAG_NOTICE = 3500;
 const CHIPS_A_BAG = 1;
 const ANONYMOUS = "一位团友";
 /** With somebody online, the residents hang up another one this often. */
@@ -68,6 +70,7 @@ export function useLuckyBag(player: Player, { id, num }: ItemGS2C): boolean {
   if (num !== 1) refuse(Refused.BadRequest);
   player.send(pay(player, [[id, num]]));
   hangGift(guild, id, player);
+  broadcast(player.server, BAG_NOTICE, player.data.nickname);
   return true;
 }
 

@@ -27,6 +27,7 @@ import { drawByPairs, drawByWeights, grant, pay, requireFunction } from "../play
 import { hasEarnedFunction } from "../player/functions";
 import { Refused, refuse } from "../refuse";
 import { playerState, stateOf } from "../state";
+import { broadcast } from "./chat/lines";
 import { sendMail } from "./mails";
 
 /** `VQNTDefecft.type`, as a treasure goes through the stages. */
@@ -38,6 +39,7 @@ enum Condition {
 
 /** So many of each treasure are judged; the residents see to it that there are as many. */
 const JUDGED = 8;
+const BEST_NOTICE = 7700;
 const DUELS = 3;
 const MOST_COMPLETE = 100;
 /** Others who bet, at most, on one that is perfect. */
@@ -303,6 +305,11 @@ function finish(server: GameServer): void {
     }
     finds.sort((a, b) => b.score - a.score || a.ntId - b.ntId);
     finds.forEach((find, at) => (find.ntrId = at + 1));
+    const [best] = finds;
+    const finder = best && server.findPlayer(best.username);
+    const { name = "" } = VQNTTbl.getCfg(treasure) ?? {};
+    if (finder && !finder.isResident)
+      broadcast(server, BEST_NOTICE, finder.data.nickname, name, gradeOf(best.score).name);
     for (const find of finds) thank(server, find);
   }
   contest.stage = NTStage.Over;

@@ -15,6 +15,8 @@ import { sendMail } from "./mails";
 const FREE_MAIL = 3390;
 /** A notice whose text is the speaker's. */
 const FREE_NOTICE = 10009;
+const [CLOSING_NOTICE, OPEN_NOTICE] = [10007, 10008];
+const LONGEST_WAIT_MINUTES = 600;
 const MOST_AT_ONCE = 1_000_000;
 const LONGEST_TITLE = 30;
 const LONGEST_TEXT = 500;
@@ -51,6 +53,15 @@ export function staff(server: GameServer): void {
       const z7z8Str = cardField(eChatType.WorldGM, {});
       post(server, undefined, { type: enumChatType.world, nickname: "掌灯人", msg, z7z8Str });
       broadcast(server, FREE_NOTICE, msg);
+      return "已喊话";
+    },
+    /** In so many minutes the server is stopped. */
+    closing(_, argument) {
+      broadcast(server, CLOSING_NOTICE, wholeNumber(Number(argument), 1, LONGEST_WAIT_MINUTES));
+      return "已喊话";
+    },
+    open() {
+      broadcast(server, OPEN_NOTICE);
       return "已喊话";
     },
   };

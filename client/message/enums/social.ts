@@ -60,6 +60,8 @@ export enum z7z8ChatType {
   GuildMassInvite = 5,
   /** Of the server alone: the line's `eChatType` and its data as JSON follow. */
   Card = 6,
+  /** The line runs across every screen; it takes a horn. */
+  Horn = 7,
 }
 
 /** The chat input offers every kind from `Start` up to, but without, `End`. */

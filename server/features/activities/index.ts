@@ -10,6 +10,7 @@ import {
   GetActivityDataC2GS,
   UserActivityData,
 } from "../../../client/message/game/ActivityMsg";
+import { HornMessageGS2C } from "../../../client/message/game/ChatMsg";
 import { userBaseInfo } from "../../../client/message/vq/userInfo";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import { type ItemPair, VQActivity1Tbl, VQActivity2Tbl } from "../../../client/src/tbl";
@@ -43,6 +44,9 @@ enum Reset {
 
 /** What was reached and not taken. A ranking pays by the mail of its row. */
 const UNCLAIMED_MAIL = 3600;
+const BEGIN_NOTICE = 10012;
+/** Seconds, of an activity that begins before the eyes of whoever is there. */
+const JUST_NOW = 60;
 /** `unionActivityUserList` */
 const WHOLE_GUILD = 2;
 
@@ -140,6 +144,12 @@ function refresh(player: Player, tells = true): void {
     .map(({ data }) => data);
   if (ended.length > 0) player.send(DelActivityGS2C.with({ idArr: ended.map(({ id }) => id) }));
   if (ad1Arr.length > 0) player.send(AddActivityGS2C.with({ ad1Arr }));
+  // One line for all that begins with a day; what he has just earned is shown by its function.
+  const news = begun.find(({ sT }) => Math.abs(player.server.now - sT) < JUST_NOW);
+  if (news) {
+    const noticePara = [news.row.name];
+    player.send(HornMessageGS2C.with({ noticeid: BEGIN_NOTICE, noticePara }));
+  }
   tell(player, isNew);
 }
 

@@ -12,6 +12,7 @@ import { dayStart, SECONDS_PER_DAY, timeOfDay, weekday } from "../../../client/s
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { sync } from "../../player";
+import { broadcast } from "../chat/lines";
 import { sendMail } from "../mails";
 import { rankingOf, settleRanking } from "../rankings";
 import { currentSeason, deedsOf, setPoints, settingsOf } from "./standing";
@@ -22,6 +23,7 @@ const [DAY_MAIL, WEEK_MAIL, SEASON_MAIL, TARGETS_MAIL] = [3000, 3001, 3002, 3006
 const [DAY_PLACES, SEASON_PLACES] = [1, 2];
 /** For a week at the top: the title goes with it. */
 const CHAMPION_BADGE: ItemPair = [7801, 1];
+const CHAMPION_NOTICE = 3000;
 /** Of the points above those that one begins with. */
 const POINTS_KEPT = 0.5;
 
@@ -50,6 +52,7 @@ function payPlaces(
 /** Pays by tier whoever has fought, and the targets of an ending season that were reached and not claimed. */
 function endWeek(server: GameServer, endedSeason?: number): void {
   const [champion] = rankingOf(server, eRankType.arena).at(0) ?? [];
+  if (champion) broadcast(server, CHAMPION_NOTICE, champion.data.nickname);
   for (const player of server.players) {
     const deeds = deedsOf(player);
     const { score, seasonFights, seasonTargets } = player.data.arenaData;

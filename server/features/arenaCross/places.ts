@@ -6,11 +6,14 @@ import { guildOf } from "../../guilds";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
+import { broadcast } from "../chat/lines";
 
 /** The strongest residents stand side by side, the others further and further apart. */
 const TOP = 50;
 const LAST_RESIDENT = 4800;
 const SPREADING = 2.2;
+/** Somebody has taken the first place. */
+const TOP_NOTICE = 3001;
 
 export const terraceOf = playerState("arenaCross", () => ({
   /** Whom he may challenge, by user name. */
@@ -56,6 +59,7 @@ export function settlePlaces(winner: Player, loser: Player): void {
   if (up.rank < down.rank) return;
   [up.rank, down.rank] = [down.rank, up.rank];
   up.best_rank = Math.min(up.best_rank, up.rank);
+  if (up.rank === 1) broadcast(winner.server, TOP_NOTICE, winner.data.nickname);
 }
 
 export function briefOf(player: Player): JJCUserBriefData {

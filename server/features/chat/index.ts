@@ -1,10 +1,10 @@
 import { eCmdType } from "../../../client/message/commands";
 import { enumChatType, ServerCounter, z7z8ChatType } from "../../../client/message/enums";
 import { ChatC2GS, ChatGS2C, ChatGS2CArray } from "../../../client/message/game/ChatMsg";
-import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
+import { type ItemPair, VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { guildOf, membership, onMemberJoin, requireGuild } from "../../guilds";
-import { count } from "../../player";
+import { count, pay } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { entryAt } from "../../requests";
@@ -12,6 +12,7 @@ import { tieOf } from "../friends/ties";
 import { worldOf } from "../guildWorld/state";
 import { matesIn, requireRoom } from "../team/rooms";
 import {
+  broadcast,
   findLine,
   forget,
   isGuildChannel,
@@ -27,6 +28,11 @@ import { answer, smallTalk } from "./smallTalk";
 import { checkTyped, countShares } from "./typed";
 
 const { world, family, allWorld, privateChat, gambleStone, GuildNotice, team } = enumChatType;
+/** A notice whose text is the speaker's. */
+const FREE_NOTICE = 10009;
+const HORN_PRICE: ItemPair[] = [[111, 1]];
+/** What is shared, called or drawn stands in a line between such marks. */
+const MARKED = /\/\/|\[#\d/;
 const CHANNELS = [world, family, allWorld, gambleStone, GuildNotice];
 
 /** The chat: it checks every line, and only it speaks for the game. */
@@ -69,8 +75,14 @@ function say(player: Player, type: enumChatType, typed: string, to: string, fiel
   const msg = checkTyped(typed);
   requireRight(player, type, field);
   const other = type === privateChat ? correspondentOf(player, to) : undefined;
-  const z7z8Str = checkField(player, type, field, msg);
+  const isHorn = type === world && Number.parseInt(field) === z7z8ChatType.Horn;
+  if (isHorn && MARKED.test(msg)) refuse("号角只传话，图和东西传不出去");
+  const z7z8Str = isHorn ? "" : checkField(player, type, field, msg);
   keepPace(player);
+  if (isHorn) {
+    player.send(pay(player, HORN_PRICE));
+    broadcast(player.server, FREE_NOTICE, `${player.data.nickname}：${msg}`);
+  }
   if (other) postLetter(player, other, { msg, z7z8Str });
   else if (type === team)
     tell(player, matesIn(player.server, requireRoom(player)), { type, msg, z7z8Str });

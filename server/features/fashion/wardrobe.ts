@@ -29,11 +29,15 @@ import {
 import type { Player } from "../../Player";
 import { deposit, grant, hasEarnedFunction, refreshPower, sync } from "../../player";
 import { playerState } from "../../state";
+import { broadcast } from "../chat/lines";
 import { learnLookSkills } from "./skills";
 import { DEEDS } from "./sources";
 
 const { CLOTHES, WEAPON, TENT } = FashionPartType;
 const SWORD_SLOT = 1;
+/** New clothes of this quality are told to everybody. */
+const FINE = 5;
+const DRESSED_NOTICE = 2300;
 /** What a second copy of a piece without stars is unpicked into. */
 const THREAD = 2560;
 const FASHION_ITEMS = [enumItemType.tp_14, enumItemType.tp_15];
@@ -113,7 +117,10 @@ function unpackItems(player: Player): void {
   for (const { id, num } of player.data.bagData.itemArr.filter((item) => item.num > 0)) {
     const piece = pieceToUnpack(player, id);
     if (!piece) continue;
-    const spare = num - (addPiece(player, piece.id) ? 1 : 0);
+    const isNew = addPiece(player, piece.id);
+    if (isNew && piece.quality >= FINE)
+      broadcast(player.server, DRESSED_NOTICE, player.data.nickname, piece.name);
+    const spare = num - (isNew ? 1 : 0);
     player.send(deposit(player, [[id, num]]));
     if (spare > 0) player.send(grant(player, [[THREAD, spare]], enumInvZ7Z8Str.floatingText));
   }

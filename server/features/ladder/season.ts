@@ -10,6 +10,7 @@ import { type ItemPair, VQLadderBattleRankRewardTbl } from "../../../client/src/
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { resetTime } from "../../resetTime";
+import { broadcast } from "../chat/lines";
 import { sendMail } from "../mails";
 import { rankingOf } from "../rankings";
 import { tellLadder } from "./standing";
@@ -18,6 +19,7 @@ const MONDAY = 1;
 const [WEEK_MAIL, SEASON_MAIL] = [3900, 3902];
 /** For the first of a season: the title goes with it. */
 const CHAMPION_BADGE: ItemPair = [7802, 1];
+const CHAMPION_NOTICE = 3900;
 /** Of the points. */
 const KEPT = 0.5;
 
@@ -46,7 +48,9 @@ function endWeek(player: Player): void {
 }
 
 function endSeason(server: GameServer): void {
-  rankingOf(server, eRankType.ladder).forEach(([player], at) => {
+  const ranked = rankingOf(server, eRankType.ladder);
+  if (ranked[0]) broadcast(server, CHAMPION_NOTICE, ranked[0][0].data.nickname);
+  ranked.forEach(([player], at) => {
     const { duan_exp, best_exp, first_taken_arr } = player.data.tiantiData;
     const step = stepOf(duan_exp);
     const reached = firstRewards().filter(

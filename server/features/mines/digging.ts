@@ -29,6 +29,7 @@ import {
   DiggingShopTbl,
   DiggingTbl,
   type ItemPair,
+  VQItemTbl,
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { sell } from "../../orders";
@@ -38,10 +39,13 @@ import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { type Activity, runningOf } from "../activities/Activity";
 import type { ActivityKind } from "../activities/kinds";
+import { broadcast } from "../chat/lines";
 import { layOut, storeCell, storedCell } from "./layer";
 import { buyRow, saleOfRow } from "./shops";
 
 const TRIGGER = "VQ_activitymine";
+/** A statue has given all that it held. */
+const WHOLE_NOTICE = 5300;
 /** `probability` of a find's rewards. */
 const CERTAIN = 10_000;
 
@@ -138,6 +142,9 @@ function diggingOpenBox(player: Player, { grid_x, grid_y }: DiggingOpenBoxC2GS):
   const invArr = won.map((pair) => deltaOf(player, [pair]));
   player.send(DiggingOpenBoxGS2C.with({ grid_x, grid_y, successRate, invArr }));
   player.send(grant(player, won, enumInvZ7Z8Str.digging));
+  const [prize] = won.map(([key]) => VQItemTbl.getCfg(Number(key))?.name ?? "").filter(Boolean);
+  if (prize && successRate.every((roll) => roll === 1))
+    broadcast(player.server, WHOLE_NOTICE, player.data.nickname, prize);
   tell(player);
 }
 

@@ -17,10 +17,12 @@ import { grant, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { playerState } from "../../state";
+import { broadcast } from "../chat/lines";
 import { sendMail } from "../mails";
 import { mayEnter, numberOf, type Season, settingsOf, statusNow, teamOf } from "./season";
 
 const [SEASON_MAIL, COINS_MAIL] = [4100, 4103];
+const CHAMPION_NOTICE = 4100;
 const RESIDENT_STAKE = [20, 160] as const;
 /** What the residents have staked by the time a match can be guessed. */
 const FIRST_STAKES = [6, 18] as const;
@@ -175,6 +177,9 @@ export function takeReward(player: Player, season: Season) {
 
 /** What nobody has fetched comes by mail. */
 export function payByMail(server: GameServer, season: Season): void {
+  const [best] = rankingOf(transMatchData(season.rounds)).at(0) ?? [];
+  const leader = server.findPlayer(season.teams[best ?? ""]?.members[0] ?? "");
+  if (leader) broadcast(server, CHAMPION_NOTICE, leader.data.nickname, numberOf(server, season));
   for (const player of server.players.filter(mayEnter)) {
     const guesser = guesserIn(season, player);
     if (guesser.hasReward) continue;

@@ -3,13 +3,14 @@ import { eCmdType, toJson } from "../../../client/message/commands";
 import { eTournamentChatType, FunctionOpenType } from "../../../client/message/enums";
 import { cTournamentChat } from "../../../client/message/vq/tournamentData";
 import { DIVISIONS, fightStart } from "../../../client/src/module/VQGongFu/rules";
-import { VQGongFuTbl } from "../../../client/src/tbl";
+import { VQGongFuTbl, VQServerListTbl } from "../../../client/src/tbl";
 import { timeOfDay } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
 import { grant, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
+import { broadcast } from "../chat/lines";
 import { keepPace } from "../chat/pace";
 import { checkTyped } from "../chat/typed";
 import {
@@ -28,6 +29,8 @@ import { currentWeek, drawSides, mayEnter, placeOf, townsfolk, type Week } from 
 
 const RESIDENT_BET_SECONDS = 900;
 const LINES_KEPT = 60;
+/** The players' own town has won the week. */
+const WON_NOTICE = 4000;
 const CHEER_CHANCE = 0.6;
 /** So many matches with all their states fit into one text. */
 const MATCHES_A_TEXT = 12;
@@ -61,6 +64,8 @@ const ring = alarm("tournamentMatch", (server, qu: number) => {
   }
   week.isOver[qu - 1] = 1;
   settleBets(server, week, qu);
+  if (isWeekOver(week) && hasTownWon(week))
+    broadcast(server, WON_NOTICE, VQServerListTbl.getSvrName(townsfolk(server)[0].serverId));
   tell(server, (one) => one.push(eCmdType.tournamentIsEnd, endOf(week)));
 });
 

@@ -29,12 +29,14 @@ import {
   onServerFight,
   openFight,
 } from "../fights";
-import { addScore, enterScore, onRanking, scoreIn, settleRanking } from "../rankings";
+import { broadcast } from "../chat/lines";
+import { addScore, enterScore, onRanking, rankingOf, scoreIn, settleRanking } from "../rankings";
 
 const MONDAY = 1;
 const [DAY_MAIL, WEEK_MAIL] = [3100, 3101];
 /** For the first of a week: the title goes with it. */
 const CHAMPION_BADGE: ItemPair = [7803, 1];
+const CHAMPION_NOTICE = 3100;
 
 const RESIDENTS = { early: 0.4, everySeconds: 1200, attempts: 4 };
 /** What a lineup of this power does him is a quarter of its power; a weaker one falls early. */
@@ -54,6 +56,9 @@ export function worldBoss(server: GameServer): void {
 
   server.schedule.weekly("worldBossWeek", MONDAY, resetTime(), () => {
     const type = eRankType.userWorldBossWeekRank;
+    const [champion, harm] = rankingOf(server, type).at(0) ?? [];
+    if (champion && harm)
+      broadcast(server, CHAMPION_NOTICE, champion.data.nickname, `${Math.ceil(harm / 10_000)}万`);
     const [first, ...others] = rewardBands(type);
     const bands = [{ ...first, reward: [...first.reward, CHAMPION_BADGE] }, ...others];
     settleRanking(server, type, { mail: WEEK_MAIL, bands, resets: true });

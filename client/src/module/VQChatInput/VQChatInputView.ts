@@ -12,6 +12,7 @@ import { PlusUtils } from "../../utils/PlusUtils";
 import { SDKUtils } from "../../utils/SDKUtils";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { type Attached, ChatInputBase, type OperaList } from "./ChatInputBase";
 import { offeredKinds, shareKinds } from "./shareKinds";
@@ -30,6 +31,8 @@ export enum ChatInputMode {
   List = 3,
 }
 
+/** 传音号角 */
+const HORN = 111;
 const ALWAYS_SEEN = 120;
 const LIFT_FRAMES = 8;
 const SHARE_TAG = /\[[^\]]+#(\d)\]/g;
@@ -43,6 +46,7 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
   /** Hears how much of the lines above the bar would lie under what it holds up. */
   onHeld: ((height: number) => void) | undefined = undefined;
   private held = 0;
+  private holdsHorn = false;
 
   /** The number on its tag, by entry: a tag keeps it while others go. */
   private readonly tagNumbers = new Map<ShareEntry, number>();
@@ -97,6 +101,7 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
     if (channel !== this._chatType || username !== this._username) {
       this.onDelCall();
       this.onDelReference();
+      this.takeHorn(false);
     }
     this._chatType = channel;
     this._username = username;
@@ -111,6 +116,8 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
 
   override clearInput(): void {
     super.clearInput();
+    if (this.destroyed) return;
+    this.takeHorn(false);
     ChatManager.ins.shareData = [];
     this.tagNumbers.clear();
   }
@@ -151,9 +158,27 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
   }
 
   refreshShareList(): void {
-    this.ui.m_list_share.setData(offeredKinds(), (type, cell) =>
-      this.onShareItemRender(type, cell),
+    const horns = DC.getItemCostNum(HORN);
+    const kinds = this._chatType === enumChatType.world && horns > 0 ? [HORN] : [];
+    this.ui.m_list_share.setData([...offeredKinds(), ...kinds], (type, cell) =>
+      type === HORN ? this.showHorn(cell, horns) : this.onShareItemRender(type, cell),
     );
+  }
+
+  /** The next line runs across every screen. A second tap puts the horn away. */
+  private showHorn(cell: ShareButton, count: number): void {
+    cell.data = HORN;
+    cell.m_title.text = `${ItemMgr.getItemName(HORN)} ${count}`;
+    cell.m_icon.icon = ItemMgr.getItemIcon(HORN);
+    cell.setClick(() => {
+      this.takeHorn(!this.holdsHorn);
+      this.ui.m_c1.selectedIndex = 0;
+    });
+  }
+
+  private takeHorn(isTaken: boolean): void {
+    this.holdsHorn = isTaken;
+    this.ui.m_btn_send.title = isTaken ? "吹响" : "发送";
   }
 
   private onShareItemRender(type: ChatShareTypeEm, cell: ShareButton): void {
@@ -232,7 +257,8 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
     SDKUtils.chatReceive(DC.getNickname(), typed, (isFine) => {
       if (this.destroyed) return;
       if (!isFine) return FloatEffect.upItems("输入有误");
-      ChatManager.ins.sendChat(this._chatType, text, this._username, comment || extra, () =>
+      const field = this.holdsHorn ? String(z7z8ChatType.Horn) : comment || extra;
+      ChatManager.ins.sendChat(this._chatType, text, this._username, field, () =>
         this.clearInput(),
       );
     });

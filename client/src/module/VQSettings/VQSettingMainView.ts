@@ -62,7 +62,10 @@ export class VQSettingMainView extends FUIBase<UI_VQSettingMainView> {
     if (!GIFT_CODE.test(input.text)) return FloatEffect.upItems("不能含有特殊字符");
     this.msgLock.addLock();
     const request = ActivationCodeC2GS.with({ code: input.text });
-    askRecord(this, request, { answer: ActivationCodeC2GS }, () => (input.text = ""));
+    askRecord(this, request, { answer: ActivationCodeC2GS }, () => {
+      input.text = "";
+      FloatEffect.upItems("口令对了");
+    });
   }
 
   _onClickDeleteAccount(): void {

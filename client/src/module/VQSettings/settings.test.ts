@@ -39,6 +39,7 @@ test("a gift code is checked, and pays once", async () => {
     ["nothing", "兑换码无效"],
     ["tanbao888", "恭喜获得"],
     ["TANBAO888", "兑换码已用过"],
+    ["qing", "口令对了"],
   ]) {
     view.ui.m_input_exchange.text = code;
     view.onClickExchange();
@@ -46,6 +47,7 @@ test("a gift code is checked, and pays once", async () => {
     await play(400);
   }
   expect(DC.getItemCostNum("GOLD")).toBe(gold + 188);
+  expect(DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId)).toContain(3503);
 });
 
 test("a new name is taken, and one of ten characters is shortened", async () => {
