@@ -144,15 +144,16 @@ const trial_gift1: CommandHandler<eCmdType.trial_gift1> = (player, [action, day]
   return { numbers: [action, day], texts: [toJson(trialData), toJson(inv)] };
 };
 
-/** His deeds count from here on. The shares of the last trial's gift that he has left come by mail. */
+/** His deeds count from here on. The shares that he has left of the gift of his last trial come by mail. */
 function comeToTrial(player: Player, day: number): void {
   const { trialData, achieveData } = player.data;
   const trial = trialOfDay(day);
   if (trial && trialData.etd[trial.id]) return;
-  const last = VQTrialGift1Tbl.getAllCfg().findLast(({ collect }) => (collect.at(-1) ?? 0) < day);
-  if (last && trialData.gb1 === 1) {
-    const left = rewardsOf(last).filter((_, at) => !trialData.gr1.includes(last.collect[at]));
-    if (left.length > 0) sendMail(player, last.mail_id, { reward: left.flat() });
+  const lastTrial = Math.max(0, ...Object.keys(trialData.etd).map(Number));
+  const gift = VQTrialGift1Tbl.getCfg(lastTrial);
+  if (gift && trialData.gb1 === 1) {
+    const left = rewardsOf(gift).filter((_, at) => !trialData.gr1.includes(gift.collect[at]));
+    if (left.length > 0) sendMail(player, gift.mail_id, { reward: left.flat(), isPaid: true });
   }
   Object.assign(trialData, { gb1: 0, gr1: [] });
   if (!trial) return;

@@ -39,7 +39,8 @@ export class VQLevelTrialGiftView extends FUIBase<UI_VQLevelTrialGiftView> {
   protected override redraw(): void {
     const { trialId, endTime } = VQLevelTrialHelper.trialStatus;
     this.gift = VQTrialGift1Tbl.getCfg(trialId);
-    this.endTime = endTime;
+    // With the line down nobody has told yet that it is over.
+    this.endTime = endTime > ServerTime.serverTime ? endTime : 0;
     this.updateTime();
     this.refreshDays();
     this.refreshBuyBtn();

@@ -5,14 +5,14 @@ import { openOrder } from "../../../../server/orders";
 import { count } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
-import { ask, expectSameStock } from "../../../../testing/commands";
+import { ask, expectSameStock, skip } from "../../../../testing/commands";
 import { moveClock } from "../../../../testing/server";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { OneTrialData } from "../../../message/game/PlayModeMsg";
 import { DC } from "../../manager/DataCenter";
-import { UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { dueLevel, levelAt, packsOf, ReceiveStatus, tasksOf, taskStatus } from "./rules";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -97,4 +97,26 @@ test("a further pack is sold as often as its row says; the list pays by place an
   const paid = DC.selfVo.mailData.mailArr.filter(({ mailCfgId }) => mailCfgId === 4702);
   expect(paid).toHaveLength(1);
   expect(openOrder(player, once.recharge_id)).toBeTruthy();
+});
+
+test("a trial ends also with the line down; of its gift the shares that are left come by mail, weeks later too", async () => {
+  const { player, network } = await startOnMainScreen({ cLv: 11, serverDay: 1 });
+  for (const { trialData } of [player.data, DC.selfVo])
+    Object.assign(trialData, { gb1: 1, gr1: [1, 3, 5] });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQLevelTrialGiftView);
+  const { ui } = await opened(UINameConst.VQLevelTrialGiftView);
+  network.isUp = false;
+  network.cut();
+  await skip(15 * SECONDS_PER_DAY);
+  await play(1500);
+  expect(ui.m_time.text).toBe("这一场已经交卷");
+  network.isUp = true;
+  const share = () => DC.selfVo.mailData.mailArr.filter(({ mailCfgId }) => mailCfgId === 4701);
+  await until(() => share().length > 0);
+  const { value1 } = await ask(eCmdType.mailDatas, [], [JSON.stringify([share()[0].mailId])]);
+  const [{ bonus }] = JSON.parse(value1[2]);
+  expect(bonus.itemArr).toMatchObject([
+    { id: 104, num: 2 },
+    { id: 502, num: 30 },
+  ]);
 });
