@@ -4,6 +4,7 @@ import {
   type PartName,
   qualities,
   type State,
+  type TextStyle,
   texts,
 } from "../../../../art/parts";
 import type { SignKey } from "../../../../art/things";
@@ -63,6 +64,13 @@ export const within = ([x, y, width, height]: readonly number[]): Common => ({
   height,
 });
 
+/** A style's colours, for words that change them with a page. */
+const inks = ({ fill, stroke }: Pick<TextStyle, "fill" | "stroke">) => ({
+  fill,
+  strokeColor: stroke?.colour,
+  stroke: stroke?.width ?? 0,
+});
+
 /** The body that all buttons with a lip share, and what their words need to know of it. */
 function lipped({
   kind = "primary",
@@ -84,13 +92,7 @@ function lipped({
     room: content[2],
     picture: key ? signURL(key) : url,
     sinks: { down: { offsetY: sunk } },
-    greys: {
-      disabled: {
-        fill: grey.fill,
-        strokeColor: grey.stroke?.colour,
-        stroke: grey.stroke?.width ?? 0,
-      },
-    },
+    greys: { disabled: inks(grey) },
   };
 }
 
@@ -122,6 +124,9 @@ export function button<D extends Members = None>(
   );
 }
 
+/** Red that is read on every face. */
+const LACKING = { fill: onPaper.warning, strokeColor: "#FFFFFF" };
+
 function declarePriceButton<D extends Members>(title: string, options: ButtonOptions, extra: D) {
   const { box, name, style, room, picture, sinks, greys } = lipped(options);
   const size = Math.max(32, style.size - 8);
@@ -138,16 +143,19 @@ function declarePriceButton<D extends Members>(title: string, options: ButtonOpt
           { gap: 6, height: size + 6 },
           {
             m_icon: icon(picture, size + 8),
-            m_price: caption("", {
+            m_price: styled(style)("", {
               fontSize: size,
               maxWidth: room - size - 14,
               minFontSize: 0,
               markup: true,
-            }),
+            })
+              .on("m_button", greys)
+              .on("m_stock", { lacking: LACKING }),
           },
         ),
       }).on("m_button", sinks),
       m_button: pages(),
+      m_stock: controller("enough", "lacking"),
       extra: group({ inset: 0 }, extra),
     }),
     UIButton,
@@ -165,18 +173,23 @@ export const priceButton = <D extends Members = None>(
 
 function declarePurchaseButton<D extends Members>(options: ButtonOptions, extra: D) {
   const { box, name, style, room, picture, sinks, greys } = lipped(options);
+  const go = inks(lipped({ ...options, kind: "secondary" }).style);
   return widget(
     "PurchaseButton",
     stack(box, {
       m_bg: face(name).shownOn("m_form", "open"),
       m_goBg: face("secondaryButton").shownOn("m_form", "go"),
       words: column({
-        m_title2: caption("", { fontSize: 30, maxWidth: room, visible: false }),
+        m_title2: styled(style)("", { fontSize: 30, maxWidth: room, visible: false }).on("m_form", {
+          go,
+        }),
         line: row(
           { gap: 6 },
           {
             m_icon: icon(picture, style.size + 8, { visible: false }),
-            m_title: styled(style)("", { maxWidth: room }).on("m_button", greys),
+            m_title: styled(style)("", { maxWidth: room })
+              .on("m_form", { go })
+              .on("m_button", greys),
           },
         ),
       })

@@ -1,6 +1,5 @@
 /** The buttons that ask for draws, on the page and below a result. */
 import type { UI_VQChaosSacrificeView } from "../../../res/ui/VQSacrifice";
-import { onDark } from "../../../res/ui/VQCommon";
 import { ItemMgr } from "../item/ItemMgr";
 import { type SacrificeCost, VQSacrificeHelper } from "./VQSacrificeHelper";
 
@@ -30,9 +29,9 @@ export function paintButton(
   count: number,
 ): void {
   const isEnough = has >= need * count;
-  const words = `${has}/${need * count}`;
   button.title = `祭祀${count}次`;
   button.m_icon.set({ icon: ItemMgr.getItemIcon(key), visible: true });
-  button.m_price.text = isEnough ? words : `[color=${onDark.lacking}]${words}[/color]`;
+  button.m_price.text = `${has}/${need * count}`;
+  button.m_stock.selectedPage = isEnough ? "enough" : "lacking";
   button.m_c3.selectedIndex = Number(isEnough);
 }

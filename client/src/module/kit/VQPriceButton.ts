@@ -1,4 +1,4 @@
-import { onDark, UI_PriceButton } from "../../../res/ui/VQCommon";
+import { UI_PriceButton } from "../../../res/ui/VQCommon";
 import type { ItemPair } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
@@ -31,7 +31,8 @@ export class VQPriceButton extends UI_PriceButton.Base {
     const price = this.bill.pairs.at(0);
     const amount = price ? StringUtils.convertNum(price[1]) : "免费";
     this.m_icon.set({ icon: price ? ItemMgr.getItemIcon(price[0]) : "", visible: Boolean(price) });
-    this.m_price.text = this.isEnough ? amount : `[color=${onDark.lacking}]${amount}[/color]`;
+    this.m_price.text = amount;
+    this.m_stock.selectedPage = this.isEnough ? "enough" : "lacking";
   }
 }
 
