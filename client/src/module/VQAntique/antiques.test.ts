@@ -15,6 +15,7 @@ import { UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
 import { getHeroSkills } from "../combat/combat-player/heroSkills";
 import { getLineProps } from "../VQProp/growthLines";
+import { collectionWorth } from "./rules";
 import { VQAntiqueMgr } from "./VQAntiqueMgr";
 import { ZhiBaoDiffType } from "./zhiBao";
 import { diffZhiBao } from "./VQZhiBaoStarUpView";
@@ -90,6 +91,15 @@ test("a find whose result was lost with the line shows it when the line is back"
   await play(1500);
   tapText("收下");
   await until(() => owned(4022).oldScore === -1);
+});
+
+test("a collection is worth no less while a poorer copy's result waits", () => {
+  const kept = OneArtifactData.with({ id: TALLY, score: 80, oldScore: -1 });
+  const waiting = OneArtifactData.with({ id: TALLY, score: 40, oldScore: 80 });
+  const worth = (piece: OneArtifactData) =>
+    collectionWorth({ artifactArr: { [TALLY]: piece }, suitDic: {} });
+  expect(worth(kept)).toBeGreaterThan(0);
+  expect(worth(waiting)).toBe(worth(kept));
 });
 
 test("from the lineup to the shelf: a piece rises in level and star, and the suit pays once", async () => {

@@ -198,7 +198,10 @@ export function collectionProps(record: Artifacts): AttrPair[] {
 }
 
 export const collectionWorth = ({ artifactArr }: Artifacts): number =>
-  Object.values(artifactArr).reduce((sum, { price }) => sum + price, 0);
+  Object.values(artifactArr).reduce(
+    (sum, piece) => sum + worthOf({ ...piece, score: keptScore(piece) }),
+    0,
+  );
 
 /** The level of a wall skill that a collection of such worth allows. */
 export function skillLevelFor(row: VQArtifactSkillLvTbl, worth: number, grade: number): number {
