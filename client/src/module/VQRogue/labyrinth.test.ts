@@ -99,7 +99,7 @@ test("from the play hub through a floor; the run outlives a restart, and the doo
   expect([run().canFightCount, door.ui.m_btn_enter.enabled]).toEqual([1, true]);
 }, 180_000);
 
-test("a keeper who falls while the line is cut counts once it is back", async () => {
+test("a keeper who falls while the line is cut counts once it is back, and the way goes on", async () => {
   const { network } = await startOnMainScreen({ cLv: 12 });
   await goIn("推门进去");
   worldMgr().setTimeScale(10);
@@ -107,9 +107,10 @@ test("a keeper who falls while the line is cut counts once it is back", async ()
   network.isUp = false;
   network.cut();
   await meet(living("fakeRogueBossBattle")[0]);
-  expect(run().boss).toBe(false);
+  await meet(objects().getOneObjectById(objects().rogueExitPorts[0])!);
+  expect([run().boss, run().curRogueChapterId]).toEqual([false, 1]);
   network.isUp = true;
-  await until(() => run().boss);
+  await until(() => run().curRogueChapterId === 2);
   expect(run().score).toBe(20);
 });
 

@@ -142,8 +142,14 @@ export function offerBoons(object: WorldObject, spot: Spot, effect: string): voi
   E.ins.event(EventName.VQ_ROGUE_BOON_OFFERED, [offer.ids, pick]);
 }
 
-export function goDown(): void {
-  sendOnce(isLastFloor() ? VQ_RogueEnd_Msg.with({ isWin: 1 }) : new VQ_RogueNext_Msg());
+/** Whoever stands on the way down while the line is cut goes once it is back. */
+export function goDown(port: WorldObject): void {
+  const floor = floorRow();
+  const comeAgain = () => {
+    if (floorRow() === floor) port.isInteracting = false;
+  };
+  const request = isLastFloor() ? VQ_RogueEnd_Msg.with({ isWin: 1 }) : new VQ_RogueNext_Msg();
+  sendOnce(request, () => E.ins.once(EventName.INIT_SELFSETOVER, port, comeAgain));
 }
 
 function giveBoon(boonId: number, effect: string): void {
