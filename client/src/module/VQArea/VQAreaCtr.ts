@@ -16,6 +16,8 @@ export class VQAreaCtr {
 
   curSelectTbl: VQAreaTbl | undefined;
   progress: AreaProgress = { trials: [], gifts: {} };
+  /** The area whose pages have asked for the progress last. */
+  private asked = 0;
 
   constructor() {
     GSMIns.onRecord(VQ_AreaData, this, () => E.ins.event(EventName.VQ_AREA_PROGRESS_CHANGE));
@@ -23,11 +25,18 @@ export class VQAreaCtr {
       this.progress = fromJson(progress);
       E.ins.event(EventName.VQ_AREA_PROGRESS_CHANGE);
     });
+    E.ins.on(EventName.STATE_RENEWED, this, this.onStateRenewed);
   }
 
   /** `id` is an area, or the trial or gift that the action names. */
   getArea3(type: AreaAction, id: number): void {
+    if (type === AreaAction.Select) this.asked = id;
     const isQuery = type === AreaAction.Select || type === AreaAction.MoveOn;
     ask(this, eCmdType.area_3, { value: [type, id], parallel: isQuery });
+  }
+
+  /** The record does not hold the progress. */
+  private onStateRenewed(isComplete: boolean): void {
+    if (!isComplete && this.asked) this.getArea3(AreaAction.Select, this.asked);
   }
 }

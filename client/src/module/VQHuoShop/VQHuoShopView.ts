@@ -50,6 +50,10 @@ export class VQHuoShopView extends FUIBase<UI_VQHuoShopView> {
     this.refresh();
   }
 
+  protected override redraw(): void {
+    if (!this.isMasked) this.refresh(true);
+  }
+
   /** A page that is left in the middle of an animation must not leave the screen deaf. */
   override onDisable(): void {
     super.onDisable();

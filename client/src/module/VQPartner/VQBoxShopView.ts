@@ -2,6 +2,7 @@ import { eCmdType, fromJson } from "../../../message/commands";
 import { UI_VQBoxShopView } from "../../../res/ui/VQPartner";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQShopArtifactTbl } from "../../tbl";
@@ -20,6 +21,7 @@ export class VQBoxShopView extends FUIBase<UI_VQBoxShopView> {
   private bought: Readonly<Record<string, number>> | undefined;
 
   override onEnable(): void {
+    E.ins.on(EventName.STATE_RENEWED, this, (isComplete) => isComplete || this.trade(0));
     this.trade(0);
     this.redraw();
   }

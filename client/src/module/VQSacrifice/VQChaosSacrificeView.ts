@@ -44,6 +44,8 @@ type Guarantee = ReturnType<VQChaosSacrificeView["ui"]["m_list_desc"]["cellAt"]>
 export class VQChaosSacrificeView extends FUIBase<UI_VQChaosSacrificeView> {
   static override ui = UI_VQChaosSacrificeView;
 
+  protected override readonly follows = [EventName.VQ_SACRIFICE_REFRESH_LV];
+
   _state = SacrificeState.Idle;
   _sk: Skeleton | undefined;
   _initScale = 1;
@@ -73,7 +75,6 @@ export class VQChaosSacrificeView extends FUIBase<UI_VQChaosSacrificeView> {
   override onEnable(): void {
     E.ins.on(EventName.VQ_SACRIFICE_MSG, this, this.onMsg);
     E.ins.on(EventName.VQ_SACRIFICE_RECOVER_STATE, this, this._resetState);
-    E.ins.on(EventName.VQ_SACRIFICE_REFRESH_LV, this, this.refresh);
     E.ins.on(EventName.CHANGEITEM_COUNT, this, this.refreshBtnState);
     E.ins.on(EventName.UI_DESTROYED, this, this.onViewDestroyed);
     this.rest();
@@ -89,6 +90,10 @@ export class VQChaosSacrificeView extends FUIBase<UI_VQChaosSacrificeView> {
     }
     this._changeState(SacrificeState.Idle);
     VQSacrificeMainCtrl.ins.showUnseen();
+  }
+
+  protected override redraw(): void {
+    this.refresh();
   }
 
   refresh(): void {

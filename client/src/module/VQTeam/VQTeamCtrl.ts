@@ -47,8 +47,9 @@ export class VQTeamCtrl extends TeamRewards {
     timer.loop(1000, this, this.update);
   }
 
-  /** A room may have ended meanwhile, or taken him in. */
+  /** A room may have ended meanwhile, or taken him in; and what he has just claimed may have had no answer. */
   onReconnect(): void {
+    VQTeamCtrl.rTeamHistory();
     const data = VQTeamData.ins;
     const isAwaited = data.matchInfo !== undefined || data.applyGuid !== undefined;
     if (data.getRoom() || isAwaited) VQTeamCtrl.rTeamOnlineInfo();

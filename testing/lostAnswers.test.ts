@@ -1,0 +1,44 @@
+/** The server has done what the player tapped for, and its answer is lost with the line. */
+import { expect, test } from "vitest";
+import type { ViewName } from "../client/look/frame/viewTypes";
+import { GameSocketManager } from "../client/loginmodule/manager/GameSocketManager";
+import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../client/src/manager/FGUI";
+import { findNodes, pathOf, tap, textsOnScreen } from "../engine";
+import { LONG_FRAME_MS, play, until } from "./bench";
+import { startOnMainScreen } from "./mainScreen";
+import { sampleArgs } from "./sampleArgs";
+import { VETERAN } from "./tapper";
+
+/** What these windows show stands in no record: it must be asked for again. */
+const DEEDS: [ViewName, button: RegExp][] = [
+  ["VQAreaGiftView", /btn_buy$/],
+  ["VQBoxShopView", /btn_buy$/],
+  ["VQHuoShopMainView", /btn_buy$/],
+  ["VQSacrificeMainView", /lotteryBtn0$/],
+  ["VQTeamMainView", /btn_unlock$/],
+];
+
+test("an open window says what a fresh one says", { timeout: 120_000 }, async () => {
+  const { network, player } = await startOnMainScreen({ ...VETERAN, inGuild: true });
+  const textsOf = async (name: ViewName) => {
+    const window: UIInfo<FUIBase> = UINameConst[name];
+    FGUIManager.ins.closePanel(window.uiName);
+    FGUIManager.ins.createOrOpenPanel2(window, { args: sampleArgs[name]?.() });
+    const view = await until(() => FGUIManager.ins.getActivePanel(window.uiName));
+    await play(800, LONG_FRAME_MS);
+    return { ui: view.ui, texts: () => textsOnScreen(view.ui) };
+  };
+  for (const [name, button] of DEEDS) {
+    const { ui, texts } = await textsOf(name);
+    const before = texts();
+    tap(findNodes((node) => button.test(pathOf(node)), ui)[0]);
+    await play(1);
+    network.cut();
+    await play();
+    await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
+    await play(1000, LONG_FRAME_MS);
+    const after = texts();
+    expect(after, name).not.toEqual(before);
+    expect(after, name).toEqual((await textsOf(name)).texts());
+  }
+});
