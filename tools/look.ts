@@ -123,6 +123,12 @@ async function playAll(jobs: IterableIterator<Job>, laneCount: number): Promise<
   const drive = async () => {
     // Of its own: one browser draws all its pages in one process.
     const browser = await openBrowser();
+    // Whoever waits for one of its pages would wait for ever.
+    const lose = () => {
+      console.log("The browser has ended by itself.");
+      process.exit(1);
+    };
+    browser.once("disconnected", lose);
     const lane = new Lane(browser, screen);
     for (const [name, work] of jobs) {
       const began = performance.now();
@@ -138,6 +144,7 @@ async function playAll(jobs: IterableIterator<Job>, laneCount: number): Promise<
       if (faults.size > 0) lost.push([name, work]);
     }
     await lane.close();
+    browser.off("disconnected", lose);
     await browser.close();
   };
   await Promise.all(Array.from({ length: laneCount }, drive));
