@@ -91,8 +91,17 @@ async function serveScenes() {
 /** In a process of its own: here its compiling would hold up every lane. */
 async function serveSources() {
   const child = fork(fileURLToPath(new URL("look/sourcesProcess.ts", import.meta.url)));
+  // It has said why; whoever waits for its pages would wait for ever.
+  const lose = () => process.exit(1);
+  child.once("exit", lose);
   const [address] = (await once(child, "message")) as [address: string];
-  return { address, close: () => child.disconnect() };
+  return {
+    address,
+    close() {
+      child.off("exit", lose);
+      child.disconnect();
+    },
+  };
 }
 
 /** All lanes share it. */
