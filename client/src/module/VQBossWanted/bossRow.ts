@@ -5,14 +5,11 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
 import { showMonster } from "../../utils/VQViewUtils";
 import { VQBeStrongCtr } from "../VQBeStrong/VQBeStrongCtr";
-import { enterBossRoom } from "./enterBossRoom";
-import type { BossListMgr } from "./BossListMgr";
+import { type BossMode, enterBossRoom } from "./enterBossRoom";
 import type { BossRow } from "./rules";
 
 const BOSS_SCALE = 0.62;
 const HIDDEN = 0.25;
-
-export type BossMode = BossListMgr & { openOrClose(opens: boolean): void };
 
 /** True when the boss can be fought. */
 export function showBossRow(

@@ -20,10 +20,10 @@ const FIGHTS: readonly eTeamtype[] = [eTeamtype.petMiJing, eTeamtype.BossTower];
 /** Waits for the end of the fight. Who left a room without one waits for the next room's only. */
 const comeback = {};
 
-type Mode = BossListMgr & { openOrClose(opens: boolean): void };
+export type BossMode = BossListMgr & { openOrClose(opens: boolean): void };
 
 /** Leads the hero into the boss's room. After the fight the list opens again. */
-export function enterBossRoom(mode: Mode, row: BossRow): void {
+export function enterBossRoom(mode: BossMode, row: BossRow): void {
   if (!makeWay()) return;
   const group = VQMonsterGroupTbl.getCfg(VQMainLevelTbl.getCfg(row.mainLevelId)?.monsterGroup ?? 0);
   mode.fight(row, () => {

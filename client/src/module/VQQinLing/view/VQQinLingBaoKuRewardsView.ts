@@ -6,7 +6,7 @@ import {
 } from "../../../../res/ui/VQQinLing";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FUIBase, UINameConst } from "../../../manager/FGUI";
+import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { ResManager } from "../../../manager/ResManager";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { picksOf } from "../rules";
@@ -76,6 +76,7 @@ export class VQQinLingBaoKuRewardsView extends FUIBase<UI_VQQinLingBaoKuRewardsV
   }
 
   override onDisable(): void {
+    FGUIManager.ins.closePanel(UINameConst.VQQinLingConfirmView.uiName);
     if (this.isTaken) E.ins.event(EventName.VQ_QIN_LING_REFRESH);
     timer.clearAll(this);
     for (const { icon } of this.buttons) tweens.stop(icon);
