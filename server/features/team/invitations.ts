@@ -23,6 +23,7 @@ import { isMatching } from "./matching";
 import { freeResidents, soon } from "./residents";
 import {
   allRooms,
+  APPLICATION_SECONDS,
   findRoom,
   foundRoom,
   freeSeats,
@@ -43,7 +44,6 @@ import { isLucky, standingOf } from "./standing";
 import { eTeamLeaveReason } from "../../../client/message/enums";
 
 const FRIEND = 2;
-const APPLICATION_SECONDS = 30;
 /** How many residents are among the candidates. */
 const CANDIDATES = 12;
 /** One resident in so many has something else to do. */

@@ -14,10 +14,12 @@ import { Refused, refuse } from "../../refuse";
 import { stateOf, transientState } from "../../state";
 import { isOnline } from "../friends/presence";
 import { type Column, firstColumn, userOf } from "../teamChallenge/fighters";
-import { forget, type Lobby } from "../lobby";
+import { forget, hasApplied, type Lobby, lobbyOf } from "../lobby";
 import { isLucky, sendTokens, standingOf } from "./standing";
 
 export const SEATS = 3;
+/** So long an application waits for the leader's answer. */
+export const APPLICATION_SECONDS = 30;
 
 /** What a room is formed for. */
 export interface Goal {
@@ -171,9 +173,25 @@ export function joinRoom(player: Player, room: Room): void {
   if (freeSeats(room) === 0) refuse("队伍已满，不能加入");
   takeSeat(player, room);
   forget(username, room);
-  if (freeSeats(room) === 0) room.isMatching = false;
+  if (freeSeats(room) === 0) {
+    room.isMatching = false;
+    turnAway(server, room, "队伍已满，不能加入");
+  }
   tellRoom(server, room, username);
   if (freeSeats(room) === 0) for (const hook of hooksOf(server).full) hook(room);
+}
+
+/** Whoever still waits to be let in waits in vain. */
+function turnAway(server: GameServer, room: Room, words: string): void {
+  const { GUID, leader } = room;
+  for (const username of lobbyOf(room).applications.keys()) {
+    const applicant = server.findPlayer(username);
+    if (!applicant || !hasApplied(applicant, room, APPLICATION_SECONDS)) continue;
+    applicant.push(eCmdType.teamApply, { numbers: [1], texts: [GUID, words] });
+    for (const one of [applicant, server.findPlayer(leader)])
+      one?.push(eCmdType.teamCancelApply, { texts: [GUID, username] });
+  }
+  lobbyOf(room).applications.clear();
 }
 
 function takeSeat(player: Player, room: Room): void {
@@ -234,6 +252,7 @@ export function closeRoom(
 ): void {
   houseOf(server).rooms.delete(room.GUID);
   returnToken(server, room);
+  turnAway(server, room, "这支队伍已经散了");
   for (const mate of matesIn(server, room))
     if (mate.username !== but) tellLeaving(mate, room, reason);
 }

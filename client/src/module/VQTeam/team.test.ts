@@ -98,8 +98,11 @@ test("an invitation floats up, is accepted by tap, and the leader's going ends t
   const words = () => ChatManager.ins.getChatVoArr([enumChatType.team]).length;
   ChatManager.ins.sendChat(enumChatType.team, "带上干粮");
   await until(() => words() === 1);
+  tap((await opened(UINameConst.VQTeamCreateView)).ui.m_btn_leave);
+  await until(() => open("TipsSelectView"));
   leader.ask(eCmdType.teamLeave, [], [GUID]);
-  await until(() => !open("VQTeamCreateView"));
+  // The question whether he leaves goes with the room.
+  await until(() => !open("VQTeamCreateView") && !open("TipsSelectView"));
   expect([data.getRoom(), said.at(-1), words()]).toEqual([undefined, "队长解散了队伍", 0]);
 
   leader.ask(eCmdType.teamLeave, [], [await invite()]);
@@ -109,6 +112,17 @@ test("an invitation floats up, is accepted by tap, and the leader's going ends t
   tapText("同意");
   await until(() => data.invitationLetter.size === 0);
   expect(said.at(-1)).toBe("队伍已失效");
+}, 60_000);
+
+test("whoever waits to be let in hears that the team is no more", async () => {
+  const said = notices();
+  const leader = rivalOf("柳青");
+  const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
+  VQTeamCtrl.rTeamApply(GUID);
+  await until(() => open("VQTeamApplyingView"));
+  leader.ask(eCmdType.teamLeave, [], [GUID]);
+  await until(() => !open("VQTeamApplyingView"));
+  expect(said.at(-1)).toBe("这支队伍已经散了");
 }, 60_000);
 
 test("when a mate leaves the hall, the others are back where its seat is filled", async () => {

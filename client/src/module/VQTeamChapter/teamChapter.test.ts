@@ -12,14 +12,15 @@ import {
 import { dismissPopups, untilRest } from "../../../../testing/exploring";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
-import { restartServer } from "../../../../testing/server";
+import { moveClock, restartServer } from "../../../../testing/server";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
-import { eCmdType as Cmd } from "../../../message/commands";
-import { eShopType, eTeamtype, TeamChapterRewardType } from "../../../message/enums";
+import { eCmdType as Cmd, toJson } from "../../../message/commands";
+import { eShopType, eTeamtype, FightEndCode, TeamChapterRewardType } from "../../../message/enums";
 import { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
 import { VQTeamChapterTaskTbl, VQTeamChapterTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { sendPurchase } from "../VQShop/purchase";
 import { checkCanFight, LINE_CUT_NOTICE } from "../combat/fightFlow";
 import { objects } from "../fakeWorld/scope";
@@ -100,11 +101,19 @@ test("from the play hub to the last reward, with a friend's shadow and a residen
   sendPurchase(eShopType.teamChapter, 1);
   await until(() => DC.selfVo.shopData.getOne(eShopType.teamChapter, 1));
 
-  const { player } = await restartServer(game);
+  const { player, server } = await restartServer(game);
   await until(() => chapters().teamates.length === 2);
   expect([chapters().winsLeft, chapters().lastCFG?.id]).toEqual([1, 2]);
   expect(player.data.vq_teamChapterData.firstReward).toEqual([1]);
   expectSameStock(player);
+
+  // A win belongs to the day on which its fight was opened.
+  const team = [player.username, ...chapters().teamates.map(({ username }) => username)];
+  expect((await ask(Cmd.teamChapterFight, [1], [toJson(team)])).refusal).toBe(0);
+  await moveClock(server, SECONDS_PER_DAY);
+  server.act(player, Cmd.teamFightEnd, [eTeamtype.teamInstance, 1, FightEndCode.Skip], []);
+  await play();
+  expect([chapters().winsLeft, DC.selfVo.vq_teamChapterData.times]).toEqual([2, 2]);
   await ask(Cmd.teamDismiss, [eTeamtype.teamInstance]);
 }, 120_000);
 

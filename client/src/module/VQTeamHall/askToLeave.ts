@@ -1,4 +1,6 @@
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
@@ -13,6 +15,15 @@ export function askToLeave(): void {
   question.context_next = `是否要${leads ? "解散队伍" : "退出队伍"}?`;
   question.btnConfirmName = leads ? "确认解散" : "确认退出";
   question.btnCancelName = "取消";
-  question.btnConfirmHandle = () => VQTeamCtrl.rTeamLeave(VQTeamCtrl.data.myRoomId);
+  const { myRoomId: GUID } = VQTeamCtrl.data;
+  question.btnConfirmHandle = () => VQTeamCtrl.rTeamLeave(GUID);
   question.show();
+  // The room may end before he has made up his mind.
+  const watch = {};
+  E.ins
+    .on(EventName.TIPS_PANEL_CLOSE, watch, (tips) => tips === question && E.ins.offAllCaller(watch))
+    .on(EventName.OPEN_CLOSE_PANEL, watch, () => {
+      if (VQTeamCtrl.data.myRoomId !== GUID)
+        FGUIManager.ins.closePanel(UINameConst.TipsSelectView.uiName);
+    });
 }
