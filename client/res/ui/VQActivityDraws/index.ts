@@ -44,6 +44,7 @@ import {
 } from "../VQCommon";
 import {
   ART,
+  DrawAlone,
   DrawMany,
   DrawOnce,
   drawFoot,
@@ -123,7 +124,7 @@ const carnival = () =>
         ...cards,
       },
     ),
-    foot: drawFoot({ m_all: DrawMany, m_one: DrawOnce }),
+    foot: drawFoot({ m_one: DrawOnce, m_all: DrawMany }),
   });
 
 export const UI_VQActivityHuanLeShiKeView = component(
@@ -213,7 +214,7 @@ export const UI_VQActivityZhuanPanView = component(
       loop: true,
     }),
     m_skip: skipTick({ right: 36, top: 350 }),
-    foot: drawFoot({ m_ten: DrawMany, m_one: DrawOnce }),
+    foot: drawFoot({ m_one: DrawOnce, m_ten: DrawMany }),
     m_mask: shape("#06111A01", { inset: 0, visible: false, touchable: true }),
   }),
 );
@@ -276,7 +277,7 @@ export const UI_VQActivityLotteryPage = component(
     m_round: nameText("", { left: 40, top: 500 }),
     m_btn_log: entrance("记录", "book", undefined, { right: 30, top: 520 }),
     m_skip: skipTick({ left: 40, top: 576 }),
-    foot: drawFoot({ m_ten: DrawMany, m_one: DrawOnce }),
+    foot: drawFoot({ m_one: DrawOnce, m_ten: DrawMany }),
   }),
 );
 export type UI_VQActivityLotteryPage = UI<typeof UI_VQActivityLotteryPage>;
@@ -386,7 +387,7 @@ export const UI_VQActivityBaoXiangView = component(
     m_layer: nameText("", { left: 40, top: 500 }),
     m_btn_record: entrance("记录", "book", undefined, { right: 30, top: 470 }),
     m_skip: skipTick({ left: 40, top: 576 }),
-    foot: drawFoot({ m_rest: DrawMany, m_one: DrawOnce }),
+    foot: drawFoot({ m_one: DrawOnce, m_rest: DrawMany }),
   }),
 );
 export type UI_VQActivityBaoXiangView = UI<typeof UI_VQActivityBaoXiangView>;
@@ -641,7 +642,7 @@ export const UI_VQYiJiDuoBaoView = component(
     ),
     foot: group(
       { right: 24, bottom: DECK + 14, width: 330, height: 196 },
-      { m_explore: DrawOnce.with({ zoom: 0.86, x: 0, y: 0 }) },
+      { m_explore: DrawAlone.with({ zoom: 0.86, x: 0, y: 0 }) },
     ),
     /** The ring, or 3: on to the next cycle. */
     m_c1: controller(4),

@@ -49,7 +49,7 @@ export type DrawStage = UI<typeof DrawStage>;
 const DrawStage = component(PACKAGE, "DrawStage", drawStage({}));
 
 /** A draw, and below it what the player has of the price. */
-const drawButton = (name: string, kind: "primary" | "secondary") =>
+const drawButton = (name: string, kind: "primary" | "blue") =>
   component(
     PACKAGE,
     name,
@@ -61,8 +61,11 @@ const drawButton = (name: string, kind: "primary" | "secondary") =>
       },
     ),
   );
-export const DrawOnce = drawButton("DrawOnce", "primary");
-export const DrawMany = drawButton("DrawMany", "secondary");
+/** On the left of `DrawMany`, as on every screen. */
+export const DrawOnce = drawButton("DrawOnce", "blue");
+export const DrawMany = drawButton("DrawMany", "primary");
+/** Where there is no other. */
+export const DrawAlone = drawButton("DrawAlone", "primary");
 export type DrawButton = UI<typeof DrawOnce>;
 
 /** The buttons over the hall's tabs. */

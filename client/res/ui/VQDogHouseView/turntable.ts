@@ -149,7 +149,7 @@ export const UI_VQDogTurntableView = component(
             one: column(
               { gap: 8 },
               {
-                m_btn_one: button("转一次", { kind: "secondary", size: "pair" }),
+                m_btn_one: button("转一次", { kind: "blue", size: "pair" }),
                 price1: row(
                   { gap: 8 },
                   { m_icon1: icon("", 56), m_cost1: caption("", { markup: true, fontSize: 36 }) },
@@ -244,7 +244,7 @@ export const UI_VQDogTurntableLotteryView = component(
             one: column(
               { gap: 8 },
               {
-                m_btn_one: button("再转一次", { kind: "secondary", size: "pair" }),
+                m_btn_one: button("再转一次", { kind: "blue", size: "pair" }),
                 price1: row(
                   { gap: 8 },
                   { m_icon1: icon("", 56), m_cost1: caption("", { markup: true, fontSize: 36 }) },

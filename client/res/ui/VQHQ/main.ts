@@ -219,7 +219,7 @@ export const UI_VQHQHunLingView = component(
               lighting: row(
                 { gap: 40 },
                 {
-                  m_btn_one: button("点一盏", { kind: "secondary", size: "pair" }),
+                  m_btn_one: button("点一盏", { kind: "blue", size: "pair" }),
                   m_btn_ten: button("点满一圈", { size: "pair" }),
                 },
               ).shownOn("m_c2", 0),

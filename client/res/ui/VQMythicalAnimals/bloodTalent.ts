@@ -123,8 +123,8 @@ export const UI_VQMythicalAnimalsBloodView = component(
           ),
           m_cost: cost(),
           foot: buttonRow({
-            m_btn_onceUp: button("注入十次", { kind: "secondary", size: "pair" }),
-            m_btn_up: button("注入一次", { size: "pair" }, { m_red: reddot() }),
+            m_btn_up: button("注入一次", { kind: "blue", size: "pair" }, { m_red: reddot() }),
+            m_btn_onceUp: button("注入十次", { size: "pair" }),
           }),
         },
       ),

@@ -237,8 +237,8 @@ export const UI_VQMythicalAnimalsAwakeView = component(
         foot: buttonRow(
           {
             m_btn_back: roundButton("back"),
-            m_btn_ten: button("觉醒十次", { kind: "secondary", size: "pair" }),
-            m_btn_one: button("觉醒一次", { size: "pair" }, { m_red: reddot() }),
+            m_btn_one: button("觉醒一次", { kind: "blue", size: "pair" }, { m_red: reddot() }),
+            m_btn_ten: button("觉醒十次", { size: "pair" }),
           },
           { justify: "between", gap: 0 },
         ),
