@@ -1,13 +1,13 @@
 import { expect, test, vi } from "vitest";
 import { findNodes, tap, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
-import { ask, expectSameStock } from "../../../../testing/commands";
+import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { battleScreen, startFighter } from "../../../../testing/fights";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { type RunningGame, startGame } from "../../../../testing/startGame";
 import { notices } from "../../../../testing/heard";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { type ChallengeMatch, eCmdType, toJson } from "../../../message/commands";
+import { type ChallengeMatch, eCmdType, fromJson, toJson } from "../../../message/commands";
 import { ChallengeBetState, eTeamChallengeStatus } from "../../../message/enums";
 import { cTeamChallengeInfo, cTeamChallengeUser } from "../../../message/vq/teamData";
 import type { LinkItem } from "../../../res/ui/VQTeamChallenge";
@@ -94,6 +94,30 @@ test("a season by taps: team, bracket, replay, guess and reward, across a restar
   expect(DC.getItemCostNum(COIN)).toBeLessThan(10);
   expectSameStock(game.player);
 });
+
+test("whose leader disbands the team hears so; whoever leaves it himself does not", async () => {
+  const { server, player } = await startGame({ cLv: 15, settings: { idleResidents: true } });
+  const { now } = server;
+  const { start } = stagesFrom(seasonBegin(now))[SignUp - 1];
+  await moveClock(server, start + SECONDS_PER_WEEK + 1200 - now);
+  await play(1500);
+  const leader = connectRival(server, { account: "柳青", cLv: 15, shipGrade: 60 });
+  const { GUID } = fromJson(leader.ask(eCmdType.teamChallengeCreate).value1[1]);
+  const told = notices();
+  const join = async () => {
+    leader.ask(eCmdType.teamChallengeInvite, [], [player.username]);
+    await ask(eCmdType.teamChallengeJoin, [1], [GUID]);
+    expect(VQCSTeamCCtrl.data.myTeamGUID).toBe(GUID);
+  };
+  await join();
+  VQCSTeamCCtrl.rQuitTeam();
+  await until(() => !VQCSTeamCCtrl.data.myTeamGUID);
+  expect(told).not.toContain("队长解散了队伍");
+  await join();
+  leader.ask(eCmdType.teamChallengeQuit, [], [GUID]);
+  await until(() => !VQCSTeamCCtrl.data.myTeamGUID);
+  expect(told.at(-1)).toBe("队长解散了队伍");
+}, 60_000);
 
 test("a letter runs out, and a known team is asked for in the formation stage only", async () => {
   const { player } = await startGame({ cLv: 15, settings: { idleResidents: true } });

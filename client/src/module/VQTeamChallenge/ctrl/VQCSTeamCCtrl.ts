@@ -18,7 +18,7 @@ import {
 } from "../../../../message/enums";
 import { InventoryAddGS2C } from "../../../../message/game/Inventory";
 import type { cTeamUserBase2 } from "../../../../message/vq/teamData";
-import { ask } from "../../../manager/ask";
+import { ask, isAsking } from "../../../manager/ask";
 import { DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -454,6 +454,8 @@ export class VQCSTeamCCtrl {
   private onQuit({ value1 }: Granted<eCmdType.teamChallengeQuit>): void {
     const { data } = VQCSTeamCCtrl;
     if (value1[1] !== data.myTeamGUID) return;
+    // Whoever has not asked to leave hears why he has no team any more.
+    if (!isAsking(this, eCmdType.teamChallengeQuit)) FloatEffect.upItems("队长解散了队伍");
     data.myTeamGUID = undefined;
     data.teamMap.delete(value1[1]);
     data.applyMeUserTime.clear();
