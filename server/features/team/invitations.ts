@@ -38,6 +38,7 @@ import {
   requireRoom,
   type Room,
   roomOf,
+  turnAway,
 } from "./rooms";
 import { isSettling, closeTable } from "./settlements";
 import { isLucky, standingOf } from "./standing";
@@ -306,7 +307,8 @@ const applyJoin: CommandHandler<eCmdType.teamApplyJoin> = (player, _, [username 
   if (hindrance === 0) {
     joinRoom(applicant, room);
     applicant.push(eCmdType.teamMatchSuccess, { texts: [toJson(infoOf(player.server, room))] });
-  } else lobbyOf(room).applications.delete(username);
+  } else if (hindrance === MATCHING) turnAway(applicant, room, "先停下匹配，才能进别的队伍");
+  else lobbyOf(room).applications.delete(username);
   return { numbers: [hindrance], texts: [username] };
 };
 

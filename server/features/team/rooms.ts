@@ -175,23 +175,30 @@ export function joinRoom(player: Player, room: Room): void {
   forget(username, room);
   if (freeSeats(room) === 0) {
     room.isMatching = false;
-    turnAway(server, room, "队伍已满，不能加入");
+    turnAllAway(server, room, "队伍已满，不能加入");
   }
   tellRoom(server, room, username);
   if (freeSeats(room) === 0) for (const hook of hooksOf(server).full) hook(room);
 }
 
 /** Whoever still waits to be let in waits in vain. */
-function turnAway(server: GameServer, room: Room, words: string): void {
-  const { GUID, leader } = room;
-  for (const username of lobbyOf(room).applications.keys()) {
+function turnAllAway(server: GameServer, room: Room, words: string): void {
+  for (const username of [...lobbyOf(room).applications.keys()]) {
     const applicant = server.findPlayer(username);
-    if (!applicant || !hasApplied(applicant, room, APPLICATION_SECONDS)) continue;
-    applicant.push(eCmdType.teamApply, { numbers: [1], texts: [GUID, words] });
-    for (const one of [applicant, server.findPlayer(leader)])
-      one?.push(eCmdType.teamCancelApply, { texts: [GUID, username] });
+    if (applicant && hasApplied(applicant, room, APPLICATION_SECONDS))
+      turnAway(applicant, room, words, true);
   }
   lobbyOf(room).applications.clear();
+}
+
+/** He hears why he is not let in. `isForGood` tells that nobody is, any more. */
+export function turnAway(applicant: Player, room: Room, words: string, isForGood = false): void {
+  const { server, username } = applicant;
+  const { GUID, leader } = room;
+  lobbyOf(room).applications.delete(username);
+  applicant.push(eCmdType.teamApply, { numbers: [Number(isForGood)], texts: [GUID, words] });
+  for (const one of [applicant, server.findPlayer(leader)])
+    one?.push(eCmdType.teamCancelApply, { texts: [GUID, username] });
 }
 
 function takeSeat(player: Player, room: Room): void {
@@ -252,7 +259,7 @@ export function closeRoom(
 ): void {
   houseOf(server).rooms.delete(room.GUID);
   returnToken(server, room);
-  turnAway(server, room, "这支队伍已经散了");
+  turnAllAway(server, room, "这支队伍已经散了");
   for (const mate of matesIn(server, room))
     if (mate.username !== but) tellLeaving(mate, room, reason);
 }

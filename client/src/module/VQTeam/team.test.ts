@@ -114,7 +114,7 @@ test("an invitation floats up, is accepted by tap, and the leader's going ends t
   expect(said.at(-1)).toBe("队伍已失效");
 }, 60_000);
 
-test("whoever waits to be let in hears that the team is no more", async () => {
+test("whoever waits to be let in hears why it will not be", async () => {
   const said = notices();
   const leader = rivalOf("柳青");
   const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
@@ -123,6 +123,14 @@ test("whoever waits to be let in hears that the team is no more", async () => {
   leader.ask(eCmdType.teamLeave, [], [GUID]);
   await until(() => !open("VQTeamApplyingView"));
   expect(said.at(-1)).toBe("这支队伍已经散了");
+
+  const next = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]).GUID;
+  VQTeamCtrl.rTeamAutoMatch(lingjing, 1);
+  VQTeamCtrl.rTeamApply(next);
+  await until(() => open("VQTeamApplyingView"));
+  leader.ask(eCmdType.teamApplyJoin, [], [game.player.username]);
+  await until(() => !open("VQTeamApplyingView"));
+  expect(said.at(-1)).toBe("先停下匹配，才能进别的队伍");
 }, 60_000);
 
 test("when a mate leaves the hall, the others are back where its seat is filled", async () => {
