@@ -67,6 +67,7 @@ export enum CustomKey {
   qinLingVaultEntry = "qinLingVaultEntry",
   guildGuideSteps = "guildGuideSteps",
   guildWonderSeen = "guildWonderSeen",
+  guildGiftLvSeen = "guildGiftLvSeen",
   VQTeamDoubleGetTips = "VQTeamDoubleGetTips",
   VQTeamLuckyStarBuffTips = "VQTeamLuckyStarBuffTips",
   VQTeamSameFamilyBuffTips = "VQTeamSameFamilyBuffTips",

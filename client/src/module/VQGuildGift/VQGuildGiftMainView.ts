@@ -38,6 +38,11 @@ export class VQGuildGiftMainView extends CornerWindow<UI_VQGuildGiftMainView> {
     VQGuildGiftMgr.ins.getGuildGiftList();
   }
 
+  /** What has grown is marked while he looks. */
+  override onDisable(): void {
+    VQGuildGiftMgr.ins.noteSeen();
+  }
+
   protected override redraw(): void {
     const { giftLv } = VQGuildGiftMgr.ins;
     const row = VQGuildGiftLvTbl.getCfg(giftLv) ?? VQGuildGiftLvTbl.getAlCfg().at(-1);

@@ -1,5 +1,6 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type Plain, toJson } from "../../../message/commands";
+import { CustomIndexEm, CustomKey } from "../../../message/enums";
 import { ItemDecomposeMSG } from "../../../message/game/BagMsg";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import type { cUnionGiftBag } from "../../../message/vq/unionData";
@@ -14,6 +15,8 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { isHanging, isSpoil, MOST_AT_ONCE } from "./rules";
 
 export type GiftBag = Plain<cUnionGiftBag>;
+
+const SEEN_LEVEL = [CustomIndexEm.Tessel, CustomKey.guildGiftLvSeen] as const;
 
 /** The gift bags of the player's guild. Whether he gives anonymously stands in `VQGuildMgr`. */
 export class VQGuildGiftMgr {
@@ -34,6 +37,17 @@ export class VQGuildGiftMgr {
       .onGranted(eCmdType.unionGiftBag, this, this.onGuildGiftBag)
       .onGranted(eCmdType.unionResetData, this, this.onResetData);
     E.ins.on(EventName.VQ_QUIT_GUILD, this, this.onQuitGuild);
+  }
+
+  /** The tree has a new level since he last stood before it. */
+  get hasGrown(): boolean {
+    return this.giftLv > (DC.getCustomData<number>(...SEEN_LEVEL) ?? this.giftLv);
+  }
+
+  noteSeen(): void {
+    if (this.giftLv === DC.getCustomData(...SEEN_LEVEL)) return;
+    DC.setCustomData(...SEEN_LEVEL, this.giftLv);
+    E.ins.event(EventName.VQ_GUILD_GIFT_REFRESH);
   }
 
   getGuildGiftList(): void {

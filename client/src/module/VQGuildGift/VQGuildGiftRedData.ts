@@ -5,7 +5,7 @@ import { VQReddotData } from "../VQReddot/VQReddotData";
 import { bagsLeft } from "./rules";
 import { VQGuildGiftMgr } from "./VQGuildGiftMgr";
 
-/** The bags that he may still open today. */
+/** The bags that he may still open today, and a new level of the tree. */
 export class VQGuildGiftRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Guild;
   protected override readonly triggers = [
@@ -20,6 +20,7 @@ export class VQGuildGiftRedData extends VQReddotData {
       const closed = ins.bagsOf(areSpoils).filter((bag) => !ins.isReceived(bag));
       return Math.min(closed.length, bagsLeft(taken));
     };
+    this.setCount(VQReddotConst.guildGiftUp, ins.hasGrown);
     this.setCount(VQReddotConst.guildGiftSouvenir, waiting(false, ins.giftSouvenirReceiveCount));
     this.setCount(VQReddotConst.guildGiftSpoil, waiting(true, ins.giftSpoilReceiveCount));
   }

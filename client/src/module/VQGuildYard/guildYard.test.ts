@@ -10,7 +10,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
-import { MainBottomBtnEm, ServerCounter } from "../../../message/enums";
+import { CustomIndexEm, CustomKey, MainBottomBtnEm, ServerCounter } from "../../../message/enums";
 import type { Player } from "../../../../server/Player";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
@@ -20,6 +20,8 @@ import { VQGuildGiftMgr } from "../VQGuildGift/VQGuildGiftMgr";
 import { nextCut } from "../VQGuildHelp/rules";
 import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import { JumpView } from "../jump/JumpView";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { findMinLv } from "../VQGuildMaster/VQGuildMasterView";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
@@ -79,6 +81,19 @@ test("a lucky bag hangs on the tree for everybody, once each, and stays opened a
   await restartServer(game);
   const [bag] = VQGuildGiftMgr.ins.giftList;
   expect([VQGuildGiftMgr.ins.isReceived(bag), bag.username]).toEqual([true, DC.selfVo.username]);
+});
+
+test("a new level of the tree calls until its player has stood before it", async () => {
+  await startOnMainScreen({ prepare: ownGuild });
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.guildGiftUp);
+  expect(calls()).toBe(0);
+  DC.setCustomData(CustomIndexEm.Tessel, CustomKey.guildGiftLvSeen, 0);
+  await enterYard("gifts");
+  const tree = await shown(views.VQGuildGiftMainView);
+  expect([calls(), tree.ui.m_red.visible]).toEqual([1, true]);
+  tree.close();
+  await play(300);
+  expect(calls()).toBe(0);
 });
 
 test("whoever goes out from the tree or the notice board sees where he goes", async () => {

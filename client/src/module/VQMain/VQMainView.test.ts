@@ -22,7 +22,7 @@ import {
   FunctionOpenType,
   MainBottomBtnEm,
 } from "../../../message/enums";
-import { DC } from "../../manager/DataCenter";
+import { DataCenter, DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -103,6 +103,7 @@ test("a second login stands on the main screen with what was kept, and enters it
   await logIn();
   const { main } = await mainScreen();
   expect(textsOnScreen()).toEqual(expect.arrayContaining(["777", "竹下井道 · 井口"]));
+  expect(DataCenter.isFirstIntoSlot).toBe(false);
 
   main.close();
   FGUIManager.ins.createOrOpenPanel(UINameConst.VQMainView);

@@ -1,9 +1,9 @@
 import { type Callback, Handler, runCallback, storage, timer } from "../../../../../engine";
-import { FunctionOpenType } from "../../../../message/enums";
+import { CustomIndexEm, CustomKey, FunctionOpenType } from "../../../../message/enums";
 import { UI_ExploreBar, UI_VQMainView, UI_VQMenuComp } from "../../../../res/ui/VQMain";
 import { colours, onDark } from "../../../../res/ui/VQCommon";
 import { GameSocketManager } from "../../../../loginmodule/manager/GameSocketManager";
-import { DC } from "../../../manager/DataCenter";
+import { DataCenter, DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import {
@@ -42,6 +42,7 @@ import { MainFastCostView } from "../boom/MainFastCostView";
 import { UI_HangUpBtn, UI_MainFastCostView } from "../../../../res/ui/VQMain/idleButtons";
 import { VQMainFunctionView } from "./VQMainFunctionView";
 import { VQMainViewEntranceIcon2 } from "./VQMainViewEntranceIcon2";
+import { ServerTime } from "../../../utils/ServerTime";
 import { StringUtils } from "../../../utils/StringUtils";
 
 const SQUARE_MODE_KEY = "VQSquareModeIndex";
@@ -340,6 +341,10 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     if (entry.isPast) return;
     entry.isPast = true;
     E.ins.event(EventName.VQ_ENTER_MAIN_VIEW_FIRST);
+    if (!DataCenter.isFirstIntoSlot) return;
+    // The slot comes in with the screen.
+    DC.setCustomData(CustomIndexEm.Tessel, CustomKey.lastSlotAniPlayTime, ServerTime.serverTime);
+    E.ins.event(EventName.SLOT_UI_PLAY_END);
   }
 
   override onDisable(): void {
