@@ -38,7 +38,10 @@ export function lateImports(tables: readonly string[], first: readonly string[])
     transform(code, id) {
       if (!tables.includes(id)) return null;
       const kept = takeOut(code, (_text, _path, name) => `late("${name}")`);
-      return `${kept}\nconst late = (name) => import("${LATE}").then((all) => all[name]());`;
+      // Nearly every view's class has the name of its entry, which need not stand there twice.
+      return `${kept.replace(/^( {2}(\w+): \{[^{}]*view: )\(\) =>\s*late\("\2"\)/gm, "$1lateView")}
+const late = (name) => import("${LATE}").then((all) => all[name]());
+function lateView() { return late(this.uiName); }`;
     },
   };
 }
