@@ -54,6 +54,11 @@ export class VQAuctionCompanyContent1 extends FUIBase<UI_VQAuctionCompanyContent
     this.onTurnPage(0);
   }
 
+  /** The page's answer draws it. */
+  protected override redraw(): void {
+    this.onTurnPage(0);
+  }
+
   onTurnPage(delta: number): void {
     const wanted = DataCenter.acCurrPageNum + delta;
     const page = Math.max(1, Math.min(wanted, DataCenter.acTotalPageNum));

@@ -1,6 +1,5 @@
 import { UI_VQAuctionCompanyContent2 } from "../../../res/ui/VQAuctionCompany";
 import { DataCenter, DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { admitsTitle } from "../../manager/DataCenter/rules/trade";
@@ -18,18 +17,18 @@ interface Own {
 export class VQAuctionCompanyContent2 extends FUIBase<UI_VQAuctionCompanyContent2> {
   static override ui = UI_VQAuctionCompanyContent2;
 
+  protected override readonly follows = [
+    EventName.VQ_AC_UPDATE,
+    EventName.UPDATE_BAG,
+    EventName.CHANGEITEM_COUNT,
+    EventName.INVENTORY_ADD_GS2C,
+  ];
+
   override onEnable(): void {
-    for (const event of [
-      EventName.VQ_AC_UPDATE,
-      EventName.UPDATE_BAG,
-      EventName.CHANGEITEM_COUNT,
-      EventName.INVENTORY_ADD_GS2C,
-    ])
-      E.ins.on(event, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const lots = DataCenter.acMyShowACArr;
     ui.m_count.setVars({ count: lots.length, most: DataCenter.acLaunchCount });

@@ -1,6 +1,5 @@
 import { UI_VQAuctionCompanyContent3 } from "../../../res/ui/VQAuctionCompany";
 import { DataCenter } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { pairOf } from "./rules";
@@ -11,13 +10,13 @@ import { openBid } from "./openLot";
 export class VQAuctionCompanyContent3 extends FUIBase<UI_VQAuctionCompanyContent3> {
   static override ui = UI_VQAuctionCompanyContent3;
 
+  protected override readonly follows = [EventName.VQ_AC_UPDATE, EventName.UI_DESTROYED];
+
   override onEnable(): void {
-    E.ins.on(EventName.VQ_AC_UPDATE, this, this.refresh);
-    E.ins.on(EventName.UI_DESTROYED, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const lots = DataCenter.acMyFollowACArr;
     this.ui.m_empty.visible = lots.length === 0;
     this.ui.m_list.setData(lots, (lot, cell) =>

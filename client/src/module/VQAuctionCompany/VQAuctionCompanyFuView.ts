@@ -3,8 +3,6 @@ import { eCmdType } from "../../../message/commands";
 import { UI_VQAuctionCompanyFuView } from "../../../res/ui/VQAuctionCompanyFu";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
-import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQAuctionCompanyFuTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -29,9 +27,8 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.ON_EVERY_DAY, this, this.refresh);
     this.vase.play("idle_a", true);
-    this.refresh();
+    this.redraw();
   }
 
   /** Whoever leaves before the vase has shaken sees his lot at once. */
@@ -40,7 +37,7 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
     this.showResult();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const today = VQAuctionCompanyFuTbl.getCfg(VQAuctionCompanyCtrl.ins.fortune);
     ui.m_hint.text = today ? `今天抽过了：${today.name}` : "一天一签，落签无悔";
@@ -54,7 +51,7 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
     if (!DC.chkItemCostEnough(row.pay)) return;
     ask(VQAuctionCompanyCtrl.ins, eCmdType.ac_fu, {}, () => {
       if (!this.isOpening) return openResult();
-      this.refresh();
+      this.redraw();
       this.isDrawing = true;
       this.vase.once(SkeletonEvent.STOPPED, this, this.showResult);
       this.vase.play(SHAKE, false, true);

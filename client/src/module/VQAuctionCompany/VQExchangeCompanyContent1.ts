@@ -51,6 +51,10 @@ export class VQExchangeCompanyContent1 extends FUIBase<UI_VQExchangeCompanyConte
     this.refresh();
   }
 
+  protected override redraw(): void {
+    this.reqExList(true);
+  }
+
   reqExList(force = false): void {
     const type = this.ui.m_type.selectedIndex + 1;
     const isForced = force || type !== this.ex_type;

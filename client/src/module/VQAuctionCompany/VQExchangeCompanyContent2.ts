@@ -1,6 +1,5 @@
 import { UI_VQExchangeCompanyContent2 } from "../../../res/ui/VQAuctionCompany";
 import { DataCenter, DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQExchangeCompanySettingTbl, VQExchangeCompanyTbl } from "../../tbl";
@@ -11,17 +10,17 @@ import { MarketMode, openMarket } from "./openMarket";
 export class VQExchangeCompanyContent2 extends FUIBase<UI_VQExchangeCompanyContent2> {
   static override ui = UI_VQExchangeCompanyContent2;
 
+  protected override readonly follows = [
+    EventName.VQ_EX_MYSHOW_UPDATE,
+    EventName.VQ_EX_ONE_HANDLER_UPDATE,
+    EventName.CHANGEITEM_COUNT,
+  ];
+
   override onEnable(): void {
-    for (const event of [
-      EventName.VQ_EX_MYSHOW_UPDATE,
-      EventName.VQ_EX_ONE_HANDLER_UPDATE,
-      EventName.CHANGEITEM_COUNT,
-    ])
-      E.ins.on(event, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const orders = DataCenter.exMyShowACArr;
     const icon = ItemMgr.getItemIcon(VQExchangeCompanySettingTbl.auction_currency ?? "");

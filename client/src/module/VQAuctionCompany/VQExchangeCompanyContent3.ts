@@ -1,7 +1,6 @@
 import { ExchangeSide } from "../../../message/enums";
 import { UI_VQExchangeCompanyContent3 } from "../../../res/ui/VQAuctionCompany";
 import { DataCenter } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQExchangeCompanySettingTbl, VQExchangeCompanyTbl } from "../../tbl";
@@ -11,13 +10,16 @@ import { ItemMgr } from "../item/ItemMgr";
 export class VQExchangeCompanyContent3 extends FUIBase<UI_VQExchangeCompanyContent3> {
   static override ui = UI_VQExchangeCompanyContent3;
 
+  protected override readonly follows = [
+    EventName.VQ_EX_MYPURCHASE_UPDATE,
+    EventName.VQ_EX_ONE_HANDLER_UPDATE,
+  ];
+
   override onEnable(): void {
-    E.ins.on(EventName.VQ_EX_MYPURCHASE_UPDATE, this, this.refresh);
-    E.ins.on(EventName.VQ_EX_ONE_HANDLER_UPDATE, this, this.refresh);
-    this.refresh();
+    this.redraw();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const orders = DataCenter.exMyPurchaseACArr;
     const icon = ItemMgr.getItemIcon(VQExchangeCompanySettingTbl.auction_currency ?? "");

@@ -50,11 +50,12 @@ export class VQBonusVoucherTurntableView extends FUIBase<UI_VQBonusVoucherTurnta
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_TURNTABLE, this, this.onSvrTurntable);
-    E.ins.on(EventName.VQ_REFRESH_RECHARGE_INFO, this, this.refresh);
+    E.ins
+      .on(EventName.VQ_TURNTABLE, this, this.onSvrTurntable)
+      .on(EventName.VQ_REFRESH_RECHARGE_INFO, this, this.refresh);
     this.ui.m_btn_jump.selected = VQTurntableCtr.ins.skipAni;
-    this.initView();
-    this.refresh();
+    this.ui.m_pointer.rotation = this.angle = 0;
+    this.redraw();
     this.ui.m_idle.play(null, -1);
   }
 
@@ -63,13 +64,18 @@ export class VQBonusVoucherTurntableView extends FUIBase<UI_VQBonusVoucherTurnta
     if (this.state === Pointer.Turning) this.onScrollEnd();
   }
 
+  protected override redraw(): void {
+    this.refresh();
+    if (this.state === Pointer.Still) this.initView();
+  }
+
+  /** Another wheel may stand there now. */
   initView(): void {
     const { slots } = this;
     VQTurntableTbl.getCfgs().forEach(({ item }, index) => {
       const reward = item.at(0);
       if (reward) slots.at(index)?.m_item.setData(...reward);
     });
-    this.ui.m_pointer.rotation = this.angle = 0;
     this.refreshItems();
   }
 
@@ -149,12 +155,7 @@ export class VQBonusVoucherTurntableView extends FUIBase<UI_VQBonusVoucherTurnta
     this.inv.copydata(new InventoryAddGS2C());
     if (!VQFlyMgr.inst.showSpecialItem(won, GetNewFrom.Turntable))
       E.ins.event(EventName.START_POPUP, [PopupType.Settlement, [won]]);
-    // Another wheel may stand there now.
-    VQTurntableTbl.getCfgs().forEach(({ item }, index) =>
-      this.slots.at(index)?.m_item.setData(...item[0]),
-    );
-    this.refreshItems();
-    this.refresh();
+    this.redraw();
     ui.m_run.stop();
     ui.m_idle.play(null, -1);
   }

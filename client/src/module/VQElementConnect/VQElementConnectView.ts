@@ -33,7 +33,6 @@ export class VQElementConnectView extends FUIBase<UI_VQElementConnectView> {
 
   override onEnable(evtId = 0): void {
     this._evtId = evtId;
-
     this.board.enable();
     this.refreshView();
   }

@@ -1,7 +1,6 @@
 import { eCmdType } from "../../../message/commands";
 import type { UI_VQExpeditionContent2 } from "../../../res/ui/Expedition";
 import { ask } from "../../manager/ask";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { ExpdShopTbl } from "../../tbl";
@@ -10,6 +9,8 @@ import { VQExpeditionMgr } from "./VQExpeditionMgr";
 
 /** The shop for the expedition's coins. */
 export class VQExpeditionContent2 extends FUIBase<UI_VQExpeditionContent2> {
+  protected override readonly follows = [EventName.VQ_EXPEDITION_DATA_CHANGED];
+
   refresh(): void {
     this.ui.m_list.setData(ExpdShopTbl.getAllCfg(), (row, cell) =>
       showLimitedGoods(cell, row, VQExpeditionMgr.ins.bought[row.id] ?? 0, () =>
@@ -19,7 +20,10 @@ export class VQExpeditionContent2 extends FUIBase<UI_VQExpeditionContent2> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_EXPEDITION_DATA_CHANGED, this, this.refresh);
+    this.refresh();
+  }
+
+  protected override redraw(): void {
     this.refresh();
   }
 }

@@ -24,7 +24,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { payableCost, payForDraw, sendDraw } from "../VQGacha/payment";
 import { DrawKind, DrawPool } from "../VQGacha/rules";
-import { showSale } from "../VQGacha/sale";
+import { SALE_EVENTS, showSale } from "../VQGacha/sale";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { Flipfootballstate } from "./EnumPhysics";
@@ -75,6 +75,8 @@ const RIGHT_ANGLE = 90;
 /** A dog on a slingshot among bones: wherever he lands he digs, and what he finds the server has drawn. */
 export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
   static override ui = UI_VQFlipFootballView;
+
+  protected override readonly follows = SALE_EVENTS;
 
   readonly cfgId = DrawPool.Treasure;
   readonly cfg = VQGachaGeneralTbl.getCfg(this.cfgId)!;
@@ -160,12 +162,6 @@ export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
     const { ui } = this;
     ui.m_btn_back.visible = !this.pageCtrl;
     E.ins.on(EventName.GACHA_MSG_S2C, this, this.onGachaS2C);
-    for (const event of [
-      EventName.DISCOVER_TREASURE_DATA_CHANGE,
-      EventName.CHANGEITEM_COUNT,
-      EventName.CURRENCY_NUM_CHANGED,
-    ])
-      E.ins.on(event, this, this.refresh);
     timer.frameLoop(1, this, this.onFrame);
     this.refresh();
     VQReddotManager.ins.setReddotCount(VQReddotConst.playSlingshot, 0, true);
@@ -186,6 +182,10 @@ export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
     E.ins.offAllCaller(this);
     timer.clearAll(this);
     this.effect2.destroy();
+  }
+
+  protected override redraw(): void {
+    this.refresh();
   }
 
   refresh(): void {

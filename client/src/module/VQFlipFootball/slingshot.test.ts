@@ -96,7 +96,7 @@ test("without flight the result comes at once; a refusal or an empty purse leave
   tapText("跳过动画");
   const next = await until(results);
   tap(next.ui.m_btn_skip);
-  expect(view.ui.m_btn_skip.selected).toBe(true);
+  await until(() => view.ui.m_btn_skip.selected);
   tap(next.ui.m_btn_skip);
   tap(next.ui.m_mask);
   await until(() => next.destroyed && view._canClick);

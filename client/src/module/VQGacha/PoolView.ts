@@ -2,7 +2,7 @@ import { Skeleton, timer, type Transition, type UIComponent } from "../../../../
 import { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
 import { type GachaEffect, LightPillar } from "../../../res/ui/VQGacha";
 import { isAsking } from "../../manager/ask";
-import { E } from "../../manager/E";
+import { type BusEvent, E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
@@ -14,7 +14,7 @@ import { payableCost, payForDraw, sendDraw } from "./payment";
 import { playsDraws } from "./playsDraws";
 import { gradeOf, prizesOf } from "./prizes";
 import { DrawKind } from "./rules";
-import { type SaleUI, showSale } from "./sale";
+import { SALE_EVENTS, showSale, type SaleUI } from "./sale";
 
 const MOST_LIGHTS = 10;
 const APART_MS = 110;
@@ -37,6 +37,8 @@ export interface PoolUI extends UIComponent, SaleUI {
 
 /** A screen that sells the draws of a pool, and lets each prize come down in a pillar of light. */
 export abstract class PoolView<UI extends PoolUI> extends FUIBase<UI> {
+  protected override readonly follows: readonly BusEvent[] = SALE_EVENTS;
+
   abstract readonly cfgId: number;
   /** The options of its two buttons, from 1. */
   protected abstract readonly drawTypes: readonly [one: number, many: number];
@@ -71,8 +73,6 @@ export abstract class PoolView<UI extends PoolUI> extends FUIBase<UI> {
 
   override onEnable(): void {
     E.ins.on(EventName.GACHA_MSG_S2C, this, this.onGachaS2C);
-    E.ins.on(EventName.DISCOVER_TREASURE_DATA_CHANGE, this, this.refresh);
-    E.ins.on(EventName.CHANGEITEM_COUNT, this, this.refresh);
     E.ins.on(EventName.UI_OPENED, this, this.onViewOpened);
     this.refresh();
   }
@@ -83,6 +83,10 @@ export abstract class PoolView<UI extends PoolUI> extends FUIBase<UI> {
     if (!this._canClick && this._tmpGacha) this.onAniEnd();
     timer.clearAll(this);
     if (this.ui.m_effect.visible) this.clearStage();
+  }
+
+  protected override redraw(): void {
+    this.refresh();
   }
 
   refresh(): void {

@@ -1,5 +1,6 @@
 import type { UIComponent } from "../../../../engine";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { type ItemPair, type VQGachaGeneralTbl, VQGachaSpecialTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { ItemMgr } from "../item/ItemMgr";
@@ -13,6 +14,13 @@ export interface SaleUI {
   m_btn_many: VQPriceButton;
   m_tip: UIComponent & { text: string };
 }
+
+/** After these, a draw may cost something else. */
+export const SALE_EVENTS = [
+  EventName.DISCOVER_TREASURE_DATA_CHANGE,
+  EventName.CHANGEITEM_COUNT,
+  EventName.CURRENCY_NUM_CHANGED,
+];
 
 /** The two buttons of a pool with their prices, and the draws that are left to its best guarantee. */
 export function showSale(

@@ -21,6 +21,7 @@ import {
   percentOf,
   prizeQuality,
 } from "../VQGacha/rules";
+import { SALE_EVENTS } from "../VQGacha/sale";
 import { GachaPage } from "../VQGacha/VQGachaCtrl";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -33,6 +34,11 @@ const BACKGROUND = "dynamic/ui/VQgacha/bg_";
 export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
   static override ui = UI_VQGachaAntiqueView;
   override blockOther = true;
+  protected override readonly follows = [
+    ...SALE_EVENTS,
+    EventName.FUNCTION_OPEN,
+    EventName.VQ_REFRESH_RECHARGE_INFO,
+  ];
 
   override readonly cfgId = DrawPool.Treasure;
   protected override readonly drawTypes = [1, 2] as const;
@@ -71,12 +77,6 @@ export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
     VQCurrencyBar.fill(ui.m_top, this.module);
     this.showLand();
     ui.m_tab_lands.scrollToView(this._selectedIndex);
-  }
-
-  override onEnable(): void {
-    super.onEnable();
-    E.ins.on(EventName.FUNCTION_OPEN, this, this.refresh);
-    E.ins.on(EventName.VQ_REFRESH_RECHARGE_INFO, this, this.refresh);
   }
 
   override refresh(): void {

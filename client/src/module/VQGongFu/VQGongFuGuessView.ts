@@ -22,6 +22,11 @@ const WON = 1;
 export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
   static override ui = UI_VQGongFuGuessView;
 
+  protected override readonly follows = [
+    EventName.VQ_GONGFU_BET_CHANGED,
+    EventName.VQ_GONGFU_FIGHT_IS_END,
+  ];
+
   private bar!: VQCurrencyBar;
 
   private get stake(): number {
@@ -38,20 +43,17 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
   }
 
   override onEnable(): void {
-    E.ins
-      .on(EventName.VQ_GONGFU_BET_CHANGED, this, this.refresh)
-      .on(EventName.VQ_GONGFU_FIGHT_IS_END, this, this.refresh)
-      .on(EventName.HOURLY_TIME_SIGNAL, this, () => VQGongFuCtrl.inst.requestBetData());
+    E.ins.on(EventName.HOURLY_TIME_SIGNAL, this, () => VQGongFuCtrl.inst.requestBetData());
     this.bar.onEnable();
     VQGongFuCtrl.inst.requestBetData();
-    this.refresh();
+    this.redraw();
   }
 
   override onDisable(): void {
     this.bar.onDisable();
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { ui } = this;
     const rows = VQGongFuGuessTbl.getCfgByDay(DateUtil.getDay());
     [ui.m_item0, ui.m_item1].forEach((item, at) => this.showGuess(item, rows.at(at)));
@@ -60,7 +62,7 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
     if (rows[0])
       ui.m_time.until(timeIn(tournamentBegin(ServerTime.serverTime), rows[0].close_time), {
         ended: "已经封盘，看灯吧",
-        onEnd: () => this.refresh(),
+        onEnd: () => this.redraw(),
       });
     const bets = VQGongFuCtrl.inst.data.betData.betPlayers ?? [];
     ui.m_bets.setData(bets.toReversed(), showBet);

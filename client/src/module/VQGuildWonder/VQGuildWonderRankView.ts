@@ -39,19 +39,12 @@ export class VQGuildWonderRankView extends FUIBase<UI_VQGuildWonderRankView> {
 
   override onEnable(): void {
     E.ins.on(EventName.VQ_RANK_DATA_CHANGE, this, this.onRankData);
-    E.ins.on(EventName.ON_EVERY_DAY, this, this.onNewDay);
     this._dayRankArr = this._weekRankArr = undefined;
     this.showTab();
   }
 
   private onChange(tab: Tab): void {
     this.ui.m_c1.selectedIndex = tab;
-  }
-
-  /** Both may have been settled. */
-  private onNewDay(): void {
-    this._dayRankArr = this._weekRankArr = undefined;
-    this.showTab();
   }
 
   private showTab(): void {

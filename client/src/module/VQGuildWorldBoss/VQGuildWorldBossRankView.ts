@@ -8,8 +8,6 @@ import {
 } from "../../../res/ui/VQGuildWorldBoss";
 import { ask } from "../../manager/ask";
 import { GSMIns } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
-import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGuildWorldBossRankTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
@@ -37,7 +35,6 @@ export class VQGuildWorldBossRankView extends FUIBase<UI_VQGuildWorldBossRankVie
 
   override onEnable(): void {
     GSMIns.onGranted(eCmdType.unionSandwormBossRank, this, this.onRank);
-    E.ins.on(EventName.ON_EVERY_DAY, this, this.askRank);
     const bands = VQGuildWorldBossRankTbl.getAllCfg();
     this.ui.m_bands.setData(bands, (band, cell, at) =>
       this.onRenderRewardByCfg(at + 1, band, cell),

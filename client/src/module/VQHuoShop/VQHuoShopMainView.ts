@@ -41,7 +41,6 @@ export class VQHuoShopMainView extends TabbedWindow<UI_VQHuoShopMainView> {
   override onEnable(tab: number = HuoShopPage.Shop): void {
     SoundUtils.ins.changeScene(SoundSceneName.HuoShop);
     E.ins.on(EventName.INVENTORY_ADD_GS2C, this, this._onInv);
-
     const { lands, mainlandId } = VQHuoShopData;
     this.ui.m_combo.items = lands.map(landName);
     this.ui.m_combo.selectedIndex = lands.indexOf(mainlandId);

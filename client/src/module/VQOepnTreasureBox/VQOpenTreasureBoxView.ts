@@ -59,9 +59,8 @@ export class VQOpenTreasureBoxView extends FUIBase<UI_VQOpenTreasureBoxView> {
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_OPEN_GUILD_BOX, this, this.onOpened)
-      .on(EventName.INVENTORY_ADD_GS2C, this, this.onStock)
-      .on(EventName.ON_EVERY_DAY, this, this.refresh);
-    this.refresh();
+      .on(EventName.INVENTORY_ADD_GS2C, this, this.onStock);
+    this.redraw();
   }
 
   /** What has not risen yet is told elsewhere. */
@@ -98,7 +97,7 @@ export class VQOpenTreasureBoxView extends FUIBase<UI_VQOpenTreasureBoxView> {
     }
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     this._setCost();
     this._setCount();
   }
@@ -132,7 +131,7 @@ export class VQOpenTreasureBoxView extends FUIBase<UI_VQOpenTreasureBoxView> {
   }
 
   private onOpened(id: number, inv: InventoryAddGS2C): void {
-    this.refresh();
+    this.redraw();
     SoundUtils.ins.playSoundById(OPEN_SOUND);
     const gains = ItemMgr.getItemArr(inv, true).map(([key, num]) => ({ key, num }));
     this._floatQueue.push(...gains);
@@ -175,7 +174,7 @@ export class VQOpenTreasureBoxView extends FUIBase<UI_VQOpenTreasureBoxView> {
 
   private onStock(inv: InventoryAddGS2C): void {
     const isKey = ItemMgr.getItemArr(inv).some(([key]) => this._itemSet.has(key));
-    if (isKey) timer.callLater(this, this.refresh);
+    if (isKey) timer.callLater(this, this.redraw);
   }
 
   private showContent({ reward_show }: VQGuildBoxTbl): void {

@@ -52,7 +52,6 @@ export class VQRankingList2View extends FUIBase<UI_VQRankingList2View> {
     this._dayRankArr = this._weekRankArr = undefined;
     this.own.length = this.asked.length = 0;
     E.ins.on(EventName.VQ_RANK_DATA_CHANGE, this, this.onRankData);
-
     this.refreshTimes();
     this.ask(ranks[Period.Day]);
     this.onStateChange();

@@ -40,7 +40,6 @@ export class VQRedeemShopView extends FUIBase<UI_VQRedeemShopView> {
   override onEnable(args: Args = [ALL.find((tab) => this.checkOpen(tab)), true]): void {
     const { ui } = this;
     const [tab, showBars = false] = args;
-
     this.bar.onEnable();
     if (tab !== null && tab !== undefined) ui.m_c1.selectedIndex = this.shownTab = tab;
     this.redraw();

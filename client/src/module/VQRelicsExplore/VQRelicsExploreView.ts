@@ -66,11 +66,15 @@ export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
   override onEnable(): void {
     this._reddotCountChanged(0);
     this.node?.registerCountChangedCallback(this.onCount);
-    this._refreshDataArr();
-    this.ui.m_list.numItems = this.dataArr.length;
+    this.redraw();
     const begun = this.dataArr.findIndex(({ cfg }) => cfg.id === DC.selfVo.tombData.tombId);
     const own = this.dataArr.findIndex(({ state }) => state === SiteState.CanExplore);
     this.ui.m_list.scrollToView(begun >= 0 ? begun : own, false, true);
+  }
+
+  protected override redraw(): void {
+    this._refreshDataArr();
+    this.ui.m_list.numItems = this.dataArr.length;
   }
 
   override onDisable(): void {

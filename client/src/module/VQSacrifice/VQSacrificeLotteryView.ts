@@ -97,7 +97,6 @@ export class VQSacrificeLotteryView extends FUIBase<UI_VQSacrificeLotteryView> {
     E.ins.on(EventName.VQ_SACRIFICE_MSG, this, this._onMsg);
     E.ins.on(EventName.VQ_SACRIFICE_CHANGE_TYPE, this, this._onChangeType);
     E.ins.on(EventName.VQ_SACRIFICE_RECOVER_STATE, this, this._recoverState);
-
     this._onChangeType(VQSacrificeHelper.type);
     this._onMsg(eCmdType.antiqueSacrifice, reply);
   }

@@ -42,7 +42,6 @@ export class VQSokobanView extends FUIBase<UI_VQSokobanView> {
     ui.m_bg.url = `dynamic/ui/uibg/${this._miniCFG?.bg ?? "view-forest"}.png`;
     ui.m_title.text = this._miniCFG?.title ?? "推箱子";
     ui.m_desc.text = this._miniCFG?.desc ?? "";
-
     this.game.enable();
     this.refreshItem();
     const level = levelFrom(VQMiniGameTXZTbl.getAllCfg(), this._miniCFG?.gameId ?? 1);

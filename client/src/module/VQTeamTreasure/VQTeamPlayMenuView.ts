@@ -25,7 +25,6 @@ export class VQTeamPlayMenuView extends FUIBase<UI_VQTeamPlayMenuView> {
 
   override onEnable(): void {
     E.ins
-      .on(EventName.ENTER_NEW_DAY, this, this.refresh)
       .on(EventName.VQ_TEAM_LINGJING_RANK_REWARD_GET, this, this.refresh)
       .on(EventName.VQ_TEAM_FIRST_REWARD_STATE_CHANGED, this, this.refresh)
       .on(EventName.VQ_TEAM_DOUBLE_NUM_CHANGED, this, this.refresh)

@@ -25,6 +25,7 @@ import { confirmOnce, payableCost } from "../VQGacha/payment";
 import { playsDraws } from "../VQGacha/playsDraws";
 import { prizesOf } from "../VQGacha/prizes";
 import { BuyType, DrawKind, DrawPool, drawsTowards } from "../VQGacha/rules";
+import { SALE_EVENTS } from "../VQGacha/sale";
 import type { LotteryButton, LotteryRewardArgs } from "./lotteryButtons";
 import { paintButton } from "./lotteryButtons";
 import type { VQTreasureLotteryMainView } from "./VQTreasureLotteryMainView";
@@ -53,6 +54,8 @@ const VOICE_SOUND = 10066;
 /** The page on which pets are called. */
 export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
   static override ui = UI_VQPetLotteryView;
+
+  protected override readonly follows = SALE_EVENTS;
 
   cfg!: VQGachaGeneralTbl;
   sk: Skeleton | undefined;
@@ -104,12 +107,6 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
 
   override onEnable(): void {
     E.ins.on(EventName.GACHA_MSG_S2C, this, this._onGachaGS2C);
-    for (const event of [
-      EventName.DISCOVER_TREASURE_DATA_CHANGE,
-      EventName.CHANGEITEM_COUNT,
-      EventName.CURRENCY_NUM_CHANGED,
-    ])
-      E.ins.on(event, this, this.refresh);
     this.loadSkip();
     this.rest();
     this.refresh();
@@ -125,6 +122,10 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
 
   override onDestroy(): void {
     this._msgLock.clear();
+  }
+
+  protected override redraw(): void {
+    this.refresh();
   }
 
   refresh(): void {

@@ -34,6 +34,7 @@ export function showWheelRules(wheel: Wheel): void {
 /** The lucky wheel of twelve slots, as a window and as a page. */
 export abstract class LuckyWheel<UI extends LuckyUI> extends WheelView<UI, VQTurntableItem> {
   override readonly awardCount = WHEEL_SLOTS[Wheel.Lucky];
+
   /** The one that is shown: a turn can lead on to the next. */
   sequence = 0;
 
@@ -65,6 +66,14 @@ export abstract class LuckyWheel<UI extends LuckyUI> extends WheelView<UI, VQTur
     });
   }
 
+  /** After the last slot the next wheel stands there. */
+  protected override redraw(): void {
+    this.refreshView();
+    if (this.isSpinning) return;
+    if (this.sequence !== DC.selfVo.vipData.tSe) this.initView();
+    for (const cell of this.list) cell.refreshItem();
+  }
+
   refreshView(): void {
     const { tCount } = DC.selfVo.vipData;
     const button = this.ui.m_btn_reward;
@@ -86,12 +95,9 @@ export abstract class LuckyWheel<UI extends LuckyUI> extends WheelView<UI, VQTur
     VQTurntableCtr.ins.skipAni = this.ui.m_btn_jump.selected;
   }
 
-  /** After the last slot the next wheel stands there. */
   override onScrollEnd(): void {
     super.onScrollEnd();
-    if (this.sequence !== DC.selfVo.vipData.tSe) this.initView();
-    for (const cell of this.list) cell.refreshItem();
-    this.refreshView();
+    this.redraw();
   }
 
   /** The server counts the places from 1. */

@@ -65,9 +65,13 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
     E.ins
       .on(EventName.VQ_RANK_DATA_CHANGE, this, this.onRankData)
       .on(EventName.VQ_RANK_DATA_CHANGE_GUILD, this, this.onGuilds)
-      .on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.refreshReward)
-      .on(EventName.ON_EVERY_DAY, this, this.askForRows);
+      .on(EventName.VQ_RANK_REWARD_DATA_CHANGE, this, this.refreshReward);
     this.showType(type);
+  }
+
+  protected override redraw(): void {
+    this.refreshReward();
+    this.askForRows();
   }
 
   override onDestroy(): void {

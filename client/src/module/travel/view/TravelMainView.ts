@@ -55,9 +55,12 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
 
   override onEnable(): void {
     E.ins.on(EventName.TRAVEL_RESET, this, this.onReset);
-    E.ins.on(EventName.ON_EVERY_DAY, this, this.askRanks);
     this.refreshOperaList();
     this.refresh();
+    this.askRanks();
+  }
+
+  protected override redraw(): void {
     this.askRanks();
   }
 

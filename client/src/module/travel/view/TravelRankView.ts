@@ -21,6 +21,10 @@ export class TravelRankView extends FUIBase<UI_TravelRankView> {
     this.refresh();
   }
 
+  protected override redraw(): void {
+    this.refresh();
+  }
+
   refresh(): void {
     const { type } = this;
     askRanking(this, type, SHOWN_PLACES, (ranking) => {

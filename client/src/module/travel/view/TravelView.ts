@@ -1,7 +1,5 @@
 import { TravelRequest } from "../../../../message/enums";
 import { UI_TravelView } from "../../../../res/ui/VQTravel";
-import { E } from "../../../manager/E";
-import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { TravelCtr, TravelTab } from "../TravelCtr";
@@ -35,9 +33,12 @@ export class TravelView extends FUIBase<UI_TravelView> {
 
   /** Without a page it opens on the one that was left last. */
   override onEnable(tab?: TravelTab): void {
-    // The shop's limits begin anew.
-    E.ins.on(EventName.ON_EVERY_DAY, this, () => TravelCtr.ins.TravelMsg(TravelRequest.Open));
     this.showTab(tab ?? TravelCtr.ins.enterMainView());
+  }
+
+  /** The answer tells what has been bought in the shop. */
+  protected override redraw(): void {
+    TravelCtr.ins.TravelMsg(TravelRequest.Open);
   }
 
   override onDisable(): void {
