@@ -39,7 +39,14 @@ import {
 } from "../../client/src/tbl";
 import { dayNumber, dayStart, weekday, weekStart } from "../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../GameServer";
-import { allGuilds, type Guild, guildOf, onMemberEnter, requireGuild } from "../guilds";
+import {
+  allGuilds,
+  type Guild,
+  guildOf,
+  onMemberEnter,
+  onMemberLeave,
+  requireGuild,
+} from "../guilds";
 import { grant, hasEarnedFunction, requireFunction } from "../player";
 import type { Player } from "../Player";
 import { Refused, refuse } from "../refuse";
@@ -53,7 +60,7 @@ import { sendMail } from "./mails";
 import { wavesOf } from "./team/dungeons";
 import { onTeamKind, type TeamKind } from "./team/kinds";
 import { allRooms, closeRoom, matesIn, roomOf } from "./team/rooms";
-import { type MateKind, onTeamMates } from "./teamMates";
+import { type MateKind, onTeamMates, showTeam } from "./teamMates";
 
 const { forbiddenLandBoss } = eTeambattleType;
 const ASLEEP = "牌子翻过来了，上面写着：睡了";
@@ -98,6 +105,17 @@ export function forbiddenLand(server: GameServer): void {
   onMemberEnter(server, (player, guild) => {
     residentsVisit(guild);
     tellVisitor(player);
+  });
+
+  // Whoever leaves the guild leaves the teams that he was asked into.
+  onMemberLeave(server, (player, guild) => {
+    visitorOf(player).team = [];
+    for (const member of guild.members) {
+      const visitor = visitorOf(member);
+      if (!visitor.team.includes(player.username)) continue;
+      visitor.team = visitor.team.filter((username) => username !== player.username);
+      showTeam(member, eTeamtype.forbiddenLand);
+    }
   });
 
   server.schedule.every("forbiddenLandResidents", RESIDENTS_EVERY, () => {
@@ -181,10 +199,10 @@ const ownTeam: MateKind = {
       .members.filter((member) => member !== player)
       .map(mateOf)
       .sort((a, b) => b.power - a.power),
-  chosen: (player) =>
-    teamOf(player, requireGuild(player))
-      .filter((member) => member !== player)
-      .map(mateOf),
+  chosen(player) {
+    const guild = guildOf(player);
+    return guild ? teamOf(player, guild).slice(1).map(mateOf) : [];
+  },
   add(player, username) {
     const guild = requireGuild(player);
     const mate = guild.members.find((member) => member.username === username);

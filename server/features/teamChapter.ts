@@ -76,14 +76,8 @@ const isOpen = (player: Player): boolean =>
 export function teamChapter(server: GameServer): void {
   server.onEnter((player) => {
     tell(player);
-    const { log, team } = standingOf(player);
+    const { log } = standingOf(player);
     if (log.length > 0) tellHelps(player, true, log);
-    // The team that he has formed is still his.
-    if (team.length > 0)
-      player.push(eCmdType.teamSelect, {
-        numbers: [teamInstance, 1, 0],
-        texts: ["", toJson(matesOf(player).map(mateOf))],
-      });
   });
 
   server.onNewDay((player) => {

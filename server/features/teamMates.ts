@@ -8,6 +8,7 @@ import { transientState } from "../state";
 
 export interface MateKind {
   candidates(player: Player): TeamMate[];
+  /** Also asked for whoever may not form one: he has nobody. */
   chosen(player: Player): TeamMate[];
   /** Refuses whoever may not be taken along. */
   add(player: Player, username: string, isInPerson: boolean): void;
@@ -21,8 +22,19 @@ export function onTeamMates(server: GameServer, type: eTeamtype, kind: MateKind)
   kindsOf(server).set(type, kind);
 }
 
+/** For a player whose team has changed without his doing. */
+export function showTeam(player: Player, type: eTeamtype): void {
+  const mates = kindsOf(player.server).get(type)?.chosen(player) ?? [];
+  player.push(eCmdType.teamSelect, { numbers: [type, 1, 0], texts: ["", toJson(mates)] });
+}
+
 export function teamMates(server: GameServer): void {
   const kindFor = (type: eTeamtype) => kindsOf(server).get(type) ?? refuse(Refused.NotOpen);
+
+  // The teams that he has formed are still his.
+  server.onEnter((player) => {
+    for (const type of kindsOf(server).keys()) showTeam(player, type);
+  });
 
   server.onCommand(eCmdType.teamList, (player, [type]) => ({
     numbers: [type],

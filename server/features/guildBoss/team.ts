@@ -1,14 +1,14 @@
 /** Whom a member takes along: friends of the guild in person, or their shadows. */
-import { eCmdType, type TeamMate, toJson } from "../../../client/message/commands";
+import type { TeamMate } from "../../../client/message/commands";
 import { eTeamtype } from "../../../client/message/enums";
 import { mateRecord } from "../../../client/src/module/VQTeamChapter/rules";
 import type { GameServer } from "../../GameServer";
-import { type Guild, onMemberEnter, onMemberLeave, requireGuild } from "../../guilds";
+import { type Guild, guildOf, onMemberLeave, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { isOnline } from "../friends/presence";
 import { sendMail } from "../mails";
-import { onTeamMates } from "../teamMates";
+import { onTeamMates, showTeam } from "../teamMates";
 import { hunterOf, settings, tell } from "./lair";
 
 export function mateOf(member: Player, guild: Guild): TeamMate {
@@ -25,28 +25,20 @@ export function team(server: GameServer): void {
     return guild.members.filter((member) => member !== player);
   };
   const chosen = (player: Player): TeamMate[] => {
-    const guild = requireGuild(player);
+    const guild = guildOf(player);
+    if (!guild) return [];
     return hunterOf(player, guild).team.flatMap(({ username }) => {
       const member = server.findPlayer(username);
       return member ? mateOf(member, guild) : [];
     });
   };
-  const showTeam = (player: Player) =>
-    player.push(eCmdType.teamSelect, {
-      numbers: [eTeamtype.unionBoss, 1, 0],
-      texts: ["", toJson(chosen(player))],
-    });
-  // The team that he has formed is still his.
-  onMemberEnter(server, (player, guild) => {
-    if (hunterOf(player, guild).team.length > 0) showTeam(player);
-  });
   // Whoever leaves the guild leaves the teams that he was asked into.
   onMemberLeave(server, ({ username }, guild) => {
     for (const player of guild.members) {
       const hunter = hunterOf(player, guild);
       if (!hunter.team.some((mate) => mate.username === username)) continue;
       hunter.team = hunter.team.filter((mate) => mate.username !== username);
-      showTeam(player);
+      showTeam(player, eTeamtype.unionBoss);
     }
   });
   onTeamMates(server, eTeamtype.unionBoss, {

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
 import { landOf } from "../../../../server/features/forbiddenLand";
-import { guildOf } from "../../../../server/guilds";
+import { guildOf, leaveGuild } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { openSettlement, skipFight } from "../../../../testing/fights";
@@ -63,9 +63,14 @@ test("from the map's plays a team of three talks to the boss; he gives in, and t
   expect(land().weekHarm).toBeGreaterThan(0);
   expect(land().flHpArr.at(-1)).toBeLessThan(10_000);
 
+  // A page that is opened anew knows nothing yet.
   const { weekHarm, flHpArr } = land();
+  land().mates = [];
   const { server, player } = await restartServer(game);
-  await until(() => land().weekHarm === weekHarm);
+  await until(() => land().weekHarm === weekHarm && land().isTeamReady);
+  leaveGuild(server.findPlayer(land().mates[0].username)!);
+  await until(() => land().mates.length === 1);
+  await ask(Cmd.teamSelect, [eTeamtype.forbiddenLand, 0, 0], [land().candidates[5].username]);
   land().sendFLInfo();
   await play();
   expect([land().attempts, land().flHpArr]).toEqual([1, flHpArr]);
