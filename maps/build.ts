@@ -1,4 +1,4 @@
-import { mkdirSync, rmSync, writeFileSync } from "node:fs";
+import { existsSync, mkdirSync, readdirSync, rmSync, writeFileSync } from "node:fs";
 import { dirname, join } from "node:path";
 import { fileURLToPath } from "node:url";
 import { type Land, landNames } from "../art/scenes/lands";
@@ -26,11 +26,9 @@ const here = dirname(fileURLToPath(import.meta.url));
 /** Things have the same numbers in all maps, behind those of the land. */
 const firstThing = 1001;
 
-function write(path: string, text: string): void {
-  const file = join(here, path);
-  mkdirSync(dirname(file), { recursive: true });
-  writeFileSync(file, text);
-}
+/** They replace the old ones all at once: whoever plays meanwhile misses none. */
+const texts = new Map<string, string>();
+const write = (path: string, text: string) => texts.set(join(here, path), text);
 
 /** A plan's name tells its kind; a number behind it tells one of several. */
 function planOf(land: Land, name: string): Plan {
@@ -41,10 +39,6 @@ function planOf(land: Land, name: string): Plan {
   const plan = { boss, camp: campsite, side, square, team, treasure, wanted }[name];
   if (!plan) throw new Error(`nobody has drawn ${land}/${name}`);
   return plan(land);
-}
-
-for (const folder of ["rooms", "slg", "home", "tiles"]) {
-  rmSync(join(here, folder), { recursive: true, force: true });
 }
 
 const things = new TileSet("things", firstThing);
@@ -69,4 +63,18 @@ for (const { id, file } of rowsOf("VQGuildWorldMap")) {
   const { text, set } = strategyMap(file, grid, rowsOf("VQGuildWorldres"), rowsOf("VQGuildWorld"));
   write(`slg/${file}.json`, text);
   write(`tiles/${set.name}.json`, set.text);
+}
+
+for (const [file, text] of texts) {
+  mkdirSync(dirname(file), { recursive: true });
+  writeFileSync(file, text);
+}
+for (const folder of ["rooms", "slg", "home", "tiles"].map((name) => join(here, name))) {
+  const files = existsSync(folder)
+    ? readdirSync(folder, { recursive: true, encoding: "utf8" })
+    : [];
+  for (const file of files
+    .filter((name) => name.endsWith(".json"))
+    .map((name) => join(folder, name)))
+    if (!texts.has(file)) rmSync(file);
 }

@@ -175,3 +175,25 @@ export const lampBurns = inGame(async () => {
 
 /** A lantern dozes by the way, and wakes when somebody comes past. */
 export const waysideWatcher = wayOf(4, 15, 6, 220);
+
+/** In the tea room the hero's shadow is bought: it rises, and walks over. */
+export const shadowSold = inGame(
+  async () => {
+    await takeStep();
+    for (let picture = 0; picture < 14; picture++) {
+      await film(1, 350, MIDDLE);
+      FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName)?.onClickSkip();
+      await play(350);
+    }
+  },
+  { chapter: 6, pointsCleared: 32 },
+);
+
+/** The last find of a chapter: the world stands still for it. */
+export const keepsake = inGame(
+  async () => {
+    await exploreUntil(() => FGUIManager.ins.getActivePanel(UINameConst.VQGetNewFuncView.uiName));
+    await film(3, 300);
+  },
+  { chapter: 8, pointsCleared: 59 },
+);

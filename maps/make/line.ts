@@ -6,6 +6,7 @@ import { Objects } from "./objects";
 import type { Plan } from "./plan";
 import { type Cell, distance, type Room } from "./room";
 import { scenes } from "./scenes";
+import { leave, SALE_STATION, sellShadow } from "./shadowSale";
 import type { Sketch } from "./sketch";
 import { stationsOn } from "./stations";
 import { remark, visit } from "./tour";
@@ -34,6 +35,8 @@ export function line(land: Land, number: number): Plan {
     gap: gaps[number],
     raid: number === 4 ? RAID : undefined,
     hasWatcher: number === 2,
+    sellsShadow: land === "tomb" && number === 2,
+    hasKeepsake: true,
   });
 }
 
@@ -55,6 +58,9 @@ interface Surprises {
   gap?: number;
   raid?: number;
   hasWatcher?: boolean;
+  sellsShadow?: boolean;
+  /** The last find of a chapter lies at the end of its last room. */
+  hasKeepsake?: boolean;
 }
 
 /** Somebody dozes beside the way, clear of all stations, and wakes when the hero comes past. */
@@ -80,7 +86,7 @@ function journey(
   land: Land,
   choice: Trail[],
   each: number,
-  { gap = 0, raid, hasWatcher }: Surprises = {},
+  { gap = 0, raid, hasWatcher, sellsShadow, hasKeepsake }: Surprises = {},
 ): Plan {
   for (const { room, legs, way } of choice) {
     const taken: Cell[] = [];
@@ -97,13 +103,21 @@ function journey(
     objects.add("start", "入口", start);
     objects.add("chapterStart", "开幕", start, { properties: { package: 0, firstRoom: true } });
     let at = 0;
+    let company: number[] = [];
     stations.flat().forEach((station, i, all) => {
       const leg = Math.floor(i / each);
       const { sketch } = legs[leg]!;
       const number = i + 1;
       const walk = way.cells.slice(at, station.index + 1);
+      if (company.length > 0) leave(objects, station.stop, company.splice(0));
       const chest = number === all.length ? 3 : Math.min(2, Math.floor(leg / 2));
       visit(objects, room, { walk, station, number, land, sketch, chest, isRaid: number === raid });
+      if (sellsShadow && number === SALE_STATION)
+        company = sellShadow(objects, room, legs[leg]!.ground, station, [...taken, ...way.cells]);
+      if (hasKeepsake && number === all.length)
+        objects.add("itemShow", "看看是什么", station.stop, {
+          properties: { package: number, points: "keepsake", won: true },
+        });
       if (i % each === 0) remark(objects, sketch, station.stop, number);
       at = station.index;
     });

@@ -8,6 +8,7 @@ import {
   VQExploreEventSpecialTbl,
   VQExploreRoomGroupTbl,
   VQExploreRoomTbl,
+  VQItemShowTbl,
   VQMonsterTitleTbl,
 } from "../../tbl";
 
@@ -41,6 +42,14 @@ export function lightsLamp(eventId: number): boolean {
   const chapter = VQExploreChapterTbl.getCfg(Math.floor(eventId / POINTS_A_CHAPTER));
   if (chapter?.chapterType !== ExploreType.boss || pointOf(eventId) !== chapter.total) return false;
   return VQExploreChapterTbl.getCfg(chapter.nextChapter ?? 0)?.mainLandId !== chapter.mainLandId;
+}
+
+/** How the artifact that is found there is shown: a row of `VQItemShow`, or 0 for one without. */
+export function keepsakeAt(eventId: number): number {
+  const { chapterNavigation: finds } =
+    VQExploreChapterTbl.getCfg(Math.floor(eventId / POINTS_A_CHAPTER)) ?? {};
+  const find = finds?.find(([point]) => point === pointOf(eventId));
+  return find ? (VQItemShowTbl.getCfgByItemId(find[1])?.id ?? 0) : 0;
 }
 
 /** The group, or 0 where nothing is told. */

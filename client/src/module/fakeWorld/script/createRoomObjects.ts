@@ -1,7 +1,7 @@
 import type { PointLike } from "../../../../../engine";
 import { VQExploreChapterTbl, VQExploreRoomGroupTbl, VQMonsterTbl } from "../../../tbl";
 import { Utils } from "../../../utils/Utils";
-import { monsterLevelAt, monsterTitleOf, storyBefore } from "../../VQLevel/rules";
+import { keepsakeAt, monsterLevelAt, monsterTitleOf, storyBefore } from "../../VQLevel/rules";
 import type { TiledObject } from "../map/tiledMap";
 import { type PlacedRoom, VQMapMgr } from "../map/VQMapMgr";
 import { FakeWorldObjectInitDataMgr, type RoomInitData } from "../mgr/FakeWorldObjectInitDataMgr";
@@ -54,8 +54,11 @@ class RoomSetUp {
   }
 
   private exists(object: TiledObject): boolean {
-    const { flag, list } = propertiesOf(object);
+    const { flag, list, num } = propertiesOf(object);
     if (flag("firstRoom") && !this.opensChapter()) return false;
+    const event = num("event");
+    const due = this.points.slice(this.init?.pointsDone ?? 0);
+    if (event && !due.some(({ eventId }) => eventId === event)) return false;
     const kinds = list("points");
     if (kinds.length === 0) return true;
     const station = stationOf(object) ?? 0;
@@ -108,8 +111,12 @@ class RoomSetUp {
   }
 
   /** The k-th monster of a room is the k-th of its row; a main level is its point's. */
-  private fillFromTable({ fakeBattleCmd, mainLevelCmd }: WorldObjectData, point: number): void {
+  private fillFromTable(
+    { fakeBattleCmd, mainLevelCmd, itemShowCmd }: WorldObjectData,
+    point: number,
+  ): void {
     if (!this.init) return;
+    if (itemShowCmd) itemShowCmd.id ||= keepsakeAt(this.points[point - 1]?.eventId ?? 0);
     const { monsterSet, goDieSet, teamChapterSet } = this.init.row;
     if (fakeBattleCmd) {
       const made = WorldObjectCreateCount.get("getMonsterData", this.mapIndex);

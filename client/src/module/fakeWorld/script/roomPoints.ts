@@ -1,6 +1,6 @@
 import { ExploreEventType } from "../../../../message/enums";
 import type { VQExploreRoomTbl } from "../../../tbl";
-import { eventsOfRoom, lightsLamp } from "../../VQLevel/rules";
+import { eventsOfRoom, keepsakeAt, lightsLamp } from "../../VQLevel/rules";
 
 /** What a room's table holds for one of its points. */
 export interface RoomPoint {
@@ -22,6 +22,7 @@ export function pointsOfRoom({ id, monsterSet, mainLevelSet }: VQExploreRoomTbl)
     const kinds = [type === ExploreEventType.Dialogue ? "talk" : mainLevel ? "level" : "fight"];
     if (type === ExploreEventType.SpecialItem || type === ExploreEventType.Artifact)
       kinds.push("find");
+    if (keepsakeAt(eventId)) kinds.push("keepsake");
     if (mainLevel && lightsLamp(eventId)) kinds.push("lamp");
     return { kinds, eventId, mainLevelId: mainLevel ?? 0 };
   });

@@ -12,7 +12,8 @@ const BOONS_OFFERED = 3;
 
 export const getEffectData: Reader = (object, comps) => {
   const skin = sceneryOf(object);
-  if (skin) comps.skin = { ...skin, opaque: propertiesOf(object).flag("opaque") };
+  const { flag } = propertiesOf(object);
+  if (skin) comps.skin = { ...skin, opaque: flag("opaque"), hide: flag("hide") };
 };
 
 export const getAreaEffectData: Reader = (object, comps) => {
