@@ -5,7 +5,7 @@ import { combatEffects } from "../../../art/effects/combat";
 import { type Drawing, MetaManager, type Puppet, stillsOf } from "../../../engine";
 import { parseSvg } from "../../../engine/res/svg/parseSvg";
 import { loadTables } from "../../../tables";
-import { sheetRegistry, VQFacialExpressionTbl, VQItemTbl, VQSkinTbl } from "../tbl";
+import { sheetRegistry, VQFacialExpressionTbl, VQItemTbl, VQMonsterTbl, VQSkinTbl } from "../tbl";
 import { VQ_Drop_ICON_URL, VQResUrlEm } from "../VQDefines";
 import { artPainter, installArt } from ".";
 
@@ -137,6 +137,19 @@ test.each([
     expect(named.get(picture), name).toBeUndefined();
     named.set(picture, name);
   }
+});
+
+test("no two monsters of the lands look alike", async () => {
+  const seen = new Map<string, string>();
+  for (const { id, name, skin } of VQMonsterTbl.getAllCfg()) {
+    if (id > 1306 || id % 100 > 6) continue;
+    const { views } = await puppet(VQResUrlEm.skillBaseUrl + VQSkinTbl.getCfg(skin)!.res);
+    const pieces = Object.values(views)[0].flatMap(({ picture }) => picture ?? []);
+    const look = (await Promise.all(pieces.map((piece) => (piece as Drawing).svg()))).join("");
+    expect(seen.get(look), name).toBeUndefined();
+    seen.set(look, name);
+  }
+  expect(seen.size).toBe(78);
 });
 
 test("every skin is drawn, and has the figures' animations and both hit points", async () => {
