@@ -45,7 +45,7 @@ import {
   sideLinesOf,
   stateOf,
 } from "./rules";
-import { gainWords } from "./sideLineLooks";
+import { gainWords } from "./gainWords";
 
 const PUZZLE_VIEWS: Record<number, string | undefined> = {
   [PuzzleKind.Element]: "VQElementConnectView",

@@ -2,7 +2,6 @@
 import { ExploreEventType as Kind, UpgradeConditionType } from "../../../message/enums";
 import * as T from "../../tbl";
 import { VQResUrlEm } from "../../VQDefines";
-import { ItemMgr } from "../item/ItemMgr";
 import { isOffering } from "./rules";
 
 interface Story {
@@ -58,11 +57,6 @@ export const verbOf = (line: T.VQExploreSideEventTbl): string => lookOf(line).ve
 export function descOf(line: T.VQExploreSideEventTbl): string {
   const { sheet, desc = "" } = lookOf(line);
   return sheet?.getCfg(line.exploreSideEventId)?.desc ?? desc;
-}
-
-export function gainWords(gains: readonly T.ItemPair[]): string {
-  const words = gains.map(([key, gain]) => `${ItemMgr.getItemName(key)} +${gain / 100}%`);
-  return `挂机收益永久提高：${words.join("，")}`;
 }
 
 /** What a side line that is not open waits for. */

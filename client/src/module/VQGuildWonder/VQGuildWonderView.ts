@@ -30,9 +30,9 @@ import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQOldBookCtrl } from "../VQOldBook/VQOldBookCtrl";
 import { propText } from "../VQProp/propText";
-import { levelOf, overPage, renderBuilder, renderTime, showOwnCar, wonderSkeleton } from "./look";
+import { overPage, renderBuilder, renderTime, showOwnCar, wonderSkeleton } from "./look";
 import { getScore, levelProps, placesAt, wonderKinds } from "./rules/wonders";
-import { canUse } from "./skills";
+import { canUse, levelOf } from "./skills";
 import { type HangupEntry, VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
 const VISITED = [CustomIndexEm.Tessel, CustomKey.guildWonderSeen] as const;

@@ -8,7 +8,8 @@ import { type AttrPair, VQGuildWonderTbl, VQGuildWorldresTbl, VQPropTbl } from "
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildMapObjInfo } from "../VQGuildWorld/mgr/VQGuildMapObjInfo";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
-import { levelOf, overPage, propValue } from "./look";
+import { overPage, propValue } from "./look";
+import { levelOf } from "./skills";
 import { getScore, levelProps } from "./rules/wonders";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";

@@ -2,8 +2,7 @@ import { UI_VQTipsWonderSkillView } from "../../../res/ui/VQGuildWonder";
 import { FUIBase } from "../../manager/FGUI";
 import type { VQGuildWonderTbl } from "../../tbl";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-import { levelOf } from "./look";
-import { canUse, raiseText, readyAt, skillOf, skillText } from "./skills";
+import { canUse, levelOf, raiseText, readyAt, skillOf, skillText } from "./skills";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
 enum Page {

@@ -8,8 +8,8 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQResUrlEm } from "../../VQDefines";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { hungUp } from "./rules/wonders";
+import { levelOf } from "./skills";
 import { type HangupEntry, VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
 /** How a window opens over the page, which stays. */
@@ -18,9 +18,6 @@ export const overPage = {
   isCloseOther: false,
   destroyOther: false,
 };
-
-export const levelOf = (kind: eUnionWonderType): number =>
-  VQGuildSLGDataMgr.ins.wonderData[kind]?.level ?? 0;
 
 /** The building as it stands now. */
 export function wonderSkeleton(kind: eUnionWonderType): string {

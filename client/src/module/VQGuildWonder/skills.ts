@@ -1,8 +1,13 @@
 /** The skills that a member uses himself, once a day each. */
+import type { eUnionWonderType } from "../../../message/enums";
 import { VQGuildWonderSkillTbl, type VQGuildWonderTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
-import { levelOf } from "./look";
+import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
+
+/** How far the guild has built a wonder. */
+export const levelOf = (kind: eUnionWonderType): number =>
+  VQGuildSLGDataMgr.ins.wonderData[kind]?.level ?? 0;
 
 export const skillOf = (row: VQGuildWonderTbl): VQGuildWonderSkillTbl | undefined =>
   VQGuildWonderSkillTbl.getCfg(row.effect_id[0] ?? 0);

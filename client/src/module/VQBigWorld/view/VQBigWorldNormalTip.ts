@@ -26,7 +26,8 @@ import {
   stateOf,
   wantedPets,
 } from "../rules";
-import { descOf, gainWords, pictureOf, verbOf } from "../sideLineLooks";
+import { gainWords } from "../gainWords";
+import { descOf, pictureOf, verbOf } from "../sideLineLooks";
 import { chosenSupporters, showFace } from "../supporters";
 import { VQBigWorldMapMgr } from "../VQBigWorldMapMgr";
 import { markSeen } from "../VQBigWorldSmallMapRedData";
