@@ -18,7 +18,7 @@ import { showNameOnPaper } from "../VQAntique/antiqueLook";
 import { isWaiting } from "../VQAntique/rules";
 import { VQAntiqueMgr } from "../VQAntique/VQAntiqueMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
-import { levelOf } from "../VQGuildWonder/look";
+import { levelOf } from "../VQGuildWonder/skills";
 import { WonderEffect } from "../VQGuildWonder/rules/wonders";
 import { openTips, showInCell } from "../VQLingBao/lingbaoLook";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
