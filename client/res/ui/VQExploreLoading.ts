@@ -1,7 +1,7 @@
 import { component, column, controller, loader, shape, type UI } from "../../../engine";
 import { noteOnDark, screen } from "./VQCommon";
 
-/** Covers the exploration world while it is built. `m_style`: 0 bare, 1 with a line, 2 the line of the first entry. */
+/** Covers the exploration world while it is built. After a while with a line to read. */
 export const UI_VQExploreLoadingView = component(
   "VQExploreLoading",
   "VQExploreLoadingView",
@@ -12,12 +12,13 @@ export const UI_VQExploreLoadingView = component(
       {
         // Shown from the start, so that the rehearsal behind the login paints him.
         m_dog: loader("dynamic/figure/dog.png", { width: 220, height: 200 }),
-        m_title: noteOnDark("正在探路…")
-          .shownOn("m_style", 1, 2)
-          .on("m_style", { 2: { text: "小黄正在点灯…" } }),
+        m_title: noteOnDark("", { width: 860, wrap: true, align: "center" }).shownOn(
+          "m_style",
+          "hint",
+        ),
       },
     ),
-    m_style: controller(3),
+    m_style: controller("bare", "hint"),
   }),
 );
 export type UI_VQExploreLoadingView = UI<typeof UI_VQExploreLoadingView>;

@@ -2,6 +2,7 @@ import { UI_VQNewChapterView } from "../../../res/ui/VQExplore";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { VQBlackScreenTbl } from "../../tbl";
 import { MainViewState } from "../../VQDefines";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 
@@ -15,7 +16,8 @@ export class VQNewChapterView extends FUIBase<UI_VQNewChapterView> {
     this.ui.touchable = false;
     m_number.setVars({ n: chapter?.areaId ?? 0 });
     m_name.title = chapter?.name ?? "";
-    m_desc.text = chapter?.desc ?? "";
+    const curtain = VQBlackScreenTbl.getCfg(chapter?.areaId ?? 0);
+    m_desc.text = curtain?.text ?? chapter?.desc ?? "";
     m_t0.play(() => this.close());
     // Whoever goes to the guild's map at once has left the chapter.
     E.ins.on(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, this, (state) => {

@@ -1,11 +1,24 @@
-import { type Callback, runCallback, tweenMs, UIObject, whenDrawn } from "../../../../engine";
+import {
+  type Callback,
+  chance,
+  runCallback,
+  timer,
+  tweenMs,
+  UIObject,
+  whenDrawn,
+} from "../../../../engine";
 import { UI_VQExploreLoadingView } from "../../../res/ui/VQExploreLoading";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { VQItemHintTbl } from "../../tbl";
 import { markStart } from "../../utils/markStart";
 
 const FADE_MS = 160;
+/** Whoever waits so long gets something to read. */
+const LONG_MS = 700;
+/** `VQItemHint.type` */
+const WHILE_LOADING = 1;
 
 /** Stands from its opening until `VQ_EXPLORELOADING_CLOSE`, and until what it hides is drawn. */
 export class VQExploreLoadingView extends FUIBase<UI_VQExploreLoadingView> {
@@ -14,12 +27,20 @@ export class VQExploreLoadingView extends FUIBase<UI_VQExploreLoadingView> {
   /** `onCovered` runs once the view hides the world, which may then be exchanged. */
   override onEnable(onCovered?: Callback): void {
     this.ui.set({ alpha: 1, touchable: true });
+    this.ui.m_style.selectedPage = "bare";
+    timer.once(LONG_MS, this, this.showHint);
     E.ins.once(EventName.VQ_EXPLORELOADING_CLOSE, this, this.lift);
     runCallback(onCovered);
   }
 
   /** It stands in the midst of a renewal, and must not begin anew. */
   protected override redraw(): void {}
+
+  private showHint(): void {
+    const hints = VQItemHintTbl.getAllCfg().filter(({ type }) => type === WHILE_LOADING);
+    if (hints.length > 0) this.ui.m_title.text = chance.pick(hints).desc;
+    this.ui.m_style.selectedPage = "hint";
+  }
 
   private async lift(): Promise<void> {
     UIObject.settleAll();

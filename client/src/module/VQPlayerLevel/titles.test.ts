@@ -27,6 +27,7 @@ async function openTitle(options: StartOptions) {
   return { game, page: await opened(VQPlayerLevelViewNew) };
 }
 
+const GIFT_BOX = 333;
 const tapBeside = () => stage.input.tap(20, 20);
 
 async function dismissLevelUp(): Promise<void> {
@@ -71,11 +72,7 @@ test("one tap claims and raises the title; its view shows the gain that was fore
   expect(view.isOpening).toBe(true);
   await play(200);
   expect(view.isOpening).toBe(false);
-  expect([DC.selfVo.cLv, DC.selfVo.currency.GOLD, DC.isShowPowerChange]).toEqual([
-    4,
-    GOLD + 70,
-    true,
-  ]);
+  expect([DC.selfVo.cLv, DC.getItemCostNum(GIFT_BOX), DC.isShowPowerChange]).toEqual([4, 1, true]);
 
   // The functions that the title opens come ahead of the offer.
   for (let turn = 0; turn < 30 && !textsOnScreen().includes("去看看"); turn++) {
@@ -83,7 +80,7 @@ test("one tap claims and raises the title; its view shows the gain that was fore
     await play(500);
   }
   await tapThrough("去看看", "购买");
-  expect(DC.selfVo.currency.GOLD).toBe(GOLD + 10);
+  expect(DC.selfVo.currency.GOLD).toBe(GOLD - 60);
   const { player } = await restartServer(game);
   expect(player.data.cLv).toBe(4);
   expect(textsOnScreen()).toContain("已售完");

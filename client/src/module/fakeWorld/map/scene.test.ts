@@ -11,6 +11,7 @@ import { DC, GSMIns } from "../../../manager/DataCenter";
 import { enumBlackboard } from "../../../manager/DataCenter/enumBlackboard";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { VQRoomTbl } from "../../../tbl";
 import { FakeTricksTypeEm, TileMapTexAreaTypeEm } from "../FakeWorldDefines";
 import { buildChapter } from "../mgr/buildChapter";
@@ -24,6 +25,7 @@ import type { TiledTileSet } from "./tiledMap";
 const TOMB_LINES = [201, 202, 203, 204, 205, 206];
 const WANTED = [12701, 12702];
 const placed = () => world().vqMapMgr.placedRooms.map(({ roomId }) => roomId);
+const isCovered = () => !!FGUIManager.ins.getActivePanel(UINameConst.VQExploreLoadingView.uiName);
 const chapter = (...roomPool: number[]) => ({ roomPool, soundId: 0 });
 
 /** The addresses of the maps that are fetched from now on. Those that `isLost` names stay away. */
@@ -221,7 +223,7 @@ describe("switching the mode", () => {
     tricks().enterWithOtherUserDatas(chapter(WANTED[0]), []);
     await until("地图没能加载出来，正在重试");
     await play(4000);
-    expect([world().isWorldLoaded, textsOnScreen().includes("正在探路…")]).toEqual([false, false]);
+    expect([world().isWorldLoaded, isCovered()]).toEqual([false, false]);
     isLost = false;
     await until(() => world().isWorldLoaded);
     expect(placed()).toEqual([WANTED[0]]);
