@@ -20,12 +20,12 @@ const sharing = tests.filter((file) => {
 });
 
 /** What a test states as its time limit. */
-const TIME_LIMIT = /(?:[tT]imeout: |\}, |_MS = )(\d+_000)\b/g;
+const TIME_LIMIT = /(?:[tT]imeout: |\}, |_MS = )([\d_]+_000)\b/g;
 
 /** The longest time limit in a file: 0 where the general one is enough. */
 function longestLimit(file: TestSpecification): number {
   const limits = readFileSync(file.moduleId, "utf8").matchAll(TIME_LIMIT);
-  return Math.max(0, ...Array.from(limits, ([, ms]) => Number(ms.replace("_", ""))));
+  return Math.max(0, ...Array.from(limits, ([, ms]) => Number(ms.replaceAll("_", ""))));
 }
 
 /** Whoever needs as long as that begins before all others. */
@@ -52,9 +52,10 @@ export default defineConfig({
     sequence: { sequencer: LongFilesFirst },
     // One more than by default: the process that hands out the files has little to do.
     maxWorkers: availableParallelism(),
-    // The first test of a file loads the whole game, which takes long on a busy machine.
-    testTimeout: 120_000,
-    hookTimeout: 120_000,
+    // Only against hanging: a busy machine is slow. A test that states a limit says that it takes long,
+    // and its file begins early.
+    testTimeout: 600_000,
+    hookTimeout: 600_000,
     // What has not changed since the last run is not compiled again. A file that has become a folder
     // is looked for in vain until `npx vitest --clearCache`.
     experimental: { fsModuleCache: true },

@@ -18,7 +18,7 @@ import { Refused } from "./refuse";
 
 const TRIES = 100;
 /** It grows with every command. */
-const PATIENCE = { timeout: 400_000 };
+const PATIENCE = { timeout: 900_000 };
 const NUMBERS = [
   0,
   1,

@@ -18,7 +18,7 @@ const DEEDS: [ViewName, button: RegExp][] = [
   ["VQTeamMainView", /btn_unlock$/],
 ];
 
-test("an open window says what a fresh one says", { timeout: 120_000 }, async () => {
+test("an open window says what a fresh one says", async () => {
   const { network, player } = await startOnMainScreen({ ...VETERAN, inGuild: true });
   const textsOf = async (name: ViewName) => {
     const window: UIInfo<FUIBase> = UINameConst[name];

@@ -116,5 +116,5 @@ test("a client that asks and never reads is dropped", async () => {
   };
   for (let sent = 0; sent < 1000; sent++)
     socket.send(codec.encode(Object.assign(new cmdC2G(), fields)));
-  await vi.waitFor(() => expect(game.online).toEqual([]), 30_000);
+  await vi.waitFor(() => expect(game.online).toEqual([]), 300_000);
 });

@@ -38,11 +38,11 @@ test.each([
   { what: "tags that never close", words: `${"[b]".repeat(20_000)}宝`, wrap: true },
   { what: "tags that never opened", words: "[b]".repeat(9000) + "[/u]".repeat(9000), wrap: true },
 ])("$what take time by their length, not by its square", ({ words, wrap }) => {
-  const started = performance.now();
+  const before = process.cpuUsage();
   const label = text(words, { markup: true, wrap, width: 600, overflow: "ellipsis" }).create();
   expect(label.width).toBe(600);
-  // The square takes from 16 seconds on.
-  expect(performance.now() - started).toBeLessThan(4000);
+  // The square takes from 16 seconds of the processor on.
+  expect(process.cpuUsage(before).user).toBeLessThan(4_000_000);
 });
 
 test("a plain text shows a player's brackets and braces as they are", () => {

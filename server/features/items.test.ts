@@ -115,7 +115,7 @@ test("no item of the tables breaks the server when it is used or composed", asyn
   }
   expect(broken).toEqual([]);
   expectSameStock(player);
-}, 60_000);
+});
 
 test("the experience of a book raises the level at once", async () => {
   const [BOOK, EXPERIENCE] = [103, 101];

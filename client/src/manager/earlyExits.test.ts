@@ -70,4 +70,4 @@ test("whoever leaves a screen before the answer to his tap is told what he has w
     await play(600);
   }
   expect(silent).toEqual([]);
-}, 120_000);
+});

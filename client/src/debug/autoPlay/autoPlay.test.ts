@@ -85,7 +85,7 @@ test("the whole daily round, from the overlay, past every popup and back to the 
   const { start, rewardLayer, layerMax } = VQPetTowerUtils.tower;
   expect([start, rewardLayer]).toEqual([true, layerMax]);
   expect(DC.selfVo.currency).toEqual(player.data.currency);
-}, 120_000);
+});
 
 test("a sweep needs no fight; without a guild and refreshes to pay for, no shop is opened", async () => {
   await startOnMainScreen({

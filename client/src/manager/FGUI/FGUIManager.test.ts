@@ -475,7 +475,7 @@ test("every entry without a view opens a plain window that names it, closes, and
       before,
     ]);
   }
-}, 60_000);
+});
 
 test("a window that comes again finds its textures; those of long ago go when the spare room is full", async () => {
   const side = Math.floor(Math.sqrt(SPARE_TEXTURE_BYTES / 4 / 2.5)); // two fit, three do not

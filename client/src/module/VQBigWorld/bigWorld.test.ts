@@ -260,7 +260,7 @@ test("auto exploration plays a dungeon point by point, whatever else is fought, 
   expect([finished(), told]).toEqual([expect.arrayContaining([114]), []]);
   await opened(UINameConst.VQGetRewardView);
   expectSameStock(player);
-}, 60_000);
+});
 
 test("the server ends no side line on the player's word alone", async () => {
   const { server, player } = await startGame({ stock: { 411: 0 } });

@@ -77,7 +77,7 @@ test("from the main screen up the tower: the first win pays twice, a sweep once,
   expect(VQBossTowerMgr.ins.record).toEqual({ today: 2, bought: 1, beaten: [1] });
   await moveClock(server, SECONDS_PER_DAY);
   expect(VQBossTowerMgr.ins.record).toEqual({ today: 0, bought: 0, beaten: [1] });
-}, 120_000);
+});
 
 test("a wanted boss is met in his room; a fight that is left costs nothing", async () => {
   await startFighter({ ...strong, stock: { [TICKET]: 2 } });
@@ -95,7 +95,7 @@ test("a wanted boss is met in his room; a fight that is left costs nothing", asy
   await beat("VQBossWantedView");
   expect(VQBossWantedMgr.ins.record).toEqual({ today: 1, bought: 0, beaten: [1] });
   expect(VQBossWantedMgr.ins.isOpen(VQBossWantedTbl.rows[1])).toBe(true);
-}, 120_000);
+});
 
 test("a line that is cut on the way to a boss leads back to his notice", async () => {
   const { network } = await startFighter({ ...strong, stock: { [TICKET]: 2 } });

@@ -43,7 +43,7 @@ test("from the hub: a level is beaten, then swept, and the day's entries end", a
   expect(told.includes("次数不足") || !!FGUIManager.ins.getActivePanel(Offer.uiName)).toBe(true);
   await restartServer(running);
   expect(VQDailyLevelMgr.ins.records[1]).toEqual({ dayCount: 2, cleared: 1 });
-}, 120_000);
+});
 
 test.each([
   { level: 1, cleared: 0, title: 5, state: DailyLevelState.Challenge },

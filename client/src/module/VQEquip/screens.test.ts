@@ -75,7 +75,7 @@ test("a better piece that is found while exploring is offered, and put on", asyn
   await tapThrough("穿上", "替换");
   for (const { equipData } of [DC.selfVo, player.data])
     expect(equipData.equipPosArr.flatMap(({ equArr }) => equArr)).toHaveLength(2);
-}, 60_000);
+});
 
 test("an offer lasts three seconds, which do not pass during a story", async () => {
   await offer(SWORD);

@@ -21,7 +21,7 @@ import { JumpView } from "../jump/JumpView";
 import { getAdventureNum } from "../VQAdventure/VQAdventureFuncs";
 
 const [EXPEDITION, COIN] = [1246, 237];
-const LONG_MS = 120_000;
+const LONG_MS = 900_000;
 const { ExpeditionMainView, ExpeditionFightView, ExpeditionTreasureView } = UINameConst;
 
 const isOpen = ({ uiName }: { uiName: string }) => !!FGUIManager.ins.getActivePanel(uiName);

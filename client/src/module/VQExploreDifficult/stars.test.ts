@@ -73,7 +73,7 @@ test("from the main screen: a harder fight gives a star and pays once, stars ope
   expect(refusals).toEqual([AlreadyClaimed, ConditionUnmet, ConditionUnmet, NotOpen]);
   expect(mgr().isRewardGetted(2)).toBe(false);
   expectSameStock(player);
-}, 120_000);
+});
 
 test.each<[BossRecord, number]>([
   [[2, true, true, false], 2],

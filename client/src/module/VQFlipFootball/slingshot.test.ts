@@ -77,7 +77,7 @@ test("drawn by hand he flies, digs, and his find is shown; it is there after a r
   const held = { ...DC.selfVo.lotteryData.getOne(3)![0] };
   await restartServer(running);
   expect(DC.selfVo.lotteryData.getOne(3)![0]).toMatchObject(held);
-}, 60_000);
+});
 
 test("without flight the result comes at once; a refusal or an empty purse leaves the yard ready", async () => {
   const { view, player } = await inYard({ [LOT]: 2, GOLD: 100 }, () => {
@@ -129,4 +129,4 @@ test("without flight the result comes at once; a refusal or an empty purse leave
   const result = LotteryMsg.with({ cfgId: 5, invArr: [...finds] });
   view.effect2.onAniEnd(result);
   expect(result.invArr.map((find) => finds.indexOf(find))).toEqual([1, 2, 3, 0]);
-}, 60_000);
+});

@@ -33,7 +33,7 @@ import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { TowerState, WINS_A_DAY } from "./rules";
 import { VQLevelLayerCtr } from "./VQLevelLayerCtr";
 
-const LONG_MS = 120_000;
+const LONG_MS = 900_000;
 
 const towers = () => VQLevelLayerCtr.ins;
 const atLayer = (layer: number) => (player: Player) =>

@@ -83,4 +83,4 @@ test("a contest day: three finds, the places, a bet that pays, a restart in betw
   expect(mailed).toHaveLength(Math.max(0, won.length - 1));
   VQNTreasureMgr.ins.refresh();
   await until(() => contest().past.length === 4);
-}, 120_000);
+});

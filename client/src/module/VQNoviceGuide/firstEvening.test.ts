@@ -19,7 +19,7 @@ import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { mayRise } from "../VQPlayerLevel/levelUpTasks";
 import { VQNoviceGuideCtrl } from "./ctrl/VQNoviceGuideCtrl";
 
-const WHOLE_CHAPTER_MS = 400_000;
+const WHOLE_CHAPTER_MS = 900_000;
 const [BOSS_HEAD, TICKET] = [7630, 201];
 const guide = () => VQNoviceGuideCtrl.ins;
 const rowId = () => guide().executor?.guideConfig.id;

@@ -99,7 +99,7 @@ test("from the play hub: the dog finds a layer's treasures and goes down; the we
   await moveClock(running.server, SECONDS_PER_WEEK);
   expect([data.myLayer, data.restricPoint, data.takenRewardIdx]).toEqual([0, 0, []]);
   expect(DC.getItemCostNum(ACTION_POINT)).toBeGreaterThanOrEqual(20);
-}, 120_000);
+});
 
 test("who holds a slab is beaten by the player's own team, and the maze comes back", async () => {
   const running = await startFighter({ cLv: 12, shipGrade: 60, stock: { [ACTION_POINT]: 30 } });
@@ -144,7 +144,7 @@ test("who holds a slab is beaten by the player's own team, and the maze comes ba
     VQRestrictAreaCtrl.ins.data.layerData.get(0)?.openedGrid[guard],
     FGUIManager.ins.topPageName,
   ]).toEqual([guard, Fight, UINameConst.VQGetRewardView.uiName]);
-}, 120_000);
+});
 
 test("maps are shared and asked for with one wait, to the second", async () => {
   const running = await startFighter({ cLv: 12, inGuild: true });

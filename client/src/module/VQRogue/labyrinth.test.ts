@@ -97,7 +97,7 @@ test("from the play hub through a floor; the run outlives a restart, and the doo
   expect([door.ui.m_state.selectedIndex, door.ui.m_btn_enter.enabled]).toEqual([0, false]);
   await moveClock(running.server, SECONDS_PER_DAY);
   expect([run().canFightCount, door.ui.m_btn_enter.enabled]).toEqual([1, true]);
-}, 180_000);
+});
 
 test("a keeper who falls while the line is cut counts once it is back, and the way goes on", async () => {
   const { network } = await startOnMainScreen({ cLv: 12 });

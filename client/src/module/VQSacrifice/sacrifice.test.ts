@@ -61,7 +61,7 @@ test("from the lingbao's tree: ten candles, the next ten from the result, points
   const { oneDic, scoreTaken } = VQSacrificeHelper.data;
   expect([oneDic[1].allCount, scoreTaken]).toEqual([25, 1]);
   expect(DC.selfVo.achieveData.getType1One(ServerCounter.Sacrifices, 0)?.[0].val).toBe(25);
-}, 120_000);
+});
 
 test("who lacks candles is offered them, and the page takes taps again", async () => {
   await atAltar({ GOLD: 1000, [CANDLE]: 4 });
@@ -113,7 +113,7 @@ test("a hundred come in a list, one after the other; a guarantee is never later 
       .map((gap) => gap.length / "false".length);
     expect(Math.max(...gaps)).toBeLessThan(most);
   });
-}, 120_000);
+});
 
 test.each([1, 2])("the chances of kind %i are those that the screen shows", (kind) => {
   const { drop } = sacrificeOf(kind)!;

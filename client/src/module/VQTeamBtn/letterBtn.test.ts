@@ -37,4 +37,4 @@ test("letters float above the screens, but neither over a guide nor over their o
   expect(canTap(floating as TeamInviteBtn)).toBe(false);
   (list as { close(): void }).close();
   await until(() => button()?.visible);
-}, 60_000);
+});

@@ -115,7 +115,7 @@ test("from the play hub to the last reward, with a friend's shadow and a residen
   await play();
   expect([chapters().winsLeft, DC.selfVo.vq_teamChapterData.times]).toEqual([2, 2]);
   await ask(Cmd.teamDismiss, [eTeamtype.teamInstance]);
-}, 120_000);
+});
 
 test("a cut line breaks the fight off, and leads back to the stage; nothing is used up", async () => {
   const { network, player } = await startOnMainScreen({ cLv: 12, shipGrade: 40 });
@@ -144,7 +144,7 @@ test("two who are asked at once both come", async () => {
   await play();
   for (const cell of list.ui.m_list.cells.slice(0, 2)) tap(cell.m_btn_invite);
   await until(() => chapters().teamates.length === 2);
-}, 60_000);
+});
 
 test("the boss of the main line, once beaten, calls for three", async () => {
   const { main } = await startOnMainScreen({
@@ -176,7 +176,7 @@ test("the boss of the main line, once beaten, calls for three", async () => {
   const stage = await opened(views.VQTeamChapterMainView);
   expect(chapters().getChapterOpenDeltaTime(1)).toBeGreaterThan(0);
   expect([stage.getCurConfig().id, stage.ui.m_opens.visible]).toEqual([1, true]);
-}, 120_000);
+});
 
 test.each([
   { first: [], opened: 7, current: 1 },

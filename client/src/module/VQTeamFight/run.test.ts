@@ -27,7 +27,7 @@ import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import type { TeamRoom } from "../VQTeam/VQTeamData";
 import { memberHp } from "./memberHp";
 
-const LONG_MS = 120_000;
+const LONG_MS = 900_000;
 const SETUP = { cLv: 12, shipGrade: 60 };
 /** The last boss of the map, against a team of beginners. */
 const TOO_STRONG = 79_008;

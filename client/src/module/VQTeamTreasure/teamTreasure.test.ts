@@ -80,7 +80,7 @@ test("a new player lights a lamp, is shown how to find mates, and is matched", a
   expect(said.at(-1)).toBe("由于您近期多次拒绝玩法匹配结果，暂时将无法使用匹配功能");
   tap(gate.ui.m_btn_create);
   await opened(views.VQTeamCreateView);
-}, 90_000);
+});
 
 test("first clears of the player and of the town pay once, also after a restart", async () => {
   const game = await startOnMainScreen(SETUP);
@@ -119,7 +119,7 @@ test("first clears of the player and of the town pay once, also after a restart"
   const rules = new VQTeamTreasure(1, 1);
   expect([rules.hasFirstReward(), rules.hasRankReward()]).toEqual([false, false]);
   expectSameStock(player);
-}, 90_000);
+});
 
 describe("the rules of a dungeon", () => {
   let data: VQTeamData;

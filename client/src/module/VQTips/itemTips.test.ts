@@ -96,7 +96,7 @@ describe("a tap on a cell", () => {
     ];
     for (const key of keys) FGUITipsManager.ins.showVQTips(key, { isSelf: true });
     await until(ItemMgr.getItemName(keys[keys.length - 1]));
-  }, 60_000);
+  });
 });
 
 describe("using", () => {

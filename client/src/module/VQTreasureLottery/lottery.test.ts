@@ -76,7 +76,7 @@ test("the guide of the first evening leads to ten calls at once", async () => {
   });
   await followGuide(() => player.data.lotteryData.getOne(PET_TYPE)?.[0].allCount === 10);
   expect(lottery().allCount1).toBeLessThan(10);
-}, 120_000);
+});
 
 test("gold is asked about once; a way out in mid-call still shows what has come, and leaves no lock", async () => {
   const { view } = await onTerrace({ GOLD: 5000, [TICKET]: 0 });

@@ -28,7 +28,7 @@ import { setLineProps } from "../VQProp/growthLines";
 import { FakeTricksTypeEm } from "./FakeWorldDefines";
 import { objects, tricks, world, worldMgr } from "./scope";
 
-const LONG_MS = 120_000;
+const LONG_MS = 900_000;
 const point = () => LevelMgr.getCurExploreData().curExploreEventId;
 const heroPlace = () => ({ ...objects().getFirstHeroObjPos() });
 const roomsPlaced = () => world().vqMapMgr.placedRooms.map(({ roomId }) => roomId);

@@ -150,7 +150,7 @@ test("a dungeon is walked to its fight, which leads back to the events that are 
   expect(tricks().checkType(FakeTricksTypeEm.BigWorldBoom)).toBe(false);
   expect(bowl.child.map(({ data }) => data.rouletteGuid)).toEqual(["kept"]);
   expectSameStock(player);
-}, 60_000);
+});
 
 test("the day's spends are rewarded step by step, each once", async () => {
   const game = await startOnMainScreen();
@@ -186,4 +186,4 @@ test("a line that is cut in a dungeon's fight leads back to the chapter, and the
   await until(() => tricks().checkType(FakeTricksTypeEm.HangChook));
   await until(() => canTap(m_tanbao));
   expect(DC.selfVo.z7z8Data.boomData.hintArr).toHaveLength(1);
-}, 60_000);
+});

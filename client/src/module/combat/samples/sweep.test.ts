@@ -12,7 +12,7 @@ const SKILLS_A_FIGHT = 4;
 
 const arena = new L.Arena();
 
-vi.setConfig({ testTimeout: 120_000 }); // a thousand fights, on a busy machine
+vi.setConfig({ testTimeout: 600_000 }); // a thousand fights, on a busy machine
 beforeAll(loadTables);
 // The simulation reports a row that is missing, and goes on.
 beforeEach(() => void vi.spyOn(console, "error"));

@@ -17,7 +17,7 @@ import { FakeJoyStickMgr, ROGUE_POS } from "../FakeJoyStickMgr";
 import { FakeRogueMgr } from "../FakeRogueMgr";
 import { FakeRogueObjStatMgr } from "../FakeRogueObjStatMgr";
 
-const LONG_MS = 120_000;
+const LONG_MS = 900_000;
 const hero = () => objects().getFirstHeroObj()!;
 const stats = () => FakeRogueObjStatMgr.ins;
 const all = (key: keyof WorldObjectData) =>

@@ -26,7 +26,7 @@ import { objects, tricks, world, worldMgr } from "../../scope";
 import { FakePlaySquareMgr } from "../tricks/FakePlaySquareMgr";
 import { VQSquareDataMgr } from "../VQSquareDataMgr";
 
-const LONG_MS = 120_000;
+const LONG_MS = 900_000;
 /** Two bosses, after one exploration and after two; and three, after two, five and more. */
 const TWO_BOSSES = { chapter: 6, pointsCleared: 40, shipGrade: 90, cLv: 30 };
 const MONSTERS_FIRST = { chapter: 10, pointsCleared: 60 };

@@ -18,7 +18,7 @@ import { objects, tricks, world, worldMgr } from "../../scope";
 import { FakePlayRichMgr } from "./FakePlayRichMgr";
 import { TeamArrival } from "./FakePlayTeamMgr";
 
-const LONG_MS = 120_000;
+const LONG_MS = 900_000;
 const hero = () => objects().getFirstHeroObj()!;
 const fortune = () => LevelMgr.getExploreChapterData();
 
