@@ -7,6 +7,7 @@ import {
   guildGoal,
   guildGoalState,
 } from "../../client/src/module/VQGuildTask/rules";
+import { GoalState } from "../../client/src/module/VQTask/rules";
 import { VQGuildActiveRewardTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import { guildOf, onMemberEnter, requireGuild } from "../guilds";
@@ -14,6 +15,10 @@ import { grant, requireClaimable } from "../player";
 import type { Answer, Player } from "../Player";
 import { Refused, refuse } from "../refuse";
 import { playerState, transientState } from "../state";
+import { sendMail } from "./mails";
+
+/** What is left for him. */
+const LEFT_MAIL = 3200;
 
 const claimedBy = playerState("guildGoals", () => ({ ids: [] as number[] }));
 const toldTo = transientState((_: Player) => ({ news: "" }));
@@ -31,6 +36,20 @@ export function claimGuildGoal(player: Player, request: ActiveMsg): void {
   player.send(grant(player, guildGoal(cfgId)?.reward));
   player.push(eCmdType.unionActiveReward, { texts: [toJson(ids)] });
   player.send(request);
+}
+
+/** What his activeness has reached and he has not claimed comes by mail, before it is counted anew. */
+export function mailGuildGoals(player: Player, isNewWeek: boolean): void {
+  if (!guildOf(player)) return;
+  const { ids } = claimedBy(player);
+  const kinds = isNewWeek ? [ActivenessKind.Day, ActivenessKind.Week] : [ActivenessKind.Day];
+  const due = VQGuildActiveRewardTbl.getAllCfg().filter(
+    ({ id, type }) =>
+      kinds.includes(type) && guildGoalState(player.data, ids, id) === GoalState.CanReceive,
+  );
+  if (due.length === 0) return;
+  ids.push(...due.map(({ id }) => id));
+  sendMail(player, LEFT_MAIL, { reward: due.flatMap(({ reward }) => reward) });
 }
 
 export function guildTasks(server: GameServer): void {

@@ -44,7 +44,7 @@ import {
 import { Refused, refuse } from "../refuse";
 import { distinctIn, wholeNumber } from "../requests";
 import { broadcast } from "./chat/lines";
-import { claimGuildGoal, isGuildGoal } from "./guildTasks";
+import { claimGuildGoal, isGuildGoal, mailGuildGoals } from "./guildTasks";
 import { sendMail } from "./mails";
 
 const [ALL_DONE_NOTICE, ACHIEVED_NOTICE] = [1200, 8200];
@@ -57,6 +57,7 @@ export function tasks(server: GameServer): void {
   server.onNewDay((player, isNewWeek) => {
     const { activeData, currency } = player.data;
     sendLeftBoxes(player, isNewWeek);
+    mailGuildGoals(player, isNewWeek);
     Object.assign(
       activeData,
       { idArr: [], numArr: [] },

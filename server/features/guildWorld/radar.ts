@@ -37,7 +37,7 @@ import { onTarget, type TargetKind } from "./armies";
 import { fightTogether } from "./battles";
 import { cellNearCamp, Spots } from "./cells";
 import { addEvent, removeEvent, tellEvent } from "./events";
-import { report } from "./reports";
+import { mailLeft, report } from "./reports";
 import { chargesOf, explorerOf, renewStrength, tellCounts, worldOf } from "./state";
 
 const { shiqu, jiemi, zandou, heishi, wabao, jijie, xiezhu, mowu, ewaijiangli } = unionSLGType;
@@ -78,6 +78,11 @@ export function radar(server: GameServer): void {
   server.onCommand(eCmdType.unionExtraEventShare, extraEventShare);
   onRanking(server, explorerScoreRank, undefined, {
     among: (player) => guildOf(player)?.members ?? [],
+  });
+
+  // A minute before the week turns, its points still count.
+  server.schedule.weekly("guildExplorerRewards", 1, resetTime() - 60, () => {
+    for (const player of server.players) if (guildOf(player)) mailPointRewards(player);
   });
 
   server.schedule.weekly("guildExplorers", 1, resetTime(), () =>
@@ -154,6 +159,20 @@ const explorerScoreReward: CommandHandler<eCmdType.unionExplorerScoreReward> = (
   player.send(grant(player, row.reward));
   return { numbers: [id] };
 };
+
+function mailPointRewards(player: Player): void {
+  const held = explorerOf(player);
+  const points = rankedScore(player, explorerScoreRank);
+  const due = VQGuildActiveRewardTbl.getAllCfg().filter(
+    ({ type, id, acitvescore }) =>
+      type === POINTS_OF_EXPLORATION && id > held.scoreReward && points >= acitvescore,
+  );
+  held.scoreReward = due.at(-1)?.id ?? held.scoreReward;
+  mailLeft(
+    player,
+    due.flatMap(({ reward }) => reward),
+  );
+}
 
 /** Nothing where there is no room around his camp. */
 function search(player: Player, guild: Guild): unionSLGEvent | undefined {

@@ -23,6 +23,7 @@ import { requireRight } from "../guild/news";
 import { GuildRight } from "../../../client/src/module/VQGuild/rules";
 import { armyOf, onTurnedHome, recall, requireTarget, sendArmy, setOff } from "./armies";
 import { onEventGone, populate } from "./events";
+import { mailLeft } from "./reports";
 import { nextGuid, pushToGuild, worldOf } from "./state";
 
 const MOST_TIMES = 4;
@@ -73,7 +74,16 @@ export function rallies(server: GameServer): void {
       if (rally.tagGuid === guid && isGathering(guild, rally)) disband(guild, rally);
   });
 
+  // A minute before the day turns, its rallies still count.
+  server.schedule.daily("guildRallyRewards", resetTime() - 60, () => {
+    for (const player of server.players) {
+      const guild = guildOf(player);
+      if (guild) mailRewards(player, guild);
+    }
+  });
+
   onMemberLeave(server, (player, guild) => {
+    mailRewards(player, guild);
     for (const rally of Object.values(worldOf(guild).rallies)) {
       if (rally.massUsername === player.username) disband(guild, rally);
       else if (isIn(rally, player.username)) leave(guild, rally, player.username);
@@ -218,6 +228,21 @@ const massTaskReward: CommandHandler<eCmdType.unionMassTaskReward> = (player, [i
   player.send(grant(player, next.reward));
   return { numbers: [Number(Boolean(isFinal))], texts: [toJson(massRewards)] };
 };
+
+/** Those of the day that he has reached and not claimed. */
+function mailRewards(player: Player, guild: Guild): void {
+  const camp = worldOf(guild).camps[player.username];
+  if (!camp || player.isResident) return;
+  const { massRewards, massCount, joinMassCount } = ralliesToday(guild, camp);
+  const due = rallyRewards(massCount + joinMassCount, massRewards).filter(
+    ({ isReached, isClaimed }) => isReached && !isClaimed,
+  );
+  massRewards.push(...due.map(({ id }) => id));
+  mailLeft(
+    player,
+    due.flatMap(({ reward }) => reward),
+  );
+}
 
 /** The automatic rallies that are still to come, first today's, then tomorrow's. */
 export const nextRallyTimes = (guild: Guild): number[] => {

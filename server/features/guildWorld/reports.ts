@@ -4,13 +4,16 @@ import { GuildFightInfoActionCode } from "../../../client/message/enums";
 import { slgFightReport } from "../../../client/message/vq/unionWorld";
 import type { ItemPair } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { requireGuild } from "../../guilds";
+import { onMemberLeave, requireGuild } from "../../guilds";
 import { deltaOf, grant } from "../../player";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
+import { sendMail } from "../mails";
 import { explorerOf } from "./state";
 
 const MOST_KEPT = 60;
+/** What was left on the map. */
+const LEFT_MAIL = 5800;
 const { ReadAndGetReward, Delete } = GuildFightInfoActionCode;
 
 export interface NewReport extends Partial<
@@ -39,7 +42,23 @@ export function report(player: Player, { reward, helpReward, ...fields }: NewRep
   if (old.length > 0) player.push(eCmdType.slgFightInfoReward, closing(player, Delete, old));
 }
 
+/** What he has earned on the map and not fetched comes after him. */
+export function mailLeft(player: Player, reward: ItemPair[]): void {
+  if (reward.length > 0) sendMail(player, LEFT_MAIL, { reward });
+}
+
 export function reports(server: GameServer): void {
+  // What lies ready in his former guild's country he cannot fetch there any more.
+  onMemberLeave(server, (player) => {
+    const held = explorerOf(player);
+    const left = held.reports.filter(({ isPrivate }) => isPrivate);
+    held.reports = held.reports.filter((one) => !left.includes(one));
+    mailLeft(
+      player,
+      left.flatMap(({ guid }) => take(player, guid)),
+    );
+  });
+
   server.onCommand(eCmdType.slgFightInfoReward, (player, [action], [guid = ""]) => {
     requireGuild(player);
     const held = explorerOf(player);

@@ -31,6 +31,8 @@ export const ONLY_ASKING = 0;
 export const riderOf = playerState("mirageRider", () => ({
   waiting: [] as number[],
   power: 0,
+  /** Of his power, what he has gathered for guilds that he has left since. */
+  elsewhere: 0,
   claimedRows: [] as number[],
   weekTime: 0,
   /** When he has last opened a box, in whichever guild. */
@@ -43,6 +45,8 @@ const dayOf = stateOf("mirage", (_: Guild) => ({
   pets: new Map<string, DeputyGS2C>(),
   /** The user names of those who sit in each car that is under way, by its guid. */
   riders: new Map<string, string[]>(),
+  /** What those who have left since had gathered in their last week here. */
+  bequest: { power: 0, time: 0 },
 }));
 
 /** A guild's day at the mirage: at each departure one car leaves for every queue that has a pet. */
@@ -100,8 +104,13 @@ export class Caravan {
     this.pets.set(user.username, pet);
   }
 
-  /** Whoever has left the guild gives up his seat. */
-  strike(username: string): void {
+  /** Whoever has left the guild gives up his seat. What he has gathered for it this week stays. */
+  strike(player: Player): void {
+    const { username } = player;
+    const rider = riderThisWeek(player, this.guild.server.now);
+    const bequest = bequestOf(this.guild);
+    bequest.power += rider.power - rider.elsewhere;
+    rider.elsewhere = rider.power;
     for (const queue of Object.values(this.data.signUser)) delete queue[username];
     this.pets.delete(username);
     for (const member of this.guild.online) this.sendAll(member);
@@ -192,9 +201,9 @@ export function hasOpenedBox(player: Player): boolean {
   return dayOfGame(riderOf(player).boxTime) === dayOfGame(player.server.now);
 }
 
-/** The rows of `VQMirageCarGift` that he has reached and not claimed. */
-export function giftsDue(player: Player): VQMirageCarGiftTbl[] {
-  const [own, joint] = powersOf(player);
+/** The rows of `VQMirageCarGift` that he has reached and not claimed. He may just have left the guild. */
+export function giftsDue(player: Player, guild: Guild): VQMirageCarGiftTbl[] {
+  const [own, joint] = powersOf(player, guild);
   const { claimedRows } = riderOf(player);
   return VQMirageCarGiftTbl.getAllCfg().filter(
     ({ id, need, together_need }) =>
@@ -206,8 +215,16 @@ export function giftsDue(player: Player): VQMirageCarGiftTbl[] {
 export function riderThisWeek(player: Player, now: number): ReturnType<typeof riderOf> {
   const rider = riderOf(player);
   if (weeksBetween(rider.weekTime, now, resetTime()) > 0)
-    Object.assign(rider, { power: 0, claimedRows: [], weekTime: now });
+    Object.assign(rider, { power: 0, elsewhere: 0, claimedRows: [], weekTime: now });
   return rider;
+}
+
+function bequestOf(guild: Guild): { power: number; time: number } {
+  const { bequest } = dayOf(guild);
+  const { now } = guild.server;
+  if (weeksBetween(bequest.time, now, resetTime()) > 0)
+    Object.assign(bequest, { power: 0, time: now });
+  return bequest;
 }
 
 export function rewardInfo(player: Player): Answer<eCmdType.unionMirageRewardInfo> {
@@ -215,12 +232,15 @@ export function rewardInfo(player: Player): Answer<eCmdType.unionMirageRewardInf
   return { numbers: [waiting.length], texts: [toJson(waiting), ""] };
 }
 
-/** His own element power of this week, and that of all members together. */
-export function powersOf(player: Player): [own: number, joint: number] {
-  const powerOf = (member: Player) => riderThisWeek(member, player.server.now).power;
+/** His own element power of this week, and all that the guild has gathered in it. */
+export function powersOf(
+  player: Player,
+  guild: Guild = requireGuild(player),
+): [own: number, joint: number] {
+  const riders = guild.members.map((member) => riderThisWeek(member, guild.server.now));
   return [
-    powerOf(player),
-    requireGuild(player).members.reduce((sum, one) => sum + powerOf(one), 0),
+    riderThisWeek(player, guild.server.now).power,
+    riders.reduce((sum, { power, elsewhere }) => sum + power - elsewhere, bequestOf(guild).power),
   ];
 }
 

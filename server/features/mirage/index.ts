@@ -11,7 +11,7 @@ import {
 } from "../../../client/src/tbl";
 import { wallClock } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
-import { guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../../guilds";
+import { type Guild, guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
 import { playerState } from "../../state";
 import { buy, drawByWeights, grant, petToSend, times } from "../../player";
@@ -56,7 +56,8 @@ export function mirage(server: GameServer): void {
 
   // What the cars have brought him is not lost with the guild.
   onMemberLeave(server, (player, guild) => {
-    new Caravan(guild).strike(player.username);
+    new Caravan(guild).strike(player);
+    mailGifts(player, guild);
     const cars = riderOf(player).waiting.splice(0).length;
     if (cars > 0)
       sendMail(player, Settings.email ?? 0, { reward: times(Settings.car_reward, cars) });
@@ -64,12 +65,10 @@ export function mirage(server: GameServer): void {
 
   // A minute before the week turns all cars are home, and the week's power still counts.
   server.schedule.weekly("mirageGifts", 1, resetTime() - 60, () => {
-    for (const player of server.players) {
-      const due = guildOf(player) ? giftsDue(player) : [];
-      if (due.length === 0) continue;
-      riderOf(player).claimedRows.push(...due.map(({ id }) => id));
-      sendMail(player, Settings.email ?? 0, { reward: due.flatMap(({ reward }) => reward) });
-    }
+    // Those too that nobody of the guild has looked at since.
+    const members = server.players.filter(guildOf);
+    members.forEach(caravanFor);
+    for (const player of members) mailGifts(player, requireGuild(player));
   });
 
   server.onCommand(eCmdType.unionMirageApply, mirageApply);
@@ -80,6 +79,14 @@ export function mirage(server: GameServer): void {
   server.onCommand(eCmdType.unionGetElementGift, getElementGift);
   server.onCommand(eCmdType.unionMirageDonate, mirageDonate);
   server.onCommand(eCmdType.unionGetBlessingGift, getBlessingGift);
+}
+
+/** Those that he has reached and not fetched. */
+function mailGifts(player: Player, guild: Guild): void {
+  const due = player.isResident ? [] : giftsDue(player, guild);
+  if (due.length === 0) return;
+  riderOf(player).claimedRows.push(...due.map(({ id }) => id));
+  sendMail(player, Settings.email ?? 0, { reward: due.flatMap(({ reward }) => reward) });
 }
 
 function caravanFor(player: Player): Caravan {

@@ -69,6 +69,8 @@ const hunterOf = playerState("ruinHunter", () => ({
   sharedAt: 0,
   /** Up to when ruins have come for him. */
   foundAt: 0,
+  /** So many he has left in his former guild's country, and has not been at. */
+  leftBehind: 0,
 }));
 
 interface RuinPlace {
@@ -139,12 +141,13 @@ export function ruins(server: GameServer): void {
   onMemberEnter(server, tellCounts);
 
   onMemberLeave(server, (player, guild) => {
-    for (const event of ruinsOf(guild, player)) {
+    const own = ruinsOf(guild, player);
+    // The next guild's country has as many for him.
+    hunterOf(player).leftBehind += own.filter(({ isOver }) => !isOver).length;
+    for (const event of own) {
       mailReward(player, event);
       removeEvent(guild, event.guid);
     }
-    // The next guild's country has ruins for him too.
-    hunterOf(player).foundAt = 0;
   });
 
   server.schedule.daily("ruinsEvening", resetTime(), () => {
@@ -277,9 +280,11 @@ function findRuins(player: Player, guild: Guild): void {
   const row = starRow(player.data.cLv);
   const { fresh_time = [], max_show = 0 } = VQGuildRuinSettingTbl.getCfg() ?? {};
   const due = Math.max(0, ...fresh_time.map((hour) => dayStart(now, timeOfDay(hour))));
-  if (!row || due <= held.foundAt) return;
-  held.foundAt = due;
-  const room = Math.min(row.fresh_number, max_show - ruinsOf(guild, player).length);
+  const fresh = due > held.foundAt ? (row?.fresh_number ?? 0) : 0;
+  const coming = fresh + held.leftBehind;
+  if (!row || coming === 0) return;
+  Object.assign(held, { foundAt: Math.max(due, held.foundAt), leftBehind: 0 });
+  const room = Math.min(coming, max_show - ruinsOf(guild, player).length);
   for (let i = 0; i < room; i++) newRuin(player, guild);
 }
 

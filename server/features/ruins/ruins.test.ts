@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
-import { guildOf } from "../../guilds";
+import { guildOf, joinGuild, leaveGuild } from "../../guilds";
 import { setUpPlayer } from "../development";
 import { requireTarget, sendArmy } from "../guildWorld/armies";
 import { populate } from "../guildWorld/events";
@@ -29,4 +29,13 @@ test("while a member is away his team gathers, and residents mind the ruin or ta
   expect(explorerOf(player).reports[0]).toMatchObject({ isWin: true, eventGuid: own.guid });
   // The residents have ruins of their own, some of them ready.
   expect(countLootable(guild)).toBeGreaterThan(0);
+
+  // Another guild's country has as many for him as he has not been at, and no new ones.
+  populate(guild);
+  const left = ruinsOf(player.username).filter(({ isOver }) => !isOver).length;
+  expect(left).toBeGreaterThan(0);
+  leaveGuild(player);
+  joinGuild(player, guild);
+  populate(guild);
+  expect(ruinsOf(player.username)).toHaveLength(left);
 });

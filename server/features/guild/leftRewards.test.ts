@@ -1,0 +1,81 @@
+import { expect, test, vi } from "vitest";
+import { eCmdType } from "../../../client/message/commands";
+import { eRankType } from "../../../client/message/enums";
+import { OneMailBase } from "../../../client/message/game/MailMsg";
+import { HERO_ID } from "../../../client/message/lineup";
+import { departures } from "../../../client/src/module/VQGuildMirage/rules";
+import { VQGuildWeekTaskTbl, VQMirageCarGiftTbl, VQPetTbl } from "../../../client/src/tbl";
+import { SECONDS_PER_DAY, SECONDS_PER_WEEK, weekStart } from "../../../client/src/utils/calendar";
+import { loadTables } from "../../../tables";
+import { freshStart } from "../../../testing/bench";
+import { foundGuild, joinGuild, leaveGuild } from "../../guilds";
+import type { Player } from "../../Player";
+import { resetTime } from "../../resetTime";
+import { setUpPlayer } from "../development";
+import { worldOf } from "../guildWorld/state";
+import { powersOf, riderOf } from "../mirage/Caravan";
+import { addScore } from "../rankings";
+
+loadTables();
+
+const [GOALS, MAP, MIRAGE] = [3200, 5800, 5900];
+
+/** Grows by the row of each mail that is sent to him. */
+function mailsTo(player: Player): number[] {
+  const rows: number[] = [];
+  vi.spyOn(player, "send").mockImplementation((record) => {
+    if (record instanceof OneMailBase) rows.push(record.mailCfgId);
+  });
+  return rows;
+}
+
+const [firstGift] = VQMirageCarGiftTbl.getAllCfg();
+
+function guildOfTwo() {
+  const { server } = freshStart();
+  server.moveClock(2 * SECONDS_PER_WEEK);
+  const [leader, mate] = ["阿满", "石敢"].map((account) =>
+    setUpPlayer(server, { account, sample: "seasoned", cLv: 20, shipGrade: 80 }),
+  );
+  const guild = foundGuild(leader, "点灯人");
+  joinGuild(mate, guild);
+  return { server, guild, leader, mate };
+}
+
+test("what a member has reached in his guild's week and not claimed comes by mail", () => {
+  const { server, guild, leader } = guildOfTwo();
+  const monday = weekStart(server.now, resetTime()) + SECONDS_PER_WEEK;
+  for (const { type, max } of VQGuildWeekTaskTbl.getAllCfg()) {
+    leader.data.activeData.numArr[type] = max;
+    leader.data.activeData.weekNumArr[type] = max;
+  }
+  addScore(leader, eRankType.explorerScoreRank, 700);
+  // He signs up on Sunday, and nobody of the guild looks at the mirage after its first car has left.
+  const [first] = departures(monday - SECONDS_PER_DAY);
+  server.moveClock(first - 60 - server.now);
+  const { deputyPosArr } = leader.data.deputyData;
+  const pet = deputyPosArr
+    .map(({ deputy }) => deputy)
+    .find(({ id, cfgId }) => cfgId && id !== HERO_ID)!;
+  const kind = VQPetTbl.getCfg(pet.cfgId)!.type;
+  expect(server.act(leader, eCmdType.unionMirageApply, [kind, pet.id])).toBeUndefined();
+  Object.assign(riderOf(leader), { power: firstGift.together_need - 1, weekTime: server.now });
+  Object.assign(worldOf(guild).camps[leader.username], { massCount: 2, massTime: server.now });
+  const mails = mailsTo(leader);
+  server.moveClock(monday + 60 - server.now);
+  server.beginDay(leader, true);
+  const own = mails.filter((row) => [GOALS, MAP, MIRAGE].includes(row));
+  expect(own.toSorted()).toEqual([GOALS, MAP, MAP, MIRAGE]);
+});
+
+test("whoever is sent away has his rewards by mail, and what he has gathered stays with the guild", () => {
+  const { server, guild, leader, mate } = guildOfTwo();
+  Object.assign(riderOf(mate), { power: firstGift.together_need, weekTime: server.now });
+  Object.assign(worldOf(guild).camps[mate.username], { massCount: 2, massTime: server.now });
+  const mails = mailsTo(mate);
+  leaveGuild(mate);
+  expect(mails.toSorted()).toEqual([MAP, MIRAGE]);
+  expect(powersOf(leader)).toEqual([0, firstGift.together_need]);
+  joinGuild(mate, guild);
+  expect(powersOf(leader)).toEqual([0, firstGift.together_need]);
+});
