@@ -14,7 +14,13 @@ import { VQQuestionTbl } from "../src/tbl";
 import { ServerTime } from "../src/utils/ServerTime";
 import { film, type GameOptions, inGame, play, settle, viewScene } from "./scene";
 
-const GROWN: GameOptions = { cLv: 13, chapter: 22, inGuild: true, friends: 6 };
+const GROWN: GameOptions = {
+  cLv: 13,
+  chapter: 22,
+  inGuild: true,
+  friends: 6,
+  stock: { 111: 3 },
+};
 const { world, family, privateChat, GuildNotice, team } = enumChatType;
 
 let said = 0;

@@ -1,8 +1,11 @@
 /** Which teams of the town have reached the top of each dungeon. */
+import { VQTeamTreasureTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { stateOf } from "../../state";
+import { broadcast } from "../chat/lines";
 
 const RANKED = 50;
+const FIRST_NOTICE = 3800;
 
 interface Clear {
   usernames: string[];
@@ -19,6 +22,10 @@ export function noteClear(server: GameServer, row: number, usernames: string[]):
   const { rows } = clearsOf(server);
   const clears = rows.get(row) ?? { count: 0, first: [] };
   rows.set(row, clears);
-  clears.count++;
+  if (++clears.count === 1) {
+    const leader = server.findPlayer(usernames[0]);
+    const { name = "" } = VQTeamTreasureTbl.getCfgById(row) ?? {};
+    if (leader) broadcast(server, FIRST_NOTICE, leader.data.nickname, name);
+  }
   if (clears.first.length < RANKED) clears.first.push({ usernames, time: server.now });
 }
