@@ -18,7 +18,8 @@ import {
   paragraph,
   part,
   rewardList,
-  sign,
+  tabBox,
+  tabTitle,
   windowFrame,
 } from "./VQCommon";
 import { deck, placeScreen } from "./VQEquip/frames";
@@ -29,16 +30,15 @@ const PACKAGE = "VQGachaAntique";
 const LandTab = component(
   PACKAGE,
   "LandTab",
-  stack(
-    { width: 190, height: 96 },
-    {
-      m_bg: part("plaque", { inset: 0 }).on("m_c1", { locked: { alpha: 0.55 } }),
-      lit: part("goldChip", { inset: 8 }).shownOn("m_c1", "chosen"),
-      m_title: caption("", { maxWidth: 150, fontSize: 32 }),
-      lock: sign("lock", 44, { right: 4, top: 0 }).shownOn("m_c1", "locked"),
-      m_c1: controller("open", "locked", "chosen"),
-    },
-  ),
+  stack(tabBox(190), {
+    m_bg: part("tab", { inset: 0 }).on("m_c1", {
+      locked: { state: "disabled" },
+      chosen: { state: "selected" },
+    }),
+    m_title: tabTitle("", { fontSize: 36 }, { m_c1: { locked: "disabled", chosen: "selected" } }),
+    lock: part("padlock", { left: -4, top: -4 }).shownOn("m_c1", "locked"),
+    m_c1: controller("open", "locked", "chosen"),
+  }),
   UIButton,
 );
 export type LandTab = UI<typeof LandTab>;

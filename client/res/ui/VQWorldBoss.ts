@@ -22,6 +22,7 @@ import {
   dim,
   entrance,
   fixedRow,
+  goalKnot,
   heading,
   headingOnDark,
   icon,
@@ -38,7 +39,6 @@ import {
   rewardList,
   roundButton,
   screen,
-  sign,
   tabs,
   windowFrame,
 } from "./VQCommon";
@@ -73,8 +73,7 @@ const StageItem = component(
       ),
       m_reward: rewardList({ side: 112 }).with({ x: 51, y: 34 }).shownOn("m_isDrawn", 0),
       m_box: icon("dynamic/prop/chest2.png", 128, { x: 43, y: 24 }).shownOn("m_isDrawn", 1),
-      done: sign("tick", 56, { x: 124, y: 102 }).shownOn("m_state", 1),
-      dot: sign("star", 48, { x: 83, y: 158 }),
+      knot: goalKnot("m_state", { x: 85, y: 161 }),
       m_score: caption("", { centerX: 0, y: 204, fontSize: 32 }),
       m_rewardG: stack(
         { x: -60, y: -120, width: 334, height: 136, visible: false },

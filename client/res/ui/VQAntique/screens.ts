@@ -46,7 +46,9 @@ import {
   roundButton,
   sign,
   strip,
+  tabBox,
   tabs,
+  tabTitle,
 } from "../VQCommon";
 import { deck, placeScreen, sheetOverDeck } from "../VQEquip/frames";
 import {
@@ -69,17 +71,18 @@ const STANDS = [190, 520, 850, 355, 685];
 const AreaTab = component(
   PACKAGE,
   "AreaTab",
-  stack(
-    { width: 196, height: 100 },
-    {
-      m_bg: part("tab", { inset: 4 }).on("m_button", { selected: { state: "selected" } }),
-      m_title: caption("", { maxWidth: 170, fontSize: 34 }).on("m_lock", { 1: { alpha: 0.55 } }),
-      lock: part("padlock", { left: 0, top: -2 }).shownOn("m_lock", 1),
-      m_red: reddot("dot", 26),
-      m_lock: controller(2),
-      m_button: controller("up", "selected"),
-    },
-  ).setup((tab) => void Object.assign(tab, { mode: "radio", pressScale: 1 })),
+  stack(tabBox(196), {
+    m_bg: part("tab", { inset: 0 }).on("m_button", { selected: { state: "selected" } }),
+    m_title: tabTitle(
+      "",
+      { fontSize: 36 },
+      { m_lock: { 1: "disabled" }, m_button: { selected: "selected" } },
+    ),
+    lock: part("padlock", { left: 0, top: -2 }).shownOn("m_lock", 1),
+    m_red: reddot(),
+    m_lock: controller(2),
+    m_button: controller("up", "selected"),
+  }).setup((tab) => void Object.assign(tab, { mode: "radio", pressScale: 1 })),
   UIButton,
 );
 

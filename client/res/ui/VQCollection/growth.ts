@@ -22,7 +22,6 @@ import {
   emptyList,
   growthLine,
   heading,
-  headingOnDark,
   icon,
   inset,
   labelled,
@@ -31,14 +30,17 @@ import {
   progressBar,
   reddot,
   rewardList,
+  rimReddot,
   roundButton,
   screen,
   sectionTitle,
   separator,
   sign,
+  stamp,
+  tabBox,
+  tabTitle,
   tick,
   windowFrame,
-  stamp,
 } from "../VQCommon";
 import { deck, sheetOverDeck } from "../VQEquip/frames";
 import { currencyList } from "../VQMain/currency";
@@ -71,7 +73,7 @@ export const TalentNode = component(
         .with({ x: 42, y: 42 })
         .on("m_c1", { 0: { alpha: 0.45 } }),
       m_lv: labelled("nameStrip", "", { centerX: 0, y: NODE - 20, height: 46 }),
-      m_red: reddot(),
+      m_red: rimReddot(NODE),
       m_c1: controller(4),
       m_up: transition([
         { target: "m_face", duration: 0.35, from: { scale: 1.4 }, ease: "backOut" },
@@ -142,10 +144,10 @@ const PageTab = component(
   PACKAGE,
   "PageTab",
   stack(
-    { width: 250, height: 96, opaque: true },
+    { ...tabBox(250), opaque: true },
     {
       ground: part("tab", { inset: 0 }).on("m_button", { selected: { state: "selected" } }),
-      m_title: headingOnDark("", { fontSize: 40 }),
+      m_title: tabTitle(),
       m_style: controller(3),
       m_button: controller("up", "selected"),
     },
@@ -187,10 +189,10 @@ const LevelTab = component(
   PACKAGE,
   "LevelTab",
   stack(
-    { width: 84, height: 96, opaque: true },
+    { ...tabBox(84), opaque: true },
     {
       ground: part("tab", { inset: 0 }).on("m_button", { selected: { state: "selected" } }),
-      m_title: headingOnDark("", { fontSize: 36 }),
+      m_title: tabTitle("", { fontSize: 36 }),
       m_button: controller("up", "selected"),
     },
   ),

@@ -22,6 +22,9 @@ const STYLES: Record<number, "count" | "arrow" | "green" | undefined> = {
   6: "green",
 };
 
+/** How far a circle's rim at the upper right is from the corner of its box, of its side. */
+const RIM = 0.14;
+
 const beating = new Set<ReddotBadge>();
 
 const declaration = component(
@@ -116,6 +119,9 @@ export class ReddotBadge extends declaration.Base {
 
 export const Reddot = declaration.as(ReddotBadge);
 declaration.bind(ReddotBadge);
+
+/** On the rim of something round with this side, not in the air beside it. */
+export const rimReddot = (side: number) => reddot("dot", Math.round(side * RIM));
 
 /** A badge on the upper right corner of the box that it stands in. Hidden until it has a count. */
 export const reddot = (style: "dot" | "count" = "dot", inside: number = measures.redDot) =>

@@ -47,6 +47,12 @@ export function progressBar(
   ).with({ titleType });
 }
 
+/** A goal on its bar, drawn over it: with a tick on page 1 of that controller, once it is reached. */
+export const goalKnot = (reached: string, place?: Common) =>
+  part("steps", { width: 44, height: 44, count: 1, value: 0, ...place }).on(reached, {
+    1: { value: 1 },
+  });
+
 /** `min`, `max` and `value`; the finger raises `CHANGED`. The knob stays inside its width. */
 export const slider = (options?: Common) =>
   widget(

@@ -25,8 +25,9 @@ import type { VQPriceButton } from "../../../src/module/kit/VQPriceButton";
 import type { VQPurchaseButton } from "../../../src/module/kit/VQPurchaseButton";
 import { labelled } from "./labels";
 import { icon, part, type PartOptions, sign, signURL, traitsOf, widget } from "./parts";
-import { reddot } from "./Reddot";
-import { caption, heading, styled } from "./texts";
+import { reddot, rimReddot } from "./Reddot";
+import { nameBelow } from "./SuitedText";
+import { heading, styled } from "./texts";
 
 export type ButtonKind = "primary" | "secondary" | "danger" | "plain" | "blue";
 export type RoundKind = "close" | "back" | "next" | "info" | "add" | "more" | "less";
@@ -260,7 +261,7 @@ export const medal = (
       {
         m_bg: part("medal", { inset: 0 }),
         m_icon: icon(name && signURL(name), side * 0.75),
-        m_red: reddot("dot", side * 0.14),
+        m_red: rimReddot(side),
       },
     ),
   );
@@ -280,14 +281,14 @@ export const entranceBox = <D extends Members = None>(
       m_icon: icon(name && signURL(name), side * 0.75).on("m_button", {
         disabled: { alpha: 0.55 },
       }),
-      m_title: caption(title, {
+      m_title: nameBelow(title, {
         centerX: 0,
         top: side + 4,
         height: 36,
         maxWidth: Math.max(164, side),
       }),
       m_time: labelled("timeTag", "", { centerX: 0, bottom: -4, visible: false }),
-      m_red: reddot("dot", side * 0.14),
+      m_red: rimReddot(side),
       m_button: pages(),
       extra: group({ inset: 0 }, extra),
     },

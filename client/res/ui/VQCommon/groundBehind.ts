@@ -1,5 +1,12 @@
 import { colours, type PartName, type State } from "../../../../art/parts";
-import { clamp, type DisplayNode, lerp, type UIObject, UIScrollable } from "../../../../engine";
+import {
+  clamp,
+  type DisplayNode,
+  lerp,
+  type UIObject,
+  UILoader,
+  UIScrollable,
+} from "../../../../engine";
 import { UIPart } from "./parts";
 
 type Palette = readonly string[];
@@ -16,6 +23,8 @@ const GROUNDS: Partial<Record<PartName, [palette: Palette, top: number, bottom: 
   plaque: [colours.plaque, 0, 0],
 };
 
+const PAPERS: ReadonlySet<PartName> = new Set(["window", "dialog", "sheet", "inset", "row"]);
+
 const ROWS: Partial<Record<State, Palette>> = {
   selected: colours.rowSelected,
   done: colours.rowDone,
@@ -29,18 +38,32 @@ const ROWS: Partial<Record<State, Palette>> = {
 function groundBehind(node: UIObject, x: number, y: number): string | undefined {
   if (typeof node.marks.ground === "string") return node.marks.ground;
   const point = node.localToGlobal(x, y);
-  let branch: DisplayNode = node;
+  const part = partBehind(node, point);
+  const ground = part && GROUNDS[part.part];
+  if (!ground) return undefined;
+  const [palette, top, bottom] = ground;
+  const down = part.globalToLocal(point.x, point.y).y;
+  return colourAt(ROWS[part.state] ?? palette, (down - top) / (part.height - top - bottom));
+}
+
+/** Whether `box` lies on something to read from, and on no picture. */
+export function isOnPaper(box: UIObject): boolean {
+  const part = partBehind(box, box.localToGlobal(box.width / 2, box.height / 2));
+  return part !== undefined && PAPERS.has(part.part);
+}
+
+function partBehind(node: DisplayNode, point: { x: number; y: number }): UIPart | undefined {
+  let branch = node;
   for (let box = node.parent; box; branch = box, box = box.parent) {
     const part = groundOf(box) ?? groundUnder(branch, box, point);
-    if (!part) continue;
-    const ground = GROUNDS[part.part];
-    if (!ground) return undefined;
-    const [palette, top, bottom] = ground;
-    const down = part.globalToLocal(point.x, point.y).y;
-    return colourAt(ROWS[part.state] ?? palette, (down - top) / (part.height - top - bottom));
+    if (part) return part;
+    if (box.children.some(isPicture)) return undefined;
   }
   return undefined;
 }
+
+const isPicture = (child: DisplayNode): boolean =>
+  child instanceof UILoader && child.placement.inset === 0 && child.visible;
 
 const groundOf = ({ children }: DisplayNode): UIPart | undefined =>
   children.find((child): child is UIPart => child instanceof UIPart && child.placement.inset === 0);

@@ -24,6 +24,7 @@ export * from "./parts";
 export * from "./ranking";
 export * from "./Reddot";
 export * from "./RewardList";
+export * from "./SuitedText";
 export * from "./tabs";
 export * from "./texts";
 export * from "./values";

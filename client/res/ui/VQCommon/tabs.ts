@@ -7,6 +7,7 @@ import {
   controller,
   row,
   stack,
+  type TextOptions,
   type UI,
   UIButton,
 } from "../../../../engine";
@@ -18,31 +19,50 @@ const [WIDTH, HEIGHT] = sizeOf("tab");
 /** Two tabs in a window do not grow to half of it each. */
 const WIDEST = 300;
 
+/** The box of a tab that is a list's cell with members of its own. */
+export const tabBox = (width: number) => ({
+  width,
+  height: HEIGHT,
+  padding: traitsOf("tab").padding,
+});
+
+type Looks = Record<string, Record<string | number, "selected" | "disabled">>;
+
+const CHOSEN: Looks = { m_button: { selected: "selected" } };
+
+/** The words of a tab, in the look for the pages of its controllers: see `listRow`. */
+export function tabTitle(title = "", options: TextOptions = {}, follows: Looks = CHOSEN) {
+  const on = traitsOf("tab", { state: "selected" }).style;
+  const looks = {
+    selected: { fill: on.fill, fontSize: options.fontSize ?? on.size, offsetY: -5 },
+    disabled: { fill: traitsOf("tab", { state: "disabled" }).style.fill },
+  };
+  let words = styled(traitsOf("tab").style)(title, { fillX: true, ...options });
+  for (const [key, pages] of Object.entries(follows)) {
+    const wishes = Object.entries(pages).map(([page, look]) => [page, looks[look]]);
+    words = words.on(key, Object.fromEntries(wishes));
+  }
+  return words;
+}
+
 function declareTab(name: string) {
-  const on = traitsOf("tab", { state: "selected" });
-  const { padding, style } = traitsOf("tab");
-  const shut = { fill: traitsOf("tab", { state: "disabled" }).style.fill };
   return component(
     PACKAGE,
     name,
-    stack(
-      { width: WIDTH, height: HEIGHT, padding },
-      {
-        m_bg: part("tab", { inset: 0 })
-          .on("m_c1", { locked: { state: "disabled" } })
-          .on("m_button", { selected: { state: "selected" }, disabled: { state: "disabled" } }),
-        m_title: styled(style)("", { fillX: true })
-          .on("m_c1", { locked: shut })
-          .on("m_button", {
-            selected: { fill: on.style.fill, fontSize: on.style.size, offsetY: -5 },
-            disabled: shut,
-          }),
-        lock: part("padlock", { left: -4, top: -4 }).shownOn("m_c1", "locked"),
-        m_red: reddot().on("m_button", { up: { offsetY: 10 } }),
-        m_button: controller("up", "selected", "disabled"),
-        m_c1: controller("locked", "open"),
-      },
-    ).setup((tab) => {
+    stack(tabBox(WIDTH), {
+      m_bg: part("tab", { inset: 0 })
+        .on("m_c1", { locked: { state: "disabled" } })
+        .on("m_button", { selected: { state: "selected" }, disabled: { state: "disabled" } }),
+      m_title: tabTitle(
+        "",
+        {},
+        { m_c1: { locked: "disabled" }, m_button: { selected: "selected", disabled: "disabled" } },
+      ),
+      lock: part("padlock", { left: -4, top: -4 }).shownOn("m_c1", "locked"),
+      m_red: reddot().on("m_button", { up: { offsetY: 10 } }),
+      m_button: controller("up", "selected", "disabled"),
+      m_c1: controller("locked", "open"),
+    }).setup((tab) => {
       tab.getController("c1")!.selectedPage = "open";
       Object.assign(tab, { mode: "radio", pressScale: 1 });
     }),

@@ -19,7 +19,7 @@ import {
   numberText,
   part,
   plaque,
-  reddot,
+  rimReddot,
   roundButton,
   screen,
 } from "../VQCommon";
@@ -115,7 +115,12 @@ export const UI_VQDogHouseView = component(
         deck: shape("#143C52", { left: 0, right: 0, bottom: 0, height: 186, bleed: "bottom" }),
         m_btn_back: roundButton("back", 112, { left: 36, bottom: 56 }),
         m_ornamentBtn: entrance("饰品", "hat", 128, { centerX: -262, bottom: 76 }),
-        m_btn_feed: mainAction("喂食", "feed", { centerX: 0, bottom: 20 }, { m_red: reddot() }),
+        m_btn_feed: mainAction(
+          "喂食",
+          "feed",
+          { centerX: 0, bottom: 20 },
+          { m_red: rimReddot(316) },
+        ),
         m_furnitureBtn: entrance("家具", "furniture", 128, { centerX: 280, bottom: 76 }),
         m_btn_shop: entrance("铺子", "stall", 128, { centerX: 440, bottom: 76 }),
       },

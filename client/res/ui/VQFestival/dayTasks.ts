@@ -15,11 +15,11 @@ import { activityScreen, activityStage, DECK, entryList } from "../VQActivity";
 import {
   body,
   button,
-  caption,
   chip,
   colours,
   dialogFrame,
   entrance,
+  goalKnot,
   ground,
   heading,
   icon,
@@ -32,7 +32,9 @@ import {
   rewardList,
   sectionTitle,
   sign,
+  tabBox,
   tabs,
+  tabTitle,
 } from "../VQCommon";
 import { OfferCard } from "../VQOffers";
 
@@ -41,20 +43,21 @@ export const PACKAGE = "VQFestival";
 const DayTab = component(
   PACKAGE,
   "DayTab",
-  stack(
-    { width: 124, height: 108 },
-    {
-      m_bg: part("tab", { inset: 0 }).on("m_button", { selected: { state: "selected" } }),
-      m_title: caption("", { fontSize: 34 }).on("m_lock", { 0: { alpha: 0.55 } }),
-      lock: part("padlock", { right: 2, top: 2, zoom: 0.7 }).shownOn("m_lock", 0),
-      done: sign("tick", 34, { right: 8, top: 8 }).shownOn("m_lock", 2),
-      m_red: reddot(),
-      /** Locked, open, finished. */
-      m_lock: controller(3),
-      m_style: controller(1),
-      m_button: controller("up", "selected"),
-    },
-  ).setup((tab) => void Object.assign(tab, { mode: "radio", pressScale: 1 })),
+  stack(tabBox(124), {
+    m_bg: part("tab", { inset: 0 }).on("m_button", { selected: { state: "selected" } }),
+    m_title: tabTitle(
+      "",
+      { fontSize: 34 },
+      { m_lock: { 0: "disabled" }, m_button: { selected: "selected" } },
+    ),
+    lock: part("padlock", { right: 2, top: 2, zoom: 0.7 }).shownOn("m_lock", 0),
+    done: sign("tick", 34, { right: 8, top: 8 }).shownOn("m_lock", 2),
+    m_red: reddot(),
+    /** Locked, open, finished. */
+    m_lock: controller(3),
+    m_style: controller(1),
+    m_button: controller("up", "selected"),
+  }).setup((tab) => void Object.assign(tab, { mode: "radio", pressScale: 1 })),
   UIButton,
 );
 export type DayTab = UI<typeof DayTab>;
@@ -74,14 +77,8 @@ const ScoreCell = component(
     {
       light: part("light", { centerX: 0, top: -14, width: 150, height: 150 }).shownOn("m_light", 1),
       m_reward: rewardList({ side: 88, gap: 0, centerX: 0, top: 0 }),
-      knot: shape("#6B7E84", {
-        centerX: 0,
-        top: BAR_TOP - 5,
-        width: 28,
-        height: 28,
-        radius: 14,
-      }).on("m_reached", { 1: { color: "#FFC53D" } }),
-      m_value: note("", { centerX: 0, top: BAR_TOP + 26 }),
+      knot: goalKnot("m_reached", { centerX: 0, top: BAR_TOP - 13 }),
+      m_value: note("", { centerX: 0, top: BAR_TOP + 28 }),
       /** Not yet, reached. */
       m_reached: controller(2),
       /** It can be claimed. */

@@ -27,6 +27,8 @@ import {
   roundButton,
   screen,
   sign,
+  tabBox,
+  tabTitle,
   tipFrame,
 } from "../VQCommon";
 
@@ -68,11 +70,10 @@ const BlessingItem = component(
   PACKAGE,
   "BlessingItem",
   stack(
-    { width: 230, height: 100, opaque: true },
+    { ...tabBox(230), opaque: true },
     {
-      off: part("azureChip", { inset: 0 }).shownOn("m_button", 0),
-      on: part("goldChip", { inset: 0 }).shownOn("m_button", 1),
-      m_title: headingOnDark("", { centerX: 0, centerY: 0 }),
+      ground: part("tab", { inset: 0 }).on("m_button", { selected: { state: "selected" } }),
+      m_title: tabTitle(),
       m_button: controller("up", "selected"),
     },
   ),

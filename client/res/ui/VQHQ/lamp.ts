@@ -41,7 +41,9 @@ import {
   rewardList,
   roundButton,
   separator,
+  tabBox,
   tabs,
+  tabTitle,
   tipFrame,
   windowFrame,
 } from "../VQCommon";
@@ -127,12 +129,10 @@ const StageTab = component(
   PACKAGE,
   "StageTab",
   stack(
-    { width: 225, height: 96, opaque: true },
+    { ...tabBox(225), opaque: true },
     {
       bg: part("tab", { inset: 0 }).on("m_button", { selected: { state: "selected" } }),
-      m_name: heading("", { fontSize: 36, color: "#CFE3E4" }).on("m_button", {
-        selected: { color: "#6B3406" },
-      }),
+      m_name: tabTitle("", { fontSize: 36 }),
       m_red: reddot(),
       m_c1: controller(2),
       m_button: controller("up", "selected"),

@@ -29,6 +29,7 @@ import {
   part,
   plaque,
   reddot,
+  rimReddot,
   sign,
 } from "../VQCommon";
 
@@ -71,7 +72,7 @@ export const UI_LingBaoSlot = component(
         visible: false,
         touchable: false,
       }),
-      m_red: reddot(),
+      m_red: rimReddot(200),
       m_state: controller("filled", "empty", "locked"),
       m_size: controller("big", "small"),
       m_quality: controller(GRADES.length),

@@ -29,6 +29,7 @@ import {
   cost,
   dialogFrame,
   emptyList,
+  goalKnot,
   heading,
   icon,
   inset,
@@ -474,6 +475,7 @@ export type UI_VQSeasonBadgeView = UI<typeof UI_VQSeasonBadgeView>;
 // Trial tasks.
 
 const STEP = 126;
+const KNOT = 36;
 
 /** A step of the score: its state, whether it is reached, whether it is a great one. */
 const ScoreStep = component(
@@ -484,12 +486,9 @@ const ScoreStep = component(
     {
       special: part("light", { centerX: 0, top: -10, width: 150, height: 150 }).shownOn("m_c3", 1),
       m_item: itemCell(108).with({ centerX: 0, top: 12 }),
-      /** From the step before to this one. */
-      m_bar: progressBar("gold", { x: -STEP / 2, y: 145, width: STEP, height: 26 }),
-      knot: shape("#8C7A5C", { centerX: 0, top: 141, width: 34, height: 34, radius: 17 }).on(
-        "m_c2",
-        { 1: { color: "#F5A623" } },
-      ),
+      /** From the knot before to this one, which lies over its end. */
+      m_bar: progressBar("gold", { x: KNOT / 2 - STEP / 2, y: 145, width: STEP - 24, height: 26 }),
+      knot: goalKnot("m_c2", { centerX: 0, top: 136 }),
       m_score: note("", { centerX: 0, top: 182 }),
       m_red: reddot().with({ right: 0, top: 0 }),
       m_c1: controller(3),
