@@ -257,6 +257,7 @@ export abstract class TeamRooms extends TeamQueries {
     data.updateRoom(room);
     joinTeam(room.GUID);
     E.ins.event(EventName.VQ_TEAM_ROOM_INFO_UPDATE, room.GUID);
+    if (data.matching !== room.isMatching) this.setMatching(room.isMatching);
     // A run that is still shown goes on where it stands.
     if (run && !isLate && !data.fightComp)
       E.ins.event(EventName.VQ_TEAM_FIGHT_START, TeamRooms.getNextWave());

@@ -44,6 +44,8 @@ export class VQTeamCtrl extends TeamRewards {
     timer.once(MAIN_SCREEN_MS, this, VQTeamCtrl.rTeamOnlineInfo);
     VQTeamCtrl.rTeamElementLordInfo();
     VQTeamCtrl.rTeamFriendshipCoinList();
+    // The town may have earned him something in the realm.
+    VQTeamCtrl.rTeamLingjingRankNum();
     timer.loop(1000, this, this.update);
   }
 

@@ -5,6 +5,7 @@ import { eCmdType, type FightLine, fromJson } from "../../../message/commands";
 import { enumChatType, eTeambattleType } from "../../../message/enums";
 import { cTeamUserBase2 } from "../../../message/vq/teamData";
 import { befriend } from "../../../../server/features/friends/ties";
+import { findRoom } from "../../../../server/features/team/rooms";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { connectRival } from "../../../../testing/commands";
 import { battleScreen } from "../../../../testing/fights";
@@ -77,7 +78,7 @@ test("a friend is asked along, a resident found, and the run goes on after a res
   game = await restartServer(game);
   await until(() => data.getRoom()?.GUID === GUID);
   expect(VQTeamCtrl.getNextWave()).toBe(2);
-}, 60_000);
+});
 
 test("an invitation floats up, is accepted by tap, and the leader's going ends the room", async () => {
   const said = notices();
@@ -112,7 +113,7 @@ test("an invitation floats up, is accepted by tap, and the leader's going ends t
   tapText("同意");
   await until(() => data.invitationLetter.size === 0);
   expect(said.at(-1)).toBe("队伍已失效");
-}, 60_000);
+});
 
 test("whoever waits to be let in hears why it will not be", async () => {
   const said = notices();
@@ -131,7 +132,7 @@ test("whoever waits to be let in hears why it will not be", async () => {
   leader.ask(eCmdType.teamApplyJoin, [], [game.player.username]);
   await until(() => !open("VQTeamApplyingView"));
   expect(said.at(-1)).toBe("先停下匹配，才能进别的队伍");
-}, 60_000);
+});
 
 test("when a mate leaves the hall, the others are back where its seat is filled", async () => {
   const mates = ["柳青", "石敢"].map(rivalOf);
@@ -146,7 +147,7 @@ test("when a mate leaves the hall, the others are back where its seat is filled"
   mates[0].ask(eCmdType.teamLeave, [], [GUID]);
   await until(() => open("VQTeamCreateView") && !open("VQTeamHallView"));
   expect(data.getRoom()?.teamMembers.filter(Boolean)).toHaveLength(2);
-}, 60_000);
+});
 
 test("who leaves the question about a match unanswered is matched no longer", async () => {
   VQTeamCtrl.rTeamAutoMatch(lingjing, 1);
@@ -155,7 +156,7 @@ test("who leaves the question about a match unanswered is matched no longer", as
   await moveClock(game.server, 20);
   await until(() => !open("VQTeamMatchView"));
   expect(data.matching).toBe(false);
-}, 60_000);
+});
 
 test("nobody is called out of a fight by a match: others are found for him after it", async () => {
   const said = notices();
@@ -172,7 +173,7 @@ test("nobody is called out of a fight by a match: others are found for him after
   await until(() => data.matching);
   await moveClock(game.server, 8);
   await until(() => open("VQTeamMatchView"));
-}, 60_000);
+});
 
 test("a match that is called off while the line is cut is asked about no longer", async () => {
   const { server, network } = game;
@@ -186,7 +187,7 @@ test("a match that is called off while the line is cut is asked about no longer"
   await until(() => !GameSocketManager.ins.isReconnecting);
   await until(() => !open("VQTeamMatchView"));
   expect(data.matching).toBe(false);
-}, 60_000);
+});
 
 test("whoever loses sight of the question about a match is asked again", async () => {
   const { server, network } = game;
@@ -200,7 +201,7 @@ test("whoever loses sight of the question about a match is asked again", async (
   tap(match.ui.m_btn_agree);
   await moveClock(server, 6);
   await until(() => open("VQTeamHallView"));
-}, 60_000);
+});
 
 test("whoever was matched and had applied when the line was cut waits for neither", async () => {
   const { GUID } = fromJson(rivalOf("柳青").ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
@@ -209,7 +210,15 @@ test("whoever was matched and had applied when the line was cut waits for neithe
   await until(() => data.matching && data.applyGuid === GUID);
   game = await restartServer(game);
   await until(() => !data.matching && data.applyGuid === undefined);
-}, 60_000);
+});
+
+test("his room looks for players also when the answer is lost with the line", async () => {
+  VQTeamCtrl.rTeamCreate(lingjing, 1);
+  await until(() => open("VQTeamCreateView"));
+  game.network.cut();
+  findRoom(game.server, data.myRoomId!)!.isMatching = true;
+  await until("停止匹配");
+});
 
 test("what the server sends unasked is kept by the rules of the record", async () => {
   const now = ServerTime.serverTime;
@@ -258,7 +267,7 @@ test("what the server sends unasked is kept by the rules of the record", async (
   ]).toEqual([VQTeamTreasureSetTbl.joinCount_max, 0, DoubleTakeState.Claimed]);
   data.getDoubleTime = reset - 1;
   expect(VQTeamCtrl.getDoubleTakeState()).toBe(DoubleTakeState.Claimable);
-}, 30_000);
+});
 
 test.each<{ fightLine: FightLine; at: [number, number]; next: number }>([
   { fightLine: [], at: [1, 1], next: 1 },

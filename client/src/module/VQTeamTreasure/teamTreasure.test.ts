@@ -89,6 +89,7 @@ test("first clears of the player and of the town pay once, also after a restart"
   setGrade(own.history, lingjing, 1, 1, 4);
   own.unlocked[1] = 1;
   noteClear(game.server, 1, [game.player.username]);
+  VQTeamCtrl.data.lingjingRankNumRequestTime = 0; // the login has asked already
   sendStanding(game.player);
   const gate = await openGate();
   await until(() => gate.difficulty === 2);
