@@ -10,7 +10,7 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { type ChallengeMatch, eCmdType, fromJson, toJson } from "../../../message/commands";
 import { ChallengeBetState, eTeamChallengeStatus } from "../../../message/enums";
 import { cTeamChallengeInfo, cTeamChallengeUser } from "../../../message/vq/teamData";
-import type { LinkItem } from "../../../res/ui/VQTeamChallenge";
+import { type LinkItem, MatchupTree } from "../../../res/ui/VQTeamChallenge";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_WEEK } from "../../utils/calendar";
@@ -19,6 +19,7 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQCSTeamCCtrl } from "./ctrl/VQCSTeamCCtrl";
 import { multiplierOf, shareOf } from "./rules/odds";
 import { seasonBegin, stagesFrom } from "./rules/season";
+import { VQCSTeamCMatchupTree } from "./view/comps/VQCSTeamCMatchupTree";
 import { nextText } from "./view/pages/VQCSTeamCStopPage";
 import { inOrder } from "../VQTeamBtn/MateFinder";
 import {
@@ -33,6 +34,7 @@ const COIN = 244;
 const { SignUp, Adjust, PreMatch, PostMatch, FinalsPreMatch, FinalsPreMatch2, Settle } =
   eTeamChallengeStatus;
 const { VQCSTeamCFreeCoinGetView, VQCSTeamCMainView, VQCSTeamFindMateView } = UINameConst;
+const isLink = (node: object): node is LinkItem => "m_btn_playback" in node && "m_time" in node;
 
 test("a season by taps: team, bracket, replay, guess and reward, across a restart", async () => {
   let game: RunningGame = await startFighter({ cLv: 15 });
@@ -63,7 +65,6 @@ test("a season by taps: team, bracket, replay, guess and reward, across a restar
   expect(VQCSTeamCCtrl.data.myTeamGUID).toBe(myTeamGUID);
   await tapThrough("初赛", "我的队伍");
   expect(textsOnScreen()).toContain(DC.selfVo.nickname);
-  const isLink = (node: object): node is LinkItem => "m_btn_playback" in node && "m_time" in node;
   const [link] = await until(() => {
     const links = findNodes(isLink).filter(isLink);
     return links.some((one) => one.m_btn_playback.visible) && links;
@@ -117,7 +118,7 @@ test("whose leader disbands the team hears so; whoever leaves it himself does no
   leader.ask(eCmdType.teamChallengeQuit, [], [GUID]);
   await until(() => !VQCSTeamCCtrl.data.myTeamGUID);
   expect(told.at(-1)).toBe("队长解散了队伍");
-}, 60_000);
+});
 
 test("a letter runs out, and a known team is asked for in the formation stage only", async () => {
   const { player } = await startGame({ cLv: 15, settings: { idleResidents: true } });
@@ -215,6 +216,34 @@ test.each([
   expect(rankingOf(tree).map(([, rank]) => rank)).toEqual(
     Array.from({ length: 128 }, (_, at) => at + 1),
   );
+});
+
+test("the final has no replay while one of its teams is still to be found", async () => {
+  await startGame({ cLv: 15 });
+  await play(2500); // the season's stage has been told
+  const fought = (left: string, right: string): ChallengeMatch => [left, right, left, "seen", 3, 0];
+  const matchData: ChallengeMatch[][] = [[fought("a", "b"), ["c", "d", "", "", 0, 0]]];
+  VQCSTeamCCtrl.getMySvrData()!.matchData = matchData;
+  const diagram = MatchupTree.create();
+  if (!(diagram instanceof VQCSTeamCMatchupTree)) throw new Error("its class is not bound");
+  diagram.setData(2, 0, transMatchData(matchData));
+  const links = diagram.children.filter(isLink);
+  expect(links.map((link) => link.m_status.selectedIndex)).toEqual([2, 0, 0, 0]);
+});
+
+test("the formation's window goes with its season", async () => {
+  const { player } = await startGame({ cLv: 15, settings: { idleResidents: true } });
+  await play(2500); // the season's stage has been told
+  const teamLeader = Object.assign(new cTeamChallengeUser(), { username: player.username });
+  const team = Object.assign(new cTeamChallengeInfo(), { GUID: "own", teamLeader });
+  VQCSTeamCCtrl.data.myTeamGUID = team.GUID;
+  VQCSTeamCCtrl.data.teamMap.set(team.GUID, team);
+  const { stateStartTime, season } = VQCSTeamCCtrl.getMySvrData()!;
+  FGUIManager.ins.show(UINameConst.VQCSTeamCFormEditView);
+  const form = await opened(UINameConst.VQCSTeamCFormEditView);
+  const numbers: [number, number, number] = [SignUp, stateStartTime, season + 1];
+  player.push(eCmdType.teamChallengeStatus, { numbers });
+  await until(() => form.destroyed);
 });
 
 test("levels, finals, odds and the next season by their borders", () => {

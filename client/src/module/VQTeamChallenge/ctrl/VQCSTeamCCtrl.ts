@@ -369,8 +369,10 @@ export class VQCSTeamCCtrl {
     entry.matchTree = transMatchData(entry.matchData);
     data.svrMap.set(svr, entry);
     if (svr !== data.mySvr) return;
-    data.myTeamGUID = myTeamGUID || undefined;
-    if (data.myTeamGUID) VQCSTeamCCtrl.rTeamInfo([data.myTeamGUID]);
+    if (myTeamGUID) {
+      data.myTeamGUID = myTeamGUID;
+      VQCSTeamCCtrl.rTeamInfo([myTeamGUID]);
+    } else this.loseTeam();
     if (entry.matchTree.ranks[0] > 0) this.updateRankFightEndTime();
     this.onSvrStatusChanged(ON_LOAD);
     E.ins.event(EventName.VQ_CSTEAMC_MATCH_DATA_UPDATE);
@@ -456,8 +458,15 @@ export class VQCSTeamCCtrl {
     if (value1[1] !== data.myTeamGUID) return;
     // Whoever has not asked to leave hears why he has no team any more.
     if (!isAsking(this, eCmdType.teamChallengeQuit)) FloatEffect.upItems("队长解散了队伍");
+    this.loseTeam();
+  }
+
+  /** Left, disbanded, or gone with its season: its windows close. */
+  private loseTeam(): void {
+    const { data } = VQCSTeamCCtrl;
+    if (!data.myTeamGUID) return;
+    data.teamMap.delete(data.myTeamGUID);
     data.myTeamGUID = undefined;
-    data.teamMap.delete(value1[1]);
     data.applyMeUserTime.clear();
     E.ins.event(EventName.VQ_CSTEAMC_APPLY_ME_LIST_CHANGED);
     E.ins.event(EventName.VQ_CSTEAMC_MY_TEAM_INFO_CHANGED);
@@ -515,7 +524,7 @@ export class VQCSTeamCCtrl {
       timeInfo,
     });
     data.svrMap.set(data.mySvr, fresh);
-    data.myTeamGUID = undefined;
+    this.loseTeam();
     data.teamMap.clear();
   }
 

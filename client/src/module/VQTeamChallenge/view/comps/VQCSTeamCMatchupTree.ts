@@ -239,8 +239,10 @@ export class VQCSTeamCMatchupTree extends MatchupTree.Base {
     const [left, right] = [0, 1].map(
       (side) => nodes[`${node.rank * 2}_${node.teamIdx * 2 + side}`],
     );
-    const match = left && entry?.matchData[left.round]?.[left.matchIdx];
-    const [, , winner = "", record = ""] = match ?? [];
+    // Whoever waits for the other winner is known by the match that has brought him here.
+    const match = left && right && entry?.matchData[left.round]?.[left.matchIdx];
+    const isTheirs = match?.[0] === left?.teamGUID && match?.[1] === right?.teamGUID;
+    const [, , winner = "", record = ""] = (isTheirs && match) || [];
     const begun = seasonBegin(entry?.stateStartTime ?? 0);
     const endTime = fightEndTime(begun, ranks[0], node.rank, node.teamIdx);
     const nearTime = endTime - SECONDS_PER_HOUR;

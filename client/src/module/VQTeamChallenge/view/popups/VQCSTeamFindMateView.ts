@@ -4,6 +4,7 @@ import { EventName } from "../../../../manager/EventName";
 import { VQTeamChallengeChatTbl } from "../../../../tbl";
 import { MateFinder } from "../../../VQTeamBtn/MateFinder";
 import { VQCSTeamCCtrl } from "../../ctrl/VQCSTeamCCtrl";
+import { TeamChallengeStatus } from "../../rules/season";
 
 /** Whom the leader may ask along, and what he has cried out in the chat. */
 export class VQCSTeamFindMateView extends MateFinder {
@@ -16,7 +17,8 @@ export class VQCSTeamFindMateView extends MateFinder {
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_CSTEAMC_INVITE_LIST_RECEIVE, this, this.onReceiveInviteList)
-      .on(EventName.VQ_CSTEAMC_MY_TEAM_INFO_CHANGED, this, this.onTeamChanged);
+      .on(EventName.VQ_CSTEAMC_MY_TEAM_INFO_CHANGED, this, this.onTeamChanged)
+      .on(EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED, this, this.onTeamChanged);
     super.onEnable();
     VQCSTeamCCtrl.rInviteList();
   }
@@ -41,10 +43,12 @@ export class VQCSTeamFindMateView extends MateFinder {
     VQCSTeamCCtrl.rPublishRecruit(channel, chatId, text);
   }
 
-  /** Somebody has come along, or the team is full. */
+  /** Somebody has come along, the team is full, or the lists are closed. */
   private onTeamChanged(): void {
     const team = VQCSTeamCCtrl.myTeam;
-    if (!team || team.teamMembers.length >= 2) return this.close();
+    const status = VQCSTeamCCtrl.getMySvrData()?.timeInfo.clientStatus ?? 0;
+    const isOpen = status <= TeamChallengeStatus.SignUp;
+    if (!isOpen || !team || team.teamMembers.length >= 2) return this.close();
     if (this.lists(team.pos)) VQCSTeamCCtrl.rInviteList();
     this.updateInviteTimes();
   }
