@@ -64,9 +64,10 @@ export class GJJMgr {
   }
 
   private onQuestion({ value2: [, id, time, state] }: Granted<eCmdType.gjjQuestion>): void {
+    // A new connection tells of the same one again.
+    this.isPutAway &&= time === this.questionTime;
     this.question = state === OPEN ? VQQuestionTbl.getCfg(id) : undefined;
     this.questionTime = state === OPEN ? time : 0;
-    this.isPutAway = false;
     E.ins.event(EventName.VQ_CHAT_QUESTION_CHANGE);
   }
 
