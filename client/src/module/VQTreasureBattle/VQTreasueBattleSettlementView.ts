@@ -4,7 +4,7 @@ import { PopupType, SoundEnum } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { fromJson, type InventoryText } from "../../../message/json";
 import { UI_VQTreasueBattleSettlementView } from "../../../res/ui/VQTreasureBattle";
-import { ask } from "../../manager/ask";
+import { ask, type Request } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -64,9 +64,11 @@ export class VQTreasueBattleSettlementView extends FUIBase<UI_VQTreasueBattleSet
     E.ins.event(EventName.VQ_CLICK_CLOSE_VIEW);
   }
 
-  /** Closed before the answer, it leaves the reward to the popup. */
+  /** Closed before the answer, it leaves the reward to the popup. Without one nothing is settled: the rival still waits. */
   private sendRewardGet(): void {
-    ask(VQTreasureBattleMgr.ins, eCmdType.encounterEnd, { value: [Number(this._win)] }, (reply) => {
+    const request: Request<eCmdType.encounterEnd> = { value: [Number(this._win)] };
+    const onFailed = () => this.isOpening && this.close();
+    ask(VQTreasureBattleMgr.ins, eCmdType.encounterEnd, { ...request, onFailed }, (reply) => {
       const [, text] = reply.value1;
       if (this.isOpening) this.endDataCB(text);
       else E.ins.event(EventName.START_POPUP, [PopupType.Settlement, fromJson(text)]);

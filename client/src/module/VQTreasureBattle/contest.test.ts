@@ -41,15 +41,25 @@ test("a rival is met and fought on screen; a settlement closed before its answer
   expectSameStock(player);
 });
 
-test("a cut line is no loss: the rival still waits", async () => {
+test("a cut line is no loss, neither in the fight nor at its settlement: the rival still waits", async () => {
   const { network, player } = await meetRival(false);
+  const expectWaiting = async () => {
+    network.cut();
+    await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
+    await expectBackOnMainScreen();
+    expect(FGUIManager.ins.getActivePanel(Settlement.uiName)).toBeUndefined();
+    expect(VQTreasureBattleMgr.ins.waiting).toBeDefined();
+  };
   await tapThrough("争夺");
   await battleScreen();
-  network.cut();
-  await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
-  await expectBackOnMainScreen();
-  expect(FGUIManager.ins.getActivePanel(Settlement.uiName)).toBeUndefined();
-  expect(VQTreasureBattleMgr.ins.waiting).toBeDefined();
+  await expectWaiting();
+  VQTreasureBattleMgr.ins.begin();
+  await battleScreen();
+  network.isHeld = true;
+  await skipFight();
+  await fightUntil(() => FGUIManager.ins.getActivePanel(Settlement.uiName));
+  network.isHeld = false;
+  await expectWaiting();
 });
 
 test("in auto exploration only the result is shown, and goes by itself", async () => {
