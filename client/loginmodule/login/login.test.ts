@@ -27,6 +27,7 @@ import { GameSocketManager } from "../manager/GameSocketManager";
 import { LoginViewCtrl } from "./ctrl/LoginViewCtrl";
 import { CLOSENOTICE, LoginE } from "./event/LoginE";
 import { Main } from "./Main";
+import { LoginLayers } from "./view/LoginLayers";
 import { LoginView } from "./view/LoginView";
 import { NoticeView } from "./view/NoticeView";
 import { zvgameconfig } from "./zvgameconfig";
@@ -165,9 +166,12 @@ test("while the network is down a tap says so, and once it is up the same tap ge
   await press("开始探险");
   expect(textsOnScreen()).toContain("网络打了个盹，请重试");
   network.isUp = true;
-  await press("确定");
+  await press("确定", "公告");
+  expect(textsOnScreen()).not.toContain("暂无公告");
+  LoginLayers.ins.closePopups();
+  await press("换区", "老街", "竹溪2服");
   await enter();
-  expect(online(server)).toEqual(["阿满@4"]);
+  expect(online(server)).toEqual(["阿满@2"]);
 });
 
 test("a tap ahead of the first login's answer waits for that one", async () => {

@@ -152,8 +152,10 @@ export class LoginViewCtrl {
 
   private async fetchTicket(): Promise<void> {
     try {
-      this.loginResult = await login(zvCfg.IP_Login_Url, this.getUserName());
-      this.initLoginView(this.loginResult);
+      const result = await login(zvCfg.IP_Login_Url, this.getUserName());
+      await LoginFiles.ins.load();
+      this.loginResult = result;
+      this.initLoginView(result);
     } catch (error) {
       this.loginFailure = error;
       console.warn("登录失败:", error);

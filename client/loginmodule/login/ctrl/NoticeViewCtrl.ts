@@ -21,7 +21,9 @@ export class NoticeViewCtrl {
     GameSocketManager.ins.requestNotice();
   }
 
+  /** Without notices it asks again: the network may have been down. */
   private open(): void {
+    if (!globalThis.LoginNoticeData?.length) GameSocketManager.ins.requestNotice();
     this.view ??= new NoticeView();
     this.view.init();
     this.view.popup();

@@ -35,12 +35,15 @@ export class LoginFiles {
   serverGroups: ServerGroupRow[] = [];
   private serverNames: ServerNameRow[] = [];
 
+  /** Fetches those that are missing: all at the start, and again what a dead network has kept away. */
   async load(): Promise<void> {
+    const get = async <Row>(held: Row[], path: string) =>
+      held.length > 0 ? held : loadRows<Row>(path);
     [this.errors, this.gameNotices, this.serverGroups, this.serverNames] = await Promise.all([
-      loadRows<ErrorRow>(LoginConst.errors),
-      loadRows<GameNoticeRow>(LoginConst.gameNotices),
-      loadRows<ServerGroupRow>(LoginConst.serverGroups),
-      loadRows<ServerNameRow>(LoginConst.serverNames),
+      get(this.errors, LoginConst.errors),
+      get(this.gameNotices, LoginConst.gameNotices),
+      get(this.serverGroups, LoginConst.serverGroups),
+      get(this.serverNames, LoginConst.serverNames),
     ]);
   }
 
