@@ -1,4 +1,5 @@
 import { UI_VQGuildForbiddenLandMateView } from "../../../res/ui/VQGuildForbiddenLand";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
@@ -14,6 +15,8 @@ export class VQGuildForbiddenLandMateView extends FUIBase<UI_VQGuildForbiddenLan
   override onEnable(): void {
     const land = VQGuildForbiddenLandMgr.ins;
     this.wasReady = land.isTeamReady;
+    // Somebody may leave the guild, and another come.
+    E.ins.on(EventName.VQ_GUILD_MEMBER_REFRESH, this, () => land.askCandidates());
     land.askCandidates();
     this.redraw();
   }
