@@ -1,4 +1,4 @@
-/** What windows that need arguments are opened with. Each is taken when its window opens. */
+/** What windows that take arguments are opened with. Each is taken when its window opens. */
 import type { ArgsOfView, ViewName } from "../client/look/frame/viewTypes";
 import {
   AntiqueType,
@@ -27,6 +27,7 @@ import {
   VQRoleTalentTbl,
 } from "../client/src/tbl";
 
+const none = () => undefined;
 const AT = { x: 500, y: 700 };
 const { jiaoban } = eUnionWonderType;
 const arenaType = enumArenaType.common;
@@ -57,9 +58,11 @@ export const sampleArgs: { [Name in ViewName]?: () => ArgsOfView<Name> } = {
   VQArenaRankRewardView: () => tips(EventName.VQ_ARENA_RANK_REWARD, {}),
   VQArenaTargetRewardView: () => tips(EventName.VQ_ARENA_TARGET_REWARD, {}),
   VQBattlePassBuyView: () => enumBPType.loginDay,
+  VQBigWorldMapMainView: none,
   VQChatShareView: () => ChatShareTypeEm.Item,
   VQCollectionTalentUpView: () => 121,
   VQDailyLevelChallengeView: () => [1],
+  VQDailyWantedView: none,
   VQDiFengEventView: () => VQDifengEventTbl.getCfg(1)!,
   VQDiFengFightView: () => VQDifengEventTbl.getCfg(2)!,
   VQDigTombIslandTip: () => [1, 1],
@@ -68,15 +71,25 @@ export const sampleArgs: { [Name in ViewName]?: () => ArgsOfView<Name> } = {
   VQDogFriendshipTipView: () => [AT],
   VQEquipExchangeView: () => 7,
   VQEquipMarkSelectView: () => 1,
+  VQEquipMarkView: none,
+  VQEquipRefineView: none,
   VQExploreBoss2View: () => 3,
   VQExploreSideEventShopView: () => 1,
+  VQExploreSideYTView: none,
   VQExploreTriggeredBossLeaderView: () => [5],
   VQFeedDogView: () => [friend()],
   VQFriendDelView: friend,
   VQFriendGiftView: () => [friend()],
+  VQFriendManagerView: none,
   VQFriendshipDescView: () => 2,
   VQFriendshipInfoView: () => 2,
+  VQGemstoneInlayView: none,
+  VQGemstoneSyntView: none,
+  VQGodIdolMainView: none,
+  VQGoldExchangeView: none,
   VQGuildBossInvitationListView: () => 1,
+  VQGuildGiftMainView: none,
+  VQGuildHelpMainView: none,
   VQGuildPositionView: mate,
   VQGuildPreviewView: () => "2_4",
   VQGuildTechnologyDesc: () => 1,
@@ -86,9 +99,13 @@ export const sampleArgs: { [Name in ViewName]?: () => ArgsOfView<Name> } = {
   VQHQHLFormView: () => 5201,
   VQHQHunZhuView: () => 5201,
   VQHQStoneTip: () => 1,
+  VQHangUpSecretPlaceView: none,
   VQMagicWeaponChooseDeputyView: () => [4, AntiqueType.Deputy],
   VQMagicWeaponChooseMainView: () => [0, AntiqueType.Main],
+  VQMainCampsiteBagView: none,
+  VQMainPassView: none,
   VQMuteTowerRewardView: () => 1,
+  VQMythicalAnimalsSkinView: none,
   VQMythicalAnimalsTalentNodeInfo: () => [1, 1],
   VQPetDescMainView: () => [pet().id],
   VQPetExchangeSelectView: () => [SelectTypeEm.PetCost, { need: 0, index: 0 }, 1],
@@ -99,6 +116,8 @@ export const sampleArgs: { [Name in ViewName]?: () => ArgsOfView<Name> } = {
   VQRankingList2View: () => [eRankType.travelDay, eRankType.travelWeek],
   VQRedeemShopBuyView: () => ({ max: 10, price: [230, 16], reward: [604, 1], onBuy: () => {} }),
   VQRoleFateActiveView: () => VQFateTbl.getCfg(1)!,
+  VQStoryAntiqueBagView: none,
+  VQTeamChapterMainView: none,
   VQTeamLingJingRankView: () => [1, 1],
   VQTeamMainView: () => 1,
   VQTeamPassRewardView: () => [1, 1],
@@ -111,6 +130,7 @@ export const sampleArgs: { [Name in ViewName]?: () => ArgsOfView<Name> } = {
   VQTipsPetSelectView: () => tips(EventName.PET_SELECT_TIP, { targetPet: pet() }),
   VQTipsWonderSkillView: () => VQGuildWonderTbl.getCfgByTypeAndLv(jiaoban, 3)!,
   VQWaBaoAreaView: () => 1,
+  VQWaBaoView: none,
   VQWonderHangupTipsView: () => jiaoban,
   VQYMLResetView: () => [1],
   VQYMLSkillLvUpView: () => [{ skillId: 63711, lv: 0, unlockGrade: 1 }, 1, 1],
