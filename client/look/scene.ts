@@ -4,6 +4,7 @@
  */
 import { placeOfText, stage } from "../../engine";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
+import { VQFloatPromptCtrl } from "../src/module/VQFloatPromptItem/VQFloatPromptCtrl";
 import { VQGuildGVGMgr } from "../src/module/VQGuildGVG/VQGuildGVGMgr";
 import { checkPictures } from "./frame/checkPictures";
 import type { ArgsOfView, ViewName } from "./frame/viewTypes";
@@ -75,9 +76,18 @@ export function inGame(script: Script = () => {}, options: GameOptions = {}): Sc
     // Scenes before this one may have moved the server's clock to a day on which these come by themselves.
     FGUIManager.ins.closePanel(UINameConst.VQGuildMiragePreView.uiName);
     VQGuildGVGMgr.ins.hasSeenPreview();
+    dropPrompts();
     await script();
     await end();
   };
+}
+
+/** What he was given as he came in floats over no picture. */
+function dropPrompts(): void {
+  const { itemArr, item2Arr, item3Arr, _item2DataArr } = VQFloatPromptCtrl.ins;
+  _item2DataArr.splice(1); // the first is on screen already
+  for (const list of [itemArr, item2Arr, item3Arr])
+    for (const { item } of list.splice(0)) item.dispose();
 }
 
 /** A view of the table of views, opened in the game with the arguments that its type asks for. */

@@ -1,5 +1,3 @@
-const TIMEOUT_MS = 15_000; // longer than this, a player on a poor line has given up
-
 export interface HttpRequest {
   method: "GET" | "POST";
   url: string;
@@ -18,6 +16,8 @@ export type HttpTransport = (request: HttpRequest) => Promise<HttpReply>;
 export const http = {
   /** Tests put the local server here. */
   transport: fetchTransport as HttpTransport,
+  /** Longer than this, a player on a poor line has given up. */
+  patienceMs: 15_000,
 
   get(url: string): Promise<HttpReply> {
     return ask({ method: "GET", url });
@@ -38,7 +38,7 @@ async function ask(request: HttpRequest): Promise<HttpReply> {
 
 async function fetchTransport({ url, ...init }: HttpRequest): Promise<HttpReply> {
   const abort = new AbortController();
-  const deadline = setTimeout(() => abort.abort(), TIMEOUT_MS);
+  const deadline = setTimeout(() => abort.abort(), http.patienceMs);
   try {
     const response = await fetch(url, { ...init, signal: abort.signal });
     return { ok: response.ok, text: await response.text() };

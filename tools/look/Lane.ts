@@ -1,11 +1,15 @@
 import { setTimeout as sleep } from "node:timers/promises";
 import { createCanvas, loadImage } from "@napi-rs/canvas";
-import type { Browser, CDPSession, Page } from "playwright-core";
+import type { Browser, CDPSession, Page, Request } from "playwright-core";
 
 const UNITS_PER_CSS_PIXEL = 3;
-const PATIENCE_MS = 180_000; // drawing in software on a busy machine is slow
+/** Only against hanging: drawing in software on a busy machine is slow. */
+const PATIENCE_MS = 600_000;
 /** A work with an error in its console has failed, and often waits for what will not come. */
 const PATIENCE_AFTER_FAULT_MS = 15_000;
+
+/** What a page that has been left still waits for has come by then, or the next work gets a new page. */
+const REST_MS = 10_000;
 
 /** What a browser says in the page's name when the machine has no sound device, or a slow one. */
 const LOST_SOUND = /^The AudioContext encountered an error from the audio device/;
@@ -44,7 +48,7 @@ export interface Work {
   /** It can follow another work at that page, on what this has left. */
   sharesPage: boolean;
   run(page: Page): Promise<Outcome | void>;
-  /** Parts a page that has been left from its world. */
+  /** Parts the page that the last work has left from its world. */
   leave?(page: Page): Promise<void>;
 }
 
@@ -87,6 +91,8 @@ export class Lane {
   private world: (World & { open: OpenWorld; isMoved?: boolean }) | undefined;
   private faults = new Set<string>();
   private claimed: string[] = [];
+  /** What the page has asked for and not received. */
+  private readonly awaited = new Set<Request>();
 
   constructor(
     private readonly browser: Browser,
@@ -99,6 +105,7 @@ export class Lane {
    */
   async watch(work: Work): Promise<Seen> {
     if (!work.sharesPage) await this.closePage();
+    await this.leavePage(work);
     const address = (await this.worldFor(work)).address + work.page;
     const faults = (this.faults = new Set<string>());
     this.claimed = [];
@@ -126,15 +133,28 @@ export class Lane {
   private async closePage(): Promise<void> {
     await this.kept?.close();
     this.kept = undefined;
+    this.awaited.clear();
   }
 
-  private async worldFor({ openWorld, movesClock, leave }: Work): Promise<World> {
+  /** The last work ends, with whatever goes on once its scripts have come: in the next it would show there. */
+  private async leavePage({ leave }: Work): Promise<void> {
+    const page = this.kept;
+    if (!page || !leave) return;
+    try {
+      await leave(page);
+      for (const end = Date.now() + REST_MS; this.awaited.size > 0; await sleep(10))
+        if (Date.now() > end) throw new Error("the page does not come to rest");
+    } catch {
+      await this.closePage();
+    }
+  }
+
+  private async worldFor({ openWorld, movesClock }: Work): Promise<World> {
     let { world } = this;
     if (world?.open !== openWorld) {
       await world?.close();
       world = Object.assign(await openWorld(), { open: openWorld });
     } else if (world.isMoved || movesClock) {
-      if (this.kept) await leave?.(this.kept).catch(() => this.closePage());
       await world.renew();
     }
     world.isMoved = movesClock;
@@ -156,6 +176,9 @@ export class Lane {
     await session.send("Emulation.setDeviceMetricsOverride", metrics);
     if (this.screen.hasNotch)
       await session.send("Emulation.setSafeAreaInsetsOverride", { insets: NOTCH });
+    page.on("request", (request) => this.awaited.add(request));
+    page.on("requestfinished", (request) => this.awaited.delete(request));
+    page.on("requestfailed", (request) => this.awaited.delete(request));
     page.on("pageerror", (error) => this.faults.add(error.stack ?? String(error)));
     page.on("console", (line) => {
       if (line.type() === "error" && !LOST_SOUND.test(line.text()))

@@ -1,16 +1,16 @@
 import type { Page } from "playwright-core";
 
 const MOST_STORY_TAPS = 200;
-const TAP_PAUSE_MS = 250;
+const TAP_PAUSE_MS = 250; // of the game's time: on a busy machine a story takes no more taps
 
 /**
  * A new player's first minutes, with real touches and keys: account, agreement, character, the first
  * story; then the page is opened again, he is who he was, and the guide points where it did.
  */
 export async function journey(page: Page): Promise<void> {
-  const scene = (call: string, text: string) =>
+  const scene = (call: string, argument: string | number) =>
     page.evaluate(
-      `import("/look/scene.ts").then((scene) => scene.${call}(${JSON.stringify(text)}))`,
+      `import("/look/scene.ts").then((scene) => scene.${call}(${JSON.stringify(argument)}))`,
     );
   const touch = async (text: string) => {
     const { x, y } = (await scene("placeOnPage", text)) as { x: number; y: number };
@@ -35,7 +35,7 @@ export async function journey(page: Page): Promise<void> {
     for (let taps = 0; !(await hasFinger()); taps++) {
       if (taps > MOST_STORY_TAPS) throw new Error("the guide never pointed at the first step");
       await page.touchscreen.tap(width / 2, height / 4);
-      await page.waitForTimeout(TAP_PAUSE_MS);
+      await scene("play", TAP_PAUSE_MS);
     }
   };
   await untilFinger();

@@ -1,5 +1,7 @@
 /** The page on which one scene follows the other. Scripts, tables and textures stay; all else goes. */
 import { http, resetCore, resetHost, resources, SilentOutput, sound } from "../../../engine";
+import { inTurn } from "../../../engine/host/turns";
+import { whenDrawn } from "../../../engine/res/pending";
 import { clearStage } from "../../../engine/ui/clearStage";
 import { publishSettings, zvCfg } from "../../cfg/zvCfg";
 import { installChannel } from "../../channels/channel";
@@ -24,16 +26,21 @@ export interface GameOptions extends Omit<PlayerSetup, "account" | "sample"> {
 
 let account = "";
 
-/** The game stands still from now on, and asks its server for nothing more. */
-export function leaveGame(): void {
+/**
+ * The game stands still from now on, and asks its server for nothing more. What still waits for a
+ * picture or a turn goes on here: in the next game it would open its window there.
+ */
+export async function leaveGame(): Promise<void> {
   holdTime();
   GameSocketManager.ins.close();
   GameSocketManager.ins.sock.abandon();
+  await whenDrawn();
+  await inTurn("last", () => {});
 }
 
 /** A new device with an empty stage. */
 export async function emptyPage(): Promise<void> {
-  leaveGame();
+  await leaveGame();
   clearStage();
   resetCore();
   forgetSingletons();
@@ -60,6 +67,8 @@ export async function enterGame(options: GameOptions): Promise<void> {
   LocalUtil.setAnyLocal(LocalEnum.voLoginDataNew, { userName: account });
   gameSdk.Ins.init();
   ConnectionCtrl.ins.init();
+  // It would take a server that is merely busy for a dead one.
+  GameSocketManager.ins["heartbeat"].start = () => {};
   const { screen } = LoginLayers.ins;
   await LoginViewCtrl.ins.login();
   GameSocketManager.selectServerID = serverId;

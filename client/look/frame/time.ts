@@ -1,5 +1,5 @@
 /** A scene's time. It runs by itself until the scene holds it; then only waiting moves it. */
-import { clock, FRAME_MS, stage, startFrames, textsOnScreen, uiRoot } from "../../../engine";
+import { clock, FRAME_MS, http, stage, startFrames, textsOnScreen, uiRoot } from "../../../engine";
 import { whenDrawn } from "../../../engine/res/pending";
 import { isWritingBehind } from "../../../engine/text/LetteringSprite";
 import { GameSocketManager } from "../../loginmodule/manager/GameSocketManager";
@@ -9,17 +9,24 @@ import { FGUIManager } from "../../src/manager/FGUI";
 const SETTLE_MS = 450; // longer than any window takes to open
 /** While a screen comes to rest, the server is asked so often whether it has answered all. */
 const ANSWER_MS = 100;
+/** Of the game's time, which a busy machine stretches, and of the clock's on the wall, which a held game outruns. */
 const PATIENCE_MS = 60_000;
+/** A server that has not answered for so long answers nobody: the game holds its messages back, or is not in it. */
+const SILENCE_MS = 20_000;
 const MOST_FRAMES_OF_TEXT = 20; // a text that is put off and then hidden is never written
 
 /** Between the frames of a page that draws nothing: one of the display's costs the browser more than the game. */
 const BEAT_MS = 33;
+/** A page that had no turn for longer has not lived meanwhile, and does not make up for it. */
+const LONGEST_BEAT_MS = 100;
 
 let isHeld = false;
 let heartbeat: ReturnType<typeof setInterval> | undefined;
 
 // Drawing in software takes most of a scene's time, so only what has settled is drawn.
 stage.isDrawn = false;
+// A busy machine's server may take a minute for its first player.
+http.patienceMs = 600_000;
 
 /** From now on no frame comes by itself, however slow the machine is. */
 export function holdTime(): void {
@@ -34,7 +41,14 @@ export function releaseTime(): void {
   isHeld = false;
   if (stage.isDrawn) return void startFrames();
   clock.now = Date.now();
-  heartbeat = setInterval(() => clock.follow(performance.now()), BEAT_MS);
+  let last = performance.now();
+  heartbeat = setInterval(() => {
+    const passed = performance.now() - last;
+    last += passed;
+    clock.step(Math.min(passed, LONGEST_BEAT_MS));
+    // The date goes on all the same.
+    clock.now += Math.max(0, passed - LONGEST_BEAT_MS);
+  }, BEAT_MS);
 }
 
 /** Lets so much of the game's time pass. */
@@ -63,7 +77,9 @@ export async function until(text: string): Promise<true>;
 export async function until<T>(test: () => T | null | undefined | false): Promise<T>;
 export async function until(what: string | (() => unknown)): Promise<unknown> {
   const test = typeof what === "string" ? () => textsOnScreen().includes(what) : what;
-  for (const end = performance.now() + PATIENCE_MS; performance.now() < end;) {
+  const end = performance.now() + PATIENCE_MS;
+  let last = clock.elapsed;
+  for (let waited = 0; waited < PATIENCE_MS || performance.now() < end; last = clock.elapsed) {
     const found = test();
     if (found && takesTaps()) return found;
     await new Promise((resolve) => {
@@ -71,6 +87,7 @@ export async function until(what: string | (() => unknown)): Promise<unknown> {
       else setTimeout(resolve, isHeld ? 0 : BEAT_MS / 2);
     });
     if (isHeld) clock.step(FRAME_MS);
+    waited += Math.min(clock.elapsed - last, LONGEST_BEAT_MS);
   }
   throw new Error(`waited in vain for ${what}; on screen: ${textsOnScreen().join(" | ")}`);
 }
@@ -90,8 +107,7 @@ export async function settle(): Promise<void> {
  * way. False where no server answers.
  */
 async function comeToRest(): Promise<boolean> {
-  const end = performance.now() + PATIENCE_MS;
-  for (let rest = 0; rest < SETTLE_MS && performance.now() < end;) {
+  for (let rest = 0; rest < SETTLE_MS;) {
     if (!(await serverAnswered())) return false;
     await clock.run(ANSWER_MS, BEAT_MS);
     rest = FGUIManager.ins.openingUIArr.length > 0 ? 0 : rest + ANSWER_MS;
@@ -106,7 +122,7 @@ function serverAnswered(): Promise<boolean> {
   return new Promise((resolve) => {
     if (!socket.relogin || !socket.send(eCmdType.heartbeat)) return resolve(false);
     socket.onceReply(eCmdType.heartbeat, resolve, () => resolve(true));
-    setTimeout(() => resolve(false), SETTLE_MS);
+    setTimeout(() => resolve(false), SILENCE_MS);
   });
 }
 

@@ -12,11 +12,17 @@ import {
 import { DateUtil } from "../utils/DateUitl";
 import { ServerTime } from "../utils/ServerTime";
 
-export async function moveServerClock(seconds: number): Promise<void> {
+/** Gives the new time, in seconds. */
+export async function moveServerClock(seconds: number): Promise<number> {
   const { ok, text } = await http.post("/api/dev/clock", JSON.stringify({ seconds }));
-  if (!ok) return FloatEffect.upItems("服务器没有答应");
-  const { now }: { now: number } = JSON.parse(text);
-  FloatEffect.upItems(`现在是 ${DateUtil.getYTD_hms(now * 1000)}`);
+  if (!ok) throw new Error(`the server's clock was not moved: ${text}`);
+  return (JSON.parse(text) as { now: number }).now;
+}
+
+/** The same for a tester, who is told. */
+export async function skipTime(seconds: number): Promise<void> {
+  const now = await moveServerClock(seconds).catch(() => undefined);
+  FloatEffect.upItems(now ? `现在是 ${DateUtil.getYTD_hms(now * 1000)}` : "服务器没有答应");
 }
 
 export function skipToNextDay(): Promise<void> {
@@ -30,5 +36,5 @@ export function skipToNextWeek(): Promise<void> {
 function skipToNext(startOf: typeof dayStart, length: number): Promise<void> {
   const now = ServerTime.serverTime;
   const reset = timeOfDay(z7z8Tbl.getValueToNumber("server_reset") ?? 0);
-  return moveServerClock(startOf(now, reset) + length - now);
+  return skipTime(startOf(now, reset) + length - now);
 }

@@ -21,7 +21,7 @@ import { VQResRecoveryCtrl } from "../module/VQResRecovery/VQResRecoveryCtrl";
 import { type ItemKey, VQFunctionOpenTbl } from "../tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../utils/calendar";
 import { PlusUtils } from "../utils/PlusUtils";
-import { moveServerClock, skipToNextDay, skipToNextWeek } from "./serverClock";
+import { skipTime, skipToNextDay, skipToNextWeek } from "./serverClock";
 import { fightTrials } from "./fightTrials";
 import { sampleLevelUp, sampleRecovery, sampleRewards } from "./samples";
 import { becomeSamplePlayer, changeTestPlayer, skipChapters } from "./testPlayer";
@@ -46,10 +46,10 @@ export const trials: Record<string, Record<string, () => unknown>> = {
     重新登录: PlusUtils.reload,
   },
   时间: {
-    "+10分钟": () => moveServerClock(600),
-    "+1小时": () => moveServerClock(SECONDS_PER_HOUR),
-    "+6小时": () => moveServerClock(6 * SECONDS_PER_HOUR),
-    "+1天": () => moveServerClock(SECONDS_PER_DAY),
+    "+10分钟": () => skipTime(600),
+    "+1小时": () => skipTime(SECONDS_PER_HOUR),
+    "+6小时": () => skipTime(6 * SECONDS_PER_HOUR),
+    "+1天": () => skipTime(SECONDS_PER_DAY),
     到下一天: skipToNextDay,
     到下一周: skipToNextWeek,
   },
