@@ -3,6 +3,7 @@ import { expect, onTestFinished, vi } from "vitest";
 import { forgetSingletons } from "../client/src/single";
 import { chance, clock, resetCore, resetHost, textsOnScreen } from "../engine";
 import { startHeadless } from "../engine/headless";
+import { hasTurns, inTurn } from "../engine/host/turns";
 import { createGameServer } from "../server";
 import type { GameServer } from "../server/GameServer";
 import type { Settings } from "../server/settings";
@@ -62,10 +63,17 @@ export function reloadPage(server: GameServer, now = clock.now): MemoryNetwork {
   return new MemoryNetwork(server, files);
 }
 
-/** Lets so much time pass, frame by frame; modules that are being loaded arrive in between. */
+/**
+ * Lets so much time pass, frame by frame. Modules that are being loaded and work that is done in turns
+ * take none of it: else a window would come later on a busy machine.
+ */
 export async function play(ms = 100, frameMs = FRAME_MS): Promise<void> {
   for (let left = ms; left > 0; left -= frameMs) {
     await importsSettled();
+    while (hasTurns()) {
+      await inTurn("next", () => {});
+      await importsSettled();
+    }
     await clock.run(Math.min(left, frameMs), frameMs);
   }
 }

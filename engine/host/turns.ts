@@ -20,9 +20,12 @@ export function hurry(work: Promise<unknown>): void {
   void work.finally(() => hurries--);
 }
 
+/** Whether a turn is waiting that somebody else waits for. */
+export const hasTurns = (): boolean => queues.first.length + queues.next.length > 0;
+
 /** Whether there are turns that frames should make room for. */
 export const isHurried = (): boolean =>
-  hurries > 0 && queues.first.length + queues.next.length > 0 && performance.now() < hurriedUntil;
+  hurries > 0 && hasTurns() && performance.now() < hurriedUntil;
 
 /** Runs a step when its turn comes: by its rank, and within that in the order of asking. */
 export function inTurn<T>(rank: Rank, step: () => T | Promise<T>): Promise<T> {

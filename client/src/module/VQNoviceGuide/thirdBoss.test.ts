@@ -45,8 +45,7 @@ function equip(player: Player): void {
   refreshPower(player);
 }
 
-// Which way he takes also depends on how fast the windows load.
-const patience = { retry: 2, timeout: 600_000 };
+const patience = { timeout: 600_000 };
 
 test(
   "from the second boss taps lead to the third, to the fourth title and into the big world",
