@@ -93,7 +93,7 @@ test("a creation that is lost with the line is made again", async () => {
   expect(player.data.nickname).toBe("石敢当");
 });
 
-test("without the name files the player types a name and enters", async () => {
+test("without the name files the player types a name, and draws one once they can be had", async () => {
   const get = resources.get.bind(resources);
   const spy = vi
     .spyOn(resources, "get")
@@ -101,6 +101,14 @@ test("without the name files the player types a name and enters", async () => {
   onTestFinished(() => spy.mockRestore());
   const { view, enterAs } = await arrive();
   expect([view.getRandomName(), view.createRoleData]).toEqual(["", []]);
+  const { m_input_name: name, m_btn_change } = view.ui;
+  name.text = "石敢当";
+  tap(m_btn_change);
+  await play(500);
+  expect(name.text).toBe("石敢当");
+  spy.mockRestore();
+  tap(m_btn_change);
+  await until(() => name.text !== "石敢当" && name.text.length > 1);
   enterAs("石敢当");
   await until(() => DC.isCreatedPlayer());
 });

@@ -102,7 +102,10 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
   }
 
   onChangeName(): void {
-    this.ui.m_input_name.text = this.getRandomName(this.sex);
+    const { m_input_name: field } = this.ui;
+    if (!this.isLoaded || this.randomName) field.text = this.getRandomName(this.sex);
+    // A dead network has kept the names away: what is typed stays until they are here.
+    else void this.loadNameJson(() => this.getRandomName(this.sex) || field.text);
   }
 
   onEnterGame(): void {
@@ -151,7 +154,7 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
     E.ins.event(EventName.CREATE_PLAYER_SUCCESS);
   }
 
-  async loadNameJson(): Promise<void> {
+  async loadNameJson(nameThen = () => DC.selfVo.nickname): Promise<void> {
     const namesUrl = dataUrl("random_name");
     await resources.fetch([namesUrl, this.createRoleUrl].map((url) => ({ url, type: "json" })));
     const names = resources.get<NameRow[]>(namesUrl);
@@ -160,7 +163,7 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
     this.isLoaded = true;
     this.randomName = names;
     this.createRoleData = this.dealCreateRoleData(resources.get(this.createRoleUrl));
-    this.ui.m_input_name.text = DC.selfVo.nickname;
+    this.ui.m_input_name.text = nameThen();
   }
 
   dealCreateRoleData(rows: CreateRoleRow[] = []): CreateRoleData[] {
