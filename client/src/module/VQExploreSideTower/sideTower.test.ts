@@ -80,19 +80,20 @@ test("the final box wants all its keys, and opens once", async () => {
   expectSameStock(player);
 });
 
-test("a ranking is kept for a minute, and paid once when the tower ends", async () => {
-  const { server, player } = await climber();
+test("a ranking is asked for until it comes, kept for a minute, and paid once when the tower ends", async () => {
+  const { server, player, network } = await climber();
   await ask(eCmdType.sideFB_init, [1]);
   mazeRunsOf(player).get(1)!.event["1_4"].status = DONE;
   await ask(eCmdType.sideFB_event, [1, 1, 3]);
-  const [sent, told] = [
-    vi.spyOn(GSMIns, "sendServer"),
-    heard(EventName.VQ_EXPLORE_SIDE_YT_RANK_CHANGED),
-  ];
+  const sent = vi.spyOn(GSMIns, "sendServer");
+  const told = heard(EventName.VQ_EXPLORE_SIDE_YT_RANK_CHANGED);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQYTRankView, { args: 1 });
+  await until(() => sent.mock.calls.length);
+  network.cut();
+  await until(() => told.length);
+  sent.mockClear();
   VQExploreSideYTMgr.ins.reqYTRank(1);
-  await play(300);
-  VQExploreSideYTMgr.ins.reqYTRank(1);
-  expect([sent.mock.calls.length, told.length]).toEqual([1, 2]);
+  expect([sent.mock.calls.length, told.length]).toEqual([0, 2]);
 
   for (let day = 0; day < 2; day++)
     await moveClock(server, VQExploreSideYTMgr.getLessTime(1) + SECONDS_PER_DAY);

@@ -37,6 +37,10 @@ export abstract class TowerScreen<
       if (info.type === VQExploreSideYTMgr.ins.getSideYTRankEm(this.selectLand))
         this.showRanking(info);
     });
+    // The ranking's answer may have been lost with the line.
+    E.ins.on(EventName.STATE_RENEWED, this, (isComplete) => {
+      if (!isComplete) VQExploreSideYTMgr.ins.reqYTRank(this.selectLand);
+    });
     this.refreshMapIds(land);
   }
 
