@@ -37,6 +37,7 @@ const ROOM_SCREENS = [
   UINameConst.VQTeamHallView,
   UINameConst.VQTeamMapBossHallView,
   UINameConst.VQTeamFindTeammateView,
+  UINameConst.VQTeamConfirmView,
 ];
 
 /** Rooms, matching, seats, readiness and routes. */

@@ -6,7 +6,7 @@ import { VQMonsterTbl } from "../../tbl";
 import { showMonsterBySkin } from "../../utils/VQViewUtils";
 import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
-import { choosePet } from "./choosePet";
+import { choosePet, endChoice } from "./choosePet";
 import { VQTeamForm } from "./VQTeamForm";
 import { VQTeamFormDragger } from "./VQTeamFormDragger";
 import { petAt, VQTeamFormFiller } from "./VQTeamFormFiller";
@@ -118,5 +118,6 @@ export class VQTeamGroup extends VQTeamFormDragger {
     super.onDestroy();
     this.filler.onDestroy();
     this.form.onDestroy();
+    endChoice();
   }
 }

@@ -3,6 +3,7 @@ import { fromJson } from "../../../message/commands";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import type { TeamFighter } from "./VQTeamFormFiller";
@@ -32,4 +33,9 @@ export function choosePet(
   }).show();
   E.ins.on(EventName.PET_SELECT_MSG, owner, onSelectPet);
   E.ins.on(EventName.TIPS_PANEL_CLOSE, owner, onTipClose);
+}
+
+/** The team's form has closed, maybe while he was choosing: others end the room, or set out. */
+export function endChoice(): void {
+  FGUIManager.ins.closePanel(UINameConst.VQTipsPetSelectView.uiName);
 }

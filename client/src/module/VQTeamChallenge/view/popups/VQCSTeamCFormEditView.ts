@@ -7,7 +7,7 @@ import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import { ChatLineHandler } from "../../../VQMain/view/ChatLineHandler";
 import { OtherPlayerMgr } from "../../../VQOtherPlayer/OtherPlayerMgr";
-import { choosePet } from "../../../VQTeamForm/choosePet";
+import { choosePet, endChoice } from "../../../VQTeamForm/choosePet";
 import { VQTeamForm } from "../../../VQTeamForm/VQTeamForm";
 import { VQTeamFormDragger } from "../../../VQTeamForm/VQTeamFormDragger";
 import { petAt, VQTeamFormFiller } from "../../../VQTeamForm/VQTeamFormFiller";
@@ -103,6 +103,7 @@ export class VQCSTeamCFormEditView extends FUIBase<UI_VQCSTeamCFormEditView> {
     this.form?.onDestroy();
     this.teamInfo = undefined;
     this.chatLineHandler?.onDestroy();
+    endChoice();
   }
 
   private showPlayer(groupIdx: number): void {
