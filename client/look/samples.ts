@@ -95,7 +95,10 @@ type SceneName =
 
 export const viewsWithoutScene: Record<Exclude<NeedingArgs, SceneName>, never> = {};
 
-/** Views that need an activity or a hall, and the scene that shows each in play: it is the view's picture too. */
+/**
+ * Views that need an activity or a hall, and pages of a window with tabs, with the scene that shows each in
+ * play: it is the view's picture too.
+ */
 export const shownBy: Partial<Record<ViewName, SceneName>> = {
   VQActivityCompeteRankView: "competeGuilds",
   VQActivityHallView: "activityDeals",
@@ -106,10 +109,45 @@ export const shownBy: Partial<Record<ViewName, SceneName>> = {
   VQActivityReLiRankView: "activityRanks",
   VQActivityTanSuoBaoDianView: "storyBook",
   VQActivityXinChunZhanLingView: "lanternPass",
+  VQArenaCrossChallengeView: "VQArenaCrossMainView",
+  VQArenaView: "arenaRanking",
+  VQAuctionCompanyFuResultView: "fortuneResult",
+  VQAuctionCompanyFuView: "auctionFortune",
+  VQAuctionCompanyHistoryView2: "auctionLedger",
+  VQAuctionCompanyPrivilegeView: "auctionCard",
+  VQAuctionCompanyScoreView: "auctionFees",
+  VQBigWorldCaveListView: "crackLands",
+  VQBigWorldCaveView: "crackDig",
+  VQBonusVoucherTurntableView: "voucherWheel",
+  VQCollectionBagView: "VQCollectionMainView",
   VQCompeteHallView: "activityRanks",
   VQCompeteRank2View: "competePets",
   VQCompeteTaskView: "competeTasks",
+  VQCycleShopView: "shopCycle",
+  VQDailyShopView: "VQBlackMarketView",
+  VQDifengView: "crackEvents",
   VQExplorationBattlePassView: "VQExplorationBattlePassHallView",
   VQExplorationTaskView: "explorationTasks",
+  VQFashionHeroView: "VQFashionMainView",
+  VQFashionTentView: "fashionTentPage",
+  VQFashionWeaponView: "fashionWeapons",
+  VQGachaPetView: "VQGachaView",
+  VQGambleStoneAuctionView: "stoneAuctionEvening",
+  VQGuildMineContent1: "VQGuildMineView",
+  VQGuildMirageView2Content1: "VQGuildMirageView2",
+  VQHeiShiShopView: "shopDark",
+  VQHookView: "PartnerMainView",
+  VQHuoShopGiftView: "towerGifts",
+  VQHuoShopTaskView: "towerTasks",
+  VQHuoShopView: "VQHuoShopMainView",
+  VQLingBaoView: "VQLingBaoMainView",
+  VQPetLotteryExchangeView: "callingExchange",
+  VQPetLotteryView: "VQTreasureLotteryMainView",
+  VQRoleTabView: "VQRoleView",
+  VQShopbaokuView: "shopTreasury",
+  VQTeamMapBossRankView: "mapBossRanking",
+  VQTeamMapBossTrialView: "VQTeamMapBossMainView",
+  VQTeamPlayMenuView: "teamRoad",
+  VQTurntable3View: "VQBonusVoucherMainView",
   VQYiJiHallView: "VQYiJiDuoBaoView",
 };
