@@ -135,12 +135,18 @@ function makeRoom(player: Player): void {
 }
 
 function keptMails(player: Player): OneMailData[] {
+  dropOld(player);
+  return boxOf(player).mails;
+}
+
+/** Whether some had run out: then the player's list is told anew. */
+function dropOld(player: Player): boolean {
   const box = boxOf(player);
   const { now } = player.server;
   const isKept = ({ mailCfgId, startTime }: OneMailData) =>
     now < startTime + (VQMailTbl.getCfg(mailCfgId)?.day ?? DAYS_KEPT) * SECONDS_PER_DAY;
   const old = box.mails.filter((mail) => !isKept(mail));
-  if (old.length === 0) return box.mails;
+  if (old.length === 0) return false;
   box.mails = box.mails.filter(isKept);
   claim(
     player,
@@ -148,12 +154,17 @@ function keptMails(player: Player): OneMailData[] {
     "",
   );
   box.paid = box.paid.filter((id) => box.mails.some(({ mailId }) => mailId === id));
-  return box.mails;
+  sendList(player);
+  return true;
 }
 
 /** The whole box, without the contents: the player's record knows nothing of it. */
 export function sendMails(player: Player): void {
-  player.send(UserMailList.with({ mailArr: keptMails(player).map(headerOf) }));
+  if (!dropOld(player)) sendList(player);
+}
+
+function sendList(player: Player): void {
+  player.send(UserMailList.with({ mailArr: boxOf(player).mails.map(headerOf) }));
 }
 
 const headerOf = (mail: OneMailData): OneMailBase => new OneMailBase().copydata(mail);

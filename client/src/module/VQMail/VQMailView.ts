@@ -139,7 +139,8 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
 
   /** Only loaded mails can be claimed together: what is due further down comes up once these are settled. */
   private loadNextDue(): void {
-    if (this.listDatas.some(calls)) return;
+    const isPaged = this.allMailBaseData.length > onceReqMailCount;
+    if (!isPaged || this.listDatas.some(calls)) return;
     const loaded = new Set(this.listDatas.map(({ mailId }) => mailId));
     if (this.allMailBaseData.some((mail) => calls(mail) && !loaded.has(mail.mailId)))
       this.getData();

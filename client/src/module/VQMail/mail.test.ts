@@ -9,6 +9,7 @@ import { enumStatus } from "../../../message/enums";
 import { OneMailBase } from "../../../message/game/MailMsg";
 import { setUpPlayer } from "../../../../server/features/development";
 import { sendMail } from "../../../../server/features/mails";
+import { VQMailTbl } from "../../tbl";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
@@ -102,6 +103,22 @@ test("contents come by pages as the list is scrolled; a new mail shows at once, 
   VQMailMgr.reqLookMail(mailId); // as by a tap in the last moment
   await play(300);
   expect(textsOnScreen()).toContain("邮件已过期");
+});
+
+test("a mail that runs out unclaimed while he plays is gone when he opens the box", async () => {
+  const { server } = await startGame({
+    ...GROWN,
+    prepare: (player) => sendMail(player, WITH_BONUS),
+  });
+  const [{ startTime }] = VQMailMgr.getMailDataById(WITH_BONUS);
+  const days = VQMailTbl.getCfg(WITH_BONUS)?.day ?? 15;
+  await moveClock(server, startTime + days * SECONDS_PER_DAY - server.now - 5);
+  await play(1000);
+  await moveClock(server, 10);
+  expect(VQMailMgr.getMailDataById(WITH_BONUS)).toHaveLength(1);
+  JumpView.jump(MAILS);
+  await opened(UINameConst.VQMailView);
+  await until(() => VQMailMgr.getMailDataById(WITH_BONUS).length === 0);
 });
 
 test("whoever comes back to more mails than a page holds claims them all with the one button", async () => {
