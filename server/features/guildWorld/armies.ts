@@ -111,7 +111,8 @@ export function setOff(guild: Guild, leader: unionSLGUser): void {
 /** Back home on the way that it has come, with the strength that it would have cost. */
 export function recall(guild: Guild, army: unionSLGUser): void {
   const isOut = army.state === marching;
-  if (canRecall(army)) giveBack(guild, army);
+  // A fight that its captain has left does not take place.
+  if (army.state !== gohome) giveBack(guild, army);
   army.massGuid = "";
   begin(guild, [army], gohome, isOut ? guild.server.now - army.startTime : 1);
 }
@@ -131,7 +132,7 @@ const canRecall = ({ state }: unionSLGUser): boolean =>
 export function dropArmies(guild: Guild, username: string): void {
   const { armies } = worldOf(guild);
   for (const army of Object.values(armies[username] ?? {})) {
-    if (canRecall(army)) giveBack(guild, army);
+    if (army.state !== gohome) giveBack(guild, army);
     tell(guild, army, true);
   }
   delete armies[username];

@@ -13,7 +13,7 @@ import { VQGuildWorldMonsterTbl } from "../../../client/src/tbl";
 import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../../client/src/utils/calendar";
 import { freshStart } from "../../../testing/bench";
 import { loadTables } from "../../../tables";
-import { foundGuild, guildOf, joinGuild, positionOf } from "../../guilds";
+import { foundGuild, guildOf, joinGuild, leaveGuild, positionOf } from "../../guilds";
 import type { Player } from "../../Player";
 import { linesIn } from "../chat/lines";
 import { setUpPlayer } from "../development";
@@ -138,4 +138,21 @@ test("who comes too late for a monster has his strength back", () => {
   removeEvent(guild, guid);
   server.moveClock(120);
   expect([strength(), explorerOf(leader).reports]).toEqual([whole, []]);
+});
+
+test("a rally whose captain is sent away in the middle of the fight costs nobody his strength", () => {
+  const { server, guild, leader, mate } = guildOfTwo();
+  server.settings.idleResidents = false;
+  const { guid } = addEvent(guild, { type: monster, cfgid: 1, spots: 2 })!;
+  const strength = () => [leader, mate].map((one) => explorerOf(one).attacks[0]);
+  const whole = strength();
+  server.act(leader, eCmdType.unionSLGMass, [0, 0, 1], [guid]);
+  const [rally] = Object.values(worldOf(guild).rallies);
+  server.act(leader, eCmdType.unionSetNoApplyJoin, [1], [rally.guid]);
+  server.act(mate, eCmdType.unionSLGMassJoin, [1], [rally.guid]);
+  const { armies } = worldOf(guild);
+  while (armies[mate.username][guid].state !== unionSLGState.fighting) server.moveClock(1);
+  expect(strength()).not.toEqual(whole);
+  leaveGuild(leader);
+  expect([strength(), worldOf(guild).rallies]).toEqual([whole, {}]);
 });
