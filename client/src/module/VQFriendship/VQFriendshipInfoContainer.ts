@@ -159,9 +159,10 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
     const spine = await showMonsterBySkin(skin, this.m_spine, FIGURE_SCALE, true);
     if (!spine || this.isDisposed) return;
     spine.name = name;
-    // Who was here before makes room once the newcomer stands there.
-    const current = String(this.cfg && VQNpcTbl.getCfg(this.cfg.npc_id)?.skin);
-    for (const other of [...this.m_spine.children]) if (other.name !== current) other.destroy();
+    // He may have been turned away from, and even asked for twice, before he came.
+    const current = this.cfg && VQNpcTbl.getCfg(this.cfg.npc_id)?.skin;
+    const gone = skin === current ? this.m_spine.children.filter((one) => one !== spine) : [spine];
+    for (const figure of gone) figure.destroy();
   }
 
   refresh(): void {

@@ -1,5 +1,5 @@
-import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { expect, test, vi } from "vitest";
+import { tap, tapText, Templet } from "../../../../engine";
 import { giveMainTask, openEarnedFunctions, standAt, sync } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { moveClock, restartServer } from "../../../../testing/server";
@@ -11,6 +11,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { ResManager } from "../../manager/ResManager";
 import { JumpView } from "../jump/JumpView";
 import { PartnerMainCtrl, PartnerPage } from "../VQPartner/PartnerMainCtrl";
 import { PartnerMgr } from "../VQPartner/PartnerMgr";
@@ -131,6 +132,31 @@ test("a partner rises by presents, wins a star, and the hero grows with both", a
   await until(() => partner(SHI_GAN).star === 1);
   expect(DC.getItemCostNum(2535)).toBe(3);
   await until(() => DC.selfVo.combatPower > power);
+});
+
+test("whoever turns on before a partner has come sees the next one, not nobody", async () => {
+  await startGame({
+    ...GROWN,
+    prepare({ data }) {
+      for (const cfgId of [LIU_QING, SHI_GAN])
+        data.flData.dic[cfgId] = OneFLData.with({ cfgId, lv: 1 });
+    },
+  });
+  const arrivals: (() => void)[] = [];
+  vi.spyOn(Templet.prototype, "isLoading", "get").mockReturnValue(true);
+  vi.spyOn(ResManager, "loadSpine").mockImplementation(
+    () => new Promise((done) => arrivals.push(() => done(undefined))),
+  );
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendshipInfoView, { args: LIU_QING });
+  const { ui } = await opened(UINameConst.VQFriendshipInfoView);
+  tap(ui.m_btn_next);
+  await play(300);
+  expect(arrivals).toHaveLength(2);
+  for (const arrive of arrivals) {
+    arrive();
+    await play();
+  }
+  expect(ui.m_container.m_spine.children).toHaveLength(1);
 });
 
 test("a full affinity and a full choice take no more presents", async () => {
