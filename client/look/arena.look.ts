@@ -16,12 +16,7 @@ const inArena = (words: string[], options?: GameOptions, then = async () => {}) 
     JumpView.jump(ARENA);
     await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQArenaMainView.uiName));
     await play(1200);
-    for (const word of words) {
-      await until(word);
-      await settle();
-      tapText(word);
-      await play(700);
-    }
+    await tapInTurn(words);
     await then();
   }, options);
 
@@ -55,27 +50,33 @@ export const VQArenaSettlementReplayView = inArena([], {}, async () => {
   await play(800);
 });
 
-/** A whole match, and so many of the taps that follow it. */
-const afterMatch = (...words: string[]) =>
-  inArena(["找人切磋", "切磋"], {}, async () => {
-    const windows = FGUIManager.ins;
-    const { ui } = await until(() => windows.getActivePanel(UINameConst.VQCombat.uiName));
-    const { VQArenaSettlementCardView: cards, VQArenaSettlementView: outcome } = UINameConst;
-    const isOver = () =>
-      windows.getActivePanel(cards.uiName) ?? windows.getActivePanel(outcome.uiName);
-    while (!isOver()) {
-      if (!ui.isDisposed && !ui.m_btn_skip.grayed) tap(ui.m_btn_skip);
-      await play(1000);
+async function tapInTurn(words: string[]): Promise<void> {
+  for (const word of words) {
+    await until(word);
+    await settle();
+    tapText(word);
+    await play(900);
+  }
+}
+
+/** Matches until one is won, and so many of the taps that follow it. */
+const afterVictory = (...words: string[]) =>
+  inArena([], {}, async () => {
+    const { VQCombat, VQArenaSettlementCardView: cards, VQArenaSettlementView: lost } = UINameConst;
+    const isOpen = ({ uiName }: { uiName: string }) => !!FGUIManager.ins.getActivePanel(uiName);
+    while (!isOpen(cards)) {
+      if (isOpen(lost)) await tapInTurn(["回擂台"]);
+      await tapInTurn(["找人切磋", "切磋"]);
+      const { ui } = await until(() => FGUIManager.ins.getActivePanel(VQCombat.uiName));
+      while (!isOpen(cards) && !isOpen(lost)) {
+        if (!ui.isDisposed && !ui.m_btn_skip.grayed) tap(ui.m_btn_skip);
+        await play(1000);
+      }
     }
-    for (const word of words) {
-      await until(word);
-      await settle();
-      tapText(word);
-      await play(900);
-    }
+    await tapInTurn(words);
   });
 
-export const VQArenaSettlementCardView = afterMatch("夺宝");
+export const VQArenaSettlementCardView = afterVictory("夺宝");
 export const VQArenaSettlementView = inArena([], {}, async () => {
   const opponent = ArenaUserData.with({ nickname: "踏雪老猫", cLv: 9, sex: 2, arenaScore: 1117 });
   const prize = InventoryAddGS2C.with({ itemArr: [ItemGS2C.of(230, 4)] });
@@ -86,4 +87,4 @@ export const VQArenaSettlementView = inArena([], {}, async () => {
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementView);
   await play(4000);
 });
-export const arenaLogFull = afterMatch("夺宝", "回擂台", "战报");
+export const arenaLogFull = afterVictory("夺宝", "回擂台", "战报");
