@@ -18,7 +18,7 @@ import {
 import { VQGuildEscortgoodsSettingTbl as Settings } from "../../../client/src/tbl";
 import { weekStart } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
-import { guildOf, requireGuild } from "../../guilds";
+import { guildOf, onMemberEnter, requireGuild } from "../../guilds";
 import { grant, pay, requireFunction } from "../../player";
 import { hasEarnedFunction } from "../../player/functions";
 import type { Answer, Player } from "../../Player";
@@ -63,6 +63,9 @@ const halfway = alarm("escortHalfway", (server, [username, guid]: [string, strin
 /** Every other week the guilds' members send their carts out, and lie in wait for those of others. */
 export function guildEscort(server: GameServer): void {
   escortRanks(server);
+
+  // The level of the guild's escort follows from it.
+  onMemberEnter(server, (player, guild) => tellProgress(guild, [player]));
 
   server.onNewDay((player) => {
     if (leftInYard(player).day === 0) return;

@@ -6,6 +6,7 @@ import { openSettlement, skipFight } from "../../../../testing/fights";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
+import { gainEscortExp } from "../../../../server/features/guildEscort/exp";
 import { guildOf } from "../../../../server/guilds";
 import { eCmdType as Cmd } from "../../../message/commands";
 import { FakeSLGFixedGridCFGIdEm } from "../../../message/enums";
@@ -63,7 +64,11 @@ test("from the map a cart gets better goods, sets out, comes home over a restart
   expect([mgr.escortNum, info.ui.m_state.selectedIndex]).toEqual([1, 1]);
   info.close();
 
+  // A page that is opened anew knows nothing yet.
+  gainEscortExp(guildOf(game.player)!, 40);
+  VQGuildSLGDataMgr.ins._carryExp = 0;
   const { server, player } = await restartServer(game);
+  await until(() => VQGuildSLGDataMgr.ins.carryExp >= 40);
   await moveClock(server, 4 * SECONDS_PER_HOUR);
   await play(1200);
   tap(yard.ui.m_own0);

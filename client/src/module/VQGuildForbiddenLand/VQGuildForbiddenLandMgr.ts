@@ -35,6 +35,8 @@ export class VQGuildForbiddenLandMgr implements GuildWorldPart {
 
   constructor() {
     VQGuildSLGDataMgr.ins.join(this);
+    // At a login the guild is known before what the player has opened.
+    E.ins.on(EventName.FUNCTION_OPEN_INITED, this, this.sendFLInfo);
     GSMIns.onGranted(eCmdType.unionForbiddenLandBossInfo, this, this.onForbiddenLandBossInfo)
       .onGranted(eCmdType.unionForbiddenLandUserInfo, this, ({ value2 }) => {
         [, this.attempts, this.weekHarm] = value2;
