@@ -3,7 +3,7 @@ import { eCmdType } from "../message/commands";
 import { GSMIns } from "../src/manager/DataCenter";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { JumpView } from "../src/module/jump/JumpView";
-import { film, inGame, play, settle, stopAfter, until } from "./scene";
+import { dropPrompts, film, inGame, play, settle, stopAfter, until } from "./scene";
 
 const DIG = 1363;
 const player = { cLv: 14, chapter: 30, stock: { 214: 80, 215: 12, DRAGON: 90, WBB: 40 } };
@@ -21,7 +21,8 @@ async function onMap(
 ) {
   for (const [grid, times] of digs)
     for (let dig = 0; dig < times; dig++) GSMIns.send(eCmdType.wabaoWa, [1, grid]);
-  await play(500);
+  await settle();
+  dropPrompts();
   JumpView.jump(DIG);
   await until(() => (view()?._bigGridMap.size ?? 0) > 0);
   await settle();

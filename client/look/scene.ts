@@ -82,8 +82,8 @@ export function inGame(script: Script = () => {}, options: GameOptions = {}): Sc
   };
 }
 
-/** What he was given as he came in floats over no picture. */
-function dropPrompts(): void {
+/** What he was given as he came in, or for what a scene did ahead of its picture, floats over none. */
+export function dropPrompts(): void {
   const { itemArr, item2Arr, item3Arr, _item2DataArr } = VQFloatPromptCtrl.ins;
   _item2DataArr.splice(1); // the first is on screen already
   for (const list of [itemArr, item2Arr, item3Arr])

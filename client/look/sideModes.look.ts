@@ -14,7 +14,7 @@ import { layoutOf } from "../src/module/VQExploreSideTower/rules";
 import { VQSlotExploreMgr } from "../src/module/VQSlotExplore/VQSlotExploreMgr";
 import { VQTreasureBattleMgr } from "../src/module/VQTreasureBattle/VQTreasureBattleMgr";
 import { VQDifengEventTbl, VQExploreSideFBTbl, VQTreasureCompetitionTbl } from "../src/tbl";
-import { film, inGame, play, settle, until, viewScene } from "./scene";
+import { dropPrompts, film, inGame, play, settle, until, viewScene } from "./scene";
 
 const [POT, TOWER, CRACK, CONTEST] = [1254, 1256, 1257, 1276];
 const DIGS_TO_LAYER_7 = 42;
@@ -45,7 +45,8 @@ export const crackBreak = after(CRACK, [], async () => {
 });
 export const crackEvents = inGame(async () => {
   for (let dig = 0; dig < DIGS_TO_LAYER_7; dig++) GSMIns.send(eCmdType.waNew, [1]);
-  await play(600);
+  await settle();
+  dropPrompts();
   JumpView.jump(CRACK);
   await until("地下见闻");
   await settle();

@@ -6,7 +6,7 @@ import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { isReachable } from "../src/module/VQAncientTomb/rules";
 import { JumpView } from "../src/module/jump/JumpView";
 import { VQAncientTombExplorationTbl } from "../src/tbl";
-import { film, type GameOptions, inGame, play, until } from "./scene";
+import { dropPrompts, film, type GameOptions, inGame, play, settle, until } from "./scene";
 
 const TOMB = 1244;
 const player = { cLv: 14, stock: { 210: 12, 218: 5, 2590: 12, 2591: 3 } };
@@ -100,7 +100,8 @@ export const relicsStep = inRelics(async () => {
 export const VQRelicsAreaExploreRewardView = inRelics(async () => {
   await journey();
   for (let step = 0; step < 4; step++) GSMIns.send(eCmdType.relicsForward, [1]);
-  await play(600);
+  await settle();
+  dropPrompts();
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRelicsAreaExploreRewardView, { args: [1, 1] });
 });
 export const VQRelicsTreasureView = inRelics(async () => {
