@@ -55,6 +55,9 @@ const defaults = {
 
 /** Plain or marked-up text. A side that is given no length follows the text. */
 export class UIText extends UIObject {
+  /** The colour to show for one that a tag names, in a text of that fill. The kit sets it. */
+  static toneOf: ((colour: string, fill: TextStyle["fill"]) => string) | undefined;
+
   private readonly look = { ...defaults };
   private template = "";
   /** Until there are variables, braces are letters like any other. */
@@ -334,7 +337,8 @@ export class UIText extends UIObject {
           this.links.push({ href: marks.href, area });
         }
         if (typeof content === "string") {
-          const { color: fill = look.fill, underline = false } = marks;
+          const { color, underline = false } = marks;
+          const fill = color ? (UIText.toneOf?.(color, look.fill) ?? color) : look.fill;
           words.push({
             text: content.slice(0, lettersLeft),
             x,

@@ -1,3 +1,5 @@
+import "./tones";
+
 import { onPaper, texts } from "../../../../art/parts";
 import { type Make, text, type TextOptions, type TextStyle, type UIText } from "../../../../engine";
 

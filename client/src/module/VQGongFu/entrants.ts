@@ -1,5 +1,6 @@
 /** How an entrant is shown wherever he stands. */
 import type { cTournamentUser } from "../../../message/vq/tournamentData";
+import { onDark } from "../../../res/ui/VQCommon";
 import type { DuelHead, EntrantCell, EntrantLine } from "../../../res/ui/VQGongFu";
 import { DC } from "../../manager/DataCenter";
 import { StringUtils } from "../../utils/StringUtils";
@@ -7,7 +8,7 @@ import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
 import { GFUserFightState } from "./GFData";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
 
-const [OWN, OTHER] = ["#ffff00", "#ffffff"];
+const [OWN, OTHER] = [onDark.value, onDark.main];
 const FIGHTS_TO_RETIRE = 5;
 const LOST = 1;
 

@@ -26,7 +26,7 @@ import { FGUITipsManager } from "../Tips/FGUITipsManager";
 /** From the world to the tiny map. */
 const MAP_SCALE = 0.11;
 const BOSS_BARS = 5;
-const ROOM = { fill: "#262EEDC0", line: "#10BD60" };
+const ROOM = { fill: "#2A5F78D0", line: "#F0BC4E" };
 const HEAD_STEP = 10_000;
 const GAINS = [
   { sign: "attack", stat: StatType.ATK },
