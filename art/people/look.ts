@@ -93,8 +93,21 @@ const outfits: Record<string, Pick<Look, "robe" | "headgear">> = {
   灯会绣袍: { robe: "lampGown", headgear: "lampBun" },
 };
 
+/** What those have on who wear nothing special, told apart by the number behind the first outfit's name. */
+const plainOutfits: Pick<Look, "robe" | "headgear">[] = [
+  { robe: "jacket", headgear: "topknot" },
+  { robe: "gown", headgear: "headband" },
+  { robe: "apron", headgear: "kerchief" },
+  { robe: "furVest", headgear: "furHat" },
+  { robe: "cape", headgear: "hood" },
+];
+
 export const outfit = (name: string): Pick<Look, "robe" | "headgear"> =>
-  outfits[name] ?? { robe: wornLook(name).robe ?? "explorer", headgear: "strawHat" };
+  outfits[name] ??
+  plainOutfits[Number(/\d$/.exec(name)?.[0] ?? 0) - 1] ?? {
+    robe: wornLook(name).robe ?? "explorer",
+    headgear: "strawHat",
+  };
 
 /** People whom one meets again and again. */
 export const cast = {

@@ -121,7 +121,7 @@ export class ArenaMgr {
   }
 
   lookOf({ username, sex }: Pick<ArenaUserData, "username" | "sex">): PlayerLook {
-    return { sex, ...this.looks.get(username) };
+    return { username, sex, ...this.looks.get(username) };
   }
 
   private onSeason(season: GetArenaSeasonGS2C): void {

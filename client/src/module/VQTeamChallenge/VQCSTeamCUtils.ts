@@ -113,7 +113,8 @@ export const teamPower = ({ teamLeader, teamMembers }: ChallengeTeam): string =>
   );
 
 /** A challenge user's `job` and `jobW` are the clothes and the weapon that he wears. */
-export const lookOf = ({ sex, job, jobW }: ChallengeUser): PlayerLook => ({
+export const lookOf = ({ username, sex, job, jobW }: ChallengeUser): PlayerLook => ({
+  username,
   sex,
   skinCloth: job,
   skinWeapon: jobW,

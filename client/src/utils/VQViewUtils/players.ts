@@ -15,6 +15,8 @@ import { showSK } from "./skeletons";
 
 /** What a player's record tells of his looks: the fashion that he wears, or else his hero and weapon. */
 export interface PlayerLook {
+  /** Tells those apart who wear nothing special. */
+  username?: string;
   sex: number;
   skinCloth?: number;
   skinWeapon?: number;
@@ -30,6 +32,8 @@ export interface WeaponSlots {
   slotsName: string[];
 }
 
+const FIRST_OUTFIT = /\/探宝短衫$/;
+
 export type HeroSkin = [url: string, weapon: WeaponSlots, scale: number, wingUrl: string];
 
 const pieceOf = (id = 0) => VQFashionClothesTbl.getCfg(id);
@@ -41,6 +45,18 @@ export const firstPiece = (part: FashionPartType, sex?: number) =>
 /** The weapon that he has chosen to show, or else the look of his blade. */
 export const shownWeapon = (look: Pick<PlayerLook, "skinWeapon" | "skin2Weapon">) =>
   pieceOf(look.skinWeapon) ?? pieceOf(look.skin2Weapon);
+
+/** The first outfit is drawn in so many plain forms beside that of the player himself. */
+const PLAIN_FORMS = 5;
+
+/** Others in the first outfit each have a plain form of their own, always the same. */
+function ownForm(url: string, { username = "" }: PlayerLook): string {
+  const isOwn = username === game.DataCenter?.ins.selfVo.username;
+  if (!username || isOwn || !FIRST_OUTFIT.test(url)) return url;
+  let sum = 0;
+  for (const letter of username) sum += letter.charCodeAt(0);
+  return `${url}${1 + (sum % PLAIN_FORMS)}`;
+}
 
 /** What a hero is built from. Zeros give the first outfit of his sex, and no wings. */
 export function heroSkinOf(look: PlayerLook): HeroSkin {
@@ -57,7 +73,7 @@ export function heroSkinOf(look: PlayerLook): HeroSkin {
     VQWeaponAppearanceTbl.getCfg(look.jobW ?? 0)?.slotRes[0] ??
     firstPiece(FashionPartType.WEAPON, look.sex)?.skin;
   return [
-    urlOf(skin),
+    ownForm(urlOf(skin), look),
     VQFashionSetTbl.getSlotTexAndSlotName(weapon ?? ""),
     (clothes?.skinScale ?? 1) * (skin?.scale ?? 1),
     urlOf(skinOf(pieceOf(look.skinWing)?.skin)),
