@@ -22,6 +22,7 @@ import {
   caption,
   chip,
   claimButton,
+  countedRows,
   dim,
   emptyList,
   entrance,
@@ -203,12 +204,12 @@ export const UI_VQArenaCrossLogView = component(
   PACKAGE,
   "VQArenaCrossLogView",
   windowFrame(
-    { title: "云台战报" },
+    { title: "云台战报", minHeight: 900 },
     {
       middle: stack(
         { fillX: true, grow: 1 },
         {
-          m_list: list(CrossLogRow, { ...rows, virtual: true }),
+          m_list: list(CrossLogRow, { ...countedRows, virtual: true }),
           m_empty: emptyList("云上静悄悄", "先上台打一场").with({ visible: false }),
         },
       ),

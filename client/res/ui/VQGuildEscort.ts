@@ -21,6 +21,7 @@ import {
   caption,
   chip,
   cost,
+  countedRows,
   dialogFrame,
   emptyList,
   entrance,
@@ -47,7 +48,6 @@ import { deck, placeScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQGuildEscort";
 const YARD = "dynamic/ui/uibg/tofu-yard.jpg";
-const rows = { inset: -6, padding: 6, gap: 12 } as const;
 /** From the middle of a car's picture to where it comes in sight, still within its frame. */
 const ROAD = 260;
 
@@ -140,7 +140,7 @@ export const UI_VQGuildEscortView = component(
           { x: 34, y: 480, gap: 66 },
           {
             m_btn_rank: entrance("排行", "ranking", 108),
-            m_btn_log: entrance("战报", "checklist", 108),
+            m_btn_log: entrance("战报", "replay", 108),
           },
         ),
         m_btn_help: entrance("说明", "rules", 108, { x: 938, y: 480 }),
@@ -377,14 +377,14 @@ export const UI_VQGuildEscortLogView = component(
   PACKAGE,
   "VQGuildEscortLogView",
   windowFrame(
-    { title: "护送战报" },
+    { title: "护送战报", minHeight: 1100 },
     {
       tabs: tabs("m_c1", { m_tab0: "路上的事", m_tab1: "到家的车" }),
       middle: stack(
         { fillX: true, grow: 1 },
         {
-          m_fights: list(LogRow, { ...rows, virtual: true }).shownOn("m_c1", 0),
-          m_history: list(HistoryRow, { ...rows, virtual: true }).shownOn("m_c1", 1),
+          m_fights: list(LogRow, { ...countedRows, virtual: true }).shownOn("m_c1", 0),
+          m_history: list(HistoryRow, { ...countedRows, virtual: true }).shownOn("m_c1", 1),
           m_empty: emptyList("什么也没发生", "豆腐很满意").with({ visible: false }),
         },
       ),

@@ -5,6 +5,7 @@ import {
   button,
   buttonRow,
   chip,
+  countedRows,
   dialogFrame,
   emptyList,
   heading,
@@ -51,12 +52,12 @@ export const UI_VQGuildWorldInfoView = component(
   PACKAGE,
   "VQGuildWorldInfoView",
   windowFrame(
-    { title: "战报" },
+    { title: "战报", minHeight: 900 },
     {
       middle: stack(
         { fillX: true, grow: 1 },
         {
-          m_list: list(ReportRow, { inset: -6, padding: 6, gap: 14, virtual: true }),
+          m_list: list(ReportRow, { ...countedRows, virtual: true }),
           m_empty: emptyList("还没有战报", "派支队伍出去，回来就有了").shownOn("m_c1", 0),
         },
       ),

@@ -122,7 +122,7 @@ export const UI_Entrance = component(
       m_corner: column(
         { left: EDGE, ...cornerColumn },
         {
-          m_bossTower: gatedEntrance("首领塔", "tower"),
+          m_bossTower: gatedEntrance("首领塔", "wanted"),
           m_relicsExplore: gatedEntrance("遗迹", "relics"),
         },
       ),
@@ -133,7 +133,7 @@ export const UI_Entrance = component(
       }),
       /** What only the camp site shows. */
       m_activitiesGroup: grid(
-        { centerX: 0, top: 390, columns: 5, gap: 56, lineGap: STEP - SIDE },
+        { centerX: 0, top: 244, columns: 6, gap: 24, lineGap: STEP - SIDE },
         {
           m_firstRecharge: gatedEntrance("首充", "firstRecharge"),
           m_recharge: gatedEntrance("充值", "recharge"),

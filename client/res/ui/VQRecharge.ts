@@ -14,7 +14,6 @@ import {
   itemCell,
   lines,
   listRow,
-  nameText,
   note,
   purchaseButton,
   question,
@@ -32,17 +31,17 @@ export const JadeCard = component(
   PACKAGE,
   "JadeCard",
   card(
-    { width: 296, height: 392, gap: 2, padding: [14, 14, 20, 14] },
+    { width: 296, height: 386, gap: 2, padding: [14, 14, 20, 14] },
     {
       m_name: heading("", { fontSize: 36 }),
       heap: group(
-        { width: 236, height: 176 },
+        { width: 236, height: 146 },
         {
           m_heap: loader("", { inset: 0 }),
           m_double: chip("双倍", "red", { right: -26, top: -2, height: 48, fontSize: 30 }),
         },
       ),
-      m_jade: nameText("", { fontSize: 40, height: 50 }),
+      m_jade: heading("", { height: 52 }),
       m_btn_buy: purchaseButton({ size: "row", width: 250 }),
     },
   ),

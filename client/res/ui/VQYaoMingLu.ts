@@ -102,7 +102,7 @@ export const UI_VQYaoMingLuMainView = component(
       { centerX: 0, bottom: 280, gap: 140 },
       {
         m_btn_badges: entrance("名牌", "badge", 140),
-        m_btn_tower: entrance("静塔", "tower", 140),
+        m_btn_tower: entrance("静塔", "silence", 140),
         m_btn_abyss: entrance("秘境", "portal", 140),
       },
     ),

@@ -86,6 +86,13 @@ const AreaTab = component(
   UIButton,
 );
 
+/** What there is of it, and what it takes: below its picture, where both have room. */
+const CostCell = component(
+  PACKAGE,
+  "CostCell",
+  column({ width: 220, gap: 4 }, { m_item: itemCell(140), m_count: heading("", { markup: true }) }),
+);
+
 const ShelfPiece = component(
   PACKAGE,
   "ShelfPiece",
@@ -316,7 +323,7 @@ export const UI_VQAntiqueStarUpView = component(
         { m_list_prop: list(growthLine(), { fillX: true, gap: 0, scroll: false }) },
       ),
       m_lab_need: note("", { fillX: true, align: "center", color: onPaper.second }),
-      m_list_cost: list(component(PACKAGE, "CostCell", stack({ m_item: itemCell(160) })), {
+      m_list_cost: list(CostCell, {
         layout: "row",
         gap: 40,
         scroll: false,

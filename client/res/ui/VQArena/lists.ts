@@ -173,13 +173,13 @@ export const UI_VQArenaDialogView = component(
   PACKAGE,
   "VQArenaDialogView",
   windowFrame(
-    { title: "战报" },
+    { title: "战报", minHeight: 900 },
     {
       tickets: ticketBox({ m_btn_buy: roundButton("add", 84) }),
       middle: stack(
         { fillX: true, grow: 1 },
         {
-          m_list: list(LogRow, { ...ROW_LIST, virtual: true }),
+          m_list: list(LogRow, { ...countedRows, virtual: true }),
           m_noLogs: emptyList("还没有战报", "打一场，这里就热闹了").with({ visible: false }),
         },
       ),

@@ -211,7 +211,7 @@ export const UI_VQBigWorldMapMainView = component(
       {
         shade: shape(veils.strip.colour, { inset: 0, radius: 40, alpha: veils.strip.alpha }),
         m_btn_world: entrance("长明灯", "world"),
-        m_btn_events: entrance("见闻", "checklist"),
+        m_btn_events: entrance("见闻", "eye"),
         m_box_worldIdol: entrance("神像", "idol"),
         m_btn_loong: entrance("龙脉", "mountain"),
         m_btn_shop: entrance("小摊", "stall"),

@@ -59,7 +59,8 @@ function declareTab(name: string) {
         { m_c1: { locked: "disabled" }, m_button: { selected: "selected", disabled: "disabled" } },
       ),
       lock: part("padlock", { left: -4, top: -4 }).shownOn("m_c1", "locked"),
-      m_red: reddot().on("m_button", { up: { offsetY: 10 } }),
+      // What is open shows by itself what waits there.
+      m_red: reddot().on("m_button", { up: { offsetY: 10 }, selected: { alpha: 0 } }),
       m_button: controller("up", "selected", "disabled"),
       m_c1: controller("locked", "open"),
     }).setup((tab) => {

@@ -46,7 +46,7 @@ export type UI_VQGuildNewMainView = UI<typeof UI_VQGuildNewMainView>;
 const Gate = component(
   PACKAGE,
   "Gate",
-  stack({ width: 172, height: 196 }, { m_btn: entrance("", "guild", 120, { top: 6 }) }),
+  stack({ width: 148, height: 184 }, { m_btn: entrance("", "guild", 120, { top: 6 }) }),
 );
 export type Gate = UI<typeof Gate>;
 
@@ -92,10 +92,9 @@ export const UI_VQGuildNewInfoView = component(
     title: sectionTitle("团里的事"),
     m_list_gates: list(Gate, {
       layout: "flow",
-      columns: 5,
-      fillX: true,
-      gap: 16,
-      lineGap: 30,
+      columns: 6,
+      gap: 7,
+      lineGap: 12,
       scroll: false,
     }),
     latest: sectionTitle("刚刚发生"),

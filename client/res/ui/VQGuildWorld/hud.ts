@@ -179,7 +179,7 @@ export const UI_VQGuildWorldView = component(
           {
             m_btn_yard: entrance("团院", "home"),
             m_btn_gift: entrance("礼物", "gift"),
-            m_btn_report: entrance("战报", "checklist"),
+            m_btn_report: entrance("战报", "replay"),
             m_btn_mass: MassButton,
           },
         ).shownOn("m_c1", 0),

@@ -162,7 +162,7 @@ export const UI_VQMainBottomView = component(
     }),
     m_chatLine: UI_ChatLine.with({ left: 0, right: 0, bottom: BAR }),
     // On the left: the bar lies above the main view, whose menu opens on the right.
-    m_btn_yt: entrance("支线塔", "tower", 96, {
+    m_btn_yt: entrance("支线塔", "signpost", 96, {
       left: 180,
       bottom: ABOVE_TASK + 190,
       visible: false,

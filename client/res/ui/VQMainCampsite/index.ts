@@ -133,7 +133,7 @@ export const UI_VQMainCampsiteView = component(
       { right: EDGE, top: 200, gap: 64 },
       {
         m_btn_material: gatedEntrance("采集", "pickaxe"),
-        m_btn_question: gatedEntrance("问卷", "checklist"),
+        m_btn_question: gatedEntrance("问卷", "edit"),
         m_fastCost: UI_MainFastCostView.as<MainFastCostView>(),
       },
     ),

@@ -160,7 +160,7 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     cell.m_item.setData(key);
     const color = have >= need ? ENOUGH : LACKING;
     const { convertNum } = StringUtils;
-    cell.m_item.m_count.text = `[color=${color}]${convertNum(have)}[/color]/${convertNum(need)}`;
+    cell.m_count.text = `[color=${color}]${convertNum(have)}[/color]/${convertNum(need)}`;
   }
 
   onSignRender(index: number, cell: SignTag): void {

@@ -1,3 +1,4 @@
+import type { SignKey } from "../../../../../../art/things";
 import { enumBPType } from "../../../../../message/enums";
 import { signURL } from "../../../../../res/ui/VQCommon";
 import { DC } from "../../../../manager/DataCenter";
@@ -11,6 +12,7 @@ import { EntranceProxyBase } from "./EntranceProxyBase";
 export abstract class VQBattlePassProxyBase extends EntranceProxyBase {
   protected abstract readonly _uiInfo: UIInfo;
   protected abstract readonly _bpType: enumBPType;
+  protected abstract readonly _sign: SignKey;
 
   override addEvent(): void {
     E.ins
@@ -24,7 +26,7 @@ export abstract class VQBattlePassProxyBase extends EntranceProxyBase {
   }
 
   override _setEntranceIcon(): void {
-    this._btn.icon = signURL("battlePass");
+    this._btn.icon = signURL(this._sign);
   }
 
   override _onClickEntrance(): void {
@@ -35,14 +37,17 @@ export abstract class VQBattlePassProxyBase extends EntranceProxyBase {
 export class VQBattlePassLoginDayProxy extends VQBattlePassProxyBase {
   protected readonly _uiInfo: UIInfo = UINameConst.VQBattlePassLoginDayView;
   protected readonly _bpType: enumBPType = enumBPType.loginDay;
+  protected readonly _sign: SignKey = "calendar";
 }
 
 export class VQBattlePassTanBaoProxy extends VQBattlePassProxyBase {
   protected readonly _uiInfo: UIInfo = UINameConst.VQBattlePassTanBaoView;
   protected readonly _bpType: enumBPType = enumBPType.career;
+  protected readonly _sign: SignKey = "pickaxe";
 }
 
 export class VQBattlePassXunBaoProxy extends VQBattlePassProxyBase {
   protected readonly _uiInfo: UIInfo = UINameConst.VQBattlePassXunBaoView;
   protected readonly _bpType: enumBPType = enumBPType.lottery3;
+  protected readonly _sign: SignKey = "treasureMap";
 }
