@@ -82,7 +82,6 @@ test.each(["created", "seasoned"] as const)(
       expect(FakeWorldMgr.ins.world.isShown).toBe(true);
     }
   },
-  60_000,
 );
 
 test("the menu leads to what runs in the guild now, over the guild's map", async () => {
