@@ -1,14 +1,15 @@
 import { expect, test } from "vitest";
-import { stage, tap, tapText } from "../../../../engine";
+import { clock, stage, tap, tapText } from "../../../../engine";
 import { tellMember } from "../../../../server/features/guild/news";
 import { hunterOf, wormOf } from "../../../../server/features/sandworm/state";
 import type { GameServer } from "../../../../server/GameServer";
 import { appoint, guildOf } from "../../../../server/guilds";
-import { play, until } from "../../../../testing/bench";
+import { play, reloadPage, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
+import { logIn } from "../../../../testing/startGame";
 import { eCmdType as Cmd } from "../../../message/commands";
 import { eUnionJob, GuildMemberChange } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
@@ -91,6 +92,16 @@ test("from the map a member marches to the sandworm; its thanks come by mail, al
   expect(mails()).toContain(6202);
   expect([boss().personDamage, boss().hitsLeft, boss().guildDamage]).toEqual([0, 3, 0]);
   expectSameStock(again.player);
+});
+
+test("on a device whose clock is days behind, the damage of today is there after a login", async () => {
+  const { server, player } = await startOnMainScreen({ inGuild: true });
+  await goTo(server, 12, 8);
+  hunterOf(player).own.harm = 500;
+  reloadPage(server, clock.now); // the device did not go along
+  await logIn();
+  await play(2000);
+  expect(boss().personDamage).toBe(500);
 });
 
 test("drums cost more each time and strengthen; the leaders alone choose tomorrow's hour and the mood", async () => {
