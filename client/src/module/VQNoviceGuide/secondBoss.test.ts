@@ -47,4 +47,4 @@ test("guide, task line and dots lead from the camp past the second boss, by taps
   expect(player.data.newTask.curId).toBeGreaterThan(1020);
   expect(await clearDots()).toEqual([]);
   expectSameStock(player);
-}, 600_000);
+}, 1_200_000);

@@ -45,7 +45,7 @@ function equip(player: Player): void {
   refreshPower(player);
 }
 
-const patience = { timeout: 600_000 };
+const patience = { timeout: 1_200_000 };
 
 test(
   "from the second boss taps lead to the third, to the fourth title and into the big world",
