@@ -345,11 +345,11 @@ const LogRow = component(
   PACKAGE,
   "LogRow",
   listRow(
-    { height: 150, gap: 12 },
+    { gap: 12 },
     {
-      /** His title hangs over it. */
-      m_head: playerHead(88).with({ margin: [30, 48, 0, 34] }),
-      m_text: body("", { grow: 1, wrap: true, maxHeight: 96, fontSize: 33 }),
+      /** His title hangs over it, within the row. */
+      m_head: playerHead(88).with({ margin: [58, 52, 8, 46] }),
+      m_text: body("", { grow: 1, wrap: true, maxHeight: 96, fontSize: 32 }),
       times: column({ gap: 4, width: 130 }, { m_day: note(""), m_hour: note("") }),
     },
   ),
