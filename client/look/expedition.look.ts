@@ -31,8 +31,17 @@ export const ExpeditionMainView = onBoard(async ({ ui }) => {
 export const expeditionShop = onBoard(({ ui }) => tap(ui.m_tab1));
 
 const rival = (nickname: string, combatPower: number) => {
-  const { username, headIcon, cLv, sex, skinCloth, skinWeapon, skinWing, skin2Weapon } = DC.selfVo;
-  const look = { username, headIcon, cLv, sex, skinCloth, skinWeapon, skinWing, skin2Weapon };
+  const { headIcon, cLv, sex, skinCloth, skinWeapon, skinWing, skin2Weapon } = DC.selfVo;
+  const look = {
+    username: nickname,
+    headIcon,
+    cLv,
+    sex,
+    skinCloth,
+    skinWeapon,
+    skinWing,
+    skin2Weapon,
+  };
   return { ...look, nickname, combatPower };
 };
 
