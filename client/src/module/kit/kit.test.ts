@@ -56,11 +56,7 @@ test("a cost sums equal keys and follows the stock, also over a time off stage",
     ],
     2,
   );
-  expect([textsOnScreen(line), line.check(), told]).toEqual([
-    ["100", "/120"],
-    false,
-    ["玉币不足"],
-  ]);
+  expect([textsOnScreen(line), line.check(), told]).toEqual([["100", "/120"], false, ["玉币不足"]]);
   gainGold(20);
   line.removeFromParent();
   gainGold(-1);
