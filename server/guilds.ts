@@ -72,8 +72,12 @@ export class Guild {
 /** The oldest first. The residents' own are among them. */
 export function allGuilds(server: GameServer): Guild[] {
   void server.residents;
-  return registerOf(server).ids.map((id) => handleOf(server, id));
+  return knownGuilds(server);
 }
+
+/** For what each login asks: without the residents' own, unless these have been founded already. */
+export const knownGuilds = (server: GameServer): Guild[] =>
+  registerOf(server).ids.map((id) => handleOf(server, id));
 
 export function findGuild(server: GameServer, id: string): Guild | undefined {
   return allGuilds(server).find((guild) => guild.id === id);

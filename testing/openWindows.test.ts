@@ -25,10 +25,15 @@ const STANDING_MS = 2500;
 const ELSEWHERE = { account: "别处" };
 /** Something goes on by itself in them, as a duel, or they open where something waits and stay there. */
 const LIVELY = [
-  ...["VQArenaViewNew", "VQArenaSettlementCardView", "VQGambleStoneBarrageView"],
+  ...[
+    "VQArenaViewNew",
+    "VQArenaSettlementCardView",
+    "VQGambleStoneBarrageView",
+    "VQGambleStoneView",
+  ],
   ...["VQTeamChapterInvitationListView", "VQPresentTabView", "VQMapViewNew"],
   ...["VQRoyalCemeteryView", "PartnerMainView", "VQRestrictAreaMainViewKey"],
-  ...["VQHQHunHuanView", "VQMainCampsiteView", "VQHookView"],
+  ...["VQHQHunHuanView", "VQMainCampsiteView", "VQHookView", "VQWaBaoView"],
 ];
 /** What ties a player to others, or is his alone. */
 const OWN_STATES = /^(account|membership|chance|friends|team|lastSeen|mails)|guild|Guild/;

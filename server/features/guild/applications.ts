@@ -16,6 +16,7 @@ import {
   type Guild,
   guildOf,
   joinGuild,
+  knownGuilds,
   membership,
   onMemberEnter,
   onMemberJoin,
@@ -133,7 +134,7 @@ const agree: CommandHandler<eCmdType.unionAgree> = (player, [isAgreed], [names])
 
 /** The client adds them to those that it holds, which the empty membership clears. */
 function sendOwn(player: Player): void {
-  const asked = allGuilds(player.server).filter((guild) => isWaiting(player, guild));
+  const asked = knownGuilds(player.server).filter((guild) => isWaiting(player, guild));
   const since = asked.map((guild) => applicationsTo(guild).since[player.username]);
   player.push(eCmdType.unionUserData, { texts: ["", ""] });
   player.push(eCmdType.unionMyApplyList, {

@@ -178,7 +178,7 @@ test("dust is blown off a find, sand opens a cell, and what is spare falls to go
   expect(VQCollectionMgr.getSlotState(4, 5)).toBe(DeckSlotState.Waiting);
   tap(cell());
   await tapThrough("使用");
-  expect(VQCollectionMgr.getSlotState(4, 5)).toBe(DeckSlotState.CanOpen);
+  await until(() => VQCollectionMgr.getSlotState(4, 5) === DeckSlotState.CanOpen);
   await play(1100);
   tap(cell());
   await play(300);

@@ -122,7 +122,12 @@ test("the chat line counts a quiz question down, and follows only the chat's own
 
   const followed: string[][] = [];
   ChatManager.ins.linkKinds.set("item", (values) => followed.push(values));
-  for (const text of ["<a href='item,7'>x</a>", '<a href="constructor">x</a>', "href='item,8'"]) {
+  const words = "墓道里有人说话".repeat(5);
+  for (const text of [
+    `<a href='item,7'>${words}</a>`,
+    `<a href="constructor">${words}</a>`,
+    `href='item,8'${words}`,
+  ]) {
     line.m_content.text = text;
     tap(line.m_content);
     await play(400);
