@@ -109,10 +109,12 @@ export const treasureRival = inGame(async () => {
   await play(900);
 }, player);
 
-/** The server knows of no contest, so the scene brings the reward. */
+/** The server knows of no contest, so the view asks nothing, and the scene brings the reward. */
 function settledContest(isWon: boolean) {
   return inGame(async () => {
     meetRival();
+    const kind = await UINameConst.VQTreasueBattleSettlementView.view?.();
+    if (kind) kind.prototype["sendRewardGet"] = () => {};
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTreasueBattleSettlementView, { args: isWon });
     const { uiName } = UINameConst.VQTreasueBattleSettlementView;
     const view = await until(() => FGUIManager.ins.getActivePanel(uiName));
