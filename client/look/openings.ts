@@ -61,7 +61,6 @@ export const openings: Record<string, Opening> = {
   treasureDig: view("scene", UINameConst.VQWaBaoView, () => 1),
   pipes: view("scene", UINameConst.Dianlu, () => 22),
   forbiddenLand: view("scene", UINameConst.ExpeditionMainView),
-  forbiddenFinds: view("window", UINameConst.ExpeditionTreasureView),
   collectibles: view("window", UINameConst.VQCollectionMainView),
   spirits: view("window", UINameConst.VQLingBaoMainView),
   titleTrial: view("window", UINameConst.VQLevelTrialCurrentView),
