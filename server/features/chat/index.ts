@@ -12,7 +12,7 @@ import { tieOf } from "../friends/ties";
 import { worldOf } from "../guildWorld/state";
 import { matesIn, requireRoom } from "../team/rooms";
 import {
-  broadcast,
+  broadcastAt,
   findLine,
   forget,
   isGuildChannel,
@@ -81,7 +81,7 @@ function say(player: Player, type: enumChatType, typed: string, to: string, fiel
   keepPace(player);
   if (isHorn) {
     player.send(pay(player, HORN_PRICE));
-    broadcast(player.server, FREE_NOTICE, `${player.data.nickname}：${msg}`);
+    broadcastAt(player, FREE_NOTICE, `${player.data.nickname}：${msg}`);
   }
   if (other) postLetter(player, other, { msg, z7z8Str });
   else if (type === team)

@@ -100,8 +100,22 @@ export function postCard<K extends CardKind>(
 
 /** Runs a row of `VQNotice` across everybody's screen, and keeps it in nobody's chat. */
 export function broadcast(server: GameServer, noticeid: number, ...values: (string | number)[]) {
+  run(server.online, noticeid, ...values);
+}
+
+/** The same for those only who also read the author's lines in the world's channel. */
+export function broadcastAt(author: Player, noticeid: number, ...values: (string | number)[]) {
+  const { server, serverId } = author;
+  run(
+    server.online.filter((player) => hears(player, serverId)),
+    noticeid,
+    ...values,
+  );
+}
+
+function run(hearers: readonly Player[], noticeid: number, ...values: (string | number)[]): void {
   const horn = HornMessageGS2C.with({ noticeid, noticePara: values.map(String) });
-  for (const player of server.online) player.send(horn);
+  for (const player of hearers) player.send(horn);
 }
 
 export function findLine(player: Player, channel: number, uuid: string): ChatGS2C | undefined {

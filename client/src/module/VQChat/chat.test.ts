@@ -11,7 +11,7 @@ import {
 } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
-import { mainScreen } from "../../../../testing/mainScreen";
+import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
@@ -36,6 +36,7 @@ import { LocalUtil } from "../../utils/LocalUtil";
 import { BulletManager } from "../chat/BulletManager";
 import { cardLook } from "../chat/cardLook";
 import { ItemMgr } from "../item/ItemMgr";
+import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import { BuyType, DrawKind, DrawPool } from "../VQGacha/rules";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -333,12 +334,15 @@ test("two calls stand before the line, the last one first; half a mark is none",
 });
 
 test("a line blown through a horn runs across every screen, and takes the horn", async () => {
-  const { player } = await startGame({ stock: { 111: 2 } });
+  const { player, network } = await startGame({ stock: { 111: 2 } });
   const { m_inputView: bar } = (await openChat()).ui;
-  tap(bar.m_btn_share);
-  await play(600);
-  tapText("传音号角 2");
-  await play(600);
+  const takeHorn = async (left: number) => {
+    tap(bar.m_btn_share);
+    await play(600);
+    tapText(`传音号角 ${left}`);
+    await play(600);
+  };
+  await takeHorn(2);
   bar.m_input.m_input.type("井边有汤");
   tapText("吹响");
   await play(600);
@@ -349,6 +353,15 @@ test("a line blown through a horn runs across every screen, and takes the horn",
   tapText("发送");
   await play(600);
   expect(DC.getItemCostNum(111)).toBe(1);
+  expectSameStock(player);
+
+  // The answer to the last one is lost: no horn is left in his hand.
+  await takeHorn(1);
+  bar.m_input.m_input.type("汤没了");
+  tapText("吹响");
+  await play(1);
+  network.cut();
+  await until(() => player.connection && bar.m_btn_send.title === "发送");
   expectSameStock(player);
 });
 
@@ -369,6 +382,19 @@ test("a full marquee keeps what concerns the player and the operators", async ()
     ["box", "12"],
     ["box"],
   ]);
+});
+
+test("a notice makes way for a story, and runs from its beginning afterwards", async () => {
+  await startOnMainScreen();
+  BulletManager.addBroadcastById(1300, ["甲", "探路人"]);
+  const { ui } = await opened(UINameConst.VQNoticeView);
+  await play(1500);
+  const { text, x } = ui.m_desc;
+  DialogCtrl.ins.showNow(7602);
+  await until(() => !ui.m_band.visible);
+  FGUIManager.ins.closePanel(UINameConst.VQDialogView.uiName);
+  await until(() => ui.m_band.visible);
+  expect([ui.m_desc.text, ui.m_desc.x > x]).toEqual([text, true]);
 });
 
 test("the finest pet is told once its draw has been played, and cards keep the pace of words", async () => {

@@ -41,6 +41,8 @@ const SHARE_TAG = /\[[^\]]+#(\d)\]/g;
 export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
   static override ui = UI_VQChatInputView;
 
+  protected override readonly follows = [EventName.CHANGEITEM_COUNT];
+
   /** Runs when the bar's close button is used and nothing is open below it. */
   _closeHandler: (() => void) | undefined = undefined;
   /** Hears how much of the lines above the bar would lie under what it holds up. */
@@ -82,6 +84,12 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
     super.onEnable();
     E.ins.on(EventName.VQ_CHAT_SHARE_UPDATE, this, this.refreshInput);
     if (ChatManager.ins.shareData.length > 0) this.refreshInput();
+  }
+
+  /** The last horn may be gone without an answer that tells so. */
+  protected override redraw(): void {
+    if (DC.getItemCostNum(HORN) === 0) this.takeHorn(false);
+    if (this.ui.m_c1.selectedIndex === 1) this.refreshShareList();
   }
 
   /** Whoever leaves with the panel open finds the screen where it was. */
