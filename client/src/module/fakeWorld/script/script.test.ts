@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
-import { canTap, chance, liveCounts, textsOnScreen } from "../../../../../engine";
+import { canTap, chance, liveCounts, runCallback, textsOnScreen } from "../../../../../engine";
 import { play, until } from "../../../../../testing/bench";
 import { untilRest } from "../../../../../testing/exploring";
 import { fightUntil, openSettlement } from "../../../../../testing/fights";
@@ -9,6 +9,7 @@ import { ExploreType, VQModelGuideType } from "../../../../message/enums";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
+import type { UIData } from "../../../manager/FGUI/UIData";
 import { VQBossWantedTbl, VQRoomTbl } from "../../../tbl";
 import { Utils } from "../../../utils/Utils";
 import { LevelMgr } from "../../VQLevel/LevelMgr";
@@ -307,6 +308,13 @@ describe("in the scene", () => {
     expect(worldMgr().isPaused).toBe(true);
     view.close();
     await played(shown);
+    expect(worldMgr().isPaused).toBe(false);
+
+    // Its files did not come.
+    vi.spyOn(FGUIManager.ins, "createOrOpenPanel2").mockImplementationOnce((_, options) =>
+      runCallback((options as Partial<UIData>).openErrorBack),
+    );
+    await played(runSteps(put({ itemShowCmd: { id: 1 } })));
     expect(worldMgr().isPaused).toBe(false);
   });
 

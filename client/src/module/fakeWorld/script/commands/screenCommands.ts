@@ -61,9 +61,15 @@ export class StoryCmdComp extends CommandComp<RecordOf<"storyCmd">> {
 export class ItemShowCmdComp extends CommandComp<RecordOf<"itemShowCmd">> {
   protected override async run(): Promise<void> {
     worldMgr().pause();
-    await this.waits.viewClosed([UINameConst.VQGetNewFuncView.uiName], () =>
-      E.ins.event(EventName.START_POPUP, [PopupType.VQGetFunc, this.data.id]),
-    );
+    await this.waits.listening((owner, done) => {
+      E.ins
+        .on(EventName.OPEN_CLOSE_PANEL, owner, (isOpen, uiName) => {
+          if (!isOpen && uiName === UINameConst.VQGetNewFuncView.uiName) done();
+        })
+        // Also when the window has not come.
+        .on(EventName.POPUP_ALL_COMPLETE, owner, () => done())
+        .event(EventName.START_POPUP, [PopupType.VQGetFunc, this.data.id]);
+    });
     worldMgr().resume();
   }
 }
