@@ -102,10 +102,10 @@ const LandCell = component(
   PACKAGE,
   "LandCell",
   row(
-    { width: 400, height: 104, gap: 12, padding: [0, 28], opaque: true },
+    { width: 400, height: 104, gap: 10, padding: [0, 28, 0, 18], opaque: true },
     {
       bg: part("strip", { inset: 0 }),
-      m_icon: sign("island", 68).on("m_lock", { 1: { alpha: 0.4 } }),
+      m_icon: icon("", 92).on("m_lock", { 1: { alpha: 0.5 } }),
       m_title: caption("", { fontSize: 36, grow: 1, align: "left" }).on("m_lock", {
         1: { alpha: 0.5 },
       }),

@@ -3,7 +3,7 @@ import { UI_BossTowerListItem } from "../../../res/ui/VQBossWanted";
 import { towerArt } from "../../../res/ui/VQExploreSideFB";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import type { VQBossTowerTbl } from "../../tbl";
-import { actOnBoss, openFormation, showBossRow } from "../VQBossWanted/bossRow";
+import { actOnBoss, openFormation, showBossRow, tipPlace } from "../VQBossWanted/bossRow";
 import { VQBossTowerMgr } from "./VQBossTowerMgr";
 
 /** A storey of the tower, with its boss in the doorway. */
@@ -35,9 +35,9 @@ export class BossTowerListItem extends UI_BossTowerListItem.Base {
     if (this.cfg) actOnBoss(VQBossTowerMgr.ins, this.cfg);
   }
 
-  onClickTips({ stageX: x, stageY: y }: Pointer): void {
+  onClickTips(pointer: Pointer): void {
     const view = FGUIManager.ins.getActivePanel(UINameConst.VQBossTowerView.uiName);
-    if (this.cfg) view?.openOrCloseTips({ x, y }, this.cfg);
+    if (this.cfg) view?.openOrCloseTips(tipPlace(this, pointer), this.cfg);
   }
 }
 

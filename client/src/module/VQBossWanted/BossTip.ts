@@ -9,9 +9,12 @@ import { type BossTips, UI_BossTips } from "../../../res/ui/VQBossWanted";
 
 /** Of the tip's width, from its left: there it points at what was tapped. */
 const ANCHOR = 0.87;
+/** Where no room is left below a row, it stands above it. */
+const ROW_HEIGHT = 392;
+const DECK_HEIGHT = 170;
 const INFO_BUTTONS = ["BossWantedPetInfo", "BossTowerPetInfo"];
 
-/** The small panel beside an information button: one at a time, gone with the next touch elsewhere. */
+/** The small panel beside the row of an information button: one at a time, gone with the next touch elsewhere. */
 export class BossTip {
   private shown: BossTips | undefined;
 
@@ -22,7 +25,8 @@ export class BossTip {
     const tips = (this.shown = this.layer.addChild(UI_BossTips.create()));
     fill(tips);
     const { x, y } = this.layer.globalToLocal(pos.x, pos.y);
-    tips.setXY(x - tips.width * ANCHOR, y);
+    const isLow = y + tips.height > this.layer.height - DECK_HEIGHT;
+    tips.setXY(x - tips.width * ANCHOR, isLow ? y - ROW_HEIGHT - tips.height : y);
     stage.once(NodeEvent.DOWN, this, this.onTouch).on(NodeEvent.MOVE, this, this.onTouch);
   }
 

@@ -3,7 +3,7 @@ import { noticeArt, UI_BossWantedListItem } from "../../../res/ui/VQBossWanted";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { VQBossWantedTbl } from "../../tbl";
-import { actOnBoss, openFormation, showBossRow } from "./bossRow";
+import { actOnBoss, openFormation, showBossRow, tipPlace } from "./bossRow";
 import { VQBossWantedMgr } from "./VQBossWantedMgr";
 
 /** The notice of a wanted boss. */
@@ -30,9 +30,10 @@ export class BossWantedListItem extends UI_BossWantedListItem.Base {
     if (this.cfg) actOnBoss(VQBossWantedMgr.ins, this.cfg);
   }
 
-  onClickTips({ stageX: x, stageY: y }: Pointer): void {
-    if (this.cfg)
-      E.ins.event(EventName.OPEN_OR_CLOSE_EQUIP_LEADER_RANDOM_TIPS, [{ x, y }, this.cfg]);
+  onClickTips(pointer: Pointer): void {
+    const { cfg } = this;
+    if (cfg)
+      E.ins.event(EventName.OPEN_OR_CLOSE_EQUIP_LEADER_RANDOM_TIPS, [tipPlace(this, pointer), cfg]);
   }
 }
 

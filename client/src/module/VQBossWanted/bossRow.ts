@@ -1,5 +1,5 @@
 /** What the rows of both lists of bosses do. */
-import type { UIComponent } from "../../../../engine";
+import type { Pointer, PointLike, UIComponent } from "../../../../engine";
 import type { UI_BossTowerListItem, UI_BossWantedListItem } from "../../../res/ui/VQBossWanted";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
@@ -41,3 +41,9 @@ export function actOnBoss(mode: BossMode, row: BossRow): void {
 export function openFormation(): void {
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFormationView);
 }
+
+/** Below the tapped row, so that its tip covers nothing of it. */
+export const tipPlace = (cell: UIComponent, { stageX: x }: Pointer): PointLike => ({
+  x,
+  y: cell.localToGlobal(0, cell.height).y,
+});

@@ -1,5 +1,6 @@
 import { NodeEvent, type Pointer } from "../../../../engine";
 import { FunctionOpenType } from "../../../message/enums";
+import { mapPicture } from "../../../res/ui/VQBigWorld/marks";
 import {
   type BossNode,
   type BoxCell,
@@ -98,6 +99,7 @@ export class VQMainBossSelectView extends FUIBase<UI_VQMainBossSelectView> {
     const land = index + 1;
     cell.title = VQExploreWorldMapTbl.getCfg(land)?.name ?? "";
     cell.m_land.selectedIndex = index;
+    cell.m_icon.url = mapPicture(`island_${land}`);
     cell.m_lock.selectedIndex = Number(LevelMgr.getCurExploreMainLandId() < land);
     cell.m_pec.text = starText(land);
     cell.setClick(() => this.selectLand(land));
