@@ -47,7 +47,8 @@ export abstract class SettlementViewBase<
       showLocalPlayer(this.ui.m_hero, HERO_SCALE),
       showMonsterBySkin(firstDogSkin(), this.ui.m_dog, DOG_SCALE),
     ]);
-    const animation = this._isWin ? UIAniEm.Idle2 : UIAniEm.Idle;
+    // After a defeat both sit down and hang their heads.
+    const animation = this._isWin ? UIAniEm.Idle2 : UIAniEm.Idle5;
     heroAndWings.at(0)?.play(animation, true);
     dog?.play(animation, true);
   }
