@@ -226,13 +226,10 @@ const MateRow = component(
         m_shadows: note("影子还能借 {count} 次"),
       }),
       m_antiques: list(itemCell(60), { layout: "row", gap: 6, scroll: false }),
-      buttons: column(
-        { gap: 8 },
-        {
-          m_btn_invite: button("同去", { size: "row", height: 80 }),
-          m_btn_mirror: button("借影子", { kind: "secondary", size: "row", height: 80 }),
-        },
-      ),
+      /** Who is there goes along himself, for any other his shadow. */
+      m_btn_invite: button("同去", { size: "row" }).shownOn("m_isThere", 1),
+      m_btn_mirror: button("借影子", { kind: "secondary", size: "row" }).shownOn("m_isThere", 0),
+      m_isThere: controller(2),
     },
   ),
 );

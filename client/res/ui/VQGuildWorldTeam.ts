@@ -19,7 +19,7 @@ import {
   chip,
   claimButton,
   countdown,
-  dim,
+  countedRows,
   emptyList,
   heading,
   icon,
@@ -28,13 +28,11 @@ import {
   lines,
   listRow,
   note,
-  pageSheet,
   plaque,
   playerHead,
   reddot,
   rewardList,
   roundButton,
-  screen,
   sectionTitle,
   tabs,
   tick,
@@ -44,7 +42,6 @@ import { corner } from "./VQGuildYard/frames";
 
 const PACKAGE = "VQGuildWorldTeam";
 const LIST = { inset: -6, padding: 6, gap: 14, virtual: true } as const;
-const ASK_HEIGHT = 1260;
 
 const RallyRow = component(
   PACKAGE,
@@ -294,27 +291,30 @@ const AskRow = component(
 );
 export type AskRow = UI<typeof AskRow>;
 
-const SLIDE = { target: "m_panel", duration: 0.26 } as const;
+const SLIDE = { target: "m_window", duration: 0.26 } as const;
+/** From here a window is below the screen. */
+const OUT = { offsetY: 1900 };
 
-/** A sheet that slides in from below. `m_c1`: 0 the invitations, 1 the applications to the player's rally. */
+/** It slides in from below. `m_c1`: 0 the invitations, 1 the applications to the player's rally. */
 export const UI_VQGuildWorldMassInviteListView = component(
   PACKAGE,
   "VQGuildWorldMassInviteListView",
-  screen({
-    m_mask: dim(),
-    m_panel: pageSheet(
-      { height: ASK_HEIGHT, gap: 16 },
-      {
-        tabs: tabs("m_c1", { m_tab0: "邀请", m_tab1: "申请" }),
-        middle: stack(
-          { fillX: true, grow: 1 },
-          { m_list: list(AskRow, LIST), m_empty: emptyList("还没有人敲门") },
-        ),
-        m_btn_hide: roundButton("close", 92, { right: 24, top: -30 }),
-      },
-    ),
-    m_t_show: transition([{ ...SLIDE, from: { offsetY: ASK_HEIGHT }, ease: "cubicOut" }]),
-    m_t_hide: transition([{ ...SLIDE, to: { offsetY: ASK_HEIGHT }, ease: "cubicIn" }]),
-  }),
+  windowFrame(
+    { title: "集结", minHeight: 640, close: "m_btn_hide" },
+    {
+      tabs: tabs("m_c1", { m_tab0: "邀请", m_tab1: "申请" }),
+      middle: stack(
+        { fillX: true, grow: 1 },
+        {
+          m_list: list(AskRow, { ...countedRows, virtual: true }),
+          m_empty: emptyList("还没有人敲门"),
+        },
+      ),
+    },
+    {
+      m_t_show: transition([{ ...SLIDE, from: OUT, ease: "cubicOut" }]),
+      m_t_hide: transition([{ ...SLIDE, to: OUT, ease: "cubicIn" }]),
+    },
+  ),
 );
 export type UI_VQGuildWorldMassInviteListView = UI<typeof UI_VQGuildWorldMassInviteListView>;

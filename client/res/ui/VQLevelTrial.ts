@@ -1,4 +1,14 @@
-import { component, controller, group, list, row, stack, type UI, column } from "../../../engine";
+import {
+  column,
+  component,
+  controller,
+  group,
+  list,
+  row,
+  spacer,
+  stack,
+  type UI,
+} from "../../../engine";
 import {
   button,
   chip,
@@ -16,7 +26,6 @@ import {
   purchaseButton,
   reddot,
   rewardList,
-  roundButton,
   tabs,
   windowFrame,
 } from "./VQCommon";
@@ -31,7 +40,6 @@ const TaskRow = component(
     { height: 170, gap: 16 },
     {
       words: lines({ m_title: heading(), m_progress: note("进度 {done}/{goal} · {exp}分") }),
-      m_btn_go: roundButton("next", 80),
       m_rewards: rewardList({ side: 104 }),
       m_claim: claimButton(),
     },
@@ -102,7 +110,10 @@ export const UI_VQLevelTrialCurrentView = component(
         ),
       },
     ),
-    deck: deck({ m_btn_past: button("上一场", { kind: "blue", grow: 1 }, { m_red: reddot() }) }),
+    deck: deck({
+      space: spacer(),
+      m_btn_past: button("上一场", { kind: "blue", width: 290, height: 110 }, { m_red: reddot() }),
+    }),
     m_time: controller(3),
     /** The trial that runs, or one that is over. */
     m_mode: controller(2),

@@ -76,7 +76,7 @@ export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitat
     cell.m_power.setVars({ power: StringUtils.convertNum(member.power) });
     cell.m_shadows.setVars({ count: shadowsLeft });
     showAntiques(cell.m_antiques, member);
-    cell.m_btn_invite.grayed = !online;
+    cell.m_isThere.selectedIndex = Number(Boolean(online));
     cell.m_btn_mirror.grayed = shadowsLeft === 0;
     cell.m_btn_invite.setClick(() => this.choose(member, false));
     cell.m_btn_mirror.setClick(() => this.onClickMirror(member));

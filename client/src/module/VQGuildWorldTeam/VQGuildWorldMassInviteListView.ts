@@ -16,7 +16,6 @@ const [REFUSE, AGREE] = [0, 1];
 export class VQGuildWorldMassInviteListView extends FUIBase<UI_VQGuildWorldMassInviteListView> {
   static override ui = UI_VQGuildWorldMassInviteListView;
 
-  override closesOnMask = false;
   protected override readonly follows = [
     EventName.VQ_SLG_MASS_INVITE_CHANGE,
     EventName.VQ_SLG_MASS_APPLY_CHANGE,
@@ -37,7 +36,6 @@ export class VQGuildWorldMassInviteListView extends FUIBase<UI_VQGuildWorldMassI
     E.ins.on(EventName.VQ_TEAM_INVITE_LIST_VIEW_FORCE_CLOSE, this, () => this.close());
     this.page = this.ui.m_c1.selectedIndex = page;
     this.isClosing = false;
-    for (const way of [this.ui.m_mask, this.ui.m_btn_hide]) way.onClick(this, this.onCloseView);
     this.ui.m_t_show.play();
     this.redraw();
   }

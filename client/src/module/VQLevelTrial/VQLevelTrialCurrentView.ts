@@ -25,6 +25,7 @@ interface TaskEntry {
 }
 
 const [TASK, LEVEL, FINAL] = [1, 2, 3];
+const NOT_REACHED = "未达标";
 /** Before the number of the first trial's ranking. */
 const FIRST_TRIAL = 700;
 const enum Time {
@@ -188,14 +189,17 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
       cell.m_title.text = cfg.title.replace("{0}", String(cfg.value1));
       cell.m_progress.setVars({ done, goal: cfg.value1, exp: cfg.exp });
       cell.m_rewards.show(cfg.reward, { claimed: state === ReceiveStatus.Received });
-      cell.m_btn_go.visible = state === ReceiveStatus.NotReceived && cfg.jump > 0;
-      cell.m_btn_go.setClick(() => JumpView.jump(cfg.jump));
       cell.m_claim.show(
         { reached: state !== ReceiveStatus.NotReceived, claimed: state === ReceiveStatus.Received },
         () => this.claim(TASK, cfg.ID),
-        { why: "未达标" },
+        { why: NOT_REACHED, onGo: cfg.jump > 0 ? () => this.goTo(cfg.jump) : undefined },
       );
     });
+  }
+
+  private goTo(jump: number): void {
+    FloatEffect.upItems(NOT_REACHED);
+    JumpView.jump(jump);
   }
 
   private claimLevel(): void {
