@@ -34,7 +34,7 @@ import {
   sign,
   windowFrame,
 } from "./VQCommon";
-import { deck } from "./VQEquip/frames";
+import { deck, sheetOverDeck } from "./VQEquip/frames";
 
 const PACKAGE = "VQExploreMap";
 const FULL = { width: 1080, height: 2160 };
@@ -222,7 +222,8 @@ const OkrItem = component(
         { width: 112, height: 112, pivot: 0.5 },
         {
           m_img_quality: loader("", { inset: 0 }),
-          m_img_icon: loader("", { width: 92, height: 92 }),
+          /** The boss to be met, or the place to be reached. */
+          m_img_icon: loader("", { width: 92, height: 92, fill: "cover" }),
         },
       ),
       words: lines({ m_lab_name: heading(), m_lab_floor: note(), m_lab_progress: note() }),
@@ -242,15 +243,15 @@ export const UI_VQExploreChapterOKRView = component(
   screen({
     m_img_bg: loader("", { inset: 0, fill: "cover" }),
     title: pageTitle("章节目标", { left: 36, top: 78 }),
-    m_list_okr: list(OkrItem, {
-      centerX: 0,
-      width: 936,
-      top: 520,
-      bottom: 180,
-      padding: 6,
-      gap: 14,
-      virtual: true,
-    }),
+    sheet: sheetOverDeck(
+      { top: 500, height: undefined },
+      {
+        rows: stack(
+          { fillX: true, grow: 1 },
+          { m_list_okr: list(OkrItem, { inset: -6, padding: 6, gap: 14, virtual: true }) },
+        ),
+      },
+    ),
     foot: deck({}),
   }),
 );

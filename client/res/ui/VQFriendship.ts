@@ -104,6 +104,7 @@ export const UI_VQFriendshipView = component(
     m_list: list(FriendItem, {
       layout: "flow",
       columns: 3,
+      justify: "center",
       lineGap: 0,
       centerX: 0,
       width: 1020,

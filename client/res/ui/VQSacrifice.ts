@@ -396,7 +396,8 @@ const YieldRow = component(
       head: row(
         { fillX: true, gap: 12 },
         {
-          m_quality: loader("", { width: 52, height: 52 }),
+          /** Without the quality's name, since the title has another one for it. */
+          m_quality: part("star", { width: 48, height: 48 }),
           m_title: heading("", { grow: 1 }),
           m_odds: heading(""),
         },

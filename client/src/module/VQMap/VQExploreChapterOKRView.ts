@@ -10,7 +10,7 @@ import { VQChapterObjectiveTbl, VQExploreChapterTbl, VQMonsterTbl } from "../../
 import { VQResUrlEm } from "../../VQDefines";
 import { ItemMgr } from "../item/ItemMgr";
 import { LevelMgr } from "../VQLevel/LevelMgr";
-import { bossPicture } from "./chapters";
+import { bossPicture, chapterPicture } from "./chapters";
 import { goalEventOf } from "./rules";
 
 /** So many objectives are told beyond those that are met. */
@@ -66,7 +66,7 @@ export class VQExploreChapterOKRView extends FUIBase<UI_VQExploreChapterOKRView>
     cell.m_bg.selectedIndex = Number(reached) + Number(claimed);
     cell.m_canGet.selectedIndex = Number(reached && !claimed);
     cell.m_img_quality.url = ItemMgr.getQualityFrame(row.item);
-    cell.m_img_icon.url = row.boss ? bossPicture(row.boss) : ItemMgr.getItemIcon(row.item);
+    cell.m_img_icon.url = row.boss ? bossPicture(row.boss) : chapterPicture(row.chapterID);
     cell.m_lab_name.text = row.name;
     cell.m_lab_floor.text = row.boss
       ? `击败${VQMonsterTbl.getCfg(row.boss)?.name}`

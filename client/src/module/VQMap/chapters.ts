@@ -1,5 +1,6 @@
 /** The chapters as the maps show them. */
 import { ExploreType } from "../../../message/enums";
+import { mapPicture } from "../../../res/ui/VQBigWorld/marks";
 import {
   VQAntiqueTbl,
   VQAreaTbl,
@@ -69,3 +70,8 @@ export function bossPicture(monsterId: number | undefined): string {
 
 export const areaBossPicture = (areaId: number): string =>
   bossPicture(VQAreaTbl.getCfg(areaId)?.showBossId);
+
+export function chapterPicture(chapterId: number): string {
+  const area = VQAreaTbl.getCfg(VQExploreChapterTbl.getCfg(chapterId)?.areaId ?? 0);
+  return area ? mapPicture(`banner_${area.back_pic.replace("chapter-", "")}`) : "";
+}

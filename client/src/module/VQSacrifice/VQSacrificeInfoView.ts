@@ -1,4 +1,3 @@
-import { itemURL } from "../../../../engine";
 import { UI_VQSacrificeInfoView, type YieldCell } from "../../../res/ui/VQSacrifice";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -159,7 +158,7 @@ export class VQSacrificeInfoView extends FUIBase<UI_VQSacrificeInfoView> {
     ui.m_list.setData(this._getLingBaoArr(this._selectedIndex + 1), (yields, cell) => {
       cell.m_title.text = yields.title;
       cell.m_odds.text = `${yields.probability}%`;
-      cell.m_quality.url = itemURL("VQCommon", `qualitysign_a_${yields.quality}`);
+      cell.m_quality.quality = yields.quality;
       cell.m_list.setData(yields.arr, ([id, count], one) => {
         const lingbao = VQLingBaoTbl.getCfg(Number(id));
         one.m_item.showTips = !lingbao;
