@@ -44,10 +44,10 @@ export const MineCart = component(
     { width: CART, height: FLOOR.height, pivot: 0.5 },
     {
       m_light: part("light", { left: -20, right: -20, top: -34, height: 200, visible: false }),
-      m_bg: loader("", { left: 40, top: 0, width: 104, height: 104 }),
-      m_icon: icon("", 88, { left: 48, top: 4 }),
-      m_tub: loader(`${ART}/tub.png`, { left: 6, bottom: 26, width: 172, height: 90 }),
-      m_count: numberText("", { centerX: 0, bottom: 48, fontSize: 34 }),
+      m_bg: loader("", { left: 44, top: -14, width: 96, height: 96 }),
+      m_icon: icon("", 82, { left: 51, top: -7 }),
+      m_tub: loader(`${ART}/tub.png`, { left: 12, bottom: 22, width: 160, height: 84 }),
+      m_count: numberText("", { centerX: 0, bottom: 42, fontSize: 34 }),
       m_w1: wheelAt(34),
       m_w2: wheelAt(104),
       m_effect: loader("", { left: -8, top: -30, width: 200, height: 200, touchable: false }),
@@ -99,7 +99,7 @@ export const MineFloor = component(
       layout: "row",
       gap: 0,
       scroll: false,
-    }),
+    }).on("m_lit", { 0: { alpha: 0.45 } }),
     lampOn: loader(`${ART}/lampOn.png`, { left: -4, top: 44, width: 96, height: 96 }).shownOn(
       "m_lit",
       1,
@@ -149,6 +149,9 @@ export const UI_VQMiracleMineView = component(
         foot: column(
           { left: 0, right: 0, top: 1668, gap: 10 },
           {
+            hint: caption("一排里挨着三辆装得一样，就有好事", { height: 44 }).on("m_goStyle", {
+              1: { text: "这一层的车都上来了，底下还有" },
+            }),
             buttons: row(
               { gap: 70, align: "center" },
               {
@@ -157,9 +160,6 @@ export const UI_VQMiracleMineView = component(
                 balance: group({ width: 124, height: 124 }, {}),
               },
             ),
-            hint: caption("一排里挨着三辆装得一样，就有好事", { height: 44 }).on("m_goStyle", {
-              1: { text: "这一层的车都上来了，底下还有" },
-            }),
           },
         ),
       },
