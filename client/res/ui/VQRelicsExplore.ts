@@ -50,14 +50,22 @@ const SiteItem = component(
   PACKAGE,
   "SiteItem",
   group(
-    { width: 1000, height: 320, opaque: true },
+    { width: 1000, height: 186, opaque: true },
     {
       edge: shape("#0C1A24", { inset: 0, radius: 26 }),
       m_bg: loader("", { left: 8, right: 8, top: 8, bottom: 8, fill: "cover" }).on("m_state", {
         LevelLimit: { color: "#B9C6CE" },
         Locked: { color: "#7E98A8" },
       }),
-      shade: shape("#06111A", { left: 8, right: 8, bottom: 8, height: 118, alpha: 0.62 }),
+      shade: shape("#06111A", { left: 8, right: 8, bottom: 8, height: 118, alpha: 0.62 }).shownOn(
+        "m_state",
+        "CanExplore",
+      ),
+      veil: shape("#06111A", { inset: 8, radius: 18, alpha: 0.4 }).shownOn(
+        "m_state",
+        "Locked",
+        "LevelLimit",
+      ),
       m_title: labelled("plaque", "", {
         left: 24,
         top: 24,
@@ -66,7 +74,7 @@ const SiteItem = component(
         fontSize: 38,
       }),
       m_level: caption("", { left: 36, bottom: 42 }),
-      lock: sign("lock", 90, { right: 60, bottom: 22 }).shownOn("m_state", "Locked", "LevelLimit"),
+      lock: sign("lock", 80, { right: 50, centerY: 0 }).shownOn("m_state", "Locked", "LevelLimit"),
       go: row(
         { right: 28, bottom: 18, gap: 20 },
         {

@@ -195,6 +195,7 @@ const pictures: Route<AnyPicture>[] = [
   [/^ui:\/\/VQRestrictArea\//, (at) => maze((art) => art.mazePicture(at))],
   [/^ui:\/\/VQAncientTomb\//, (at) => tomb((art) => art.tombPicture(at))],
   [/\/VQRelicsExplore\/site\//, (at) => places((art) => art.sitePicture(at))],
+  [/\/VQRelicsExplore\/sight\//, (at) => places((art) => art.siteSight(at))],
   [/^ui:\/\/Expedition\/dice/, (at) => expedition((art) => art.dicePicture(at))],
   [/^ui:\/\/VQAdventure\//, (at) => expedition((art) => art.lockPicture(at))],
   [/^dynamic\/VQDailyLevel\//, (at) => expedition((art) => art.dailyLevelPicture(at))],

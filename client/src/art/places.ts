@@ -83,6 +83,12 @@ export const sitePicture = ({ name }: Address): Drawing =>
     nested(close(place(name)), screen),
   );
 
+/** What one sees of a relic site that is open: its landmark with what lies about it. */
+export const siteSight = ({ name }: Address): Drawing =>
+  placed(`sight ${name}`, [0, (SITE_TOPS[name] ?? 300) - 240, 1080, 840], () =>
+    nested(close(place(name)), screen),
+  );
+
 /** The steps of the first three. The rest of that screen is paper. */
 export const podiumPicture = (): Drawing => ({
   ...placed("ranking podium", podiumBox, () => nested(close(place("ranking-podium")), screen)),

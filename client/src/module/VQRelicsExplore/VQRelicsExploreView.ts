@@ -14,6 +14,11 @@ import { type SiteEntry, SiteState, sitesFor } from "./rules";
 import { VQRelicsExploreMgr } from "./VQRelicsExploreMgr";
 
 const FULL_BAR = 100;
+/** A place that is open takes what the closed ones leave of the page, and never less than this. */
+const LEAST_OPEN = 460;
+const CLOSED = 186;
+const GAP = 20;
+const PADDING = 6;
 
 /** The relic sites, a page of the play screen. */
 export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
@@ -96,7 +101,10 @@ export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
     // A journey that has begun is ended first, also after a promotion.
     const canEnter = tombId ? isHere : state === SiteState.CanExplore;
     cell.m_state.selectedIndex = canEnter ? SiteState.CanExplore : state;
-    cell.m_bg.url = `dynamic/VQRelicsExplore/site/${cfg.res}.png`;
+    const others = (this.dataArr.length - 1) * (CLOSED + GAP);
+    const rest = this.ui.m_list.height - 2 * PADDING - others;
+    cell.height = canEnter ? Math.max(LEAST_OPEN, rest) : CLOSED;
+    cell.m_bg.url = `dynamic/VQRelicsExplore/${canEnter ? "sight" : "site"}/${cfg.res}.png`;
     cell.m_title.title = cfg.name;
     cell.m_level.text = `头衔${cfg.playerlevel.join("至")}阶`;
     cell.m_cost.visible = !isHere;
