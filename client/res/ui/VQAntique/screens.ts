@@ -167,25 +167,25 @@ export const SuitShelf = component(
 );
 export type SuitShelf = UI<typeof SuitShelf>;
 
-/** One piece with its story, as large as the room allows: those that are told of, and the top treasures. */
+/** One piece with its story, as high as the room: those that are told of, and the top treasures. */
 export const TaleCard = component(
   PACKAGE,
   "TaleCard",
-  column(
-    { width: SHELF.width, gap: 0 },
+  group(
+    { width: SHELF.width, height: 1550 },
     {
-      m_artifact: ArtifactBlock,
-      m_tag: chip("", "red", { right: 230, top: 90, height: 56, visible: false }),
+      m_artifact: ArtifactBlock.with({ centerX: 0, centerY: -150, scale: 1.2, pivot: 0.5 }),
+      m_tag: chip("", "red", { right: 180, centerY: -480, height: 56, visible: false }),
       paper: ground(
         "storyBox",
-        { width: 940, gap: 16, padding: [40, 64] },
+        { centerX: 0, bottom: 24, width: 940, gap: 16, padding: [40, 64] },
         {
           m_title: heading("", { fontSize: 50 }),
           m_desc: paragraph("", { align: "center", fontSize: 42 }),
           m_lab_state: note("", { color: onPaper.gain }),
+          m_red: reddot("dot", 30),
         },
       ),
-      m_red: reddot("dot", 30).with({ right: 50, top: 730 }),
     },
   ),
   UIButton,

@@ -42,6 +42,7 @@ const ONE_KEY_REST_MS = 500;
 /** The outline of what has not been found. */
 const MISSING = "#1D3442";
 const SHADOW = { x: 60, y: 196 };
+const LIST_PADDING = 6;
 /** Weights of `getSuitSortKey`. */
 const [STATE, OWNED] = [10_000, 100];
 const MODULES: Partial<Record<ArtifactType, VQModuleEm>> = {
@@ -189,7 +190,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
   refreshOneKeyRed(): void {
     if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.AntiqueOneKeyLvup)) return;
     const [canLevel] = VQTreasureRedData.isAreaArtifactCan(this._type, this.region);
-    this.ui.m_btn_oneKey.m_red.visible = canLevel;
+    this.ui.m_btn_oneKey.m_red.improves = canLevel;
   }
 
   /** The player's own first, then by chapter from the latest. */
@@ -338,6 +339,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     const row = VQArtifactTbl.getCfg(id);
     const piece = owned()[id];
     const { m_artifact } = cell;
+    cell.height = this.ui.m_list.height - 2 * LIST_PADDING;
     const canCompose = !piece && VQAntiqueMgr.checkAntiqueCanUp(id);
     m_artifact.m_icon.set({
       url: VQAntiqueMgr.inst.getIcon(id),
@@ -355,7 +357,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     cell.m_lab_state.text = piece ? (isFighting ? "正在出战" : "点一下，细细看") : shards;
     const mark = canCompose ? "可合成" : piece && isWaiting(piece) ? "刚到家" : "";
     cell.m_tag.set({ text: mark, visible: mark !== "" });
-    cell.m_red.visible = VQAntiqueMgr.checkAntiqueCanUp(id);
+    cell.m_red.improves = VQAntiqueMgr.checkAntiqueCanUp(id);
     cell.setClick(() => this.onSuitArtifactClicked(0, id));
   }
 
@@ -381,7 +383,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
             ? "新"
             : "";
     cell.m_tag.set({ text: mark, visible: mark !== "" });
-    cell.m_red.visible = mark === "" && VQAntiqueMgr.checkAntiqueCanUp(id);
+    cell.m_red.improves = mark === "" && VQAntiqueMgr.checkAntiqueCanUp(id);
     showArtifactEffects(cell, piece ? VQQualityTbl.getRealQuality(row?.quality ?? 1) : 0);
   }
 }
