@@ -73,6 +73,8 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
   /** A step is on its way to the server. */
   private isAsked = false;
   private steppedTo = START_CELL;
+  /** Where the dog was when the server last told. */
+  private dogLayer = 0;
   /** What was found, until it has been shown. */
   private untold: InventoryAddGS2C[] = [];
 
@@ -99,6 +101,7 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
     const lucky = shown?.luckyUname ?? [];
     ui.m_lucky.visible = lucky.length > 0;
     ui.m_lucky.title = `先找齐这一层的：${lucky.slice(0, LUCKY_SHOWN).join("、")}`;
+    this.showLogs();
   }
 
   refreshTaget(): void {
@@ -175,10 +178,7 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
   }
 
   onNewLog(_log: RestrictLogData): void {
-    const logs = this.maze.logArr.slice(-LOGS_SHOWN).reverse();
-    this.ui.m_log.setData(logs, ({ nickname, createTime }, line) => {
-      line.m_text.text = `${DateUtil.getHM(createTime * 1000)} ${nickname}找到一件宝物`;
-    });
+    this.showLogs();
   }
 
   /** Of the shown layer, by column and row: 0 is opened, 1 any other. */
@@ -241,12 +241,14 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
   /** The server's state is there: what was held back shows, and the walk goes on. */
   onStepAnswered(): void {
     const { maze: data } = this;
-    const isNewLayer = this.isAsked && data.myLayer > this.layer;
     const stands = data.layerData.get(this.layer)?.currPosIndex;
     // A step that was refused ends the walk.
     if (this.isAsked && stands !== this.steppedTo) this._isAutoNext = false;
     this.isAsked = false;
-    if (isNewLayer || !data.layerData.has(this.layer)) this.layer = data.myLayer;
+    // Whoever watches the dog goes down with him, also when the answer to that was lost.
+    const isWatching = this.layer === this.dogLayer;
+    if (isWatching || !data.layerData.has(this.layer)) this.layer = data.myLayer;
+    this.dogLayer = data.myLayer;
     this.refresh();
     this.rest();
   }
@@ -373,7 +375,7 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
   }
 
   override onEnable(): void {
-    this.layer = this.maze.myLayer;
+    this.layer = this.dogLayer = this.maze.myLayer;
     this.flying = this.isAsked = this._isAutoNext = false;
     this.playsLeft = 0;
     this.playing = Promise.resolve();
@@ -381,7 +383,6 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
     timer.loop(1000, this, this.updateActionPointTime);
     this.refresh();
     this.updateActionPointTime();
-    this.onNewLog(this.maze.logArr[0]);
   }
 
   /** Whoever leaves while it is still being played hears of his find at once. */
@@ -391,6 +392,13 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
 
   private tellFinds(): void {
     for (const found of this.untold.splice(0)) DC.floatInv2(found);
+  }
+
+  private showLogs(): void {
+    const logs = this.maze.logArr.slice(-LOGS_SHOWN).reverse();
+    this.ui.m_log.setData(logs, ({ nickname, createTime }, line) => {
+      line.m_text.text = `${DateUtil.getHM(createTime * 1000)} ${nickname}找到一件宝物`;
+    });
   }
 
   private goDown(): void {

@@ -9,6 +9,7 @@ import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import type { RunningGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eChatType, enumChatType, RestrictGridContent } from "../../../message/enums";
 import { readCard } from "../../../message/vq/chatCards";
 import { ChatManager } from "../../manager/ChatManager";
@@ -80,7 +81,9 @@ test("from the play hub: the dog finds a layer's treasures and goes down; the we
   expect([view._targetCount, view.ui.m_down.visible]).toEqual([2, true]);
   const points = view.getActionPoint();
   tap(view.ui.m_down);
-  await until(() => view.layer === 1);
+  await play(1);
+  running.network.cut(); // He is down, and the word of it is lost.
+  await until(() => view.layer === 1 && !GameSocketManager.ins.isReconnecting);
   await play(500);
   expect([view.getActionPoint(), view.ui.m_down.visible]).toEqual([points, false]);
   await walkTo(treasures()[0]);
@@ -96,7 +99,9 @@ test("from the play hub: the dog finds a layer's treasures and goes down; the we
   expect({ layers: [...data.layerData.keys()], restricPoint: data.restricPoint }).toEqual(before);
   expect(data.takenRewardIdx).toEqual([1]);
 
+  expect(view.ui.m_log.numItems).toBeGreaterThan(0);
   await moveClock(running.server, SECONDS_PER_WEEK);
+  expect(view.ui.m_log.numItems).toBe(0);
   expect([data.myLayer, data.restricPoint, data.takenRewardIdx]).toEqual([0, 0, []]);
   expect(DC.getItemCostNum(ACTION_POINT)).toBeGreaterThanOrEqual(20);
 });
