@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, textsOnScreen } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { begin, travelOf } from "../../../../server/features/travel";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
@@ -117,6 +117,26 @@ test("a lost fight ends in the end view, and a meal puts him back on his feet", 
   await play(600);
   expect(DC.selfVo.travelData.curHPC).toBe(Math.ceil(DC.selfVo.travelData.maxHPC / 2));
   expect([end.destroyed, page.isOpening, DC.selfVo.travelData.eArr]).toEqual([true, true, []]);
+});
+
+test("what a lost fight and a meal have done shows, though the answers are lost with the line", async () => {
+  const { network, page, player } = await onTheWay([TOAD], {
+    stock: { GOLD: 100 },
+    prepare: (one) => Object.assign(travelOf(one), { curHPC: 1 }),
+  });
+  Object.assign(travelOf(player), { maxSpeed: 1 });
+  const cut = async () => {
+    await play(1);
+    network.cut();
+  };
+  await until("上前");
+  tapText("上前");
+  await cut();
+  const end = await opened(TravelEndView);
+  tap(end.ui.m_btn_meal);
+  await cut();
+  await until(() => end.destroyed);
+  expect([page.isOpening, DC.selfVo.travelData.curHPC > 0]).toEqual([true, true]);
 });
 
 test("one thing leads to the next in the same cell; what bars the road keeps him from the others", async () => {

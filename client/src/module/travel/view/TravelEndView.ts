@@ -30,10 +30,15 @@ export class TravelEndView extends FUIBase<UI_TravelEndView> {
 
   override onEnable(rewards: ItemPair[] = []): void {
     const { ui } = this;
-    E.ins
-      .on(EventName.TRAVEL_RESET, this, () => DC.selfVo.travelData.cfgId || this.close())
-      .on(EventName.TRAVEL_PROP_DATA, this, () => isSpent(DC.selfVo.travelData) || this.close());
     const { travelData } = DC.selfVo;
+    const wasSpent = isSpent(travelData);
+    E.ins
+      .on(EventName.TRAVEL_RESET, this, () => {
+        const { travelData: trip } = DC.selfVo;
+        // He may be home, or have eaten, while the line was cut.
+        if (trip.cfgId === 0 || (wasSpent && !isSpent(trip))) this.close();
+      })
+      .on(EventName.TRAVEL_PROP_DATA, this, () => isSpent(DC.selfVo.travelData) || this.close());
     ui.m_score.setVars({ score: travelData.dayNum });
     ui.m_rewards.show(rewards);
     ui.m_empty.visible = rewards.length === 0;
@@ -49,9 +54,8 @@ export class TravelEndView extends FUIBase<UI_TravelEndView> {
 
     // One who is still on his feet may just as well go on.
     const price = nextPrice(TravelRequest.BuyHealth);
-    const canGoOn = !isSpent(travelData);
-    ui.m_btn_on.visible = ui.m_hint.visible = canGoOn;
-    ui.m_btn_meal.visible = !canGoOn && price !== undefined;
+    ui.m_btn_on.visible = ui.m_hint.visible = !wasSpent;
+    ui.m_btn_meal.visible = wasSpent && price !== undefined;
     ui.m_btn_meal.show(price);
   }
 

@@ -177,6 +177,7 @@ export class TravelGameView extends FUIBase<UI_TravelGameView> {
     this.refresh();
     this.refreshCancel();
     this.setScore();
+    this.checkSpent();
   }
 
   /** An empty square counts as soon as it is found. */
