@@ -167,6 +167,8 @@ export function rooms(server: GameServer): void {
     for (const room of houseOf(server).rooms.values())
       if (isInvited(player, room))
         player.push(eCmdType.qinlingTrialInvite, letterTo(server, player.username, room));
+    const own = roomOf(player);
+    if (own?.members[0] === player.username) tellHost(player, own);
   });
 
   server.schedule.every("guildTrialRooms", 300, () => tidyRooms(server));
@@ -228,6 +230,21 @@ function join(player: Player, room: Room): void {
   tellRoom(server, room, player.username);
   const host = hostOf(server, room);
   if (host?.isResident) hostBegins(server, soon(server), room.guid);
+}
+
+/** Who has come, gone or applied while his line was cut. */
+function tellHost(host: Player, room: Room): void {
+  const { server } = host;
+  host.push(eCmdType.qinlingTrialJoinTeam, {
+    texts: ["", room.guid, toJson(teamOf(server, room))],
+  });
+  for (const username of lobbyOf(room).applications.keys()) tellOfApplicant(host, room, username);
+}
+
+function tellOfApplicant(host: Player, { guid }: Room, username: string): void {
+  host.push(eCmdType.qinlingTrialApplyTeam, {
+    texts: [guid, toJson(userOf(host.server, username, host))],
+  });
 }
 
 const createTeam: CommandHandler<eCmdType.qinlingTrialCreateTeam> = (player, [level]) => {
@@ -319,10 +336,7 @@ const applyTeam: CommandHandler<eCmdType.qinlingTrialApplyTeam> = (player, _, [g
   lobbyOf(room).applications.set(username, server.now);
   const host = hostOf(server, room);
   if (host?.isResident) hostAgrees(server, soon(server), [guid, username]);
-  else
-    host?.push(eCmdType.qinlingTrialApplyTeam, {
-      texts: [guid, toJson(userOf(server, username, host))],
-    });
+  else if (host) tellOfApplicant(host, room, username);
   return { texts: [guid, ""] };
 };
 

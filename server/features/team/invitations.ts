@@ -216,7 +216,11 @@ function letterOf(room: Room, from: Player, to: Player): Answer<eCmdType.teamInv
 /** Whoever comes back finds those that he has not answered. */
 function sendLettersAgain(player: Player): void {
   const { server } = player;
-  if (roomOf(player)) return;
+  const own = roomOf(player);
+  if (own?.leader === player.username)
+    for (const [username, time] of lobbyOf(own).applications)
+      if (server.now <= time + APPLICATION_SECONDS) tellOfApplicant(player, username, time);
+  if (own) return;
   for (const room of allRooms(server)) {
     const leader = server.findPlayer(room.leader);
     if (leader && !room.run && freeSeats(room) > 0 && isInvited(player, room, cooldown()))
@@ -273,14 +277,15 @@ const apply: CommandHandler<eCmdType.teamApply> = (player, _, [GUID = ""]) => {
   const { username } = player;
   lobbyOf(room).applications.set(username, server.now);
   const leader = server.findPlayer(room.leader);
-  const user = memberOf(server, username, { column: [], isReady: false });
   if (leader?.isResident) leaderAgrees(server, soon(server), [GUID, username]);
-  else
-    leader?.push(eCmdType.teamApplyList, {
-      texts: [toJson<[cTeamUserBase2, number]>([user, server.now])],
-    });
+  else if (leader) tellOfApplicant(leader, username, server.now);
   return { numbers: [0], texts: [GUID, ""] };
 };
+
+function tellOfApplicant(leader: Player, username: string, time: number): void {
+  const user = memberOf(leader.server, username, { column: [], isReady: false });
+  leader.push(eCmdType.teamApplyList, { texts: [toJson<[cTeamUserBase2, number]>([user, time])] });
+}
 
 const cancelApply: CommandHandler<eCmdType.teamCancelApply> = (player, _, [GUID = ""]) => {
   const { server } = player;

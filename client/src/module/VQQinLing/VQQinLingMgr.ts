@@ -167,7 +167,10 @@ export class VQQinLingMgr extends TrialRecord {
   resChannelJoinTeam({ value1 }: Granted<eCmdType.qinlingTrialApplyTeam>): void {
     const [, team, applicant] = value1;
     if (!applicant || this.getTeam(QinLingPlayerType.Hoster)?.teamGuid !== team) return;
-    this.joinTeamRequests.push({ team, user: fromJson(applicant) });
+    const user = fromJson(applicant);
+    // The server tells again of whoever waits.
+    if (this.joinTeamRequests.some((one) => one.user.username === user.username)) return;
+    this.joinTeamRequests.push({ team, user });
     E.ins.event(EventName.VQ_QIN_LING_ON_JOIN_TEAM_REQ_UPDATE, [true]);
   }
 

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from "vitest";
 import { Skeleton, tap } from "../../../../engine";
+import { setUpPlayer } from "../../../../server/features/development";
 import { lastRecordOf, recordOf } from "../../../../server/features/guildTrial/record";
 import { guildOf, joinGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
@@ -10,6 +11,7 @@ import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType as Cmd, fromJson } from "../../../message/commands";
 import { eTeamtype, FightEndCode } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
@@ -240,6 +242,33 @@ test("two players: he helps by letter, and is helped by application; each has hi
   await until(() => trial().info?.level === 1);
   expect(lastRecordOf(other.player)).toMatchObject({ helpCount: 1, assistCount: 1 });
   expectSameStock(player);
+});
+
+test("a host whose line was cut learns who has come, who has gone, and who has asked meanwhile", async () => {
+  const { server, network, player } = await start(FRIDAY, false);
+  const [mate, other] = ["柳青", "阿梨"].map((account) =>
+    setUpPlayer(server, { account, sample: "seasoned", cLv: 12, shipGrade: 40 }),
+  );
+  expect(trial().tryCreateTeam()).toBe(true);
+  await until(() => trial().session.created);
+  const { teamGuid } = trial().session.team!;
+  const meanwhile = async (change: () => void) => {
+    network.cut();
+    change();
+    await play();
+    await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
+    await play();
+  };
+  const names = () => trial().joinTeamRequests.map(({ user }) => user.username);
+  await meanwhile(() => server.act(mate, Cmd.qinlingTrialApplyTeam, [], [teamGuid]));
+  expect(names()).toEqual([mate.username]);
+  trial().channelAcceptJoinTeam(true, mate.username);
+  await until(() => trial().peekP2(false));
+  await meanwhile(() => {
+    server.act(mate, Cmd.qinlingTrialLeaveTeam, [], [""]);
+    server.act(other, Cmd.qinlingTrialApplyTeam, [], [teamGuid]);
+  });
+  expect([trial().peekP2(false), names()]).toEqual([undefined, [other.username]]);
 });
 
 test("the weeks: every second has a trial, and the vault is counted to the next one that has", () => {

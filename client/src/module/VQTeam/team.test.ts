@@ -4,6 +4,7 @@ import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManage
 import { eCmdType, type FightLine, fromJson } from "../../../message/commands";
 import { enumChatType, eTeambattleType } from "../../../message/enums";
 import { cTeamUserBase2 } from "../../../message/vq/teamData";
+import { setUpPlayer } from "../../../../server/features/development";
 import { befriend } from "../../../../server/features/friends/ties";
 import { findRoom } from "../../../../server/features/team/rooms";
 import { play, reloadPage, until } from "../../../../testing/bench";
@@ -210,6 +211,16 @@ test("whoever was matched and had applied when the line was cut waits for neithe
   await until(() => data.matching && data.applyGuid === GUID);
   game = await restartServer(game);
   await until(() => !data.matching && data.applyGuid === undefined);
+});
+
+test("a wish to join his team waits for him though his line was cut as it came", async () => {
+  VQTeamCtrl.rTeamCreate(lingjing, 1);
+  await until(() => open("VQTeamCreateView"));
+  const { network, server } = game;
+  const other = setUpPlayer(server, { account: "柳青", ...SETUP });
+  network.cut();
+  server.act(other, eCmdType.teamApply, [], [data.myRoomId!]);
+  await until(() => data.applyList.has(other.username));
 });
 
 test("his room looks for players also when the answer is lost with the line", async () => {
