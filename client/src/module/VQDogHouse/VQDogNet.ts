@@ -128,7 +128,8 @@ export class VQDogNet {
   static partnerLikeNumGet(): void {
     if (VQDogNet.ins.hasAskedCounts) return;
     VQDogNet.ins.hasAskedCounts = true;
-    send(eCmdType.partnerLikeNumGet, {});
+    const onFailed = () => (VQDogNet.ins.hasAskedCounts = false);
+    send(eCmdType.partnerLikeNumGet, { onFailed });
   }
 
   static partnerInteractRecord(): void {

@@ -124,9 +124,9 @@ export class VQGongFuCtrl {
     });
   }
 
-  /** What was fought while the line was cut has not been told. */
+  /** What was fought while the line was cut has not been told, and the lists may have been lost with it. */
   private askAnew(): void {
-    if (!this.isRequestInfo2) return;
+    if (this.data.stageId <= TournamentStage.Gathering) return;
     this.isRequestInfo2 = false;
     this.requestInfo2();
   }

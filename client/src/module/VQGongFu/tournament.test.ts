@@ -6,6 +6,7 @@ import { expectSameStock } from "../../../../testing/commands";
 import { battleScreen, startFighter } from "../../../../testing/fights";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { BetKind } from "../../../message/enums";
 import { weekStart } from "../../utils/calendar";
 import { DC } from "../../manager/DataCenter";
@@ -119,7 +120,12 @@ test("what is fought while the line is down is there after the reconnection", as
   await moveClock(server, fightStart(MONDAY, 3) + 70 - server.now);
   const sessions = () => VQGongFuCtrl.inst.data.fightRecord?.sessionsOf(3).length ?? 0;
   await until(() => sessions() === 2);
-  network.cut();
+  // The second time the lists are on their way.
+  for (let cuts = 0; cuts < 2; cuts++) {
+    network.cut();
+    await play();
+    await until(() => !GameSocketManager.ins.isReconnecting);
+  }
   await moveClock(server, 180);
   await until(() => sessions() === (storedWeek(server).bouts[3]?.length ?? 0));
   expect(sessions()).toBeGreaterThan(4);
