@@ -2,6 +2,7 @@ import type { UIButton, UIComponent } from "../../../../engine";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { VQAdventureMgr } from "./VQAdventureMgr";
 
 /** An encounter on the whole screen. Whoever goes on his way finds it in his bag. */
 export abstract class AdventureView<
@@ -11,6 +12,11 @@ export abstract class AdventureView<
 
   override onAwake(): void {
     this.ui.m_btn_back.onClick(this, this.onClosePanel);
+  }
+
+  /** A second answer would win nothing. */
+  protected override redraw(): void {
+    if (VQAdventureMgr.ins.isPlayed) this.close();
   }
 
   override onDisable(): void {

@@ -34,15 +34,27 @@ export class VQAdventureMgr {
 
   /** The row that is played. */
   private current = 0;
+  /** How many of it lay in the bag as it began. */
+  private held = 0;
 
   constructor() {
     E.ins.on(EventName.REQUEST_ADVENTURE, this, () => this.answer(1, ({ showGain }) => showGain()));
+  }
+
+  /** It has left the bag. So it has when the answer to the player's is lost. */
+  get isPlayed(): boolean {
+    return this.inBag < this.held;
+  }
+
+  private get inBag(): number {
+    return DC.selfVo.bagData.adventureArr.find(({ id }) => id === this.current)?.num ?? 0;
   }
 
   play(id: number): void {
     const row = VQAdventureTbl.getCfg(id);
     if (!row) return console.error(`There is no adventure ${id}`);
     this.current = id;
+    this.held = this.inBag;
     const { dialogGroupId } = row;
     const told = EventName.DIALOG_VIEW_SHOW_COMPLETED;
     E.ins.off(told, this, this.onTold);

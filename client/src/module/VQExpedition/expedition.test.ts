@@ -18,7 +18,9 @@ import { VQAdventureTbl } from "../../tbl";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { tricks, world } from "../fakeWorld/scope";
 import { JumpView } from "../jump/JumpView";
+import { AdventureType } from "../VQAdventure/rules";
 import { getAdventureNum } from "../VQAdventure/VQAdventureFuncs";
+import { VQAdventureMgr } from "../VQAdventure/VQAdventureMgr";
 
 const [EXPEDITION, COIN] = [1246, 237];
 const LONG_MS = 900_000;
@@ -81,6 +83,24 @@ test("an encounter lies in the bag until it is played", async () => {
   await until(() => [...page.uiNameList, UINameConst.VQDialogView].some(isOpen));
   const [{ id }] = DC.selfVo.bagData.adventureArr;
   expect(id).toBeGreaterThan(0);
+});
+
+test("a throw of dice is one, though its answer is lost with the line", async () => {
+  const { network, player } = await startFighter();
+  const id = VQAdventureTbl.getAllCfg().find(({ type }) => type === AdventureType.Dice)!.id;
+  const inv = new InventoryAddGS2C();
+  inv.adventureArr.push(ItemGS2C.of(id, 1));
+  book(player, inv);
+  DC.selfVo.bagData.adventureArr.push(ItemGS2C.of(id, 1));
+  VQAdventureMgr.ins.play(id);
+  await tapThrough("跳过");
+  const view = await opened(UINameConst.VQAdventure101View);
+  tap(view.ui.m_btn_roll);
+  await play(1);
+  network.cut();
+  await until(() => view.destroyed);
+  expect(getAdventureNum()).toBe(0);
+  expectSameStock(player);
 });
 
 test("an encounter that was put back waits behind its button, and no throw brings it up", async () => {
