@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { Caravan, riderThisWeek } from "../../../../server/features/mirage/Caravan";
 import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
@@ -10,8 +10,9 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { eCmdType as Cmd } from "../../../message/commands";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQPetTbl } from "../../tbl";
+import { VQMirageTbl, VQPetTbl } from "../../tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
+import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
 
 const start = (days: number) =>
@@ -60,6 +61,22 @@ test("whoever comes in while the cars are leaving is told, signs up, and has his
   await until("蜃楼的谢礼");
   expect([ins.canDrawBox, ins.isDue]).toEqual([false, false]);
   expectSameStock(game.player);
+});
+
+test("the player's own car stands among his teams on the guild's map until it is home", async () => {
+  const { player, server } = await start(3);
+  FGUIManager.ins.closePanel(UINameConst.VQGuildMiragePreView.uiName);
+  await play(500);
+  tapText("探宝团");
+  await until(() => FakePlaySLGMgr.ins.running);
+  const { deputy } = player.data.deputyData.deputyPosArr[0];
+  VQGuildMirageMgr.ins.signUp(VQPetTbl.getCfg(deputy.cfgId)!.type, deputy.id);
+  await play();
+  const { interval_time = 0, go_time = 0, come_time = 0 } = VQMirageTbl;
+  await moveClock(server, interval_time);
+  await until("蜃楼的车");
+  await moveClock(server, go_time + come_time);
+  expect(textsOnScreen()).not.toContain("蜃楼的车");
 });
 
 test("on a day without it nobody is told, signs up or is sent along", async () => {

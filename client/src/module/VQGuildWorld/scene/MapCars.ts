@@ -1,9 +1,10 @@
-import { clock, Skeleton } from "../../../../../engine";
+import { Skeleton } from "../../../../../engine";
 import type { Plain } from "../../../../message/commands";
 import { FakeSLGFixedGridCFGIdEm } from "../../../../message/enums";
 import type { unionCarData } from "../../../../message/vq/unionPlaces";
 import { DC } from "../../../manager/DataCenter";
 import { VQGuildWonderCarTbl, VQMirageGatherTbl } from "../../../tbl";
+import { ServerTime } from "../../../utils/ServerTime";
 import { VQResUrlEm } from "../../../VQDefines";
 import { type HangupEntry, VQGuildWonderMgr } from "../../VQGuildWonder/VQGuildWonderMgr";
 import { VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
@@ -101,7 +102,7 @@ export class MapCars {
     this.travellers.put(`wonder ${username}`, {
       ...{ from, to, isOwn: username === DC.selfVo.username },
       // There and back again.
-      share: () => 1 - Math.abs(1 - (((clock.now / 1000 - startTime) / seconds) % 2)),
+      share: () => 1 - Math.abs(1 - (((ServerTime.serverMS / 1000 - startTime) / seconds) % 2)),
       dress: (box, runs) => {
         const cart = box.addChild(new Skeleton(VQResUrlEm.slgSpine + (row?.car_spine ?? "")));
         cart.setScale(CAR_SCALE).play("run_a", true);

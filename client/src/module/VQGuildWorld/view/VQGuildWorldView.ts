@@ -134,6 +134,7 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     E.ins
       .on(EventName.VQ_SLG_MASS_CHANGE, this, this.onMassChange)
       .on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, this.onArmyChange)
+      .on(EventName.VQ_SLG_CAR_CHANGE, this, this.refreshTeams)
       .on(EventName.VQ_SLG_MODE_CHANGE, this, this.onChangeMode)
       // A tip may still tell of the guild that was shown before.
       .on(EventName.VQ_SLG_GET_SLG_MAP_INIT_SUCCESS, this, () => {
