@@ -63,7 +63,10 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
     const rows = VQGuildScienceLayoutTbl.getAllCfg();
     this.growth = rows.filter(({ type }) => type === GuildSkillType.GrowUp);
     this.battle = rows.filter(({ type }) => type !== GuildSkillType.GrowUp);
-    E.ins.on(EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH, this, this.onDonated);
+    E.ins
+      .on(EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH, this, this.onDonated)
+      // The ranking goes with the line.
+      .on(EventName.STATE_RENEWED, this, (isComplete) => isComplete || this.onDonated());
     this.redraw();
   }
 

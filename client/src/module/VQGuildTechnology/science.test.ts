@@ -167,8 +167,11 @@ test("so many hands as its row says help a learning, however often he asks", asy
   expect((await ask(Cmd.unionScienceHelp, [IDLE])).refusal).toBe(Refused.AlreadyHelped);
 });
 
-test("the plan calls only for what the player can pay", async () => {
-  await startOnMainScreen({ inGuild: true, cLv: 12, shipGrade: 40, stock: { 232: 11 } });
+test("the plan calls only for what the player can pay, and knows over a cut line what he has given", async () => {
+  const game = await startOnMainScreen({
+    ...{ inGuild: true, cLv: 12, shipGrade: 40, settings: idle },
+    stock: { 232: 11, MONEY: 9000, 411: 90 },
+  });
   JumpView.jump(SCIENCE);
   await opened(UINameConst.VQGuildTechnologyMainView);
   const calls = () =>
@@ -177,4 +180,9 @@ test("the plan calls only for what the player can pay", async () => {
   DC.addInventoryToC(new InventoryAddGS2C().addItem(232, 1));
   await play();
   expect(calls()).toBeGreaterThan(0);
+  VQGuildScienceMgr.ins.guildScienceDonate(GuildDonateType.Normal);
+  await until("团内排名 1");
+  await restartServer(game);
+  await play(500);
+  expect(textsOnScreen()).toContain("团内排名 1");
 });
