@@ -42,7 +42,7 @@ import {
 } from "./cars";
 import { escortExpOf, gainEscortExp } from "./exp";
 import { escortRanks, gainPoints, payEscortRanks } from "./ranks";
-import { canBeRobbed, meetBorrowers, rob, temptResidents } from "./robberies";
+import { canBeRobbed, hasTried, meetBorrowers, rob, temptResidents } from "./robberies";
 
 /** What came home and was not fetched. */
 const LEFT_MAIL = 6102;
@@ -209,9 +209,6 @@ const CarryCarRob: CommandHandler<eCmdType.CarryCarRob> = (player, _, [guid]) =>
     texts: [inv ? toJson(inv) : "", toJson(fight), guid],
   };
 };
-
-const hasTried = ({ username }: Player, car: cCarryingCarInfo): boolean =>
-  [...car.carryUserList, ...car.carryFailUserList].some((one) => one.username === username);
 
 function infoFor(player: Player): Answer<eCmdType.CarryCarInfo> {
   const { freeRobs, paidRobs, boughtRobs, cars } = yardOf(player);

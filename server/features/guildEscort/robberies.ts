@@ -22,6 +22,10 @@ const TEMPTED = 0.3;
 /** Nobody attacks who is this much stronger than he. */
 const DARING = 1.15;
 
+/** Nobody tries a car twice. */
+export const hasTried = ({ username }: Player, car: cCarryingCarInfo): boolean =>
+  [...car.carryUserList, ...car.carryFailUserList].some((one) => one.username === username);
+
 interface Robbery {
   isWin: boolean;
   fight: FightResult;
@@ -86,6 +90,7 @@ export function temptResidents(server: GameServer, tell: (owner: Player) => void
     const bold = server.residents.filter(
       (one) =>
         guildOf(one) !== guild &&
+        !hasTried(one, car) &&
         one.data.combatPower * DARING >= owner.data.combatPower &&
         one.data.combatPower <= owner.data.combatPower * DARING,
     );

@@ -185,8 +185,8 @@ function advance(guild: Guild, army: unionSLGUser): void {
   }
   const event = players[0] && findTarget(players[0], army.tagGuid);
   if (!event || event.isDie) {
-    // Somebody else was faster.
-    if (army.state === marching) for (const each of company) giveBack(guild, each);
+    // Somebody else was faster, perhaps while they fought.
+    for (const each of company) giveBack(guild, each);
     return turnHome(guild, company);
   }
   const kind = kindOf(guild, event.type);

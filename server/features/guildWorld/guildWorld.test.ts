@@ -128,13 +128,17 @@ test("an event whose time is over waits for who is under way to it", () => {
   expect([explorerOf(leader).reports.length, guildOf(leader)]).toEqual([1, guild]);
 });
 
-test("who comes too late for a monster has his strength back", () => {
+test.each([
+  { state: unionSLGState.marching, doing: "comes too late for" },
+  { state: unionSLGState.fighting, doing: "still fights with" },
+])("who $doing a monster that somebody else beats has his strength back", ({ state }) => {
   const { server, guild, leader } = guildOfTwo();
   const { guid } = addEvent(guild, { type: monster, cfgid: 1, spots: 2 })!;
   const strength = () => explorerOf(leader).attacks[0];
   const whole = strength();
-  sendArmy(leader, requireTarget(leader, guid));
+  const army = sendArmy(leader, requireTarget(leader, guid));
   expect(strength()).toBeLessThan(whole);
+  while (army.state !== state) server.moveClock(1);
   removeEvent(guild, guid);
   server.moveClock(120);
   expect([strength(), explorerOf(leader).reports]).toEqual([whole, []]);
