@@ -33,10 +33,10 @@ const ROWS: Partial<Record<State, Palette>> = {
 
 /**
  * The colour at a point of `node` of the nearest part that is the ground of a box around it. Where no part
- * is, but all is of one colour, the list says so by its mark "ground".
+ * is, but all is of one colour, the list says so by its mark "ground"; "" leaves its edges hard.
  */
 function groundBehind(node: UIObject, x: number, y: number): string | undefined {
-  if (typeof node.marks.ground === "string") return node.marks.ground;
+  if (typeof node.marks.ground === "string") return node.marks.ground || undefined;
   const point = node.localToGlobal(x, y);
   const part = partBehind(node, point);
   const ground = part && GROUNDS[part.part];
