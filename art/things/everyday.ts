@@ -4,7 +4,7 @@ import { gems, type Gem } from "./gems";
 import { drawGood, type Good } from "./goods/goods";
 import { ownMarks } from "./goods/ownMarks";
 import { lettered } from "./lettered";
-import { marked } from "./marks";
+import { emblazoned, marked } from "./marks";
 import { shard } from "./shard";
 
 function draw(key: Good | Gem | Position, name: string, rank: number): string {
@@ -20,6 +20,7 @@ export function everydayThing(name: string, rank: number): string {
   if (!told) return lettered(name);
   const own = ownMarks[whole];
   const plain = draw(told.key, whole, rank);
-  const drawing = own ? marked(plain, own) : plain;
+  const bear = told.key === "badge" ? emblazoned : marked;
+  const drawing = own ? bear(plain, own) : plain;
   return /(碎片|残片)$/.test(name) ? shard(drawing) : drawing;
 }

@@ -207,3 +207,7 @@ export type Mark = keyof typeof marks;
 
 /** At the lower right, over the thing that it belongs to. */
 export const marked = (drawing: string, mark: Mark): string => drawing + at(32, 26, marks[mark]());
+
+/** In the middle of a badge, in place of its star. */
+export const emblazoned = (badge: string, mark: Mark): string =>
+  badge + disc(0, -10, 21, paper.fill, 4) + at(0, -10, marks[mark](), { scale: 1.08 });

@@ -71,6 +71,12 @@ export const ownMarks: Partial<Record<string, Mark>> = {
   小黄的人奖章: "bone",
   什么都认得奖章: "eyes",
   说了三百次请奖章: "talk",
+  早起勋章: "clock",
+  磨鞋勋章: "steps",
+  请字勋章: "talk",
+  手软勋章: "sword",
+  绕路勋章: "swirl",
+  人情勋章: "joy",
   不还斋的债主奖章: "debt",
   十三盏灯奖章: "nines",
 };

@@ -418,7 +418,7 @@ const Badge = component(
           light: part("light", { inset: -40 }).shownOn("m_c1", 1),
           ring: shape("#FFE08A", { inset: -10, radius: 99 }).shownOn("m_button", "selected"),
           plate: part("medal", { inset: 0 }),
-          m_icon: loader("", { width: 118, height: 118 }),
+          m_icon: loader("", { width: 146, height: 146 }),
           m_red: reddot(),
         },
       ),

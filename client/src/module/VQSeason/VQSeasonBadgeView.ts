@@ -12,8 +12,8 @@ import { RulePage } from "./VQSeasonRuleAllData";
 
 const REACHED = "#ffffff";
 const UNREACHED = "#9E9E9F";
-/** An unreached medal stands in the dark. */
-const DARKENED = 0.45;
+/** An unreached medal is dull, but whole. */
+const DARKENED = 0.9;
 
 /** The season's medals on their wall, with the chosen one below. */
 export class VQSeasonBadgeView extends SeasonView<UI_VQSeasonBadgeView> {
@@ -52,7 +52,7 @@ export class VQSeasonBadgeView extends SeasonView<UI_VQSeasonBadgeView> {
 
   _setBadgeItemStatus(item: Badge, isReached: boolean): void {
     item.m_c1.selectedIndex = Number(isReached);
-    item.m_icon.alpha = isReached ? 1 : DARKENED;
+    item.m_icon.set({ grayed: !isReached, alpha: isReached ? 1 : DARKENED });
     item.m_title.color = isReached ? REACHED : UNREACHED;
   }
 
