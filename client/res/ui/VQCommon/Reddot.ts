@@ -22,6 +22,9 @@ const STYLES: Record<number, "count" | "arrow" | "green" | undefined> = {
   6: "green",
 };
 
+/** The type of a dot that counts and shows nothing. */
+const QUIET = 8;
+
 /** How far a circle's rim at the upper right is from the corner of its box, of its side. */
 const RIM = 0.14;
 
@@ -63,6 +66,7 @@ export class ReddotBadge extends declaration.Base {
   /** Hears each count that the tree gives it. A `Handler` must not be a one-shot. */
   numChangeCallback: Callback<[count: number]> | null = null;
   private shownCount = 0;
+  private isQuiet = false;
 
   /** At 0 the badge is hidden. */
   get count(): number {
@@ -71,7 +75,7 @@ export class ReddotBadge extends declaration.Base {
   set count(count: number) {
     this.shownCount = count;
     this.m_count.text = count > MOST_SHOWN ? `${MOST_SHOWN}+` : String(count);
-    this.visible = count > 0;
+    this.visible = count > 0 && !this.isQuiet;
   }
 
   override get visible(): boolean {
@@ -80,6 +84,12 @@ export class ReddotBadge extends declaration.Base {
   override set visible(on: boolean) {
     super.visible = on;
     this.beat();
+  }
+
+  /** Shown as the blue arrow: something can be made better for what the player has. */
+  set improves(on: boolean) {
+    this.m_style.selectedPage = "arrow";
+    this.visible = on;
   }
 
   override onConstruct(): void {
@@ -94,6 +104,10 @@ export class ReddotBadge extends declaration.Base {
   /** The general type leaves the badge as it was declared. */
   setType(_node: unknown, type: number): void {
     const { m_style: style } = this;
+    if (this.isQuiet !== (type === QUIET)) {
+      this.isQuiet = !this.isQuiet;
+      this.visible = this.shownCount > 0 && !this.isQuiet;
+    }
     style.selectedPage = STYLES[type] ?? (style.selectedPage === "count" ? "count" : "dot");
   }
 

@@ -378,7 +378,9 @@ export function bottomPage<D extends Members = None>(
           selected: { style: on.style, ...within(on.label!) },
           disabled: { fill: texts.least.fill },
         }),
-        m_red: reddot().with({ right: 41, top: 23 }),
+        m_red: reddot()
+          .with({ right: 41, top: 23 })
+          .on("m_button", { selected: { alpha: 0 } }),
         m_button: pages(),
         extra: group({ inset: 0 }, extra),
       },

@@ -264,9 +264,9 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
           : "开光";
     ui.m_btn_up.grayed = this.cost.length === 0 || isLow;
     const canUp = !ui.m_btn_up.grayed && VQAntiqueMgr.checkCost(0, this.cost);
-    ui.m_btn_up.m_red.visible = canUp;
-    ui.m_tab_level.m_red.visible = VQAntiqueMgr.canLevelUp(piece);
-    ui.m_tab_star.m_red.visible = isArtifactCanStarUp(piece.id) || VQAntiqueMgr.canAwaken(piece);
+    ui.m_btn_up.m_red.improves = canUp;
+    ui.m_tab_level.m_red.improves = VQAntiqueMgr.canLevelUp(piece);
+    ui.m_tab_star.m_red.improves = isArtifactCanStarUp(piece.id) || VQAntiqueMgr.canAwaken(piece);
   }
 
   private onUp(): void {

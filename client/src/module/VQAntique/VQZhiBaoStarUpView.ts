@@ -168,7 +168,7 @@ export class VQZhiBaoStarUpView extends FUIBase<UI_VQZhiBaoStarUpView> {
 
   private refreshDot(): void {
     const { m_btn_up, m_cost } = this.ui;
-    m_btn_up.m_red.visible = !m_btn_up.grayed && m_cost.isEnough;
+    m_btn_up.m_red.improves = !m_btn_up.grayed && m_cost.isEnough;
   }
 
   private onUp(): void {

@@ -56,7 +56,7 @@ export class VQCollectionAtlasListView extends FUIBase<UI_VQCollectionAtlasListV
     const met = ids.filter((id) => ins.getHavedCollection(id) > 0).length;
     ui.m_lv.text = `图鉴${ins.getAtlasLv(volume)}级`;
     ui.m_score.text = `见过 ${met}/${ids.length}　图鉴分 ${ins.getAtlasScore(volume)}`;
-    ui.m_btn_lv.m_red.visible = isChapterAtlasCanUp(volume);
+    ui.m_btn_lv.m_red.improves = isChapterAtlasCanUp(volume);
     ui.m_list.numItems = ids.length;
     ui.m_list.refreshVirtualList();
   }

@@ -29,5 +29,5 @@ export function showTalentNode(cell: TalentNode, talentId: number): void {
   cell.m_face.quality = node.color;
   cell.m_icon.url = mgr.getTalentIcon(talentId, state === NodeState.Closed);
   cell.m_lv.text = `${level}/${node.maxLv}`;
-  cell.m_red.visible = canRise;
+  cell.m_red.improves = canRise;
 }

@@ -71,7 +71,7 @@ export class Cultivation {
     ui.m_cost.show(this.costs);
     const canPay = this.next !== undefined && DC.chkItemCostEnough(this.costs, false);
     ui.m_btn_up.grayed = this.next === undefined;
-    ui.m_btn_up.m_red.visible = canPay;
+    ui.m_btn_up.m_red.improves = canPay;
   }
 
   onRenderLvList(index: number, cell: LevelDot): void {

@@ -1,6 +1,7 @@
 import { FunctionOpenType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
+import { ReddotType } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { affordsAny, isRewardDue } from "./rules";
@@ -18,10 +19,11 @@ export class VQDailyWantedRedData extends VQReddotData {
 
   override realRefresh(): void {
     const { mapInfos } = DC.selfVo.monsterRewardData;
-    const isDue =
-      mapInfos.some(isRewardDue) ||
-      (affordsAny(mapInfos, (key) => DC.getItemCostNum(key)) &&
-        (VQDailyWantedMgr.dailyWantedHaveSkip() || VQDailyWantedMgr.dailyWantedHaveChallenge()));
-    this.setCount(VQReddotConst.dailyWanted, isDue);
+    const isDue = mapInfos.some(isRewardDue);
+    const canHunt =
+      affordsAny(mapInfos, (key) => DC.getItemCostNum(key)) &&
+      (VQDailyWantedMgr.dailyWantedHaveSkip() || VQDailyWantedMgr.dailyWantedHaveChallenge());
+    const type = isDue ? ReddotType.General : ReddotType.GreenArrow;
+    this.setCount(VQReddotConst.dailyWanted, isDue || canHunt, type);
   }
 }

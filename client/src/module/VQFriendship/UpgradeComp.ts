@@ -28,7 +28,7 @@ export class UpgradeComp extends UI_UpgradeComp.Base {
     this.m_isMax.selectedIndex = Number(!next);
     this.m_tips.text = VQFriendshipLedgerTbl.getCfg(id)?.element_tips ?? "";
     this.m_cost.show(next?.up_item ?? []);
-    this.m_btn_up.m_red.visible = checkCanUpStar(id, star);
+    this.m_btn_up.m_red.improves = checkCanUpStar(id, star);
   }
 
   private onUp(): void {

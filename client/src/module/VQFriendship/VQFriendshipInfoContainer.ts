@@ -192,7 +192,7 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
     cell.m_num.text = `${chosen}/${have}`;
     cell.m_isSelected.selectedIndex = Number(chosen > 0);
     cell.m_isLove.selectedIndex = Number(isLove);
-    cell.m_red.visible = isLove && have > 0 && !!this.partner && canRise(this.partner);
+    cell.m_red.improves = isLove && have > 0 && !!this.partner && canRise(this.partner);
     cell.m_btn_cancel.setClick((pointer: { stopPropagation?(): void }) => {
       pointer?.stopPropagation?.();
       this.onRemoveItem(row.item_id);
@@ -271,7 +271,7 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
     const skill = VQFriendshipStarTbl.getCfgByIdAndStartLevel(id, star);
     this.m_skill.text = `结伴本事：${skill?.skill_simple_desc ?? ""}${star > 0 ? "" : "（升一星学会）"}`;
     this.m_errand.text = `肯跑${row?.etask ?? 0}等以内的差事`;
-    this.m_btn_gift.m_red.visible = canRise(partner);
+    this.m_btn_gift.m_red.improves = canRise(partner);
   }
 
   private refreshGifts(partner: OneFLData): void {

@@ -77,8 +77,8 @@ export class VQFriendshipInfoView extends FUIBase<UI_VQFriendshipInfoView> imple
     const { ui } = this;
     const partner = DC.selfVo.flData.dic[this.id];
     if (!partner) return;
-    ui.m_tab1.m_red.visible = canRise(partner);
+    ui.m_tab1.m_red.improves = canRise(partner);
     ui.m_tab2.m_red.visible = storiesDue(partner) > 0;
-    ui.m_tab3.m_red.visible = checkCanUpStar(this.id, partner.star);
+    ui.m_tab3.m_red.improves = checkCanUpStar(this.id, partner.star);
   }
 }

@@ -152,7 +152,7 @@ export class VQGuildMasterView extends FUIBase<UI_VQGuildMasterView> {
 
   private refreshDot(): void {
     const { m_btn_lvup, m_cost } = this.ui;
-    m_btn_lvup.m_red.visible = !m_btn_lvup.grayed && m_cost.isEnough;
+    m_btn_lvup.m_red.improves = !m_btn_lvup.grayed && m_cost.isEnough;
   }
 
   private onClickSkill(skill: number): void {

@@ -105,9 +105,11 @@ export function canLight(lamp: number): boolean {
 
 /** The lamp can rise or be lit, or a stage that it has reached still pays. */
 export function hasLampNews(lamp: number): boolean {
-  const pays = (stage: number) => getHLStageRewardStatus(lamp, stage) === RewardState.Claimable;
-  return getHLCanLvUp(lamp) || canLight(lamp) || STAGES.some(pays);
+  return getHLCanLvUp(lamp) || canLight(lamp) || paysForStage(lamp);
 }
+
+export const paysForStage = (lamp: number): boolean =>
+  STAGES.some((stage) => getHLStageRewardStatus(lamp, stage) === RewardState.Claimable);
 
 /** By colour: 1 when the bag has all six shapes of it. */
 export function getStoneBagRed(): number[] {

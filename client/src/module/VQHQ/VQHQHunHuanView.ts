@@ -204,7 +204,7 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
   private refreshTabRed(): void {
     const { m_tab0, m_tab1, m_tab2 } = this.ui;
     [m_tab0, m_tab1, m_tab2].forEach((tab, at) => {
-      tab.m_red.visible = hasPlateNews(COLOURS[at]);
+      tab.m_red.improves = hasPlateNews(COLOURS[at]);
     });
   }
 
@@ -215,7 +215,7 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
     const isTop = !VQHQ2StoneLevelTbl.getCfg((this.plate?.lv ?? 1) + 1);
     m_btn_up.visible = !isTop;
     m_btn_up.grayed = !this.isFull;
-    m_btn_up.m_red.visible = this.isFull;
+    m_btn_up.m_red.improves = this.isFull;
     if (isNew && this.isFull) FloatEffect.upItems(isTop ? "魂盘圆满了" : "魂盘摆满了，可以升盘");
   }
 

@@ -40,7 +40,7 @@ export class VQHQHunZhuView extends FUIBase<UI_VQHQHunZhuView> {
     });
     ui.m_cost.visible = ui.m_btn_qiang.visible = cost !== undefined;
     if (cost) showCost(ui.m_cost, cost);
-    ui.m_btn_qiang.m_red.visible = VQHQ.getHLCanLvUp(hlId);
+    ui.m_btn_qiang.m_red.improves = VQHQ.getHLCanLvUp(hlId);
     this.refreshLevels();
   }
 

@@ -4,12 +4,13 @@ import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { VQHQ2Tbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
+import { ReddotType } from "../VQReddot/ReddotType";
 import { VQReddotConst as names } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { summonCost } from "./rules/summon";
 import { COLOURS } from "./rules/props";
 import { poolOfToday } from "./summoning";
-import { hasLampNews, hasPlateNews } from "./VQHQ";
+import { hasLampNews, hasPlateNews, paysForStage } from "./VQHQ";
 
 /** A lamp that can rise, be lit or pays for a stage, a plate to fill or to raise, a summon that is paid for, a ripe bubble. */
 export class VQHQRedData extends VQReddotData {
@@ -32,7 +33,12 @@ export class VQHQRedData extends VQReddotData {
   override realRefresh(): void {
     const { curId, paoArr } = DC.selfVo.vq_horcruxData;
     const lamps = VQHQ2Tbl.getAllCfg();
-    this.setCount(names.horcruxLamp, !curId || lamps.some(({ id }) => hasLampNews(id)));
+    const isDark = !curId;
+    this.setCount(
+      names.horcruxLamp,
+      isDark || lamps.some(({ id }) => hasLampNews(id)),
+      typeIf(isDark || lamps.some(({ id }) => paysForStage(id))),
+    );
     this.setCount(names.horcruxPlate, COLOURS.some(hasPlateNews));
     const pool = poolOfToday();
     const canSummon = pool !== undefined && DC.chkItemCostEnough(summonCost(pool, 1), false);
@@ -40,6 +46,8 @@ export class VQHQRedData extends VQReddotData {
     const isRipe = paoArr.some(({ time }) => time <= now);
     const next = paoArr.find(({ time }) => time > now);
     if (next) timer.once((next.time - now) * 1000, this, this.refreshReddot);
-    this.setCount(names.horcruxSummon, canSummon || isRipe);
+    this.setCount(names.horcruxSummon, canSummon || isRipe, typeIf(isRipe));
   }
 }
+
+const typeIf = (isDue: boolean) => (isDue ? ReddotType.General : ReddotType.GreenArrow);

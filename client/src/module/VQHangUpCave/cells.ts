@@ -25,7 +25,7 @@ export class VQHangUpCaveItem1 extends UI_VQHangUpCaveItem1.Base {
     this.m_txt_desc.text = line.getLockDesc() || hourly(spawnPerHour);
     this.m_pro.set({ max: maxNum, value: line.waiting });
     this.m_btn_up.title = line.isMaxLv() ? "详情" : "升级";
-    this.m_btn_up.m_red.visible = state === CaveLineState.CanLevelUp;
+    this.m_btn_up.m_red.improves = state === CaveLineState.CanLevelUp;
     this.m_btn_up.setClick(openPanel);
     this.m_btn_start.setClick(() => VQHangUpCaveCtr.ins.IdleActivateC2GS(line.id));
   }

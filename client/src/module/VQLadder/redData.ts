@@ -2,6 +2,7 @@ import { FunctionOpenType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { VQMainLevelTbl, VQMainTowerTbl } from "../../tbl";
+import { ReddotType } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { isLevelCleared, nextLevelReward, nextTowerReward, TowerState } from "./rules";
@@ -45,7 +46,11 @@ export class VQTowerRedData extends VQReddotData {
       const rewardLayer = nextTowerReward(tower)?.landlayer ?? Infinity;
       const isOpen = towers.getState(land) <= TowerState.Climbing;
       this.setCount(`${towerDot(land)}.reward`, rewardLayer <= tower.layer);
-      this.setCount(`${towerDot(land)}.fight`, isOpen && isWithinReach(rows.at(tower.layer)));
+      this.setCount(
+        `${towerDot(land)}.fight`,
+        isOpen && isWithinReach(rows.at(tower.layer)),
+        ReddotType.GreenArrow,
+      );
     }
   }
 }

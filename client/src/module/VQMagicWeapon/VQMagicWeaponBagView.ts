@@ -67,7 +67,7 @@ export class VQMagicWeaponBagView extends FUIBase<UI_VQMagicWeaponBagView> {
     );
     for (const type of [AntiqueType.Main, AntiqueType.Deputy] as const) {
       const red = this._tabReds[type];
-      if (red) red.visible = this.entriesOf(type).some((entry) => this.calls(entry));
+      if (red) red.improves = this.entriesOf(type).some((entry) => this.calls(entry));
     }
     this.refreshPicSeeSee();
   }
@@ -79,7 +79,7 @@ export class VQMagicWeaponBagView extends FUIBase<UI_VQMagicWeaponBagView> {
     const [key, max] = row?.cost.at(0) ?? [0, 1];
     ui.m_lab_lv.setVars({ lv: tujianLv });
     ui.m_prog_tj.set({ max, value: DC.getItemCostNum(key) });
-    ui.m_btn_goToSeeSee.m_red.visible = VQMagicWeaponMgr.ins.checkTujianCanLvUp();
+    ui.m_btn_goToSeeSee.m_red.improves = VQMagicWeaponMgr.ins.checkTujianCanLvUp();
   }
 
   /** The deputy weapons wait for their first slot. */

@@ -100,7 +100,7 @@ export class VQMagicWeaponStarupView extends FUIBase<UI_VQMagicWeaponStarupView>
     const cost = mgr.getUpCost(id);
     roll.m_isMax.selectedIndex = Number(cost === undefined);
     roll.m_list_cost.setData(cost ?? [], showCost);
-    roll.m_btn_starUp.m_red.visible = DC.selfVo.vq_antique.antiques[id]
+    roll.m_btn_starUp.m_red.improves = DC.selfVo.vq_antique.antiques[id]
       ? mgr.canStarUp(id)
       : mgr.canCompose(id);
     m_btn_change.visible = cost !== undefined && Boolean(fragmentsOf(id)?.general);

@@ -107,8 +107,8 @@ export class VQMagicWeaponTip extends FUIBase<UI_VQMagicWeaponTip> {
     const mgr = VQMagicWeaponMgr.ins;
     const canLvUp = mgr.canLvUp(type, index);
     ui.m_btn_lvUp.grayed = !canLvUp;
-    ui.m_btn_lvUp.m_red.visible = canLvUp;
-    ui.m_btn_replace.m_red.visible = mgr.checkOnePosCanReplace(type, index) !== false;
+    ui.m_btn_lvUp.m_red.improves = canLvUp;
+    ui.m_btn_replace.m_red.improves = mgr.checkOnePosCanReplace(type, index) !== false;
   }
 
   private onReplaceClickCB(): void {

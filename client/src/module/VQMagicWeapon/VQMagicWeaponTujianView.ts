@@ -51,7 +51,7 @@ export class VQMagicWeaponTujianView extends FUIBase<UI_VQMagicWeaponTujianView>
   }
 
   private refreshDot(): void {
-    this.ui.m_btn_lvUp.m_red.visible = VQMagicWeaponMgr.ins.checkTujianCanLvUp();
+    this.ui.m_btn_lvUp.m_red.improves = VQMagicWeaponMgr.ins.checkTujianCanLvUp();
   }
 
   private showWeapon(id: number, cell: AtlasCell): void {

@@ -11,10 +11,10 @@ import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
 import { OneMailBase, UserMailList } from "../../../message/game/MailMsg";
 import { EquipPutonC2GS } from "../../../message/game/UserEquipMsg";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { TaskState } from "../../tbl";
 import { EquipMgr } from "../VQEquip/EquipMgr";
-import { JumpView } from "../jump/JumpView";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { branchTasks, claimableAchievements } from "../VQTask/goals";
 import { TaskMainCtrl } from "../VQTask/TaskMainCtrl";
 
@@ -84,11 +84,8 @@ test("equipment and pets call while something is better or can be paid for", asy
     GSMIns.sendServer(recordWith(EquipPutonC2GS, { idx, equipId }));
     await until(() => better()?.id !== equipId);
   }
-  // What he has refined resonates, which he has not seen yet.
-  expect(await lit(started)).toContain("装备");
-  JumpView.openNamed(UINameConst.VQEquipResonanceView.uiName);
-  await play(300);
-  FGUIManager.ins.closePanel(UINameConst.VQEquipResonanceView.uiName);
+  // What he has refined resonates: that is only new, and calls nobody from here.
+  expect(VQReddotManager.ins.getReddotCount(VQReddotConst.refineResonace)).toBeGreaterThan(0);
   expect(await lit(started)).toEqual(["任务", "头衔", "菜单"]);
   player.send(grant(player, [["MONEY", 100_000]]));
   expect(await lit(started)).toEqual(expect.arrayContaining(["装备", "灵兽"]));

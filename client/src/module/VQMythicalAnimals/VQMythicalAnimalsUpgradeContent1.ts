@@ -64,7 +64,7 @@ export class VQMythicalAnimalsUpgradeContent1 extends FUIBase<UI_VQMythicalAnima
 
   onItemChange(): void {
     const { m_btn_up, m_cost } = this.ui;
-    m_btn_up.m_red.visible = !m_btn_up.grayed && m_cost.isEnough;
+    m_btn_up.m_red.improves = !m_btn_up.grayed && m_cost.isEnough;
   }
 
   onUp(): void {

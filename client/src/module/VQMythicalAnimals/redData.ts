@@ -10,6 +10,7 @@ import {
   VQMythicalAnimalsTalentTbl,
   VQMythicalAnimalsUnlockTbl,
 } from "../../tbl";
+import { ReddotType } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { nextStep, taskProgress } from "./rules/stages";
@@ -82,23 +83,31 @@ export class VQMythicalAnimalsTalentRedData extends BeastRedData {
   }
 
   override realRefresh(): void {
+    const { typeArr, dataByType } = VQMythicalAnimalsTalentTbl;
+    const groups = typeArr.flatMap((type) => Object.values(dataByType[type] ?? {}));
     this.setCount(
       VQReddotConst.mythicalAnimalsTalent,
       countOf(VQMythicalAnimalsTalentRedData.redObj),
+      groups.some((rows = []) => owesMilestone(rows)) ? ReddotType.General : ReddotType.GreenArrow,
     );
   }
+}
+
+function owesMilestone(rows: readonly VQMythicalAnimalsTalentTbl[]): boolean {
+  return rows.some(
+    ({ type, group, level, break_attribute_level: isMilestone }) =>
+      isMilestone &&
+      level <= DataCenter.getDogzTalentLv(type, group) &&
+      !DataCenter.getDogzTalentPropGet(type, group, level),
+  );
 }
 
 /** The group can be raised, or a milestone of it claimed. */
 export function talentCalls(rows: readonly VQMythicalAnimalsTalentTbl[]): boolean {
   const [{ type, group }] = rows;
   const level = DataCenter.getDogzTalentLv(type, group);
-  const isDue = (row: VQMythicalAnimalsTalentTbl) =>
-    row.break_attribute_level &&
-    row.level <= level &&
-    !DataCenter.getDogzTalentPropGet(type, group, row.level);
   return (
-    rows.some(isDue) ||
+    owesMilestone(rows) ||
     (isTalentOpen(DC.dogzData, DataCenter.dogzStage, rows[0]) &&
       Utils.canPay(talentPrice(rows, level + 1)))
   );

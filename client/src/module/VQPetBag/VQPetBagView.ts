@@ -121,7 +121,8 @@ export class VQPetBagView extends FormationEditor {
     const isUsed = DC.isDeputyUsed(pet.id);
     cell.setData(pet);
     cell.setPetUsed(isUsed);
-    cell.m_red.visible = isUsed && (PetMgr.checkCanUp(pet)[0] || PetMgr.inst.checkTalentCanUp(pet));
+    cell.m_red.improves =
+      isUsed && (PetMgr.checkCanUp(pet)[0] || PetMgr.inst.checkTalentCanUp(pet));
   }
 
   private petOf(cell: Pointer["target"]): DeputyGS2C | undefined {

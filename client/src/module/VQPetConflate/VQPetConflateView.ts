@@ -67,7 +67,7 @@ export class VQPetConflateView extends PetComposeBase<UI_VQPetConflateView> {
     const isUsed = DC.isDeputyUsed(pet.id);
     cell.setData(pet);
     cell.setPetUsed(isUsed);
-    cell.m_red.visible = this.ready.has(pet.id);
+    cell.m_red.improves = this.ready.has(pet.id);
   }
 
   override onAwake(): void {

@@ -49,7 +49,7 @@ export class VQPetDescLevelView extends PetDescPage<UI_VQPetDescLevelView> {
     ui.m_wonder.setVars({ value: wonder });
     ui.m_wonder.visible = wonder > 0;
     ui.m_up.set({ title: lv > pet.lv + 1 ? `升${lv - pet.lv}级` : "升级", grayed: !mayRise });
-    ui.m_up.m_red.visible = canRise;
+    ui.m_up.m_red.improves = canRise;
     ui.m_formation.title = DC.isDeputyUsed(pet.id) ? "下阵" : "上阵";
     ui.m_rebirth.visible = VQPetRebirthTbl.getCfgPetId(pet.cfgId) !== undefined;
   }

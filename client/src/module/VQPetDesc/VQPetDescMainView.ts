@@ -176,10 +176,10 @@ export class VQPetDescMainView extends FUIBase<UI_VQPetDescMainView> {
     const { m_level, m_conflate, m_equip, m_talent } = this.ui;
     const isUsed = DC.isDeputyUsed(pet.id);
     const isBetter = (piece: EquipGS2C) => PetEquipMgr.ins.judgeEquipIsBetter(piece, pet);
-    m_level.m_red.visible = isUsed && PetMgr.checkCanUp(pet)[0];
-    m_conflate.m_red.visible = isUsed && PetMgr.checkCanCompose2(pet)[0];
-    m_equip.m_red.visible = isUsed && DC.getPetEquipArr(1, [row.type]).some(isBetter);
-    m_talent.m_red.visible = isUsed && this.getTalentIsOpen() && PetMgr.inst.checkTalentCanUp(pet);
+    m_level.m_red.improves = isUsed && PetMgr.checkCanUp(pet)[0];
+    m_conflate.m_red.improves = isUsed && PetMgr.checkCanCompose2(pet)[0];
+    m_equip.m_red.improves = isUsed && DC.getPetEquipArr(1, [row.type]).some(isBetter);
+    m_talent.m_red.improves = isUsed && this.getTalentIsOpen() && PetMgr.inst.checkTalentCanUp(pet);
   }
 }
 

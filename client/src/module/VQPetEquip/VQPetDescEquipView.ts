@@ -69,7 +69,7 @@ export class VQPetDescEquipView extends PetDescPage<UI_VQPetDescEquipView> {
     this.pieces = DC.getPetEquipArr(1, [type]).sort((a, b) => rankOf(b) - rankOf(a));
     ui.m_list.numItems = this.pieces.length;
     ui.m_empty.visible = this.pieces.length === 0;
-    ui.m_btn_up.m_red.visible = this.bestPieces().length > 0;
+    ui.m_btn_up.m_red.improves = this.bestPieces().length > 0;
   }
 
   onRenderItem(index: number, cell: BagPiece): void {

@@ -66,7 +66,7 @@ export class VQPetSuperWeaponView extends FUIBase<UI_VQPetSuperWeaponView> {
     ui.m_list_cost.numItems = this.cost.length;
     ui.m_isTop.selectedIndex = next ? 0 : 1;
     ui.m_btn_up.title = next?.btn ?? "";
-    ui.m_btn_up.m_red.visible = canPay(this.cost, pet.id);
+    ui.m_btn_up.m_red.improves = canPay(this.cost, pet.id);
   }
 
   onPropRender(index: number, item: WeaponProp): void {

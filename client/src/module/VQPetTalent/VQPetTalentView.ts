@@ -271,7 +271,7 @@ export class VQPetTalentView extends PetDescPage<UI_VQPetTalentView> {
     panel.m_hint.set({ text: refusal, visible: refusal !== "" });
     panel.m_list_cost.setData(next?.cost ?? [], (pair, cell) => showCost(cell, pair, pet.id));
     panel.m_btn_up.set({ title: node.btn, grayed: refusal !== "" });
-    panel.m_btn_up.m_red.visible = PetMgr.inst.checkTalentCanUp(pet);
+    panel.m_btn_up.m_red.improves = PetMgr.inst.checkTalentCanUp(pet);
     panel.m_btn_revert.visible = talent.inv.length > 0;
     panel.m_btn_change.visible = talent.selectTalent > 0;
   }

@@ -350,7 +350,8 @@ export const VQReddotConst: typeof names & Record<string, string | undefined> = 
 
 /** The sums that cut across the tree: further parents with their children. */
 export const FURTHER_PARENTS: Record<string, readonly string[]> = {
-  [names.menu]: [names.task, names.rank, names.level, names.towerList, names.exploreMainBoss],
+  // The tasks have an entrance of their own beside it.
+  [names.menu]: [names.rank, names.level, names.towerList, names.exploreMainBoss],
   [names.roleTab]: [names.setting, names.headTitle],
   [names.decorate]: [names.fashion],
   // The lineup's screen is the only way to these.
@@ -365,6 +366,67 @@ export const FURTHER_PARENTS: Record<string, readonly string[]> = {
     names.lingbaoBagStar2,
   ],
 };
+
+/** What can be made better or bought with what the player has. All others are red. */
+export const IMPROVEMENTS: readonly string[] = [
+  names.roleFate,
+  names.cultivation,
+  names.roleTalent,
+  names.fashionLook,
+  names.equipBetter,
+  names.equipRefine,
+  names.gemInlay,
+  names.gemSynt,
+  names.yaoMingLuRise,
+  names.mainFastCost,
+  names.levelFight,
+  names.bigWorldSmallMapDeliver,
+  names.bigWorldSmallMapLoong,
+  names.bigWorldSmallMapHuoShopTab0,
+  names.campsiteCaveUp,
+  names.petLvUp,
+  names.petTalent,
+  names.petCompose,
+  names.mythicalAnimalsAwake,
+  names.mythicalAnimalsBlood,
+  names.mythicalAnimalsUpgrade,
+  names.friendshipUpgrade,
+  names.friendshipStar,
+  names.antiqueUp,
+  names.magicWeaponSlot,
+  names.magicWeaponBag,
+  names.lingbaoLevel1,
+  names.lingbaoLevel2,
+  names.lingbaoLibrary,
+  names.collectionAtlas,
+  names.collectionTalent,
+  names.horcruxPlate,
+  names.horcruxShop,
+  names.guildShop,
+  names.guildMasterType1,
+  names.guildMasterType2,
+  names.guildMasterType3,
+  names.guildScience,
+  names.playArenaCommonShop,
+  names.playArenaCrossShop,
+  names.playLadderShop,
+  names.playGongFuShop,
+  names.playRogueShop,
+  names.diggingShopCanBuy,
+];
+
+/** What the player has not looked at yet. */
+export const NEWS: readonly string[] = [
+  names.settingHead,
+  names.settingHeadBox,
+  names.settingHeadChatBox,
+  names.headTitle,
+  names.fashionNew,
+  names.refineResonace,
+  names.bigWorldSmallMapNew,
+  names.diggingShopFirst,
+  names.historySeason,
+];
 
 /**
  * A name that begins with one of these goes on with a number, of a land or of an entrance position,

@@ -3,6 +3,7 @@ import { FunctionOpenType } from "../../../message/enums";
 import { E } from "../../manager/E";
 import type { EventName } from "../../manager/EventName";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import type { ReddotType } from "./ReddotType";
 import { VQReddotManager } from "./VQReddotManager";
 
 /**
@@ -39,8 +40,9 @@ export class VQReddotData {
     this.refreshReddot();
   }
 
-  /** A yes counts 1. */
-  protected setCount(name: string, count: number | boolean): void {
+  /** A yes counts 1. The type is told where it changes with what is counted. */
+  protected setCount(name: string, count: number | boolean, type?: ReddotType): void {
+    if (type !== undefined) VQReddotManager.ins.setReddotType(name, type);
     VQReddotManager.ins.setReddotCount(name, Number(count));
   }
 }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { clock, Handler, UIComponent, uiRoot } from "../../../../engine";
 import { freshStart } from "../../../../testing/bench";
-import { Reddot } from "../../../res/ui/VQCommon";
+import { Reddot, type ReddotBadge } from "../../../res/ui/VQCommon";
 import { forgetSingletons } from "../../single";
 import { VQActivityFastTbl, VQGamePlayTbl, VQRankTbl } from "../../tbl";
 import { ReddotType } from "./ReddotType";
@@ -110,26 +110,32 @@ test("the badge of a reused cell shows only the node that it was bound to last",
   expect(badge.visible).toBe(false);
 });
 
-test("a parent has the style of its lit children, and a plain dot wins", () => {
+test("a parent is red where one of its lit children is, else the arrow; news call only where they lie", () => {
   tree().init();
-  const { m_style: style } = badgeOn(names.guildCamp);
-  tree().setReddotType(names.guildGiftUp, ReddotType.GreenArrow);
+  const shown = ({ visible, m_style: style }: ReddotBadge) => (visible ? style.selectedPage : "");
+  const badges = [names.role, names.headTitle].map((name) => badgeOn(name));
+  tree().setReddotType(names.playerLvTask, ReddotType.GreenArrow);
   const pages = [
-    [names.guildGiftUp, 1] as const,
-    [names.guildShop, 1] as const,
-    [names.guildShop, 0] as const,
+    [names.headTitle, 2] as const,
+    [names.playerLvTask, 1] as const,
+    [names.playerLvGift, 1] as const,
+    [names.playerLvGift, 0] as const,
+    [names.playerLvTask, 0] as const,
   ].map(([name, count]) => {
     tree().setReddotCount(name, count);
-    return style.selectedPage;
+    return badges.map(shown).join();
   });
-  expect(pages).toEqual(["arrow", "dot", "arrow"]);
+  expect(pages).toEqual([",dot", "arrow,dot", "dot,dot", "arrow,dot", ",dot"]);
 });
 
-test("a button of the play hall has the sum of its own group's modes", () => {
-  tree().setReddotCount(names.playArenaCommonLog, 2);
+test("a button of the play hall has the sum of its own group's modes, and their sign", () => {
+  tree().setReddotCount(names.playArenaCommonShop, 2);
   tree().init();
+  const { m_style: style } = badgeOn(names.play);
+  expect(style.selectedPage).toBe("arrow");
   tree().setReddotCount(names.playLadderWeekReward, 1);
   expect(counts(names.playBtn1, names.playBtn2, names.playBtn3)).toEqual([0, 3, 0]);
+  expect(style.selectedPage).toBe("dot");
 });
 
 test("the names that tables and features build have nodes", () => {

@@ -5,9 +5,9 @@ import { single } from "../../single";
 import { VQGamePlayTbl, VQPresentGroupTbl, VQRankTbl } from "../../tbl";
 import { ReddotType } from "./ReddotType";
 import { SeenDots } from "./SeenDots";
-import { BY_LAND, FURTHER_PARENTS, VQReddotConst } from "./VQReddotConst";
+import { BY_LAND, FURTHER_PARENTS, IMPROVEMENTS, NEWS, VQReddotConst } from "./VQReddotConst";
 import type { VQReddotData } from "./VQReddotData";
-import { type VQIReddot, VQReddotNode } from "./VQReddotNode";
+import { typeOfAll, type VQIReddot, VQReddotNode } from "./VQReddotNode";
 
 type DataClass = new () => VQReddotData;
 
@@ -34,6 +34,8 @@ export class VQReddotManager {
     for (const [parent, children] of Object.entries(FURTHER_PARENTS)) {
       for (const child of children) this.addParentNode(child, parent);
     }
+    for (const name of IMPROVEMENTS) this.setReddotType(name, ReddotType.GreenArrow);
+    for (const name of NEWS) this.setReddotType(name, ReddotType.News);
     E.ins.on(EventName.ON_EVERY_DAY, this, this.recount);
     E.ins.on(EventName.INIT_SELFSETOVER, this, this.recount);
   }
@@ -132,7 +134,10 @@ export class VQReddotManager {
       const nodes = this.nodesOfPlayGroup(type);
       if (!nodes.some((node) => node.name === name)) continue;
       const sum = nodes.reduce((total, node) => total + node.count, 0);
-      this.nodeDic.get(VQReddotConst[`playBtn${type - 1}`] ?? "")?.setCount(sum);
+      const button = this.nodeDic.get(VQReddotConst[`playBtn${type - 1}`] ?? "");
+      if (!button) return;
+      button.type = typeOfAll(nodes);
+      button.setCount(sum);
       return;
     }
   }

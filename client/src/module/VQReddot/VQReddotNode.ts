@@ -35,11 +35,12 @@ export class VQReddotNode {
 
   constructor(readonly name: string) {}
 
-  /** Until it is given one, a parent has the type of its lit children; a plain dot among them wins. */
+  /** Until it is given one, a parent has that of its lit children: see `typeOfAll`. */
   get type(): ReddotType {
     return this._type;
   }
   set type(type: ReddotType) {
+    if (this.hasOwnType && type === this._type) return;
     this.hasOwnType = true;
     this._type = type;
     this.reddootTypeChanged();
@@ -69,6 +70,7 @@ export class VQReddotNode {
     for (const child of this.childs.values()) sum += child.count;
     if (sum === this.count) return;
     this.count = sum;
+    this.followChildTypes();
     this.reddotCountChanged();
     for (const parent of this.parents) parent.changeReddotCount();
   }
@@ -120,9 +122,7 @@ export class VQReddotNode {
 
   followChildTypes(): void {
     if (this.hasOwnType) return;
-    const lit = [...this.childs.values()].filter((child) => child.count > 0);
-    const shown = lit.find((child) => child.type === ReddotType.General) ?? lit.at(0);
-    const type = shown?.type ?? ReddotType.General;
+    const type = typeOfAll([...this.childs.values()]);
     if (type !== this._type) {
       this._type = type;
       this.reddootTypeChanged();
@@ -146,6 +146,15 @@ export class VQReddotNode {
     this.reddotArr = this.reddotArr.filter((badge) => !gone.includes(badge));
     for (const badge of gone) bindings.delete(badge);
   }
+}
+
+/** Red where one of the lit is, else the arrow; what is only new calls nobody from here. */
+export function typeOfAll(nodes: readonly VQReddotNode[]): ReddotType {
+  const types = new Set(nodes.filter(({ count }) => count > 0).map(({ type }) => type));
+  if (types.size === 0 || types.has(ReddotType.General)) return ReddotType.General;
+  types.delete(ReddotType.News);
+  types.delete(ReddotType.Quiet);
+  return types.size > 0 ? ReddotType.GreenArrow : ReddotType.Quiet;
 }
 
 function runsOnce(callback: CountCallback): boolean {

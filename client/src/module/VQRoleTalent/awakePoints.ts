@@ -27,7 +27,7 @@ export function showAwakePoints(
     const wasActive = point.m_ctr_active.selectedIndex;
     point.m_ctr_active.selectedIndex = lamp.m_ctr_active.selectedIndex = state;
     if (isAni && state === 1 && wasActive === 0) point.m_ani_active.play();
-    point.m_img_red.visible = state === 0 && DC.chkItemCostEnough(row.item, false);
+    point.m_img_red.improves = state === 0 && DC.chkItemCostEnough(row.item, false);
     point.icon = ItemMgr.getItemIcon(row.item[0][0]);
     if (state === 0) isWhole = false;
   });

@@ -3,6 +3,7 @@ import { AdvManager } from "../../manager/AdvManager";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { VQShopCycleTbl } from "../../tbl";
+import { ReddotType } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { ownBuyer } from "./purchase";
@@ -35,6 +36,6 @@ export class VQBlackMarketRedData extends VQReddotData {
   protected override readonly triggers = [EventName.ON_EVERY_DAY];
 
   override realRefresh(): void {
-    this.setCount(VQReddotConst.campsiteShopTip, true);
+    this.setCount(VQReddotConst.campsiteShopTip, true, ReddotType.Quiet);
   }
 }

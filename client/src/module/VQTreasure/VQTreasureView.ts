@@ -157,7 +157,7 @@ export class VQTreasureView extends FUIBase<UI_VQTreasureView> {
       else cell.m_name.text = "？？？";
       const canCompound = !piece && VQAntiqueMgr.checkAntiqueCanUp(id);
       cell.m_tag.visible = canCompound;
-      cell.m_red.visible = Boolean(piece) && VQAntiqueMgr.checkAntiqueCanUp(id);
+      cell.m_red.improves = Boolean(piece) && VQAntiqueMgr.checkAntiqueCanUp(id);
       cell.setClick(() => this.openArtifact(id, row?.type));
     });
   }

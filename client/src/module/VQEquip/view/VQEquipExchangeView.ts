@@ -50,7 +50,7 @@ export class VQEquipExchangeView extends FUIBase<UI_VQEquipExchangeView> {
       );
       cell.m_item.setClick(compare);
       cell.m_btn_puton.title = gain < 0 ? "对比" : "穿戴";
-      cell.m_btn_puton.m_red.visible = at === 0 && gain > 0;
+      cell.m_btn_puton.m_red.improves = at === 0 && gain > 0;
       cell.m_btn_puton.setClick(gain < 0 ? compare : () => askToPutOn(this, piece));
     });
   }

@@ -144,7 +144,7 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
     cell.m_c1.selectedIndex = states.state(row.id) === 0 ? 0 : states.isUsed(row.id) ? 2 : 1;
     cell.m_canActive.selectedIndex = Number(isActivable);
     cell.m_list_star.set({ value: starOf(kind, row.id), visible: row.fashion_type === PAID });
-    cell.m_red.visible = row.fashion_type === PAID && (isActivable || canStarUp(kind, row.id));
+    cell.m_red.improves = row.fashion_type === PAID && (isActivable || canStarUp(kind, row.id));
   }
 
   protected pictureOf({ id }: LookRow): string {
@@ -171,7 +171,7 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
       visible: isPaid && isOwned && (exchanges || !isFull),
       grayed: !exchanges && !(row && canStarUp(kind, row.id)),
     });
-    ui.m_starUp.m_red.visible = row !== undefined && canStarUp(kind, row.id);
+    ui.m_starUp.m_red.improves = row !== undefined && canStarUp(kind, row.id);
     const isUsed = row !== undefined && states.isUsed(row.id);
     ui.m_putOn.set({
       title: isActivable ? "激活" : isUsed ? "脱下" : "穿上",

@@ -59,8 +59,8 @@ export class VQFashionMainView extends TabbedWindow<UI_VQFashionMainView> {
   protected override redraw(): void {
     const { m_btn_weapon, m_btn_hero, m_btn_tent } = this.ui;
     const { Hero, Weapon, Tent } = FashionPropType;
-    m_btn_weapon.m_red.visible = callsForHand(Weapon, VQWeaponAppearanceTbl.getAllCfg());
-    m_btn_hero.m_red.visible = callsForHand(Hero, VQHeroTbl.getAllCfg());
-    m_btn_tent.m_red.visible = callsForHand(Tent, VQTentTbl.getAllCfg());
+    m_btn_weapon.m_red.improves = callsForHand(Weapon, VQWeaponAppearanceTbl.getAllCfg());
+    m_btn_hero.m_red.improves = callsForHand(Hero, VQHeroTbl.getAllCfg());
+    m_btn_tent.m_red.improves = callsForHand(Tent, VQTentTbl.getAllCfg());
   }
 }

@@ -122,7 +122,7 @@ export class VQRoleTalentView extends FUIBase<UI_VQRoleTalentView> {
       icon: nodeURL(row, isActive),
     });
     node.m_state.selectedPage = isActive ? "active" : isOpen ? "open" : "locked";
-    node.m_red.visible = !isActive && ins.canActiveNode(row);
+    node.m_red.improves = !isActive && ins.canActiveNode(row);
     node.setClick(() =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.RoleTalentTips, {
         args: row,

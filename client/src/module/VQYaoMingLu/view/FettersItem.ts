@@ -45,7 +45,7 @@ export class FettersItem extends FUIBase<UI_FettersItem> {
       grayed: !canRaise,
       title: starLv === 0 ? "激活" : "升星",
     });
-    ui.m_btn_up.m_red.visible = canRaise;
+    ui.m_btn_up.m_red.improves = canRaise;
     ui.m_btn_up.setClick(() =>
       canRaise ? this.raise(shown) : FloatEffect.upItems("名牌不足，去秘境里找找"),
     );

@@ -63,14 +63,14 @@ export class VQYaoMingLuFettersView extends FUIBase<UI_VQYaoMingLuFettersView> {
     const [grade, value, max] = manager.getSoulByType(type);
     const canRise = ({ skillId, lv, unlockGrade }: BookSkill) =>
       grade >= unlockGrade && manager.canSkillLvUp(type, skillId, lv);
-    for (const book of BOOK_TYPES) ui[`m_tab${book}`].m_red.visible = manager.hasRise(book);
+    for (const book of BOOK_TYPES) ui[`m_tab${book}`].m_red.improves = manager.hasRise(book);
     ui.m_name.text = `${bookName(type)}  ${grade}阶`;
     ui.m_bar.set({ max, value });
     ui.m_btn_lvUp.grayed = !canRise(skills[0]);
     ui.m_skills.setData(skills, (skill, { m_skill, m_level }) => {
       m_skill.icon = iconUrl(VQSkillClientTbl.getCfg(skill.skillId)?.icon);
       m_skill.grayed = grade < skill.unlockGrade;
-      m_skill.m_red.visible = canRise(skill);
+      m_skill.m_red.improves = canRise(skill);
       m_level.text = grade < skill.unlockGrade ? `${skill.unlockGrade}阶解锁` : `${skill.lv}级`;
     });
     ui.m_list.setData(VQFairyFettetsTbl.getFettersByType(type), (row, cell) => {

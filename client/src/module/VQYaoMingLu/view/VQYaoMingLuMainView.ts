@@ -59,7 +59,7 @@ export class VQYaoMingLuMainView extends FUIBase<UI_VQYaoMingLuMainView> {
       cell.m_title.text = bookName(type);
       cell.m_grade.text = `${grade}阶  羁绊 ${bonds}/${VQFairyFettetsTbl.getFettersByType(type).length}`;
       cell.m_bar.set({ max, value });
-      cell.m_red.visible = manager.hasRise(type);
+      cell.m_red.improves = manager.hasRise(type);
     });
   }
 }
