@@ -37,26 +37,34 @@ export class VQTeamCtrl extends TeamRewards {
   }
 
   onlogin(): void {
+    this.askAll();
+    // The main screen opens first, and a run that goes on stands above it.
+    timer.once(MAIN_SCREEN_MS, this, VQTeamCtrl.rTeamOnlineInfo);
+    timer.loop(1000, this, this.update);
+  }
+
+  /**
+   * A room may have ended meanwhile, or taken him in, and a run may have paid. What he has just claimed
+   * may have had no answer, nor what the login has asked.
+   */
+  onReconnect(): void {
+    const data = VQTeamData.ins;
+    data.friendshipCoinListChanged = true;
+    data.lingjingRankNumRequestTime = 0;
+    this.askAll();
+    VQTeamCtrl.rTeamOnlineInfo();
+    if (!data.getRoom() && !data.matchInfo && data.matching) this.setMatching(false);
+    this.endApplying();
+  }
+
+  private askAll(): void {
     VQTeamCtrl.rTeamHistory();
     VQTeamCtrl.rTeamLuckyStar();
     VQTeamCtrl.rTeamElementLordRank();
-    // The main screen opens first, and a run that goes on stands above it.
-    timer.once(MAIN_SCREEN_MS, this, VQTeamCtrl.rTeamOnlineInfo);
     VQTeamCtrl.rTeamElementLordInfo();
     VQTeamCtrl.rTeamFriendshipCoinList();
     // The town may have earned him something in the realm.
     VQTeamCtrl.rTeamLingjingRankNum();
-    timer.loop(1000, this, this.update);
-  }
-
-  /** A room may have ended meanwhile, or taken him in; and what he has just claimed may have had no answer. */
-  onReconnect(): void {
-    VQTeamCtrl.rTeamHistory();
-    const data = VQTeamData.ins;
-    const isAwaited = data.matchInfo !== undefined || data.applyGuid !== undefined;
-    if (data.getRoom() || isAwaited) VQTeamCtrl.rTeamOnlineInfo();
-    if (!data.getRoom() && !data.matchInfo && data.matching) this.setMatching(false);
-    this.endApplying();
   }
 
   /** Luck goes round by the day, and the map's boss may be another. */

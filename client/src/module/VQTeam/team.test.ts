@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { tap, tapText, timer } from "../../../../engine";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, type FightLine, fromJson } from "../../../message/commands";
 import { enumChatType, eTeambattleType } from "../../../message/enums";
@@ -16,6 +16,7 @@ import { logIn, type RunningGame, startGame } from "../../../../testing/startGam
 import { opened, tapThrough } from "../../../../testing/walking";
 import type { UI_Ladder } from "../../../res/ui/VQLevelLayerView";
 import { ChatManager } from "../../manager/ChatManager";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQMonsterGroupTbl, VQTeamTreasureSetTbl, VQTeamTreasureTbl } from "../../tbl";
@@ -229,6 +230,24 @@ test("his room looks for players also when the answer is lost with the line", as
   game.network.cut();
   findRoom(game.server, data.myRoomId!)!.isMatching = true;
   await until("停止匹配");
+});
+
+test("a line that breaks keeps from nobody his room, nor what its runs have brought", async () => {
+  VQTeamCtrl.rTeamCreate(lingjing, 1);
+  await until(() => data.getRoom());
+  game.network.cut();
+  const network = reloadPage(game.server);
+  // The login's question about his room is on its way by then.
+  E.ins.once(EventName.INIT_SELFSETOVER, network, () =>
+    timer.once(510, network, () => network.cut()),
+  );
+  await logIn();
+  await until(() => open("VQTeamCreateView"));
+
+  const owed = game.player.states.entries.get("friendshipCoins")!.value as { fights: object[] };
+  owed.fights.push({ type: lingjing, mates: [], coins: 4, time: 0 });
+  network.cut();
+  await until(() => VQTeamCtrl.data.friendshipCoinNum === 4);
 });
 
 test("what the server sends unasked is kept by the rules of the record", async () => {
