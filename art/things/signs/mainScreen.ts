@@ -32,7 +32,7 @@ import {
   violet,
   wood,
 } from "../brush";
-import { bust } from "./first";
+import { bust, type firstSigns } from "./first";
 import { coin, heart, hollow, mark } from "./marks";
 
 export const roof = (y: number, w: number, fill: string): string =>
@@ -259,6 +259,14 @@ export const mainSigns = {
     both(shape("M7 2L25-8C28 4 20 12 8 8Z", gold.main, 4)) +
     both(oval(16, 3, 2.6, 4, ink, 0)) +
     shape("M-16 20H16L10 32L5 24L0 32L-5 24L-10 32Z", cream, 4),
+  wanted: () =>
+    shape("M-32-38H32V32L22 38L12 32L2 38L-8 32L-18 38L-32 32Z", paper.fill) +
+    line("M-18-26H18", cinnabar.dark, 7) +
+    disc(0, 0, 13, cinnabar.fill, 4) +
+    both(shape("M5-9L14-18L13-3Z", cinnabar.dark, 3)) +
+    both(oval(4.5, -1, 1.8, 2.6, cream, 0)) +
+    line("M-14 22H14", tan, 5) +
+    disc(0, -38, 5, iron.main, 3.5),
   monster: () =>
     both(shape("M12-20L34-40L33-10Z", jade.dark)) +
     shape("M-36 38V-4C-36-40 36-40 36-4V38L24 30L12 38L0 30L-12 38L-24 30Z", jade.fill) +
@@ -272,11 +280,22 @@ export const mainSigns = {
   pickaxe: () =>
     rod("M24-18L-26 36", wood.main, 8, 4.5) +
     shape("M-24-38C4-44 40-28 44 14C32-6 12-20-14-24Z", silver.fill),
+  treasureMap: () =>
+    shape("M-38-30Q-20-38 0-32T38-32V28Q20 36 0 30T-38 32Z", paper.fill) +
+    line("M-26 14L-18 6M-10 0L-2 4M6-2L12-10", "#86694A", 5) +
+    line("M14-22L28-8M28-22L14-8", cinnabar.dark, 7) +
+    disc(-24, -16, 7, leaf.main, 3),
   stoneGambling: () =>
     shape("M-38 20L-42-8L-24-32L6-38L34-22L42 6L30 30L0 38Z", stone.fill) +
     shape("M-14-18L14-24L30-6L24 16L-2 22L-20 6Z", jade.fill, 4.5) +
     shine("M-10-14L12-19L18-10L-6-2Z", 0.6) +
     line("M-30 4L-26 14M-28-14L-22-20", "#7F7A6D", 4),
+  calendar: () =>
+    box(-36, -30, 72, 68, 9, paper.fill) +
+    shape("M-36-10V-21Q-36-30-27-30H27Q36-30 36-21V-10Z", cinnabar.main) +
+    line("M-18-38V-24M18-38V-24", ink, 9) +
+    line("M-18-38V-26M18-38V-26", cream, 4) +
+    line("M-20 5H-16M-2 5H2M16 5H20M-20 22H-16M-2 22H2", tan, 9),
   signIn: () =>
     box(-36, -30, 72, 68, 9, paper.fill) +
     shape("M-36-10V-21Q-36-30-27-30H27Q36-30 36-21V-10Z", cinnabar.main) +
@@ -336,3 +355,6 @@ export const mainSigns = {
     oval(0, -2, 35, 12, paper.fill) +
     [-22, 0, 22].map((x) => disc(x, x ? 24 : 28, 3.5, gold.main, 2)).join(""),
 };
+
+/** What the main screen may show as it opens, so that it fetches no other signs. */
+export type MainSignKey = keyof typeof mainSigns | keyof typeof firstSigns;

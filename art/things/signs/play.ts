@@ -69,14 +69,6 @@ export const play = {
     disc(0, 4, 7, ink, 0) +
     disc(3, 1, 2.5, "#FFFFFF", 0) +
     line("M-16 25Q0 34 16 25", ink, 5),
-  wanted: () =>
-    shape("M-32-38H32V32L22 38L12 32L2 38L-8 32L-18 38L-32 32Z", paper.fill) +
-    line("M-18-26H18", cinnabar.dark, 7) +
-    disc(0, 0, 13, cinnabar.fill, 4) +
-    both(shape("M5-9L14-18L13-3Z", cinnabar.dark, 3)) +
-    both(oval(4.5, -1, 1.8, 2.6, cream, 0)) +
-    line("M-14 22H14", tan, 5) +
-    disc(0, -38, 5, iron.main, 3.5),
   expedition: () =>
     shape("M-28-16Q-28-36 0-36T28-16V36H-28Z", leaf.fill) +
     box(-36, -42, 72, 17, 8, copper.fill) +
@@ -165,11 +157,6 @@ export const play = {
         line("M0 12V30", "#8FAAB0", 4),
       { rotate: 40, scale: 0.96 },
     ),
-  treasureMap: () =>
-    shape("M-38-30Q-20-38 0-32T38-32V28Q20 36 0 30T-38 32Z", paper.fill) +
-    line("M-26 14L-18 6M-10 0L-2 4M6-2L12-10", "#86694A", 5) +
-    line("M14-22L28-8M28-22L14-8", cinnabar.dark, 7) +
-    disc(-24, -16, 7, leaf.main, 3),
   jadeSaw: () =>
     shape("M-42 40L-36 8L-14 0L14 2L38 14L42 40Z", jade.fill) +
     at(
@@ -245,12 +232,6 @@ export const play = {
     ) +
     box(-32, -42, 64, 11, 4, wood.fill) +
     box(-32, 31, 64, 11, 4, wood.fill),
-  calendar: () =>
-    box(-36, -30, 72, 68, 9, paper.fill) +
-    shape("M-36-10V-21Q-36-30-27-30H27Q36-30 36-21V-10Z", cinnabar.main) +
-    line("M-18-38V-24M18-38V-24", ink, 9) +
-    line("M-18-38V-26M18-38V-26", cream, 4) +
-    line("M-20 5H-16M-2 5H2M16 5H20M-20 22H-16M-2 22H2", tan, 9),
   podium: () =>
     box(-42, 6, 28, 32, 2, silver.fill) +
     box(14, 14, 28, 24, 2, copper.fill) +

@@ -1,5 +1,5 @@
 /** The function area that the main screen and the camp site share. */
-import type { SignKey } from "../../../art/things";
+import type { MainSignKey } from "../../../art/things";
 import {
   column,
   type Common,
@@ -52,14 +52,19 @@ export const lock = (place: Common) => ({
   m_ctr_lock: controller(2),
 });
 
-const gatedBox = <D extends Members>(title: string, name: SignKey | "", side: number, extra: D) =>
+const gatedBox = <D extends Members>(
+  title: string,
+  name: MainSignKey | "",
+  side: number,
+  extra: D,
+) =>
   entranceBox(title, name, side, undefined, {
     gate: group({ inset: 0 }, lock({ right: -6, bottom: -2 })),
     more: group({ inset: 0 }, extra),
   });
 
 /** An entrance whose function may still be closed. */
-export const gatedEntrance = (title: string, name: SignKey | "", side: number = SIDE) =>
+export const gatedEntrance = (title: string, name: MainSignKey | "", side: number = SIDE) =>
   widget("GatedEntrance", gatedBox(title, name, side, {}), UIButton);
 export type GatedEntrance = UI<ReturnType<typeof gatedEntrance>>;
 

@@ -1,4 +1,4 @@
-import type { SignKey } from "../../../../../../art/things";
+import type { MainSignKey } from "../../../../../../art/things";
 import { enumBPType } from "../../../../../message/enums";
 import { signURL } from "../../../../../res/ui/VQCommon";
 import { DC } from "../../../../manager/DataCenter";
@@ -12,7 +12,7 @@ import { EntranceProxyBase } from "./EntranceProxyBase";
 export abstract class VQBattlePassProxyBase extends EntranceProxyBase {
   protected abstract readonly _uiInfo: UIInfo;
   protected abstract readonly _bpType: enumBPType;
-  protected abstract readonly _sign: SignKey;
+  protected abstract readonly _sign: MainSignKey;
 
   override addEvent(): void {
     E.ins
@@ -37,17 +37,17 @@ export abstract class VQBattlePassProxyBase extends EntranceProxyBase {
 export class VQBattlePassLoginDayProxy extends VQBattlePassProxyBase {
   protected readonly _uiInfo: UIInfo = UINameConst.VQBattlePassLoginDayView;
   protected readonly _bpType: enumBPType = enumBPType.loginDay;
-  protected readonly _sign: SignKey = "calendar";
+  protected readonly _sign: MainSignKey = "calendar";
 }
 
 export class VQBattlePassTanBaoProxy extends VQBattlePassProxyBase {
   protected readonly _uiInfo: UIInfo = UINameConst.VQBattlePassTanBaoView;
   protected readonly _bpType: enumBPType = enumBPType.career;
-  protected readonly _sign: SignKey = "pickaxe";
+  protected readonly _sign: MainSignKey = "pickaxe";
 }
 
 export class VQBattlePassXunBaoProxy extends VQBattlePassProxyBase {
   protected readonly _uiInfo: UIInfo = UINameConst.VQBattlePassXunBaoView;
   protected readonly _bpType: enumBPType = enumBPType.lottery3;
-  protected readonly _sign: SignKey = "treasureMap";
+  protected readonly _sign: MainSignKey = "treasureMap";
 }
