@@ -57,21 +57,26 @@ const namedRecords: Plugin = {
 };
 
 /**
- * PixiJS enters its parts by itself. The game draws with WebGL, loads pictures by its own loader, and
- * has its own painter for SVG.
+ * PixiJS enters its parts by itself. The game draws with WebGL only, loads pictures by its own loader,
+ * has its own painter for SVG, and writes colours as numbers.
  */
 const leanPixi: Plugin = {
   name: "lean-pixi",
   apply: "build",
   transform: {
-    filter: { id: /pixi\.js\/lib\/.*\/(init|GraphicsContext)\.mjs$/ },
+    filter: {
+      id: /pixi\.js\/lib\/.*\/(init|Color|GraphicsContext|GraphicsPath|\w*(Shader|Filter))\.mjs$/,
+    },
     handler: (code) =>
       code
         .replace(/, CanvasFilterSystem\)|^ *VideoSource,$/gm, (part) =>
           part.at(-1)!.replace(",", ""),
         )
         .replace(/^extensions\.add\((Canvas\w+|spritesheetAsset)\);$/gm, "")
-        .replace(/^import \{ SVGParser \}.*$/m, "const SVGParser = () => {};"),
+        .replace(/^extend\(\[namesPlugin\]\);$/m, "")
+        // The same shader once more, for WebGPU.
+        .replace(/(?<=\bgpuProgram = )[\w.]+\((gpu|\{[^]*?\n {4}\})\)/g, "undefined")
+        .replace(/^import \{ (SVGParser|parseSVGPath) \}.*$/m, "const $1 = () => {};"),
   },
 };
 
