@@ -58,6 +58,8 @@ export class VQGuildWonderView2 extends FUIBase<UI_VQGuildWonderView2> {
     this.type = kind;
     this.cfg = VQGuildWorldresTbl.getCfg(FakeSLGFixedGridCFGIdEm.Wonder1 + kind - 1);
     this.redraw();
+    // In the middle of the screen there is room for all of it.
+    void FakePlaySLGMgr.ins.changeMapPosByPoint(this.cfg?.position[0] ?? 0);
     this.refreshPos();
   }
 

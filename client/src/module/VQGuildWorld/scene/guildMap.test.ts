@@ -1,12 +1,12 @@
 import { expect, test, vi } from "vitest";
-import { stage, tap, tapText } from "../../../../../engine";
+import { canTap, stage, tap, tapText } from "../../../../../engine";
 import { foundGuild } from "../../../../../server/guilds";
 import type { Player } from "../../../../../server/Player";
 import { play, until } from "../../../../../testing/bench";
 import { http } from "../../../../../engine/host";
 import { notices } from "../../../../../testing/heard";
 import { startOnMainScreen } from "../../../../../testing/mainScreen";
-import { MainBottomBtnEm, unionSLGType } from "../../../../message/enums";
+import { FakeSLGFixedGridCFGIdEm, MainBottomBtnEm, unionSLGType } from "../../../../message/enums";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -149,6 +149,19 @@ test("whoever is led to a monster far away sees it, above what is told of it", a
     FGUIManager.ins.closePanel(views.VQGuildWorldTip10.uiName);
     await play(600);
   }
+});
+
+test("all that a wonder offers can be tapped, wherever on the screen it stands", async () => {
+  await enterMap();
+  const wonder = VQGuildSLGDataMgr.ins.getFixedResPoint(FakeSLGFixedGridCFGIdEm.Wonder1);
+  const { x, y } = scene().middleOf(wonder)!;
+  scene().moveMapPos(x - 480, y - 700);
+  scene().onClickMap(wonder);
+  const { ui } = await until(() =>
+    FGUIManager.ins.getActivePanel(views.VQGuildWonderView2.uiName),
+  );
+  await play(600);
+  expect([ui.m_btn_donate, ui.m_btn_add, ui.m_btn_build].every(canTap)).toBe(true);
 });
 
 test.each(["the state", "the map's file"])(
