@@ -74,11 +74,11 @@ const inOrder = (lines: ChatGS2C[]): ChatGS2C[] =>
 function say(player: Player, type: enumChatType, typed: string, to: string, field: string): void {
   const msg = checkTyped(typed);
   requireRight(player, type, field);
-  const other = type === privateChat ? correspondentOf(player, to) : undefined;
   const isHorn = type === world && Number.parseInt(field) === z7z8ChatType.Horn;
   if (isHorn && MARKED.test(msg)) refuse("号角只传话，图和东西传不出去");
   const z7z8Str = isHorn ? "" : checkField(player, type, field, msg);
   keepPace(player);
+  const other = type === privateChat ? correspondentOf(player, to) : undefined;
   if (isHorn) {
     player.send(pay(player, HORN_PRICE));
     broadcastAt(player, FREE_NOTICE, `${player.data.nickname}：${msg}`);

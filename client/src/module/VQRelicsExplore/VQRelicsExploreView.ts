@@ -2,6 +2,7 @@ import { RelicsData, UnlockTombC2GS } from "../../../message/game/PlayModeMsg";
 import type { SiteItem, UI_VQRelicsExploreView } from "../../../res/ui/VQRelicsExplore";
 import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQPlayerLevelTbl, VQTombTbl } from "../../tbl";
@@ -22,6 +23,7 @@ const PADDING = 6;
 
 /** The relic sites, a page of the play screen. */
 export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
+  protected override readonly follows = [EventName.VQ_RELICS_AREA_EXPLORE_END];
   dataArr: SiteEntry[] = [];
   /** For 300 ms after a request. */
   private readonly lock = new MsgLock();
@@ -46,7 +48,10 @@ export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
     if (this.lock.isLock || !DC.chkItemCostEnough(cfg.costitem)) return;
     this.lock.addLock();
     const request = UnlockTombC2GS.with({ tombId: cfg.id });
-    askRecord(this, request, { answer: RelicsData }, () => this.enter());
+    askRecord(this, request, { answer: RelicsData }, () => {
+      this.redraw();
+      this.enter();
+    });
   }
 
   _reddotCountChanged(count: number): void {

@@ -60,6 +60,8 @@ test("from the main screen through all layers, by itself at last, across a resta
   const over = heard(EventName.VQ_RELICS_AREA_EXPLORE_END);
   await tapThrough("遗迹", "探索");
   expect(DC.getItemCostNum(MAP)).toBe(1);
+  (await opened(UINameConst.VQRelicsAreaExploreView)).onClosePanel();
+  await tapThrough("继续");
   await opened(UINameConst.VQRelicsAreaExploreView);
   await play(4000);
   for (let step = 0; step < 2; step++) {
