@@ -23,7 +23,6 @@ import {
   inset,
   itemCell,
   labelled,
-  lines,
   listRow,
   note,
   onDark,
@@ -31,6 +30,7 @@ import {
   paragraph,
   part,
   playerHead,
+  qualities,
   rankPlace,
   screen,
   tabs,
@@ -119,11 +119,20 @@ const TeamRow = component(
     { height: 190, gap: 18 },
     {
       place: rankPlace(),
-      heads: row(
-        { gap: 10 },
-        { m_head0: playerHead(92), m_head1: playerHead(92), m_head2: playerHead(92) },
+      team: column(
+        { grow: 1, gap: 14, align: "start" },
+        {
+          heads: row(
+            { gap: 34, padding: [0, 14] },
+            { m_head0: playerHead(88), m_head1: playerHead(88), m_head2: playerHead(88) },
+          ),
+          m_title: heading("", { fontSize: 34, maxWidth: 480, maxHeight: 44 }),
+        },
       ),
-      words: lines({ m_title: heading("", { maxHeight: 52 }), m_score: note("伤害 {harm}") }),
+      harm: column(
+        { gap: 2, align: "end" },
+        { words: note("伤害"), m_score: heading("", { color: qualities[5].onPaper }) },
+      ),
     },
   ),
 );

@@ -34,10 +34,12 @@ export class VQTeamMapBossRankView extends FUIBase<UI_VQTeamMapBossRankView> {
       const user = members.at(seat);
       head.visible = user !== undefined;
       if (!user) return;
-      head.setOtherHead(user.headIcon, user.cLv, 0, 0, user.sex);
+      head.setOtherHead(user.headIcon, 0, 0, 0, user.sex);
       head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(user.username));
     });
-    cell.m_title.text = members.map(({ nickname }) => nickname).join("、");
-    cell.m_score.setVars({ harm: StringUtils.convertNum(score) });
+    const [first] = members;
+    cell.m_title.text =
+      members.length > 1 ? `${first.nickname}等${members.length}人` : first.nickname;
+    cell.m_score.text = StringUtils.convertNum(score);
   }
 }
