@@ -3,6 +3,7 @@ import { toJson } from "../message/commands";
 import { eTeambattleType } from "../message/enums";
 import { InventoryAddGS2C } from "../message/game/Inventory";
 import { ItemGS2C } from "../message/game/ItemGS2C";
+import { SharedUserData } from "../message/game/OtherDataGS2C";
 import { moveServerClock } from "../src/debug/serverClock";
 import { DC } from "../src/manager/DataCenter";
 import { E } from "../src/manager/E";
@@ -48,7 +49,10 @@ export const VQTeamFightView = inGame(async () => {
   FGUIManager.ins.closePanel(views.VQTeamHallView.uiName);
   E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, false);
   const isReady = until(() => tricks().isInTeam() && !worldMgr().isPaused);
-  tricks().enterTeamByTeamInfos({ roomPool: [13801], soundId: 0 }, [DC.selfVo]);
+  const mates = ["提灯的鹅", "拾星阿七"].map((nickname, at) =>
+    SharedUserData.with({ nickname, username: nickname, sex: at + 1 }),
+  );
+  tricks().enterTeamByTeamInfos({ roomPool: [13801], soundId: 0 }, mates);
   await isReady;
   FGUIManager.ins.createOrOpenPanel2(views.VQTeamFightView);
   await until("第2波怪后可提升评级");

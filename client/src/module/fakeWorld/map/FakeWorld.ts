@@ -43,6 +43,8 @@ const LANTERN = { url: "light/amber.png", alpha: 0.14, scaleX: 1.25, scaleY: 1.5
 const LANTERN_HEIGHT = 60;
 /** Its shine on the ground lies under the figures, and so leaves their colours clear. */
 const POOL = { alpha: 0.36, scale: 1.15 };
+/** Behind whom he follows: so far that his title lies on nobody. */
+const HERO_HEEL = 250;
 /** In rooms the view's focus lies above the screen's middle, between the head bar and the task line. */
 const FOCUS_LIFT = 70;
 
@@ -226,8 +228,10 @@ export class FakeWorld {
     const hero = add(this.getOneDogPlayerComps(DC.selfVo)[0]);
     hero.petObjId = add(dogData(hero.id)).id;
     let followObjId = hero.petObjId;
-    for (const record of otherDatas)
-      followObjId = add({ ...this.getOneDogPlayerComps(record)[0], follow: { followObjId } }).id;
+    for (const record of otherDatas) {
+      const follow = { followObjId, heel: HERO_HEEL };
+      followObjId = add({ ...this.getOneDogPlayerComps(record)[0], follow }).id;
+    }
 
     this.lantern = this.lightSprite.addLight(LANTERN.url, LANTERN);
     this.vqMapMgr.addAlwaysLight(this.lantern);

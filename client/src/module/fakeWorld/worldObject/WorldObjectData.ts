@@ -104,7 +104,7 @@ export interface WorldObjectData extends ScriptData {
   monsterTitle?: MonsterTitleData;
   interactive?: InteractiveData;
   stickTo?: { pos: PointLike };
-  follow?: { followObjId: number };
+  follow?: { followObjId: number; heel?: number };
   area?: AreaData;
   click?: ClickData;
   rogueTrap?: RogueTrapData;

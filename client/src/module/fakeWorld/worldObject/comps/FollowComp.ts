@@ -15,10 +15,10 @@ import { BaseComp } from "../BaseComp";
 import type { WorldObject } from "../WorldObject";
 import type { MessageKey } from "../WorldObjectMessage";
 
-/** Squared. Nearer than this he slows down, beyond 1.2 times it he hurries. */
-const PACE_DISTANCE = 40_000;
-/** Where he stops behind a leader who stands. */
+/** Where a dog stops behind a leader who stands. */
 const HEEL = 165;
+/** A dog's, squared. Nearer than this he slows down, beyond 1.2 times it he hurries. */
+const PACE_DISTANCE = 40_000;
 /** From so far away he does not run up but appears. */
 const LOST_DISTANCE = 900;
 /** A leader who has flown has landed when he stands still for this long. */
@@ -29,8 +29,14 @@ class Followers {
   readonly ids: number[] = [];
 }
 
+interface Follow {
+  followObjId: number;
+  /** Whoever is larger than a dog keeps farther behind. */
+  heel?: number;
+}
+
 /** Keeps the dog at the hero's heels: the same way, at a pace that goes by the gap. */
-export class FollowComp extends BaseComp<{ followObjId: number }> {
+export class FollowComp extends BaseComp<Follow> {
   private startSpeed = 0;
   private isMoving = false;
   private isLeaderMoving = false;
@@ -46,7 +52,11 @@ export class FollowComp extends BaseComp<{ followObjId: number }> {
     return this.getWorldObjectById(this.data.followObjId);
   }
 
-  override init(data: { followObjId: number }): void {
+  private get heel(): number {
+    return this.data.heel ?? HEEL;
+  }
+
+  override init(data: Follow): void {
     super.init(data);
     const { leader } = this;
     if (!leader) return;
@@ -75,7 +85,7 @@ export class FollowComp extends BaseComp<{ followObjId: number }> {
     if (gap > LOST_DISTANCE) return this.comeToHeel(leader);
     if (this.isSteered) this.updatePosByAngle();
     if (!this.isMoving) return;
-    if (!this.isLeaderMoving && gap <= HEEL) owner.messages.stopMove = true;
+    if (!this.isLeaderMoving && gap <= this.heel) owner.messages.stopMove = true;
     else owner.messages.moveData = { speed: this.getSpeed(owner.x, owner.y) };
   }
 
@@ -112,8 +122,9 @@ export class FollowComp extends BaseComp<{ followObjId: number }> {
     const gap = Utils.getDistanceBetweenPointNoSqrt(x, y, leaderX, leaderY);
     const from = (share: number) => this.startSpeed * (share + chance.random() * 0.3);
     if (this.isFrontFollowObj()) return from(0.4);
-    if (gap < PACE_DISTANCE) return from(0.5);
-    return gap > PACE_DISTANCE * 1.2 ? from(1) : this.startSpeed;
+    const pace = PACE_DISTANCE * (this.heel / HEEL) ** 2;
+    if (gap < pace) return from(0.5);
+    return gap > pace * 1.2 ? from(1) : this.startSpeed;
   }
 
   isFrontFollowObj(): boolean {
@@ -180,6 +191,7 @@ export class FollowComp extends BaseComp<{ followObjId: number }> {
 
   /** Behind the leader, or beside him where there is no ground behind. */
   private comeToHeel(leader: WorldObject): void {
+    const { heel } = this;
     const [signX, signY] = FACING_SIGNS[leader.dir];
     const around = [1, 0.6].flatMap((share) =>
       [
@@ -188,8 +200,8 @@ export class FollowComp extends BaseComp<{ followObjId: number }> {
         [signX, -signY],
         [signX, signY],
       ].map(([x, y]) => ({
-        x: leader.x + x * HEEL * share * 0.865,
-        y: leader.y + y * HEEL * share * 0.502,
+        x: leader.x + x * heel * share * 0.865,
+        y: leader.y + y * heel * share * 0.502,
       })),
     );
     const { vqMapMgr: map } = world();
@@ -198,7 +210,7 @@ export class FollowComp extends BaseComp<{ followObjId: number }> {
       return map.getGridDataByTPos(cell.x, cell.y)?.gridType;
     });
     if (this.isMoving) this.owner.messages.stopMove = true;
-    this.owner.setPos(place?.x ?? leader.x - HEEL / 3, place?.y ?? leader.y + 1);
+    this.owner.setPos(place?.x ?? leader.x - heel / 3, place?.y ?? leader.y + 1);
     this.owner.setDir(leader.dir);
   }
 }
