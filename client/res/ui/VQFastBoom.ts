@@ -98,7 +98,8 @@ export const VQFastBoomItem = component(
   "VQFastBoomItem",
   stack({
     m_item: itemCell(128),
-    m_img_rate: chip("概率", "azure", { left: -8, top: -14, touchable: false }),
+    /** The heading says it for them all. */
+    m_img_rate: chip("概率", "azure", { left: -8, top: -14, touchable: false, visible: false }),
     m_img_new: chip("稀有", "red", { left: -8, top: -14, touchable: false }),
   }),
 );
@@ -181,9 +182,16 @@ export const UI_VQFastBoomView = component(
       }),
       m_btn_opera: button(
         "探宝",
-        { size: "main", icon: "" },
+        { size: "main", margin: [0, 0, 40, 0] },
         {
-          m_sub_title: caption("", { centerX: 0, bottom: -14, fontSize: 34, markup: true }),
+          price: row(
+            { centerX: 0, bottom: -46, height: 60, gap: 8, padding: [0, 26, 0, 18] },
+            {
+              ground: part("strip", { inset: 0 }),
+              m_cost: icon("", 48),
+              m_sub_title: caption("", { fontSize: 34, markup: true }),
+            },
+          ),
         },
       ),
     },

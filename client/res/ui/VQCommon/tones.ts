@@ -10,8 +10,10 @@ const VALUE: Tone = [qualities[5].onPaper, onDark.value];
 /** The signal colours that words are marked up with, wherever they come from, and what they mean. */
 const MEANINGS = new Map<string, Tone>([
   ["#00ff00", GAIN],
+  ["#2eff42", GAIN],
   ["#71ff5c", GAIN],
   ["#ff0000", LACKING],
+  ["#ff4040", LACKING],
   ["#ff00ff", VALUE],
   ["#ffff00", VALUE],
 ]);

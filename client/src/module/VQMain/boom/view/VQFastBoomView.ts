@@ -60,8 +60,9 @@ export class VQFastBoomView extends BoomScreenBase<UI_VQFastBoomView> {
   override refresh(): void {
     super.refresh();
     const [key, needed] = this.cost;
-    this.ui.m_btn_opera.icon = ItemMgr.getItemIcon(key);
-    this.ui.m_btn_opera.m_sub_title.text = ownedOfNeeded(DC.getItemCostNum(key), needed);
+    const { m_btn_opera } = this.ui;
+    m_btn_opera.icon = m_btn_opera.m_cost.url = ItemMgr.getItemIcon(key);
+    m_btn_opera.m_sub_title.text = ownedOfNeeded(DC.getItemCostNum(key), needed);
   }
 
   onFastClick(): void {
@@ -109,7 +110,6 @@ export class VQFastBoomView extends BoomScreenBase<UI_VQFastBoomView> {
     ui.m_list_item.setData(likelyFinds(), (key, cell) => {
       cell.m_item.setData(key);
       cell.m_img_new.visible = ItemMgr.getQuality(key) >= RARE_QUALITY;
-      cell.m_img_rate.visible = !cell.m_img_new.visible;
     });
     VQFastBoomEventSetting.fly = ui.m_top;
     void this.initSk();
