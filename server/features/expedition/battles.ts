@@ -55,6 +55,8 @@ export function expeditionBattles(server: GameServer): void {
       Math.round((share - 1) * WHOLE),
     ]);
     const ids = new IDAllocator();
+    const { week } = tripOf(player);
+    const more = sumOfHeld(board, "FIGHT");
     return {
       fight: {
         red: makePlayerInitParams(ids, other.data).map((unit) =>
@@ -65,11 +67,13 @@ export function expeditionBattles(server: GameServer): void {
         ],
       },
       settle({ isWin }) {
-        const { board: now } = tripOf(player);
-        if (!isWin || now.battle !== fight.id) return;
-        endBattle(now);
-        sendBoard(player);
-        const more = sumOfHeld(now, "FIGHT");
+        if (!isWin) return;
+        // The week may have taken its board away meanwhile: the fight pays all the same.
+        if (tripOf(player).week === week) {
+          if (board.battle !== fight.id) return;
+          endBattle(board);
+          sendBoard(player);
+        }
         return { reward: grant(player, withMore(fight[`reward${grade}`], more)) };
       },
     };

@@ -4,9 +4,14 @@ import { tripOf } from "../../../../server/features/expedition/trip";
 import { book } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
-import { openSettlement, skipFight, startFighter } from "../../../../testing/fights";
+import {
+  openBattleScreen,
+  openSettlement,
+  skipFight,
+  startFighter,
+} from "../../../../testing/fights";
 import { notices } from "../../../../testing/heard";
-import { restartServer } from "../../../../testing/server";
+import { moveClock, restartServer } from "../../../../testing/server";
 import type { StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eAnabasis } from "../../../message/enums";
@@ -15,6 +20,7 @@ import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQAdventureTbl } from "../../tbl";
+import { SECONDS_PER_WEEK } from "../../utils/calendar";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { tricks, world } from "../fakeWorld/scope";
 import { JumpView } from "../jump/JumpView";
@@ -75,6 +81,19 @@ test(
   },
   LONG_MS,
 );
+
+test("a fight won after the week's end pays, and leaves the new board alone", async () => {
+  const { page, player, server } = await onBoard(eAnabasis.fight);
+  Object.assign(player.data.propFight, { ATK: 9e6, HP: 9e8 });
+  const coins = DC.getItemCostNum(COIN);
+  tap(page.ui.m_btn_roll);
+  tap((await opened(ExpeditionFightView)).ui.m_rival0.m_btn_fight);
+  await until(openBattleScreen);
+  await moveClock(server, SECONDS_PER_WEEK);
+  await skipFight();
+  await until(() => DC.getItemCostNum(COIN) > coins);
+  expect(DC.expeditionData).toMatchObject({ battle: 0, step: 0 });
+});
 
 test("an encounter lies in the bag until it is played", async () => {
   const { page } = await onBoard(eAnabasis.encounter);
