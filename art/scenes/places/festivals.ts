@@ -60,7 +60,7 @@ const scenes: Record<string, Scene> = {
     pets: [["", 760, -1]],
   },
   七日登录: {
-    land: "bamboo",
+    land: "snow",
     props: [
       ["teaTable", 560, 730, 1.6],
       ["lanternPost", 160, 706, 1.6],
@@ -70,7 +70,7 @@ const scenes: Record<string, Scene> = {
     pets: [["", 330, 1.15]],
   },
   庆典任务: {
-    land: "bamboo",
+    land: "desert",
     props: [
       ["noticeBoard", 560, 700, 2],
       ["lanternPost", 920, 706, 1.6],
@@ -91,7 +91,7 @@ const scenes: Record<string, Scene> = {
     people: [["商贩", 330, 1.2]],
   },
   新服兑换: {
-    land: "bamboo",
+    land: "forest",
     props: [
       ["curioShelf", 560, 700, 1.9],
       ["cart", 880, 712, 1.3],

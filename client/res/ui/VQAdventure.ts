@@ -18,7 +18,9 @@ import {
   chip,
   ground,
   headingOnDark,
+  icon,
   itemCell,
+  labelled,
   noteOnDark,
   paragraph,
   part,
@@ -26,6 +28,7 @@ import {
   screen,
 } from "./VQCommon";
 import { diceURL } from "./Expedition";
+import { steadyPicture } from "./VQCommon/steadyPicture";
 
 const PACKAGE = "VQAdventure";
 /** Degrees to each side of the middle within which a lock gives way. */
@@ -33,21 +36,35 @@ export const OPEN_HALF = 12;
 
 const lockArt = (name: string): string => itemURL(PACKAGE, name);
 
-/** The wayside with its stone table, what stands on it, and the words below. `onTable` is about 560 high. */
+/**
+ * The wayside with its stone table, who stands behind it, what lies on it, and the words below.
+ * `onTable` is about 560 high.
+ */
 const encounter = <T extends Members, F extends Members>(onTable: T, foot: F) =>
   screen({
-    m_bg: loader("dynamic/ui/uibg/encounter.png", { inset: 0, fill: "cover" }),
+    m_bg: steadyPicture("dynamic/ui/uibg/encounter.png"),
+    m_who: loader("", { centerX: 0, centerY: -350, width: 716, height: 514, touchable: false }),
     ...onTable,
     words: ground(
       "storyBox",
-      { centerX: 0, bottom: 390, width: 980, minHeight: 260, padding: [48, 56], justify: "center" },
-      { m_desc: paragraph("", { align: "center" }) },
+      {
+        centerX: 0,
+        bottom: 350,
+        width: 1000,
+        minHeight: 300,
+        padding: [54, 60],
+        justify: "center",
+      },
+      {
+        m_desc: paragraph("", { align: "center", fontSize: 42 }),
+        m_name: labelled("namePlate", "", { left: 36, top: -46, minWidth: 260, maxWidth: 520 }),
+      },
     ),
     m_btn_back: roundButton("back", 104, { left: 36, top: 84 }),
     ...foot,
   });
 
-const foot = { centerX: 0, bottom: 150 };
+const foot = { centerX: 0, bottom: 140 };
 
 const Die = component(
   PACKAGE,
@@ -77,9 +94,9 @@ export const UI_VQAdventure101View = component(
   "VQAdventure101View",
   encounter(
     {
-      m_lab_goal: chip("", "gold", { centerX: 0, centerY: -470, height: 70, fontSize: 38 }),
-      m_list_dice: list(Die, { layout: "row", scroll: false, gap: 30, centerX: 0, centerY: -80 }),
-      m_lab_sum: bannerText("", { centerX: 0, centerY: -300 }),
+      m_lab_goal: chip("", "gold", { centerX: 0, centerY: 170, height: 70, fontSize: 38 }),
+      m_list_dice: list(Die, { layout: "row", scroll: false, gap: 30, centerX: 0, centerY: -40 }),
+      m_lab_sum: bannerText("", { centerX: 0, centerY: -700 }),
     },
     { m_btn_roll: button("掷骰子", { size: "main", ...foot }) },
   ),
@@ -94,13 +111,13 @@ export const UI_VQAdventure102View = component(
     {
       light: part("light", {
         centerX: 0,
-        centerY: -90,
-        width: 700,
-        height: 560,
-        alpha: 0.5,
+        centerY: -50,
+        width: 560,
+        height: 460,
+        alpha: 0.6,
         touchable: false,
       }),
-      m_item: itemCell(240).with({ centerX: 0, centerY: -90 }),
+      m_item: icon("", 210, { centerX: 0, centerY: -50 }),
     },
     { m_btn_take: button("收下", { size: "main", ...foot }) },
   ),
@@ -165,7 +182,7 @@ export const UI_VQAdventure103View = component(
       ),
     },
     {
-      m_lab_hint: headingOnDark("针走到绿的地方，手要快", { centerX: 0, bottom: 322 }),
+      m_lab_hint: headingOnDark("针走到绿的地方，手要快", { centerX: 0, centerY: 190 }),
       m_btn_open: button("开锁", { size: "main", ...foot }),
       /** Locks shown, less one. */
       m_locks: controller(3),

@@ -19,8 +19,10 @@ import {
   caption,
   dialogFrame,
   emptyList,
+  heading,
   icon,
   nameText,
+  note,
   noteOnDark,
   pageTitle,
   paragraph,
@@ -82,10 +84,16 @@ const Signboard = component(
     { width: 494, height: 340 },
     {
       frame: shape(colours.goldLine, { inset: 0, radius: 20 }),
-      m_icon: loader("", { left: 8, right: 8, top: 8, height: 324, fill: "cover" }),
-      veil: shape("#06111AB0", { left: 8, right: 8, bottom: 8, height: 96 }),
-      m_title: nameText("", { left: 30, bottom: 46, maxWidth: 420, fontSize: 44 }),
-      m_time: noteOnDark("", { left: 30, bottom: 16 }),
+      // Of the whole picture, those who stand in its middle.
+      picture: group(
+        { left: 8, right: 8, top: 8, height: 248, clipped: true },
+        { m_icon: loader("", { x: -61, y: -164, width: 600, height: 456 }) },
+      ),
+      plate: shape(colours.paper[1], { left: 8, right: 8, bottom: 8, height: 76, radius: 12 }),
+      words: row(
+        { left: 26, right: 22, bottom: 8, height: 76, gap: 10 },
+        { m_title: heading("", { grow: 1 }), m_time: note("") },
+      ),
       m_red: reddot().with({ right: 6, top: 6 }),
       /** Open, or still to come. */
       m_c1: controller(2),

@@ -4,6 +4,7 @@ import { UI_VQAdventure101View } from "../../../res/ui/VQAdventure";
 import type { VQAdventureTbl } from "../../tbl";
 import { AdventureView } from "./AdventureView";
 import { winningSum } from "./rules";
+import { showWords } from "./showWords";
 import { type AdventureOutcome, VQAdventureMgr } from "./VQAdventureMgr";
 
 const ROLL_MS = 850;
@@ -24,7 +25,7 @@ export class VQAdventure101View extends AdventureView<UI_VQAdventure101View> {
 
   override onEnable(row: VQAdventureTbl): void {
     const { ui } = this;
-    ui.m_desc.text = row.desc;
+    showWords(ui, row);
     ui.m_lab_goal.text = `${row.Param1}颗骰子，掷到${winningSum(row)}点就赢`;
     ui.m_lab_sum.text = "";
     ui.m_btn_roll.enabled = true;

@@ -2,7 +2,9 @@ import { UI_VQAdventure102View } from "../../../res/ui/VQAdventure";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import type { VQAdventureTbl } from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
 import { AdventureView } from "./AdventureView";
+import { showWords } from "./showWords";
 
 /** Somebody has told something, and leaves a gift. */
 export class VQAdventure102View extends AdventureView<UI_VQAdventure102View> {
@@ -17,7 +19,7 @@ export class VQAdventure102View extends AdventureView<UI_VQAdventure102View> {
   }
 
   override onEnable(row: VQAdventureTbl): void {
-    this.ui.m_item.setData(Number(row.Param1));
-    this.ui.m_desc.text = row.desc;
+    this.ui.m_item.url = ItemMgr.getItemIcon(Number(row.Param1));
+    showWords(this.ui, row);
   }
 }

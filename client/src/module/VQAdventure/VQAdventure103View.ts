@@ -7,6 +7,7 @@ import { EventName } from "../../manager/EventName";
 import { SoundUtils } from "../../manager/SoundUtils";
 import type { VQAdventureTbl } from "../../tbl";
 import { AdventureView } from "./AdventureView";
+import { showWords } from "./showWords";
 
 export enum OpenLockState {
   None = 0,
@@ -42,7 +43,7 @@ export class VQAdventure103View extends AdventureView<UI_VQAdventure103View> {
     this.lockNum = Number(row.Param1);
     this.ui.m_locks.selectedIndex = this.lockNum - 1;
     this.ui.makeFullScreen();
-    this.ui.m_desc.text = row.desc;
+    showWords(this.ui, row);
     this.initLock(false);
     SoundUtils.ins.playSoundById(SoundEnum.VQ_ADVENTURE_103_SOUND);
     timer.frameLoop(1, this, this.update);

@@ -3,6 +3,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import type { VQAdventureTbl } from "../../tbl";
 import { AdventureView } from "./AdventureView";
+import { showWords } from "./showWords";
 
 /** A chest by the wayside. */
 export class VQAdventureChestView extends AdventureView<UI_VQAdventureChestView> {
@@ -16,7 +17,7 @@ export class VQAdventureChestView extends AdventureView<UI_VQAdventureChestView>
   override onEnable(row: VQAdventureTbl): void {
     this.ui.makeFullScreen();
     this.ui.m_item.setData(Number(row.Param1), 0);
-    this.ui.m_desc.text = row.desc;
+    showWords(this.ui, row);
   }
 
   onOpenChest(): void {

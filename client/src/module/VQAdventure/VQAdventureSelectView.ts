@@ -2,6 +2,7 @@ import { UI_VQAdventureSelectView } from "../../../res/ui/VQAdventure";
 import type { VQAdventureTbl } from "../../tbl";
 import { VQ_Drop_ICON_URL } from "../../VQDefines";
 import { AdventureView } from "./AdventureView";
+import { showWords } from "./showWords";
 import { VQAdventureMgr } from "./VQAdventureMgr";
 
 /** Three ways to go on, of which one is lucky. */
@@ -16,7 +17,7 @@ export class VQAdventureSelectView extends AdventureView<UI_VQAdventureSelectVie
 
   override onEnable(row: VQAdventureTbl): void {
     const { ui } = this;
-    ui.m_desc.text = row.desc;
+    showWords(ui, row);
     ui.m_icon.url = VQ_Drop_ICON_URL + row.icon;
     const titles = [row.Param1, row.Param2, row.Param3];
     for (const [at, button] of this.buttons.entries()) button.title = String(titles[at] ?? "");
