@@ -19,6 +19,7 @@ import {
   chip,
   inputField,
   nameText,
+  noteOnDark,
   onDark,
   part,
   playerHead,
@@ -176,6 +177,12 @@ const ChatInput = component(
 
 /** The lines of both towns over a field to type in. */
 export const chatPanel = {
-  m_chat_list: list(ChatLine, { width: 980, grow: 1, gap: 4, virtual: true }),
+  said: stack(
+    { width: 980, grow: 1 },
+    {
+      m_chat_list: list(ChatLine, { inset: 0, gap: 4, virtual: true }),
+      m_chat_empty: noteOnDark("两岸都还没开口，你来起个头", { centerX: 0, centerY: 0 }),
+    },
+  ),
   m_chatInput: ChatInput,
 };

@@ -222,7 +222,7 @@ const Clash = component(
   ),
 );
 
-const [TOP, ROW] = [640, 146];
+const [TOP, ROW] = [640, 172];
 const leftAt = (line: number) => BlueSlot.with({ x: 20, y: TOP + line * ROW });
 const rightAt = (line: number) => RedSlot.with({ x: 660, y: TOP + line * ROW });
 const effectAt = (line: number) => Clash.with({ x: 475, y: TOP + line * ROW });
@@ -243,9 +243,13 @@ export const BoutTitle = component(
           m_power0: caption("", { color: towns.blue, fontSize: 34 }),
         },
       ),
-      middle: column(
-        { width: 170, gap: 0 },
-        { words: caption("第几场", { fontSize: 32 }), m_txt_num: nameText("", { fontSize: 72 }) },
+      middle: row(
+        { width: 170, gap: 8, justify: "center" },
+        {
+          before: caption("第", { fontSize: 36 }),
+          m_txt_num: nameText("", { fontSize: 72 }),
+          after: caption("场", { fontSize: 36 }),
+        },
       ),
       red: column(
         { width: 280, gap: 6 },
@@ -294,7 +298,7 @@ export const UI_VQGongFuFightStage3Page = component(
       m_btn_playback: entrance("战报", "replay", 108, { x: 26, y: 396 }),
       m_btn_guess: entrance("竞猜", "luck", 108, { x: 946, y: 396 }),
       talk: column(
-        { x: 30, y: 1390, width: 1020, height: PAGE_FOOT - 1390, gap: 12, padding: 20 },
+        { x: 30, y: 1490, width: 1020, height: PAGE_FOOT - 1490, gap: 12, padding: 20 },
         { ground: part("plaque", { inset: 0 }), ...chatPanel },
       ),
     }),
@@ -311,7 +315,7 @@ const NuveCell = component(
       m_head: playerHead(104),
       m_name: caption("", { maxWidth: 186, maxHeight: 44, fontSize: 32, margin: [10, 0, 0, 0] }),
       m_count: caption("", { fontSize: 30, color: onDark.value }),
-      m_btn_nuve: button("鼓掌", { size: "row", width: 176 }).shownOn("m_c1", 0),
+      m_btn_nuve: button("鼓掌", { kind: "blue", size: "row", width: 176 }).shownOn("m_c1", 0),
       given: chip("鼓过了", "jade").shownOn("m_c1", 1),
       m_c1: controller(2),
     },

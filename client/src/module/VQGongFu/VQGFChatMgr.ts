@@ -4,7 +4,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
 
-type Panel = Pick<UI_VQGongFuFightStage3Page, "m_chat_list" | "m_chatInput">;
+type Panel = Pick<UI_VQGongFuFightStage3Page, "m_chat_list" | "m_chat_empty" | "m_chatInput">;
 
 /** The talk of both towns on a page. Lines show as they were typed. */
 export class VQGFChatMgr {
@@ -21,12 +21,13 @@ export class VQGFChatMgr {
   }
 
   private refresh(): void {
-    const { m_chat_list: list } = this.ui;
+    const { m_chat_list: list, m_chat_empty } = this.ui;
     const lines = VQGongFuCtrl.inst.chatData.getChatVoArr(eTournamentChatType.arena);
     list.setData(lines, ({ content: { nickname, content } }, cell) => {
       cell.m_name.text = `${nickname}：`;
       cell.m_text.text = content;
     });
+    m_chat_empty.visible = lines.length === 0;
     list.scrollPane?.scrollBottom();
   }
 
