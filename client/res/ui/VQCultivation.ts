@@ -1,5 +1,6 @@
 /** Sitting still on the terrace: attack, defence and life, ten breaths to a stage. */
 import {
+  column,
   component,
   controller,
   group,
@@ -17,12 +18,12 @@ import {
   dialogFrame,
   entrance,
   fixedRow,
-  growthLine,
   heading,
   icon,
   inset,
   lines,
   note,
+  onPaper,
   part,
   reddot,
   sign,
@@ -54,19 +55,31 @@ const Cultivation = component(
   PACKAGE,
   "Cultivation",
   fixedRow(
-    { height: 248, width: 940 },
+    { height: 248, width: 940, gap: 12 },
     {
-      m_icon: icon("", 108),
+      m_icon: icon("", 92),
       words: lines(
         {
-          head: row({ gap: 20 }, { m_title: heading(), m_level: note("") }),
+          head: row({ gap: 20 }, { m_title: heading("", { fontSize: 44 }), m_level: note("") }),
           m_list: list(LevelDot, { layout: "row", gap: 4, scroll: false }),
-          m_gain: growthLine("").with({ width: 460, height: 50 }),
           m_cost: cost(),
         },
-        { gap: 2 },
+        { gap: 12 },
       ),
-      m_btn_up: button("修炼", { size: "row" }, { m_red: reddot() }),
+      act: column(
+        { width: 232, gap: 18 },
+        {
+          gain: row(
+            { gap: 10 },
+            {
+              m_value: heading("", { color: onPaper.second }),
+              arrow: sign("right", 36, { color: onPaper.gain }),
+              m_next: heading("", { color: onPaper.gain }),
+            },
+          ),
+          m_btn_up: button("修炼", { size: "row" }, { m_red: reddot() }),
+        },
+      ),
     },
   ),
 );
