@@ -165,6 +165,12 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
    */
   protected redraw?(): void;
 
+  /**
+   * Asks the server for what it shows and no record holds. `onEnable` calls it, and the base again when
+   * the player's state comes anew: a purchase may have had no answer.
+   */
+  protected inquire?(): void;
+
   /** Parts of its first `onEnable` that can be done before it, each in a turn of its own. */
   stepsAhead?(): (() => void)[];
 
@@ -332,6 +338,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   }
 
   private onStateRenewed(isComplete: boolean): void {
+    if (!isComplete) this.inquire?.();
     if (this.redraw || isComplete) this.redrawLater();
   }
 

@@ -69,8 +69,7 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     E.ins.on(EventName.VQ_DOG_LIKENUM, this, this.refreshLikes);
     E.ins.on(EventName.UI_DESTROYED, this, this.onViewDestroyed);
     E.ins.on(EventName.CHANGEITEM_COUNT, this, this.refreshRevive);
-    VQDogNet.partnerInteractRecord();
-    VQDogNet.diaryRequest(1);
+    this.inquire();
     const red = VQReddotManager.ins;
     red.bindReddot(ui.m_house.m_turntable.m_red, VQReddotConst.dogTurntable);
     red.bindReddot(ui.m_furnitureBtn.m_red, VQReddotConst.dogFurniture);
@@ -80,6 +79,11 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     if (!DC.getCustomData(CustomIndexEm.VQDog, CustomKey.VQDogUnlock))
       DC.setCustomData(CustomIndexEm.VQDog, CustomKey.VQDogUnlock, 1);
     this.redraw();
+  }
+
+  protected override inquire(): void {
+    VQDogNet.partnerInteractRecord();
+    VQDogNet.diaryRequest(1);
   }
 
   protected override redraw(): void {
@@ -210,9 +214,8 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
   static no = 0;
 
   private onFurniture(): void {
-    const { m_house: house } = this.ui;
     this.closeInteract();
-    this.housePos = { x: house.x, y: house.y };
+    this.housePos = this.middle();
     this._canDrag = false;
     this._touchId = -1;
     this._changeMode(1);
@@ -233,7 +236,7 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     showFurniture(this.ui.m_house, VQDogHouseCtrl.ins.dataMgr);
     showPiece(this.ui.m_house, no, cfg);
     // The paper covers the lower half.
-    this.glideTo({ x: place.x, y: place.y + this.ui.height * 0.2 });
+    this.glideTo({ x: place.x, y: place.y + this.ui.height * 0.16 });
   }
 
   private onViewDestroyed(uiName: string): void {
@@ -244,8 +247,7 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     if (!this.isOpening) return;
     this._curNo = undefined;
     showFurniture(this.ui.m_house, VQDogHouseCtrl.ins.dataMgr);
-    const { x, y } = this.housePos;
-    this.glideTo({ x: this.ui.width / 2 - x, y: this.ui.height / 2 - y });
+    this.glideTo(this.housePos);
     timer.once(340, this, () => {
       this._canDrag = true;
       this._changeMode(0);

@@ -24,6 +24,10 @@ export class VQDogVisitorsView extends FUIBase<UI_VQDogVisitorsView> {
       if (command === eCmdType.partnerInteractRecord) this.redraw();
     });
     this.redraw();
+    this.inquire();
+  }
+
+  protected override inquire(): void {
     VQDogNet.partnerInteractRecord();
   }
 

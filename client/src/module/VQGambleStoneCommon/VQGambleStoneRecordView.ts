@@ -72,6 +72,10 @@ export class VQGambleStoneRecordView extends FUIBase<UI_VQGambleStoneRecordView>
     ui.m_c1.selectedIndex = isDue ? Tab.Trades : Tab.Rewards;
     this.showEmpty();
     timer.loop(1000, this, this.dropExpired);
+    this.inquire();
+  }
+
+  protected override inquire(): void {
     VQGambleStoneNet.ins.send(eCmdType.gambleStone5, {});
   }
 

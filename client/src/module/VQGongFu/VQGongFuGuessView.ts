@@ -43,10 +43,14 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.HOURLY_TIME_SIGNAL, this, () => VQGongFuCtrl.inst.requestBetData());
+    E.ins.on(EventName.HOURLY_TIME_SIGNAL, this, this.inquire);
     this.bar.onEnable();
-    VQGongFuCtrl.inst.requestBetData();
+    this.inquire();
     this.redraw();
+  }
+
+  protected override inquire(): void {
+    VQGongFuCtrl.inst.requestBetData();
   }
 
   override onDisable(): void {

@@ -26,9 +26,13 @@ export class VQGuildEscortLogView extends FUIBase<UI_VQGuildEscortLogView> {
     E.ins
       // It comes when somebody has been at one of his carts.
       .on(EventName.VQ_GUILD_ESCORT_SELF_CARINFO, this, () => VQGuildEscortMgr.getCarryCarLog());
+    this.inquire();
+    this.redraw();
+  }
+
+  protected override inquire(): void {
     VQGuildEscortMgr.getCarryCarLog();
     VQGuildEscortMgr.getCarryCarHistory();
-    this.redraw();
   }
 
   protected override redraw(): void {

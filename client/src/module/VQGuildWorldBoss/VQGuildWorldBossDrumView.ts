@@ -34,8 +34,12 @@ export class VQGuildWorldBossDrumView extends FUIBase<UI_VQGuildWorldBossDrumVie
       ui.m_desc.text = drumText(row);
       ui.m_t0.play();
     }
-    VQGuildWorldBossMgr.ins.sendDrumLog();
+    this.inquire();
     this.redraw();
+  }
+
+  protected override inquire(): void {
+    VQGuildWorldBossMgr.ins.sendDrumLog();
   }
 
   protected override redraw(): void {

@@ -37,8 +37,12 @@ export class VQHQAllSvrRewardView extends FUIBase<UI_VQHQAllSvrRewardView> {
   override onEnable([hlId, stage]: [lamp: number, stage: number]): void {
     this.hlId = hlId;
     this.currStage = stage;
-    VQHQCtrl.inst.askStages(hlId);
+    this.inquire();
     this.redraw();
+  }
+
+  protected override inquire(): void {
+    VQHQCtrl.inst.askStages(this.hlId);
   }
 
   onPageLeft(): void {

@@ -48,8 +48,12 @@ export class VQHQHLFormView extends FUIBase<UI_VQHQHLFormView> {
 
   override onEnable(hlId: number): void {
     this.hlId = hlId;
-    VQHQCtrl.inst.askStages(hlId);
+    this.inquire();
     this.onHLLvUp();
+  }
+
+  protected override inquire(): void {
+    VQHQCtrl.inst.askStages(this.hlId);
   }
 
   onLevelUp(): void {
@@ -128,7 +132,7 @@ export class VQHQHLFormView extends FUIBase<UI_VQHQHLFormView> {
     ui.m_max.selectedIndex = Number(!cost);
     ui.m_list_cost.setData(cost ?? [], (pair, cell) => showCost(cell, pair));
     ui.m_btn_up.visible = cost !== undefined;
-    ui.m_btn_up.m_red.visible = cost !== undefined && DC.chkItemCostEnough(cost, false);
+    ui.m_btn_up.m_red.improves = cost !== undefined && DC.chkItemCostEnough(cost, false);
   }
 
   private refreshFlames(): void {

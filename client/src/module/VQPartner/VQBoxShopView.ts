@@ -2,7 +2,6 @@ import { eCmdType, fromJson } from "../../../message/commands";
 import { UI_VQBoxShopView } from "../../../res/ui/VQPartner";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQShopArtifactTbl } from "../../tbl";
@@ -21,9 +20,12 @@ export class VQBoxShopView extends FUIBase<UI_VQBoxShopView> {
   private bought: Readonly<Record<string, number>> | undefined;
 
   override onEnable(): void {
-    E.ins.on(EventName.STATE_RENEWED, this, (isComplete) => isComplete || this.trade(0));
-    this.trade(0);
+    this.inquire();
     this.redraw();
+  }
+
+  protected override inquire(): void {
+    this.trade(0);
   }
 
   protected override redraw(): void {

@@ -59,11 +59,13 @@ export class VQSeasonScoreOverviewView extends SeasonView<UI_VQSeasonScoreOvervi
   override onEnable(): void {
     super.onEnable();
     E.ins.on(EventName.VQ_RANK_SELF_DATA_CHANGE, this, this._onRankData);
-    const askPlace = () => VQRankCtrl.GetRankDataSelfC2GS([this.rankType]);
-    E.ins.on(EventName.ON_EVERY_DAY, this, askPlace); // perhaps of another season
-    askPlace();
+    this.inquire();
     // The end of the season has been seen.
     VQReddotManager.ins.setReddotCount(VQReddotConst.historySeason, 0, true);
+  }
+
+  protected override inquire(): void {
+    VQRankCtrl.GetRankDataSelfC2GS([this.rankType]);
   }
 
   _refresh(): void {

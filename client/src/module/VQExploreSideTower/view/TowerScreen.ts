@@ -37,11 +37,11 @@ export abstract class TowerScreen<
       if (info.type === VQExploreSideYTMgr.ins.getSideYTRankEm(this.selectLand))
         this.showRanking(info);
     });
-    // The ranking's answer may have been lost with the line.
-    E.ins.on(EventName.STATE_RENEWED, this, (isComplete) => {
-      if (!isComplete) VQExploreSideYTMgr.ins.reqYTRank(this.selectLand);
-    });
     this.refreshMapIds(land);
+  }
+
+  protected override inquire(): void {
+    VQExploreSideYTMgr.ins.reqYTRank(this.selectLand);
   }
 
   protected abstract showLand(): void;
@@ -68,7 +68,7 @@ export abstract class TowerScreen<
     this.ui.m_list_maps.numItems = this.lands.length;
     this.ui.m_bg.url = `dynamic/ui/uibg/view-${landArt(land)}.png`;
     this.showLand();
-    VQExploreSideYTMgr.ins.reqYTRank(land);
+    this.inquire();
     if (this.refreshTime()) timer.loop(1000, this, this.tick);
   }
 

@@ -57,9 +57,14 @@ export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
     this.ui.m_empty.visible = guilds.length === 0 && !isLooking;
   }
 
+  protected override inquire(): void {
+    if (this.searched === "") VQGuildMgr.ins.getGuildList();
+    else VQGuildMgr.ins.findGuild(this.searched);
+  }
+
   private showAll(): void {
     this.searched = this.ui.m_input.text = "";
-    VQGuildMgr.ins.getGuildList();
+    this.inquire();
     this.redraw();
   }
 
@@ -67,7 +72,7 @@ export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
     const name = this.ui.m_input.text.trim();
     if (name === "") return this.showAll();
     this.searched = name;
-    VQGuildMgr.ins.findGuild(name);
+    this.inquire();
   }
 
   private render(guild: Plain<cUnionDataList>, cell: GuildRow): void {

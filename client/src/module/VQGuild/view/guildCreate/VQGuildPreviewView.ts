@@ -22,7 +22,11 @@ export class VQGuildPreviewView extends FUIBase<UI_VQGuildPreviewView> {
   override onEnable(guildId: string): void {
     this.guildId = guildId;
     this.ui.m_window.visible = false;
-    VQGuildMgr.ins.getGuildInfo(guildId);
+    this.inquire();
+  }
+
+  protected override inquire(): void {
+    VQGuildMgr.ins.getGuildInfo(this.guildId);
   }
 
   protected override redraw(): void {

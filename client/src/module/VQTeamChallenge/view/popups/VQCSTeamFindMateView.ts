@@ -20,6 +20,10 @@ export class VQCSTeamFindMateView extends MateFinder {
       .on(EventName.VQ_CSTEAMC_MY_TEAM_INFO_CHANGED, this, this.onTeamChanged)
       .on(EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED, this, this.onTeamChanged);
     super.onEnable();
+    this.inquire();
+  }
+
+  protected override inquire(): void {
     VQCSTeamCCtrl.rInviteList();
   }
 
