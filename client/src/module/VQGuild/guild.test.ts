@@ -318,6 +318,20 @@ test("one letter too many leaves the name as it stood in the field", async () =>
   expect(ui.m_input_name.m_input.text).toBe(name);
 });
 
+test("who saves his words leaves those of another officer as they are", async () => {
+  const { player } = await startGame({
+    settings: idle,
+    prepare: (leader) => void foundGuild(leader, "点灯人"),
+  });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildNoticeView);
+  const { ui } = await opened(UINameConst.VQGuildNoticeView);
+  await ask(Cmd.unionSet, [], ["", "", "来的都是客", "", "", "", ""]);
+  ui.m_input_notice.text = "今晚喝汤";
+  tap(ui.m_btn_ok);
+  await until(() => !view("VQGuildNoticeView"));
+  expect(guildOf(player)?.data).toMatchObject({ notice: "今晚喝汤", declaration: "来的都是客" });
+});
+
 test("residents let an applicant in after a while, and come to a real player's guild", async () => {
   const { server, player } = await startGame();
   const [strict] = (await ask(Cmd.unionList)).value1

@@ -4,9 +4,9 @@ import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../../manager/FGUI";
 import { FloatEffect } from "../../../floatText/FloatEffect";
-import { CLEARED, LONGEST } from "../../rules";
+import { LONGEST } from "../../rules";
 import { VQGuildMgr } from "../../VQGuildMgr";
-import { changeGuild } from "../changeGuild";
+import { changeGuild, type GuildWords } from "../changeGuild";
 import { checkTexts } from "../checkTexts";
 import { closeWithoutGuild } from "../closeWithoutGuild";
 import { limitLength } from "../limitLength";
@@ -18,6 +18,7 @@ export class VQGuildIdentityView extends FUIBase<UI_VQGuildIdentityView> {
   override closesOnMask = false;
 
   private logo = 0;
+  private shown: GuildWords = {};
 
   override onAwake(): void {
     const { ui } = this;
@@ -37,6 +38,7 @@ export class VQGuildIdentityView extends FUIBase<UI_VQGuildIdentityView> {
     E.ins.on(EventName.VQ_GUILD_LOGO_REFRESH, this, this.setLogo);
     closeWithoutGuild(this);
     const { fName = "", fFlagStr = "10001", fNickname = "" } = VQGuildMgr.ins.selfGuildInfo ?? {};
+    this.shown = { name: fName, logo: Number(fFlagStr), namePrefix: fNickname };
     this.ui.m_input_name.text = fName;
     this.ui.m_input_prefix.text = fNickname;
     this.setLogo(Number(fFlagStr));
@@ -50,7 +52,7 @@ export class VQGuildIdentityView extends FUIBase<UI_VQGuildIdentityView> {
   private save(): void {
     const name = this.ui.m_input_name.text;
     const prefix = this.ui.m_input_prefix.text;
-    const isRenamed = name !== VQGuildMgr.ins.selfGuildInfo?.fName;
+    const isRenamed = name !== this.shown.name;
     if (name === "") return FloatEffect.upItems("先给团起个名字");
     const { logo } = this;
     checkTexts(
@@ -59,7 +61,7 @@ export class VQGuildIdentityView extends FUIBase<UI_VQGuildIdentityView> {
         [TextCheckKind.GuildName, isRenamed ? name : ""],
         [TextCheckKind.SameNamePrefix, prefix],
       ],
-      () => changeGuild(this, { name: isRenamed ? name : "", logo, namePrefix: prefix || CLEARED }),
+      () => changeGuild(this, { name, logo, namePrefix: prefix }, this.shown),
     );
   }
 }

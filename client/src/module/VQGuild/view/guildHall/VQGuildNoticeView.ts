@@ -1,8 +1,8 @@
 import { TextCheckKind } from "../../../../../message/enums";
 import { UI_VQGuildNoticeView } from "../../../../../res/ui/VQGuild";
 import { FUIBase } from "../../../../manager/FGUI";
-import { CLEARED, LONGEST } from "../../rules";
-import { changeGuild } from "../changeGuild";
+import { LONGEST } from "../../rules";
+import { changeGuild, type GuildWords } from "../changeGuild";
 import { checkTexts } from "../checkTexts";
 import { closeWithoutGuild } from "../closeWithoutGuild";
 import { limitLength } from "../limitLength";
@@ -11,6 +11,8 @@ import { VQGuildMgr } from "../../VQGuildMgr";
 export class VQGuildNoticeView extends FUIBase<UI_VQGuildNoticeView> {
   static override ui = UI_VQGuildNoticeView;
   override closesOnMask = false;
+
+  private shown: GuildWords = {};
 
   override onAwake(): void {
     const { ui } = this;
@@ -23,6 +25,7 @@ export class VQGuildNoticeView extends FUIBase<UI_VQGuildNoticeView> {
   override onEnable(): void {
     closeWithoutGuild(this);
     const { notice = "", declaration = "" } = VQGuildMgr.ins.selfGuildInfo ?? {};
+    this.shown = { notice, declaration };
     this.ui.m_input_notice.text = notice;
     this.ui.m_input_declaration.text = declaration;
   }
@@ -37,11 +40,7 @@ export class VQGuildNoticeView extends FUIBase<UI_VQGuildNoticeView> {
         [kind, notice],
         [kind, declaration],
       ],
-      () =>
-        changeGuild(this, {
-          notice: notice || CLEARED,
-          declaration: declaration || CLEARED,
-        }),
+      () => changeGuild(this, { notice, declaration }, this.shown),
     );
   }
 }
