@@ -7,6 +7,8 @@ import { BulletManager } from "./BulletManager";
 const PACE = 230;
 const PAUSE_MS = 600;
 const WAIT_MS = 1000;
+/** So soon a notice gives way to what has begun. */
+const LOOK_MS = 200;
 
 /** Lets one notice after the other run across the screen, but not through a fight or a story. */
 export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
@@ -23,20 +25,29 @@ export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
   /** Its line runs on. */
   protected override redraw(): void {}
 
-  private showNext(): void {
+  /** `cut`: what a fight or a story has cut short is read from its beginning afterwards. */
+  private showNext(cut?: string): void {
     const { m_band, m_lane, m_desc } = this.ui;
-    const isBusy = FGUIManager.isFight() || FGUIManager.isSpecial() || FGUIManager.isSpecial2();
     m_band.visible = false;
-    if (isBusy) return timer.once(WAIT_MS, this, this.showNext);
-    const text = BulletManager.next();
+    timer.clearAll(this);
+    if (isBusy()) return timer.once(WAIT_MS, this, () => this.showNext(cut));
+    const text = cut ?? BulletManager.next();
     if (text === undefined) return this.close();
     m_band.visible = true;
     m_desc.text = text;
     m_desc.x = m_lane.width;
     const way = m_lane.width + m_desc.width;
-    tweenMs.to(m_desc, { x: -m_desc.width }, (way / PACE) * 1000, {
+    const run = tweenMs.to(m_desc, { x: -m_desc.width }, (way / PACE) * 1000, {
       owner: this,
-      onComplete: () => timer.once(PAUSE_MS, this, this.showNext),
+      onComplete: () => timer.once(PAUSE_MS, this, () => this.showNext()),
+    });
+    timer.loop(LOOK_MS, this, () => {
+      if (!run.playing || !isBusy()) return;
+      run.stop();
+      this.showNext(text);
     });
   }
 }
+
+const isBusy = (): boolean =>
+  FGUIManager.isFight() || FGUIManager.isSpecial() || FGUIManager.isSpecial2();
