@@ -85,7 +85,6 @@ export function guildCave(server: GameServer): void {
   server.onNewDay((player, isNewWeek) => {
     const held = diggerOf(player);
     Object.assign(held, { sale: FULL_PRICE, discounted: 0 });
-    if (isNewWeek) held.claimed = [];
     const isStillOn = (period: number) =>
       period !== enumShopLimitType.day && !(isNewWeek && period === enumShopLimitType.week);
     for (const { id, limit_type } of VQGuildWorldCaveShopTbl.getAllCfg())
@@ -101,6 +100,8 @@ export function guildCave(server: GameServer): void {
   });
 
   server.schedule.weekly("guildCaveIn", MONDAY, resetTime(), () => {
+    // Also of who stays away: the next week's layers are mailed to him too.
+    for (const player of server.players) diggerOf(player).claimed = [];
     for (const guild of allGuilds(server)) {
       for (const member of guild.members) mail(member, sharesOf(member, guild));
       Object.assign(caveOf(guild), { level: 1, layers: { 1: newLayer(1) } });

@@ -19,6 +19,8 @@ export function camps(server: GameServer): void {
     const camp = held[player.username];
     explorerOf(player).radarEvents = {};
     if (!camp) return;
+    const { massTime, massCount, joinMassCount, massRewards } = camp;
+    explorerOf(player).rallies = { massTime, massCount, joinMassCount, massRewards };
     delete held[player.username];
     pushToGuild(guild, eCmdType.unionSLGCamp, { numbers: [1], texts: [toJson(camp)] });
   });
@@ -55,6 +57,7 @@ function pitch(guild: Guild, player: Player): unionCampsiteData | undefined {
   const camp = Object.assign(new unionCampsiteData(), {
     guid: `${guild.id}_camp${username}`,
     ...{ username, point, massTime: guild.server.now },
+    ...explorerOf(player).rallies,
   });
   held[username] = camp;
   pushToGuild(guild, eCmdType.unionSLGCamp, { numbers: [0], texts: [toJson(camp)] });

@@ -19,6 +19,7 @@ import { linesIn } from "../chat/lines";
 import { setUpPlayer } from "../development";
 import { requireTarget, sendArmy } from "./armies";
 import { addEvent, populate, removeEvent } from "./events";
+import { ralliesToday } from "./rallies";
 import { explorerOf, worldOf } from "./state";
 
 loadTables();
@@ -142,6 +143,20 @@ test.each([
   removeEvent(guild, guid);
   server.moveClock(120);
   expect([strength(), explorerOf(leader).reports]).toEqual([whole, []]);
+});
+
+test("who changes his guild within the day has the rallies behind him that he had", () => {
+  const { guild, mate } = guildOfTwo();
+  const camp = () => worldOf(guild).camps[mate.username];
+  Object.assign(camp(), { massCount: 1, joinMassCount: 1, massRewards: [1] });
+  leaveGuild(mate);
+  joinGuild(mate, guild);
+  // The second reward came by mail as he went.
+  expect(camp()).toMatchObject({ massCount: 1, joinMassCount: 1, massRewards: [1, 2] });
+  leaveGuild(mate);
+  guild.server.moveClock(SECONDS_PER_DAY);
+  joinGuild(mate, guild);
+  expect(ralliesToday(guild, camp())).toMatchObject({ massCount: 0, massRewards: [] });
 });
 
 test("a rally whose captain is sent away in the middle of the fight costs nobody his strength", () => {

@@ -46,6 +46,11 @@ export const worldOf = stateOf("guildWorld", (_: Guild) => ({
   numbered: 0,
 }));
 
+export type RallyDay = Pick<
+  unionCampsiteData,
+  "massTime" | "massCount" | "joinMassCount" | "massRewards"
+>;
+
 export const explorerOf = playerState("guildExplorer", ({ server: { now } }) => ({
   attacks: [attackLimit(), now] as TimedCount,
   pigAttacks: [pigAttacksADay(), now] as TimedCount,
@@ -60,6 +65,8 @@ export const explorerOf = playerState("guildExplorer", ({ server: { now } }) => 
   /** The rows of the guild's monsters that he has beaten. */
   beaten: [] as number[],
   scoreReward: 0,
+  /** How often he has marched in rallies, as he left his last guild: the day's rewards come once. */
+  rallies: undefined as RallyDay | undefined,
   lastMove: 0,
   numbered: 0,
 }));

@@ -1,4 +1,5 @@
 import { expect, test, vi } from "vitest";
+import { setUpPlayer } from "../../../../server/features/development";
 import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
 import { Refused } from "../../../../server/refuse";
 import { ask, connectRival, expectSameStock, skip } from "../../../../testing/commands";
@@ -64,6 +65,19 @@ test("two members dig a layer out, each is paid for his gems, and it caves in wi
   // His share of the second gem, which he has not fetched.
   const mails = DC.selfVo.mailData.mailArr.filter(({ mailCfgId }) => mailCfgId === CAVED_IN);
   expect(mails.length).toBe(1);
+});
+
+test("who stays away for weeks finds the reward of each week's layers in his mails", async () => {
+  const { server, player } = await startGame({
+    settings: { idleResidents: true },
+    prepare: (leader) => foundGuild(leader, "点灯人", { level: 5 }),
+  });
+  const mate = setUpPlayer(server, { account: "石敢", sample: "seasoned" });
+  joinGuild(mate, guildOf(player)!);
+  const sent = vi.spyOn(mate, "send");
+  await moveClock(server, 14 * SECONDS_PER_DAY);
+  const mails = sent.mock.calls.flatMap(([one]) => (one instanceof OneMailBase ? [one] : []));
+  expect(mails.filter(({ mailCfgId }) => mailCfgId === CAVED_IN)).toHaveLength(2);
 });
 
 test("the shop's discount is drawn once a day, and counts only for that day", async () => {
