@@ -56,7 +56,7 @@ export const FundRow = component(
   group(
     { width: 912, height: ROW },
     {
-      bg: part("row", { left: 170, right: 0, top: 6, bottom: 6 }),
+      m_rowBg: part("row", { left: 170, right: 0, top: 6, bottom: 6 }),
       m_stretch: group(
         { x: 74, y: ROW / 2, width: BAR, height: ROW },
         {
@@ -106,6 +106,12 @@ export const UI_VQGeneralFundView = component(
           m_title: loader("", { centerX: 0, top: 22, width: 420, height: 100 }),
           m_zi: loader("", { centerX: 0, top: 128, width: 460, height: 78 }),
           m_btn_info: roundButton("info", 84, { right: 24, top: 24 }),
+          /** Takes all that waits in the rows. */
+          m_btn_all: button(
+            "一键领取",
+            { size: "row", centerX: 0, bottom: 18 },
+            { m_red: reddot() },
+          ),
           m_btn_next: button("下卷", {
             kind: "blue",
             size: "row",

@@ -2,6 +2,7 @@ import { PassRewardKind } from "../../../client/message/enums";
 import { GetFundGrowthMsg, OneFGData } from "../../../client/message/game/BattlePassMsg";
 import type { UserDataGS2C } from "../../../client/message/game/UserDataGS2C";
 import {
+  ALL_REACHED,
   fundClaimed,
   FundState,
   fundState,
@@ -48,22 +49,28 @@ export function funds(server: GameServer): void {
   server.onRecord(GetFundGrowthMsg, (player, { type, rType, value }) => {
     const { data } = player;
     const tracks = TRACKS.get(rType) ?? refuse(Refused.BadRequest);
-    const row = VQGrowthFundTbl.getCfgAll(type).find((one) => one.typevalue === value);
-    if (!row) refuse(Refused.BadRequest);
+    const takesAll = rType === PassRewardKind.All && value === ALL_REACHED;
+    const rows = VQGrowthFundTbl.getCfgAll(type).filter(
+      ({ typevalue }) => takesAll || typevalue === value,
+    );
+    if (rows.length === 0) refuse(Refused.BadRequest);
     const held = data.bpData.getFGByType(type)?.[0];
     const land = landOfFund(type);
     const reached = land > 0 ? starsIn(player, land) : data.shipGrade;
-    const states = tracks.map((track) => fundState(held, row, track, reached));
-    if (!states.includes(FundState.CanReceive))
-      refuse(states.includes(FundState.Received) ? Refused.AlreadyClaimed : Refused.ConditionUnmet);
+    const asked = rows.flatMap((row) =>
+      tracks.map((track) => ({ row, track, state: fundState(held, row, track, reached) })),
+    );
+    const due = asked.filter(({ state }) => state === FundState.CanReceive);
+    if (due.length === 0) {
+      const isClaimed = asked.some(({ state }) => state === FundState.Received);
+      refuse(isClaimed ? Refused.AlreadyClaimed : Refused.ConditionUnmet);
+    }
 
     const fund = fundOf(data, type);
-    const rewards: ItemPair[] = [];
-    tracks.forEach((track, i) => {
-      if (states[i] !== FundState.CanReceive) return;
-      (fundClaimed(fund, track) as number[]).push(value);
-      rewards.push(...([row.rewardNormal, row.reward1, row.reward2][track] ?? []));
-    });
+    for (const { row, track } of due) (fundClaimed(fund, track) as number[]).push(row.typevalue);
+    const rewards = due.flatMap(
+      ({ row, track }): ItemPair[] => [row.rewardNormal, row.reward1, row.reward2][track] ?? [],
+    );
     sync(player, "bpData");
     player.send(grant(player, rewards));
   });

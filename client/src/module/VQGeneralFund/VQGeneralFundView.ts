@@ -12,7 +12,7 @@ import { MsgLock } from "../../tools/MsgLock";
 import { StringUtils } from "../../utils/StringUtils";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { showFundCell } from "./fundCell";
-import { FundState, fundState, isFundBought, stretchProgress } from "./rules";
+import { ALL_REACHED, FundState, fundState, isFundBought, stretchProgress } from "./rules";
 
 export interface FundConfig {
   /** The first fund type that it shows. The next ones follow when all of it is claimed. */
@@ -54,6 +54,8 @@ export abstract class VQGeneralFundView extends FUIBase<UI_VQGeneralFundView> {
     const { ui } = this;
     ui.m_btn_buy.onClick(this, this.onClickBuy);
     ui.m_btn_info.onClick(this, this.showInfo);
+    ui.m_btn_all.onClick(this, this.claimAll);
+    ui.m_btn_all.m_red.visible = true;
     ui.m_list.itemRenderer = (index, row) => this._renderItem(index, row);
     this._setRes();
   }
@@ -81,6 +83,7 @@ export abstract class VQGeneralFundView extends FUIBase<UI_VQGeneralFundView> {
     this._val = this._calculateTotalCount();
     ui.m_val.text = StringUtils.convertNum(this._val);
     this._handlePurchaseStatus();
+    ui.m_btn_all.visible = this.entries.some(isDue);
     ui.m_list.numItems = this.entries.length;
     ui.m_list.refreshVirtualList();
     if (!this.hasScrolled) this._handleListScroll();
@@ -98,9 +101,7 @@ export abstract class VQGeneralFundView extends FUIBase<UI_VQGeneralFundView> {
 
   _handleListScroll(): void {
     const { entries } = this;
-    const due = entries.findIndex(
-      ({ state1, state2 }) => state1 === FundState.CanReceive || state2 === FundState.CanReceive,
-    );
+    const due = entries.findIndex(isDue);
     const to = due >= 0 ? Math.max(0, due - 1) : entries.findLastIndex(isFinished);
     if (to >= 0) this.ui.m_list.scrollToView(to, false, true);
   }
@@ -120,11 +121,11 @@ export abstract class VQGeneralFundView extends FUIBase<UI_VQGeneralFundView> {
   }
 
   _onClickItem(kind: number, { cfg, state1, state2, isPurchased }: FundEntry): void {
-    const isDue =
+    const canReceive =
       kind === FREE
         ? state1 === FundState.CanReceive
         : isPurchased && state2 === FundState.CanReceive;
-    if (isDue && this._msgLock.take(`${kind} ${cfg.id}`)) this._sendReceive(kind, cfg);
+    if (canReceive && this._msgLock.take(`${kind} ${cfg.id}`)) this._sendReceive(kind, cfg);
   }
 
   protected get fundType(): number {
@@ -170,6 +171,17 @@ export abstract class VQGeneralFundView extends FUIBase<UI_VQGeneralFundView> {
 
   protected abstract showInfo(): void;
 
+  private claimAll(): void {
+    if (this._msgLock.take("all"))
+      sendOnce(
+        GetFundGrowthMsg.with({
+          type: this.fundType,
+          rType: PassRewardKind.All,
+          value: ALL_REACHED,
+        }),
+      );
+  }
+
   private onClickBuy(): void {
     const rechargeId = this._getCfgArr().at(0)?.rechargeid1;
     if (this.isPurchased || !rechargeId || this._msgLock.isLock) return;
@@ -189,8 +201,14 @@ export abstract class VQGeneralFundView extends FUIBase<UI_VQGeneralFundView> {
     showFundCell(row.m_paid, cfg.reward1, { state: state2, isLocked: !isPurchased }, () =>
       this._onClickItem(PAID, entry),
     );
+    row.m_rowBg.state = isDue(entry) ? "new" : isFinished(entry) ? "done" : "normal";
+    // The dot is on the button that takes them all.
+    row.m_free.m_red.visible = row.m_paid.m_red.visible = false;
   }
 }
+
+const isDue = ({ state1, state2 }: FundEntry): boolean =>
+  state1 === FundState.CanReceive || state2 === FundState.CanReceive;
 
 const isFinished = ({ state1, state2, isPurchased }: FundEntry): boolean =>
   state1 === FundState.Received && (state2 === FundState.Received || !isPurchased);

@@ -7,6 +7,9 @@ export enum FundState {
   Received = 2,
 }
 
+/** With `PassRewardKind.All`, in place of a row's `typevalue`: whatever waits in any row. */
+export const ALL_REACHED = 0;
+
 /** The tracks of a fund: the free one, and those of the first and the second purchase. */
 export type FundTrack = 0 | 1 | 2;
 

@@ -103,7 +103,19 @@ test("a fund pays what was reached before it was bought, each row once", async (
   tap(cell.m_paid);
   await play(500);
   expect(have("GOLD")).toBe(jade + Number(row.reward1[0][1]) + Number(row.rewardNormal[0][1]));
-  expect(player.data.bpData.getFGByType(101)?.[0]).toMatchObject({ rnArr: [1], r1Arr: [1] });
+  const fund = () => player.data.bpData.getFGByType(101)?.[0];
+  expect(fund()).toMatchObject({ rnArr: [1], r1Arr: [1] });
+  // What is taken tells what it was.
+  (await opened(UINameConst.VQTipsNormalView)).close();
+  await play(400);
+  tap(ui.m_btn_all);
+  await closeReward();
+  const reached = VQGrowthFundTbl.getCfgAll(101)
+    .filter(({ typevalue2 }) => typevalue2 <= player.data.shipGrade)
+    .map(({ typevalue }) => typevalue);
+  expect(reached.length).toBeGreaterThan(1);
+  expect(fund()).toMatchObject({ rnArr: reached, r1Arr: reached });
+  expect(ui.m_btn_all.visible).toBe(false);
 });
 
 test.each([
