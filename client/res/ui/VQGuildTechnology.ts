@@ -258,8 +258,8 @@ export const UI_VQGuildTechnologyDesc = component(
           donations: row(
             { gap: 24 },
             {
-              m_btn_normal: button("材料捐献", { kind: "secondary", size: "middle" }),
-              m_btn_diamond: button("玉币捐献", { kind: "secondary", size: "middle" }),
+              m_btn_normal: button("材料捐献", { kind: "secondary", size: "pair" }),
+              m_btn_diamond: button("玉币捐献", { kind: "secondary", size: "pair" }),
             },
           ),
           choices: row(

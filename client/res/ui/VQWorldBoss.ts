@@ -114,11 +114,11 @@ export const UI_VQWorldBossView = component(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {
         name: row(
-          { centerX: 0, y: 176, gap: 10 },
+          { centerX: 0, y: 170, gap: 4 },
           {
             face: stack({
-              ground: part("inset", { width: 112, height: 112 }),
-              m_boss: icon("", 98),
+              ground: part("medal", { width: 124, height: 124 }),
+              m_boss: icon("", 84),
             }),
             m_bossName: labelled("plaque", "", { minWidth: 340, height: 84, fontSize: 44 }),
           },

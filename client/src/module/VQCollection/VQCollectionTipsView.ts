@@ -123,6 +123,9 @@ export class VQCollectionTipsView extends FUIBase<UI_VQCollectionTipsView> {
     if (!partner) return;
     drawBox(m_other, partner);
     m_other.m_laid.visible = true;
+    // Both are of one kind: what is told of the kind stands in the other box.
+    for (const told of [m_other.m_desc, m_other.m_origin, m_other.m_suit, m_other.m_suitProps])
+      told.visible = false;
     m_other.m_lockRow.visible = m_other.m_buttons.visible = false;
   }
 
