@@ -55,10 +55,11 @@ export const VQGuildCampName = component(
   PACKAGE,
   "VQGuildCampName",
   stack(
-    { height: 52, minWidth: 120, padding: [0, 18] },
+    { height: 66, minWidth: 140, padding: [0, 22] },
     {
       ground: part("nameStrip", { inset: 0 }),
-      m_campName: caption("", { maxWidth: 260, maxHeight: 46 }).on("m_c1", {
+      // The whole map is drawn smaller, its names too.
+      m_campName: caption("", { fontSize: 42, maxWidth: 330, maxHeight: 60 }).on("m_c1", {
         2: { color: onDark.gain },
       }),
       rally: group(
@@ -163,10 +164,10 @@ export const VQGuildArmyName = component(
   PACKAGE,
   "VQGuildArmyName",
   group(
-    { width: 240, height: 44 },
+    { width: 330, height: 56 },
     {
       m_title: loader("", { centerX: 0, y: -56, width: 170, height: 56 }),
-      m_name: caption("", { centerX: 0, fontSize: 30, maxWidth: 240, maxHeight: 42 }),
+      m_name: caption("", { centerX: 0, fontSize: 40, maxWidth: 330, maxHeight: 56 }),
     },
   ),
 );
