@@ -40,7 +40,7 @@ export const GWTeamRow = component(
   PACKAGE,
   "GWTeamRow",
   row(
-    { width: TEAM_WIDTH, height: 76, padding: [0, 12], gap: 8, opaque: true },
+    { width: TEAM_WIDTH, height: 70, padding: [0, 12], gap: 8, opaque: true },
     {
       ground: part("strip", { inset: 0 }),
       m_icon: icon("", 52),
@@ -181,6 +181,13 @@ export const UI_VQGuildWorldView = component(
             m_btn_gift: entrance("礼物", "gift"),
             m_btn_report: entrance("战报", "replay"),
             m_btn_mass: MassButton,
+            works: column(
+              { gap: 18, align: "start" },
+              {
+                m_list_team: list(GWTeamGroup, { gap: 14 }),
+                m_hangup: Hangup,
+              },
+            ),
           },
         ).shownOn("m_c1", 0),
         right: column(
@@ -193,16 +200,16 @@ export const UI_VQGuildWorldView = component(
             m_btn_guide: entrance("引路", "signpost").with({ visible: false }),
           },
         ).shownOn("m_c1", 0),
-        m_list_team: list(GWTeamGroup, { left: 24, bottom: 640, gap: 14 }).shownOn("m_c1", 0),
-        m_hangup: Hangup.with({ left: 24, bottom: 452 }).shownOn("m_c1", 0),
         m_list_rader: list(UI_GWRaderYItem.as<GWRaderYItem>(), {
           right: 24,
-          bottom: 660,
+          bottom: 610,
           layout: "flow",
-          columns: 1,
+          columns: 2,
+          justify: "end",
           gap: 30,
           lineGap: 40,
-          maxHeight: 620,
+          // As much as the entrances above leave free.
+          maxHeight: 400,
           padding: [16, 12, 26, 12],
         }).shownOn("m_c1", 0),
         m_btn_tan: mainAction(

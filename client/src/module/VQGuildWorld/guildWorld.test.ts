@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { stage, tap, tapText } from "../../../../engine";
+import { canTap, stage, tap, tapText } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { heard, notices } from "../../../../testing/heard";
@@ -8,6 +8,7 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { gainGuildExp, stockOf } from "../../../../server/features/guild/treasury";
 import { addEvent, removeEvent, report } from "../../../../server/features/guildWorld";
+import { freeSpot, Spots } from "../../../../server/features/guildWorld/cells";
 import { explorerOf, worldOf } from "../../../../server/features/guildWorld/state";
 import { allGuilds, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
@@ -31,6 +32,7 @@ import { SLGVisitMgr } from "./mgr/SLGVisitMgr";
 import { VQGuildFightInfoMgr } from "./mgr/VQGuildFightInfoMgr";
 import { VQGuildMapObjInfo } from "./mgr/VQGuildMapObjInfo";
 import { VQGuildSLGDataMgr } from "./mgr/VQGuildSLGDataMgr";
+import { CAMP_RANGE } from "./rules/targets";
 import { levelUpMails } from "./view/levelUpMails";
 
 const { monster, jijie, ewaijiangli } = unionSLGType;
@@ -227,7 +229,7 @@ test("a member applies to a rally, is let in, and shares the march and the spoil
   await until(() => !SLGMassMgr.ins.getSelfMassInfo());
 });
 
-test("what has changed while the line was cut is seen afterwards: a fetched reward is gone, a beaten monster's tip closes", async () => {
+test("what has changed while the line was cut is seen afterwards: a fetched reward is gone, a beaten monster's tip closes, and that of the ground where his tent now stands", async () => {
   const { player, network } = await startOnMainScreen({ inGuild: true, settings: idle });
   const guild = guildOf(player)!;
   tapText("探宝团");
@@ -247,6 +249,16 @@ test("what has changed while the line was cut is seen afterwards: a fetched rewa
   await until(() => player.connection);
   await until(() => tip.destroyed);
   expect(statistic).toEqual({ unreadCount: 0, rewardCount: 0 });
+
+  const free = freeSpot(guild, Spots.Camps, CAMP_RANGE)!;
+  FakePlaySLGMgr.ins.onClickMap(free);
+  const ground = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWorldTip1.uiName));
+  SLGArmyMgr.ins.sendUnionMoveCampsiteRequire(free);
+  await play(1); // the request has arrived
+  network.cut();
+  await until(() => player.connection);
+  await until(() => ground.destroyed);
+  expect(VQGuildSLGDataMgr.ins.selfCampData?.point).toBe(free);
 });
 
 test("a tap on any cell of a great monster leads to it, and its tip goes as the army sets out", async () => {
@@ -300,6 +312,23 @@ test("the radar finds something for its charge; what it brings lies on the map u
   const known = VQGuildFightInfoMgr.ins.fightInfos.map((one) => one.guid);
   expect(known).toEqual(explorerOf(player).reports.map((one) => one.guid));
   expectSameStock(player);
+});
+
+test("however much is under way and found, no way out of the map is covered", async () => {
+  const { player } = await startOnMainScreen({ inGuild: true, settings: idle });
+  const targets = [1, 2, 3, 4].map(() => meet(player));
+  tapText("探宝团");
+  await until(() => FakePlaySLGMgr.ins.running);
+  for (const guid of targets) {
+    SLGArmyMgr.ins.sendUnionSLGDispatchRequire(guid);
+    SLGEventMgr.ins.sendUnionSLGExplore();
+    await play();
+  }
+  await play(600);
+  const { ui } = FGUIManager.ins.getActivePanel(views.VQGuildWorldView.uiName)!;
+  expect(ui.m_list_rader.numItems).toBeGreaterThan(2);
+  const ways = [ui.m_btn_report, ui.m_btn_mass, ui.m_btn_gvg, ui.m_btn_mirage, ui.m_btn_camp];
+  expect(ways.every(canTap)).toBe(true);
 });
 
 test("a camp moves to free ground only, and its news touch no other guild's map", async () => {

@@ -157,9 +157,7 @@ test("all that a wonder offers can be tapped, wherever on the screen it stands",
   const { x, y } = scene().middleOf(wonder)!;
   scene().moveMapPos(x - 480, y - 700);
   scene().onClickMap(wonder);
-  const { ui } = await until(() =>
-    FGUIManager.ins.getActivePanel(views.VQGuildWonderView2.uiName),
-  );
+  const { ui } = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWonderView2.uiName));
   await play(600);
   expect([ui.m_btn_donate, ui.m_btn_add, ui.m_btn_build].every(canTap)).toBe(true);
 });

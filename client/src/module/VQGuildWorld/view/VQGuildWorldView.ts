@@ -57,6 +57,8 @@ const APPEARANCE_MS = 300;
 /** The notice runs this far in a step. */
 const NOTICE = { step: 2, ms: 33, gap: 20 };
 const CART_SCALE = 0.4;
+/** What the entrances leave free for the teams, beside the panel of the cart and without it. */
+const TEAMS_HEIGHT = { withCart: 370, alone: 558 };
 const WON = 0;
 const LOST = 4;
 const { fighting, gohome } = unionSLGState;
@@ -230,6 +232,7 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     const { m_hangup: panel } = this.ui;
     const entry = ownHangup();
     panel.visible = entry !== undefined;
+    this.ui.m_list_team.set({ maxHeight: entry ? TEAMS_HEIGHT.withCart : TEAMS_HEIGHT.alone });
     const look = entry ? `${entry.type} ${entry.curCar}` : "";
     const isSame = look === this.hangupLook;
     this.hangupLook = look;
