@@ -2,6 +2,7 @@ import { eCmdType, toJson } from "../../client/message/commands";
 import {
   ActiveClaimKind,
   ActivePeriod,
+  enumInvZ7Z8Str,
   enumStatus,
   FunctionOpenType,
   ServerCounter,
@@ -97,7 +98,7 @@ function getNewTask(player: Player, { cfgId }: GetNewTaskC2GS): void {
   if (newTask.status === enumStatus.yilingqu) refuse(Refused.AlreadyClaimed);
   if (newTask.status !== enumStatus.kelingqu) refuse(Refused.ConditionUnmet);
   newTask.status = enumStatus.yilingqu;
-  player.send(grant(player, row.reward));
+  player.send(grant(player, row.reward, enumInvZ7Z8Str.floatingText));
   if (row.next && VQTaskTbl.getCfg(row.next)) giveMainTask(player, row.next);
   else sync(player, "newTask");
 }
@@ -128,7 +129,8 @@ function activeMsg(player: Player, request: ActiveMsg): void {
 
   const points = pointsOf(data, period);
   claimedOf(data, period).push(row.id);
-  player.send(grant(player, row.reward));
+  // A box is a little feast; tasks are claimed one after the other.
+  player.send(grant(player, row.reward, isBox(row) ? "" : enumInvZ7Z8Str.floatingText));
   player.send(request);
   if (isDaily && row === VQActivetaskTbl.getAllCfg().findLast(isBox))
     broadcast(player.server, ALL_DONE_NOTICE, data.nickname);
