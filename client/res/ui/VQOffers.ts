@@ -400,15 +400,15 @@ const OfferPanel = component(
   listRow(
     {
       layout: "column",
-      width: 690,
-      height: 470,
-      gap: 20,
-      padding: [40, 30],
+      width: 700,
+      height: 620,
+      gap: 36,
+      padding: [60, 30],
       follows: { m_c1: { 1: "done" } },
     },
     {
-      m_title: heading("", { fontSize: 48 }),
-      m_rewards: rewardList({ side: 168 }),
+      m_title: heading("", { fontSize: 56 }),
+      m_rewards: rewardList({ side: 200 }),
       m_limit: note(),
       m_old: note(),
       m_c1: controller(2),
@@ -428,7 +428,7 @@ export const UI_VQActivityHuanLeTeHuiView = component(
   activityScreen({
     above: spacer(),
     middle: stack(
-      { width: 924, height: 500 },
+      { width: 924, height: 650 },
       {
         m_panel: OfferPanel.with(PANEL_PLACE),
         m_btn_left: roundButton("back", 100, { left: -6, centerY: 0 }).shownOn("m_arrows", 1, 3),

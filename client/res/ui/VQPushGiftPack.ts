@@ -21,7 +21,7 @@ export const OfferCard = component(
   PACKAGE,
   "OfferCard",
   card(
-    { width: 296, height: 640, gap: 14, padding: [22, 12, 26, 12] },
+    { width: 296, height: 724, gap: 14, padding: [22, 12, 26, 12] },
     {
       m_name: heading("", { fontSize: 42 }),
       show: stack(
@@ -43,7 +43,7 @@ export const UI_VQPushGiftPackView = component(
   PACKAGE,
   "VQPushGiftPackView",
   windowFrame(
-    { title: "限时礼", height: 1560 },
+    { title: "限时礼", height: 1600 },
     {
       m_list_tab: list(TabMiddle, {
         layout: "row",
