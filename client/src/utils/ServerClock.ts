@@ -3,7 +3,8 @@ import { single } from "../single";
 
 /**
  * The server's clock as the client reckons it. It stands apart from `ServerTime`, which sets it, so
- * that tables and rules can read the time without the socket. Until it is set it is the device's.
+ * that tables and rules can read the time without the socket. Until it is set it goes by the login:
+ * what comes with that is marked by the day of the server, not of the device.
  */
 export class ServerClock {
   static get ins(): ServerClock {
@@ -13,6 +14,8 @@ export class ServerClock {
   /** The server's time at the last answer, and the device's at that moment, in milliseconds. */
   _serverTime = 0;
   _localStartTime = 0;
+  /** How far the server was ahead of the device when it let the player in. */
+  private diffAtLogin = 0;
   /** The server has been asked for its time, and has not answered yet. */
   isAsked = false;
 
@@ -21,7 +24,7 @@ export class ServerClock {
   }
 
   get _timeDiff(): number {
-    return this._serverTime - this._localStartTime;
+    return this._isInited ? this._serverTime - this._localStartTime : this.diffAtLogin;
   }
 
   get ms(): number {
@@ -31,6 +34,11 @@ export class ServerClock {
   /** Whole seconds. */
   get seconds(): number {
     return Math.floor(this.ms / 1000);
+  }
+
+  /** By a time that came with the login, and was on its way for a while. */
+  estimate(svrTime: number): void {
+    this.diffAtLogin = svrTime > 0 ? svrTime * 1000 - clock.now : 0;
   }
 
   set(svrTime: number): void {

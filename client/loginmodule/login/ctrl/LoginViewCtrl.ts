@@ -15,6 +15,7 @@ import { LocalEnum, LocalUtil } from "../../../src/utils/LocalUtil";
 import { markStart } from "../../../src/utils/markStart";
 import { PlusUtils } from "../../../src/utils/PlusUtils";
 import { SDKUtils } from "../../../src/utils/SDKUtils";
+import { ServerClock } from "../../../src/utils/ServerClock";
 import { GameSocketManager } from "../../manager/GameSocketManager";
 import { connectGame, login, roleListOf } from "../../manager/login-logic";
 import { LoginConst } from "../const/LoginConst";
@@ -74,6 +75,7 @@ export class LoginViewCtrl {
     if (!list) return;
     const { LoginVo } = zvgameconfig;
     LoginVo.serverTime = Number(list[ROLE_LIST_HEAD - 1] ?? 0);
+    ServerClock.ins.estimate(LoginVo.serverTime);
     LoginViewCtrl.isNewEnter = list.length === ROLE_LIST_HEAD;
     LoginVo.roleDatas.splice(0, Infinity, ...list.slice(ROLE_LIST_HEAD).map(readRoleData));
     console.debug("---- 所有的角色信息 ----", LoginVo.roleDatas);

@@ -31,6 +31,8 @@ export class VQGuildIntegralView extends FUIBase<UI_VQGuildIntegralView> {
     E.ins
       .on(EventName.VQ_RANK_DATA_CHANGE, this, this.refreshView)
       .on(EventName.VQ_GUILD_EXPED_SCORE_REFRESH, this, this.loadData)
+      // A march has ended: those against the sandworm bring points too.
+      .on(EventName.VQ_GUILD_FIGHT_INFOS_ADD, this, this.loadData)
       .on(EventName.VQ_GUILD_EXPED_SCORE_REWARD_ID_REFRESH, this, this.loadData);
     this.ui.m_ranks.show([], () => ({}));
     this.refreshPoints();

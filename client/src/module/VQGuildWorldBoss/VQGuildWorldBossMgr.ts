@@ -261,8 +261,6 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
   }
 
   private resetDamage(): void {
-    // At a login the damage comes before the time, and the device may live in another day.
-    if (!ServerTime.isInited) return;
     if (this._personDamageLastTime <= 0) {
       this._personDamageLastTime = ServerTime.serverTime;
       return;

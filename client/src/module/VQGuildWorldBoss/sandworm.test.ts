@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { clock, stage, tap, tapText } from "../../../../engine";
 import { tellMember } from "../../../../server/features/guild/news";
+import { explorerOf } from "../../../../server/features/guildWorld/state";
 import { hunterOf, wormOf } from "../../../../server/features/sandworm/state";
 import type { GameServer } from "../../../../server/GameServer";
 import { appoint, guildOf } from "../../../../server/guilds";
@@ -17,6 +18,7 @@ import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FG
 import { VQGuildWorldBossDrumTbl } from "../../tbl";
 import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../utils/calendar";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { SLGEventMgr } from "../VQGuildWorld/mgr/SLGEventMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { blessed, Blessing, dueTiers, multiplied, TierKind, tiersOf } from "./rules";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
@@ -94,14 +96,17 @@ test("from the map a member marches to the sandworm; its thanks come by mail, al
   expectSameStock(again.player);
 });
 
-test("on a device whose clock is days behind, the damage of today is there after a login", async () => {
+test("on a device whose clock is days behind, today's damage and this week's claims are there after a login", async () => {
   const { server, player } = await startOnMainScreen({ inGuild: true });
   await goTo(server, 12, 8);
   hunterOf(player).own.harm = 500;
+  explorerOf(player).scoreReward = 2;
   reloadPage(server, clock.now); // the device did not go along
   await logIn();
   await play(2000);
-  expect(boss().personDamage).toBe(500);
+  expect([boss().personDamage, SLGEventMgr.ins._expedScoreRewardId]).toEqual([500, 2]);
+  await goTo(server, 8, 1);
+  expect(SLGEventMgr.ins._expedScoreRewardId).toBe(2);
 });
 
 test("drums cost more each time and strengthen; the leaders alone choose tomorrow's hour and the mood", async () => {
