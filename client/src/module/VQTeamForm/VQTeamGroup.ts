@@ -96,7 +96,11 @@ export class VQTeamGroup extends VQTeamFormDragger {
   onSelectPet(rowIdx: number, pet: DeputyGS2C): void {
     const room = VQTeamCtrl.data.getRoom();
     const own = room?.teamMembers.find((user) => user?.username === DC.selfVo.username);
-    if (room && own) VQTeamCtrl.rTeamPet(room.GUID, own.pos[rowIdx], String(pet.id));
+    if (!room || !own) return;
+    VQTeamCtrl.rTeamPet(room.GUID, own.pos[rowIdx], String(pet.id));
+    // Of several empty rows the server takes the first: from there he goes on to his own.
+    const taken = own.pos.indexOf(own.pos[rowIdx]);
+    if (taken !== rowIdx) VQTeamCtrl.rTeamPos(room.GUID, taken, rowIdx);
   }
 
   override onSwitchGroup(fromGroupIdx: number, toGroupIdx: number): void {

@@ -41,6 +41,8 @@ export abstract class TeamHall<
   chatLineHandler!: ChatLineHandler;
   /** In ms, on the player's own clock. */
   readyClickTime = -Infinity;
+  /** The room's land when the fight was last shown: the map's boss may make way for the next one. */
+  private shownLand = 0;
 
   /** Name, place, enemy and prizes of the room's fight. */
   protected abstract showFight(): void;
@@ -67,7 +69,7 @@ export abstract class TeamHall<
       .on(EventName.VQ_TEAM_CHAT_STATE_CHANGED, this, () => this.userList.refresh())
       .on(EventName.VQ_CHAT_CONTENT_UPDATE, this, (line) => line && this.onChatUpdate(line));
     timer.loop(1000, this, this.updateAutoFightTime);
-    this.showFight();
+    this.shownLand = 0;
     this.refresh();
     this.updateAutoFightTime();
   }
@@ -77,9 +79,12 @@ export abstract class TeamHall<
   }
 
   refresh(): void {
-    const own = VQTeamCtrl.data
-      .getRoom()
-      ?.teamMembers.find((user) => user?.username === DC.selfVo.username);
+    const room = VQTeamCtrl.data.getRoom();
+    const own = room?.teamMembers.find((user) => user?.username === DC.selfVo.username);
+    if (room && room.mainland !== this.shownLand) {
+      this.shownLand = room.mainland;
+      this.showFight();
+    }
     this.group.refresh();
     this.userList.refresh();
     this.buffAndTips.refresh();

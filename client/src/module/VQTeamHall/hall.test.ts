@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { drag, tap, textsOnScreen } from "../../../../engine";
-import { until } from "../../../../testing/bench";
+import { requireRoom, tellRoom } from "../../../../server/features/team/rooms";
+import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -8,6 +9,8 @@ import { eTeambattleType } from "../../../message/enums";
 import { TEAM_SLOT_HERO } from "../../../message/vq/teamData";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQMapBossTbl } from "../../tbl";
+import { PetMgr } from "../VQPet/PetMgr";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 
 const own = () =>
@@ -35,6 +38,23 @@ test("from the play hub a team is found, arranges itself, and sets out once all 
   await until(() => own().pos.indexOf(TEAM_SLOT_HERO) === 1);
   expect(own().pos).not.toEqual(before);
   expect(hall.group.getHeroTblIdx(DC.selfVo.username)).toBe(behind);
+
+  // Of two empty rows the one is filled that he has tapped.
+  for (const pet of [2, 1]) {
+    VQTeamCtrl.rTeamPet(VQTeamCtrl.data.getRoom()!.GUID, pet, "0");
+    await play();
+  }
+  hall.group.onSelectPet(2, PetMgr.getAllPets()[0]);
+  await play();
+  expect(own().pos).toEqual([0, TEAM_SLOT_HERO, 1]);
+
+  // The next boss of the map has come.
+  const room = requireRoom(game.player);
+  const next = VQMapBossTbl.getAllCfg().find(({ id }) => id !== room.mainland)!;
+  expect(textsOnScreen(hall.ui)).not.toContain(next.name);
+  room.mainland = next.id;
+  tellRoom(game.server, room);
+  await until(() => textsOnScreen(hall.ui).includes(next.name));
 
   await tapThrough("说一句", "我换只灵兽");
   const said = () => textsOnScreen().filter((text) => text.includes("我换只灵兽"));
