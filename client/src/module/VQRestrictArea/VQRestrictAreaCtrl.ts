@@ -1,4 +1,5 @@
 import { eChatType, RestrictShareKind } from "../../../message/enums";
+import { ChatGS2C } from "../../../message/game/ChatMsg";
 import type { ChatCards } from "../../../message/vq/chatCards";
 import {
   OpenRestrictGridC2GS,
@@ -155,9 +156,14 @@ export class VQRestrictAreaCtrl {
       FloatEffect.upItems("发送请求或分享地图信息需要间隔5分钟");
       return false;
     }
-    sendOnce(ShareRestrictOnFamilyChatC2GS.with({ shareType, layer, parentChatId }));
+    const { lastShareTime } = data;
     data.lastShareTime = now;
-    return true;
+    return askRecord(this, ShareRestrictOnFamilyChatC2GS.with({ shareType, layer, parentChatId }), {
+      answer: ChatGS2C,
+      when: ({ username }) => username === DC.selfVo.username,
+      // What nobody has read makes nobody wait.
+      onFailed: () => (data.lastShareTime = lastShareTime),
+    });
   }
 
   private openSharedMap({ card }: ChatContentVo): void {

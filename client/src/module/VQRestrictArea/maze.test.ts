@@ -168,5 +168,12 @@ test("maps are shared and asked for with one wait, to the second", async () => {
   const { ui } = await opened(UINameConst.VQRestrictAreaShareMapViewKey);
   expect([ui.m_btn_go.grayed, ui.m_list.numItems]).toEqual([false, 25]);
   await moveClock(running.server, 15);
+  // What is refused makes nobody wait.
+  running.network.refuses = () => true;
   expect(ctrl.shareMap(0)).toBe(true);
+  await play();
+  running.network.refuses = undefined;
+  expect(ctrl.shareMap(0)).toBe(true);
+  await play();
+  expect(ctrl.shareMap(0)).toBe(false);
 });

@@ -214,7 +214,10 @@ export abstract class TeamRewards extends TeamInvitations {
     const now = ServerTime.serverTime;
     if (now - data.lingjingRankNumRequestTime < COUNTS_AGAIN_SECONDS) return;
     data.lingjingRankNumRequestTime = now;
-    ask(data, eCmdType.teamlinjingRankNum, { quiet: true });
+    ask(data, eCmdType.teamlinjingRankNum, {
+      quiet: true,
+      onFailed: () => (data.lingjingRankNumRequestTime = 0),
+    });
   }
 
   static rTeamLingjingRankGet(rowId: number, tier: number): void {
