@@ -3,6 +3,8 @@ import {
   column,
   component,
   controller,
+  grid,
+  group,
   holder,
   list,
   row,
@@ -34,6 +36,7 @@ import {
   reddot,
   rewardList,
   sectionTitle,
+  separator,
   sign,
   stamp,
   styled,
@@ -46,24 +49,35 @@ import { deck, placeScreen } from "../VQEquip/frames";
 import { head, LIST, logo, PACKAGE, who } from "./parts";
 
 const manage = (title: string, kind: "blue" | "danger" = "blue") =>
-  button(title, { size: "row", kind, width: 320 }, { m_red: reddot() });
+  button(title, { size: "row", kind, width: 290 }, { m_red: reddot() });
 
-/** In the order in which they are needed less and less often. */
+/** What is needed every day comes first, and what cannot be undone stands apart. */
 const ManagePanel = component(
   PACKAGE,
   "ManagePanel",
   column(
-    { width: 400, gap: 16, padding: 34 },
+    { width: 680, gap: 26, padding: [38, 40, 34, 40] },
     {
-      ground: part("tip", { inset: 0 }),
-      m_btn_dissolve: manage("解散探宝团", "danger").shownOn("m_c1", 1),
-      m_btn_search: manage("看看别的团"),
-      m_btn_power: manage("职位权限"),
-      m_btn_apply: manage("申请列表").shownOn("m_c1", 1, 2),
-      m_btn_condition: manage("加入条件").shownOn("m_c1", 1, 2),
-      m_btn_notice: manage("公告和宣言").shownOn("m_c1", 1, 2),
-      m_btn_impeach: manage("申请代理团长").shownOn("m_c1", 0, 2),
-      m_btn_quit: manage("退出探宝团", "danger"),
+      ground: part("plaque", { inset: 0 }),
+      ways: grid(
+        { columns: 2, gap: 20, lineGap: 20, fillX: true },
+        {
+          m_btn_apply: manage("申请列表").shownOn("m_c1", 1, 2),
+          m_btn_notice: manage("公告和宣言").shownOn("m_c1", 1, 2),
+          m_btn_condition: manage("加入条件").shownOn("m_c1", 1, 2),
+          m_btn_power: manage("职位权限"),
+          m_btn_search: manage("看看别的团"),
+          m_btn_impeach: manage("申请代理团长").shownOn("m_c1", 0, 2),
+        },
+      ),
+      line: separator(),
+      ends: row(
+        { fillX: true, gap: 20 },
+        {
+          m_btn_quit: manage("退出探宝团", "danger"),
+          m_btn_dissolve: manage("解散探宝团", "danger").shownOn("m_c1", 1),
+        },
+      ),
       /** What the player may do: a member, the leader, a deputy. */
       m_c1: controller(3),
     },
@@ -115,7 +129,7 @@ export const UI_VQGuildHallView = component(
         ).shownOn("m_active", 1),
       },
     ),
-    m_panel: ManagePanel.with({ right: 30, bottom: 200, visible: false }),
+    m_panel: ManagePanel.with({ right: 30, bottom: 400, visible: false }),
     deck: deck({
       space: spacer(),
       m_btn_manage: button("管理", { size: "middle" }, { m_red: reddot() }),
@@ -356,13 +370,44 @@ const LogRow = component(
 );
 export type LogRow = UI<typeof LogRow>;
 
+const DayRow = component(
+  PACKAGE,
+  "DayRow",
+  listRow(
+    { height: 132, gap: 24 },
+    {
+      /** Up to three who did the same, the newest in front. */
+      heads: group(
+        { width: 150, height: 84 },
+        {
+          m_head2: playerHead(84).with({ x: 66 }),
+          m_head1: playerHead(84).with({ x: 33 }),
+          m_head0: playerHead(84),
+        },
+      ),
+      m_text: body("", { grow: 1, wrap: true, maxHeight: 96, fontSize: 34 }),
+      times: column({ gap: 4, width: 130 }, { m_day: note(""), m_hour: note("") }),
+    },
+  ),
+);
+
+export type DayRow = UI<typeof DayRow>;
+
 const logPage = (empty: string) =>
   stack({ fillX: true, grow: 1 }, { m_list: list(LogRow, LIST), m_empty: emptyList(empty) });
 
 export const UI_VQGuildLogView = component(
   PACKAGE,
   "VQGuildLogView",
-  windowFrame({ title: "团志" }, { middle: logPage("还什么都没发生") }),
+  windowFrame(
+    { title: "团志", minHeight: 600 },
+    {
+      middle: stack(
+        { fillX: true, grow: 1 },
+        { m_list: list(DayRow, { ...LIST, ...countedRows }), m_empty: emptyList("还什么都没发生") },
+      ),
+    },
+  ),
 );
 export type UI_VQGuildLogView = UI<typeof UI_VQGuildLogView>;
 

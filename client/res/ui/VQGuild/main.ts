@@ -95,6 +95,7 @@ export const UI_VQGuildNewInfoView = component(
       columns: 6,
       gap: 7,
       lineGap: 12,
+      justify: "center",
       scroll: false,
     }),
     latest: sectionTitle("刚刚发生"),
