@@ -1,5 +1,7 @@
 import { UI_VQActivityHuanLeTeHuiView } from "../../../res/ui/VQOffers";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { RechargeMgr } from "../../manager/RechargeMgr";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
@@ -19,7 +21,7 @@ enum Arrows {
 export class VQActivityHuanLeTeHuiView extends ActivityPage<UI_VQActivityHuanLeTeHuiView> {
   static override ui = UI_VQActivityHuanLeTeHuiView;
 
-  /** Their rows: what was sold out as the page opened comes last, and the order stays. */
+  /** Their rows: what was sold out as the page opened comes last, and for the day the order stays. */
   private order: number[] = [];
   private _selectedIndex = 0;
 
@@ -36,6 +38,12 @@ export class VQActivityHuanLeTeHuiView extends ActivityPage<UI_VQActivityHuanLeT
     ui.m_btn_right.onClick(this, () => this._onClickPageBtn(1));
   }
 
+  override onEnable(): void {
+    this.beginAnew();
+    E.ins.on(EventName.ON_EVERY_DAY, this, this.beginAnew);
+    super.onEnable();
+  }
+
   protected show(): void {
     if (this.order.length === 0) {
       const isOver = ({ row, data }: PageEntry) => Number(isSoldOut(row, data));
@@ -44,6 +52,11 @@ export class VQActivityHuanLeTeHuiView extends ActivityPage<UI_VQActivityHuanLeT
         .map(({ row }) => row.id);
     }
     this._refreshContent();
+  }
+
+  private beginAnew(): void {
+    this.order = [];
+    this._selectedIndex = 0;
   }
 
   private _refreshContent(): void {

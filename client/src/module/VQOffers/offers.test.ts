@@ -148,7 +148,9 @@ test("the old box opens a layer for each day once it is bought; the shelf opens 
 });
 
 test("the carnival: offers one by one, each with its limit; the day's login reward beside them", async () => {
-  const { ui, said, player } = await atOffer(110, view.VQActivityHuanLeTeHuiView, { serverDay: 8 });
+  const options = { serverDay: 8 };
+  const { ui, said, player } = await atOffer(110, view.VQActivityHuanLeTeHuiView, options);
+  const free = ui.m_panel.m_title.text;
   expect(ui.m_arrows.selectedIndex).toBe(2);
   tap(ui.m_btn_buy);
   await closeReward();
@@ -163,4 +165,13 @@ test("the carnival: offers one by one, each with its limit; the day's login rewa
   expect(days.m_progress.text).toBe("累充：0/3");
   expect(days.m_dayList.cellAt(0)!.m_red.visible).toBe(false);
   expectSameStock(player);
+
+  // What is taken comes last from now on, and first again on the next day.
+  FGUIManager.ins.closePanel(view.VQActivityHallView2.uiName);
+  VQActivityManager.ins.openActivity(110);
+  const { m_panel } = await pageInHall(view.VQActivityHuanLeTeHuiView);
+  expect(m_panel.m_title.text).toBe("三块体力糕");
+  await moveClock(player.server, SECONDS_PER_DAY);
+  await play(600);
+  expect(m_panel.m_title.text).toBe(free);
 });
