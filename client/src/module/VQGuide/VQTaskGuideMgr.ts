@@ -19,6 +19,8 @@ import {
 import { GUIDE_ORDER, hasMoved } from "../VQNoviceGuide/view/VQGuideOption";
 import { VQGuideScene } from "./VQGuideScene";
 
+const AUTO_BUTTON = "m_btn_auto";
+
 /**
  * Puts a finger on each control of a task's chain in turn. It blocks nothing, and goes with the task:
  * once that is done, or does itself by the automatic exploration.
@@ -104,6 +106,7 @@ export class VQTaskGuideMgr {
     const screen = findScreen(sceneName);
     const target = screen && findControl(screen.root, novice_value)?.target;
     if (!target) return;
+    if (novice_value[0] === AUTO_BUTTON) readyAutoButton();
     this._target = target.onClick(this, this.onClickBtn);
     this._finger = uiRoot.addChild(UI_Hand.create().set({ sortingOrder: GUIDE_ORDER }));
     this._finger.m_t0.play(null, -1);
@@ -134,4 +137,10 @@ function isShown({ sceneName, novice_value }: VQTaskGuideTbl): boolean {
 
 function centreOf(target: UIObject): Point {
   return target.localToGlobal(target.width / 2, target.height / 2);
+}
+
+/** While it stands by, the tap would only switch it off: now it starts the walk. */
+function readyAutoButton(): void {
+  const auto = game.VQAutoExploreMgr?.ins;
+  if (auto?.autoBtnState && !auto.isOpen) auto.switchButton(false);
 }

@@ -187,6 +187,16 @@ describe("on the main screen", () => {
     await until(() => !pointer._finger);
   });
 
+  test("after a stop, the finger on the automatic button needs one tap", async () => {
+    const auto = VQAutoExploreMgr.ins;
+    auto.switchButton(true);
+    auto.setOpen(false);
+    const pointer = VQTaskGuideMgr.ins;
+    pointer.start(1010);
+    tap(await until(() => pointer._finger && pointer._target));
+    expect(auto.isOpen).toBe(true);
+  });
+
   test("the analytics hear each name of a novice once", () => {
     const track = vi.spyOn(gameSdk.Ins.sdk!.shushu!, "track");
     VQNoviceGuideCtrl.ins.reportData("veteran");

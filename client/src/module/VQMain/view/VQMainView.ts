@@ -107,7 +107,10 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
 
   onClickAutoBtn(): void {
     if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.AutoExplore, true)) return;
-    VQAutoExploreMgr.ins.switchButton(!VQAutoExploreMgr.ins.autoBtnState);
+    const { autoBtnState: wasOn, isOpen: wasWalking } = VQAutoExploreMgr.ins;
+    VQAutoExploreMgr.ins.switchButton(!wasOn);
+    // Nothing else would be seen of it.
+    if (wasOn && !wasWalking) FloatEffect.upItems("自动关了，再点一下就出发");
   }
 
   onClickSpeedBtn(): void {
