@@ -24,6 +24,7 @@ import {
   labelled,
   nameText,
   note,
+  pageTitle,
   onDark,
   part,
   playerHead,
@@ -261,6 +262,7 @@ export const UI_VQTeamPlayMainView = component(
     }),
     paper: giftPaper().shownOn("m_tab", 1),
     m_loadPos: holder({ inset: 0 }),
+    m_pageTitle: pageTitle("组队", { left: 36, top: 78 }),
     m_top: currencyList(),
     deck: deck({
       tabs: tabs("m_tab", { m_tab0: "组队秘境", m_tab1: "礼包" }, { grow: 1, fillX: false }),

@@ -117,7 +117,11 @@ export const UI_VQArenaViewNew = component(
           { x: 250, y: 154, gap: 16 },
           {
             m_season: labelled("plaque", "", { minWidth: 260, height: 72, fontSize: 36 }),
-            m_time: countdown("{time}", { on: "scene" }),
+            left: ground(
+              "strip",
+              { padding: [6, 24] },
+              { m_time: countdown("{time}", { on: "scene" }) },
+            ),
           },
         ),
         m_venue: group({ x: left, y: top, width, height }, {}),

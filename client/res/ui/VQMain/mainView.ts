@@ -92,7 +92,7 @@ export const UI_VQMainView = component(
         /** What waits in the big world. */
         m_miniMap: stack(
           { right: 170, top: 380 },
-          { m_btn_evts: gatedEntrance("见闻", "signpost") },
+          { m_btn_evts: gatedEntrance("见闻", "position") },
         ).shownOn("m_c5", 0),
       },
     )
