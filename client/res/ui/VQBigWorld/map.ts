@@ -178,18 +178,26 @@ const RankPart = component(
   ),
 );
 
+/** The entrances lie over so much of the map's right, which therefore goes on beyond the land. */
+export const SHORE = 130;
+
 export const UI_VQBigWorldMapMainView = component(
   PACKAGE,
   "VQBigWorldMapMainView",
   screen({
     m_map_scrollPanel: panel(
-      group(landSize, {
-        m_land: loader("", { x: 0, y: 0, ...landSize }),
-        m_trails: layer(),
-        m_lamp: loader("", { x: lampSpot.x - 130, y: lampSpot.y - 260, width: 260, height: 300 }),
-        m_points: layer(),
-        m_head: HeadMarker.with({ x: 0, y: 0 }),
-      }),
+      group(
+        { ...landSize, width: landSize.width + SHORE },
+        {
+          m_land: loader("", { x: 0, y: 0, ...landSize }),
+          /** The same sea again, mirrored. */
+          m_sea: loader("", { x: landSize.width, y: 0, ...landSize, flipX: true }),
+          m_trails: layer(),
+          m_lamp: loader("", { x: lampSpot.x - 130, y: lampSpot.y - 260, width: 260, height: 300 }),
+          m_points: layer(),
+          m_head: HeadMarker.with({ x: 0, y: 0 }),
+        },
+      ),
       { inset: 0, direction: "both", bleed: true, elasticDistance: 0 },
     ),
     m_dirs: layer(),
@@ -204,20 +212,23 @@ export const UI_VQBigWorldMapMainView = component(
     }),
     title: pageTitle("大世界", { left: 36, top: 78 }),
     m_top: currencyList(),
-    m_name: plaque("", { centerX: 100, top: 176 }),
-    m_comp_rank: RankPart.with({ left: 22, top: 176 }),
+    m_name: plaque("", { centerX: -60, top: 176 }),
+    m_comp_rank: RankPart.with({ right: 176, top: 300 }).shownOn("m_ranks", 1),
     side: column(
       { right: 12, top: 176, gap: 64, padding: [20, 18, 66, 18] },
       {
         shade: shape(veils.strip.colour, { inset: 0, radius: 40, alpha: veils.strip.alpha }),
         m_btn_world: entrance("长明灯", "world"),
-        m_btn_events: entrance("见闻", "eye"),
+        m_btn_events: entrance("见闻", "position"),
         m_box_worldIdol: entrance("神像", "idol"),
         m_btn_loong: entrance("龙脉", "mountain"),
         m_btn_shop: entrance("小摊", "stall"),
         m_btn_huoShop: entrance("货栈", "shop"),
+        m_btn_rank: entrance("足迹榜", "ranking", undefined, { visible: false }),
       },
     ),
+    /** 1 while the ranking is unfolded. */
+    m_ranks: controller(2),
     foot: ground(
       "deck",
       {

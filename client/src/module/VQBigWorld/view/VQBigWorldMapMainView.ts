@@ -13,6 +13,7 @@ import {
   lampURL,
   mapPicture,
   POINT_FOOT,
+  SHORE,
   UI_VQBigWorldMapMainView,
 } from "../../../../res/ui/VQBigWorld";
 import { DC } from "../../../manager/DataCenter";
@@ -151,7 +152,11 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     this.takeNewEvtsForMove();
     this.positionMap();
     this.walkTo(this.goalPoint(), () => this.onPlayerHeadGoGoGoEvtsShow());
-    showLandRanking(this, this.ui.m_comp_rank);
+    this.inquire();
+  }
+
+  protected override inquire(): void {
+    showLandRanking(this, this.ui);
   }
 
   override onDisable(): void {
@@ -204,7 +209,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
 
   private drawLand(): void {
     const { ui, mapId } = this;
-    ui.m_land.url = mapPicture(`land_${landArt(mapId)}_${mapId}`);
+    ui.m_land.url = ui.m_sea.url = mapPicture(`land_${landArt(mapId)}_${mapId}`);
     ui.m_lamp.url = lampURL(isLampLit(mapId));
     ui.m_name.title = landName(mapId);
     ui.m_btn_shop.visible = mgr().checkHasEvtByType(ExploreEventType.Shop);
@@ -325,9 +330,10 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     this.refreshEvtDir();
   }
 
+  /** Into the middle of what is free of the entrances. */
   private lookAt({ x, y }: MapSpot, animated = false): void {
     const { scrollPane, width, height } = this.ui.m_map_scrollPanel;
-    scrollPane.setPosX(x - width / 2, animated);
+    scrollPane.setPosX(x - (width - SHORE) / 2, animated);
     scrollPane.setPosY(y - height / 2, animated);
   }
 

@@ -6,14 +6,14 @@ import { askRanking } from "../../VQRanking/askRanking";
 const ROWS = 3;
 const LONGEST_NAME = 5;
 
-/** Who has finished the most side lines. Until somebody has, there is no list. */
+/** Who has finished the most side lines. Until somebody has, there is no list to unfold. */
 export function showLandRanking(
   owner: FUIBase,
-  part: UI_VQBigWorldMapMainView["m_comp_rank"],
+  { m_comp_rank: part, m_btn_rank, m_ranks }: UI_VQBigWorldMapMainView,
 ): void {
-  part.visible = false;
+  m_btn_rank.setClick(() => (m_ranks.selectedIndex = 1 - m_ranks.selectedIndex));
   askRanking(owner, eRankType.sideLines, ROWS, ({ rows }) => {
-    part.visible = rows.length > 0;
+    m_btn_rank.visible = rows.length > 0;
     part.m_list_rank.setData(rows, ({ nickname, value1 }, cell, index) => {
       const isLong = nickname.length >= LONGEST_NAME;
       cell.m_lab_name.text = isLong ? `${nickname.slice(0, LONGEST_NAME)}…` : nickname;
