@@ -1,4 +1,4 @@
 import type { UIComponent } from "../../../../engine";
 
-/** The views that `celebration` has made: notices keep clear of what they show. */
+/** The views that show something alone, until a tap: notices keep clear of it. */
 export const celebrated = new WeakSet<UIComponent>();

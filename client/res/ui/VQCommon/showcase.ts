@@ -1,7 +1,8 @@
 /** Light and words around whatever is celebrated. */
-import { colours } from "../../../../art/parts";
+import { colours, onDark } from "../../../../art/parts";
 import {
   column,
+  type Common,
   component,
   group,
   loader,
@@ -37,7 +38,15 @@ export const unveiling = (band: string, shown: string) =>
   );
 
 export const closingHint = () =>
-  bodyOnDark("点击空白处关闭", { centerX: 0, bottom: 170, touchable: false });
+  bodyOnDark("点击空白处关闭", { centerX: 0, bottom: 170, touchable: false }).setup(
+    (_, { owner }) => celebrated.add(owner),
+  );
+
+/** What the fighting power has gained by it. The notices fill it. */
+export const powerGain = (place: Common) =>
+  nameText("", { centerX: 0, fontSize: 52, color: onDark.value, ...place }).with({
+    touchable: false,
+  });
 
 /** A whole view: `shown` in turning rays, under it the band `m_banner`, and `below` in a column. */
 export const celebration = <S extends Members, B extends Members>(
@@ -59,6 +68,7 @@ export const celebration = <S extends Members, B extends Members>(
       pivot: 0.5,
       touchable: false,
     }),
+    m_power: powerGain({ centerY: -92 }),
     middle: group(
       { width: 1080, height: 0, centerX: 0, centerY: 150 },
       { below: column({ centerX: 0, top: 0, width: 860, gap: 32 }, below) },
@@ -66,10 +76,7 @@ export const celebration = <S extends Members, B extends Members>(
     m_hint: closingHint(),
     turn: turning("rays"),
     unveil: unveiling("m_banner", "shown"),
-  }).setup((_, { owner }) => {
-    closers.set(owner, { mask: owner.getChild("m_mask") });
-    celebrated.add(owner);
-  });
+  }).setup((_, { owner }) => closers.set(owner, { mask: owner.getChild("m_mask") }));
 
 export const UI_VQShowItem = component(
   PACKAGE,

@@ -34,7 +34,7 @@ import {
   sign,
 } from "../VQCommon";
 import { closers } from "../VQCommon/closers";
-import { closingHint, turning, unveiling } from "../VQCommon/showcase";
+import { closingHint, powerGain, turning, unveiling } from "../VQCommon/showcase";
 import { currencyList } from "../VQMain/currency";
 import {
   attrList,
@@ -217,6 +217,7 @@ export const UI_VQMagicWeaponStarupSuccessView = component(
       pivot: 0.5,
       touchable: false,
     }),
+    m_power: powerGain({ centerY: -28 }),
     paper: ground(
       "dialog",
       { centerX: 0, centerY: 350, width: 960, padding: [60, 70, 70, 70], gap: 14 },

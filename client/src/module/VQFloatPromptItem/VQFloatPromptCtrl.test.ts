@@ -1,10 +1,11 @@
 // @ownModules: it counts what lives, and other files leave theirs behind.
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { canTap, clock, liveCounts, shape, textsOnScreen, uiRoot } from "../../../../engine";
 import { freshStart } from "../../../../testing/bench";
+import { UI_VQArtifactUpView } from "../../../res/ui/VQAntique";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQFloatPromptCtrl } from "./VQFloatPromptCtrl";
@@ -80,6 +81,16 @@ test("changes of power that follow one another are one line at the head of the s
   clock.tick(1100);
   FloatEffect.upPower(-5);
   expect(textsOnScreen()).toEqual(["战力 -5"]);
+});
+
+test("what a celebration has made him stronger by stands in its own line, and nowhere else", () => {
+  const ui = UI_VQArtifactUpView.create();
+  const panels = vi.spyOn(FGUIManager.ins, "getPanel").mockReturnValue({ ui } as never);
+  onTestFinished(() => panels.mockRestore());
+  FloatEffect.upPower(40);
+  E.ins.event(EventName.OPEN_CLOSE_PANEL, [true, UINameConst.VQArtifactUpView.uiName]);
+  FloatEffect.upPower(200);
+  expect([ui.m_power.text, textsOnScreen()]).toEqual(["战力 +240", []]);
 });
 
 test("gains of one frame pop up one after another, each with its own look", () => {

@@ -8,6 +8,7 @@ import {
   tweenSeconds,
   UIComponent,
   uiRoot,
+  UIText,
 } from "../../../../engine";
 import { onDark } from "../../../res/ui/VQCommon";
 import { celebrated } from "../../../res/ui/VQCommon/celebrated";
@@ -88,6 +89,7 @@ export class VQFloatPromptCtrl {
   /** One at most. */
   private readonly powerArr: Shown[] = [];
   private powerSum = 0;
+  private powerTime = 0;
   /** Oldest first. A request stays at the head until it has popped up. */
   readonly _item2DataArr: Request<ItemKey | null | undefined, GainLook>[] = [];
   readonly _item3DataArr: Request<ItemKey, GainSource>[] = [];
@@ -128,17 +130,25 @@ export class VQFloatPromptCtrl {
     });
   }
 
-  /** At the head of the screen, where it covers nothing of what has just grown. */
+  /** In the words of a celebration, else at the head of the screen, where it covers nothing of what has just grown. */
   showPower(change: number): void {
-    const last = this.powerArr.pop();
-    if (!last || clock.now - last.createTime > POWER_SUM_MS) this.powerSum = 0;
-    last?.item.dispose();
+    if (clock.now - this.powerTime > POWER_SUM_MS) this.powerSum = 0;
+    this.powerTime = clock.now;
     this.powerSum += change;
-    if (this.powerSum === 0) return;
-    const item = VQFloatPromptItem.createInstance();
+    this.tellPower();
+  }
+
+  private tellPower(): void {
+    const last = this.powerArr.pop();
+    last?.item.dispose();
     const [sign, colour] = this.powerSum > 0 ? ["+", onDark.gain] : ["-", onDark.main];
     const points = StringUtils.convertNum(Math.abs(this.powerSum));
-    item.refresh(`[color=${colour}]战力 ${sign}${points}[/color]`);
+    const words = this.powerSum === 0 ? "" : `战力 ${sign}${points}`;
+    const line = [...this.celebrations].map(powerLineOf).at(-1);
+    if (line) line.text = words;
+    if (line || !words) return;
+    const item = VQFloatPromptItem.createInstance();
+    item.refresh(`[color=${colour}]${words}[/color]`);
     item.m_bg.width = POWER_WIDTH;
     const y = this.celebrations.size > 0 ? footOf(item) : POWER_Y;
     this.add(this.powerArr, item, uiRoot.width / 2, y, TEXT_HOLD_SECONDS);
@@ -181,6 +191,10 @@ export class VQFloatPromptCtrl {
     if (!opens) this.celebrations.delete(uiName);
     else if (isCelebration(uiName)) {
       this.celebrations.add(uiName);
+      // What he has gained by it may have been told a moment before.
+      const line = powerLineOf(uiName);
+      if (line) line.text = "";
+      if (clock.now - this.powerTime < POWER_SUM_MS) this.tellPower();
       this.clearCelebration();
     }
     this.gains.visible = this.celebrations.size === 0 && !this.isGuided;
@@ -260,6 +274,11 @@ const isCelebration = (uiName: string): boolean => {
   const ui = FGUIManager.ins.getPanel(uiName)?.ui;
   return LIKE_CELEBRATIONS.has(uiName) || (!!ui && celebrated.has(ui));
 };
+
+function powerLineOf(uiName: string): UIText | undefined {
+  const line = FGUIManager.ins.getPanel(uiName)?.ui.getChild("m_power");
+  return line instanceof UIText ? line : undefined;
+}
 
 const footOf = ({ height }: UIComponent): number => uiRoot.height - FOOT - height;
 
