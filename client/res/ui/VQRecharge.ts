@@ -1,5 +1,5 @@
 /** Topping up, vouchers, and a quick refill of stamina. */
-import { component, group, grid, list, loader, row, type UI } from "../../../engine";
+import { column, component, group, grid, list, loader, row, type UI } from "../../../engine";
 import {
   body,
   button,
@@ -27,26 +27,47 @@ const PACKAGE = "VQRecharge";
 export const purchaseURL = (name: string): string => `dynamic/ui/purchase/${name}.png`;
 
 /** `m_double` is there while the first purchase still pays twice. */
+const heap = (width: number, height: number) =>
+  group(
+    { width, height },
+    {
+      m_heap: loader("", { inset: 0 }),
+      m_double: chip("双倍", "red", { right: -26, top: -2, height: 48, fontSize: 30 }),
+    },
+  );
+const amount = (fontSize: number) => heading("", { fontSize, markup: true });
+
 export const JadeCard = component(
   PACKAGE,
   "JadeCard",
   card(
-    { width: 296, height: 386, gap: 2, padding: [14, 14, 20, 14] },
+    { width: 296, height: 446, gap: 8, padding: [22, 14, 26, 14] },
     {
-      m_name: heading("", { fontSize: 36 }),
-      heap: group(
-        { width: 236, height: 146 },
-        {
-          m_heap: loader("", { inset: 0 }),
-          m_double: chip("双倍", "red", { right: -26, top: -2, height: 48, fontSize: 30 }),
-        },
-      ),
-      m_jade: heading("", { height: 52 }),
+      m_name: note("", { fontSize: 34 }),
+      heap: heap(236, 146),
+      m_jade: amount(44),
       m_btn_buy: purchaseButton({ size: "row", width: 250 }),
     },
   ),
 );
 export type JadeCard = UI<typeof JadeCard>;
+
+/** The greatest heap has the width of the counter. */
+export const GreatJadeCard = component(
+  PACKAGE,
+  "GreatJadeCard",
+  listRow(
+    { width: 924, height: 236, gap: 44, padding: [0, 36, 0, 40], state: "selected" },
+    {
+      heap: heap(250, 155),
+      words: column(
+        { grow: 1, gap: 8, align: "start" },
+        { m_name: note("", { fontSize: 36 }), m_jade: amount(52) },
+      ),
+      m_btn_buy: purchaseButton({ size: "middle", width: 250 }),
+    },
+  ),
+);
 
 export const UI_VQRechargeView = component(
   PACKAGE,
@@ -80,6 +101,7 @@ export const UI_VQRechargeView = component(
           m_btn_pass: entrance("探索令", "compass", 106),
         },
       ),
+      m_great: GreatJadeCard,
       m_list: list(JadeCard, {
         layout: "flow",
         columns: 3,

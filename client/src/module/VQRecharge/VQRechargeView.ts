@@ -1,3 +1,4 @@
+import { onPaper } from "../../../res/ui/VQCommon";
 import { type JadeCard, purchaseURL, UI_VQRechargeView } from "../../../res/ui/VQRecharge";
 import { AdvManager } from "../../manager/AdvManager";
 import { DC } from "../../manager/DataCenter";
@@ -51,17 +52,23 @@ export class VQRechargeView extends FUIBase<UI_VQRechargeView> {
 
   protected override redraw(): void {
     this.ui.m_btn_first.visible = !VQFirstRechargeCtrl.allPurchased();
-    this.ui.m_list.setData(VQRechargeTbl.getAllCfg(VQRechargeTbl.TOP_UP), (row, cell, index) =>
-      this.renderJade(row, cell, index),
-    );
+    const heaps = VQRechargeTbl.getAllCfg(VQRechargeTbl.TOP_UP);
+    const small = heaps.slice(0, -1);
+    this.renderJade(heaps[small.length], this.ui.m_great, small.length);
+    this.ui.m_list.setData(small, (row, cell, index) => this.renderJade(row, cell, index));
   }
 
-  private renderJade(row: VQRechargeTbl, cell: JadeCard, index: number): void {
+  private renderJade(
+    row: VQRechargeTbl,
+    cell: Pick<JadeCard, "m_name" | "m_heap" | "m_double" | "m_jade" | "m_btn_buy">,
+    index: number,
+  ): void {
     const [jade, more] = row.doublegold ?? [0, 0];
     const isFirst = !DC.selfVo.vipData.firstIdArr.includes(row.id);
     cell.m_name.text = row.name;
     cell.m_heap.url = purchaseURL(`jade${index + 1}`);
-    cell.m_jade.text = isFirst && more ? `${jade}+${more}` : String(jade);
+    const twice = `${jade}[color=${onPaper.warning}]+${more}[/color]`;
+    cell.m_jade.text = isFirst && more ? twice : String(jade);
     cell.m_double.visible = isFirst && more > 0;
     cell.m_btn_buy.setType(PurchaseForm.Price, row.id);
     cell.m_btn_buy.setClick(() => {
