@@ -161,7 +161,7 @@ export const UI_VQGambleStoneView = component(
       },
     ).shownOn("m_c1", 1, 2, 3, 4),
     m_buyer: column(
-      { left: 30, centerY: -640, width: 210, gap: 6 },
+      { left: 30, centerY: -690, width: 210, gap: 6 },
       {
         m_head: playerHead(132),
         m_nickname: nameText("", { fontSize: 34, maxWidth: 210 }),

@@ -1,6 +1,15 @@
 /** What the hall of the stones and their auction share: the crowd, and what it shouts. */
 import { component, group, loader, row, stack, type UI } from "../../../engine";
-import { bodyOnDark, heading, part, playerHead, screen, sign, widget } from "./VQCommon";
+import {
+  bodyOnDark,
+  headingOnDark,
+  onDark,
+  part,
+  playerHead,
+  screen,
+  sign,
+  widget,
+} from "./VQCommon";
 
 const PACKAGE = "VQGambleStoneCommon";
 const BENCHES_URL = "dynamic/ui/gambleStone/benches.png";
@@ -31,10 +40,10 @@ export const Barrage = component(
   PACKAGE,
   "Barrage",
   row(
-    { padding: [8, 32], touchable: false },
+    { height: 60, padding: [0, 28], touchable: false },
     {
-      bg: part("strip", { inset: 0, alpha: 0.82 }),
-      m_title: bodyOnDark("", { markup: true, maxFontSize: 256, maxHeight: 256 }),
+      bg: part("strip", { inset: 0, alpha: 0.7 }),
+      m_title: bodyOnDark("", { markup: true, fontSize: 32, maxFontSize: 256, maxHeight: 256 }),
     },
   ),
 );
@@ -45,11 +54,11 @@ export const PaiMaiYuan = component(
   PACKAGE,
   "PaiMaiYuan",
   row(
-    { padding: [12, 40, 12, 22], gap: 16, touchable: false },
+    { height: 60, padding: [0, 28, 0, 12], gap: 10, touchable: false },
     {
-      bg: part("speechBubble", { inset: 0 }),
-      hammer: sign("auction", 60),
-      m_title: heading(""),
+      bg: part("strip", { inset: 0, alpha: 0.9 }),
+      hammer: sign("auction", 48),
+      m_title: headingOnDark("", { fontSize: 34, color: onDark.value }),
     },
   ),
 );

@@ -24,7 +24,7 @@ interface Seated extends Omit<GambleStoneGuest, "nickname"> {
 const NO_SEAT = -1;
 const MOVE_MS = 600;
 const STICKER = 256;
-const LANES = 4;
+const LANES = 2;
 /** Between two lines, beside and above each other. */
 const APART = 24;
 /** Lines that begin in one frame. Behind a dark screen frames stop, and the talk goes on. */
@@ -51,10 +51,10 @@ export class PlayerContainer extends FUIBase<UI_PlayerContainer> {
     return this.ui.width;
   }
 
-  /** Over the stone, which stands in the middle of any screen: its price above stays free. */
+  /** Between the stone, which stands in the middle of any screen, and its price. */
   get _rangeY(): readonly [number, number] {
     const middle = this.ui.height / 2;
-    return [middle - 480, middle - 150];
+    return [middle - 556, middle - 488];
   }
 
   override onEnable(): void {
@@ -116,7 +116,11 @@ export class PlayerContainer extends FUIBase<UI_PlayerContainer> {
 
   private launch<L extends Barrage | PaiMaiYuan>(line: L): L {
     const waiting = this._barrageArr.filter(({ x }) => x >= this._minX + this._w);
-    if (waiting.length >= MOST_AT_ONCE) this.remove(waiting[0]);
+    if (waiting.length >= MOST_AT_ONCE) {
+      const [oldest, ...others] = waiting;
+      for (const other of others) if (other.y === oldest.y) other.x -= oldest.width + APART;
+      this.remove(oldest);
+    }
     line.touchable = false;
     line.zOrder = UILayerType.Hourse;
     this.ui.addChild(line);
