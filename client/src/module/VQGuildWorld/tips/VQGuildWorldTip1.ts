@@ -1,12 +1,11 @@
-import { FakeSLGGridTypeEm, type FakeSLGMsgHandleTypeEm } from "../../../../message/enums";
+import { FakeSLGGridTypeEm } from "../../../../message/enums";
 import { UI_VQGuildWorldTip1 } from "../../../../res/ui/VQGuildWorld";
-import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
-import { type Camp, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
+import { VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import type { TipArgs } from "./openCellTip";
 
 /** Free ground, or the tent of somebody else. */
@@ -15,6 +14,7 @@ export class VQGuildWorldTip1 extends FUIBase<UI_VQGuildWorldTip1> {
 
   private point = 0;
   private owner = "";
+  private type = FakeSLGGridTypeEm.None;
 
   override onAwake(): void {
     const { ui } = this;
@@ -26,7 +26,7 @@ export class VQGuildWorldTip1 extends FUIBase<UI_VQGuildWorldTip1> {
   override onEnable([{ point }, { type, key }]: TipArgs): void {
     const { ui } = this;
     const { ins } = VQGuildSLGDataMgr;
-    this.point = point;
+    Object.assign(this, { point, type });
     this.owner = type === FakeSLGGridTypeEm.Camp ? key : "";
     const member = ins.getGuildUnionUserData(this.owner);
     const [x = 0, y = 0] = ins.getGridTPosByPoint(point) ?? [];
@@ -36,15 +36,19 @@ export class VQGuildWorldTip1 extends FUIBase<UI_VQGuildWorldTip1> {
     ui.m_lab_place.text = `东 ${x} 南 ${y}，离你的帐篷 ${far(point)} 公里`;
     ui.m_lab_desc.text = member ? "门帘没拉上，里头有汤的味道。" : "草很软，没有人的名字在上面。";
     ui.m_btn_move.visible = ins.checkCurGuildIsSelfGuild() && this.owner === "";
-    E.ins.on(EventName.VQ_SLG_CAMP_STATE_CHANGE, this, this.onMoved);
+    E.ins
+      .on(EventName.VQ_SLG_CAMP_STATE_CHANGE, this, this.onMoved)
+      .on(EventName.VQ_SLG_GET_SLGINFO_SUCCESS, this, this.onMoved);
   }
 
   override onDisable(): void {
     E.ins.event(EventName.VQ_SLG_CLEAR_MAP_CLICK_EFFECT);
   }
 
-  private onMoved(_change: FakeSLGMsgHandleTypeEm, _before: number, { username }: Camp): void {
-    if (username === DC.selfVo.username) this.close();
+  /** Somebody has pitched his tent here, perhaps he himself, or has taken it away. */
+  private onMoved(): void {
+    const { type, key } = VQGuildSLGDataMgr.ins.getMapGridDataByPoint(this.point) ?? {};
+    if (type !== this.type || key !== this.owner) this.close();
   }
 }
 
