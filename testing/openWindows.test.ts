@@ -115,7 +115,9 @@ async function untruths(windows: Window[]): Promise<string[]> {
   return found;
 }
 
-async function untruthsAfter(change: (game: RunningGame) => Promise<unknown>): Promise<string[]> {
+type Change = (game: RunningGame, open: Window[]) => Promise<unknown>;
+
+async function untruthsAfter(change: Change): Promise<string[]> {
   const game = await startOnMainScreen({ ...PLAYERS.member, settings: { idleResidents: true } });
   setUpPlayer(game.server, {
     ...{ ...ELSEWHERE, sample: "seasoned", shipGrade: 55, cLv: 14, chapter: 30 },
@@ -126,7 +128,7 @@ async function untruthsAfter(change: (game: RunningGame) => Promise<unknown>): P
     const some = windows.slice(at, at + TOGETHER);
     for (const window of some) await open(window, LONG_FRAME_MS);
     await play(OPENING_MS, LONG_FRAME_MS);
-    await change(game);
+    await change(game, some);
     await play(STANDING_MS, LONG_FRAME_MS);
     found.push(...(await untruths(some)));
   }
@@ -148,7 +150,10 @@ function liveElsewhere(player: Player): void {
   }
 }
 
-const CHANGES = {
+const isBack = ({ player }: RunningGame) =>
+  player.connection && !GameSocketManager.ins.isReconnecting;
+
+const CHANGES: Record<string, Change> = {
   "over a lost line, a changed state and a new day": async (game: RunningGame) => {
     const { network, player, server } = game;
     network.isUp = false;
@@ -157,7 +162,19 @@ const CHANGES = {
     liveElsewhere(player);
     server.moveClock(SECONDS_PER_DAY);
     network.isUp = true;
-    await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
+    await until(() => isBack(game));
+  },
+  "over a line that was cut as they opened": async (game, windows) => {
+    const { network, server } = game;
+    windows.forEach(close);
+    server.moveClock(SECONDS_PER_DAY); // what grows by the hour is full
+    await play(STANDING_MS, LONG_FRAME_MS);
+    network.isHeld = true;
+    for (const window of windows) await open(window, LONG_FRAME_MS);
+    network.isHeld = false;
+    network.cut();
+    await play(LONG_FRAME_MS);
+    await until(() => isBack(game));
   },
   "over the reset hour": async ({ server }: RunningGame) => server.moveClock(SECONDS_PER_DAY),
 };

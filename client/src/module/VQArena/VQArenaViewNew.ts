@@ -65,7 +65,7 @@ export class VQArenaViewNew extends FUIBase<UI_VQArenaViewNew> {
 
   override onEnable(): void {
     E.ins.on(EventName.ARENA_REWARD_STATE_CHANGED, this, this.refreshReward);
-    if (this.venueHeads.length === 0) timer.once(ASK_AFTER_MS, this, this.askForVenue);
+    if (this.venueHeads.length === 0) timer.once(ASK_AFTER_MS, this, this.inquire);
     else this.awaitFight(FIRST_FIGHT_MS);
     timer.frameLoop(1, this, this.onFrame);
     timer.loop(1000, this, this.updateTime);
@@ -125,7 +125,9 @@ export class VQArenaViewNew extends FUIBase<UI_VQArenaViewNew> {
     });
   }
 
-  private askForVenue(): void {
+  /** For the crowd. Once they are there, they stay. */
+  protected override inquire(): void {
+    if (this.venueHeads.length + this.arrivals.length > 0) return;
     GSMIns.sendServer(ArenaSceneUserListC2GS.with({ arenaType: enumArenaType.common }));
   }
 

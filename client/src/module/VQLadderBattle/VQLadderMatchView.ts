@@ -68,6 +68,10 @@ export class VQLadderMatchView extends FUIBase<UI_VQLadderMatchView> {
       .on(EventName.LADDER_BATTLE_RANK_CHANGED, this, this.refreshRank)
       .on(EventName.LADDER_BATTLE_MATCH, this, this.onMatched);
     this.redraw();
+    this.inquire();
+  }
+
+  protected override inquire(): void {
     LadderMgr.inst.askRank();
   }
 

@@ -19,6 +19,10 @@ export class VQPetTowerContent2 extends FUIBase<UI_VQPetTowerContent2> {
   }
 
   override onEnable(): void {
+    this.inquire();
+  }
+
+  protected override inquire(): void {
     askRanking(this, eRankType.petTower, SHOWN_PLACES, (ranking) => this.show(ranking));
   }
 

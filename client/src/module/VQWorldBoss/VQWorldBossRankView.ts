@@ -56,15 +56,14 @@ export class VQWorldBossRankView extends FUIBase<UI_VQWorldBossRankView> {
 
   override onEnable(): void {
     E.ins.on(EventName.VQ_RANK_DATA_CHANGE, this, this.onRankData);
-    E.ins.on(EventName.ON_EVERY_DAY, this, this.begin);
-    this.begin();
+    this.inquire();
+    this.redraw();
   }
 
   /** A new day has new places, and on Monday so has the week. */
-  private begin(): void {
+  protected override inquire(): void {
     this._tmpData = {};
     this.findEnds();
-    this.redraw();
     VQRankCtrl.RankDataC2GS(TYPES.flatMap((type) => [type, 1, SHOWN_PLACES]));
   }
 

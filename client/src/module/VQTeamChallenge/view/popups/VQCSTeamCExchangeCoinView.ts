@@ -1,4 +1,5 @@
 import { UI_VQCSTeamCExchangeCoinView } from "../../../../../res/ui/VQTeamChallenge";
+import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import { VQTeamChallengeSettingTbl } from "../../../../tbl";
 import { VQCSTeamCCtrl } from "../../ctrl/VQCSTeamCCtrl";
@@ -7,6 +8,7 @@ import { exchangeOf } from "../../rules/rewards";
 /** Tells at the end of a season what becomes of the coins that are left. */
 export class VQCSTeamCExchangeCoinView extends FUIBase<UI_VQCSTeamCExchangeCoinView> {
   static override ui = UI_VQCSTeamCExchangeCoinView;
+  protected override readonly follows = [EventName.INVENTORY_ADD_GS2C];
 
   override onAwake(): void {
     this.ui.m_btn_later.onClick(this, this.onClosePanel);
