@@ -1,4 +1,5 @@
 import { tap, tapText } from "../../engine";
+import { InventoryAddGS2C } from "../message/game/Inventory";
 import { DC } from "../src/manager/DataCenter";
 import { EventName } from "../src/manager/EventName";
 import { E } from "../src/manager/E";
@@ -7,7 +8,7 @@ import { JumpView } from "../src/module/jump/JumpView";
 import { TravelClientData } from "../src/module/travel/TravelClientData";
 import { film, type GameOptions, inGame, play, until } from "./scene";
 
-const TRAVEL = 1245;
+const [TRAVEL, POINTS] = [1245, 240];
 
 const atCrossroads = (then = async () => {}, options?: GameOptions) =>
   inGame(async () => {
@@ -74,9 +75,10 @@ export const VQTravelCombatView = onTheWay(6, async () => {
   await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQTravelCombatView.uiName));
   await film(10, 200);
 });
-export const TravelEndView = onTheWay(6, async () => {
-  tapText("自动");
-  await until(() => DC.selfVo.travelData.invArr.length);
+export const TravelEndView = onTheWay(0, async () => {
+  // Whom he meets is left to chance.
+  const invArr = [new InventoryAddGS2C().addItem(POINTS, 36)];
+  Object.assign(DC.selfVo.travelData, { dayNum: 42, invArr });
   await until("回家");
   tapText("回家");
   await until("到家门口了");
