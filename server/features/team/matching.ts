@@ -112,7 +112,9 @@ const leaveAutoMatch: CommandHandler<eCmdType.teamLeaveAutoMatch> = (player) => 
 const matchState: CommandHandler<eCmdType.teamMatchState> = (player, [isOpen], [GUID = ""]) => {
   const { server } = player;
   const room = requireIdle(requireLed(player, GUID));
-  room.isMatching = wholeNumber(isOpen, 0, 1) === 1 && freeSeats(room) > 0;
+  if (wholeNumber(isOpen, 0, 1) && server.now < standingOf(player).barredUntil)
+    refuse(MATCH_BARRED);
+  room.isMatching = isOpen === 1 && freeSeats(room) > 0;
   queueOf(server).rooms.delete(GUID);
   const answer = { numbers: [Number(room.isMatching)] as [number], texts: [GUID] as [string] };
   for (const mate of matesIn(server, room))

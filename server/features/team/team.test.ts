@@ -230,6 +230,10 @@ test("whoever does not answer a match three times is barred from the next", () =
     expect(player.ask(eCmdType.teamMatchAnswer, [0]).refusal).toBe(0);
   }
   expect(match()).toBeTruthy();
+  // Nor does a room of his own look for others.
+  const { GUID } = fromJson(player.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
+  expect(player.ask(eCmdType.teamMatchState, [1, 0, 1], [GUID]).refusal).toBeTruthy();
+  player.ask(eCmdType.teamLeave, [], [GUID]);
   server.moveClock(300);
   expect(match()).toBe(0);
 });

@@ -19,6 +19,13 @@ import { storedSeason } from "./season";
 const [COIN, SEASON_MAIL] = [244, 4100];
 const { SignUp, FinalsPreMatch, FinalsPreMatch2, Settle } = eTeamChallengeStatus;
 
+/** The challenge opens to a town that has stood for a week. */
+function grownTown(): GameServer {
+  const { server } = freshStart();
+  server.moveClock(SECONDS_PER_WEEK);
+  return server;
+}
+
 /** A minute into that stage of the season, or of the next one. */
 function goTo(server: GameServer, status: eTeamChallengeStatus): void {
   const begun = seasonBegin(server.now);
@@ -27,7 +34,7 @@ function goTo(server: GameServer, status: eTeamChallengeStatus): void {
 }
 
 test("a season with a team of three accounts runs from the sign-up to its rewards", () => {
-  const { server } = freshStart();
+  const server = grownTown();
   const [leader, friend] = ["阿满", "柳青"].map((account) =>
     connectRival(server, { account, cLv: 15 }),
   );
@@ -95,7 +102,7 @@ test("a season with a team of three accounts runs from the sign-up to its reward
 });
 
 test("residents ask whoever has no team, each pair once, and never in a player's name", () => {
-  const { server } = freshStart();
+  const server = grownTown();
   const [lone, leader] = ["阿满", "柳青"].map((account) =>
     connectRival(server, { account, cLv: 15 }),
   );

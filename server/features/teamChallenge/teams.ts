@@ -270,16 +270,17 @@ function apply(player: Player, team: Team) {
   requireSeat(team);
   if (hasApplied(player, team, APPLICATION_SECONDS - 1)) refuse(Refused.AlreadyApplied);
   lobbyOf(team).applications.set(player.username, server.now);
-  const column = [HERO_ID, 0, 0];
-  const answer: Answer<eCmdType.teamChallengeApply> = {
-    texts: [toJson(userOf(server, player.username, column))],
-  };
+  const answer = applicationOf(player);
   const leader = server.findPlayer(team.members[0]);
   if (leader?.isResident)
     leaderAgrees(server, soon(server), { GUID: team.GUID, username: player.username });
   else leader?.push(eCmdType.teamChallengeApply, answer);
   return answer;
 }
+
+const applicationOf = ({ server, username }: Player): Answer<eCmdType.teamChallengeApply> => ({
+  texts: [toJson(userOf(server, username, [HERO_ID, 0, 0]))],
+});
 
 function answerTo(
   server: GameServer,
@@ -353,14 +354,21 @@ function thinkOfTheLone(server: GameServer): void {
   }
 }
 
-/** Whoever comes back finds the invitations that still hold. */
+/** Whoever comes back finds the letters that still hold: invitations, or to a leader applications. */
 function sendLettersAgain(player: Player): void {
   const { server } = player;
   const { username } = player;
   if (statusNow(server) !== SignUp || !mayEnter(player)) return;
-  const { teams } = seasonNow(server);
-  if (teamOf(seasonNow(server), username)) return;
-  for (const team of Object.values(teams))
+  const season = seasonNow(server);
+  const own = teamOf(season, username);
+  if (own?.members[0] === username)
+    for (const one of lobbyOf(own).applications.keys()) {
+      const applicant = server.findPlayer(one);
+      if (applicant && hasApplied(applicant, own, APPLICATION_SECONDS))
+        player.push(eCmdType.teamChallengeApply, applicationOf(applicant));
+    }
+  if (own) return;
+  for (const team of Object.values(season.teams))
     if (isInvited(player, team, INVITATION_SECONDS))
       player.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(infoOf(server, team))] });
 }

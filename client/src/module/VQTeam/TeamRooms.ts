@@ -53,9 +53,9 @@ export abstract class TeamRooms extends TeamQueries {
     ask(VQTeamData.ins, eCmdType.teamLeaveAutoMatch, {});
   }
 
-  /** Answers a match that has been found. */
+  /** Answers a match that has been found. Of two answers the first holds. */
   static rTeamMatchAnswer(isAgreed: boolean): void {
-    ask(VQTeamData.ins, eCmdType.teamMatchAnswer, { value: [Number(isAgreed)] });
+    ask(VQTeamData.ins, eCmdType.teamMatchAnswer, { value: [Number(isAgreed)], alone: true });
   }
 
   static rTeamCreate(kind: eTeambattleType, land: number, difficulty = 1): void {

@@ -152,7 +152,7 @@ export class VQCSTeamCCtrl {
     const drop = () => VQCSTeamCCtrl.ins.dropInvitation(teamGUID);
     const value: [number] = [agree ? AGREE : REFUSE];
     const onFailed = (error?: string) => error && drop();
-    const request = { value, strvalue: [teamGUID] as [string], onFailed };
+    const request = { value, strvalue: [teamGUID] as [string], about: teamGUID, onFailed };
     ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeJoin, request, drop);
   }
 
