@@ -4,7 +4,7 @@ import { SkillMSG } from "../../client/message/game/SkillMSG";
 import { EquipPos } from "../../client/message/game/UserEquipMsg";
 import { HERO_ID } from "../../client/message/lineup";
 import { VQ_ExploreData } from "../../client/message/vq/VQExploreChapterGS2C";
-import { VQTaskTbl } from "../../client/src/tbl";
+import { VQExploreChapterTbl, VQTaskTbl } from "../../client/src/tbl";
 import type { Player } from "../Player";
 import { furnishDeck } from "./collectibles";
 import { grant } from "./inventory";
@@ -60,11 +60,15 @@ export function createRole({ data }: Player, now: number): void {
 export function standAt({ data }: Player, chapterId: number, pointsCleared: number): void {
   const lastBoss = chapterId > FIRST_CHAPTER ? (chapterId - 1) * POINTS_A_CHAPTER + 1 : 0;
   const point = chapterId * POINTS_A_CHAPTER + pointsCleared;
+  const chapters = VQExploreChapterTbl.getAllCfg().filter(
+    ({ id, chapterType }) => chapterType === ExploreType.explore && id < chapterId,
+  );
   data.vq_exploreChapterData.maxBossId = lastBoss;
   data.vq_exploreChapterData.curExploreType = ExploreType.explore;
   data.vq_exploreChapterData.exploreDic[ExploreType.explore] = VQ_ExploreData.with({
     curExploreChapterId: chapterId,
     curExploreEventId: point + 1,
     maxExploreEventId: pointsCleared > 0 ? point : lastBoss,
+    battleTimes: chapters.reduce((sum, { total }) => sum + total, pointsCleared),
   });
 }

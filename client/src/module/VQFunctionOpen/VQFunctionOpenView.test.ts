@@ -1,8 +1,12 @@
 import { expect, onTestFinished, test, vi } from "vitest";
 import { findNodes, tapText, textsOnScreen } from "../../../../engine";
-import { sync } from "../../../../server/player";
+import { lineOf } from "../../../../server/features/explore/steps";
+import { grant, hasEarnedFunction, sync } from "../../../../server/player";
+import type { Player } from "../../../../server/Player";
 import { play, reloadPage, until } from "../../../../testing/bench";
-import { heard } from "../../../../testing/heard";
+import { heard, notices } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { moveClock } from "../../../../testing/server";
 import { logIn, type RunningGame, startGame } from "../../../../testing/startGame";
 import { eCmdType } from "../../../message/commands";
 import { FunctionOpenType, PopupType } from "../../../message/enums";
@@ -10,6 +14,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { UI_VQFunctionOpenView } from "../../../res/ui/VQFunctionOpen";
 import { VQFunctionOpenMgr } from "./VQFunctionOpenMgr";
 
@@ -51,6 +56,57 @@ test("a new title opens its functions: a window for each, the reward once, and a
   await play();
   expect([VQFunctionOpenMgr.ins.isOpen(RelicsExplore), shownName()]).toEqual([true, undefined]);
   expect([DC.getItemCostNum("GOLD"), running.player.data.currency.GOLD]).toEqual([gold, gold]);
+});
+
+/** The morning of the eighth day, for whatever has been there since this time. */
+const SIX_DAYS = 6 * SECONDS_PER_DAY;
+
+test.each<{
+  id: FunctionOpenType;
+  says: string;
+  shows?: string;
+  lacks(player: Player): unknown;
+  reaches(player: Player): unknown;
+}>([
+  {
+    id: FunctionOpenType.MultipleExplore,
+    says: "探满六十八次宝，腿脚就练出来了。",
+    shows: "多倍探宝",
+    lacks: (player) => (lineOf(player).battleTimes = 67),
+    reaches(player) {
+      lineOf(player).battleTimes++;
+      sync(player, "vq_exploreChapterData");
+    },
+  },
+  {
+    id: FunctionOpenType.AntiqueOneKeyLvup,
+    says: "凑齐“晚饭前三件”，就能一口气擦完一架子。",
+    lacks: ({ data }) => delete data.vq_artifact.artifactArr[4013],
+    reaches: (player) => player.send(grant(player, [[4013, 1]])),
+  },
+  {
+    id: FunctionOpenType.EliteArena,
+    says: "当上二星寻宝师，等镇子开满七天，别处的高手就来。",
+    shows: "跨服竞技场",
+    lacks: ({ data, server }) => (data.svrOpenTime = server.now - SIX_DAYS),
+    reaches: ({ server }) => moveClock(server, SECONDS_PER_DAY),
+  },
+  {
+    id: FunctionOpenType.HuoShop,
+    says: "当上寻宝师，又是来了七天的熟客，才给上楼。",
+    shows: "分层商店",
+    lacks: ({ data, server }) => (data.createtime = server.now - SIX_DAYS),
+    reaches: ({ server }) => moveClock(server, SECONDS_PER_DAY),
+  },
+])("$says", async ({ id, says, shows, lacks, reaches }) => {
+  const { player, server } = await startOnMainScreen({ cLv: 14, shipGrade: 45, prepare: lacks });
+  const told = notices();
+  expect([VQFunctionOpenMgr.ins.isOpen(id, true), told]).toEqual([false, [says]]);
+  expect(hasEarnedFunction(player, id, server.now)).toBe(false);
+  await reaches(player);
+  await until(() => VQFunctionOpenMgr.ins.isOpen(id));
+  expect(hasEarnedFunction(player, id, server.now)).toBe(true);
+  if (shows) await until(() => shownName() === shows);
 });
 
 test("who leaves while the window shows gets the reward at his next login", async () => {

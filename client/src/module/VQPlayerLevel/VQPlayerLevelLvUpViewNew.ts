@@ -11,12 +11,13 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
-import { VQPlayerLevelTbl } from "../../tbl";
+import { VQFunctionOpenTbl, VQPlayerLevelTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { showPlayer } from "../../utils/VQViewUtils";
 import { VQCommonIcon } from "../item/VQCommonIcon";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { GetRewardMgr } from "../VQGetReward/GetRewardMgr";
 import { showFunction, showPrivilege } from "./titleCells";
 
@@ -87,7 +88,10 @@ export class VQPlayerLevelLvUpViewNew extends FUIBase<UI_VQPlayerLevelLvUpViewNe
   }
 
   refreshNextOpenFun(): void {
-    const ids = this.title?.functionOpnId ?? [];
+    // Some wait for a day beside the title.
+    const ids = (this.title?.functionOpnId ?? []).filter((id) =>
+      VQFunctionOpenMgr.ins.checkOpenByConfig(VQFunctionOpenTbl.getCfg(id), true),
+    );
     this.ui.m_list_fun.setData(ids, (id, cell) => this.onRenderFunList(id, cell));
   }
 
