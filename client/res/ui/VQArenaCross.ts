@@ -72,7 +72,10 @@ const Rival = component(
       m_place: chip("", "gold", { centerX: 0, y: 262, height: 50 }),
       m_name: nameText("", { centerX: 0, y: 316, maxWidth: 320, maxHeight: 48, fontSize: 36 }),
       m_power: caption("", { centerX: 0, y: 362, fontSize: 30 }),
-      sword: sign("arena", 84, { x: 238, y: 150 }),
+      sword: stack(
+        { x: 232, y: 144, width: 96, height: 96, touchable: false },
+        { face: part("mainAction", { inset: 0 }), blades: sign("arena", 64) },
+      ),
       m_t_come: transition([
         { target: "body", duration: 0.28, from: { offsetY: -60, alpha: 0 }, ease: "backOut" },
       ]),

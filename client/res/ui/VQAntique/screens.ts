@@ -275,7 +275,8 @@ export type UI_VQStoryAntiqueBagView = UI<typeof UI_VQStoryAntiqueBagView>;
 
 const stage = () => ({
   m_artifact: ArtifactBlock.with({ centerX: 0, top: 310 }),
-  head: nameLine({ centerX: 0, top: 172 }),
+  // Below the gains of power.
+  head: nameLine({ centerX: 0, top: 208 }),
 });
 
 const SHEET = { height: 790 } as const;
