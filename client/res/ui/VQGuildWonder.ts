@@ -52,6 +52,7 @@ import {
   tipFrame,
   titleText,
   windowFrame,
+  countedRows,
 } from "./VQCommon";
 import { celebration } from "./VQCommon/showcase";
 import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
@@ -402,7 +403,7 @@ export const UI_VQGuildWonderRankView = component(
   PACKAGE,
   "VQGuildWonderRankView",
   windowFrame(
-    { title: "功劳榜" },
+    { title: "功劳榜", minHeight: 1200 },
     {
       kinds: tabs("m_c2", { m_tab0: "榜单", m_tab1: "奖励" }),
       days: row(
@@ -423,19 +424,16 @@ export const UI_VQGuildWonderRankView = component(
         { fillX: true, grow: 1 },
         {
           ranks: column(
-            { inset: 0 },
+            { fillX: true, fillY: true },
             {
               m_list_rank: rankList({
+                counted: true,
                 scoreTitle: "添砖",
                 empty: ["还没有人添砖", "推车去奇观，第一名就是你"],
               }),
             },
           ).shownOn("m_c2", 0),
-          m_list_reward: list(WonderRewardRow, {
-            inset: -6,
-            padding: 6,
-            gap: 14,
-          }).shownOn("m_c2", 1),
+          m_list_reward: list(WonderRewardRow, countedRows).shownOn("m_c2", 1),
         },
       ),
       /** Day, week. */

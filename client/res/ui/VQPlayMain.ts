@@ -13,6 +13,7 @@ import {
 import {
   chip,
   cost,
+  countedRows,
   heading,
   labelled,
   lines,
@@ -112,8 +113,13 @@ export const UI_VQPlayMainList = component(
   PACKAGE,
   "VQPlayMainList",
   windowFrame(
-    { title: "玩法" },
-    { m_list: list(PlayItem, { width: 936, grow: 1, padding: 6, gap: 14, virtual: true }) },
+    { title: "玩法", minHeight: 520 },
+    {
+      middle: stack(
+        { fillX: true, grow: 1 },
+        { m_list: list(PlayItem, { ...countedRows, virtual: true }) },
+      ),
+    },
   ),
 );
 export type UI_VQPlayMainList = UI<typeof UI_VQPlayMainList>;

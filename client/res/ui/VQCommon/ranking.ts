@@ -14,6 +14,7 @@ import {
 } from "../../../../engine";
 import type { VQRankList } from "../../../src/module/kit/VQRankList";
 import { within } from "./buttons";
+import { countedRows } from "./frames";
 import { emptyList, ground, lines, listRow, separator } from "./panels";
 import { icon, part, traitsOf, widget } from "./parts";
 import { rewardList } from "./RewardList";
@@ -24,6 +25,8 @@ export interface RankListOptions extends BoxOptions {
   /** The headings over the names, "玩家" unless told, and over what is ranked. */
   nameTitle?: string;
   scoreTitle?: string;
+  /** For a window with a `minHeight`: its rows add to the height. */
+  counted?: boolean;
   /** While nobody is ranked. */
   empty?: [title: string, hint: string];
 }
@@ -95,6 +98,7 @@ function declareRanks<D extends Members>(
   {
     nameTitle = "玩家",
     scoreTitle = "",
+    counted = false,
     empty = ["还没有人上榜", "第一名正等着你"],
     ...box
   }: RankListOptions,
@@ -117,7 +121,10 @@ function declareRanks<D extends Members>(
         middle: stack(
           { fillX: true, grow: 1 },
           {
-            m_list: list(rankRow(extra), { inset: -6, padding: 6, gap: 14, virtual: true }),
+            m_list: list(rankRow(extra), {
+              ...(counted ? countedRows : { inset: -6, padding: 6, gap: 14 }),
+              virtual: true,
+            }),
             m_empty: emptyList(...empty, { visible: false }),
           },
         ),

@@ -1,10 +1,13 @@
 import { enumItemType, FunctionOpenType } from "../../../message/enums";
-import type { UI_VQGemBagView } from "../../../res/ui/VQBag";
+import { COLUMNS, type UI_VQGemBagView } from "../../../res/ui/VQBag";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { bagItems } from "./bagEntries";
+
+/** The height of a line of cells with its gap. */
+const LINE = 182;
 
 /** The gems that no pet wears. */
 export class VQGemBagView extends FUIBase<UI_VQGemBagView> {
@@ -31,8 +34,13 @@ export class VQGemBagView extends FUIBase<UI_VQGemBagView> {
       .sort((a, b) => b.cfg.quality - a.cfg.quality || b.cfg.id - a.cfg.id);
     this.ui.m_empty.visible = gems.length === 0;
     this.ui.m_count.text = `宝石 ${gems.reduce((sum, { num }) => sum + num, 0)} 颗`;
-    this.ui.m_list.setData(gems, ({ cfg, num }, cell) =>
-      cell.setData(cfg.id, num, { isSelf: true }),
-    );
+    // The free compartments of the page are seen too.
+    const lines = Math.floor(this.ui.m_list.height / LINE);
+    const free = gems.length > 0 ? Math.max(0, lines * COLUMNS - gems.length) : 0;
+    const compartments = [...gems, ...Array.from({ length: free }, () => undefined)];
+    this.ui.m_list.setData(compartments, (gem, cell) => {
+      cell.m_state.selectedPage = gem ? "normal" : "empty";
+      cell.setData(gem?.cfg.id ?? 0, gem?.num, { isSelf: true });
+    });
   }
 }
