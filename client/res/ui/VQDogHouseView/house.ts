@@ -1,4 +1,6 @@
+import type { SignKey } from "../../../../art/things";
 import {
+  type Common,
   component,
   controller,
   group,
@@ -8,11 +10,12 @@ import {
   stack,
   transition,
   type UI,
+  UIButton,
 } from "../../../../engine";
 import type { VQDog } from "../../../src/module/VQDogHouse/VQDog";
 import type { VQDogHouse } from "../../../src/module/VQDogHouse/VQDogHouse";
 import { VQBubble } from "../VQBubble";
-import { caption, entrance, icon, part, progressBar, roundButton } from "../VQCommon";
+import { caption, icon, part, progressBar, reddot, roundButton, sign, widget } from "../VQCommon";
 
 export const PACKAGE = "VQDogHouseView";
 
@@ -76,6 +79,7 @@ export const UI_VQDog = component(
       pivotY: 1,
       pivotAsAnchor: true,
       visible: false,
+      scale: 0.8,
     }),
     m_c1: controller(2),
     m_c3: controller(2),
@@ -90,13 +94,32 @@ const placeMembers = () => ({
 export const UI_Furniture = component(PACKAGE, "Furniture", group(POINT, placeMembers()));
 export type UI_Furniture = UI<typeof UI_Furniture>;
 
+/** A thing of the home that can be tapped, with its name on a plate. */
+const thing = (title: string, name: SignKey, place: Common) =>
+  widget(
+    "HomeThing",
+    group(
+      { width: 150, height: 150, ...place },
+      {
+        shadow: loader("dynamic/figure/shadow.png", { x: 20, y: 72, width: 110, height: 34 }),
+        m_icon: sign(name, 96, { centerX: 0, top: 0 }),
+        plate: row(
+          { centerX: 0, bottom: 0, height: 44, padding: [0, 18] },
+          { bg: part("strip", { inset: 0 }), m_title: caption(title, { fontSize: 30 }) },
+        ),
+        m_red: reddot("dot", 28),
+      },
+    ),
+    UIButton,
+  );
+
 /** The diary lies on the table, or where the table will stand. */
 const UI_TablePlace = component(
   PACKAGE,
   "TablePlace",
   group(POINT, {
     ...placeMembers(),
-    m_diaryBtn: entrance("日记", "diary", 96, { x: -150, y: -150 }),
+    m_diaryBtn: thing("日记", "diary", { x: -170, y: -150 }),
   }),
 );
 
@@ -152,8 +175,8 @@ export const UI_VQDogHouse = component(
       m_furniture6: UI_Furniture,
       m_furniture7: UI_Furniture,
       m_furniture8: UI_Furniture,
-      m_turntable: entrance("转盘", "turntable", 128, standing).shownOn("m_c1", 0),
-      m_compendiumBtn: entrance("图鉴", "atlas", 112, standing).shownOn("m_c1", 0),
+      m_turntable: thing("转盘", "turntable", standing).shownOn("m_c1", 0),
+      m_compendiumBtn: thing("图鉴", "atlas", standing).shownOn("m_c1", 0),
       m_box_reward: DeliveryBox.shownOn("m_c3", 1),
       m_dog: UI_VQDog.as<VQDog>(),
       m_bubble0: DropMark,

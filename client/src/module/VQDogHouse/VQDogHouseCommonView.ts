@@ -16,6 +16,7 @@ import {
   type UI_VQDogHouseView,
   type UI_VQDogHouseVisitView,
 } from "../../../res/ui/VQDogHouseView";
+import { VQFurnitureType } from "../../../message/enums";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase, FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -25,10 +26,12 @@ import { Grove } from "./Grove";
 import "./VQDogBars";
 import type { VQDogDataBase } from "./VQDogDataBase";
 import { FEED_ASKED } from "./VQDogHouse";
-import { type DogChange, DogFigure } from "./VQDogTypes";
+import { type DogChange, DogFigure, VQDogCondition } from "./VQDogTypes";
 
-/** The room with his bed, where he is most of the time. */
-const HOME_AT = { x: -410, y: -318 };
+/** He is what one comes for. */
+const ZOOM = 1.3;
+/** Where he stands on the screen when it opens, of its height. */
+const EYE = 0.46;
 const BACK_MS = 320;
 /** A batch of numbers follows the one before it. */
 const BATCH_MS = 500;
@@ -50,8 +53,8 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
   /** The finger that drags the home, or -1. */
   _touchId = -1;
   _canDrag = true;
-  protected _startPos: PointLike = HOME_AT;
   protected _showPos: PointLike = { x: 0, y: 0 };
+  private sickbed: PointLike | undefined = undefined;
   private grove: Grove | undefined = undefined;
   private _dogHalfW = 0;
   private _dogHalfH = 0;
@@ -68,7 +71,7 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     this._dataMgr = dataMgr;
     this._setUI();
     const { m_body: body } = house.m_dog;
-    [this._dogHalfW, this._dogHalfH] = [body.width / 2, body.height / 2];
+    [this._dogHalfW, this._dogHalfH] = [(body.width * ZOOM) / 2, (body.height * ZOOM) / 2];
     [this._bubbleHalfW, this._bubbleHalfH] = [bubble.width / 2, bubble.height / 2];
     ResManager.getFguiRes(bubble.m_img_icon, "VQDogHouseView", "dogBubble");
 
@@ -86,7 +89,10 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     this._showPos = { x: marker.x, y: marker.y };
     marker.visible = false;
     this.grove = ui.m_deep.addChild(new Grove());
-    this.placeHouse(HOME_AT.x, HOME_AT.y);
+    house.setScale(ZOOM);
+    this.sickbed = this.findSickbed();
+    const { x, y } = this.sickbed ?? house.m_dog;
+    this.placeHouse(ui.width / 2 - x * ZOOM, ui.height * EYE - y * ZOOM);
     timer.frameLoop(1, this, this.onFrame);
     this.onFrame();
     // A visit may lie over the own home.
@@ -110,9 +116,15 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
   protected placeHouse(x: number, y: number): void {
     const { ui } = this;
     ui.m_house.setXY(
-      clamp(x, Math.min(ui.width - HOUSE.width, 0), 0),
-      clamp(y, Math.min(ui.height - HOUSE.height, 0), 0),
+      clamp(x, Math.min(ui.width - HOUSE.width * ZOOM, 0), 0),
+      clamp(y, Math.min(ui.height - HOUSE.height * ZOOM, 0), 0),
     );
+  }
+
+  /** The point of the home that is in the middle of the screen. */
+  protected middle(): PointLike {
+    const { m_house: house, width, height } = this.ui;
+    return { x: (width / 2 - house.x) / ZOOM, y: (height / 2 - house.y) / ZOOM };
   }
 
   /** The home glides until this point of it is in the middle of the screen. */
@@ -120,7 +132,7 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     const { ui } = this;
     const { m_house: house } = ui;
     const from = { x: house.x, y: house.y };
-    const to = { x: ui.width / 2 - x, y: ui.height / 2 - y };
+    const to = { x: ui.width / 2 - x * ZOOM, y: ui.height / 2 - y * ZOOM };
     tweenMs.value(
       0,
       1,
@@ -202,17 +214,32 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     const { ui, grove } = this;
     const { m_house: house } = ui;
     this.followCarried();
-    house.showWithin(-house.x, -house.y, ui.width, ui.height);
+    this.attend();
+    const [left, top, width, height] = [-house.x, -house.y, ui.width, ui.height];
+    house.showWithin(left / ZOOM, top / ZOOM, width / ZOOM, height / ZOOM);
     grove?.show(house.x, house.y);
     this.keepBubble();
+  }
+
+  /** Whoever falls ill is looked at. */
+  private attend(): void {
+    const bed = this.findSickbed();
+    if (bed && !this.sickbed) this.glideTo(bed);
+    this.sickbed = bed;
+  }
+
+  private findSickbed(): PointLike | undefined {
+    const state = this._dataMgr?.getDogState();
+    const isDown = state === VQDogCondition.Ill || state === VQDogCondition.Die;
+    return isDown ? this.ui.m_house._interactMap.get(VQFurnitureType.Bed) : undefined;
   }
 
   /** The bubble lies at the edge behind which he is. */
   private keepBubble(): void {
     const { ui, _bubbleHalfW: halfW, _bubbleHalfH: halfH, _showPos } = this;
     const { m_bubble: bubble, m_house: house } = ui;
-    const x = house.x + house.m_dog.x;
-    const y = house.y + house.m_dog.y - this._dogHalfH;
+    const x = house.x + house.m_dog.x * ZOOM;
+    const y = house.y + house.m_dog.y * ZOOM - this._dogHalfH;
     const isSeen =
       x > -this._dogHalfW &&
       x < ui.width + this._dogHalfW &&
