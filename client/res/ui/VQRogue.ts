@@ -181,15 +181,16 @@ export const UI_VQRogueBattleView = component(
       },
     ),
     m_boonAdd: list(BoonGain, { left: 36, top: 256, width: 200, gap: 4, scroll: false }),
+    /** At the head of the screen, between his own gains and the map: the fight stays free. */
     m_bossBar: column(
-      { centerX: 0, top: 440, gap: 8, visible: false, touchable: false },
+      { left: 246, top: 262, width: 474, gap: 8, visible: false, touchable: false },
       {
         title: chip("守层的住户", "red", { height: 50 }),
         bar: row(
-          { gap: 16 },
+          { gap: 12 },
           {
-            m_bossHp: progressBar("cinnabar", { width: 620, height: 44 }),
-            m_bossCount: caption("", { fontSize: 44 }),
+            m_bossHp: progressBar("cinnabar", { width: 400, height: 44 }),
+            m_bossCount: caption("", { fontSize: 40 }),
           },
         ),
       },
@@ -206,10 +207,11 @@ export const UI_VQRogueBattleView = component(
           },
         ),
         m_floor: labelled("plaque", "", {
-          centerX: 0,
-          top: MAP_SIDE - 14,
-          minWidth: 240,
+          x: 0,
+          y: MAP_SIDE - 20,
+          width: MAP_SIDE,
           height: 64,
+          fontSize: 34,
         }),
       },
     ),

@@ -18,6 +18,7 @@ import { WorldObjectDirEm } from "../fakeWorld/FakeWorldDefines";
 import { FakeJoyStickMgr } from "../fakeWorld/mgr/FakeJoyStickMgr";
 import { FakeRogueMgr } from "../fakeWorld/mgr/FakeRogueMgr";
 import { FakeRogueObjStatMgr } from "../fakeWorld/mgr/FakeRogueObjStatMgr";
+import { Utils } from "../../utils/Utils";
 import { MainViewState } from "../../VQDefines";
 import { objects, tricks } from "../fakeWorld/scope";
 import type { WorldObject } from "../fakeWorld/worldObject/WorldObject";
@@ -26,7 +27,7 @@ import { FGUITipsManager } from "../Tips/FGUITipsManager";
 /** From the world to the tiny map. */
 const MAP_SCALE = 0.11;
 const BOSS_BARS = 5;
-const ROOM = { fill: "#2A5F78D0", line: "#F0BC4E" };
+const ROOM = { fill: "#2A5F78D0", lit: "#D89A60", line: "#F0BC4E" };
 const HEAD_STEP = 10_000;
 const GAINS = [
   { sign: "attack", stat: StatType.ATK },
@@ -52,6 +53,7 @@ export class VQRogueBattleView extends FUIBase<UI_VQRogueBattleView> {
   /** By the id of the world's object. */
   private readonly markers = new Map<number, RogueMarker>();
   private heroMarker: RogueHeroMarker | undefined;
+  private room: readonly number[] | undefined;
   private _initScaleX = 1;
   /** They follow his place and his life. */
   private heroHandlers: Handler[] = [];
@@ -97,11 +99,7 @@ export class VQRogueBattleView extends FUIBase<UI_VQRogueBattleView> {
     const { ui } = this;
     const { curRogueChapterId } = DC.selfVo.vq_rogueData;
     ui.m_floor.title = VQRogueChapterTbl.getCfg(curRogueChapterId)?.name ?? "";
-    ui.m_mapLayer.graphics.clear();
-    for (const area of FakeRogueMgr.ins.mapArea) {
-      const scaled = area.map((length) => length * MAP_SCALE);
-      ui.m_mapLayer.graphics.drawPoly(scaled, ROOM.fill, ROOM.line, 3);
-    }
+    this.drawRooms();
     this.initObj();
     this.initPort();
     this.initHeroMarker();
@@ -116,7 +114,20 @@ export class VQRogueBattleView extends FUIBase<UI_VQRogueBattleView> {
     m_mapLayer.set(shift);
     m_markLayer.set(shift);
     center(this.heroMarker, x, y);
+    if (this.room !== roomAt(hero)) this.drawRooms();
     this.setHeroFacing(hero.dir);
+  }
+
+  /** The one that he is in is lit. */
+  private drawRooms(): void {
+    const { graphics } = this.ui.m_mapLayer;
+    const hero = objects().getFirstHeroObj();
+    this.room = hero && roomAt(hero);
+    graphics.clear();
+    for (const area of FakeRogueMgr.ins.mapArea) {
+      const scaled = area.map((length) => length * MAP_SCALE);
+      graphics.drawPoly(scaled, area === this.room ? ROOM.lit : ROOM.fill, ROOM.line, 3);
+    }
   }
 
   /** The frame looks right as it is drawn. */
@@ -223,3 +234,6 @@ function showMainView(shows: boolean): void {
 
 const center = (part: UIComponent, x: number, y: number) =>
   part.setXY(x - part.width / 2, y - part.height / 2);
+
+const roomAt = ({ x, y }: WorldObject): readonly number[] | undefined =>
+  FakeRogueMgr.ins.mapArea.find((area) => Utils.checkPointInPolygon(x, y, area));

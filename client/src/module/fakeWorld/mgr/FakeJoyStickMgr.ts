@@ -14,6 +14,8 @@ const STORE_EVERY_MS = 2000;
 const MIN_SEND_DIS = 40 ** 2;
 /** Of the knob's travel: a thumb that rests in the middle steers nowhere. */
 const DEAD_ZONE = 0.15;
+/** Whoever stands behind the stick is seen while nobody steers. */
+const RESTING_ALPHA = 0.5;
 /** Of the component's width. */
 const TRAVEL = 0.2;
 
@@ -91,6 +93,7 @@ class Stick {
     if (!this._joyStick || this._joyStick.isDisposed) return;
     const { m_joystick: button, m_joystick_center: knob, width, height } = this._joyStick;
     knob.setXY((width - knob.width) / 2 + dx, (height - knob.height) / 2 + dy);
+    this._joyStick.alpha = this._touchId === NO_TOUCH ? RESTING_ALPHA : 1;
     button.selected = button.m_thumb.visible = !Number.isNaN(this._curAngle);
     button.m_thumb.rotation = degrees(dx, dy);
   }
@@ -118,6 +121,7 @@ export class FakeJoyStickMgr {
     const stick = single(Stick);
     stick._joyStick = joyStick;
     joyStick.visible = true;
+    joyStick.alpha = RESTING_ALPHA;
     joyStick.m_joystick_touch.on(NodeEvent.DOWN, stick, stick.onTouchDown);
   }
 
