@@ -131,6 +131,9 @@ export abstract class CombatSkills extends CombatHeader {
     this._bigSkillInfos = [m_skill0, m_skill1, m_skill2].map((skillBtn, index) =>
       this.makeSlot(skillBtn, index, hero),
     );
+    const isBare = this._bigSkillInfos.every(({ skillId }) => !skillId);
+    this.ui.m_skillButtons.m_isBare.selectedIndex = Number(isBare);
+    for (const { skillBtn } of this._bigSkillInfos) skillBtn.m_title.visible = !isBare;
     const guided = this._bigSkillInfos[VQViewUtils.getGuideBigSkillIndex(this.guideBigSkillState)];
     if (!guided?.skillId) this.guideBigSkillState = GuideBigSkillState.None;
     this.setAutoBigSkillBtnState();

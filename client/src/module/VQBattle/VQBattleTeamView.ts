@@ -139,7 +139,7 @@ export class VQBattleTeamView extends BattleScreen {
 
   initTeamate(card: TeamateCard, user: TeamMate): void {
     card.m_level.setVars({ value: user.lv });
-    card.m_head.setHeroHead(user.headIcon, user.lv, 0, user.sex);
+    card.m_head.setOtherHead(user.headIcon, 0, 0, 0, user.sex);
     card.m_name.text = user.nickname;
     card.m_hp.value = 100;
     card.m_state.selectedIndex = ItemState.NotFight;

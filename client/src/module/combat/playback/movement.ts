@@ -13,6 +13,7 @@ const RUN_SECONDS = 0.4;
 export const ENTRANCE_SECONDS = 1;
 /** In cells. */
 const NEAR_ENOUGH = 0.01;
+const STEP = 0.2;
 
 export async function moveTo(
   player: CombatPlayer,
@@ -25,7 +26,8 @@ export async function moveTo(
   const { view } = actor;
   // Seen from the side, a figure looks along the board and keeps its face to the eye.
   const dir = calcDir(view.dir, 0, view.tilePos.y, 0, ty);
-  setViewDir(view, dir === Dir.North ? Dir.East : dir);
+  // For a step it does not turn round.
+  if (Math.abs(ty - view.tilePos.y) > STEP) setViewDir(view, dir === Dir.North ? Dir.East : dir);
   playAnim(view, Animations.run, true);
   view.tilePos = { x: tx, y: ty };
   const { x, y } = calcViewPos(view.tilePos);
