@@ -36,10 +36,19 @@ export const MapFigure = component(
     {
       shade: shape("#06111A66", { x: -56, y: -16, width: 112, height: 32, radius: 16 }),
       box_roleSpine: holder({ x: 0, y: 0 }),
-      m_title: loader("", { x: -95, y: -370, width: 190, height: 64 }),
+      m_title: loader("", { x: -80, y: -270, width: 160, height: 54 }),
       /** What a tap finds. */
       box: shape("#00000000", { x: -35, y: -194, width: 70, height: 194 }),
-      m_name: caption("", { x: -150, y: -296, width: 300, align: "center", maxHeight: 50 }),
+      /** At his feet: over his head it would be that of whoever stands behind him. */
+      m_name: caption("", {
+        x: -120,
+        y: 10,
+        width: 240,
+        align: "center",
+        maxHeight: 44,
+        fontSize: 30,
+        alpha: 0.8,
+      }),
     },
   ),
 );
@@ -75,7 +84,7 @@ const Site = component(
     { width: 340, height: 320, opaque: true },
     {
       m_title: labelled("plaque", "", { centerX: 0, bottom: 0, minWidth: 210, height: 76 }),
-      m_red: reddot().with({ right: 46, bottom: 50 }),
+      m_red: reddot().with({ right: 50, top: 232 }),
     },
   ),
   UIButton,
@@ -96,7 +105,7 @@ export const UI_VQGuildMapView = component(
       {
         m_bg: loader("dynamic/ui/uibg/guild-ground.jpg", { inset: 0 }),
         /** The board over the hall's door. */
-        m_name: labelled("plaque", "", { x: 690, y: 566, width: 340 }),
+        m_name: labelled("plaque", "", { x: 690, y: 640, width: 340 }),
         m_btn_hall: site("hall", "大厅"),
         m_btn_shop: site("shop", "商店", -20),
         m_btn_cave: site("cave", "洞穴", -20),
@@ -106,7 +115,7 @@ export const UI_VQGuildMapView = component(
         m_btn_tasks: site("board", "告示牌", -20),
         m_btn_mastery: site("practice", "练功坪", -20),
         /** Where the members stand. */
-        m_rect: holder({ x: 330, y: 1400, width: 1060, height: 900 }),
+        m_rect: holder({ x: 130, y: 1180, width: 1460, height: 1320 }),
         m_birth: holder({ x: 860, y: 2040, width: 0, height: 0 }),
         /** The cook stands by his pot. */
         m_cook: holder({ x: 1110, y: 1600, width: 0, height: 0, touchable: false }),

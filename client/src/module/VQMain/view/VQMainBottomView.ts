@@ -307,7 +307,8 @@ export class VQMainBottomView extends BGFightList {
   /** The short way to the side towers, over the scene while one of them runs. */
   refreshYTVis(): void {
     const { m_btn_yt } = this.ui;
-    const lands = this._selectFuncEm === TanBao ? runningTowers() : [];
+    const isInYard = FGUIManager.ins.getActivePanel(UINameConst.VQGuildMapView.uiName);
+    const lands = this._selectFuncEm === TanBao && !isInYard ? runningTowers() : [];
     m_btn_yt.visible = lands.length > 0;
     m_btn_yt.m_red.visible = lands.some((land) => {
       const [isDue, kind] = VQExploreSideYTMgr.checkLandRed(land);

@@ -19,7 +19,7 @@ import { VQGuildMgr } from "../../VQGuildMgr";
 import { closeWithoutGuild } from "../closeWithoutGuild";
 import { openWindow } from "../settings";
 import { GuildMapFigure } from "./GuildMapFigure";
-import { scrolledTo, standable } from "./ground";
+import { isClear, scrolledTo, standable } from "./ground";
 import { BarPage } from "../../../VQMain/BarPage";
 
 /** Units a second, with the stick fully out. */
@@ -27,6 +27,8 @@ const SPEED = 430;
 const HIT_BOX = { width: 70, height: 194 };
 /** More figures would cost more than they show. */
 const MOST_MEMBERS = 18;
+/** To find a place where he hides nobody. */
+const MOST_TRIES = 40;
 /** The row of `VQSkin` of him who keeps the pot warm. */
 const COOK = 300003;
 const CHAT_GUILD_TAB = 3;
@@ -126,13 +128,21 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
     const member = VQGuildMgr.ins.getGuildMemberData(username);
     const isOwn = username === DC.selfVo.username;
     if (!member || isOwn || this.members.has(username) || this.members.size >= MOST_MEMBERS) return;
-    const { m_rect: area, m_heroes } = this.ui;
     const figure = new GuildMapFigure(member, member.nickname, member.curTitle);
-    m_heroes.addChild(figure.box);
-    figure.moveTo(
-      standable(area.x + chance.random() * area.width, area.y + chance.random() * area.height),
-    );
+    this.ui.m_heroes.addChild(figure.box);
+    figure.moveTo(this.freeSpot());
     this.members.set(username, figure);
+  }
+
+  /** Anywhere in the yard, where there is room. */
+  private freeSpot(): { x: number; y: number } {
+    const { m_rect: area, m_birth } = this.ui;
+    const others = [m_birth, ...Array.from(this.members.values(), ({ box }) => box)];
+    for (let tries = 1; ; tries++) {
+      const x = area.x + chance.random() * area.width;
+      const spot = standable(x, area.y + chance.random() * area.height);
+      if (tries === MOST_TRIES || isClear(spot, others)) return spot;
+    }
   }
 
   private removeMember(username: string): void {

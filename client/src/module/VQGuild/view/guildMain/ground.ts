@@ -13,7 +13,7 @@ const OBSTACLES = [pot, shop, cave, lanterns, bell, board, practice].map(([x, y]
 }));
 
 /** The nearest spot on which a figure can stand. */
-export function standable(x: number, y: number): { x: number; y: number } {
+export function standable(x: number, y: number): Spot {
   for (const { at, rx, ry } of OBSTACLES) {
     const [dx, dy] = [(x - at[0]) / rx, (y - at[1]) / ry];
     const distance = Math.hypot(dx, dy);
@@ -28,6 +28,31 @@ export function standable(x: number, y: number): { x: number; y: number } {
   };
 }
 
+/** A figure with its name, from its feet. */
+const FIGURE = { side: 90, above: 270, below: 50 };
+/** The plaque of a building, from the building's foot. */
+const PLAQUE = { side: 130, above: 10, below: 75 };
+
+/** Nobody who stands there hides a plaque, or is hidden by one of the others. */
+export function isClear({ x, y }: Spot, others: readonly Spot[]): boolean {
+  const { side, above, below } = FIGURE;
+  const plaques = Object.values(guildSites).map(([siteX, siteY]) => ({ x: siteX, y: siteY }));
+  return (
+    plaques.every(
+      (site) =>
+        Math.abs(x - site.x) > side + PLAQUE.side ||
+        y + below < site.y - PLAQUE.above ||
+        y - above > site.y + PLAQUE.below,
+    ) &&
+    others.every((one) => Math.abs(x - one.x) > 2 * side || Math.abs(y - one.y) > above + below)
+  );
+}
+
+interface Spot {
+  x: number;
+  y: number;
+}
+
 interface Size {
   width: number;
   height: number;
@@ -40,7 +65,7 @@ export function scrolledTo(
   ground: Size,
   screen: Size,
   topOffset: number,
-): { x: number; y: number } {
+): Spot {
   return {
     x: Math.trunc(Math.max(Math.min(x, 0), screen.width - ground.width)),
     y: Math.trunc(Math.max(Math.min(y, -topOffset), screen.height - ground.height)),
