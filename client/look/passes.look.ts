@@ -77,8 +77,10 @@ export const storyBook = atPosition(162, 72, BOOK);
 export const VQActivityTanSuoBaoDianBuyView = atPosition(162, 72, BOOK, ["30元解锁"]);
 export const passEntrances = inGame(async () => {
   tapText("营地");
-  await until("登录令");
+  await until("集市");
   await play(1500);
+  tapText("集市");
+  await play(300);
 });
 export const landPassEntrance = inGame(async () => {
   JumpView.openNamed("VQMainBossSelectView");

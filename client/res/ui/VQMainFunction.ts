@@ -136,15 +136,29 @@ export const UI_Entrance = component(
         right: EDGE,
         centerY: sideColumn.centerY + (sideColumn.height + SIDE) / 2,
       }),
-      /** What only the camp site shows. */
-      m_activitiesGroup: grid(
-        { centerX: 0, top: 244, columns: 6, gap: 24, lineGap: STEP - SIDE },
+      /** What only the camp site shows: one row in its sky. */
+      offers: row(
+        { centerX: 0, top: 244, gap: 36, align: "start" },
         {
           m_firstRecharge: gatedEntrance("首充", "firstRecharge"),
           m_recharge: gatedEntrance("充值", "recharge"),
           m_pushGift: gatedEntrance("限时礼", "giftPack"),
           m_gambleStone: ButtonGambleStone,
+          m_btn_market: gatedEntrance("集市", ""),
         },
+      ),
+      /** The stalls of the market: passes and festivals. */
+      m_activitiesGroup: grid(
+        {
+          centerX: 0,
+          top: 436,
+          columns: 4,
+          gap: 56,
+          lineGap: STEP - SIDE,
+          padding: [66, 62, 100, 62],
+          visible: false,
+        },
+        { ground: part("window", { inset: 0 }) },
       ),
     },
   ),

@@ -8,6 +8,7 @@ import { count } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { tapThrough } from "../../../../testing/walking";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -23,10 +24,7 @@ const loginPass = () => DC.selfVo.bpData.getBPByType(enumBPType.loginDay)![0];
 
 test("the pass of the days: from the camp site to both tracks, and then its next group", async () => {
   const game = await startOnMainScreen();
-  tapText("营地");
-  await until("登录令");
-  await play(900);
-  tapText("登录令");
+  await tapThrough("营地", "集市", "登录令");
   const { ui } = await opened(UINameConst.VQBattlePassLoginDayView);
   await play(600);
   tap(ui.m_list.cells[0].m_free.cells[0]);

@@ -27,6 +27,7 @@ import {
 } from "./entranceProxy/featureProxies";
 import { type EntranceParams, EntranceProxyBase } from "./entranceProxy/EntranceProxyBase";
 import { FirstRechargeProxy } from "./entranceProxy/FirstRechargeProxy";
+import { MarketProxy } from "./entranceProxy/MarketProxy";
 import { PushGiftProxy } from "./entranceProxy/PushGiftProxy";
 import { GambleStoneProxy } from "./entranceProxy/GambleStoneProxy";
 import { VQEntranceIcon } from "./VQEntranceIcon";
@@ -103,6 +104,7 @@ export class VQMainFunctionEntrance extends VQEntranceIcon<UI_Entrance> {
       // The explore button's speed stands in the lowest place there.
       const { bottom, width, gap } = cornerColumn;
       ui.m_corner.set({ bottom: bottom + width + gap });
+      ui.m_btn_market.visible = false;
       return;
     }
     const opening = { key: VQActivityPos.KaiFuQingDian2026LB };
@@ -118,6 +120,7 @@ export class VQMainFunctionEntrance extends VQEntranceIcon<UI_Entrance> {
       const btn = this.activityButton(`m_${btnName}`);
       this._addToProxyMap(proxy, { key: btnName, btn, btnName, reddotName });
     }
+    this._addToProxyMap(MarketProxy, { key: "market", btn: ui.m_btn_market });
     this.waiting.push(...VQActivityFastTbl.getArrByType(CAMP_ICONS));
   }
 

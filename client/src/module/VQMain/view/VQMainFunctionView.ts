@@ -67,7 +67,9 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
     if (id === Achievement) this.ui.m_achievement.visible = open;
     const door = this.doors.get(id);
     if (!door) return;
-    door.button.visible = open || !!door.showsLocked;
+    // At the camp the partners sit at their fire.
+    const isHere = id !== Partner || this.from === EntranceFrom.Main;
+    door.button.visible = isHere && (open || !!door.showsLocked);
     showGate(door.button, open);
   }
 
