@@ -6,7 +6,12 @@ import { E } from "./E";
 import { EventName } from "./EventName";
 
 /** After these, much of what the views show is another. */
-const RENEWALS = [EventName.INIT_SELFSETOVER, EventName.ON_EVERY_DAY, EventName.ENTER_NEW_DAY];
+const RENEWALS = [
+  EventName.INIT_SELFSETOVER,
+  EventName.ON_EVERY_DAY,
+  EventName.ENTER_NEW_DAY,
+  EventName.OTHER_GUILD,
+];
 /** All managers have heard of it by then, and the two events of a new day count as one. */
 const FRAMES_TO_ASK = 2;
 

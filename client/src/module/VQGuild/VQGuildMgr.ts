@@ -330,6 +330,7 @@ export class VQGuildMgr {
     map?.clear();
     if (own) map?.sendSlgInfo(true);
     if (before) E.ins.event(EventName.VQ_QUIT_GUILD, DC.selfVo.username);
+    if (this.isSettled) E.ins.event(EventName.OTHER_GUILD);
   }
 
   private onMembers({ value1: [, members] }: Granted<eCmdType.unionMembers>): void {
@@ -542,6 +543,8 @@ game.VQGuildMgr = VQGuildMgr;
 declare module "../../manager/E" {
   interface Payloads {
     [EventName.VQ_QUIT_GUILD]: [username: string];
+    /** The player himself has come into a guild, or left one. */
+    [EventName.OTHER_GUILD]: [];
     [EventName.VQ_GUILD_MEMBER_ONLINE]: [username: string, online: number];
     [EventName.VQ_GUILD_MEMBER_NICKNAME_CHANGE]: [username: string, nickname: string];
     /** The own place counts from 0; -1 is none. */

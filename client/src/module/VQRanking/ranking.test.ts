@@ -9,7 +9,7 @@ import { eRankType } from "../../../message/enums";
 import { OneRankInfo } from "../../../message/game/OneRankInfo";
 import { GetRankRewardMSG, OneRankRewardInfo, RankDataGS2C } from "../../../message/game/RankMsg";
 import { addScore, onRanking, settleRanking } from "../../../../server/features/rankings";
-import { guildOf } from "../../../../server/guilds";
+import { guildOf, leaveGuild } from "../../../../server/guilds";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
@@ -97,11 +97,16 @@ test("the hall ranks the guilds too, and tells the place of the player's own", a
   await until(() => textsOnScreen().some((text) => /^我们团在第 \d+ 名$/.test(text)));
   await play(600);
   tapText("团战力榜");
-  const { ui } = await opened(UINameConst.VQRankListView);
+  const list = await opened(UINameConst.VQRankListView);
+  const { ui } = list;
   await until(() => ui.m_ranks.m_own.m_name.text === name);
   expect(ui.m_ranks.m_list.cells[0].m_name.text).toBe(ui.m_role0.m_name.title);
   tapText("赛季总分榜");
   await until(() => ui.m_ranks.m_own.m_name.text === player.data.nickname);
+
+  list.close();
+  leaveGuild(player);
+  await until("我还没有团");
 });
 
 test("requests leave the caller's list whole, and send nothing for the guilds' power alone", async () => {
