@@ -20,6 +20,8 @@ import {
   type SampleTeam,
 } from "../src/module/combat/samples/sampleTeams";
 import { createCombatOf } from "../src/module/combat/world";
+import { VQTeamCtrl } from "../src/module/VQTeam/VQTeamCtrl";
+import { VQTeamInvitationLetter } from "../src/module/VQTeam/VQTeamData";
 import { VQCSTeamCCtrl } from "../src/module/VQTeamChallenge/ctrl/VQCSTeamCCtrl";
 import { VQCSTeamCSvrData } from "../src/module/VQTeamChallenge/ctrl/VQCSTeamCData";
 import { thirdPlaceRound, transMatchData } from "../src/module/VQTeamChallenge/rules/bracket";
@@ -161,12 +163,15 @@ export const VQCSTeamFindMateView = onRing(
   2,
 );
 
-/** Letters wait behind the button at the left edge. */
+/** Letters of two kinds wait, each behind its button at the left edge. */
 export const challengeLetters = onRing(
   SignUp,
   async () => {
     VQCSTeamCCtrl.data.inviteMeTeamTime.set("t7", ServerTime.serverTime);
     E.ins.event(EventName.VQ_CSTEAMC_INVITE_ME_LIST_CHANGED);
+    const letter = Object.assign(new VQTeamInvitationLetter(), { time: ServerTime.serverTime });
+    VQTeamCtrl.data.invitationLetter.set("room", letter);
+    E.ins.event(EventName.VQ_TEAM_INVITE_LETTER_CHANGED);
     await play(1500);
   },
   0,

@@ -11,6 +11,9 @@ const PACKAGE = "res/ui/VQTeamBtn";
 const SCREEN_WIDTH = 1080;
 /** Where the letters' list has its hide button: the list opens over this one. */
 const TOP = 1059;
+/** From one button to the next, where letters of two kinds wait. */
+const PITCH = 124;
+const NAME = "letters";
 const BUSY = [
   enumBlackboard.GuideState,
   enumBlackboard.FightReadyState,
@@ -58,8 +61,10 @@ export abstract class LetterBtnCtrl {
   set btnVisible(visible: boolean) {
     if (visible === this._btnVisible) return;
     this._btnVisible = visible;
-    if (this.button) this.button.visible = visible;
-    else if (visible) void this._createBtn();
+    if (this.button) {
+      this.button.visible = visible;
+      lineUp();
+    } else if (visible) void this._createBtn();
   }
 
   onlogin(): void {
@@ -127,11 +132,19 @@ export abstract class LetterBtnCtrl {
     );
     const button = (this.button = TeamInviteBtn.create());
     button.zOrder = UILayerType.Hourse;
-    button.set({ x: (uiRoot.width - SCREEN_WIDTH) / 2, y: TOP });
+    button.name = NAME;
+    button.x = (uiRoot.width - SCREEN_WIDTH) / 2;
     button.onClick(this, () => this._onClickChatBtn(BY_TAP));
     button.m_state.selectedIndex = this.look;
     button.visible = this.btnVisible;
     button.m_red.count = this.btnShowCount;
     uiRoot.addChild(button);
+    lineUp();
   }
+}
+
+/** Neither covers the other. */
+function lineUp(): void {
+  const shown = uiRoot.children.filter(({ name, visible }) => name === NAME && visible);
+  shown.forEach((button, at) => (button.y = TOP + at * PITCH));
 }

@@ -4,16 +4,22 @@ import { play, until } from "../../../../testing/bench";
 import { connectRival } from "../../../../testing/commands";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import type { TeamInviteBtn } from "../../../res/ui/VQTeamBtn";
-import { eCmdType } from "../../../message/commands";
+import { eCmdType, toJson } from "../../../message/commands";
 import { eTeambattleType, UILayerType } from "../../../message/enums";
+import { cTeamChallengeInfo, cTeamChallengeUser } from "../../../message/vq/teamData";
 import { DC } from "../../manager/DataCenter";
 import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { ServerTime } from "../../utils/ServerTime";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
+import { VQTeamInvitationLetter } from "../VQTeam/VQTeamData";
 
 const SETUP = { cLv: 12, shipGrade: 40 };
-const button = () =>
-  uiRoot.children.find(({ zOrder }) => zOrder === UILayerType.Hourse) as TeamInviteBtn | undefined;
+const buttons = () =>
+  uiRoot.children.filter(({ zOrder }) => zOrder === UILayerType.Hourse) as TeamInviteBtn[];
+const button = () => buttons().at(0);
 
 test("letters float above the screens, but neither over a guide nor over their own list", async () => {
   const { server, player } = await startOnMainScreen(SETUP);
@@ -37,4 +43,17 @@ test("letters float above the screens, but neither over a guide nor over their o
   expect(canTap(floating as TeamInviteBtn)).toBe(false);
   (list as { close(): void }).close();
   await until(() => button()?.visible);
+});
+
+test("letters of two kinds have a button each, and neither covers the other", async () => {
+  const { player } = await startOnMainScreen(SETUP);
+  const user = Object.assign(new cTeamChallengeUser(), { username: "柳青", nickname: "柳青" });
+  const team = Object.assign(new cTeamChallengeInfo(), { GUID: "theirs", teamLeader: user });
+  player.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(team)] });
+  const letter = Object.assign(new VQTeamInvitationLetter(), { time: ServerTime.serverTime });
+  VQTeamCtrl.data.invitationLetter.set("room", letter);
+  E.ins.event(EventName.VQ_TEAM_INVITE_LETTER_CHANGED);
+  await until(() => buttons().length === 2);
+  await play(16);
+  expect(buttons().map(canTap)).toEqual([true, true]);
 });

@@ -117,6 +117,7 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
     ui.m_btn_allow.selected = room.inviteTeamMember;
     ui.m_btn_invite.visible = mayInvite && this.heroCount < this.seats.length;
     ui.m_txt_noInvite.visible = !leads && !ui.m_btn_invite.visible;
+    ui.m_txt_noInvite.text = room.inviteTeamMember ? "人齐了，不用再叫" : "只有队长可以邀请";
   }
 
   onMatchClick(): void {
