@@ -19,13 +19,6 @@ import { storedSeason } from "./season";
 const [COIN, SEASON_MAIL] = [244, 4100];
 const { SignUp, FinalsPreMatch, FinalsPreMatch2, Settle } = eTeamChallengeStatus;
 
-/** The challenge opens to a town that has stood for a week. */
-function grownTown(): GameServer {
-  const { server } = freshStart();
-  server.moveClock(SECONDS_PER_WEEK);
-  return server;
-}
-
 /** A minute into that stage of the season, or of the next one. */
 function goTo(server: GameServer, status: eTeamChallengeStatus): void {
   const begun = seasonBegin(server.now);
@@ -34,7 +27,7 @@ function goTo(server: GameServer, status: eTeamChallengeStatus): void {
 }
 
 test("a season with a team of three accounts runs from the sign-up to its rewards", () => {
-  const server = grownTown();
+  const { server } = freshStart();
   const [leader, friend] = ["阿满", "柳青"].map((account) =>
     connectRival(server, { account, cLv: 15 }),
   );
@@ -102,7 +95,7 @@ test("a season with a team of three accounts runs from the sign-up to its reward
 });
 
 test("residents ask whoever has no team, each pair once, and never in a player's name", () => {
-  const server = grownTown();
+  const { server } = freshStart();
   const [lone, leader] = ["阿满", "柳青"].map((account) =>
     connectRival(server, { account, cLv: 15 }),
   );

@@ -1,8 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { findNodes, tap, textsOnScreen } from "../../../../engine";
 import { setUpPlayer } from "../../../../server/features/development";
-import type { GameServer } from "../../../../server/GameServer";
-import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { battleScreen, startFighter } from "../../../../testing/fights";
@@ -39,11 +37,8 @@ const { SignUp, Adjust, PreMatch, PostMatch, FinalsPreMatch, FinalsPreMatch2, Se
 const { VQCSTeamCFreeCoinGetView, VQCSTeamCMainView, VQCSTeamFindMateView } = UINameConst;
 const isLink = (node: object): node is LinkItem => "m_btn_playback" in node && "m_time" in node;
 
-/** The challenge opens to a town that has stood for a week. */
-const growTown = (_: Player, server: GameServer) => server.moveClock(SECONDS_PER_WEEK);
-
 test("a season by taps: team, bracket, replay, guess and reward, across a restart", async () => {
-  let game: RunningGame = await startFighter({ cLv: 15, prepare: growTown });
+  let game: RunningGame = await startFighter({ cLv: 15 });
   const goTo = async (status: eTeamChallengeStatus) => {
     const { now } = game.server;
     const { start } = stagesFrom(seasonBegin(now))[status - 1];
@@ -127,7 +122,7 @@ test("whose leader disbands the team hears so; whoever leaves it himself does no
 });
 
 test("a wish to join a leader's team waits for him though his line was cut as it came", async () => {
-  const { server, network } = await startGame({ cLv: 15, prepare: growTown });
+  const { server, network } = await startGame({ cLv: 15 });
   const { start } = stagesFrom(seasonBegin(server.now))[SignUp - 1];
   await moveClock(server, start + SECONDS_PER_WEEK + 1200 - server.now);
   await play(1500);
