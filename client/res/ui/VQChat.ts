@@ -423,14 +423,15 @@ const Question = component(
   ),
 ).with({ visible: false });
 
-const TAB_WIDTH = 176;
-const tab = (title: string, page: number) =>
-  TabMiddle.with({ title, width: TAB_WIDTH }).selects("m_c1", page);
+/** Of five in the first row, and of four in the second. */
+const [NARROW, WIDE] = [176, 222];
+const tab = (title: string, page: number, width = NARROW) =>
+  TabMiddle.with({ title, width }).selects("m_c1", page);
 
 /** One that also counts the lines that the player has not read. */
-const counted = <K extends string>(key: K, title: string, page: number) =>
-  stack({ width: TAB_WIDTH, height: 96 }, {
-    [`m_btn_${key}`]: tab(title, page),
+const counted = <K extends string>(key: K, title: string, page: number, width = NARROW) =>
+  stack({ width, height: 96 }, {
+    [`m_btn_${key}`]: tab(title, page, width),
     [`m_unread_${key}`]: reddot("count"),
   } as Record<`m_btn_${K}`, ReturnType<typeof tab>> &
     Record<`m_unread_${K}`, ReturnType<typeof reddot>>);
@@ -457,10 +458,10 @@ export const UI_VQChatView = component(
           second: row(
             { gap: 8 },
             {
-              m_btn_AllWorld: tab("全服", 1),
-              notices: counted("GuildNotice", "团告示", 7),
-              m_btn_System: tab("系统", 6),
-              m_btn_GambleStone: tab("赌石", 2),
+              m_btn_AllWorld: tab("全服", 1, WIDE),
+              notices: counted("GuildNotice", "团告示", 7, WIDE),
+              m_btn_System: tab("系统", 6, WIDE),
+              m_btn_GambleStone: tab("赌石", 2, WIDE),
             },
           ),
           line: tabLine(),

@@ -61,11 +61,12 @@ const RankEntry = component(
             { m_icon: icon("", 72), m_title: heading("", { grow: 1, fontSize: 44 }) },
           ),
           first: inset(
-            { layout: "row", fillX: true, height: 130, gap: 16, padding: [10, 18] },
+            { layout: "row", fillX: true, height: 130, gap: 30, padding: [10, 12, 10, 24] },
             {
-              m_head: playerHead(104),
+              // A frame may reach far beyond its head.
+              m_head: playerHead(92),
               /** In place of the head, where guilds are ranked. */
-              m_logo: logo(104).with({ visible: false, touchable: false }),
+              m_logo: logo(92).with({ visible: false, touchable: false }),
               words: lines({ m_name: heading("", { maxHeight: 50 }), m_value: note() }),
             },
           ),
