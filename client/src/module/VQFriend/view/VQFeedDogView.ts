@@ -48,7 +48,8 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     E.ins
       .on(EventName.VQ_FRIEND_GET_PARTNER_DATA, this, this.onFriendPartnerData)
       .on(EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS, this, this.onFeedSuccess)
-      .on(EventName.VQ_FRIEND_INTIMACY_REFRESH, this, this.onIntimacyRefresh);
+      .on(EventName.VQ_FRIEND_INTIMACY_REFRESH, this, this.onIntimacyRefresh)
+      .on(EventName.INVENTORY_ADD_GS2C, this, this.renderFoods);
     this.redraw();
   }
 
