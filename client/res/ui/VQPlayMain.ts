@@ -46,7 +46,7 @@ const PlayGroup = component(
       ),
       m_title: labelled("plaque", "", { centerX: 0, bottom: 0, minWidth: 230, height: 76 }),
       lock: part("padlock", { centerX: -104, bottom: 14 }).shownOn("m_c1", 0),
-      m_red: reddot().with({ right: 84, bottom: 50 }),
+      m_red: reddot().with({ right: 78, top: 214 }),
       m_c1: controller(2),
     },
   ),

@@ -82,7 +82,7 @@ const Spot = component(
     { width: SPOT_WIDTH, height: SPOT_HEIGHT, opaque: true },
     {
       m_title: labelled("plaque", "", { centerX: 0, bottom: 0, minWidth: 210, height: 70 }),
-      m_red: reddot().with({ right: 88, bottom: 44 }),
+      m_red: reddot().with({ right: 86, top: 180 }),
     },
   ),
   UIButton,
