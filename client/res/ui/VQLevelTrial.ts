@@ -67,11 +67,11 @@ export const UI_VQLevelTrialCurrentView = component(
         ),
       },
     ),
-    sides: row(
-      { left: 16, right: 16, top: 510, justify: "between" },
+    sides: group(
+      { left: 16, right: 16, top: 510, height: 112 },
       {
-        m_btn_gift: entrance("小灶", "giftPack"),
-        m_btn_rank: entrance("榜", "ranking"),
+        m_btn_gift: entrance("小灶", "giftPack", undefined, { left: 0 }),
+        m_btn_rank: entrance("榜", "ranking", undefined, { right: 0 }),
       },
     ),
     sheet: sheetOverDeck(

@@ -184,6 +184,7 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
     const entries = this._taskMap.get(this.ui.m_c1.selectedIndex + 1) ?? [];
     const rank = ({ state }: TaskEntry) => [1, 0, 2][state];
     const sorted = entries.toSorted((a, b) => rank(a) - rank(b));
+    const isRunning = Helper.getLevelTrialStatus(this._trialId).state === TrialState.InProgress;
     this.ui.m_list.setData(sorted, ({ state, cfg }, cell) => {
       const done = Math.min(progressOf(cfg, record, DC.selfVo.achieveData), cfg.value1);
       cell.m_title.text = cfg.title.replace("{0}", String(cfg.value1));
@@ -192,7 +193,10 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
       cell.m_claim.show(
         { reached: state !== ReceiveStatus.NotReceived, claimed: state === ReceiveStatus.Received },
         () => this.claim(TASK, cfg.ID),
-        { why: NOT_REACHED, onGo: cfg.jump > 0 ? () => this.goTo(cfg.jump) : undefined },
+        {
+          why: NOT_REACHED,
+          onGo: isRunning && cfg.jump > 0 ? () => this.goTo(cfg.jump) : undefined,
+        },
       );
     });
   }
