@@ -17,6 +17,7 @@ import {
   buttonRow,
   chip,
   dialogFrame,
+  countedRows,
   emptyList,
   heading,
   icon,
@@ -368,7 +369,7 @@ export const UI_VQFriendGiftView = component(
   PACKAGE,
   "VQFriendGiftView",
   windowFrame(
-    { title: "礼物", height: 1680 },
+    { title: "礼物", minHeight: 900 },
     {
       tabs: tabs("m_c1", { m_tab_give: "送礼", m_tab_got: "收到的" }),
       friend: row(
@@ -385,8 +386,8 @@ export const UI_VQFriendGiftView = component(
       middle: stack(
         { fillX: true, grow: 1 },
         {
-          m_list: list(GiftRow, LIST).shownOn("m_c1", 0),
-          m_got: list(GotRow, LIST).shownOn("m_c1", 1),
+          m_list: list(GiftRow, countedRows).shownOn("m_c1", 0),
+          m_got: list(GotRow, { ...countedRows, virtual: true }).shownOn("m_c1", 1),
           m_empty: emptyList("还没有人送礼来", "先送一份试试"),
         },
       ),
