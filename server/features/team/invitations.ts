@@ -89,6 +89,8 @@ export function invitations(server: GameServer): void {
   server.onCommand(eCmdType.teamKick, kick);
   server.onCommand(eCmdType.teamInviteList, inviteList);
   server.onCommand(eCmdType.teamInvite, invite);
+  // His client waits no longer once its line was cut.
+  server.onEnter((player) => allRooms(server).forEach((room) => withdraw(player, room)));
   server.onEnter(sendLettersAgain);
   server.onCommand(eCmdType.teamAcceptInvite, acceptInvite);
   server.onCommand(eCmdType.teamRejectInvite, rejectInvite);
@@ -288,14 +290,17 @@ function tellOfApplicant(leader: Player, username: string, time: number): void {
 }
 
 const cancelApply: CommandHandler<eCmdType.teamCancelApply> = (player, _, [GUID = ""]) => {
-  const { server } = player;
-  const { username } = player;
-  const answer: Answer<eCmdType.teamCancelApply> = { texts: [GUID, username] };
-  const room = findRoom(server, GUID);
-  if (room && lobbyOf(room).applications.delete(username))
-    server.findPlayer(room.leader)?.push(eCmdType.teamCancelApply, answer);
-  return answer;
+  const room = findRoom(player.server, GUID);
+  if (room) withdraw(player, room);
+  return { texts: [GUID, player.username] };
 };
+
+function withdraw({ server, username }: Player, room: Room): void {
+  if (lobbyOf(room).applications.delete(username))
+    server
+      .findPlayer(room.leader)
+      ?.push(eCmdType.teamCancelApply, { texts: [room.GUID, username] });
+}
 
 function requireApplication(leader: Player, username: string): [Room, Player] {
   const { server } = leader;
@@ -307,6 +312,7 @@ function requireApplication(leader: Player, username: string): [Room, Player] {
 
 const applyJoin: CommandHandler<eCmdType.teamApplyJoin> = (player, _, [username = ""]) => {
   const [room, applicant] = requireApplication(player, username);
+  if (!applicant.isResident && !isOnline(applicant)) refuse("他不在线，等他回来再请");
   const other = roomOf(applicant);
   const hindrance = other?.run ? FIGHTING : other ? IN_TEAM : isMatching(applicant) ? MATCHING : 0;
   if (hindrance === 0) {

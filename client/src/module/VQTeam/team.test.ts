@@ -6,6 +6,7 @@ import { enumChatType, eTeambattleType } from "../../../message/enums";
 import { cTeamUserBase2 } from "../../../message/vq/teamData";
 import { setUpPlayer } from "../../../../server/features/development";
 import { befriend } from "../../../../server/features/friends/ties";
+import { hasApplied } from "../../../../server/features/lobby";
 import { findRoom } from "../../../../server/features/team/rooms";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { connectRival } from "../../../../testing/commands";
@@ -212,6 +213,8 @@ test("whoever was matched and had applied when the line was cut waits for neithe
   await until(() => data.matching && data.applyGuid === GUID);
   game = await restartServer(game);
   await until(() => !data.matching && data.applyGuid === undefined);
+  // Nor is he let in unawares.
+  expect(hasApplied(game.player, findRoom(game.server, GUID)!)).toBe(false);
 });
 
 test("a wish to join his team waits for him though his line was cut as it came", async () => {
