@@ -109,6 +109,7 @@ export class ReddotBadge extends declaration.Base {
       this.visible = this.shownCount > 0 && !this.isQuiet;
     }
     style.selectedPage = STYLES[type] ?? (style.selectedPage === "count" ? "count" : "dot");
+    this.beat();
   }
 
   override dispose(): void {
@@ -122,7 +123,8 @@ export class ReddotBadge extends declaration.Base {
   }
 
   private beat(): void {
-    if (!this.onStage || !this.visible) {
+    // What can wait keeps still.
+    if (!this.onStage || !this.visible || this.m_style.selectedPage === "arrow") {
       if (beating.delete(this)) this.m_t0.stop();
     } else if (!beating.has(this) && beating.size < MOST_BEATING) {
       beating.add(this);

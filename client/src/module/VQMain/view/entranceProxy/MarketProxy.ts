@@ -21,6 +21,7 @@ export class MarketProxy extends EntranceProxyBase<GatedEntrance, UI_Entrance> {
       (child): child is GatedEntrance => "m_red" in child && child.visible,
     );
     this._setBtnVisible(stalls.length > 0);
+    if (stalls.length === 0) this._ui.m_activitiesGroup.visible = false;
     this._btn.m_red.visible = stalls.some(({ m_red }) => m_red.visible);
   }
 
