@@ -7,7 +7,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { gainGuildExp, stockOf } from "../../../../server/features/guild/treasury";
-import { addEvent, removeEvent, report } from "../../../../server/features/guildWorld";
+import { addEvent, removeEvent, report, tellEvent } from "../../../../server/features/guildWorld";
 import { freeSpot, Spots } from "../../../../server/features/guildWorld/cells";
 import { explorerOf, worldOf } from "../../../../server/features/guildWorld/state";
 import { allGuilds, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
@@ -42,6 +42,8 @@ const idle = { idleResidents: true };
 /** The weakest stray. */
 const SNAKE = 1;
 const GREAT_ONE = 21;
+/** A cell at the edge of the country. */
+const SOUTH_EAST = 80 * 53;
 
 /** A monster that stands where the guild's monsters stand. */
 const meet = (player: Player, type = monster, cfgid = SNAKE) =>
@@ -49,6 +51,15 @@ const meet = (player: Player, type = monster, cfgid = SNAKE) =>
 
 const states = () =>
   VQGuildSLGDataMgr.ins.getUnionSLGUserDataList().map(({ state, isWin }) => [state, isWin]);
+
+/** Of what was shared far away. */
+const notice = () => VQGuildMapObjInfo.ins.boxContainer!.children.find(({ visible }) => visible);
+
+function follow(): void {
+  const { x, y, width, height } = notice()!;
+  stage.input.press(x + width / 2, y + height / 2);
+  stage.input.release(x + width / 2, y + height / 2);
+}
 
 test("from the main screen an army is sent, fights while its owner is away, and a restart loses neither it nor its spoils", async () => {
   const game = await startOnMainScreen({ inGuild: true, settings: idle });
@@ -116,13 +127,6 @@ test("what a mate shares has a notice at the edge of the screen and a card in th
   const owner = rival.player;
   const far = worldOf(guild).camps[player.username].point > 3200 ? 165 : 6236;
   const find = addEvent(guild, { type: ewaijiangli, cfgid: 30, owner, point: far })!;
-  const info = VQGuildMapObjInfo.ins;
-  const notice = () => info.boxContainer!.children.find(({ visible }) => visible);
-  const follow = () => {
-    const { x, y, width, height } = notice()!;
-    stage.input.press(x + width / 2, y + height / 2);
-    stage.input.release(x + width / 2, y + height / 2);
-  };
   await play(300);
   expect(notice()).toBeUndefined();
   rival.ask(Cmd.unionExtraEventShare, [], [find.guid]);
@@ -329,6 +333,13 @@ test("however much is under way and found, no way out of the map is covered", as
   expect(ui.m_list_rader.numItems).toBeGreaterThan(2);
   const ways = [ui.m_btn_report, ui.m_btn_mass, ui.m_btn_gvg, ui.m_btn_mirage, ui.m_btn_camp];
   expect(ways.every(canTap)).toBe(true);
+
+  const shared = addEvent(guildOf(player)!, { type: monster, cfgid: SNAKE, point: SOUTH_EAST })!;
+  shared.sharedAt = 1;
+  tellEvent(guildOf(player)!, shared);
+  await until(notice);
+  follow();
+  await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWorldTip2.uiName));
 });
 
 test("a camp moves to free ground only, and its news touch no other guild's map", async () => {

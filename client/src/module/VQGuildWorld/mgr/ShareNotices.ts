@@ -23,6 +23,8 @@ export interface SharePoint extends PointLike {
 
 /** Between the notices and the edges there is room for the buttons. */
 const ROOM = { side: 230, top: 520, bottom: 640 };
+/** Further from the middle than this lie the teams and the finds, so far below the upper edge. */
+const LISTS = { aside: 130, top: 1150 };
 const TAP_RADIUS = 76;
 
 /**
@@ -61,10 +63,9 @@ export class ShareNotices {
       const aside = (halfWidth - ROOM.side) / Math.abs(dx);
       const along = (halfHeight - (dy > 0 ? ROOM.bottom : ROOM.top)) / Math.abs(dy);
       const part = Math.min(aside, along);
-      notice.setXY(
-        halfWidth + dx * part - notice.width / 2,
-        halfHeight + dy * part - notice.height / 2,
-      );
+      const [left, top] = [halfWidth + dx * part, halfHeight + dy * part];
+      const lowest = Math.abs(dx * part) > LISTS.aside ? LISTS.top - TAP_RADIUS : Infinity;
+      notice.setXY(left - notice.width / 2, Math.min(top, lowest) - notice.height / 2);
       notice.m_turn.rotation = (Math.atan2(dy, dx) * 180) / Math.PI + 90;
     }
   }
