@@ -59,19 +59,21 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
   override onEnable(): void {
     closeWithoutGuild(this);
     VQGuildScienceMgr.ins.getGuildScienceData();
-    VQGuildMgr.ins.getMemberRank(GuildMemberRank.DonatedThisWeek);
+    this.inquire();
     const rows = VQGuildScienceLayoutTbl.getAllCfg();
     this.growth = rows.filter(({ type }) => type === GuildSkillType.GrowUp);
     this.battle = rows.filter(({ type }) => type !== GuildSkillType.GrowUp);
-    E.ins
-      .on(EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH, this, this.onDonated)
-      // The ranking goes with the line.
-      .on(EventName.STATE_RENEWED, this, (isComplete) => isComplete || this.onDonated());
+    E.ins.on(EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH, this, this.inquire);
     this.redraw();
   }
 
   override onDestroy(): void {
     this.lock.clear();
+  }
+
+  /** What he has given, and his place among the givers. */
+  protected override inquire(): void {
+    VQGuildMgr.ins.getMemberRank(GuildMemberRank.DonatedThisWeek);
   }
 
   protected override redraw(): void {
@@ -82,10 +84,6 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
     this.ui.m_list_growth.numItems = this.growth.length;
     this.ui.m_list_battle.numItems = this.battle.length;
     this.showLearning();
-  }
-
-  private onDonated(): void {
-    VQGuildMgr.ins.getMemberRank(GuildMemberRank.DonatedThisWeek);
   }
 
   private showDonations(): void {
