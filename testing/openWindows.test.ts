@@ -77,7 +77,8 @@ const close = ({ uiName }: Window): void => FGUIManager.ins.closePanel(uiName);
 
 /**
  * From the top, wherever it has been scrolled to. One that has closed itself says nothing. Countdowns go
- * on, what has been looked at is no longer new, and the purse is that of the topmost window.
+ * on, what has been looked at is no longer new, the purse is that of the topmost window, and a celebration
+ * tells what has made the player stronger as it stands there.
  */
 function wordsOf({ uiName }: Window): string[] {
   const ui = FGUIManager.ins.getActivePanel(uiName)?.ui;
@@ -87,7 +88,7 @@ function wordsOf({ uiName }: Window): string[] {
     (part as { scrollPane?: ScrollPane }).scrollPane?.scrollTo(() => ({ x: 0, y: 0 }));
   }
   return textsOnScreen(ui)
-    .filter((text) => !/^新(灵宝)?$/.test(text))
+    .filter((text) => !/^(新(灵宝)?|战力 [+-].*)$/.test(text))
     .map((text) => text.replace(/\d+ ?(小时|[天分秒s:：])[\d:：天小时分钟秒]*/g, "#"));
 }
 
