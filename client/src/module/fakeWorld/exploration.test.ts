@@ -323,6 +323,7 @@ test.each(["on the way", "as the report leaves", "as its answer comes"])(
       ...at(20, 1),
       stock: { POWER: 10 },
     });
+    const { battleTimes: before } = lineOf(player);
     const cut = () => network.cut();
     let isArmed = when === "as its answer comes";
     const send = LevelMgr.sendVQBattleMsg;
@@ -331,7 +332,7 @@ test.each(["on the way", "as the report leaves", "as its answer comes"])(
         (...report) => (cut(), send(...report)),
       );
     server.onAnswered(() => {
-      if (!isArmed || lineOf(player).battleTimes === 0) return;
+      if (!isArmed || lineOf(player).battleTimes === before) return;
       isArmed = false;
       cut();
     });
@@ -339,7 +340,7 @@ test.each(["on the way", "as the report leaves", "as its answer comes"])(
     if (when === "on the way") cut();
     await until(() => page() === ExploreBtnPage.Offline);
     await until(() => point() === 20_004);
-    expect([DC.getItemCostNum("POWER"), lineOf(player).battleTimes]).toEqual([0, 2]);
+    expect([DC.getItemCostNum("POWER"), lineOf(player).battleTimes - before]).toEqual([0, 2]);
   },
 );
 
