@@ -73,7 +73,7 @@ const SiteItem = component(
         height: 80,
         fontSize: 38,
       }),
-      m_level: caption("", { left: 36, bottom: 42 }),
+      m_level: caption("", { left: 36, bottom: 26 }).on("m_state", { CanExplore: { bottom: 42 } }),
       lock: sign("lock", 80, { right: 50, centerY: 0 }).shownOn("m_state", "Locked", "LevelLimit"),
       go: row(
         { right: 28, bottom: 18, gap: 20 },
