@@ -26,6 +26,7 @@ import {
   conditionProgress,
   VQAchievementTbl,
   VQActivetaskTbl,
+  VQItemTbl,
   VQTaskTbl,
   VQWeekTaskTbl,
 } from "../../client/src/tbl";
@@ -39,6 +40,7 @@ import {
   refreshTasks,
   requireClaimable,
   requireFunction,
+  type Rewards,
   standingOf,
   sync,
 } from "../player";
@@ -92,13 +94,19 @@ function sendLeftBoxes(player: Player, isNewWeek: boolean): void {
   if (ofWeek.length > 0) sendMail(player, WEEK_MAIL, { reward: ofWeek });
 }
 
+/** Goods and currencies; a collectible deserves a window. */
+const isPlain = (reward: Rewards): boolean =>
+  (reward ?? []).every(
+    ([key]) => Number.isNaN(Number(key)) || VQItemTbl.getCfg(Number(key)) !== undefined,
+  );
+
 function getNewTask(player: Player, { cfgId }: GetNewTaskC2GS): void {
   const { newTask } = player.data;
   const row = (cfgId === newTask.curId && VQTaskTbl.getCfg(cfgId)) || refuse(Refused.Outdated);
   if (newTask.status === enumStatus.yilingqu) refuse(Refused.AlreadyClaimed);
   if (newTask.status !== enumStatus.kelingqu) refuse(Refused.ConditionUnmet);
   newTask.status = enumStatus.yilingqu;
-  player.send(grant(player, row.reward, enumInvZ7Z8Str.floatingText));
+  player.send(grant(player, row.reward, isPlain(row.reward) ? enumInvZ7Z8Str.floatingText : ""));
   if (row.next && VQTaskTbl.getCfg(row.next)) giveMainTask(player, row.next);
   else sync(player, "newTask");
 }
