@@ -2,6 +2,7 @@ import { eCmdType } from "../../../message/commands";
 import { UI_VQAntiqueShardChange } from "../../../res/ui/VQAntique";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { VQAntiqueTbl, VQArtifactTbl, VQLingBaoTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import type { VQAntiqueShardChangeData } from "../Tips/records/treasures";
@@ -16,6 +17,7 @@ export class VQAntiqueShardChange extends TipsBase<
   VQAntiqueShardChangeData
 > {
   static override ui = UI_VQAntiqueShardChange;
+  protected override readonly follows = [EventName.INVENTORY_ADD_GS2C];
 
   private id = 0;
 

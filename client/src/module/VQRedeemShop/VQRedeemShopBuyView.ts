@@ -1,6 +1,7 @@
 import { clamp, holdToRepeat } from "../../../../engine";
 import { UI_VQRedeemShopBuyView } from "../../../res/ui/VQRedeemShop";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import type { ItemPair } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
@@ -18,6 +19,7 @@ export interface BuyDialogData {
 /** Asks how many of one good to buy. */
 export class VQRedeemShopBuyView extends FUIBase<UI_VQRedeemShopBuyView> {
   static override ui = UI_VQRedeemShopBuyView;
+  protected override readonly follows = [EventName.INVENTORY_ADD_GS2C];
 
   selectNum = 1;
   private good!: BuyDialogData;

@@ -1,4 +1,5 @@
 import { UI_VQTipsFragmentComposeSelectView } from "../../../res/ui/VQTips";
+import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FUIBase } from "../../manager/FGUI";
 import { type Recipe, recipeOf, VQItemTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -11,6 +12,7 @@ const UNCHOSEN_ALPHA = 0.55;
 /** Picks the piece that equipment fragments become. */
 export class VQTipsFragmentComposeSelectView extends FUIBase<UI_VQTipsFragmentComposeSelectView> {
   static override ui = UI_VQTipsFragmentComposeSelectView;
+  protected override readonly follows = [EventName.INVENTORY_ADD_GS2C];
 
   private id = 0;
   private recipe: Recipe | undefined = undefined;

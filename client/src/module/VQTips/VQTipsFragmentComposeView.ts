@@ -1,4 +1,5 @@
 import { UI_VQTipsFragmentComposeView } from "../../../res/ui/VQTips";
+import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { recipeOf, VQItemTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -14,6 +15,7 @@ export class VQTipsFragmentComposeView extends TipsBase<
   VQTipsFragmentComposeData
 > {
   static override ui = UI_VQTipsFragmentComposeView;
+  protected override readonly follows = [EventName.INVENTORY_ADD_GS2C];
 
   /** The fragments that one composition takes. */
   needNum = 0;
