@@ -87,6 +87,12 @@ export class AdvManager {
   claimedToday: readonly number[] = [];
   /** Watched today by the button of `VQAdvertView`. */
   together = 0;
+  /** Of today, as the server has last told. */
+  private counted = 0;
+  /** Watched while the line was down, or as it was cut: the server may not know of them. */
+  private untold: number[] = [];
+  /** The tickets that he had when he last used one, until the server has taken it. */
+  private ticketsBefore = 0;
 
   constructor() {
     GSMIns.onGranted(eCmdType.advert, this, this.onAdvert);
@@ -176,12 +182,18 @@ export class AdvManager {
     E.ins.off(EventName.DECOMPOSE_ITEM, this, this.onItemCost);
     E.ins.on(EventName.DECOMPOSE_ITEM, this, this.onItemCost);
     const itemArr = [ItemGS2C.of(this.itemid, 1)];
+    this.ticketsBefore = DC.getItemCostNum(this.itemid);
     sendOnce(ItemDecomposeMSG.with({ itemArr }));
   }
 
   onItemCost(used?: ItemDecomposeMSG): void {
     if (used?.itemArr?.length !== 1 || used.itemArr[0].id !== this.itemid) return;
+    this.onTicketUsed();
+  }
+
+  private onTicketUsed(): void {
     E.ins.off(EventName.DECOMPOSE_ITEM, this, this.onItemCost);
+    this.ticketsBefore = 0;
     if (this.curAdvKey) this.viewAdvSucc(this.curAdvKey);
   }
 
@@ -189,7 +201,7 @@ export class AdvManager {
   viewAdvSucc(id: number): void {
     if (id !== enumAdvKey.movie_gift) this.noteWatched(enumAdvKey.movie_gift);
     this.noteWatched(id);
-    ask(this, eCmdType.advert, { value: [id], parallel: true });
+    this.tell(id);
     E.ins.event(EventName.ADV_DATA_CHANGE, [id]);
     const states = this.statesOf(id);
     if (states.length === 0) console.warn("广告播放成功了 但未获取到对应的奖励数据");
@@ -197,6 +209,19 @@ export class AdvManager {
       if (state.getAdTbl(false).reward_type === 1 && state.getStatus() === AdvStatus.RewardReady)
         this.getRewardMsg(id, state.adRewardtbl?.id ?? 0);
     }
+  }
+
+  private tell(id: number): void {
+    const onFailed = (error?: string) => void (error || this.untold.push(id));
+    ask(this, eCmdType.advert, { value: [id], parallel: true, onFailed });
+  }
+
+  /** After a login: what the server has not heard of is told again, so that nobody has watched for nothing. */
+  private catchUp(heardOf: number): void {
+    for (const id of this.untold.splice(0).slice(Math.max(0, heardOf))) this.tell(id);
+    const isTicketUsed = DC.getItemCostNum(this.itemid) < this.ticketsBefore;
+    this.ticketsBefore = 0;
+    if (isTicketUsed) this.onTicketUsed();
   }
 
   private statesOf(id: number): AdvData[] {
@@ -216,13 +241,16 @@ export class AdvManager {
   }
 
   private onAdvert({
-    value2: [, key, , together],
+    value2: [, key, watched, together],
     value1: [, inv, claimed],
   }: Granted<eCmdType.advert>): void {
+    const heardOf = watched - this.counted;
+    this.counted = watched;
     this.together = together;
     this.claimedToday = fromJson(claimed) ?? [];
     if (inv) DC.onInventoryData(fromJson(inv));
     E.ins.event(EventName.ADV_DATA_CHANGE, [key]);
+    if (key === 0) this.catchUp(heardOf);
   }
 }
 

@@ -1,8 +1,15 @@
 /** What is bought once and pays by and by, each from its screen to the stock. */
 import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
-import { CustomIndexEm, CustomKey, enumAdvKey, enumBPType } from "../../../message/enums";
+import {
+  CustomIndexEm,
+  CustomKey,
+  enumAdvKey,
+  enumBPType,
+  ServerCounter,
+} from "../../../message/enums";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { setCustomData } from "../../../../server/player";
 import { play, reloadPage, until } from "../../../../testing/bench";
@@ -246,6 +253,44 @@ test("a ticket stands for an advert, and the shop's free goods come at once", as
   AdvManager.ins.getRewardMsg(enumAdvKey.daily_free_gift);
   await until("已领取");
   expect(player.data.shopData.cycleArr).toHaveLength(1);
+});
+
+test("what was watched or used for an advert pays once, whatever the line does meanwhile", async () => {
+  const game = await startOnMainScreen({ stock: { 2624: 1 } });
+  const { network, player } = game;
+  const paid = () =>
+    player.data.achieveData.getType1One(ServerCounter.QuickIdling, 0)?.[0].val ?? 0;
+  const isBack = () => player.connection && !GameSocketManager.ins.isReconnecting;
+  const begun = paid();
+
+  AdvManager.ins.toViewAdv(enumAdvKey.quick_cruise);
+  await until("用券");
+  await play(400);
+  tapText("用券");
+  await play(1);
+  network.cut();
+  await until(isBack);
+  await play(500);
+  expect([have(2624), paid() - begun], "the ticket's answer was lost").toEqual([0, 1]);
+
+  // A platform's film runs above the page, and ends whether there is a line or not.
+  network.isUp = false;
+  network.cut();
+  await play(200);
+  AdvManager.ins.viewAdvSucc(enumAdvKey.quick_cruise);
+  await play(200);
+  network.isUp = true;
+  await until(isBack);
+  await play(500);
+  expect(paid() - begun, "it ended without a line").toBe(2);
+
+  await moveClock(player.server, SECONDS_PER_DAY);
+  AdvManager.ins.viewAdvSucc(enumAdvKey.quick_cruise);
+  await play(1);
+  network.cut();
+  await until(isBack);
+  await play(500);
+  expect(paid() - begun, "its answer was lost").toBe(3);
 });
 
 test.each([
