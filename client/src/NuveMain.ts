@@ -33,6 +33,7 @@ import { FakeTricksMgr, prefetchGuildMap } from "./module/fakeWorld/mgr/FakeTric
 import { FakePlayNormalMgr } from "./module/fakeWorld/mgr/tricks/FakePlayNormalMgr";
 import { PopupCtrl } from "./module/popup/PopupCtrl";
 import { VQMainCtrl } from "./module/VQMain/ctrl/VQMainCtrl";
+import { VQReddotManager } from "./module/VQReddot/VQReddotManager";
 import { NuveInit } from "./NuveInit";
 import { single } from "./single";
 import { daysBetween, SECONDS_PER_HOUR, timeOfDay, wallClock } from "./utils/calendar";
@@ -117,7 +118,9 @@ export class NuveMain {
     this.loadTTF();
     await untilLoaded(() => this.startPreload());
     markStart("packages");
+    await breathe();
     NuveInit.initPlayerCtrl();
+    if (stage.canvas) await VQReddotManager.ins.countInTurns();
     if (DC.isCreatedPlayer()) await this.enterGame();
     else await open(UINameConst.VQCreatePlayerView);
     UIObject.settleAll();

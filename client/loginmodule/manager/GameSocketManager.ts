@@ -1,6 +1,7 @@
 import { ByteBuffer, EventDispatcher, faults, runCallback } from "../../../engine/core";
 import type { Callback, Owner } from "../../../engine/core";
 import { Socket, page, storage } from "../../../engine/host";
+import { inTurn } from "../../../engine/host/turns";
 import { zvCfg } from "../../cfg/zvCfg";
 import { gameSdk } from "../../channels/gameSdk";
 import { eCmdType } from "../../message/commands";
@@ -37,6 +38,9 @@ export const USE_SIGN_KEY = "vq_isUseSign";
 
 /** Raised with a message's own event and the message, after that event's listeners have run. */
 export const ANSWERED = "answered";
+
+/** What has been held back at a login would be one long task: after this, frames have their turn. */
+const DELIVERY_MS = 12;
 
 /** A reply to the command `T` that is no refusal, with its slots typed. */
 export interface Granted<T extends keyof Commands> {
@@ -417,6 +421,7 @@ export class GameSocketManager extends EventDispatcher {
   private deliver(): void {
     if (this.isDelivering) return;
     this.isDelivering = true;
+    const end = performance.now() + DELIVERY_MS;
     // What follows a renewed login waits until its listeners can send again.
     while (!this._pause && !this.pendingLogin && this.msgResQueue.length > 0) {
       const reply = this.msgResQueue[0];
@@ -431,6 +436,10 @@ export class GameSocketManager extends EventDispatcher {
       this.msgResQueue.shift();
       if (isRecord) this.raiseRecord(reply.value2[0], reply.value1[0] ?? "");
       else this.raiseReply(reply);
+      if (globalThis.document && performance.now() > end) {
+        void inTurn("first", () => this.deliver());
+        break;
+      }
     }
     this.isDelivering = false;
   }

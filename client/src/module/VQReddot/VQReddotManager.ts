@@ -1,4 +1,5 @@
-import { callGuarded, Handler } from "../../../../engine/core";
+import { callGuarded, Handler, timer } from "../../../../engine/core";
+import { inTurn } from "../../../../engine/host/turns";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
@@ -62,6 +63,14 @@ export class VQReddotManager {
       for (const { reddot, type } of waiting) this.bindReddot(reddot, name, type);
     }
     this.bindReddotDic.clear();
+  }
+
+  /** Counts in turns what would all count in the next frame, which is a long task at a login. */
+  async countInTurns(): Promise<void> {
+    const waiting = [...this.dataDic.values()].filter((data) => timer.has(data, data.realRefresh));
+    for (const data of waiting) timer.clear(data, data.realRefresh);
+    for (const data of waiting)
+      await inTurn("first", () => callGuarded(data.constructor.name, data.realRefresh, data));
   }
 
   findNode(name: string | null | undefined): VQReddotNode | null {
