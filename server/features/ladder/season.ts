@@ -49,7 +49,11 @@ function endWeek(player: Player): void {
 
 function endSeason(server: GameServer): void {
   const ranked = rankingOf(server, eRankType.ladder);
-  if (ranked[0]) broadcast(server, CHAMPION_NOTICE, ranked[0][0].data.nickname);
+  const [champion] = ranked.at(0) ?? [];
+  if (champion) {
+    const { nickname, tiantiData } = champion.data;
+    broadcast(server, CHAMPION_NOTICE, nickname, stepOf(tiantiData.duan_exp)?.name ?? "");
+  }
   ranked.forEach(([player], at) => {
     const { duan_exp, best_exp, first_taken_arr } = player.data.tiantiData;
     const step = stepOf(duan_exp);
