@@ -221,6 +221,7 @@ export class TEBuffBegin {
   buffID = 0;
   layer = 0;
   life = 0; // rounds lived
+  level = 1; // of its values
 
   init(
     timing: EffectTiming,
@@ -229,6 +230,7 @@ export class TEBuffBegin {
     buffID: number,
     layer: number,
     life: number,
+    level = 1,
   ): this {
     this.timing = timing;
     this.targetUID = targetUID;
@@ -236,6 +238,7 @@ export class TEBuffBegin {
     this.buffID = buffID;
     this.layer = layer;
     this.life = life;
+    this.level = level;
     return this;
   }
 }

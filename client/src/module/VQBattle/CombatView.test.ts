@@ -18,6 +18,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQMapBossSetTbl } from "../../tbl";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { getHeroActor } from "../combat/playback";
+import { refreshBuffInfo } from "../combat/playback/buffs";
 import type { ServerWorld } from "../combat/server-world";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
@@ -144,10 +145,13 @@ test("a tap on a figure tells of him, one beside him closes that; the info lists
   const view = await battleScreen();
   const { player } = view._world;
   const info = () => FGUIManager.ins.getActivePanel(UINameConst.VQActorInfoView.uiName);
-  const hero = getHeroActor(player, Camps.Blue);
-  const { x: stageX, y: stageY } = hero!.view.sk!.localToGlobal(0, -60);
+  const hero = getHeroActor(player, Camps.Blue)!;
+  // A shield of a quarter of his life at its first level, and of more at its seventh.
+  refreshBuffInfo(player, hero, { id: 900, buffID: 52111, layer: 1, life: 0, level: 7 });
+  const { x: stageX, y: stageY } = hero.view.sk!.localToGlobal(0, -60);
   view.onClickBG({ stageX, stageY } as never);
   expect((await until(info)).ui.m_name.text).toBe(DC.selfVo.nickname);
+  expect(textsOnScreen()).toContain("护盾为生命的34%，盾碎就完。");
   view.onClickBG({ stageX: 540, stageY: 300 } as never);
   expect(info()).toBeUndefined();
 

@@ -34,13 +34,13 @@ export class VQActorInfoView extends FUIBase<UI_VQActorInfoView> {
     });
     ui.m_hp.set({ max: actor.hpMax, value: Math.max(0, actor.hp) });
     ui.m_none.visible = buffs.length === 0;
-    ui.m_list.setData(buffs, ({ row, stackNum, endRound }, cell) => {
+    ui.m_list.setData(buffs, ({ row, stackNum, endRound, level }, cell) => {
       const rounds = Math.max(1, endRound - getLogicRound(player));
       cell.m_icon.icon = buffIconUrl(row);
       cell.m_title.text = stackNum > 1 ? `${row.name} ${stackNum}层` : row.name;
       cell.m_type.selectedIndex = getUIBuffType(row);
       cell.m_rounds.text = row.buffTime > 0 ? `剩余${rounds}回合` : "持续整场";
-      cell.m_desc.text = fillSkillText(row.desc, 1, "");
+      cell.m_desc.text = fillSkillText(row.desc, level);
     });
   }
 }

@@ -54,12 +54,12 @@ export function isFrozenBuff(buffID: number): boolean {
 export function refreshBuffInfo(
   player: Pick<CombatPlayer, "logicRound">,
   actor: Actor,
-  { id, buffID, layer, life }: Pick<TEBuffBegin, "id" | "buffID" | "layer" | "life">,
+  { id, buffID, layer, life, level }: Omit<TEBuffBegin, "init" | "type" | "timing" | "targetUID">,
 ): boolean {
   const row = VQBuffTbl.getCfg(buffID);
   if (!row) return true;
   const { statusType } = row;
-  const now = { stackNum: layer, endRound: player.logicRound + row.buffTime - life };
+  const now = { stackNum: layer, endRound: player.logicRound + row.buffTime - life, level };
   const shown = actor.buffs.find((buff) => buff.buffID === buffID);
   actor.buffInstances.set(id, buffID);
   actor.events |= ActorEvents.BuffsChanged;

@@ -88,6 +88,8 @@ export interface ActorBuff {
   buffID: number;
   stackNum: number;
   endRound: number;
+  /** Its values, which its text tells, are those of this level. */
+  level: number;
   order: number;
   statusType: number;
 }

@@ -254,12 +254,12 @@ function applyLayers(combat: Combat, buff: Buff, stackNum: number, cast: Cast | 
   processBuffEffects(BuffProcessTiming.OnAdd, combat, buff, true, undefined, cast);
 }
 
-/** Tells the show its layers and its life. */
-export function recordBuff(combat: Combat, { owner, id, cfg, stackNum, life }: Buff): void {
+/** Tells the show its layers, its life and its level. */
+export function recordBuff(combat: Combat, { owner, id, cfg, stackNum, life, level }: Buff): void {
   const { arenaTurn, effectTiming } = combat;
   pushEffect(
     combat,
-    arenaTurn.struct(TEBuffBegin, effectTiming, owner.id, id, cfg.raw.id, stackNum, life),
+    arenaTurn.struct(TEBuffBegin, effectTiming, owner.id, id, cfg.raw.id, stackNum, life, level),
   );
 }
 
