@@ -3,7 +3,7 @@ import { execFileSync } from "node:child_process";
 import { readFileSync } from "node:fs";
 import { loadContainer, preparingSheets, sheetRegistry, VQItemTbl } from "../client/src/tbl";
 import { containerText } from "../client/src/tbl/container";
-import { packSheets, readSheets } from "../tables/pack";
+import { byAccessor, packSheets, readSheets } from "../tables/pack";
 import { heapBytes, race, report } from "./report";
 
 const ROWS = 150_000;
@@ -47,7 +47,7 @@ function grownContainer(): string {
       total += more.length;
     }
   }
-  return containerText(grown);
+  return containerText(byAccessor(grown));
 }
 
 function askForEveryKey(): number {

@@ -1,4 +1,4 @@
-import { sheetRegistry } from "../client/src/tbl/registry";
+import { sheetRegistry } from "../client/src/tbl/sheetRegistry";
 import { tbl } from "../client/src/tbl/tblMax";
 import { cellTest, type CellTest, type KeyTests, readColumnTypes } from "./cellTypes";
 import { type NamedRow, sheetColumns, type Sheets } from "./pack";

@@ -1,5 +1,5 @@
-import { loadSheets } from "../client/src/tbl/registry";
-import { packSheets, readSheets } from "./pack";
+import { loadingSheets } from "../client/src/tbl/registry";
+import { byAccessor, packSheets, readSheets } from "./pack";
 
 export { readSheets, tableFiles } from "./pack";
 
@@ -8,6 +8,6 @@ let loaded = false;
 /** Fills every accessor from the designers' files, for the server, tools and tests. Once a run. */
 export function loadTables(): void {
   if (loaded) return;
-  loadSheets(Object.entries(packSheets(readSheets())));
+  Array.from(loadingSheets(Object.entries(byAccessor(packSheets(readSheets())))));
   loaded = true;
 }

@@ -6,6 +6,7 @@ import { columnsOf, type RowClass } from "../client/src/tbl/Base";
 import type { Cell } from "../client/src/tbl/cells";
 import { CONFIG_FILES } from "../client/src/tbl/config";
 import { containerText, type TableContainer, TABLES_URL } from "../client/src/tbl/container";
+import { accessorsByName } from "../client/src/tbl/registry";
 import { tbl } from "../client/src/tbl/tblMax";
 
 const ROOT = dirname(fileURLToPath(import.meta.url));
@@ -66,10 +67,21 @@ export function packSheets(sheets: Sheets): TableContainer {
   return container;
 }
 
+/** The same sheets, each under the name of its accessor. */
+export function byAccessor(container: TableContainer): TableContainer {
+  const names = new Map<unknown, string>(
+    Array.from(accessorsByName(), ([name, { rowClass }]) => [rowClass, name]),
+  );
+  const rowClasses: Record<string, unknown> = tbl;
+  return Object.fromEntries(
+    Object.entries(container).map(([sheet, rows]) => [names.get(rowClasses[sheet]) ?? sheet, rows]),
+  );
+}
+
 /** All that the page fetches of the tables: text by path below the page's root. */
 export function tableFiles(): Map<string, string> {
   const container = packSheets(readSheets());
-  const files = new Map([[TABLES_URL, containerText(container)]]);
+  const files = new Map([[TABLES_URL, containerText(byAccessor(container))]]);
   for (const [sheet, path] of Object.entries(CONFIG_FILES)) {
     files.set(path, JSON.stringify(container[sheet]));
   }

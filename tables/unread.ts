@@ -2,7 +2,7 @@
 import { readdirSync, readFileSync } from "node:fs";
 import { join } from "node:path";
 import { CONFIG_FILES } from "../client/src/tbl/config";
-import { sheetRegistry } from "../client/src/tbl/registry";
+import { sheetRegistry } from "../client/src/tbl/sheetRegistry";
 import { readSheets } from "./pack";
 
 const code = ["client", "server"]

@@ -95,18 +95,18 @@ describe("a sheet", () => {
   test("with faults is reported by row and column, and the rest loads", () => {
     const errors = vi.spyOn(console, "error").mockImplementation(() => {});
     const text = containerText({
-      VQMail: [["torn"]],
+      VQMailTbl: [["torn"]],
       Nothing: [[1]],
-      VQSound: [[100, "a,\n.mp3"], [null], 7 as never, [101, "b.mp3"]],
+      VQSoundTbl: [[100, "a,\n.mp3"], [null], 7 as never, [101, "b.mp3"]],
     }).replace('"torn"', "torn");
     expect([text.slice(0, -9), "<html>"].map(loadContainer)).toEqual([false, false]);
     expect(VQSoundTbl.DIC).toBeUndefined();
     expect(loadContainer(text)).toBe(true);
     expect(errors.mock.calls.flat()).toEqual([
-      expect.stringMatching(/^sheet VQMail: .*JSON/),
+      expect.stringMatching(/^sheet VQMailTbl: .*JSON/),
       "sheet Nothing: no accessor",
-      "sheet VQSound, row 2, id: empty",
-      "sheet VQSound, row 3, not a list of cells",
+      "sheet VQSoundTbl, row 2, id: empty",
+      "sheet VQSoundTbl, row 3, not a list of cells",
     ]);
     errors.mockRestore();
     loadSheet("VQSound", VQSoundTbl, [[999]]); // once a run

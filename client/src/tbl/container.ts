@@ -11,7 +11,7 @@ const OPEN = "{\n";
 const BETWEEN = ",\n";
 const CLOSE = "\n}";
 
-/** Every sheet under the name of its row class. */
+/** Every sheet under a name: in the page's file it is that of its accessor. */
 export type TableContainer = Record<string, SheetData>;
 
 export function containerText(container: TableContainer): string {

@@ -3,7 +3,8 @@ export type * from "./cells";
 export { Dictionary } from "./Dictionary";
 export { loadSheet, type SheetData } from "./loadSheet";
 export { TABLES_URL } from "./container";
-export { loadContainer, loadingSheets, preparingSheets, sheetRegistry } from "./registry";
+export { loadContainer, loadingSheets, preparingSheets } from "./registry";
+export { sheetRegistry } from "./sheetRegistry";
 export { tbl } from "./tblMax";
 export {
   conditionProgress,
