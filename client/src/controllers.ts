@@ -150,7 +150,6 @@ import { SLGMassMgr } from "./module/VQGuildWorld/mgr/SLGMassMgr";
 import { SLGVisitMgr } from "./module/VQGuildWorld/mgr/SLGVisitMgr";
 import { VQGuildFightInfoMgr } from "./module/VQGuildWorld/mgr/VQGuildFightInfoMgr";
 import { VQGuildSLGDataMgr } from "./module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
-import { GuildGuides } from "./module/VQGuildGuide/GuildGuides";
 import { VQGuildLiuHeMgr } from "./module/VQGuildLiuHe/VQGuildLiuHeMgr";
 import { VQGuildMirageMgr } from "./module/VQGuildMirage/VQGuildMirageMgr";
 import { VQGuildGVGPreCtrl } from "./module/VQGuildGVG/VQGuildGVGPreCtrl";
@@ -309,7 +308,6 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQGuildEscortMgr.ins,
   () => VQQinLingMgr.ins,
   () => VQGuildWonderMgr.ins,
-  () => GuildGuides.ins,
   () => VQGuildLiuHeMgr.ins,
   () => VQGuildCaveMgr.ins,
   () => VQGuildGVGPreCtrl.ins,

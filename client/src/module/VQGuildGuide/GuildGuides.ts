@@ -9,7 +9,10 @@ import { VQGuideStarGuild } from "./VQGuideStarGuild";
 
 const { Start, Creat, Radar } = VQModelGuideGuildType;
 
-/** Gives the manager its guides, and wakes them when the player comes to the guild's map. */
+/**
+ * Gives the manager its guides, and wakes them when the player comes to the guild's map. They come
+ * with the map's controls, which make this.
+ */
 export class GuildGuides {
   static get ins(): GuildGuides {
     return single(GuildGuides);

@@ -32,6 +32,7 @@ import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { VQGuildGVGMgr } from "../../VQGuildGVG/VQGuildGVGMgr";
 import { confirm } from "../../VQGuild/view/confirm";
 import { showLogo } from "../../VQGuild/view/showLogo";
+import { GuildGuides } from "../../VQGuildGuide/GuildGuides";
 import { VQGuildWonderMgr } from "../../VQGuildWonder/VQGuildWonderMgr";
 import { VqMouldGuildMgr } from "../../VQNoviceGuide/VqMouldGuildMgr";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
@@ -96,6 +97,7 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
 
   override onAwake(): void {
     const { ui } = this;
+    void GuildGuides.ins;
     const buttons: [UIObject, () => void][] = [
       [ui.m_btn_yard, () => open(views.VQGuildMapView)],
       [ui.m_btn_gift, this.onClickGift],
