@@ -88,8 +88,13 @@ export class ReddotBadge extends declaration.Base {
 
   /** Shown as the blue arrow: something can be made better for what the player has. */
   set improves(on: boolean) {
-    this.m_style.selectedPage = "arrow";
-    this.visible = on;
+    this.callFor(false, on);
+  }
+
+  /** Red while something is there for the taking, else the arrow while something can be made better. */
+  callFor(isDue: boolean, canImprove: boolean): void {
+    this.m_style.selectedPage = isDue ? "dot" : "arrow";
+    this.visible = isDue || canImprove;
   }
 
   override onConstruct(): void {

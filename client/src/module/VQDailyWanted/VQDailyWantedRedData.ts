@@ -1,7 +1,7 @@
 import { FunctionOpenType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { ReddotType } from "../VQReddot/ReddotType";
+import { redIf } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { affordsAny, isRewardDue } from "./rules";
@@ -23,7 +23,6 @@ export class VQDailyWantedRedData extends VQReddotData {
     const canHunt =
       affordsAny(mapInfos, (key) => DC.getItemCostNum(key)) &&
       (VQDailyWantedMgr.dailyWantedHaveSkip() || VQDailyWantedMgr.dailyWantedHaveChallenge());
-    const type = isDue ? ReddotType.General : ReddotType.GreenArrow;
-    this.setCount(VQReddotConst.dailyWanted, isDue || canHunt, type);
+    this.setCount(VQReddotConst.dailyWanted, isDue || canHunt, redIf(isDue));
   }
 }

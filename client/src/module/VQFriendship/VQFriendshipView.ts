@@ -14,7 +14,7 @@ import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { calls } from "./calls";
+import { canImprove, owesReward } from "./calls";
 import { figureURL, partnersInOrder } from "./looks";
 import { LedgerAction } from "./VQFriendshipMgr";
 
@@ -64,7 +64,7 @@ export class VQFriendshipView extends FUIBase<UI_VQFriendshipView> {
     const [[coin, price]] = row.item;
     cell.m_coin.url = ItemMgr.getItemIcon(coin);
     cell.m_price.text = String(price);
-    cell.m_red.visible = calls(row);
+    cell.m_red.callFor(owesReward(row), canImprove(row));
   }
 
   onClickItem(index: number): void {

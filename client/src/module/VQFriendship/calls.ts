@@ -44,14 +44,14 @@ export const canInvite = ({ id, item }: VQFriendshipLedgerTbl): boolean =>
 export const presentsDue = (id: number): number =>
   VQPresentMgr.ins.countDue(PresentEm.dogFriendship + id);
 
-/** Whether anything about this partner calls. */
-export function calls(row: VQFriendshipLedgerTbl): boolean {
+/** Whether a story or a goal of his can be claimed. */
+export function owesReward({ id }: VQFriendshipLedgerTbl): boolean {
+  const partner = DC.selfVo.flData.dic[id];
+  return partner !== undefined && (storiesDue(partner) > 0 || presentsDue(id) > 0);
+}
+
+/** Whether he can be invited or raised. */
+export function canImprove(row: VQFriendshipLedgerTbl): boolean {
   const partner = DC.selfVo.flData.dic[row.id];
-  if (!partner) return canInvite(row);
-  return (
-    storiesDue(partner) > 0 ||
-    canRise(partner) ||
-    checkCanUpStar(row.id, partner.star) ||
-    presentsDue(row.id) > 0
-  );
+  return partner ? canRise(partner) || checkCanUpStar(row.id, partner.star) : canInvite(row);
 }

@@ -4,6 +4,7 @@ import { EventName } from "../../manager/EventName";
 import { callsForSynthesis, collectGems, fullestSmelt } from "./VQGem";
 import { VQGemstoneCtrl } from "./VQGemstoneCtrl";
 import { lineupPets } from "../VQProp/power";
+import { redIf } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 
@@ -21,9 +22,11 @@ export class VQGemRedData extends VQReddotData {
       (pet) => VQGemstoneCtrl.getPetEmptyHoleIdx(pet) >= 0,
     );
     this.setCount(VQReddotConst.gemInlay, hasHole && collectGems(0, true, false).length > 0);
+    const { isFull } = fullestSmelt();
     this.setCount(
       VQReddotConst.gemSynt,
-      fullestSmelt().isFull || collectGems(0, true, true).some(callsForSynthesis),
+      isFull || collectGems(0, true, true).some(callsForSynthesis),
+      redIf(isFull),
     );
   }
 }

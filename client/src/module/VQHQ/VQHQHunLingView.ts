@@ -254,7 +254,7 @@ export class VQHQHunLingView extends FUIBase<UI_VQHQHunLingView> {
       cell.m_slot.m_state.selectedPage = lamp ? "normal" : "locked";
       cell.m_title.text = lamp ? `${lamp.lv}级` : name.slice(0, 2);
       cell.m_fight.selectedIndex = Number(id === curId);
-      cell.m_red.visible = VQHQ.hasLampNews(id);
+      cell.m_red.callFor(VQHQ.paysForStage(id), VQHQ.hasLampNews(id));
       cell.setClick(() => this.openForm(id));
     });
   }

@@ -4,7 +4,7 @@ import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { VQHQ2Tbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
-import { ReddotType } from "../VQReddot/ReddotType";
+import { redIf } from "../VQReddot/ReddotType";
 import { VQReddotConst as names } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { summonCost } from "./rules/summon";
@@ -37,7 +37,7 @@ export class VQHQRedData extends VQReddotData {
     this.setCount(
       names.horcruxLamp,
       isDark || lamps.some(({ id }) => hasLampNews(id)),
-      typeIf(isDark || lamps.some(({ id }) => paysForStage(id))),
+      redIf(isDark || lamps.some(({ id }) => paysForStage(id))),
     );
     this.setCount(names.horcruxPlate, COLOURS.some(hasPlateNews));
     const pool = poolOfToday();
@@ -46,8 +46,6 @@ export class VQHQRedData extends VQReddotData {
     const isRipe = paoArr.some(({ time }) => time <= now);
     const next = paoArr.find(({ time }) => time > now);
     if (next) timer.once((next.time - now) * 1000, this, this.refreshReddot);
-    this.setCount(names.horcruxSummon, canSummon || isRipe, typeIf(isRipe));
+    this.setCount(names.horcruxSummon, canSummon || isRipe, redIf(isRipe));
   }
 }
-
-const typeIf = (isDue: boolean) => (isDue ? ReddotType.General : ReddotType.GreenArrow);

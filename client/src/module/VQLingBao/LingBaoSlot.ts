@@ -1,5 +1,4 @@
 import { UI_LingBaoSlot } from "../../../res/ui/VQLingBao/parts";
-import { ReddotType } from "../VQReddot/ReddotType";
 import { VQLingBaoPosTbl, VQLingBaoStarLvTbl } from "../../tbl";
 import { qualityPage } from "./lingbaoLook";
 import { VQLingBaoMgr } from "./VQLingBaoMgr";
@@ -29,11 +28,10 @@ export class LingBaoSlot extends UI_LingBaoSlot.Base {
     const stars = this.m_size.selectedPage === "big" ? ` ${star + 1}星` : "";
     this.m_lv.set({ title: `${mgr.getSlotLv(pos)}级${stars}`, visible: cfgId > 0 });
 
-    const calls = cfgId
+    const isWaiting = cfgId
       ? mgr.canStar(cfgId, starLvId)
       : this.isUsable && mgr.getLingBaoBagByType(type).length > 0;
-    this.m_red.setType(this, calls ? ReddotType.General : ReddotType.GreenArrow);
-    this.m_red.visible = calls || (cfgId > 0 && mgr.canLevel(pos));
+    this.m_red.callFor(isWaiting, cfgId > 0 && mgr.canLevel(pos));
   }
 
   /** Whether a point of the stage lies on it. */

@@ -47,7 +47,7 @@ export class VQLingBaoBagLvView extends FUIBase<UI_VQLingBaoBagLvView> {
     );
     ui.m_list_attr.setData(lines, (line, cell) => showAtlasProp(line, cell, !next));
     ui.m_cost.show(next?.cost.slice(0, 1) ?? []);
-    ui.m_btn_lvUp.m_red.visible = VQLingBaoMgr.ins.checkTujianCanLvUp();
+    ui.m_btn_lvUp.m_red.improves = VQLingBaoMgr.ins.checkTujianCanLvUp();
     ui.m_btn_lvUp.set({ title: next ? "提升图鉴" : "已经升满", grayed: !next });
   }
 

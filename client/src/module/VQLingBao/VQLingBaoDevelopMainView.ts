@@ -2,7 +2,6 @@ import type { UIComponent } from "../../../../engine";
 import { UI_VQLingBaoDevelopMainView } from "../../../res/ui/VQLingBao/growth";
 import type { PageMainCtrl } from "../../manager/FGUI";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { ReddotType } from "../VQReddot/ReddotType";
 import { TabbedWindow } from "../VQTask/TabbedWindow";
 import { SLOT_TYPES } from "./rules";
 import { DevelopPage, VQLingBaoDevelopMainCtrl } from "./VQLingBaoDevelopMainCtrl";
@@ -17,9 +16,7 @@ export class VQLingBaoDevelopMainView extends TabbedWindow<UI_VQLingBaoDevelopMa
 
   /** The blue mark of the level tab. */
   setBtnBlueState(isOn: boolean): void {
-    const { m_red } = this.ui.m_tab0;
-    m_red.setType(this, ReddotType.GreenArrow);
-    m_red.visible = isOn;
+    this.ui.m_tab0.m_red.improves = isOn;
   }
 
   /** The red dot of the star tab. */

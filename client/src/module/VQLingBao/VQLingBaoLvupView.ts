@@ -3,7 +3,6 @@ import type { ChoiceCell } from "../../../res/ui/VQLingBao/parts";
 import { DC } from "../../manager/DataCenter";
 import { VQLingBaoLvTbl, VQLingBaoPosTbl, VQPropTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { ReddotType } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { GrowthPage } from "./GrowthPage";
@@ -34,8 +33,7 @@ export class VQLingBaoLvupView extends GrowthPage<UI_VQLingBaoLvupView> {
 
   protected decorate({ slot }: LingBaoPageArgs, cell: ChoiceCell): void {
     cell.m_title.text = `${this.mgr.getSlotLv(slot)}级`;
-    cell.m_red.setType(this, ReddotType.GreenArrow);
-    cell.m_red.visible = this.mgr.canLevel(slot);
+    cell.m_red.improves = this.mgr.canLevel(slot);
   }
 
   protected refreshView(): void {
@@ -60,7 +58,7 @@ export class VQLingBaoLvupView extends GrowthPage<UI_VQLingBaoLvupView> {
     ui.m_slotProp.text = own.length > 0 ? `位置自带  ${VQPropTbl.getDesc(own)}` : "";
     ui.m_skill.text = skillText(cfgId, starLvId);
     ui.m_list_cost.setData(cost ?? [], showCost);
-    ui.m_btn_lvUp.m_red.visible = mgr.canLevel(slot);
+    ui.m_btn_lvUp.m_red.improves = mgr.canLevel(slot);
   }
 
   private onClickLvUp(): void {

@@ -34,7 +34,7 @@ import { EnumResUrl } from "../../VQDefines";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { frameUrl, iconUrl } from "../item/rewardLook";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
-import { ReddotType } from "../VQReddot/ReddotType";
+import { redIf, type ReddotType } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import {
@@ -225,10 +225,11 @@ export class VQLingBaoMgr {
   /** A red dot where a lingbao waits for its slot or its star; what only levels call for is a mark. */
   checkRedType(): ReddotType {
     const { lingbaoCanEquip1, lingbaoCanEquip2, lingbaoStar } = VQReddotConst;
-    const isUrgent = [lingbaoCanEquip1, lingbaoCanEquip2, lingbaoStar].some(
-      (name) => VQReddotManager.ins.getReddotCount(name) > 0,
+    return redIf(
+      [lingbaoCanEquip1, lingbaoCanEquip2, lingbaoStar].some(
+        (name) => VQReddotManager.ins.getReddotCount(name) > 0,
+      ),
     );
-    return isUrgent ? ReddotType.General : ReddotType.GreenArrow;
   }
 
   getIcon(id: number): string {

@@ -90,10 +90,10 @@ export class VQMythicalAnimalsBloodView extends FUIBase<UI_VQMythicalAnimalsBloo
 
   onTabRender(index: number, item: StageTab): void {
     const type = VQMythicalAnimalsBloodTbl.typeArr[index];
-    const isRed = Object.entries(VQMythicalAnimalsBloodRedData.redObj).some(
+    showStageTab(item, "Blood", type);
+    item.m_red.improves = Object.entries(VQMythicalAnimalsBloodRedData.redObj).some(
       ([key, flags]) => key.startsWith(`${type}_`) && flags.includes(true),
     );
-    showStageTab(item, "Blood", type, isRed);
     item.grayed = !DataCenter.isDogzBloodUnlock(type);
   }
 
@@ -143,7 +143,7 @@ export class VQMythicalAnimalsBloodView extends FUIBase<UI_VQMythicalAnimalsBloo
   private refreshRed(): void {
     const { m_list_tab, m_btn_up } = this.ui;
     m_list_tab.numItems = VQMythicalAnimalsBloodTbl.typeArr.length;
-    m_btn_up.m_red.visible =
+    m_btn_up.m_red.improves =
       VQMythicalAnimalsBloodRedData.redObj[`${this.type}_${this._subIndex + 1}`].includes(true);
   }
 

@@ -17,7 +17,12 @@ import {
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { talentCalls, VQMythicalAnimalsTalentRedData } from "./redData";
+import {
+  owesMilestone,
+  owesMilestones,
+  talentCalls,
+  VQMythicalAnimalsTalentRedData,
+} from "./redData";
 import { isTalentOpen, stageOfTalents, talentRows } from "./rules/talents";
 import { showStageTab } from "./stageTabs";
 import { StringUtils } from "../../utils/StringUtils";
@@ -79,7 +84,9 @@ export class VQMythicalAnimalsTalentView extends FUIBase<UI_VQMythicalAnimalsTal
 
   onTabRender(index: number, item: StageTab): void {
     const type = VQMythicalAnimalsTalentTbl.typeArr[index];
-    showStageTab(item, "Talent", type, VQMythicalAnimalsTalentRedData.redObj[type].includes(true));
+    showStageTab(item, "Talent", type);
+    const calls = VQMythicalAnimalsTalentRedData.redObj[type].includes(true);
+    item.m_red.callFor(owesMilestones(type), calls);
   }
 
   onReset(): void {
@@ -143,7 +150,7 @@ export class VQMythicalAnimalsTalentView extends FUIBase<UI_VQMythicalAnimalsTal
     });
     node.m_state.selectedPage = level > TALENT_INACTIVE ? "active" : isOpen ? "open" : "locked";
     node.m_level.text = level > TALENT_INACTIVE ? `${level}/${rows.at(-1)?.level}` : "";
-    node.m_red.visible = talentCalls(rows);
+    node.m_red.callFor(owesMilestone(rows), talentCalls(rows));
     node.setClick(() =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMythicalAnimalsTalentNodeInfo, {
         args: [type, group],

@@ -10,7 +10,7 @@ import {
   VQMythicalAnimalsTalentTbl,
   VQMythicalAnimalsUnlockTbl,
 } from "../../tbl";
-import { ReddotType } from "../VQReddot/ReddotType";
+import { redIf } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { nextStep, taskProgress } from "./rules/stages";
@@ -83,17 +83,16 @@ export class VQMythicalAnimalsTalentRedData extends BeastRedData {
   }
 
   override realRefresh(): void {
-    const { typeArr, dataByType } = VQMythicalAnimalsTalentTbl;
-    const groups = typeArr.flatMap((type) => Object.values(dataByType[type] ?? {}));
     this.setCount(
       VQReddotConst.mythicalAnimalsTalent,
       countOf(VQMythicalAnimalsTalentRedData.redObj),
-      groups.some((rows = []) => owesMilestone(rows)) ? ReddotType.General : ReddotType.GreenArrow,
+      redIf(VQMythicalAnimalsTalentTbl.typeArr.some(owesMilestones)),
     );
   }
 }
 
-function owesMilestone(rows: readonly VQMythicalAnimalsTalentTbl[]): boolean {
+/** Whether a milestone of the talent is reached, and not claimed yet. */
+export function owesMilestone(rows: readonly VQMythicalAnimalsTalentTbl[]): boolean {
   return rows.some(
     ({ type, group, level, break_attribute_level: isMilestone }) =>
       isMilestone &&
@@ -101,6 +100,12 @@ function owesMilestone(rows: readonly VQMythicalAnimalsTalentTbl[]): boolean {
       !DataCenter.getDogzTalentPropGet(type, group, level),
   );
 }
+
+/** The same of any talent of a type. */
+export const owesMilestones = (type: number): boolean =>
+  Object.values(VQMythicalAnimalsTalentTbl.dataByType[type] ?? {}).some((rows = []) =>
+    owesMilestone(rows),
+  );
 
 /** The group can be raised, or a milestone of it claimed. */
 export function talentCalls(rows: readonly VQMythicalAnimalsTalentTbl[]): boolean {

@@ -11,3 +11,7 @@ export enum ReddotType {
   /** It counts, and shows nothing. */
   Quiet = 8,
 }
+
+/** For a dot that calls for either: red while something `isDue`, else the arrow. */
+export const redIf = (isDue: boolean): ReddotType =>
+  isDue ? ReddotType.General : ReddotType.GreenArrow;

@@ -369,14 +369,12 @@ export const FURTHER_PARENTS: Record<string, readonly string[]> = {
 
 /** What can be made better or bought with what the player has. All others are red. */
 export const IMPROVEMENTS: readonly string[] = [
-  names.roleFate,
   names.cultivation,
   names.roleTalent,
   names.fashionLook,
   names.equipBetter,
   names.equipRefine,
   names.gemInlay,
-  names.gemSynt,
   names.yaoMingLuRise,
   names.mainFastCost,
   names.levelFight,

@@ -110,7 +110,7 @@ export class VQTreasureView extends FUIBase<UI_VQTreasureView> {
     });
     for (const [at, tab] of [ui.m_tab0, ui.m_tab1, ui.m_tab2].entries()) {
       const { type } = KINDS[at];
-      tab.m_red.visible = type !== undefined && this.getArtifactCanCompound(type);
+      tab.m_red.improves = type !== undefined && this.getArtifactCanCompound(type);
     }
     this.showSkill(counts);
     const tab = ui.m_tab.selectedIndex;
