@@ -58,9 +58,12 @@ export class VQAppraisalView extends FUIBase<UI_VQAppraisalView> {
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_APPRAISAL_CHANGED, this, this.refresh)
-      .on(EventName.SERVER_TIME_UPDATE, this, this.refresh)
-      .on(EventName.VQ_RECONNECT_SUCCESS, this, () => this.mgr.look());
+      .on(EventName.SERVER_TIME_UPDATE, this, this.refresh);
     this.refresh();
+    this.inquire();
+  }
+
+  protected override inquire(): void {
     this.mgr.look();
   }
 

@@ -22,8 +22,11 @@ export abstract class RankPage<UI extends UIComponent = UIComponent> extends Act
       if (this._node && id === this.rankNode.id)
         this.showRanking(this.rankNode.activityData.rankArr);
     });
-    E.ins.on(EventName.ENTER_NEW_DAY, this, () => this._node && this.askRanking());
     super.onEnable();
+    this.inquire();
+  }
+
+  protected override inquire(): void {
     if (this._node) this.askRanking();
   }
 

@@ -3,7 +3,6 @@ import { eUnionJob } from "../../../../../message/enums";
 import type { cUnionMember } from "../../../../../message/vq/unionData";
 import { MemberActions, type MemberRow, UI_VQGuildMemberView } from "../../../../../res/ui/VQGuild";
 import { DC } from "../../../../manager/DataCenter";
-import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../../manager/FGUI";
 import { ServerTime } from "../../../../utils/ServerTime";
@@ -29,8 +28,11 @@ export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
   private readonly actions = MemberActions.create();
 
   override onEnable(): void {
-    E.ins.on(EventName.ON_EVERY_DAY, this, () => VQGuildMgr.ins.getMembers());
     this.redraw();
+    this.inquire();
+  }
+
+  protected override inquire(): void {
     VQGuildMgr.ins.getMembers();
   }
 
