@@ -51,6 +51,7 @@ type Entry = { item: CollectionItem } | { clip: number };
 /** Pieces and fragments fall into gold dust. What is locked or on show does not appear. */
 export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeView> {
   static override ui = UI_VQCollectionDecomposeView;
+  protected override readonly follows = [EventName.UPDATE_BAG];
 
   readonly filterOptions: Readonly<Record<FilterType, FilterOption[]>> = {
     [FilterType.QUALITY]: QUALITIES.map((value) => ({

@@ -34,6 +34,7 @@ const MAIN_GEM_SCORE = 10_000;
 export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
   static override ui = UI_VQGemstoneSyntView;
   override blockOther = true;
+  protected override readonly follows = [EventName.UPDATE_BAG];
 
   private bag!: GemstoneBagComp;
   private main: GemEntry | undefined;
@@ -99,10 +100,13 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
   protected override redraw(): void {
     this.ui.m_lock.text = levelCapText();
     if (this.isBusy) return;
-    const before = [...this.bag.counts].join();
-    this.bag.refresh();
+    const { main, stones, bag } = this;
+    const before = [...bag.counts];
+    bag.refresh();
     // A synthesis whose answer was lost with the line has used up what lies in the slots.
-    this.begin([...this.bag.counts].join() === before ? this.main : undefined);
+    const isUsedUp = before.some(([gemId, count]) => (bag.counts.get(gemId) ?? 0) < count);
+    this.begin(isUsedUp ? undefined : main);
+    if (this.main) this.setStones(stones);
   }
 
   /** Collects the gems anew, which gives those of the bag other entries. */

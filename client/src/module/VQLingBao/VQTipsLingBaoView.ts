@@ -3,6 +3,7 @@ import { LingBaoItem } from "../../../message/game/LingBaoMsg";
 import { type TipLine, UI_VQTipsLingBaoView } from "../../../res/ui/VQLingBao/tips";
 import { ChatManager } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQLingBaoPosTbl, VQLingBaoStarLvTbl, VQLingBaoTbl, VQPropTbl } from "../../tbl";
 import { onLinkSkill } from "../../utils/VQViewUtils";
@@ -26,6 +27,7 @@ export class VQTipsLingBaoView extends FUIBase<UI_VQTipsLingBaoView> {
   static override ui = UI_VQTipsLingBaoView;
   override beginsAnew = true;
   override closesOnMask = true;
+  protected override readonly follows = [EventName.UPDATE_BAG];
 
   private cfgId = 0;
   private starLvId = 0;

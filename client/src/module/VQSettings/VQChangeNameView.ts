@@ -4,6 +4,7 @@ import { GuideChgNicknameMSG } from "../../../message/game/GLoginMsg";
 import { UI_VQChangeNameView } from "../../../res/ui/VQSettings";
 import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { SDKUtils } from "../../utils/SDKUtils";
 import { StringUtils } from "../../utils/StringUtils";
@@ -15,6 +16,7 @@ const RENAME_CARD = 110;
 export class VQChangeNameView extends FUIBase<UI_VQChangeNameView> {
   static override ui = UI_VQChangeNameView;
   override closesOnMask = false;
+  protected override readonly follows = [EventName.UPDATE_BAG];
 
   override onAwake(): void {
     this.ui.m_btn_cancel.onClick(this, this.onClosePanel);
@@ -22,6 +24,10 @@ export class VQChangeNameView extends FUIBase<UI_VQChangeNameView> {
   }
 
   override onEnable(): void {
+    this.redraw();
+  }
+
+  protected override redraw(): void {
     this.ui.m_cards.setVars({ count: DC.getItemCostNum(RENAME_CARD) });
   }
 
