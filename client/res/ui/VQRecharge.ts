@@ -53,7 +53,7 @@ export const JadeCard = component(
 export type JadeCard = UI<typeof JadeCard>;
 
 /** The greatest heap has the width of the counter. */
-export const GreatJadeCard = component(
+const GreatJadeCard = component(
   PACKAGE,
   "GreatJadeCard",
   listRow(

@@ -46,10 +46,7 @@ export const worldOf = stateOf("guildWorld", (_: Guild) => ({
   numbered: 0,
 }));
 
-export type RallyDay = Pick<
-  unionCampsiteData,
-  "massTime" | "massCount" | "joinMassCount" | "massRewards"
->;
+type RallyDay = Pick<unionCampsiteData, "massTime" | "massCount" | "joinMassCount" | "massRewards">;
 
 export const explorerOf = playerState("guildExplorer", ({ server: { now } }) => ({
   attacks: [attackLimit(), now] as TimedCount,

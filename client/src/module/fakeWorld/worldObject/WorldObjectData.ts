@@ -96,6 +96,12 @@ export interface ClickData {
   cb?: Callback | null;
 }
 
+export interface FollowData {
+  followObjId: number;
+  /** Whoever is larger than a dog keeps farther behind. */
+  heel?: number;
+}
+
 /** Each entry for which a component is registered makes one, in the order of the keys. */
 export interface WorldObjectData extends ScriptData {
   skin?: SkinData;
@@ -104,7 +110,7 @@ export interface WorldObjectData extends ScriptData {
   monsterTitle?: MonsterTitleData;
   interactive?: InteractiveData;
   stickTo?: { pos: PointLike };
-  follow?: { followObjId: number; heel?: number };
+  follow?: FollowData;
   area?: AreaData;
   click?: ClickData;
   rogueTrap?: RogueTrapData;

@@ -1,5 +1,11 @@
 import { chance, clock } from "../../../../../../engine/core";
-import { type DisplayNode, type Pointer, type Skeleton, uiRoot } from "../../../../../../engine";
+import {
+  type DisplayNode,
+  type Pointer,
+  type PointLike,
+  type Skeleton,
+  uiRoot,
+} from "../../../../../../engine";
 import { VQModuleEm } from "../../../../../message/enums";
 import { UI_VQGuildMapView } from "../../../../../res/ui/VQGuild";
 import { DC } from "../../../../manager/DataCenter";
@@ -135,7 +141,7 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
   }
 
   /** Anywhere in the yard, where there is room. */
-  private freeSpot(): { x: number; y: number } {
+  private freeSpot(): PointLike {
     const { m_rect: area, m_birth } = this.ui;
     const others = [m_birth, ...Array.from(this.members.values(), ({ box }) => box)];
     for (let tries = 1; ; tries++) {

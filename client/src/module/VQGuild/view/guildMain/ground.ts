@@ -1,5 +1,6 @@
 /** Where one can stand in the guild's yard. */
 import { guildGroundBox, guildSites } from "../../../../../../art/scenes/places/guildSites";
+import type { PointLike } from "../../../../../../engine";
 
 const [, , WIDTH, HEIGHT] = guildGroundBox;
 const EDGE = { left: 110, right: WIDTH - 110, top: 1060, bottom: HEIGHT - 420 };
@@ -13,7 +14,7 @@ const OBSTACLES = [pot, shop, cave, lanterns, bell, board, practice].map(([x, y]
 }));
 
 /** The nearest spot on which a figure can stand. */
-export function standable(x: number, y: number): Spot {
+export function standable(x: number, y: number): PointLike {
   for (const { at, rx, ry } of OBSTACLES) {
     const [dx, dy] = [(x - at[0]) / rx, (y - at[1]) / ry];
     const distance = Math.hypot(dx, dy);
@@ -34,7 +35,7 @@ const FIGURE = { side: 90, above: 270, below: 50 };
 const PLAQUE = { side: 130, above: 10, below: 75 };
 
 /** Nobody who stands there hides a plaque, or is hidden by one of the others. */
-export function isClear({ x, y }: Spot, others: readonly Spot[]): boolean {
+export function isClear({ x, y }: PointLike, others: readonly PointLike[]): boolean {
   const { side, above, below } = FIGURE;
   const plaques = Object.values(guildSites).map(([siteX, siteY]) => ({ x: siteX, y: siteY }));
   return (
@@ -46,11 +47,6 @@ export function isClear({ x, y }: Spot, others: readonly Spot[]): boolean {
     ) &&
     others.every((one) => Math.abs(x - one.x) > 2 * side || Math.abs(y - one.y) > above + below)
   );
-}
-
-interface Spot {
-  x: number;
-  y: number;
 }
 
 interface Size {
@@ -65,7 +61,7 @@ export function scrolledTo(
   ground: Size,
   screen: Size,
   topOffset: number,
-): Spot {
+): PointLike {
   return {
     x: Math.trunc(Math.max(Math.min(x, 0), screen.width - ground.width)),
     y: Math.trunc(Math.max(Math.min(y, -topOffset), screen.height - ground.height)),

@@ -13,6 +13,7 @@ import { FakeWorldResMgr } from "../../mgr/FakeWorldResMgr";
 import { world } from "../../scope";
 import { BaseComp } from "../BaseComp";
 import type { WorldObject } from "../WorldObject";
+import type { FollowData } from "../WorldObjectData";
 import type { MessageKey } from "../WorldObjectMessage";
 
 /** Where a dog stops behind a leader who stands. */
@@ -29,14 +30,8 @@ class Followers {
   readonly ids: number[] = [];
 }
 
-interface Follow {
-  followObjId: number;
-  /** Whoever is larger than a dog keeps farther behind. */
-  heel?: number;
-}
-
-/** Keeps the dog at the hero's heels: the same way, at a pace that goes by the gap. */
-export class FollowComp extends BaseComp<Follow> {
+/** Keeps a dog or a mate at his leader's heels: the same way, at a pace that goes by the gap. */
+export class FollowComp extends BaseComp<FollowData> {
   private startSpeed = 0;
   private isMoving = false;
   private isLeaderMoving = false;
@@ -56,7 +51,7 @@ export class FollowComp extends BaseComp<Follow> {
     return this.data.heel ?? HEEL;
   }
 
-  override init(data: Follow): void {
+  override init(data: FollowData): void {
     super.init(data);
     const { leader } = this;
     if (!leader) return;
