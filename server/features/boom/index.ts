@@ -25,10 +25,13 @@ import { eventDropRows } from "../activities/drops";
 import { drawDrops, lineOf } from "../explore/steps";
 import { betteredByPot } from "../sideModes/potFinds";
 import { againstLevel, onServerFight } from "../fights";
+import { sendMail } from "../mails";
 import { drawEvent } from "./events";
 
 /** The explorations that one spend stands for. */
 const STEPS_A_SPEND = 5;
+/** Boxes that a day has earned and nobody has opened. */
+const LEFT_MAIL = 1200;
 
 const boomOf = (player: Player): BoomData => player.data.z7z8Data.boomData;
 
@@ -37,6 +40,9 @@ export function boom(server: GameServer): void {
   server.onWake((player) => dropHints(player));
 
   server.onNewDay((player) => {
+    const left = VQBoomDailyTbl.getAllCfg().filter((row) => isDue(player, row));
+    const reward = mergePairs(left.flatMap((row) => row.reward));
+    if (reward.length > 0) sendMail(player, LEFT_MAIL, { reward });
     Object.assign(boomOf(player), { dayCount: 0, dailyArr: [] });
     if (player.connection) tell(player);
   });
@@ -143,11 +149,16 @@ const boomBuy: CommandHandler<eCmdType.boomBuy> = (player, [index], [guid]) => {
   return {};
 };
 
-const boomDaily: CommandHandler<eCmdType.boomDaily> = (player, [id]) => {
+function isDue(player: Player, { id, boom_time }: VQBoomDailyTbl): boolean {
   const { dailyArr, dayCount } = boomOf(player);
+  return dayCount >= boom_time && !dailyArr.includes(id);
+}
+
+const boomDaily: CommandHandler<eCmdType.boomDaily> = (player, [id]) => {
+  const { dailyArr } = boomOf(player);
   const row = VQBoomDailyTbl.getCfg(id) ?? refuse(Refused.BadRequest);
   if (dailyArr.includes(id)) refuse(Refused.AlreadyClaimed);
-  if (dayCount < row.boom_time) refuse(Refused.ConditionUnmet);
+  if (!isDue(player, row)) refuse(Refused.ConditionUnmet);
   dailyArr.push(id);
   const inv = grant(player, row.reward);
   tell(player);

@@ -7,6 +7,7 @@ import {
   AdvertPeriod,
   dailyAdvertReward,
 } from "../../../client/src/module/adv/rules";
+import { mergePairs } from "../../../client/src/module/item/rules";
 import {
   foundBetween,
   idleRatesOf,
@@ -19,10 +20,13 @@ import { count, grant, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { idleRaisesOf } from "../guildScience";
+import { sendMail } from "../mails";
 import { privilegesOf } from "../privileges";
 
 /** Nobody watches more in a day. */
 const MOST_A_DAY = 60;
+/** Boxes that a day has earned and nobody has opened. */
+const LEFT_MAIL = 1200;
 
 const todayOf = playerState("adverts", () => ({
   watched: 0,
@@ -39,6 +43,9 @@ export function adverts(server: GameServer): void {
   }
 
   server.onNewDay((player) => {
+    const left = AdDailyrewardTbl.getAllCfg().filter((row) => isDue(player, row));
+    const reward = mergePairs(left.flatMap((row) => dailyAdvertReward(row, player.data.cLv)));
+    if (reward.length > 0) sendMail(player, LEFT_MAIL, { reward });
     Object.assign(todayOf(player), { watched: 0, byKey: {}, claimed: [] });
     player.push(eCmdType.advert, replyTo(player, 0));
   });
@@ -68,11 +75,16 @@ export function adverts(server: GameServer): void {
   }
 }
 
+function isDue(player: Player, { id, ad_val }: AdDailyrewardTbl): boolean {
+  const { watched, claimed } = todayOf(player);
+  return watched >= ad_val && !claimed.includes(id);
+}
+
 function claimDaily(player: Player, id: number): InventoryAddGS2C {
   const row = AdDailyrewardTbl.getCfg(id) ?? refuse(Refused.BadRequest);
-  const { watched, claimed } = todayOf(player);
+  const { claimed } = todayOf(player);
   if (claimed.includes(id)) refuse(Refused.AlreadyClaimed);
-  if (watched < row.ad_val) refuse(Refused.ConditionUnmet);
+  if (!isDue(player, row)) refuse(Refused.ConditionUnmet);
   claimed.push(id);
   return grant(player, dailyAdvertReward(row, player.data.cLv));
 }

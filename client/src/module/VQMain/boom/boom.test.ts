@@ -3,13 +3,14 @@ import { canTap, tap, tapText } from "../../../../../engine";
 import type { Player } from "../../../../../server/Player";
 import { play, until } from "../../../../../testing/bench";
 import { fightUntil, openBattleScreen, openSettlement } from "../../../../../testing/fights";
-import { restartServer } from "../../../../../testing/server";
+import { moveClock, restartServer } from "../../../../../testing/server";
 import { startOnMainScreen } from "../../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../../testing/walking";
 import { stockOf } from "../../../../message/applyInventory";
 import { BoomHintData, BoomRouletteData } from "../../../../message/vq/VQExploreProgressMsg";
 import { DC } from "../../../manager/DataCenter";
 import { UINameConst } from "../../../manager/FGUI";
+import { SECONDS_PER_DAY } from "../../../utils/calendar";
 import { FakeTricksTypeEm } from "../../fakeWorld/FakeWorldDefines";
 import { tricks } from "../../fakeWorld/scope";
 import { JumpView } from "../../jump/JumpView";
@@ -76,6 +77,14 @@ test("ten at once: the bag is tested first, the piles are gathered, and the day 
   view.close();
   expect(VQAutoExploreMgr.ins._isAutoExplorePaused).toBe(false);
   await until(() => game.main.ui.m_c1.selectedIndex === 0);
+});
+
+test("what a day's spends have earned and nobody has opened comes by mail", async () => {
+  const { server, player } = await startOnMainScreen({ player: "created" });
+  Object.assign(player.data.z7z8Data.boomData, { dayCount: 6, dailyArr: [1] });
+  await moveClock(server, SECONDS_PER_DAY);
+  const mails = DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
+  expect(mails.filter((mail) => mail === 1200)).toHaveLength(1);
 });
 
 test("a roulette that waits calls from the main screen, and stops on the prize that is paid", async () => {
