@@ -10,6 +10,7 @@ import { wholeNumber } from "../requests";
 import { storedClass } from "../state";
 import { postCard } from "./chat/lines";
 import { checkTyped } from "./chat/typed";
+import { isOnline } from "./friends/presence";
 
 const CHANNELS = [enumChatType.world, enumChatType.family, enumChatType.allWorld];
 
@@ -49,6 +50,11 @@ function stands(
 ): boolean {
   const time = letters.get(username);
   return time !== undefined && server.now <= time + life;
+}
+
+/** Whoever is let in while he is away finds himself among others unawares. */
+export function requirePresent(player: Player): void {
+  if (!player.isResident && !isOnline(player)) refuse("他不在线，等他回来再请");
 }
 
 /** He is in, or it has come to nothing. */

@@ -35,6 +35,7 @@ import {
   lobbyOf,
   noteInvitation,
   recruit,
+  requirePresent,
 } from "../lobby";
 import { isOnline, lastSeen } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
@@ -167,6 +168,7 @@ export function rooms(server: GameServer): void {
     for (const room of houseOf(server).rooms.values())
       if (isInvited(player, room))
         player.push(eCmdType.qinlingTrialInvite, letterTo(server, player.username, room));
+    renewApplications(player);
     const own = roomOf(player);
     if (own?.members[0] === player.username) tellHost(player, own);
   });
@@ -340,6 +342,18 @@ const applyTeam: CommandHandler<eCmdType.qinlingTrialApplyTeam> = (player, _, [g
   return { texts: [guid, ""] };
 };
 
+/** A host who could not let him in is asked again. After a while away he no longer thinks of it. */
+function renewApplications(applicant: Player): void {
+  const { server, username } = applicant;
+  const isLate = server.now - lastSeen(applicant) >= AWAY_SECONDS;
+  for (const room of houseOf(server).rooms.values()) {
+    const host = hostOf(server, room);
+    if (!hasApplied(applicant, room)) continue;
+    if (isLate) lobbyOf(room).applications.delete(username);
+    else if (host) tellOfApplicant(host, room, username);
+  }
+}
+
 const acceptApply: CommandHandler<eCmdType.qinlingTrialAcceptApply> = (
   player,
   [isAccepted],
@@ -354,6 +368,7 @@ const acceptApply: CommandHandler<eCmdType.qinlingTrialAcceptApply> = (
     lobbyOf(room).applications.delete(username);
     return { numbers: [0], texts: [""] };
   }
+  requirePresent(applicant);
   if (roomOf(applicant)) refuse("他已经有队伍了");
   join(applicant, requireSeat(room));
   return { numbers: [1], texts: [toJson(teamOf(server, room))] };

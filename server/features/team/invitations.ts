@@ -16,7 +16,7 @@ import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { isOnline } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
-import { hasApplied, isInvited, lobbyOf, noteInvitation, recruit } from "../lobby";
+import { hasApplied, isInvited, lobbyOf, noteInvitation, recruit, requirePresent } from "../lobby";
 import { firstColumn } from "../teamChallenge/fighters";
 import { mayPlay, requireGoal, requireOwnGoal } from "./kinds";
 import { isMatching } from "./matching";
@@ -185,7 +185,7 @@ const invite: CommandHandler<eCmdType.teamInvite> = (player, _, [username = ""])
   const other = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
   if (roomOf(other)) refuse("他已经有队伍了");
   if (!mayPlay(other, room)) refuse("他还去不了那里");
-  if (!other.isResident && !isOnline(other)) refuse("他不在线，等他回来再请");
+  requirePresent(other);
   noteInvitation(other, room, cooldown());
   const { type, mainland, fightType, GUID } = room;
   if (other.isResident) residentAnswers(server, soon(server, 4, 12), [GUID, username]);
@@ -312,7 +312,7 @@ function requireApplication(leader: Player, username: string): [Room, Player] {
 
 const applyJoin: CommandHandler<eCmdType.teamApplyJoin> = (player, _, [username = ""]) => {
   const [room, applicant] = requireApplication(player, username);
-  if (!applicant.isResident && !isOnline(applicant)) refuse("他不在线，等他回来再请");
+  requirePresent(applicant);
   const other = roomOf(applicant);
   const hindrance = other?.run ? FIGHTING : other ? IN_TEAM : isMatching(applicant) ? MATCHING : 0;
   if (hindrance === 0) {

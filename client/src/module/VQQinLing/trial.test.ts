@@ -2,6 +2,8 @@ import { expect, onTestFinished, test, vi } from "vitest";
 import { Skeleton, tap } from "../../../../engine";
 import { setUpPlayer } from "../../../../server/features/development";
 import { lastRecordOf, recordOf } from "../../../../server/features/guildTrial/record";
+import { foundRoom } from "../../../../server/features/guildTrial/rooms";
+import { hasApplied } from "../../../../server/features/lobby";
 import { guildOf, joinGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
@@ -9,7 +11,7 @@ import { connectRival, expectSameStock } from "../../../../testing/commands";
 import { openBattleScreen, openSettlement, skipFight } from "../../../../testing/fights";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
-import { moveClock, restartServer } from "../../../../testing/server";
+import { moveClock, restartServer, stateAtLogin } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType as Cmd, fromJson } from "../../../message/commands";
@@ -249,6 +251,7 @@ test("a host whose line was cut learns who has come, who has gone, and who has a
   const [mate, other] = ["柳青", "阿梨"].map((account) =>
     setUpPlayer(server, { account, sample: "seasoned", cLv: 12, shipGrade: 40 }),
   );
+  stateAtLogin(mate); // Only who is there can be let in.
   expect(trial().tryCreateTeam()).toBe(true);
   await until(() => trial().session.created);
   const { teamGuid } = trial().session.team!;
@@ -269,6 +272,28 @@ test("a host whose line was cut learns who has come, who has gone, and who has a
     server.act(other, Cmd.qinlingTrialApplyTeam, [], [teamGuid]);
   });
   expect([trial().peekP2(false), names()]).toEqual([undefined, [other.username]]);
+});
+
+test("whoever has asked to join is let in only while he is there, and has forgotten it after a minute away", async () => {
+  const { server, network, player } = await start(FRIDAY, false);
+  const host = setUpPlayer(server, { account: "柳青", sample: "seasoned", cLv: 12, shipGrade: 40 });
+  const room = foundRoom(host, 0);
+  trial().reqApplyTeam(room.guid);
+  await until(() => hasApplied(player, room));
+  for (const [seconds, waits] of [
+    [1, true],
+    [60, false],
+  ] as const) {
+    network.isUp = false;
+    network.cut();
+    server.tick();
+    const refusal = server.act(host, Cmd.qinlingTrialAcceptApply, [1], [player.username]);
+    expect(refusal).toContain("不在线");
+    await moveClock(server, seconds);
+    network.isUp = true;
+    await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
+    expect(hasApplied(player, room)).toBe(waits);
+  }
 });
 
 test("the weeks: every second has a trial, and the vault is counted to the next one that has", () => {
