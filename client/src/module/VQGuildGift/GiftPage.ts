@@ -15,7 +15,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { ItemMgr } from "../item/ItemMgr";
 import { type GiftBag, VQGuildGiftMgr } from "./VQGuildGiftMgr";
-import { bagsLeft, giftKind, giftRow, SPOIL } from "./rules";
+import { bagsLeft, giftKind, giftRow, isHanging, SPOIL } from "./rules";
 
 /** One side of the tree: bags to open, each within a day. */
 export abstract class GiftPage<
@@ -37,7 +37,7 @@ export abstract class GiftPage<
     E.ins
       .on(EventName.VQ_GUILD_GIFT_REFRESH, this, this.onBagsChanged)
       .on(EventName.VQ_GUILD_GIFT_RECEIVE_EFFECT_DONE, this, this.onReceiveEffectDone);
-    timer.loop(1000, this, this.refreshTimes);
+    timer.loop(1000, this, this.onSecond);
     this.redraw();
   }
 
@@ -92,6 +92,13 @@ export abstract class GiftPage<
       showAni: enumWindowAniType.Scale,
       destroyOther: false,
     });
+  }
+
+  /** A bag is taken down by the clock alone. */
+  private onSecond(): void {
+    const { serverTime } = ServerTime;
+    if (this.bags.every((bag) => isHanging(bag, serverTime))) this.refreshTimes();
+    else this.redraw();
   }
 
   private refreshTimes(): void {

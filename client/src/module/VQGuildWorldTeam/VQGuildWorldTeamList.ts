@@ -24,6 +24,7 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
     EventName.VQ_GET_OWNER_GUILD_INFO,
     EventName.VQ_GUILD_MEMBER_REFRESH,
     EventName.VQ_GUILD_MEMBER_ONLINE,
+    EventName.VQ_SLG_MASS_CHANGE,
   ];
   /** Between two words to all. */
   static readonly inviteChannelCD = 30 * SECOND;
@@ -41,8 +42,6 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
 
   override onEnable(dataArr: [rally: Rally]): void {
     [this.massInfo] = dataArr;
-    const own = SLGMassMgr.ins.getSelfMassInfo();
-    if (own?.guid === this.massInfo?.guid) this.inviteArr.push(...(own?.joinUsernames ?? []));
     timer.loop(SECOND, this, this.refreshTime);
     if (this.massInfo) this.ui.m_input.text = `一起去会会${targetOf(this.massInfo).name}！`;
     this.refreshTime();
@@ -74,6 +73,8 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
   }
 
   protected override redraw(): void {
+    const own = SLGMassMgr.ins.getSelfMassInfo();
+    if (own?.guid === this.massInfo?.guid) this.massInfo = own ?? undefined;
     const { username } = DC.selfVo;
     this.allMemberInfo = (VQGuildMgr.ins.guildAllMemberInfo ?? [])
       .filter((member) => member.username !== username)
@@ -86,9 +87,15 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
     cell.m_name.text = nickname;
     cell.m_power.text = `战力:${StringUtils.convertNum(combat)}`;
     cell.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
-    cell.m_c1.selectedIndex = Number(this.inviteArr.includes(username));
+    cell.m_c1.selectedIndex = Number(this.isCalled(username));
     cell.m_c2.selectedIndex = Number(online > 0);
     cell.m_btn_invite.setClick(() => this.onInviteUser(username));
+  }
+
+  /** He has been invited, or has come by himself. */
+  private isCalled(username: string): boolean {
+    const { joinUsernames = [] } = this.massInfo ?? {};
+    return [...joinUsernames, ...this.inviteArr].includes(username);
   }
 
   private onInviteUser(username: string): void {

@@ -48,11 +48,19 @@ test("a rally is called from the hall, told in the chat, joined, kept over a res
   await tap("喊人");
   const rally = await until(() => SLGMassMgr.ins.getSelfMassInfo());
   await tap("邀请");
-  await tap("团聊");
-  await tap("发布招募");
-  tapNode(FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldTeamList.uiName)!.ui.m_btn_close);
+  const { ui: guests } = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldTeamList.uiName),
+  );
+  const { nickname } = rival.player.data;
+  const mark = () =>
+    guests.m_list.cells.find(({ m_name }) => m_name.text === nickname)?.m_c1.selectedIndex;
+  expect(mark()).toBe(0);
   expect(rival.ask(Cmd.unionSLGMassJoin, [1], [rally.guid]).value2).toEqual([1, 1]);
   await play();
+  expect(mark()).toBe(1);
+  await tap("团聊");
+  await tap("发布招募");
+  tapNode(guests.m_btn_close);
   expect(SLGMassMgr.ins.getSelfMassInfo()?.joinUsernames).toEqual([rival.player.username]);
 
   const { server, player } = await restartServer(game);

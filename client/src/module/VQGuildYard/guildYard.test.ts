@@ -77,6 +77,8 @@ test("a lucky bag hangs on the tree for everybody, once each, and stays opened a
   await play(900);
   expect(VQGuildGiftMgr.ins.giftSouvenirReceiveCount).toBe(1);
   expectSameStock(game.player);
+  VQGuildGiftMgr.ins.giftList[0].time -= SECONDS_PER_DAY;
+  await until("树上还空着");
 
   await restartServer(game);
   const [bag] = VQGuildGiftMgr.ins.giftList;
