@@ -67,6 +67,14 @@ export class VQGuildLiuHeOpenView extends FUIBase<UI_VQGuildLiuHeOpenView> {
     this._msgLock.clear();
   }
 
+  /** The answer to a key may have been lost with the line. */
+  protected override redraw(): void {
+    if (this.inv) return;
+    this.changeOpenCount();
+    this.refresh();
+    this.playFlashEff();
+  }
+
   changeOpenCount(): void {
     this.openCount = openedKeyholes(this.box);
   }

@@ -45,10 +45,16 @@ test("from the main screen a box is begun, survives a restart, bursts behind its
   expect((await ask(Cmd.guildTrap, [1])).refusal).toBe("先把手里这只打开");
   expect((await ask(Cmd.guildTrap, [3, 1])).refusal).not.toBe(0);
 
+  tap(view.ui.m_mask);
+  await play(1); // the request has arrived
+  game.network.cut();
+  await until(() => game.player.connection);
+  await until(() => view.openCount === 2);
+
   const { player } = await restartServer(game);
   view = await box();
   const before = DC.getItemCostNum("GOLD");
-  for (let i = 0; i < 5; i++) {
+  for (let i = 0; i < 4; i++) {
     tap(view.ui.m_mask);
     await play(400);
   }
