@@ -1,4 +1,4 @@
-import { callGuarded, clamp, type Owner, type PointLike } from "../core";
+import { callGuarded, clamp, clock, type Owner, type PointLike } from "../core";
 import type { DisplayNode } from "./DisplayNode";
 import { NodeEvent } from "./NodeEvent";
 import { Pointer, type Press } from "./Pointer";
@@ -40,7 +40,17 @@ export class Input {
     this.beforePress?.(target);
     // Taken now: a redraw may replace the pressed picture, and its cell is still to be tapped.
     const pressed = target.swallowsTaps ? [] : chain(target);
-    const press: Press = { id, startX: x, startY: y, x, y, pressed, followers: [] };
+    const press: Press = {
+      id,
+      startX: x,
+      startY: y,
+      startTime: clock.now,
+      startFrame: clock.frameCount,
+      x,
+      y,
+      pressed,
+      followers: [],
+    };
     this.presses.set(id, press);
     this.raise(new Pointer(NodeEvent.DOWN, target, x, y, press));
 

@@ -1,5 +1,8 @@
-import type { Owner } from "../core";
+import { clock, type Owner, timer } from "../core";
 import type { DisplayNode } from "./DisplayNode";
+
+/** So much of a frame counts as holding: on a slow phone a whole tap fits between two frames. */
+const MOST_HELD_A_FRAME_MS = 100;
 
 /** Whoever hears the rest of one press, wherever the finger goes and whoever stops its events. */
 export interface Follower {
@@ -14,6 +17,8 @@ export interface Press {
   readonly id: number;
   readonly startX: number;
   readonly startY: number;
+  readonly startTime: number;
+  readonly startFrame: number;
   x: number;
   y: number;
   /** The pressed node and all around it, from the inside out; none once it can be no tap any more. */
@@ -56,6 +61,14 @@ export class Pointer {
     return this.stageY - (this.press?.startY ?? this.stageY);
   }
 
+  /** How long the finger has been down. */
+  get heldMs(): number {
+    if (!this.press) return 0;
+    const { startTime, startFrame } = this.press;
+    const frames = clock.frameCount - startFrame;
+    return Math.min(clock.now - startTime, frames * MOST_HELD_A_FRAME_MS);
+  }
+
   /** Keeps this event from the nodes around the current one. A stopped release still ends in a tap. */
   stopPropagation(): void {
     this.stopped = true;
@@ -71,6 +84,17 @@ export class Pointer {
     if (!this.press || this.press.isClaimed) return false;
     this.cancelClick();
     return (this.press.isClaimed = true);
+  }
+
+  /** Calls `listener` once the finger has been down for `ms`, unless the press ends before. */
+  whenHeld(owner: Owner, ms: number, listener: () => void): void {
+    const look = () => {
+      if (this.heldMs < ms) return;
+      timer.clear(owner, look);
+      listener();
+    };
+    timer.frameLoop(1, owner, look);
+    this.follow(owner, undefined, () => timer.clear(owner, look));
   }
 
   /** Hears the moves and the end of this press, with `owner` as `this`, while `owner` is not disposed. */

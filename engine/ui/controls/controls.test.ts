@@ -88,13 +88,19 @@ test.each([
   { heldMs: 200, limit: 99, steps: 1 },
   { heldMs: 700, limit: 99, steps: 5 },
   { heldMs: 700, limit: 3, steps: 3 },
-])("held for $heldMs ms with a limit of $limit makes $steps steps", ({ heldMs, limit, steps }) => {
-  const plus = uiRoot.addChild(Button.create());
-  let count = 0;
-  holdToRepeat(plus, null, () => (plus.enabled = ++count < limit));
-  stage.input.press(50, 50);
-  clock.tick(heldMs);
-  stage.input.release(50, 50);
-  clock.tick(1000);
-  expect(count).toBe(steps);
-});
+  // A tap on a slow phone lasts from one frame to the next.
+  { heldMs: 500, frameMs: 500, limit: 99, steps: 1 },
+])(
+  "held for $heldMs ms with a limit of $limit makes $steps steps",
+  ({ heldMs, frameMs, limit, steps }) => {
+    const plus = uiRoot.addChild(Button.create());
+    let count = 0;
+    holdToRepeat(plus, null, () => (plus.enabled = ++count < limit));
+    stage.input.press(50, 50);
+    if (frameMs) clock.step(frameMs);
+    else clock.tick(heldMs);
+    stage.input.release(50, 50);
+    clock.tick(1000);
+    expect(count).toBe(steps);
+  },
+);

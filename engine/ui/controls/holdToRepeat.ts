@@ -13,12 +13,9 @@ export function holdToRepeat(button: UIObject, owner: Owner, step: () => unknown
 }
 
 function beginHold(this: Owner, button: UIObject, step: () => unknown, pointer: Pointer): void {
-  const begin = () => {
-    timer.loop(REPEAT_MS, button, repeat);
-    repeat();
-  };
+  let hasLeft = false;
   const stop = () => {
-    timer.clear(button, begin);
+    hasLeft = true;
     timer.clear(button, repeat);
   };
   const repeat = () => {
@@ -26,7 +23,11 @@ function beginHold(this: Owner, button: UIObject, step: () => unknown, pointer: 
     if (!button.isShowing || !button.enabled) return stop();
     step.call(this);
   };
-  timer.once(HOLD_MS, button, begin);
+  pointer.whenHeld(button, HOLD_MS, () => {
+    if (hasLeft) return;
+    timer.loop(REPEAT_MS, button, repeat);
+    repeat();
+  });
   pointer.follow(
     button,
     ({ movedX, movedY }) => Math.hypot(movedX, movedY) > HOLD_SLOP && stop(),

@@ -1,4 +1,4 @@
-import { clock, NodeEvent, type Pointer } from "../../../../engine";
+import { NodeEvent, type Pointer } from "../../../../engine";
 import { FuncModuleEnum, FunctionOpenType } from "../../../message/enums";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { UserDeputyDataGS2C } from "../../../message/game/UserDeputyData";
@@ -62,7 +62,7 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
   _oneKeyLvup = false;
   /** Where a lingbao has been sent that is still to be seen arriving. */
   _playBattleEffPos: number[] = [];
-  /** When the finger came down. */
+  /** How long the last finger has rested, in ms. */
   _time = 0;
   _mouseDownPos = { x: 0, y: 0 };
   /** The press has become a drag. */
@@ -90,7 +90,7 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
     for (const slot of this.slots) {
       if (slot.cfgId && arrived.includes(slot.pos)) slot.m_t1.play();
     }
-    this.ui.m_btn_easyUp.m_red.visible = this.mgr.checkLevelUp();
+    this.ui.m_btn_easyUp.m_red.improves = this.mgr.checkLevelUp();
     this.ui.m_bubble.visible =
       this.mgr.checkLevelUp() && isNeedShowRZQiPao(RZQiPaoTypeEm.AntiqueBao);
   }
@@ -324,7 +324,6 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
     const cargo = this.cargoAt(press);
     this._mouseDownPos = { x: press.stageX, y: press.stageY };
     this._isMove = false;
-    this._time = clock.now;
     if (!cargo) return;
     press.follow(
       this,
@@ -367,10 +366,11 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
 
   private onMouseUp(finger: Pointer, cargo: Cargo, isLost: boolean): void {
     const wasMoved = this._isMove;
+    this._time = finger.heldMs;
     this.letGo();
     if (isLost || !this.isOpening) return;
     if (!wasMoved) {
-      if (clock.now - this._time > LONG_PRESS_MS) FloatEffect.upItems("拖动它，可以换个位置");
+      if (this._time > LONG_PRESS_MS) FloatEffect.upItems("拖动它，可以换个位置");
       return;
     }
     const { slots, ui } = this;

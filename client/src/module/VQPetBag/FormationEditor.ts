@@ -1,4 +1,4 @@
-import { clock, type DisplayNode, NodeEvent, type Pointer, timer } from "../../../../engine";
+import { type DisplayNode, NodeEvent, type Pointer } from "../../../../engine";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { LINEUP_SLOTS } from "../../../message/lineup";
 import type { PetStand } from "../../../res/ui/VQPet";
@@ -24,8 +24,6 @@ const HOLD_SLOP = 24;
 const HANG = 70;
 
 interface Touch {
-  /** In ms. */
-  date: number;
   x: number;
   y: number;
   target: PetStand;
@@ -74,18 +72,14 @@ export abstract class FormationEditor extends FUIBase<UI_VQPetBagView> {
     if (!target || this._touchDate || this.isCarrying) return;
     const idx = this.pos.indexOf(target);
     if (!PetMgr.isSlotCanPutOn(idx)) return;
-    this._touchDate = { date: clock.now, x: evt.stageX, y: evt.stageY, target, idx };
+    this._touchDate = { x: evt.stageX, y: evt.stageY, target, idx };
     this.makeFollowSk(target);
     evt.follow(this, this.onTouchMove, this.onTouchEnd);
   }
 
   checkIsClcik(evt: Pointer): boolean {
     const touch = this._touchDate;
-    return (
-      touch !== undefined &&
-      this.slotAt(evt) === touch.target &&
-      clock.now - touch.date < this.clickDt
-    );
+    return touch !== undefined && this.slotAt(evt) === touch.target && evt.heldMs < this.clickDt;
   }
 
   makeFollowSk(pos: PetStand | undefined): void {
@@ -176,8 +170,9 @@ export abstract class FormationEditor extends FUIBase<UI_VQPetBagView> {
       );
       this.carry(m_hand, finger);
     };
-    const onRest = () => Math.hypot(finger.movedX, finger.movedY) < HOLD_SLOP && lift();
-    timer.once(this.clickDt, this, onRest);
+    press.whenHeld(this, this.clickDt, () => {
+      if (Math.hypot(finger.movedX, finger.movedY) < HOLD_SLOP) lift();
+    });
     press.follow(
       this,
       (moved) => {
@@ -186,7 +181,6 @@ export abstract class FormationEditor extends FUIBase<UI_VQPetBagView> {
         if (isLifted) this.carry(m_hand, moved);
       },
       (end, isLost) => {
-        timer.clear(this, onRest);
         if (!isLifted) return;
         this.letGo();
         const idx = isLost ? -1 : this.openSlotAt(end);

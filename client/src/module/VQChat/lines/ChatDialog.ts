@@ -1,4 +1,4 @@
-import { clock, NodeEvent, type Pointer, timer, uiRoot } from "../../../../../engine";
+import { NodeEvent, type Pointer, timer, uiRoot } from "../../../../../engine";
 import { z7z8ChatType } from "../../../../message/enums";
 import { type ChatDialogUI, ChatMenu } from "../../../../res/ui/VQChat";
 import { onPaper } from "../../../../res/ui/VQCommon";
@@ -22,7 +22,7 @@ const PLAIN_FRAME = 1;
 
 /** What a player says. A held bubble offers what can be done with it. */
 export class ChatDialog extends VQChatBase<ChatDialogUI> {
-  private heldSince = 0;
+  private press: Pointer | undefined = undefined;
 
   override onAwake(): void {
     const { m_bubble } = this.ui;
@@ -49,13 +49,13 @@ export class ChatDialog extends VQChatBase<ChatDialogUI> {
 
   /** Each frame while the bubble is held. */
   onUpdate(): void {
-    if (clock.now - this.heldSince < HOLD_MS) return;
+    if (!this.press || this.press.heldMs < HOLD_MS) return;
     timer.clear(this, this.onUpdate);
     this.onHold();
   }
 
   private onDown(pointer: Pointer): void {
-    this.heldSince = clock.now;
+    this.press = pointer;
     timer.frameLoop(1, this, this.onUpdate);
     const letGo = () => timer.clear(this, this.onUpdate);
     pointer.follow(
