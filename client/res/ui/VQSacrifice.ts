@@ -53,7 +53,7 @@ export const UI_VQSacrificeMainView = component(
   "VQSacrificeMainView",
   placeScreen("祭祀", ALTAR_URL, {
     /** The gifts are read from paper; the other pages bring their own ground. */
-    paper: sheetOverDeck({ top: 340, height: undefined }, {}).shownOn("m_c1", 3),
+    m_giftSheet: sheetOverDeck({ top: 340, height: undefined }, {}).shownOn("m_c1", 3),
     m_loadPos: group({ inset: 0 }, {}),
     m_deck: deck({
       tabs: tabs(

@@ -53,7 +53,7 @@ export const UI_VQTreasureLotteryMainView = component(
   "VQTreasureLotteryMainView",
   placeScreen("招灵", SUMMONING_URL, {
     /** The gifts are read from paper; the other pages bring their own ground. */
-    paper: sheetOverDeck({ top: 340, height: undefined }, {}).shownOn("m_tab", 1),
+    m_giftSheet: sheetOverDeck({ top: 340, height: undefined }, {}).shownOn("m_tab", 1),
     m_loadPos: group({ inset: 0 }, {}),
     m_deck: deck({
       tabs: tabs(

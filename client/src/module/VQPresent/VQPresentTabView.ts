@@ -20,6 +20,9 @@ const SIGNS: Partial<Record<number, string>> = {
   [PresentEm.FindPet]: "pets",
 };
 
+/** Of a sheet that lies over a scene. */
+const SHEET = { leastTop: 340, aboveTabs: 68, tabs: 132, row: 204, foot: 206 };
+
 /** The page of gifts in a feature's window. Its argument is the feature, of `PresentEm`. */
 export class VQPresentTabView extends ListPage<UI_VQPresentTabView> {
   static override ui = UI_VQPresentTabView;
@@ -43,6 +46,7 @@ export class VQPresentTabView extends ListPage<UI_VQPresentTabView> {
       0,
       this.groups.findIndex(({ group }) => this.countDue(group) > 0),
     );
+    this.fitSheet();
     super.onEnable();
   }
 
@@ -79,6 +83,18 @@ export class VQPresentTabView extends ListPage<UI_VQPresentTabView> {
 
   private get groups(): VQPresentGroupTbl[] {
     return VQPresentGroupTbl.getCfgBySys(this.system, true);
+  }
+
+  /** Over a scene the gifts lie on a sheet that is as high as the longest group. */
+  private fitSheet(): void {
+    const window = this.pageCtrl?.mainView?.ui;
+    const sheet = window?.getChild("m_giftSheet");
+    if (!window || !sheet) return;
+    const { leastTop, aboveTabs, tabs, row, foot } = SHEET;
+    const rows = Math.max(1, ...this.groups.map(({ group }) => this.mgr.giftsOf(group).length));
+    const top = Math.max(leastTop, window.height - aboveTabs - tabs - rows * row - foot);
+    sheet.set({ top });
+    this.ui.getChild("body")?.set({ top: top + aboveTabs });
   }
 
   private countDue(group: number): number {
