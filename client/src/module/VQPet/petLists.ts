@@ -2,6 +2,7 @@
 import { itemURL, type UI, type UIList } from "../../../../engine";
 import { type growthLine, signURL } from "../../../res/ui/VQCommon";
 import type { PassiveCell, PetPlaque, PetTag, ShortProp, SkillCell } from "../../../res/ui/VQPet";
+import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import {
   type AttrPair,
@@ -34,6 +35,11 @@ export interface PassiveLists {
 export function openSkillTip(skillId: number, lv: number, style = 0, isMe = true): void {
   const record = FGUITipsManager.ins.getData(EventName.VQ_SKILL_DESC_TIP);
   Object.assign(record, { skillId, lv, style, isMe }).show();
+}
+
+/** Of a skill of the hero: as he does it, or as it begins while he has yet to learn it. */
+export function openHeroSkillTip(skillId: number): void {
+  openSkillTip(skillId, DC.selfVo.skillArr.find(({ id }) => id === skillId)?.lv ?? 1);
 }
 
 export function showPlaque(plaque: PetPlaque, row: VQPetTbl, name = "", lv = 0): void {

@@ -22,7 +22,7 @@ import { JumpView } from "../jump/JumpView";
 import { titleLevelPicture } from "../VQBeStrong/VQBeStrongConfig";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { PetCatalogue } from "../VQPet/PetCatalogue";
-import { openSkillTip } from "../VQPet/petLists";
+import { openHeroSkillTip } from "../VQPet/petLists";
 import { VQPropMgr } from "../VQProp/VQPropMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -147,7 +147,7 @@ export class VQRoleTabView extends FUIBase<UI_VQRoleTabView> {
   }
 
   onSkillDetailClick(skillId: number): void {
-    openSkillTip(skillId, 1);
+    openHeroSkillTip(skillId);
   }
 
   onSkillClickUse({ skillId, skillType }: VQRoleSkill, state: ChoiceState): void {

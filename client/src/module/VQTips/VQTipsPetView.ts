@@ -1,6 +1,8 @@
 import { UI_VQTipsPetView } from "../../../res/ui/VQTips";
 import { VQPetTbl, VQSkillClientTbl } from "../../tbl";
-import { onLinkSkill, showMonsterBySkin } from "../../utils/VQViewUtils";
+import { showMonsterBySkin } from "../../utils/VQViewUtils";
+import { shownGrade } from "../item/rewardLook";
+import { openSkillTip } from "../VQPet/petLists";
 import { showText, ThingTipsView } from "./ThingTipsView";
 
 const FIGURE_SCALE = 1.3;
@@ -22,7 +24,7 @@ export class VQTipsPetView extends ThingTipsView<UI_VQTipsPetView> {
     );
     ui.m_skillList.setData(skills, (skill, cell) => {
       cell.set({ title: skill.name, icon: skill.getSkillIcon() });
-      cell.setClick(() => onLinkSkill(skill.id));
+      cell.setClick(() => openSkillTip(skill.id, shownGrade(row.quality), 0, false));
     });
   }
 }

@@ -2,6 +2,7 @@ import { describe, expect, onTestFinished, test } from "vitest";
 import { NodeEvent, stage, tap, tapText, textsOnScreen, uiRoot } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
+import { tapThrough } from "../../../../testing/walking";
 import { stockOf } from "../../../message/applyInventory";
 import type { ItemDecomposeMSG } from "../../../message/game/BagMsg";
 import { DC } from "../../manager/DataCenter";
@@ -63,6 +64,13 @@ describe("a tap on a cell", () => {
     tapCell(key);
     await until(text);
     expect(FGUIManager.ins.topPageName).toBe(view);
+  });
+
+  test("of a pet leads on to its skills, as one of its grade does them", async () => {
+    await startGame();
+    tapCell(10104);
+    await tapThrough("看家");
+    await until("敌人都先打它，自己得19.5%生命的护盾，2回合。这门它看定了。");
   });
 
   test.each([300, 1700])("at y %i leaves the cell free, and a tap outside closes", async (y) => {

@@ -14,6 +14,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { isClickUI, showMonster } from "../../utils/VQViewUtils";
 import { FGFightWorldBoss } from "../combat/manager/FGFightWorldBoss";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
+import { monsterSkillLevel } from "../combat/world";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { askPrice } from "../Tips/askPrice";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
@@ -60,8 +61,9 @@ export class VQWorldBossView extends FUIBase<UI_VQWorldBossView> {
       return this.close();
     }
     ui.m_bossName.title = row.name;
-    const monsterId = VQMonsterGroupTbl.getCfg(row.fightId)?.monster.find(Boolean);
-    if (!monsterId) return;
+    const group = VQMonsterGroupTbl.getCfg(row.fightId);
+    const monsterId = group?.monster.find(Boolean);
+    if (!group || !monsterId) return;
     ui.m_boss.url = monsterPicture(monsterId);
     ui.m_stage.removeChildren(true);
     void showMonster(monsterId, ui.m_stage, BOSS_SCALE);
@@ -69,7 +71,7 @@ export class VQWorldBossView extends FUIBase<UI_VQWorldBossView> {
       cell.m_icon.icon = VQSkillClientTbl.getCfg(skillId)?.getSkillIcon() ?? "";
       cell.setClick(() => {
         const tip = FGUITipsManager.ins.getData(EventName.VQ_SKILL_DESC_TIP);
-        Object.assign(tip, { skillId, lv: 1, isMe: false });
+        Object.assign(tip, { skillId, lv: monsterSkillLevel(group.monsterLevel), isMe: false });
         tip.show();
       });
     });

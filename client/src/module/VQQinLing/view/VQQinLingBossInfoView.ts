@@ -3,7 +3,11 @@ import { FUIBase } from "../../../manager/FGUI";
 import { VQMonsterGroupTbl, VQMonsterTbl, VQSkillClientTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { IDAllocator } from "../../combat/logic";
-import { getMonsterProps, makeMonstersInitParamsFromGroup } from "../../combat/world";
+import {
+  getMonsterProps,
+  makeMonstersInitParamsFromGroup,
+  monsterSkillLevel,
+} from "../../combat/world";
 import { PetMgr } from "../../VQPet/PetMgr";
 
 /** Whoever leads a group of monsters: what he has, and what he can do. */
@@ -30,7 +34,7 @@ export class VQQinLingBossInfoView extends FUIBase<UI_VQQinLingBossInfoView> {
     ui.m_skills.setData(skills, (skill, cell) => {
       cell.m_icon.icon = skill.getSkillIcon();
       cell.m_name.text = skill.name;
-      cell.m_desc.text = PetMgr.parseSkillDesc(skill.id, 1);
+      cell.m_desc.text = PetMgr.parseSkillDesc(skill.id, monsterSkillLevel(unit.level));
     });
   }
 }

@@ -19,6 +19,9 @@ export { createPowerFromStats as createActorPower } from "../logic";
 /** What a group's `attAdj` scales. Speed stays, or a strong group would always have the first hand. */
 const ADJUSTED = ["ATK", "DEF", "HP"];
 
+const LEVELS_A_SKILL_LEVEL = 15; // of a monster
+const MAX_SKILL_LEVEL = 7;
+
 export function modStats(stats: StatsComp, changes: readonly AttrPair[]): StatsComp {
   for (const [name, value] of changes) {
     const stat = getStatByName(name);
@@ -58,6 +61,11 @@ export function getMonsterProps(record: MonsterInitParams, row: VQMonsterTbl): A
     props.filter(([key]) => key.endsWith("_MULTI")),
   );
   return props;
+}
+
+/** Of a monster of that level. */
+export function monsterSkillLevel(level: number): number {
+  return Math.min(MAX_SKILL_LEVEL, 1 + Math.trunc(level / LEVELS_A_SKILL_LEVEL));
 }
 
 /** A level beyond the table has the attributes of its last row. */

@@ -35,12 +35,12 @@ import {
   createStatsFromCFG,
   getMonsterProps,
   modStats,
+  monsterSkillLevel,
 } from "./stats";
 
 const FULL_HEALTH = 10_000;
 
-const LEVELS_A_SKILL_LEVEL = 15; // of a monster
-const MAX_SKILL_LEVEL = 7;
+const TALENT_SKILL_LEVEL = 1;
 
 /** What the builders decide of a unit; id and place are the record's. */
 interface Make {
@@ -181,7 +181,7 @@ export function createNPCUnit(
   });
 }
 
-/** The skills of its row and its talents have the pet's grade as their level. */
+/** The skills of its row have the pet's grade as their level, also when a talent teaches them again. */
 export function createPetUnit(
   combat: Combat,
   camp: Camps,
@@ -192,9 +192,11 @@ export function createPetUnit(
   const ofTalents = getReachedTalents(record.petTalentData).flatMap(
     (talent) => talent.skill_passive_id ?? [],
   );
-  const ids = new Set([...row.getSkills(), ...row.getPassiveSkills(), ...ofTalents]);
-  const lv = row.getRealQuatily();
-  const skills = [...ids].filter((id) => id > 0).map((id) => ({ id, lv }));
+  const own = [...row.getSkills(), ...row.getPassiveSkills()];
+  const grade = row.getRealQuatily();
+  const skills = [...new Set([...own, ...ofTalents])]
+    .filter((id) => id > 0)
+    .map((id) => ({ id, lv: own.includes(id) ? grade : TALENT_SKILL_LEVEL }));
   return place(combat, camp, record, {
     stats: createStatsFromCFG(
       Array.isArray(record.props) ? record.props : Object.entries(record.props),
@@ -213,7 +215,7 @@ export function createMonsterUnit(
 ): Unit | undefined {
   const row = VQMonsterTbl.getCfg(record.cfgID);
   if (!row) return reportMissing("VQMonster", record.cfgID);
-  const lv = Math.min(MAX_SKILL_LEVEL, 1 + Math.trunc(record.level / LEVELS_A_SKILL_LEVEL));
+  const lv = monsterSkillLevel(record.level);
   const skills = [row.natkSkillID, ...row.skills].filter((id) => id > 0).map((id) => ({ id, lv }));
   return place(combat, camp, record, {
     stats: createStatsFromCFG(getMonsterProps(record, row)),

@@ -3,6 +3,7 @@ import { loadTables } from "../../../../../tables";
 import { pretend } from "../../../../../testing/pretend";
 import { startGame } from "../../../../../testing/startGame";
 import type { FightResult } from "../../../../message/commands";
+import type { PetInitParams } from "../../../../message/fight/actorParams";
 import { OtherDataGS2C } from "../../../../message/game/OtherDataGS2C";
 import { UserDataGS2C } from "../../../../message/game/UserDataGS2C";
 import { fromJson, toJson } from "../../../../message/json";
@@ -90,6 +91,30 @@ describe("records", () => {
     expect(
       W.collectPetTalentConfigs([], 1011, 2, 3).map((row) => row.talentStage * 10 + row.talentLv),
     ).toEqual([11, 12, 13, 14, 15, 21, 22, 23]);
+  });
+
+  test("a pet does its own skills at its grade, and what its talents teach as their texts tell", () => {
+    const wolf: PetInitParams = {
+      type: L.ActorType.Pet,
+      uid: 1,
+      pos: 0,
+      cfgID: 10151,
+      level: 1,
+      skills: [],
+      props: {},
+      petTalentData: {
+        frontTalentGroup: 1010,
+        talentGroupA: 1011,
+        talentGroupB: 1012,
+        selectTalent: 1011,
+        frontTalentLv: 11,
+        talentStage: 2,
+        talentLv: 5,
+      },
+    };
+    const [{ caster }] = W.createCombatOf([wolf], [], 1).units;
+    const levels = new Map(caster.skills.map(({ cfg, level }) => [cfg.raw.id, level]));
+    expect([10150, 10161, 5031, 5028].map((id) => levels.get(id))).toEqual([5, 5, 1, 1]);
   });
 
   test("the soul shares its hero's stats; dog and ghost have copies", () => {
