@@ -97,18 +97,20 @@ export function openFight(player: Player, kind: eTeamtype): FightRequest | undef
   return run?.isOpen ? run.request : undefined;
 }
 
-/** Opens a fight that another request has led to, and sends it unasked. */
+/** Opens a fight that another request has led to, and sends it unasked. Gives it as it goes by itself. */
 export function openServerFight(
   player: Player,
   kind: eTeamtype,
   row: number,
   plan: FightPlan,
-): void {
+): ComputedFight {
   const request: FightRequest = { row, args: [0, 0], fightId: 0, guid: "" };
   const inputs = plan.seed === undefined ? [] : ALL_AUTO;
   const run = { request, plan, seed: plan.seed ?? drawSeed(player), inputs, isOpen: true };
   runsOf(player).set(kind, run);
-  player.push(eCmdType.teamFight, openingOf(kind, run));
+  const fight = computeFight(plan.fight, run.seed, inputs);
+  player.push(eCmdType.teamFight, openingOf(kind, run, fight));
+  return fight;
 }
 
 export function serverFights(server: GameServer): void {
@@ -135,7 +137,7 @@ export function serverFights(server: GameServer): void {
       runs.set(kind, run);
     }
     if (run.plan.seed === undefined) run.inputs = inputs;
-    return openingOf(kind, run);
+    return openingOf(kind, run, computeFight(run.plan.fight, run.seed, run.inputs));
   });
 
   server.onCommand(eCmdType.teamFightEnd, (player, [kind, row, endCode]) => {
@@ -159,8 +161,7 @@ export function serverFights(server: GameServer): void {
   });
 }
 
-function openingOf(kind: eTeamtype, { request, plan, seed, inputs }: Run) {
-  const { result, isWin } = computeFight(plan.fight, seed, inputs);
+function openingOf(kind: eTeamtype, { request }: Run, { result, isWin }: ComputedFight) {
   const numbers: [eTeamtype, number, 0, number, number] = [
     kind,
     request.row,

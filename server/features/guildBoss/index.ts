@@ -29,7 +29,7 @@ import { count, grant, pay, requireFunction } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { listIn, wholeNumber } from "../../requests";
-import { computeFight, type ComputedFight, type Lineup, openServerFight } from "../fights";
+import { type ComputedFight, type Lineup, openServerFight } from "../fights";
 import { tellGuild } from "../guild/news";
 import { addCall, endCalls, followCalls, lastCallOf } from "./calls";
 import {
@@ -139,14 +139,13 @@ const fight: CommandHandler<eCmdType.unionBossFight> = (player, _, [order]) => {
   const reward = grant(player, raised(rowOf(guild).atkreward, helpers));
   payMates(player, guild);
   count(player, ServerCounter.GuildBossFights);
-  // If nobody sees it through, it counts as it goes by itself.
-  const harm = harmOf(computeFight(lineup, server.now));
-  hunter.underWay = { guildId: guild.id, harm, since: server.now };
-  finishLater(server, server.now + FIGHT_SECONDS, player.username);
-  openServerFight(player, eTeamtype.unionBoss, boss.id, {
+  const shown = openServerFight(player, eTeamtype.unionBoss, boss.id, {
     fight: lineup,
     settle: (outcome) => finish(player, guild, harmOf(outcome)),
   });
+  // If he does not see it through, it counts as it was shown.
+  hunter.underWay = { guildId: guild.id, harm: harmOf(shown), since: server.now };
+  finishLater(server, server.now + FIGHT_SECONDS, player.username);
   tell(guild, [player]);
   if (followCalls(player, guild)) tellGuild(guild);
   return {

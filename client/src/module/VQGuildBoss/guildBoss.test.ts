@@ -111,10 +111,14 @@ test("a hit whose line is cut counts as soon as its player is back", async () =>
   for (const mate of mates.slice(0, 2)) ins.sendChangeTeamate(mate, true, true);
   await until(() => ins.teamates.length === 2);
   ins.fight([username, ...mates.slice(0, 2)]);
-  await opened(UINameConst.VQBattleTeamView);
+  const { ui } = await opened(UINameConst.VQBattleTeamView);
   game.network.cut();
   await until(() => ins.own.harm > 0);
   expect(ins.bossData.beatCount).toBe(1);
+  // What he still sees of it is what has counted.
+  await until(() => ui.m_btn_skip.visible);
+  tap(ui.m_btn_skip);
+  await until(`${ins.bossData.curHp}/${ins.bossData.maxHp}`);
 });
 
 test("members and residents wear the same boss down; what nobody fetches comes by mail", async () => {
