@@ -36,7 +36,7 @@ import { CAMP_RANGE } from "./rules/targets";
 import { levelUpMails } from "./view/levelUpMails";
 
 const { monster, jijie, ewaijiangli } = unionSLGType;
-const { marching, goMass } = unionSLGState;
+const { fighting, gohome, marching, goMass } = unionSLGState;
 const idle = { idleResidents: true };
 
 /** The weakest stray. */
@@ -263,6 +263,23 @@ test("what has changed while the line was cut is seen afterwards: a fetched rewa
   await until(() => player.connection);
   await until(() => ground.destroyed);
   expect(VQGuildSLGDataMgr.ins.selfCampData?.point).toBe(free);
+});
+
+test("a fight that somebody else ends is neither won nor lost", async () => {
+  const { player } = await startOnMainScreen({ inGuild: true, settings: idle });
+  tapText("探宝团");
+  await until(() => FakePlaySLGMgr.ins.running);
+  const map = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWorldView.uiName));
+  const badgesAfter = async (target: string, isTaken: boolean) => {
+    await ask(Cmd.unionSLGDispatch, [], [target]);
+    await until(() => states()[0]?.[0] === fighting);
+    if (isTaken) removeEvent(guildOf(player)!, target);
+    await until(() => states()[0]?.[0] === gohome);
+    return map.ui.m_box_title.children.length;
+  };
+  expect(await badgesAfter(meet(player), false)).toBe(1);
+  await until(() => states().length === 0);
+  expect(await badgesAfter(meet(player), true)).toBe(0);
 });
 
 test("a tap on any cell of a great monster leads to it, and its tip goes as the army sets out", async () => {

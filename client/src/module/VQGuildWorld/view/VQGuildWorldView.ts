@@ -430,6 +430,11 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     if (army.username !== DC.selfVo.username) return;
     if (army.state === fighting) this.fights.add(army.tagGuid);
     else if (army.state === gohome && this.fights.delete(army.tagGuid)) {
+      const { ins } = VQGuildSLGDataMgr;
+      const { tagGuid } = army;
+      const isThere = ins.getUnionSLGEventData(tagGuid) ?? ins.getUnionSLGRadarData(tagGuid);
+      // Somebody else was faster: nothing is won or lost.
+      if (!army.isWin && !isThere) return;
       const at = FakePlaySLGMgr.ins.middleOf(army.tagPoint);
       const place = at && FakePlaySLGMgr.ins.stagePosOf(at.x, at.y);
       if (place) this.onRemoveFightEff(army.isWin ? WON : LOST, ...place, null, true);
