@@ -2,6 +2,7 @@
 import { eCmdType } from "../../../client/message/commands";
 import { toJson } from "../../../client/message/json";
 import { OneExploresideTownData } from "../../../client/message/vq/VQExploreProgressMsg";
+import { mergePairs } from "../../../client/src/module/item/rules";
 import {
   landsWithTower,
   rankTiers,
@@ -11,7 +12,7 @@ import { VQExploreSideTownSettingTbl, VQExploreSideTownTbl } from "../../../clie
 import { dayNumber } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { grant } from "../../player";
+import { grant, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
@@ -19,6 +20,8 @@ import { sendMail } from "../mails";
 import { onRanking } from "../rankings";
 
 const FLOOR_SCORE = 100;
+/** What was earned and not taken before the end. */
+const LEFT_MAIL = 3600;
 /** A resident has climbed a floor for so many levels. */
 const LEVELS_A_FLOOR = 9;
 
@@ -41,7 +44,11 @@ export function sideTowers(server: GameServer): void {
       standingsOf(resident).scores[land] = resident.chance.int(1, Math.ceil(most * FLOOR_SCORE));
     }
   });
-  server.onNewDay((player) => player.isResident || payRankings(server, player));
+  server.onNewDay((player) => {
+    if (player.isResident) return;
+    payRankings(server, player);
+    payLeftFloors(player);
+  });
 
   server.onCommand(eCmdType.sideTown_reward, (player, [id]) => {
     const floor = VQExploreSideTownTbl.getCfg(id) ?? refuse(Refused.BadRequest);
@@ -78,6 +85,25 @@ function isRunning({ data }: Player, land: number, now: number): boolean {
     dayNumber(data.svrOpenTime, now, resetTime()) <=
     (VQExploreSideTownSettingTbl.getCfg(land)?.closeTime ?? 0)
   );
+}
+
+/** The timed rewards of floors that were cleared in time, once their tower has ended. */
+function payLeftFloors(player: Player): void {
+  const left = Object.values(player.data.sideTData.stDic).flatMap((record) => {
+    const floor = VQExploreSideTownTbl.getCfg(record.tId);
+    const isLeft =
+      floor &&
+      record.t &&
+      !record.s &&
+      isRunning(player, floor.mapid, record.t) &&
+      !isRunning(player, floor.mapid, player.server.now);
+    return isLeft ? { record, reward: floor.limitedTime_reward } : [];
+  });
+  if (left.length === 0) return;
+  for (const { record } of left) record.s = 1;
+  const reward = mergePairs(left.flatMap((one) => one.reward));
+  sendMail(player, LEFT_MAIL, { values: ["支线塔"], reward });
+  sync(player, "sideTData");
 }
 
 function payRankings(server: GameServer, player: Player): void {

@@ -8,7 +8,8 @@ import { fightUntil, openSettlement, startFighter } from "../../../../testing/fi
 import { heard, notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { eCmdType } from "../../../message/commands";
+import { eCmdType, toJson } from "../../../message/commands";
+import { OneExploresideTownData } from "../../../message/vq/VQExploreProgressMsg";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -95,10 +96,16 @@ test("a ranking is asked for until it comes, kept for a minute, and paid once wh
   VQExploreSideYTMgr.ins.reqYTRank(1);
   expect([sent.mock.calls.length, told.length]).toEqual([0, 2]);
 
+  const floor = OneExploresideTownData.with({ tId: 1, t: server.now });
+  player.data.sideTData.stDic[1] = floor;
   for (let day = 0; day < 2; day++)
     await moveClock(server, VQExploreSideYTMgr.getLessTime(1) + SECONDS_PER_DAY);
   const { mailId } = VQExploreSideTownSettingTbl.getCfg(1)!;
   expect(VQMailMgr.getMailDataById(mailId)).toHaveLength(1);
+  // The timed reward of a floor that nobody has taken comes along.
+  const ids = VQMailMgr.getMailDataById(3600).map((mail) => mail.mailId);
+  const { value1 } = await ask(eCmdType.mailDatas, [], [toJson(ids)]);
+  expect([floor.s, value1.join().includes("支线塔")]).toEqual([1, true]);
   expect(VQExploreSideYTMgr.getLessTime(1)).toBe(0);
 });
 
