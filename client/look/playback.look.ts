@@ -128,7 +128,13 @@ export const fightStates = onStage(async () => {
   );
   for (const actor of player.actors.filter(({ pos, hideFlags }) => pos < 6 && !hideFlags)) {
     const buffID = actor.camp === 0 ? sharing.buffID : states[actor.pos];
-    refreshBuffInfo(player, actor, { id: 1, buffID, layer: 1 + (actor.pos % 2), life: 0, level: 1 });
+    refreshBuffInfo(player, actor, {
+      id: 1,
+      buffID,
+      layer: 1 + (actor.pos % 2),
+      life: 0,
+      level: 1,
+    });
     refreshBuffLooks(player, actor);
   }
   void showRandomSkillUIEffect(stage, new Coroutine(), 0, [1002, 1003], 1004);
