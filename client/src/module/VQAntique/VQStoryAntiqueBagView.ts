@@ -26,6 +26,7 @@ import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { openHeroSkillTip } from "../VQPet/petLists";
 import { PetMgr } from "../VQPet/PetMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -181,7 +182,10 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
       const isLocked = land < at + 1;
       tab.m_title.text = regionName(at + 1);
       tab.m_lock.selectedIndex = Number(isLocked);
-      tab.m_red.visible = !isLocked && this.calls(at + 1);
+      tab.m_red.callFor(
+        !isLocked && this.owesReward(at + 1),
+        !isLocked && VQTreasureRedData.isAreaArtifactCanUp(this._type, at + 1),
+      );
     });
     m_list_area.selectedIndex = m_area.selectedIndex;
     m_list_area.scrollToView(m_area.selectedIndex);
@@ -270,13 +274,10 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     else this.showSkills();
   }
 
-  /** Something of that land can be raised, or a suit owes its reward. */
-  private calls(region: number): boolean {
+  /** Whether a suit of that land has a reward to claim. */
+  private owesReward(region: number): boolean {
     const hasSuits = this._type === ArtifactType.Normal;
-    return (
-      VQTreasureRedData.isAreaArtifactCanUp(this._type, region) ||
-      (hasSuits && this.suits(region).some(VQTreasureRedData.owesReward))
-    );
+    return hasSuits && this.suits(region).some(VQTreasureRedData.owesReward);
   }
 
   private suits(region = this.region): VQArtifactSuitTbl[] {
@@ -304,8 +305,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
       cell.m_red.visible = isDue;
       cell.setClick(() => {
         if (isDue) return VQArtifactSkillMgr.instance.raise(suit.suitEffect0);
-        const tips = FGUITipsManager.ins.getData(EventName.VQ_SKILL_DESC_TIP);
-        Object.assign(tips, { skillId: suit.suitEffect0, lv: 1 }).show();
+        openHeroSkillTip(suit.suitEffect0);
       });
     });
   }
