@@ -138,7 +138,9 @@ export class VQGuildBossMgr {
 
   sendChangeTeamate(username: string, add: boolean, mirror: boolean): void {
     const value: [eTeamtype, number, number] = [eTeamtype.unionBoss, add ? 0 : 1, mirror ? 0 : 1];
-    ask(this, eCmdType.teamSelect, { value, strvalue: [username] });
+    // Who is refused has left the list of those to choose from.
+    const onFailed = (error?: string) => error && this.sendGetRecommendTeamates();
+    ask(this, eCmdType.teamSelect, { value, strvalue: [username], onFailed });
   }
 
   dismiss(): void {

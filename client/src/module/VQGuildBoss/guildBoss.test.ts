@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { drag, tap, tapText } from "../../../../engine";
-import { land, rowOf, tell } from "../../../../server/features/guildBoss/lair";
+import { hunterOf, land, rowOf, tell } from "../../../../server/features/guildBoss/lair";
 import type { GameServer } from "../../../../server/GameServer";
 import { guildOf, quitGuild } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
@@ -48,6 +48,18 @@ test("from the main screen a team is formed, hits the boss, and is paid; all of 
   expect(said.at(-1)).toBe("需组齐队员, 才可开始挑战");
   tap(ui.m_slot1);
   const list = await opened(UINameConst.VQGuildBossInvitationListView);
+  // Who is refused stands in the list again.
+  const guild = guildOf(game.player)!;
+  const setShadows = (used: number) =>
+    guild.members.forEach((member) => (hunterOf(member, guild).shadows = used));
+  await until("借影子");
+  await play(600);
+  const rows = list.ui.m_list.numItems;
+  setShadows(settings().imagetime);
+  tapText("借影子");
+  expect(list.ui.m_list.numItems).toBe(rows - 1);
+  await until(() => list.ui.m_list.numItems === rows);
+  setShadows(0);
   for (const count of [1, 2]) {
     await until("借影子");
     await play(600);
