@@ -44,5 +44,6 @@ export abstract class Chapters extends Expedition {
 
   private onPrivilegeData({ privilegeIds }: VQ_privilegeData): void {
     this.privilegeData.privilegeIds = { ...privilegeIds };
+    E.ins.event(EventName.PRIVILEGES_CHANGED);
   }
 }

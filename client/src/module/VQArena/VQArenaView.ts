@@ -44,6 +44,7 @@ export class VQArenaView extends FUIBase<UI_VQArenaView> {
     E.ins
       .on(EventName.VQ_ARENA_UPDATE, this, this.refresh)
       .on(EventName.INVENTORY_ADD_GS2C, this, this.refresh)
+      .on(EventName.VQ_COMBAT_POWER_CHANGED, this, this.refresh)
       .on(EventName.ARENA_DATA_CHANGED, this, this.refreshDayReward);
     ArenaMgr.inst.askRanking(0);
     this.refresh();

@@ -10,7 +10,9 @@ export class VQArenaCrossRankView extends FUIBase<UI_VQArenaCrossRankView> {
   static override ui = UI_VQArenaCrossRankView;
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_ARENA_CROSS_RANK_CHANGED, this, this.refresh);
+    E.ins
+      .on(EventName.VQ_ARENA_CROSS_RANK_CHANGED, this, this.refresh)
+      .on(EventName.VQ_COMBAT_POWER_CHANGED, this, this.refresh);
     this.refresh();
     VQArenaCrossMgr.ins.askRank();
   }

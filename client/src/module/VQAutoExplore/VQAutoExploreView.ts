@@ -21,7 +21,10 @@ const SPEEDS: { title: string; sign: SignKey; privilege?: PrivilegeEm }[] = [
 /** The choice of the exploring speed. It holds from the moment the window is left, in whichever way. */
 export class VQAutoExploreView extends FUIBase<UI_VQAutoExploreView> {
   static override ui = UI_VQAutoExploreView;
-  protected override readonly follows = [EventName.VQ_AUTO_TANBAO_STATE_CHANGE];
+  protected override readonly follows = [
+    EventName.VQ_AUTO_TANBAO_STATE_CHANGE,
+    EventName.PRIVILEGES_CHANGED,
+  ];
 
   _startIdx = 0;
   _selectIdx = 0;

@@ -1,6 +1,7 @@
 import { eCmdType } from "../../../message/commands";
 import { UI_VQExploreTriggeredBossLeaderView } from "../../../res/ui/VQMainBoss";
 import { ask } from "../../manager/ask";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQAntiqueTbl, VQExploreDifficultyTbl } from "../../tbl";
 import { FGFightMainBoss } from "../combat/manager/FGFightMainBoss";
@@ -21,6 +22,7 @@ const COUNTDOWN_MS = 5000;
 export class VQExploreTriggeredBossLeaderView extends FUIBase<UI_VQExploreTriggeredBossLeaderView> {
   static override ui = UI_VQExploreTriggeredBossLeaderView;
   override closesOnMask = false;
+  protected override readonly follows = [EventName.VQ_COMBAT_POWER_CHANGED];
 
   _enterFightTime = 0;
 

@@ -1,9 +1,11 @@
 import { expect, test, vi } from "vitest";
 import { tap } from "../../../../engine";
+import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { enumInvZ7Z8Str } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
 import { ItemMgr } from "../item/ItemMgr";
@@ -50,13 +52,16 @@ test("a failure keeps the main gem, and the lost stones smelt into a new one", a
   });
   vi.spyOn(player.chance, "random").mockReturnValue(0.99);
   await tapThrough("装备", "宝石", "合成宝石", "一级红宝石", "一级红宝石");
+  // What comes in leaves the slots as they are.
+  player.send(grant(player, [[RUBY, 1]], enumInvZ7Z8Str.noPopSettlement));
+  await play();
   tap((await opened(UINameConst.VQGemstoneSyntView)).ui.m_btn_synt);
   await until("差了一点");
-  expect([DC.getItemCostNum(RUBY), DC.getItemCostNum(431)]).toEqual([1, 1]);
+  expect([DC.getItemCostNum(RUBY), DC.getItemCostNum(431)]).toEqual([2, 1]);
   await play(2000);
   await tapThrough("熔炼");
   await until("恭喜获得");
-  expect([DC.getItemCostNum(RUBY), DC.selfVo.vq_gemData.returnDic[RUBY]]).toEqual([2, 0]);
+  expect([DC.getItemCostNum(RUBY), DC.selfVo.vq_gemData.returnDic[RUBY]]).toEqual([3, 0]);
   expect([
     isSynthesisOpen(6109, 89),
     isSynthesisOpen(6109, 90),

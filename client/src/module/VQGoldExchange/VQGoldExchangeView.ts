@@ -1,6 +1,7 @@
 import { clamp, holdToRepeat } from "../../../../engine";
 import { UI_VQGoldExchangeView } from "../../../res/ui/VQRedeemShop";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import type { ItemKey, ItemPair } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -16,6 +17,7 @@ type Args = [
 /** Turns one thing into another before it is spent. Opened without arguments it sells coins for jade. */
 export class VQGoldExchangeView extends FUIBase<UI_VQGoldExchangeView> {
   static override ui = UI_VQGoldExchangeView;
+  protected override readonly follows = [EventName.VQ_ROLE_GRADE_CHANGED];
 
   private convertArr: [from: ItemPair, to: ItemPair] = [
     ["", 0],

@@ -31,6 +31,7 @@ export class VQHangUpBunView extends FUIBase<UI_VQHangUpBunView> {
   protected override readonly follows = [
     EventName.VQ_HANGUP_TIME_CHANGED,
     EventName.CURRENCY_NUM_CHANGED,
+    EventName.PRIVILEGES_CHANGED,
   ];
 
   monthBtn0!: VQButtonBonus;

@@ -28,7 +28,11 @@ enum Payment {
 /** Some hours of idling at once. */
 export class VQFastIdleView extends FUIBase<UI_VQFastIdleView> {
   static override ui = UI_VQFastIdleView;
-  protected override readonly follows = [EventName.VQ_HANGUP_REWARD_MSG, EventName.ADV_DATA_CHANGE];
+  protected override readonly follows = [
+    EventName.VQ_HANGUP_REWARD_MSG,
+    EventName.ADV_DATA_CHANGE,
+    EventName.PRIVILEGES_CHANGED,
+  ];
 
   haveMonthCard = false;
   cost: ItemPair[] = [];

@@ -30,6 +30,7 @@ export class VQIdleRewardView extends FUIBase<UI_VQIdleRewardView> {
     EventName.VQ_HANGUP_TIME_CHANGED,
     EventName.VQ_HANGUP_REWARD_MSG,
     EventName.ADV_DATA_CHANGE,
+    EventName.PRIVILEGES_CHANGED,
     EventName.REFRESH_GIFT_DATA,
   ];
 

@@ -40,6 +40,7 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
   protected override readonly follows = [
     EventName.VQ_LEVEL_LAYER_DATA_CHANGE,
     EventName.VQ_MAIN_LEVEL_UPDATE,
+    EventName.VQ_COMBAT_POWER_CHANGED,
   ];
   protected abstract readonly from: FromEm;
 

@@ -26,7 +26,10 @@ export class VQSettingMainView extends FUIBase<UI_VQSettingMainView> {
 
   readonly msgLock = MsgLock.getOne();
 
-  protected override readonly follows = [EventName.VQ_NICKNAME_OR_HEADICON_CHANGED];
+  protected override readonly follows = [
+    EventName.VQ_NICKNAME_OR_HEADICON_CHANGED,
+    EventName.ON_PLAYER_LV_UP,
+  ];
 
   protected override redraw(): void {
     const { ui } = this;

@@ -1,5 +1,6 @@
 import { UI_VQTreasureBattleView } from "../../../res/ui/VQTreasureBattle";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQDialogTbl, VQTreasureCompetitionTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
@@ -12,6 +13,7 @@ const FIGURE_SCALE = 1.2;
 export class VQTreasureBattleView extends FUIBase<UI_VQTreasureBattleView> {
   static override ui = UI_VQTreasureBattleView;
   override closesOnMask = false;
+  protected override readonly follows = [EventName.VQ_COMBAT_POWER_CHANGED];
 
   override onAwake(): void {
     this.ui.m_btn_later.onClick(this, this.onClosePanel);

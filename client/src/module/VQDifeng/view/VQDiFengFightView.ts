@@ -1,4 +1,5 @@
 import { UI_VQDiFengFightView } from "../../../../res/ui/VQDifeng";
+import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { DC } from "../../../manager/DataCenter";
 import { type VQDifengEventTbl, VQMainLevelTbl, VQMonsterGroupTbl } from "../../../tbl";
@@ -13,6 +14,7 @@ import { showScene } from "./eventLook";
 export class VQDiFengFightView extends FUIBase<UI_VQDiFengFightView> {
   static override ui = UI_VQDiFengFightView;
   override beginsAnew = true;
+  protected override readonly follows = [EventName.VQ_COMBAT_POWER_CHANGED];
 
   override onEnable(event: VQDifengEventTbl): void {
     const { ui } = this;

@@ -17,7 +17,10 @@ import { scoreGain, scoreOf, signed } from "./scoreGain";
 /** The pieces of the bag that fit one slot, the best first. */
 export class VQEquipExchangeView extends FUIBase<UI_VQEquipExchangeView> {
   static override ui = UI_VQEquipExchangeView;
-  protected override readonly follows = [EventName.BAG_ADD_NEW_EQUIP];
+  protected override readonly follows = [
+    EventName.BAG_ADD_NEW_EQUIP,
+    EventName.VQ_COMBAT_POWER_CHANGED,
+  ];
   declare data: number;
 
   override onEnable(idx: number): void {
