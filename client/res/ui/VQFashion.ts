@@ -72,6 +72,7 @@ const Piece = component(
       face: stack(
         { width: 188, height: 188 },
         {
+          free: part("emptyCell", { inset: 0 }).shownOn("m_free", 1),
           m_chosen: part("light", { inset: -40 }),
           m_bg: loader("", { inset: 0 }),
           m_icon: icon("", 152),
@@ -81,6 +82,8 @@ const Piece = component(
       ),
       m_title: body("", { fontSize: 34, maxWidth: 212 }),
       m_style: controller(2),
+      /** 1 a free place of the wardrobe. */
+      m_free: controller(2),
     },
   ),
   UIButton,

@@ -23,7 +23,7 @@ export const UI_VQMainCampsiteBagView = component(
         },
       ),
       line: separator(),
-      hint: note("限时的木匣过了时辰就打不开了"),
+      hint: note("背包里的东西，这里一眼看全；限时的过时作废"),
     },
   ),
 );

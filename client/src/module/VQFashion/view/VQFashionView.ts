@@ -19,6 +19,9 @@ import { TENT_SCALE } from "./tentScale";
 
 const { CLOTHES, WEAPON, WING, TENT, MEDAL } = FashionPartType;
 
+/** As many as the sheet has room for, with the worn medals above theirs. */
+const leastPlaces = (part: number): number => (part === MEDAL ? 4 : 8);
+
 /** The wardrobe: every piece that the player owns, part by part, and what he wears of it. */
 export class VQFashionView extends FUIBase<UI_VQFashionView> {
   static override ui = UI_VQFashionView;
@@ -80,7 +83,8 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
   onListRender(index: number, cell: Piece): void {
     const id = this.getArrByPart(this.part)[index];
     const row = VQFashionClothesTbl.getCfg(id);
-    if (!row) return;
+    cell.m_free.selectedIndex = Number(!row);
+    if (!row) return showFree(cell);
     const isInitial = id === VQFashionClothesTbl.getInitClothesId(row.part_type);
     const isWorn = this.isWorn(id);
     cell.title = row.name;
@@ -95,7 +99,11 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
   refresh(): void {
     const { ui } = this;
     const pieces = this.getArrByPart(this.part);
-    ui.m_list.setData(pieces, (_, cell, index) => this.onListRender(index, cell));
+    // The free places of the first rows are seen too.
+    ui.m_list.setData(
+      Array.from({ length: Math.max(leastPlaces(this.part), pieces.length) }),
+      (_, cell, at) => this.onListRender(at, cell),
+    );
     ui.m_isEmpty.selectedIndex = Number(pieces.length === 0);
     ui.m_list.visible = pieces.length > 0;
     this.refreshTabRed();
@@ -201,6 +209,12 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
     } else if (this.getNowWear(part) === id) VQFashionMgr.takeOffFashion(part);
     else VQFashionMgr.wearFashion(id);
   }
+}
+
+function showFree(cell: Piece): void {
+  cell.title = cell.icon = cell.m_bg.url = "";
+  cell.m_new.visible = cell.m_worn.visible = cell.m_chosen.visible = false;
+  cell.setClick(() => FloatEffect.upItems("这一格还空着"));
 }
 
 function isNew(id: number): boolean {
