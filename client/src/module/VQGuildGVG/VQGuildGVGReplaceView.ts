@@ -1,7 +1,7 @@
+import { eCmdType } from "../../../message/commands";
 import type { eUnionRankingCompetitionStatus } from "../../../message/enums";
 import { UI_VQGuildGVGReplaceView } from "../../../res/ui/VQGuildGVG";
-import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -17,21 +17,27 @@ type Args = [member: GVGMember | undefined, place: number, stage: eUnionRankingC
 export class VQGuildGVGReplaceView extends FUIBase<UI_VQGuildGVGReplaceView> {
   static override ui = UI_VQGuildGVGReplaceView;
 
+  protected override readonly follows = [EventName.VQ_GUILD_GVG_SIGNLIST_CHANGE];
+
   private slot: Args | undefined;
 
   override onEnable(args: Args): void {
     this.slot = args;
-    E.ins.on(EventName.VQ_GUILD_GVG_SIGNLIST_CHANGE, this, () => this.close());
+    // Others move too, while he still looks.
+    GSMIns.onGranted(eCmdType.unionRankingCompetitionAdjustPosition, this, ({ value1 }) => {
+      if (value1[1] === DC.selfVo.username) this.close();
+    });
     this.redraw();
   }
 
   protected override redraw(): void {
     const { ui } = this;
-    const [member, place, stage] = this.slot!;
+    const [, place, stage] = this.slot!;
+    const { gvgCurrSignUpArr } = VQGuildGVGMgr.ins;
+    const member = gvgCurrSignUpArr.at(place);
     const who = member ? `站着${member.nickname}` : "空着";
     ui.m_question.text = `${placeText(place, ownTier())}，现在${who}。换谁来？`;
     const leads = hasRight(VQGuildMgr.ins.selfUserData?.position, GuildRight.Works);
-    const { gvgCurrSignUpArr } = VQGuildGVGMgr.ins;
     const rows = gvgCurrSignUpArr.flatMap((one, at) =>
       one.username === member?.username || (!leads && one.username !== DC.selfVo.username)
         ? []

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
-import { hasGuild, weekOf } from "../../../../server/features/guildCompetition/week";
-import { findGuild, leaveGuild } from "../../../../server/guilds";
+import { hasGuild, membersOf, weekOf } from "../../../../server/features/guildCompetition/week";
+import { findGuild, guildOf, leaveGuild } from "../../../../server/guilds";
 import { sampleGuild } from "../../../../server/residents";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
@@ -10,7 +10,7 @@ import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { logIn } from "../../../../testing/startGame";
-import { eCmdType as Cmd } from "../../../message/commands";
+import { eCmdType as Cmd, toJson } from "../../../message/commands";
 import { eUnionRankingCompetitionStatus as Stage } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
@@ -70,6 +70,16 @@ test("a guild signs up, its member fights in the evening, watches it again, and 
   const { username } = DC.selfVo;
   const place = VQGuildGVGMgr.ins.gvgCurrSignUpArr.findIndex((one) => one.username === username);
   expect(place).toBe(fightersIn(tierOf(1)!) - 1);
+  const args: [undefined, number, Stage] = [undefined, 0, Stage.GroupEnd];
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildGVGReplaceView, { args, isCloseOther: false });
+  const choice = await opened(views.VQGuildGVGReplaceView);
+  const members = toJson(membersOf(game.server, guildOf(game.player)!.id));
+  game.player.push(Cmd.unionRankingCompetitionUserSignUp, { texts: [members] }); // somebody else's
+  await play(300);
+  expect(choice.destroyed).toBe(false);
+  tap(choice.ui.m_list.cells[0].m_btn_move);
+  await until(() => choice.destroyed);
+  expect(VQGuildGVGMgr.ins.gvgCurrSignUpArr[0].username).toBe(username);
 
   const { server, player } = await restartServer(game);
   await goTo(server, at(3, 21));
