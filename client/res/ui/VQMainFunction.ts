@@ -46,6 +46,9 @@ export const sideColumn = { centerY: -250, height: 5 * STEP, width: SIDE, gap: S
 /** Up to three beside the explore button, from below. */
 export const cornerColumn = { bottom: 372, width: SIDE, gap: STEP - SIDE };
 
+/** On the main screen beside the left column: in line with its last entrance, or so many above. */
+export const besideColumn = (above: number) => ({ left: 166, centerY: 122 - above * STEP });
+
 /** `m_ctr_lock`: 0 locked, 1 open. */
 export const lock = (place: Common) => ({
   m_lock: part("padlock", place).shownOn("m_ctr_lock", 0),

@@ -28,7 +28,7 @@ import {
   sign,
   widget,
 } from "../VQCommon";
-import { lock } from "../VQMainFunction";
+import { besideColumn, lock } from "../VQMainFunction";
 import { PACKAGE } from "./drawings";
 
 const BAR = 216;
@@ -155,22 +155,20 @@ export const UI_VQMainBottomView = component(
   "VQMainBottomView",
   screen({
     m_bgFightList: list(BgFightItem, {
-      left: 170,
+      left: 300,
       bottom: ABOVE_TASK,
       gap: 12,
       scroll: false,
     }),
     m_chatLine: UI_ChatLine.with({ left: 0, right: 0, bottom: BAR }),
     // On the left: the bar lies above the main view, whose menu opens on the right.
-    m_btn_yt: entrance("支线塔", "signpost", 96, {
-      left: 180,
-      bottom: ABOVE_TASK + 190,
+    m_btn_yt: entrance("支线塔", "signpost", undefined, {
+      ...besideColumn(1),
       visible: false,
     }).shownOn("m_c1", 0),
     /** Members gather for a march. */
-    m_btn_mass: entrance("集结", "rally", 96, {
-      left: 180,
-      bottom: ABOVE_TASK + 340,
+    m_btn_mass: entrance("集结", "rally", undefined, {
+      ...besideColumn(2),
       visible: false,
     }).shownOn("m_c1", 0),
     /** The hints of quick exploration, and in a boss chapter the way back to the camp. */

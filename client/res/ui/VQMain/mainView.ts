@@ -12,6 +12,7 @@ import {
 import type { VQExploreProgress } from "../../../src/module/VQMain/view/VQExploreProgress";
 import { entranceBox, screen } from "../VQCommon";
 import {
+  besideColumn,
   cornerColumn,
   EDGE,
   gatedEntrance,
@@ -89,11 +90,17 @@ export const UI_VQMainView = component(
           right: EDGE,
           bottom: cornerColumn.bottom + 176,
         }),
+      },
+    )
+      .shownOn("m_c1", 0, 1)
+      .on("m_c1", away),
+    left: group(
+      { inset: 0 },
+      {
         /** What waits in the big world. */
-        m_miniMap: stack(
-          { right: 170, top: 380 },
-          { m_btn_evts: gatedEntrance("见闻", "position") },
-        ).shownOn("m_c5", 0),
+        m_miniMap: stack(besideColumn(0), {
+          m_btn_evts: gatedEntrance("见闻", "position"),
+        }).shownOn("m_c5", 0),
       },
     )
       .shownOn("m_c1", 0, 1)
@@ -109,6 +116,7 @@ export const UI_VQMainView = component(
     m_t1: transition([
       { target: "top", ...SLIDE, to: { offsetY: -200, alpha: 0 } },
       { target: "m_function", ...SLIDE, to: { offsetX: -160, alpha: 0 } },
+      { target: "left", ...SLIDE, to: { offsetX: -160, alpha: 0 } },
       { target: "right", ...SLIDE, to: { offsetX: 160, alpha: 0 } },
       { target: "m_midBtns", ...SLIDE, to: { offsetY: 300, alpha: 0 } },
     ]),
