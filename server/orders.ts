@@ -14,6 +14,8 @@ export const JADE_PER_YUAN = 10;
 const FEN_PER_YUAN = 100;
 /** An order that was never paid is forgotten after so long, and so is the number of a delivered one. */
 const KEPT_SECONDS = 30 * 24 * 3600;
+/** Tells that what was paid for is gone, and the money has become jade. */
+const MONEY_BACK_MAIL = 3505;
 /** Whoever taps and cancels all day leaves no more open orders than this. */
 const MOST_UNPAID = 20;
 
@@ -25,7 +27,12 @@ export interface Sale {
   deliver(): Rewards;
 }
 
-export type Seller = (player: Player, product: VQRechargeTbl) => Sale | undefined;
+/** `orderedAt` is when he ordered: an offer that has ended while he paid is still his. */
+export type Seller = (
+  player: Player,
+  product: VQRechargeTbl,
+  orderedAt: number,
+) => Sale | undefined;
 export type RechargeHook = (player: Player, product: VQRechargeTbl) => void;
 
 interface Order {
@@ -51,9 +58,9 @@ export function onRecharge(server: GameServer, hook: RechargeHook): void {
   tradersOf(server).hooks.push(hook);
 }
 
-function saleOf(player: Player, product: VQRechargeTbl): Sale | undefined {
+function saleOf(player: Player, product: VQRechargeTbl, orderedAt: number): Sale | undefined {
   for (const seller of tradersOf(player.server).sellers) {
-    const sale = seller(player, product);
+    const sale = seller(player, product, orderedAt);
     if (sale) return sale;
   }
   return undefined;
@@ -63,7 +70,7 @@ function saleOf(player: Player, product: VQRechargeTbl): Sale | undefined {
 export function openOrder(player: Player, cfgId: number, voucher = 0): string {
   const { server } = player;
   const product = VQRechargeTbl.getCfg(cfgId) ?? refuse(Refused.BadRequest);
-  const sale = saleOf(player, product) ?? refuse(Refused.OffSale);
+  const sale = saleOf(player, product, server.now) ?? refuse(Refused.OffSale);
   if (sale.refusal) refuse(sale.refusal);
   if (voucher && voucher !== product.quan) refuse(Refused.BadRequest);
   if (voucher) player.send(pay(player, [[voucher, 1]]));
@@ -89,7 +96,7 @@ export function settleOrder(server: GameServer, id: string, fen: number): void {
   if (!product || !player) refuse(Refused.BadRequest);
   if (fen !== product.price * FEN_PER_YUAN) refuse(Refused.PriceChanged);
   order.isDelivered = true;
-  deliver(player, product, id);
+  deliver(player, product, id, order.madeAt);
   // The platform's word is no request of his. One who is away catches up at his login.
   if (player.connection) server.settle(player);
 }
@@ -102,19 +109,26 @@ export function forgetOldOrders(server: GameServer): void {
 }
 
 /** Whoever has closed the page finds the goods in his mail. */
-function deliver(player: Player, product: VQRechargeTbl, gameOrderID: string): void {
+function deliver(
+  player: Player,
+  product: VQRechargeTbl,
+  gameOrderID: string,
+  orderedAt: number,
+): void {
   const { id: cfgId, price, DRAGON, name, mail_id } = product;
   const { vipData } = player.data;
-  const sale = saleOf(player, product);
+  const sale = saleOf(player, product, orderedAt);
   // Two orders may be under way for what can be had once. The second one's money becomes jade.
-  const goods: Rewards = sale && !sale.refusal ? sale.deliver() : [["GOLD", price * JADE_PER_YUAN]];
+  const isGone = !sale || sale.refusal !== undefined;
+  const goods: Rewards = isGone ? [["GOLD", price * JADE_PER_YUAN]] : sale.deliver();
   const reward: ItemPair[] = (goods ?? []).map(([key, amount]) => [key, amount]);
   if (DRAGON) reward.push(["DRAGON", DRAGON]);
   if (!vipData.buyyedIdArr.includes(cfgId)) vipData.buyyedIdArr.push(cfgId);
   player.send(vipData);
   for (const hook of tradersOf(player.server).hooks) hook(player, product);
-  if (!player.connection)
-    return sendMail(player, mail_id, { values: [name], reward, isPaid: true });
+  const mail = isGone ? MONEY_BACK_MAIL : mail_id;
+  if (!player.connection) return sendMail(player, mail, { values: [name], reward, isPaid: true });
+  if (isGone) sendMail(player, mail, { values: [name], reward: [] });
   const invArr = reward.length > 0 ? [grant(player, reward)] : [];
   player.send(OrderEndGS2C.with({ gameOrderID, cfgId, price, invArr }));
 }

@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { stockOf } from "../../../client/message/applyInventory";
 import { eCmdType } from "../../../client/message/commands";
 import { enumAdvKey, eShopType } from "../../../client/message/enums";
 import { GetGiftC2GS } from "../../../client/message/game/BagMsg";
@@ -112,4 +113,25 @@ test("the points of opened boxes buy so much in a period", () => {
   server.moveClock(SECONDS_PER_DAY);
   stateAtLogin(player);
   expect([buy(), points()]).toEqual([undefined, 30]);
+});
+
+test.each([
+  { what: "an offer", product: 3571, item: 105, pieces: 2, lasts: 3600 },
+  { what: "a chain of packs", product: 3581, item: 401, pieces: 20, lasts: 7 * SECONDS_PER_DAY },
+])("$what that ends while he pays is still his, once", ({ product, item, pieces, lasts }) => {
+  const { server, player } = customer();
+  stateAtLogin(player);
+  player.data.currency.POWER = 3;
+  server.act(player, eCmdType.heartbeat, [], []);
+  for (const free of [3512, 3513]) server.act(player, eCmdType.endlessGift, [free], []);
+  const fen = VQRechargeTbl.getCfg(product)!.price * 100;
+  const gainOf = (order: string) => {
+    const before = stockOf(player.data, item);
+    settleOrder(server, order, fen);
+    return stockOf(player.data, item) - before;
+  };
+  const orders = [openOrder(player, product), openOrder(player, product)];
+  server.moveClock(lasts);
+  expect(() => openOrder(player, product)).toThrow();
+  expect(orders.map(gainOf)).toEqual([pieces, 0]);
 });

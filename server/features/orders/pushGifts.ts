@@ -19,12 +19,17 @@ enum Trigger {
   FirstPetOfQuality = 5,
 }
 
+/** So long after its end an offer is still good for whoever ordered in time. */
+const PAYING_SECONDS = SECONDS_PER_DAY;
+
 const DRAWS = [ServerCounter.PetDraws, ServerCounter.TreasureDraws];
 
 const offersOf = playerState("pushGifts", ({ data }: Player) => ({
   running: [] as PushOffer[],
   /** When each offer last ended, by type and `below`. */
   ended: {} as Record<string, number>,
+  /** Those that have ended of late, the earliest first. */
+  late: [] as { offer: PushOffer; endedAt: number }[],
   /** Titles and pets from before the offers existed bring none. */
   title: data.cLv,
   losses: {} as Record<string, number>,
@@ -46,9 +51,12 @@ export function pushGifts(server: GameServer): void {
     const offers = offersOf(player);
     const isOver = (offer: PushOffer) =>
       offer.eT <= server.now || offerRows(offer).every((row) => isBoughtOut(offer, row));
-    for (const offer of offers.running) {
-      if (isOver(offer)) offers.ended[keyOf(offer)] = Math.min(offer.eT, server.now);
+    for (const offer of offers.running.filter(isOver)) {
+      const endedAt = Math.min(offer.eT, server.now);
+      offers.ended[keyOf(offer)] = endedAt;
+      offers.late.push({ offer, endedAt });
     }
+    offers.late = offers.late.filter(({ endedAt }) => endedAt > server.now - PAYING_SECONDS);
     offers.running = offers.running.filter((offer) => !isOver(offer));
   }
 
@@ -99,10 +107,12 @@ export function pushGifts(server: GameServer): void {
     if (!player.isResident) offerWhatIsDue(player);
   });
 
-  sell(server, (player, { id }) => {
+  sell(server, (player, { id }, orderedAt) => {
     if (!VQDynamicGiftTbl.getAllCfg().some((row) => row.rechargeID === id)) return undefined;
     dropEnded(player);
-    for (const offer of offersOf(player).running) {
+    const { running, late } = offersOf(player);
+    const inTime = late.filter(({ endedAt }) => endedAt > orderedAt).map(({ offer }) => offer);
+    for (const offer of [...inTime, ...running]) {
       const row = offerRows(offer).find(({ rechargeID }) => rechargeID === id);
       if (!row) continue;
       return {

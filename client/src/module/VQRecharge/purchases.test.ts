@@ -86,6 +86,7 @@ test("a second order for what can be had once pays its money back in jade", asyn
   settleOrder(server, first, 9800);
   settleOrder(server, second, 9800);
   expect(stockOf(player.data, "GOLD")).toBe(jade + 300 + 980);
+  await until(() => DC.selfVo.mailData.mailArr.some(({ mailCfgId }) => mailCfgId === 3505));
   expect(() => openOrder(player, 3513)).toThrow();
 });
 
