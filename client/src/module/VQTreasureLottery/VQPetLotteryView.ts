@@ -194,6 +194,8 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
       return;
     }
     this.result = result;
+    // The view of the last result has the same switch.
+    this.loadSkip();
     if (this.skips) return this._showReward();
     FGUIManager.ins.closePanel(UINameConst.VQPetLotteryRewardView.uiName);
     this.main?.clearStage(() => this.skipEffect());

@@ -6,15 +6,20 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { heard } from "../../../../testing/heard";
 import { ServerCounter } from "../../../message/enums";
 import { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQPetTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
 import { GachaMgr } from "../VQGacha/GachaMgr";
 import { DrawKind, DrawPool } from "../VQGacha/rules";
+import { GachaPage } from "../VQGacha/VQGachaCtrl";
+import { PartnerPage } from "../VQPartner/PartnerMainCtrl";
 
 const [CALLING, TICKET, MARKS] = [1251, 201, 235];
 const PET_TYPE = 1;
@@ -105,6 +110,17 @@ test("gold is asked about once; a way out in mid-call still shows what has come,
   await until("跳过");
 });
 
+test("who ticks 跳过 under a result waits for no further call", async () => {
+  await onTerrace({ [TICKET]: 5 });
+  await tapThrough("招5次", "跳过");
+  const result = await until(rewardView);
+  await play(700);
+  tap(result.ui.m_btn_skip);
+  tap(result.ui.m_btn_open0);
+  await play(1000);
+  expect([result.destroyed, result.rewardDataArr.length]).toEqual([false, 1]);
+});
+
 test("who lacks some of the tickets buys only those", async () => {
   await onTerrace({ GOLD: 200, [TICKET]: 7 });
   await tapThrough("招10次", "确定");
@@ -147,4 +163,24 @@ test("a pet that is drawn in the window above the terrace is shown there alone",
   await until(() => FGUIManager.ins.getActivePanel(VQGachaRewardView.uiName));
   await play(WHOLE_CALL_MS);
   expect(rewardView()).toBeUndefined();
+});
+
+test("what is drawn above an open page of boxes, or above the slingshot, is shown once", async () => {
+  await startOnMainScreen({ stock: { [TICKET]: 5, 202: 1 } });
+  const shown = heard(EventName.OPEN_DISCOVER_TREASURE_REWARD_VIEW);
+  E.ins.event(EventName.PARTNER_MAIN_OPEN_CLOSE, [true, PartnerPage.OpenBox]);
+  await until("打开1个宝箱");
+  JumpView.jump(CALLING);
+  await tapThrough("招5次", "跳过");
+  await until(rewardView);
+  expect(shown).toHaveLength(0);
+
+  E.ins.event(EventName.OPEN_OR_CLOSE_GACHA_VIEW, [true, GachaPage.Slingshot]);
+  await opened(UINameConst.VQGachaView);
+  await play(1000);
+  JumpView.openNamed("VQGachaAntiqueView");
+  await opened(UINameConst.VQGachaAntiqueView);
+  await tapThrough("抽1次");
+  await play(WHOLE_CALL_MS);
+  expect(shown).toHaveLength(1);
 });
