@@ -86,11 +86,18 @@ export abstract class AuctionHouse extends MythicalBeast {
     ask(DC, eCmdType.ac_items, {
       value: reqType === AuctionAction.PutUp ? [reqType, type, price] : [reqType],
       strvalue: [data],
+      // Without an answer the lists tell what became of it: the window would offer it once more.
+      onFailed: (error) => {
+        if (error === undefined) closeLaunch();
+      },
     });
   }
 
   static reqACHistory(type: TradeRecordAction, guids?: string[] | null): void {
-    GSMIns.send(eCmdType.ac_history, [type], guids?.length ? [toJson(guids)] : []);
+    ask(DC, eCmdType.ac_history, {
+      value: [type],
+      strvalue: guids?.length ? [toJson(guids)] : [],
+    });
   }
 
   static updateAC(list: Lots, listing: AuctionData | null | undefined): void {
@@ -175,7 +182,7 @@ export abstract class AuctionHouse extends MythicalBeast {
         this.onInventoryData(fromJson(text as InventoryText));
         FloatEffect.upItems("下架成功");
       }
-      FGUIManager.ins.closePanel(UINameConst.VQAuctionCompanyLaunchView.uiName);
+      closeLaunch();
     }
     E.ins.event(EventName.VQ_AC_UPDATE);
   }
@@ -195,6 +202,10 @@ export abstract class AuctionHouse extends MythicalBeast {
     FloatEffect.upItems(notice);
     FGUIManager.ins.closePanel(UINameConst.VQAuctionCompanyBidView.uiName);
   }
+}
+
+function closeLaunch(): void {
+  FGUIManager.ins.closePanel(UINameConst.VQAuctionCompanyLaunchView.uiName);
 }
 
 declare module "../E" {

@@ -25,6 +25,7 @@ export class VQAuctionCompanyContent1 extends FUIBase<UI_VQAuctionCompanyContent
   filterTypeArr: number[] = [];
   filterIdArr: number[] = [];
   private search!: NameSearch;
+  private hadLots = false;
   private readonly groups = new Map<FilterGroup, FilterCell>();
 
   override onAwake(): void {
@@ -74,6 +75,10 @@ export class VQAuctionCompanyContent1 extends FUIBase<UI_VQAuctionCompanyContent
     ui.m_list.setData(lots, (lot, cell) => this.renderLot(lot, cell));
     ui.m_c3.selectedIndex = lots.length > 0 ? 1 : 0;
     ui.m_c4.selectedIndex = lots.length > 0 || DataCenter.acCurrPageNum > 1 ? 1 : 0;
+    // Once the last lot of a page has ended, those of the others move up.
+    const hasEmptied = this.hadLots && lots.length === 0;
+    this.hadLots = lots.length > 0;
+    if (hasEmptied) this.onTurnPage(0);
   }
 
   private renderLot(lot: AuctionData, cell: LotRow): void {

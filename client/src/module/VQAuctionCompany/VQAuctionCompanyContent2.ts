@@ -30,7 +30,8 @@ export class VQAuctionCompanyContent2 extends FUIBase<UI_VQAuctionCompanyContent
 
   protected override redraw(): void {
     const { ui } = this;
-    const lots = DataCenter.acMyShowACArr;
+    // The answer to a price of his own puts another's lot into that list too.
+    const lots = DataCenter.acMyShowACArr.filter(({ seller }) => seller === DC.selfVo.username);
     ui.m_count.setVars({ count: lots.length, most: DataCenter.acLaunchCount });
     ui.m_list_sale.setData(lots, (lot, cell) =>
       showLot(cell, lot, "下架", () => openOwn(1, Number(pairOf(lot.ag)[0]), lot.guid)),

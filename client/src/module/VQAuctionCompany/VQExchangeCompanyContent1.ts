@@ -46,6 +46,8 @@ export class VQExchangeCompanyContent1 extends FUIBase<UI_VQExchangeCompanyConte
   override onEnable(): void {
     E.ins.on(EventName.VQ_EX_UPDATE, this, this.refresh);
     E.ins.on(EventName.VQ_EX_ONE_HANDLER_UPDATE, this, () => this.reqExList(true));
+    // A purchase raises no event of its own: the item's window closes.
+    E.ins.on(EventName.UI_DESTROYED, this, () => this.reqExList(true));
     this.search.watch(this);
     this.reqExList();
     this.refresh();

@@ -96,7 +96,9 @@ export class VQExchangeCompanyInfo extends FUIBase<UI_VQExchangeCompanyInfo> {
   }
 
   onRefresh(): void {
-    if (!this.cfg || clock.now - this.lastTime < THROTTLE_MS) return;
+    if (!this.cfg) return;
+    const wait = this.lastTime + THROTTLE_MS - clock.now;
+    if (wait > 0) return void timer.once(wait, this, this.onRefresh);
     this.lastTime = clock.now;
     DataCenter.reqEXOneData(2, this.cfg.id);
   }

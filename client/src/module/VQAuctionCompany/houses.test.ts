@@ -1,18 +1,25 @@
 import { expect, test } from "vitest";
-import { findNodes, tap, tapText } from "../../../../engine";
-import { play, until } from "../../../../testing/bench";
+import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
+import { expectSameStock, skip } from "../../../../testing/commands";
+import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { stockOf } from "../../../message/applyInventory";
 import { moveClock, restartServer } from "../../../../testing/server";
+import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
+import { toJson } from "../../../message/commands";
 import { enumChatType } from "../../../message/enums";
+import { grant } from "../../../../server/player";
+import { MOST_OF_ANYTHING } from "../../../../server/player/inventory";
 import { ChatManager } from "../../manager/ChatManager";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
+import { MarketMode, openMarket } from "./openMarket";
+import { openOwn } from "./openLot";
 import { VQAuctionCompanyCtrl } from "./VQAuctionCompanyCtrl";
 
 const HALL = 1337;
@@ -82,6 +89,85 @@ test("a stall is told of only once it stands; what is refused takes nothing", as
   await until("上架成功");
   expect(DataCenter.exMyShowACArr.length).toBe(before + 1);
   expect(stockOf(player.data, "GOLD")).toBe(DC.getItemCostNum("GOLD"));
+});
+
+test("a lot at which the player wants to be told of a price is not among his own", async () => {
+  await inHall("拍卖");
+  const open = await until(
+    () => findNodes(({ name, isShowing }) => name === "btn" && isShowing)[0],
+  );
+  await play(600);
+  tap(open);
+  await opened(VQAuctionCompanyBidView);
+  await tapThrough("记心理价", "惦记");
+  await until("竞价");
+  await tapThrough("我的");
+  await until("还没有上架");
+});
+
+test("once the lots of an open page have ended, those of the next move up", async () => {
+  await inHall("拍卖");
+  await until(() => DataCenter.acCurrShowACArr.length > 0);
+  for (let hours = 0; hours < 10; hours += 2) {
+    await skip(2 * SECONDS_PER_HOUR);
+    await play(1500, LONG_FRAME_MS);
+    expect(DataCenter.acCurrShowACArr).not.toEqual([]);
+  }
+});
+
+test("after a lost answer nothing is offered a second time, and the market is shown as it is", async () => {
+  const { network, player } = await inHall("交换行");
+  async function loseAnswer() {
+    await play(1);
+    network.cut();
+    await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
+    await play(2500, LONG_FRAME_MS);
+  }
+  openOwn(0, SEAL, String(SEAL));
+  await opened(VQAuctionCompanyLaunchView);
+  tap(shown("btn_launch"));
+  await opened(UINameConst.VQAuctionCompanyDialogView);
+  tapText("确定");
+  await loseAnswer();
+  expect(DataCenter.acMyShowACArr).toHaveLength(1);
+  expect(FGUIManager.ins.getActivePanel(VQAuctionCompanyLaunchView.uiName)).toBeUndefined();
+
+  const [row] = DataCenter.exShowCfgs.filter(({ ex_type }) => ex_type === 1);
+  const textsOfMarket = async () => {
+    openMarket(MarketMode.Buy, row);
+    const { ui } = await opened(VQExchangeCompanyInfo);
+    await play(1200);
+    return { ui, texts: () => textsOnScreen(ui) };
+  };
+  const { ui, texts } = await textsOfMarket();
+  const before = texts();
+  tap(ui.m_btn_buy);
+  await loseAnswer();
+  const after = texts();
+  expect(after).not.toEqual(before);
+  FGUIManager.ins.closePanel(VQExchangeCompanyInfo.uiName);
+  const anew = await textsOfMarket();
+  expect(after).toEqual(anew.texts());
+
+  tap(anew.ui.m_btn_buy);
+  await opened(UINameConst.VQGetRewardView);
+  await play(1200);
+  const onSale = anew.texts().find((text) => /^在卖\d/.test(text))!;
+  expect(after).not.toContain(onSale);
+  FGUIManager.ins.closePanel(VQExchangeCompanyInfo.uiName);
+  await until(onSale);
+  expectSameStock(player);
+});
+
+test("what a full purse refuses from the ledger is said", async () => {
+  const { player } = await inHall("拍卖", "我的");
+  DataCenter.reqACItems(1, toJson({ id: SEAL, num: 1 }), 2, 200);
+  await until(() => DataCenter.acMyShowACArr.length === 1);
+  await skip(SECONDS_PER_DAY);
+  await until(() => DataCenter.acAllEmailDataArr.length === 1);
+  grant(player, [[SEAL, MOST_OF_ANYTHING]]);
+  DataCenter.reqACHistory(3, [DataCenter.acAllEmailDataArr[0].emailGuid]);
+  await until("背包满了");
 });
 
 test("the day's lot is shown to everybody as a card, whose button leads into the hall; the next day has its own", async () => {
