@@ -23,6 +23,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { payableCost, payForDraw, sendDraw } from "../VQGacha/payment";
+import { playsDraws } from "../VQGacha/playsDraws";
 import { DrawKind, DrawPool } from "../VQGacha/rules";
 import { SALE_EVENTS, showSale } from "../VQGacha/sale";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -443,7 +444,8 @@ export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
   }
 
   private onGachaS2C(result: LotteryMsg, take: () => void): void {
-    if (VQGachaGeneralTbl.getCfg(result.cfgId)?.type !== TREASURES) return;
+    const isTreasure = VQGachaGeneralTbl.getCfg(result.cfgId)?.type === TREASURES;
+    if (!isTreasure || !playsDraws(this)) return;
     take();
     // One after the other: what still plays is shown first.
     if (this.result) this.endAtOnce(this.result);

@@ -150,7 +150,9 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
     ui.m_scoreBar.set({ max: track.target, value: Math.min(track.count, track.target) });
   }
 
+  /** What is drawn in a window above this one is shown there. */
   private onGachaS2C(result: LotteryMsg, take: () => void): void {
+    if (!POOLS.includes(result.cfgId)) return;
     take();
     if (VQGachaGeneralTbl.getCfg(result.cfgId)?.drawpoint?.[0]) this.fly();
     E.ins.event(EventName.OPEN_DISCOVER_TREASURE_REWARD_VIEW, [result]);
