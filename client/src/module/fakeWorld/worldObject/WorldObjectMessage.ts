@@ -38,6 +38,8 @@ export interface MessageValues {
   weaponChange: WeaponSlots;
   prosheticsData: { type: WorldObjectProsheticsTypeEm; targetPoint: PointLike; speed: number };
   prosheticsMoveEnd: unknown;
+  /** Whom he faces in a fight. */
+  foe: PointLike;
   skinLabelEvt: unknown;
   roguePortTrigger: boolean;
   rogueBlockCanPass: boolean;
@@ -70,6 +72,7 @@ const UNSET: Record<MessageKey, undefined> = {
   weaponChange: undefined,
   prosheticsData: undefined,
   prosheticsMoveEnd: undefined,
+  foe: undefined,
   skinLabelEvt: undefined,
   roguePortTrigger: undefined,
   rogueBlockCanPass: undefined,

@@ -175,6 +175,18 @@ describe("moving", () => {
     expect([dog.visible, dog.pos.distance(hero.x, hero.y) < 170]).toEqual([true, true]);
   });
 
+  test("the dog leaves the ground between the hero and his foe, once", async () => {
+    const isBetween = () => dog.x < hero.x;
+    dog.setPos(hero.x - 100, hero.y + 10);
+    hero.setDir(LeftDown);
+    const orders = heard(dog, "moveData");
+    for (const step of [200, 190]) {
+      hero.messages.foe = { x: hero.x - step, y: hero.y + 20 };
+      await play(600);
+    }
+    expect([isBetween(), dog.dir, orders.length]).toEqual([false, LeftDown, 1]);
+  });
+
   test("an area lists its cells row by row", () => {
     const { x, y } = posOfCell(5.7, 2.2);
     const area = { index: 0, type: 0, width: 3, height: 2 };

@@ -110,7 +110,7 @@ export class FakeBattleCmdComp extends SceneFight<FakeBattleData> {
     if (!monster) return undefined;
     reveal(monster);
     const hero = this.getHeroObject();
-    if (hero) face(hero, owner);
+    if (hero) this.confront(hero, owner);
     const speed = this.data.speed || MONSTER_SPEED;
     return this.waits.message(monster, "isArrivetargetPos", () => {
       monster.messages.moveData = { movePath: [owner.x, owner.y], action: "run", speed };

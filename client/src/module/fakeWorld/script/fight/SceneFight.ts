@@ -1,3 +1,4 @@
+import type { PointLike } from "../../../../../../engine";
 import { FightSettlementType } from "../../../../VQDefines";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
@@ -104,13 +105,18 @@ export abstract class SceneFight<Data extends { monsterObjId?: number }> extends
     const [hero, { monster }] = [this.getHeroObject(), this];
     if (!hero || !monster) return undefined;
     reveal(monster);
-    face(hero, monster);
+    this.confront(hero, monster);
     face(monster, hero);
     hero.messages.hpBarVis = monster.messages.hpBarVis = true;
     const cast = byHero
       ? { casterId: hero.id, targetId: monster.id, skillId: this.getUsefulSkillId() }
       : { casterId: monster.id, targetId: hero.id, skillId: this.monsterSkillId() };
     return HolyBattle.cast({ ...cast, info }, this.waits);
+  }
+
+  protected confront(hero: WorldObject, foe: PointLike): void {
+    face(hero, foe);
+    hero.messages.foe = foe;
   }
 
   /** Its loot will fall where it stood. */

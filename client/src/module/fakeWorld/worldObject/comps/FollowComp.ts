@@ -2,6 +2,7 @@ import {
   chance,
   Handler,
   Point,
+  type PointLike,
   type Skeleton,
   TempletLoaded,
   templets,
@@ -67,6 +68,7 @@ export class FollowComp extends BaseComp<FollowData> {
       hear("movingAngle", this.onLeaderSteered),
       hear("isArrivetargetPos", () => (this.isLeaderMoving = false)),
       hear("prosheticsData", this.onProsheticsStartCB),
+      hear("foe", this.makeRoom),
     ];
     this.listen("isArrivetargetPos", () => (this.isMoving = false));
     this.comeToHeel(leader);
@@ -184,8 +186,32 @@ export class FollowComp extends BaseComp<FollowData> {
     });
   }
 
-  /** Behind the leader, or beside him where there is no ground behind. */
+  /** Nobody stands between a leader and his foe. */
+  private makeRoom(): void {
+    const { leader, owner } = this;
+    const foe = leader?.messages.foe;
+    if (!leader || !foe || this.hidden) return;
+    const isInTheWay = ({ x, y }: PointLike) =>
+      (x - leader.x) * (foe.x - leader.x) + (y - leader.y) * (foe.y - leader.y) > 0;
+    const place = this.findHeel(leader);
+    if (!place || !isInTheWay(owner) || isInTheWay(place)) return;
+    if (this.isMoving) owner.messages.stopMove = true;
+    this.listen("isArrivetargetPos", () => owner.setDir(leader.dir), true);
+    owner.messages.moveData = {
+      movePath: [place.x, place.y],
+      speed: leader.data.move?.curSpeed ?? 0,
+    };
+  }
+
   private comeToHeel(leader: WorldObject): void {
+    const place = this.findHeel(leader);
+    if (this.isMoving) this.owner.messages.stopMove = true;
+    this.owner.setPos(place?.x ?? leader.x - this.heel / 3, place?.y ?? leader.y + 1);
+    this.owner.setDir(leader.dir);
+  }
+
+  /** Behind the leader, or beside him where there is no ground behind. */
+  private findHeel(leader: WorldObject): PointLike | undefined {
     const { heel } = this;
     const [signX, signY] = FACING_SIGNS[leader.dir];
     const around = [1, 0.6].flatMap((share) =>
@@ -200,12 +226,9 @@ export class FollowComp extends BaseComp<FollowData> {
       })),
     );
     const { vqMapMgr: map } = world();
-    const place = around.find(({ x, y }) => {
+    return around.find(({ x, y }) => {
       const cell = map.getTileGridXYByPos(x, y);
       return map.getGridDataByTPos(cell.x, cell.y)?.gridType;
     });
-    if (this.isMoving) this.owner.messages.stopMove = true;
-    this.owner.setPos(place?.x ?? leader.x - heel / 3, place?.y ?? leader.y + 1);
-    this.owner.setDir(leader.dir);
   }
 }
