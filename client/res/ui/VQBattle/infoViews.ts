@@ -74,6 +74,7 @@ export const UI_VQBattleGuideView = component(
       whoBeats: lesson(
         `百兽克神机，神机克古灵，古灵又克百兽。\n打自己克的对手，伤害提高[color=${onPaper.gain}]25%[/color]。`,
       ).shownOn("m_page", 0),
+      tooSlow: note("嫌打得慢？点下面的倍数就能加速。").shownOn("m_page", 0),
       places: row(
         { gap: 120, margin: [16, 0, 0, 0] },
         { back: taught("arena", "后排输出"), front: taught("team", "前排挨打") },
