@@ -491,7 +491,10 @@ export const UI_VQFashionSkillDescView = component(
     { title: "外观技能" },
     {
       head: row({ fillX: true, gap: 24 }, { face: skillFace(132), m_name: heading() }),
-      stars: inset({ padding: [16, 28], gap: 4 }, { m_list: list(SkillStar, { scroll: false }) }),
+      stars: inset(
+        { padding: [16, 28], gap: 4 },
+        { m_list: list(SkillStar, { fillX: true, gap: 16, scroll: false }) },
+      ),
     },
   ),
 );
