@@ -115,13 +115,13 @@ test(
 
     const tapped: number[] = [];
     E.ins.on(EventName.VQ_ON_RICH_MAP_CLICK, null, (step) => tapped.push(step));
-    for (const step of [0, 4]) {
+    for (const step of [0, 6]) {
       const { centerPos } = rich._roadDatas[step][0];
       const { x, y } = world().root.localToGlobal(centerPos.x, centerPos.y);
       stage.input.press(x, y);
       stage.input.release(x, y);
     }
-    expect(tapped).toEqual([4]);
+    expect(tapped).toEqual([6]);
 
     rich.serverDataChange([]);
     tricks().enterNormal();
