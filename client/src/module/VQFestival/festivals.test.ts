@@ -147,10 +147,10 @@ test.each([
   [1, "开服庆典", view.VQActivityKaiFuQingDianView, "庆典任务"],
   [92, "灵兽运动会", view.VQActivityNuHaiXunZongView, "运动登录"],
 ] as const)(
-  "on day %i the festival %s has an icon on the camp site",
+  "on day %i the festival %s has a stall at the camp's market",
   async (serverDay, name, ground, place) => {
     await startOnMainScreen({ serverDay });
-    await tapThrough("营地", name);
+    await tapThrough("营地", "集市", name);
     await opened<FUIBase>(ground);
     expect(textsOnScreen()).toContain(place);
   },
