@@ -4,7 +4,7 @@ import { UI_VQExchangeCompanyContent1 } from "../../../res/ui/VQAuctionCompany";
 import { DataCenter } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQExchangeCompanySettingTbl, type VQExchangeCompanyTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
@@ -47,7 +47,9 @@ export class VQExchangeCompanyContent1 extends FUIBase<UI_VQExchangeCompanyConte
     E.ins.on(EventName.VQ_EX_UPDATE, this, this.refresh);
     E.ins.on(EventName.VQ_EX_ONE_HANDLER_UPDATE, this, () => this.reqExList(true));
     // A purchase raises no event of its own: the item's window closes.
-    E.ins.on(EventName.UI_DESTROYED, this, () => this.reqExList(true));
+    E.ins.on(EventName.UI_DESTROYED, this, (uiName) => {
+      if (uiName === UINameConst.VQExchangeCompanyInfo.uiName) this.reqExList(true);
+    });
     this.search.watch(this);
     this.reqExList();
     this.refresh();

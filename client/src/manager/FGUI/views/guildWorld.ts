@@ -309,6 +309,7 @@ export const guildWorldViews = views({
   VQGuildWorldView: {
     packageName: ["VQGuild", "VQGuildWorld", "VQGuildWorldEff"],
     module: VQModuleEm.VQGuildMain,
+    isHeavy: true,
     view: () =>
       import("../../../module/VQGuildWorld/view/VQGuildWorldView").then((m) => m.VQGuildWorldView),
   },

@@ -132,6 +132,14 @@ export class FakeWorld {
     for (const object of objects().worldObjects) objects().updateSkinObjVis(object);
   }
 
+  /** Draws the map ahead for so much of the view's height, so that the rest is less work. */
+  drawMiddle(share: number): void {
+    this.updateCamera(0);
+    const viewportHeight = this.camera.viewportHeight * share;
+    const layer = this.getLayer(FakeWorldLayerTypeEm.Map);
+    this.vqMapMgr.update(0, { ...this.camera, viewportHeight }, layer);
+  }
+
   show(visible: boolean): void {
     this.lightSprite.visible = visible;
   }

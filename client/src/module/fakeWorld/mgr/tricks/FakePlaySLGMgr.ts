@@ -10,7 +10,7 @@ import {
   stage,
   timer,
 } from "../../../../../../engine";
-import { breathe } from "../../../../../../engine/host/turns";
+import { inTurn } from "../../../../../../engine/host/turns";
 import { zvCfg } from "../../../../../cfg/zvCfg";
 import { FakeSLGFixedGridCFGIdEm, SoundEnum } from "../../../../../message/enums";
 import { game } from "../../../../game";
@@ -54,6 +54,8 @@ const DEFAULT_SECONDS = 0.5;
 const AHEAD = { frames: 14, least: 96, most: 480 };
 /** Map pixels a frame. Faster than that nobody sees who on the map moves his limbs. */
 const CALM_SPEED = 8;
+/** So much of the view's height comes first while the map is made. */
+const MIDDLE = 0.4;
 /** A share of the screen: below it lie the tips. */
 const TIP_TOP = 0.42;
 
@@ -169,12 +171,21 @@ export class FakePlaySLGMgr implements SLGScene {
     E.ins.event(EventName.VQ_SLG_GET_SLG_MAP_INIT_SUCCESS);
     VQGuildMapObjInfo.ins.showMap();
     this.cloudMgr.init(mapId);
-    this.look();
-    // On a slow phone the ground is a task of its own.
+    // Behind the cover. On a slow phone each is a task of its own.
     const { ground1 } = this;
-    await breathe();
-    if (this.ground1 !== ground1) throw new Abandoned();
-    scene.setWorldLoaded();
+    for (const show of [
+      () => this.objMgr.look(this.middleOfView()),
+      () => this.look(),
+      () => scene.drawMiddle(MIDDLE),
+      () => scene.setWorldLoaded(),
+    ]) {
+      const step = () => {
+        if (this.ground1 !== ground1) throw new Abandoned();
+        show();
+      };
+      if (stage.canvas) await inTurn("first", step);
+      else step();
+    }
   }
 
   update(dt: number): void {
@@ -452,6 +463,12 @@ export class FakePlaySLGMgr implements SLGScene {
     // What comes into view, or moves, leaves the others as they are.
     for (const layer of [this.lineLayer, this.figures, this.userStyleLayer])
       layer.isBatchedApart = true;
+  }
+
+  private middleOfView(): Rectangle {
+    const { pivotX, pivotY, scaleX } = world().root;
+    const [width, height] = [stage.width / scaleX, (stage.height / scaleX) * MIDDLE];
+    return new Rectangle(pivotX - width / 2, pivotY - height / 2, width, height);
   }
 
   /** Tells what can be seen, whenever the view leaves what was told last. */
