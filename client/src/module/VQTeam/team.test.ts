@@ -95,6 +95,7 @@ test("an invitation floats up, is accepted by tap, and the leader's going ends t
   const GUID = await invite();
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamInviteListView, { args: [0] });
   await until("同意");
+  await play(500); // the drawer comes in from the edge
   tapText("同意");
   await until(() => open("VQTeamCreateView"));
   expect([data.myRoomId, data.invitationLetter.size]).toEqual([GUID, 0]);
@@ -112,7 +113,7 @@ test("an invitation floats up, is accepted by tap, and the leader's going ends t
   leader.ask(eCmdType.teamLeave, [], [await invite()]);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamInviteListView, { args: [0] });
   await until("同意");
-  await play(500); // the drawer comes in from the edge
+  await play(500);
   tapText("同意");
   await until(() => data.invitationLetter.size === 0);
   expect(said.at(-1)).toBe("队伍已失效");
