@@ -93,6 +93,8 @@ export class AdvManager {
   private untold: number[] = [];
   /** The tickets that he had when he last used one, until the server has taken it. */
   private ticketsBefore = 0;
+  /** The advert for which that ticket goes: others may be tapped before the answer. */
+  private ticketFor = 0;
 
   constructor() {
     GSMIns.onGranted(eCmdType.advert, this, this.onAdvert);
@@ -170,7 +172,10 @@ export class AdvManager {
         question: "有张免看券，怎么选？",
         item: ItemGS2C.of(this.itemid, held),
         otherTitle: "看广告",
-        onUse: () => this.toCostAdItem(),
+        onUse: () => {
+          this.curAdvKey = id;
+          this.toCostAdItem();
+        },
         onOther: watch,
       },
     });
@@ -182,8 +187,9 @@ export class AdvManager {
     E.ins.off(EventName.DECOMPOSE_ITEM, this, this.onItemCost);
     E.ins.on(EventName.DECOMPOSE_ITEM, this, this.onItemCost);
     const itemArr = [ItemGS2C.of(this.itemid, 1)];
+    if (!sendOnce(ItemDecomposeMSG.with({ itemArr }))) return;
     this.ticketsBefore = DC.getItemCostNum(this.itemid);
-    sendOnce(ItemDecomposeMSG.with({ itemArr }));
+    this.ticketFor = this.curAdvKey;
   }
 
   onItemCost(used?: ItemDecomposeMSG): void {
@@ -194,7 +200,7 @@ export class AdvManager {
   private onTicketUsed(): void {
     E.ins.off(EventName.DECOMPOSE_ITEM, this, this.onItemCost);
     this.ticketsBefore = 0;
-    if (this.curAdvKey) this.viewAdvSucc(this.curAdvKey);
+    if (this.ticketFor) this.viewAdvSucc(this.ticketFor);
   }
 
   /** An advert was watched, or paid for. */

@@ -102,8 +102,10 @@ export class AuctionRoom {
       const news = { template: Settings.bidding_surpass, values: [name], guid, reward };
       leader.push(eCmdType.ac_currencyChg, { texts: [handBack(leader, now, news)] });
     }
+    // The first bid may be the starting price itself.
+    const isNew = (heart: number) => (lot.leader ? before < heart : before <= heart);
     for (const [watcher, heart] of lot.hearts) {
-      if (watcher !== player.username && before < heart && heart <= price)
+      if (watcher !== player.username && isNew(heart) && heart <= price)
         tell(this.server.findPlayer(watcher), now, {
           template: Settings.heart_mail,
           values: [name, price],

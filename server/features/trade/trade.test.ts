@@ -71,21 +71,27 @@ test("the top price ends an auction at once, and is all that is taken", () => {
   expect(bottles(buyer).at(-1)?.id).toBe(id);
 });
 
-test("a late bid leaves time to answer, and a watcher is told once when his price is passed", async () => {
-  const { server } = freshStart({ idleResidents: true });
-  const [seller, watcher, first, second] = ["阿甲", "阿乙", "阿丙", "阿丁"].map((name) =>
-    trader(server, name),
-  );
-  const guid = putUp(seller, { id: LOT_ITEM, num: 1 }, 30);
-  watcher.ask(Cmd.ac_setHeart, [50], [guid]);
-  await skip(SECONDS_PER_DAY - 10);
-  const told = [first, second, first].map((bidder, at) => {
-    bidder.ask(Cmd.ac_auction, [40 + 10 * at], [guid]);
-    return mailsOf(watcher);
-  });
-  expect(told).toEqual([[], [Mail.heart], [Mail.heart]]);
-  expect(lotsOf(seller)).toMatchObject([{ buyNum: 60, eT: server.now + 300 }]);
-});
+test.each([
+  [50, [40, 50, 60], [[], [Mail.heart], [Mail.heart]]],
+  [30, [30, 40, 50], [[Mail.heart], [Mail.heart], [Mail.heart]]],
+])(
+  "a late bid leaves time to answer, and who watches for %i is told once",
+  async (heart, bids, mails) => {
+    const { server } = freshStart({ idleResidents: true });
+    const [seller, watcher, first, second] = ["阿甲", "阿乙", "阿丙", "阿丁"].map((name) =>
+      trader(server, name),
+    );
+    const guid = putUp(seller, { id: LOT_ITEM, num: 1 }, 30);
+    watcher.ask(Cmd.ac_setHeart, [heart], [guid]);
+    await skip(SECONDS_PER_DAY - 10);
+    const told = [first, second, first].map((bidder, at) => {
+      bidder.ask(Cmd.ac_auction, [bids[at]], [guid]);
+      return mailsOf(watcher);
+    });
+    expect(told).toEqual(mails);
+    expect(lotsOf(seller)).toMatchObject([{ buyNum: bids[2], eT: server.now + 300 }]);
+  },
+);
 
 test.each([
   { card: false, incomes: [950, 920, 920, 880], nextMonth: 950 },

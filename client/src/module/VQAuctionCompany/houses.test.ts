@@ -54,6 +54,20 @@ test("a bid leaves the window, holds the stake and leads the page; the price tha
   expect(DataCenter.acCurrShowACArr[0].username).toBe(DC.selfVo.username);
 });
 
+test("a count that is being typed outlives what comes in meanwhile", async () => {
+  const { player } = await inHall("交换行");
+  const [row] = DataCenter.exShowCfgs.filter(({ ex_type }) => ex_type === 1);
+  openMarket(MarketMode.Buy, row);
+  const { ui } = await opened(VQExchangeCompanyInfo);
+  await play(1200);
+  const input = ui.m_buyCount.m_input.m_input;
+  input.focus();
+  input.text = "3";
+  player.send(grant(player, [[row.id, 1]]));
+  await play(1500);
+  expect(input.text).toBe("3");
+});
+
 test("the player's own goods go up by two confirmations, survive a restart, and come back", async () => {
   const running = await inHall("拍卖", "我的");
   const bag = await until(() => shown("list_bag"));

@@ -67,7 +67,7 @@ export class GroupField {
     ui.m_btn_max.onClick(owner, () => this.set(rules.most()));
     input.on(TextEvent.FOCUS, owner, () => {
       this.isTyping = true;
-      this.draw();
+      ui.m_input.text = String(this.groups);
     });
     input.on(TextEvent.BLUR, owner, () => {
       this.isTyping = false;
@@ -88,7 +88,7 @@ export class GroupField {
 
   private draw(): void {
     const { ui, groups, rules } = this;
-    ui.m_input.text = this.isTyping ? String(groups) : `${groups}组(${rules.pieces(groups)})`;
+    if (!this.isTyping) ui.m_input.text = `${groups}组(${rules.pieces(groups)})`;
     ui.m_btn_min.grayed = ui.m_btn_sub.grayed = groups <= 1;
     ui.m_btn_max.grayed = ui.m_btn_add.grayed = groups >= rules.most();
   }

@@ -69,6 +69,9 @@ test("drawn by hand he flies, digs, and his find is shown; it is there after a r
   running.window.onClosePanel();
   await until(results);
   expect([DC.getItemCostNum(LOT), drawn() - before]).toEqual([1, 11]);
+  // There too he can go on from the prizes.
+  tapText("再抽1次");
+  await until(() => drawn() - before === 12 && results());
   for (const [cfgId, count] of [
     [5, 10], // more than he has lots for
     [1, 1], // nobody shoots for pets

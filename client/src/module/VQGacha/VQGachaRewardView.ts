@@ -88,7 +88,6 @@ export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
         : (pool.id as DrawPool) === DrawPool.Treasure
           ? WarnLayerEm.GachaAntiqueGold
           : WarnLayerEm.GachaPetGold;
-    if (!E.ins.hasListener(EventName.GACHA_MSG_S2C)) return this.close();
     payForDraw(cost, layer, () => {
       if (!this.destroyed) {
         if (skips) this.close();

@@ -242,14 +242,16 @@ test("an advert that is watched to its end speeds up idling; one that is not pay
 });
 
 test("a ticket stands for an advert, and the shop's free goods come at once", async () => {
-  const { player } = await startOnMainScreen({ stock: { 2624: 1 } });
+  const { player } = await startOnMainScreen({ stock: { 2624: 2 } });
   const jade = have("GOLD");
   AdvManager.ins.toViewAdv(enumAdvKey.daily_free_gift);
   await until("用券");
   await play(400);
   tapText("用券");
+  // Another advert that is tapped before the answer has no part in the ticket.
+  AdvManager.ins.toViewAdv(enumAdvKey.weekly_free_gift);
   await closeReward();
-  expect([have(2624), have("GOLD") - jade]).toEqual([0, 5]);
+  expect([have(2624), have("GOLD") - jade]).toEqual([1, 5]);
   AdvManager.ins.getRewardMsg(enumAdvKey.daily_free_gift);
   await until("已领取");
   expect(player.data.shopData.cycleArr).toHaveLength(1);
