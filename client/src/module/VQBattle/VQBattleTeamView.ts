@@ -2,7 +2,6 @@ import type { FightResult, TeamMate } from "../../../message/commands";
 import { ActorType, Camps } from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { type TeamateCard, UI_VQBattleTeamView } from "../../../res/ui/VQBattle";
-import { GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGuildBossSettingTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
@@ -93,15 +92,12 @@ export class VQBattleTeamView extends BattleScreen {
     this.setItemState(this.curPlayerIndex, ItemState.Fighting);
   }
 
+  /** The guild's boss has paid at the start. A chapter counts only when its reward has come. */
   onFightEnd(win: boolean, skip: boolean): void {
-    flow.abortOnCutLine(false);
     this.isEnd = true;
     this.settlementResult = win;
-    // Without a line, now or before the reward has come, none will.
-    const isLost = !VQServerCombatMgr.ins.fight;
     VQServerCombatMgr.ins.endFight(skip);
-    if (isLost || this.args.type === BattleTeamViewType.GuildBoss) return this.showSettlement();
-    GSMIns.on("close", this, () => this.showSettlement());
+    if (this.args.type === BattleTeamViewType.GuildBoss) this.showSettlement();
   }
 
   /** Once, after the end. */
@@ -112,6 +108,7 @@ export class VQBattleTeamView extends BattleScreen {
   ): void {
     if (!this.isEnd || this.args.inventory)
       throw new Error("a reward has come that nobody waits for");
+    flow.abortOnCutLine(false);
     this.args.inventory = inventory;
     this.settlementResult = this.args.isWin = win;
     if (fightResult?.turns.length) this.args.fightResult = fightResult;

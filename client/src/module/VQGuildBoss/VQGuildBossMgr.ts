@@ -200,7 +200,7 @@ export class VQGuildBossMgr {
     this.teamates = [];
     E.ins.event(EventName.VQ_GUILD_BOSS_TEAMATES_CHANGED);
     if (!fightResult || !row) return;
-    VQServerCombatMgr.ins.joinTeamFight(FightType.GuildBoss, row.guildlevel);
+    if (!VQServerCombatMgr.ins.joinTeamFight(FightType.GuildBoss, row.guildlevel)) return;
     // Whatever becomes of the show, the server counts the fight.
     const giveUp = () => VQServerCombatMgr.ins.endFight(true);
     flow.reserveFight(() => {

@@ -163,7 +163,7 @@ export class VQTeamChapterMgr {
     const { opened: fightResult } = this;
     if (!fightResult) return;
     const rewardEvent = EventName.VQ_TEAM_CHAPTER_FIGHT_REWARD;
-    VQServerCombatMgr.ins.joinTeamFight(FightType.Team, id, rewardEvent);
+    if (!VQServerCombatMgr.ins.joinTeamFight(FightType.Team, id, rewardEvent)) return;
     // Broken off, it ends as it goes by itself.
     const giveUp = () => VQServerCombatMgr.ins.endFight(true);
     flow.reserveFight(() => {

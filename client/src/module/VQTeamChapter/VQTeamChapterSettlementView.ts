@@ -10,7 +10,6 @@ import { VQTeamChapterMgr } from "./VQTeamChapterMgr";
 
 interface Settled {
   players: TeamMate[];
-  /** Not there when the line was cut. */
   inventory?: InventoryAddGS2C;
   isWin: boolean;
 }

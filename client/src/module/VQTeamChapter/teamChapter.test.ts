@@ -117,24 +117,28 @@ test("from the play hub to the last reward, with a friend's shadow and a residen
   await ask(Cmd.teamDismiss, [eTeamtype.teamInstance]);
 });
 
-test("a cut line breaks the fight off, and leads back to the stage; nothing is used up", async () => {
-  const { network, player } = await startOnMainScreen({ cLv: 12, shipGrade: 40 });
-  FGUIManager.ins.createOrOpenPanel2(views.VQTeamChapterMainView);
-  const { ui } = await opened(views.VQTeamChapterMainView);
-  tap(ui.m_btn_team);
-  await play(300);
-  tap(ui.m_btn_invite);
-  await until(() => chapters().teamates.length === 2);
-  await play(600);
-  tap(ui.m_btn_fight);
-  await opened(views.VQBattleTeamView);
-  const said = notices();
-  network.cut();
-  await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
-  await play(600);
-  expect(said).toContain(LINE_CUT_NOTICE);
-  expect([checkCanFight(), canTap(ui.m_btn_fight), chapters().winsLeft]).toEqual([true, true, 2]);
-});
+test.each(["half way", "at its end"])(
+  "a line cut %s breaks the fight off; nothing is used up",
+  async (when) => {
+    const { network, player } = await startOnMainScreen({ cLv: 12, shipGrade: 40 });
+    FGUIManager.ins.createOrOpenPanel2(views.VQTeamChapterMainView);
+    const { ui } = await opened(views.VQTeamChapterMainView);
+    tap(ui.m_btn_team);
+    await play(300);
+    tap(ui.m_btn_invite);
+    await until(() => chapters().teamates.length === 2);
+    await play(600);
+    tap(ui.m_btn_fight);
+    const battle = await opened(views.VQBattleTeamView);
+    const said = notices();
+    if (when === "at its end") battle._world.skip();
+    network.cut();
+    await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
+    await play(600);
+    expect(said).toContain(LINE_CUT_NOTICE);
+    expect([checkCanFight(), canTap(ui.m_btn_fight), chapters().winsLeft]).toEqual([true, true, 2]);
+  },
+);
 
 test("two who are asked at once both come", async () => {
   await startOnMainScreen({ cLv: 12, shipGrade: 40 });

@@ -19,6 +19,7 @@ import {
   skipFight,
   startFighter,
 } from "../../../../testing/fights";
+import { untilRest } from "../../../../testing/exploring";
 import { heard, notices } from "../../../../testing/heard";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
@@ -44,8 +45,10 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PetTowerTbl, VQBossWantedTbl } from "../../tbl";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
+import { world } from "../fakeWorld/scope";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
+import { FakeBackgroundAutoTBMgr } from "../VQLevel/FakeBackgroundAutoTBMgr";
 import { fightBoss, fightLevel, fightPVPJustResult, getCombatLayers } from "./combat-mgr";
 import { beginReplay, endReplay } from "./combat-replay";
 import { abortFight, GMgr, LINE_CUT_NOTICE, LOAD_FAILED_NOTICE } from "./fightFlow";
@@ -444,29 +447,37 @@ describe("the client's own fights", () => {
   );
 
   test.each([
-    { when: "ahead of its first frame", ms: 100 },
-    { when: "while it is prepared", ms: 310 },
-  ])("a duel whose line is cut $when is none", async ({ ms }) => {
-    const { player, server, network } = await startFighter();
+    { when: "ahead of its first frame", then: () => play(100) },
+    { when: "while it is prepared", then: () => play(310) },
+    { when: "half way", then: () => battleScreen(2) },
+    {
+      when: "as its end is reported",
+      then: async () => (await battleScreen())._world.skip(),
+      isTold: true,
+    },
+  ])("a duel whose line is cut $when leads back to auto exploration", async ({ then, isTold }) => {
+    const { player, server, network } = await startFighter({ stock: { POWER: 100 } });
+    await untilRest();
+    VQAutoExploreMgr.ins.switchButton(true);
     const told = notices();
     const userList = [player, server.residents[40]].map(asOpponent);
     player.send(JoinNewSceneGS2C.with({ taskType: enumTaskType.type_arena, userList }));
-    await play(ms);
+    await until(() => FakeBackgroundAutoTBMgr.ins.isAuto);
+    await then();
     network.cut();
     await until(() => !GSMIns.isReconnecting && player.connection);
-    await play(1000);
+    await until(() => world().isWorldLoaded);
     expect([VQFightMgr.isFighting, openBattleScreen()]).toEqual([false, undefined]);
-    expect(told).toContain(LINE_CUT_NOTICE);
+    expect(told.includes(LINE_CUT_NOTICE)).toBe(!isTold);
   });
 
   test.each(["duel", "level", "replay"])(
-    "the exploration's boss makes way for a %s",
+    "what the exploration fights by itself makes way for a %s",
     async (kind) => {
       const { player, server } = await startFighter();
-      const boss = new FGFightPractice(LONG_LEVEL);
+      const boss = Object.assign(new FGFightPractice(LONG_LEVEL), { isActiveOpen: false });
       begin(boss);
       await battleScreen();
-      vi.spyOn(VQServerCombatMgr2.ins, "getFight").mockReturnValue(boss);
       const userList = [player, server.residents[40]].map(asOpponent);
       if (kind === "level") begin(new FGFightMainLevel(DC.selfVo.playerData.mainLevelId));
       else if (kind === "replay") {

@@ -42,9 +42,9 @@ export function checkCanFight(): boolean {
   return !GMgr.world && !GMgr.claim;
 }
 
-/** The same for a fight that the player asks for: a boss whom the exploration fights meanwhile makes way. */
+/** The same for a fight that the player asks for: one that the exploration has run into makes way. */
 export function makeWay(): boolean {
-  if (!checkCanFight()) game.VQServerCombatMgr?.ins.checkSkipMainBossBattle();
+  if (!checkCanFight()) game.VQServerCombatMgr?.ins.skipMetOnTheWay();
   return checkCanFight();
 }
 

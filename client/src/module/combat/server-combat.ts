@@ -90,17 +90,32 @@ export class VQServerCombatMgr {
       this.sendFight({ type: FightType.WangWangMaze, state: FightState.Begin, inputs: [], cfgID });
   }
 
-  /** For a fight that the server has opened for a team, and that the team's own screen shows. */
-  joinTeamFight(type: FightType.Team | FightType.GuildBoss, cfgID: number, rewardEvent = ""): void {
-    if (!this.mayBegin()) return;
+  /**
+   * For a fight that the server has opened for a team, and that the team's own screen shows. False if
+   * another has taken the screen meanwhile.
+   */
+  joinTeamFight(
+    type: FightType.Team | FightType.GuildBoss,
+    cfgID: number,
+    rewardEvent = "",
+  ): boolean {
+    if (!this.mayBegin()) return false;
     this.fight = { type, state: FightState.Playing, inputs: [], cfgID, rewardEvent };
     FightLine.ins.on(FightLine.CUT, this, this.forget);
+    return true;
   }
 
-  /** A main boss who is still on screen makes way. */
+  /** A main boss who is still on screen makes way for another scene. */
   checkSkipMainBossBattle(): void {
     const fight = VQServerCombatMgr2.ins.getFight(eTeamtype.mainBoss);
     if (fight instanceof FGFight) fight.dismiss();
+  }
+
+  /** For a fight that the player asks for: whatever the exploration fights under his windows ends at once. */
+  skipMetOnTheWay(): void {
+    for (const fight of VQServerCombatMgr2.ins.running)
+      if (fight instanceof FGFight && (fight.type === eTeamtype.mainBoss || !fight.isActiveOpen))
+        fight.dismiss();
   }
 
   sendFight(fight: CurrentServerFight): void {
@@ -178,8 +193,7 @@ export class VQServerCombatMgr {
   }
 
   private mayBegin(): boolean {
-    this.checkSkipMainBossBattle();
-    if (!this.fight && flow.checkCanFight()) return true;
+    if (flow.makeWay() && !this.fight) return true;
     console.warn("server already started");
     return false;
   }

@@ -26,7 +26,11 @@ export class VQServerCombatMgr2 {
 
   /** A fight of any kind goes on behind the screen. */
   get isBackFighting(): boolean {
-    return [...this.fights.values()].some((fight) => !fight.isOnScreen);
+    return this.running.some((fight) => !fight.isOnScreen);
+  }
+
+  get running(): ServerFight[] {
+    return [...this.fights.values()];
   }
 
   getFight(type: eTeamtype): ServerFight | undefined {
