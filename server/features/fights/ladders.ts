@@ -17,6 +17,7 @@ import { count, grant } from "../../player";
 import { mainTowersOf } from "../../player/towers";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
+import { isToday } from "../days";
 import { againstLevel } from "./lineups";
 import { onServerFight, openFight } from "./serverFights";
 
@@ -38,6 +39,7 @@ export function ladders(server: GameServer): void {
     if (row === playerData.mainLevelOverId) refuse("已通关");
     if (shipGrade < level.need_grade) refuse(Refused.LevelTooLow);
     requireWinLeft(player, eTeamtype.mainTower);
+    const openedAt = server.now;
     return {
       fight: againstLevel(player, level),
       settle({ isWin }) {
@@ -48,7 +50,7 @@ export function ladders(server: GameServer): void {
           progress.mainLevelId = level.next_id;
           progress.censhu++;
         }
-        countWin(player);
+        countWin(player, openedAt);
         return { reward: grant(player, level.reward) };
       },
     };
@@ -74,6 +76,7 @@ export function ladders(server: GameServer): void {
     if (landlayer !== tower.layer + 1) refuse(Refused.LayerLocked);
     if (player.data.shipGrade < level.need_grade) refuse(Refused.LevelTooLow);
     requireWinLeft(player, eTeamtype.mainLevel);
+    const openedAt = server.now;
     return {
       fight: againstLevel(player, level),
       settle({ isWin }) {
@@ -82,7 +85,7 @@ export function ladders(server: GameServer): void {
         const extrareward = towers.get(landtype)?.extrareward ?? [];
         towers.set(landtype, { mapid: landtype, layer: landlayer, extrareward });
         count(player, ServerCounter.MainTower);
-        countWin(player);
+        countWin(player, openedAt);
         return { reward: grant(player, level.reward) };
       },
     };
@@ -120,7 +123,8 @@ function requireWinLeft(player: Player, other: eTeamtype): void {
     refuse("今日挑战次数已达上限");
 }
 
-function countWin(player: Player): void {
-  ladderDayOf(player).wins++;
+/** A win belongs to the day on which its fight was opened. */
+function countWin(player: Player, openedAt: number): void {
+  if (isToday(player.server, openedAt)) ladderDayOf(player).wins++;
   player.push(eCmdType.mainTowerInfo, { numbers: [winsLeft(player)], texts: [""] });
 }

@@ -198,8 +198,13 @@ test("the day's wins run out on both sides, and come back with the next day", as
   tap(button);
   const { refusal } = await ask(eCmdType.teamFight, [eTeamtype.mainTower, 1001, 0, 0, 0], ["[]"]);
   expect([said[0], refusal]).toEqual(["今日挑战次数已达上限", "今日挑战次数已达上限"]);
+  // The last win of a day is fought for over its end.
+  ladderDayOf(player).wins--;
+  const [kind, row] = [eTeamtype.mainLevel, player.data.playerData.mainLevelId];
+  expect(server.act(player, eCmdType.teamFight, [kind, row, 0, 0], [])).toBeUndefined();
   await moveClock(server, SECONDS_PER_DAY);
-  expect(button.grayed).toBe(false);
+  server.act(player, eCmdType.teamFightEnd, [kind, row, FightEndCode.Skip], []);
+  expect([button.grayed, ladderDayOf(player).wins]).toEqual([false, 0]);
 });
 
 test("a merge before the first answer is kept for it, and progress unlocks a tower exactly at its event", async () => {
