@@ -8,16 +8,20 @@ const SHOWN_PLACES = 100;
 
 /** How far the dogs have come, today and this week. */
 export class TravelRankView extends FUIBase<UI_TravelRankView> {
+  private isFilled = false;
+
   private get type(): eRankType {
     return [eRankType.travelDay, eRankType.travelWeek][this.ui.m_c1.selectedIndex];
   }
 
   override onAwake(): void {
-    this.ui.m_ranks.showRanking(new RankDataGS2C().getRanking(this.type));
     this.ui.m_c1.onChanged(this, this.refresh);
   }
 
   override onEnable(): void {
+    // Not before somebody looks: the window opens sooner without its rows.
+    if (!this.isFilled) this.ui.m_ranks.showRanking(new RankDataGS2C().getRanking(this.type));
+    this.isFilled = true;
     this.refresh();
   }
 
