@@ -3,10 +3,10 @@ import { canTap, NodeEvent, tap, tapText, textsOnScreen } from "../../../../engi
 import { towerSpot } from "../../../../art/scenes/places/landLayout";
 import { setUpPlayer } from "../../../../server/features/development";
 import type { Player } from "../../../../server/Player";
-import { grant } from "../../../../server/player";
+import { grant, sync } from "../../../../server/player";
 import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
-import { dismissPopups } from "../../../../testing/exploring";
+import { dismissPopups, untilRest } from "../../../../testing/exploring";
 import {
   battleScreen,
   fightUntil,
@@ -33,6 +33,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
+import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { tricks } from "../fakeWorld/scope";
 import { idleBonusOf, landOf, reachedLands } from "./rules";
 import { VQBigWorldMapMgr } from "./VQBigWorldMapMgr";
@@ -260,6 +261,30 @@ test("auto exploration plays a dungeon point by point, whatever else is fought, 
   expect([finished(), told]).toEqual([expect.arrayContaining([114]), []]);
   await opened(UINameConst.VQGetRewardView);
   expectSameStock(player);
+});
+
+test("a dungeon is open to one who has no stamina left, and whom a boss bars his chapter's way", async () => {
+  const { server, player } = await startGame({ chapter: 10, pointsCleared: 60 });
+  for (const subLineId of [102, 111])
+    server.act(player, ExploreSubLineFinishC2GS.with({ subLineId }));
+  const square = VQSquareDataMgr.ins;
+  await until(() => {
+    square.sendSquareEvtDoneMsg(square.getNextEvt()?.guid ?? "");
+    return square.getCanFightBoss();
+  });
+  player.data.currency.POWER = 0;
+  sync(player, "currency");
+  await clearPopups();
+  await walkTo(114);
+  tapText("进入");
+  await until(() => tricks().checkType(FakeTricksTypeEm.BigWorldTinyMap));
+  await untilRest();
+  const { m_tanbao } = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName)!.ui.m_midBtns;
+  await until(() => {
+    if (canTap(m_tanbao)) tap(m_tanbao);
+    return mgr().getStageOf(114) > 114001;
+  });
+  expect(isOpen(UINameConst.VQExploreTriggeredBossView)).toBe(false);
 });
 
 test("the server ends no side line on the player's word alone", async () => {

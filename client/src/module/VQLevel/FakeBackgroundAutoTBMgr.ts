@@ -103,9 +103,8 @@ export class FakeBackgroundAutoTBMgr {
   /** Auto exploration is on, and has a plain step before it. */
   checkExploreValid(): boolean {
     const hasWay = LevelMgr.getCurExploreType() === ExploreType.explore;
-    return (
-      VQAutoExploreMgr.ins.isOpen && hasWay && LevelMgr.getStepPage() === ExploreBtnPage.Normal
-    );
+    const mayStep = LevelMgr.getChapterStepPage() === ExploreBtnPage.Normal;
+    return VQAutoExploreMgr.ins.isOpen && hasWay && mayStep;
   }
 
   resetCD(): void {

@@ -125,8 +125,9 @@ export class LevelMgr extends HeroLooks {
     return Math.max(0, ...LevelMgr.getExplores().map((one) => one.curExploreChapterId));
   }
 
-  /** The stamina that one step takes at the chosen speed. */
+  /** The stamina that one step takes at the chosen speed; none in the big world's small maps. */
   static getStepCost(): number {
+    if (game.FakeTricksMgr?.ins.isInSmallMap) return 0;
     return (LevelMgr.getCurChapter()?.powerConsume ?? 0) * VQAutoExploreMgr.ins.speed;
   }
 
@@ -187,8 +188,17 @@ export class LevelMgr extends HeroLooks {
     return isAsking(LevelMgr.inst, VQ_Battle_Msg);
   }
 
-  /** What a tap on the explore button would do now, or what hinders it. */
+  /**
+   * What a tap on the explore button would do now, or what hinders it. The big world's small maps are
+   * open also to one whom a boss bars the chapter's way.
+   */
   static getStepPage(): ExploreBtnPage {
+    const isElsewhere = game.FakeTricksMgr?.ins.isInSmallMap && checkNetConnected();
+    return isElsewhere ? ExploreBtnPage.Normal : LevelMgr.getChapterStepPage();
+  }
+
+  /** The same for a step through the chapters, whatever the scene shows. */
+  static getChapterStepPage(): ExploreBtnPage {
     if (!checkNetConnected()) return ExploreBtnPage.Offline;
     if (LevelMgr.getCurExploreType() === ExploreType.boss || LevelMgr.checkCanEnterBoss())
       return ExploreBtnPage.Boss;

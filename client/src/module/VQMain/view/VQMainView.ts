@@ -139,7 +139,6 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     this.ui.m_exploreBar.refresh();
     const { speed } = VQAutoExploreMgr.ins;
     this.ui.m_midBtns.m_btn_speed.title = speed > 1 ? `${speed}倍` : "多倍";
-    this.tanbao.m_cost.m_need.setVars({ need: LevelMgr.getStepCost() });
     this.refreshBodyPowerText(Math.max(0, DC.getItemCostNum("POWER")));
     this.refreshExploreButton();
   }
@@ -393,6 +392,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     const auto = VQAutoExploreMgr.ins;
     const plainPage = auto.isOpen ? ExploreBtnPage.Auto : auto.restingPage;
     this.tanbao.m_c1.selectedIndex = page === ExploreBtnPage.Normal ? plainPage : page;
+    this.tanbao.m_cost.m_need.setVars({ need: LevelMgr.getStepCost() });
     if (fromTap && page === ExploreBtnPage.Tired) showLimitHint(ui, ui.m_function.m_freePower);
     if (fromTap && page === ExploreBtnPage.BagFull)
       showLimitHint(ui, ui.m_midBtns.m_btn_equip_detail);

@@ -111,6 +111,11 @@ export class FakeTricksMgr {
     return this._trickType === type;
   }
 
+  /** A side line's dungeon, or the chapter of a blast. */
+  get isInSmallMap(): boolean {
+    return isBigWorld(this._trickType);
+  }
+
   isInTeam(): boolean {
     return this.isTeamPlay;
   }
