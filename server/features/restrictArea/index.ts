@@ -33,6 +33,7 @@ import {
   countTreasures,
   FIND_POINTS,
   guardGroupOf,
+  LOGS_KEPT,
   MAZE_SIDE,
   neighboursOf,
   parseGuardFightId,
@@ -65,7 +66,6 @@ const { Fight, Fight2, Nothing, SmallFind, Treasure } = RestrictGridContent;
 const CERTAIN = 10_000;
 const UNCLAIMED_MAIL = 2900;
 const TIRED = "行动力用完了，歇一会儿";
-const LOGS_KEPT = 30;
 /** A resident of the guild finds something now and then. */
 const RESIDENTS = { everySeconds: 3600, chance: 0.7 };
 /** So long he looks for the map that somebody has asked for. */

@@ -20,6 +20,7 @@ import { single } from "../../single";
 import { ServerTime } from "../../utils/ServerTime";
 import type { ChatContentVo } from "../chat/ChatContentVo";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { LOGS_KEPT } from "./rules";
 import { VQRestrictAreaData } from "./VQRestrictAreaData";
 
 const SHARE_WAIT_SECONDS = 300;
@@ -89,7 +90,7 @@ export class VQRestrictAreaCtrl {
     data.restricPoint = msg.restricPoint;
     if (msg.hasLog()) {
       const log = msg.log.copyOne();
-      data.logArr.push(log);
+      data.logArr = [...data.logArr, log].slice(-LOGS_KEPT);
       this.mainView?.onNewLog(log);
     }
     if (msg.idx > -1) {

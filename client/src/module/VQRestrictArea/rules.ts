@@ -9,6 +9,8 @@ export const MAZE_CELLS = MAZE_SIDE ** 2;
 export const START_CELL = 0;
 /** What a treasure is worth to the guild. */
 export const FIND_POINTS = 10;
+/** So many of the week's finds are listed, the newest. */
+export const LOGS_KEPT = 30;
 export const ACTION_POINT = "ACTIVE";
 
 /** The hardest maze that a title opens. */

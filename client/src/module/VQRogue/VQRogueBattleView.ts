@@ -49,6 +49,7 @@ const MARKS: Partial<Record<string, string>> = {
 /** What lies over the scene while the hero walks the labyrinth. */
 export class VQRogueBattleView extends FUIBase<UI_VQRogueBattleView> {
   static override ui = UI_VQRogueBattleView;
+  protected override readonly follows = [EventName.ON_PLAYER_LV_UP];
 
   /** By the id of the world's object. */
   private readonly markers = new Map<number, RogueMarker>();
@@ -143,8 +144,7 @@ export class VQRogueBattleView extends FUIBase<UI_VQRogueBattleView> {
     FakeJoyStickMgr.init(ui.m_joystick);
     ui.m_btn_boon.onClick(this, this.onClickBoon);
     ui.m_btn_exit.onClick(this, this.onClickExit);
-    ui.m_head.showSelfHeadIcon();
-    ui.m_name.text = DC.selfVo.nickname;
+    this.redraw();
     showMainView(false);
     this.refreshBoonAddList();
     this.initTinyMap();
@@ -159,8 +159,11 @@ export class VQRogueBattleView extends FUIBase<UI_VQRogueBattleView> {
     );
   }
 
-  /** The run goes on. */
-  protected override redraw(): void {}
+  /** The run goes on, only the player may be somebody else by now. */
+  protected override redraw(): void {
+    this.ui.m_head.showSelfHeadIcon();
+    this.ui.m_name.text = DC.selfVo.nickname;
+  }
 
   override onDestroy(): void {
     this.clearMap();

@@ -41,7 +41,11 @@ const timeLeft = (seconds: number) => `剩余时间：${DateUtil.getHMS_countdow
 /** All that waits in the big world: what is about to pass first, then the newest land's. */
 export class VQBigWorldMiniMapEvtListView extends FUIBase<UI_VQBigWorldMiniMapEvtListView> {
   static override ui = UI_VQBigWorldMiniMapEvtListView;
-  protected override readonly follows = [EventName.VQ_FAST_BOOM_COST_HINT_REFRESH_VIEW];
+  protected override readonly follows = [
+    EventName.VQ_FAST_BOOM_COST_HINT_REFRESH_VIEW,
+    EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE,
+    EventName.UPDATE_BAG,
+  ];
 
   private rows: EventRow[] = [];
   /** By label, since cells are reused. */
@@ -118,6 +122,6 @@ function sideLineRows(mapId: number): EventRow[] {
     value: 0,
     guid: `${line.id}`,
     isShowRed: !seen.includes(line.id) || canPayFor(line),
-    redType: canPayFor(line) ? ReddotType.Green : ReddotType.General,
+    redType: canPayFor(line) ? ReddotType.GreenArrow : ReddotType.General,
   }));
 }
