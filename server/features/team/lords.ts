@@ -4,15 +4,16 @@ import { eTeambattleType } from "../../../client/message/enums";
 import { userBaseInfo } from "../../../client/message/vq/userInfo";
 import { IDAllocator } from "../../../client/src/module/combat/logic";
 import { makeMonstersInitParamsFromGroup } from "../../../client/src/module/combat/world";
+import { bossOfDay, roundOpening } from "../../../client/src/module/VQTeamMapBoss/rules";
 import { VQMapBossTbl } from "../../../client/src/tbl";
-import { SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
+import { dayNumber, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { Refused } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { stateOf } from "../../state";
 import { computeFight } from "../fights";
 import { firstColumn, unitsOf } from "../teamChallenge/fighters";
-import { drawn, rounds, wavesOf, worldDay } from "./dungeons";
+import { drawn, rounds, wavesOf } from "./dungeons";
 import { faceIn } from "./faces";
 import { onTeamKind } from "./kinds";
 import { allRooms, matesIn, type Room, SEATS, tellRoom } from "./rooms";
@@ -28,13 +29,12 @@ interface Attack {
 
 const attacksOf = stateOf("lordAttacks", (_: GameServer) => ({ lord: 0, best: [] as Attack[] }));
 
-/** The one that came last is there until the next comes. */
-export function currentLord(server: GameServer): VQMapBossTbl | undefined {
-  const day = worldDay(server);
-  return VQMapBossTbl.getAllCfg()
-    .toSorted((a, b) => b.unlock_day - a.unlock_day)
-    .find(({ unlock_day }) => unlock_day <= day);
-}
+type Clock = Pick<GameServer, "openedAt" | "now">;
+
+const roundOf = ({ openedAt, now }: Clock) => roundOpening(openedAt, now, resetTime());
+
+export const currentLord = (server: Clock): VQMapBossTbl | undefined =>
+  bossOfDay(dayNumber(roundOf(server), server.now, resetTime()));
 
 export function lords(server: GameServer): void {
   /** Each team counts with its best attack; a new lord starts a new list. */
@@ -77,7 +77,8 @@ export function lords(server: GameServer): void {
   server.schedule.daily("nextLord", resetTime(), () => allRooms(server).forEach(followLord));
   onRunOver(server, followLord);
 
-  server.onCommand(eCmdType.teamElementLordInfo, () => ({ numbers: [0, server.openedAt] }));
+  // The client counts the days of the round from here.
+  server.onCommand(eCmdType.teamElementLordInfo, () => ({ numbers: [0, roundOf(server)] }));
 
   server.onCommand(eCmdType.teamElementLordRank, (player) => {
     const { lord, best } = attacksOf(server);

@@ -14,6 +14,7 @@ import { connectRival, type Rival } from "../../../testing/commands";
 import { stateAtLogin, successorOf } from "../../../testing/server";
 import type { GameServer } from "../../GameServer";
 import { Refused } from "../../refuse";
+import { currentLord } from "./lords";
 import { isMatching } from "./matching";
 import { findRoom, type Room } from "./rooms";
 import { standingOf } from "./standing";
@@ -164,6 +165,14 @@ test("the lord on the map is talked round anew each day, until the next one come
   const next = VQMapBossTbl.getAllCfg().find(({ unlock_day }) => unlock_day > 2)!;
   server.moveClock((next.unlock_day - 1) * SECONDS_PER_DAY);
   expect(room.mainland).toBe(next.id);
+});
+
+test("after the last lord's week the first comes again", () => {
+  const openedAt = freshStart().server.now;
+  const lords = [1, 8, 56, 57, 64, 113].map(
+    (day) => currentLord({ openedAt, now: openedAt + (day - 1) * SECONDS_PER_DAY })?.id,
+  );
+  expect(lords).toEqual([1, 2, 8, 1, 2, 1]);
 });
 
 test.each<{ deed: string; ask: [number, number[], string[]]; left: string[] }>([

@@ -9,18 +9,14 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
-import {
-  VQMapBossTbl,
-  VQTeamTreasureBoxTbl,
-  VQTeamTreasureSetTbl,
-  VQTeamTreasureTbl,
-} from "../../tbl";
+import { VQTeamTreasureBoxTbl, VQTeamTreasureSetTbl, VQTeamTreasureTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { GetRewardMgr } from "../VQGetReward/GetRewardMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { bossOfDay } from "../VQTeamMapBoss/rules";
 import { ticketsNow } from "./rules";
 import { TeamInvitations } from "./TeamInvitations";
 import { TeamRooms } from "./TeamRooms";
@@ -424,10 +420,7 @@ export abstract class TeamRewards extends TeamInvitations {
   onTeamElementLordInfo({ value2 }: Granted<eCmdType.teamElementLordInfo>): void {
     const { eleLord } = VQTeamData.ins;
     eleLord.svrOpenTime = value2[2];
-    const day = DateUtil.getKFDay(eleLord.svrOpenTime);
-    const lord = VQMapBossTbl.getAllCfg()
-      .toSorted((a, b) => b.unlock_day - a.unlock_day)
-      .find(({ unlock_day }) => unlock_day <= day);
+    const lord = bossOfDay(DateUtil.getKFDay(eleLord.svrOpenTime));
     if (!lord || lord.id === eleLord.currCfgId) return;
     eleLord.currCfgId = lord.id;
     E.ins.event(EventName.VQ_TEAM_ELEMENT_LORD_BOSSID_UPDATED);

@@ -9,6 +9,7 @@ import { VQMapBossTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
+import { roundDays } from "./rules";
 
 /** The window of the map's boss, and the ranking of those who have beaten him. */
 export class VQTeamMapBossCtrl extends PageMainCtrl {
@@ -34,14 +35,14 @@ export class VQTeamMapBossCtrl extends PageMainCtrl {
     return VQMapBossTbl.getCfg(VQTeamCtrl.data.eleLord.currCfgId);
   }
 
-  /** When the next one comes, in the server's seconds; 0 when none is to come. */
+  /** When the next one comes, in the server's seconds. */
   get nextOpenTime(): number {
     const { svrOpenTime } = VQTeamCtrl.data.eleLord;
     const today = DateUtil.getKFDay(svrOpenTime);
     const days = VQMapBossTbl.getAllCfg().map(({ unlock_day }) => unlock_day);
-    const next = Math.min(...days.filter((day) => day > today));
+    const next = Math.min(...days.filter((day) => day > today), roundDays() + 1);
     const firstDay = DateUtil.getZeroToday(svrOpenTime, DateUtil.resetHour);
-    return Number.isFinite(next) ? firstDay + (next - 1) * SECONDS_PER_DAY : 0;
+    return firstDay + (next - 1) * SECONDS_PER_DAY;
   }
 
   private onRanks({ value1, value2 }: Granted<eCmdType.teamElementLordRank>): void {
