@@ -14,12 +14,12 @@ import { matesIn, requireRoom } from "../team/rooms";
 import {
   broadcastAt,
   findLine,
-  forget,
   isGuildChannel,
   lettersOf,
   linesIn,
   post,
   postLetter,
+  takeBack,
   tell,
 } from "./lines";
 import { keepPace } from "./pace";
@@ -154,8 +154,7 @@ function remove(player: Player, channel: enumChatType, uuid: string): void {
   const isLeader = isGuildChannel(channel) && guildOf(player)?.data.leader === player.username;
   if (channel === privateChat || (line.username !== player.username && !isLeader))
     refuse(Refused.NoRight);
-  forget(player, channel, uuid);
-  const notice = ChatGS2C.with({ type: channel, z7z8Str: `${z7z8ChatType.Delete}|${uuid}` });
+  const notice = takeBack(line);
   const hearers = isGuildChannel(channel) ? requireGuild(player).online : player.server.online;
   for (const each of hearers) each.send(notice);
 }

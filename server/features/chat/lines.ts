@@ -1,6 +1,6 @@
 /** The lines that have been said, and who hears them. */
 import { type CardKind, type ChatCards, cardField } from "../../../client/message/vq/chatCards";
-import { enumChatType } from "../../../client/message/enums";
+import { enumChatType, z7z8ChatType } from "../../../client/message/enums";
 import { ChatGS2C, HornMessageGS2C } from "../../../client/message/game/ChatMsg";
 import type { GameServer } from "../../GameServer";
 import { type Guild, guildOf, requireGuild } from "../../guilds";
@@ -119,7 +119,7 @@ function run(hearers: readonly Player[], noticeid: number, ...values: (string | 
 }
 
 export function findLine(player: Player, channel: number, uuid: string): ChatGS2C | undefined {
-  return linesIn(player, channel).find((line) => line.uuid === uuid);
+  return linesIn(player, channel).find((line) => uuid !== "" && line.uuid === uuid);
 }
 
 /** What the player could read in that channel, the oldest first. */
@@ -133,17 +133,14 @@ export function linesIn(player: Player, channel: number): ChatGS2C[] {
   return said.filter(({ realm }) => hears(player, realm)).map(({ line }) => line);
 }
 
-/** Forgets the line; the caller tells those who have it on their screens. */
-export function forget(player: Player, channel: number, uuid: string): void {
-  const drop = (lines: { uuid: string }[]) => {
-    const at = lines.findIndex((line) => line.uuid === uuid);
-    if (at >= 0) lines.splice(at, 1);
-  };
-  const guild = guildOf(player);
-  if (isGuildChannel(channel)) return guild && drop(guildLinesOf(guild).lines);
-  const { channels } = squareOf(player.server);
-  if (channels[channel])
-    channels[channel] = channels[channel].filter(({ line }) => line.uuid !== uuid);
+/**
+ * Takes the line back, and gives what removes it from a screen, for the caller to send. That stays in the
+ * line's place: whose line is cut now, hears of it with his next login.
+ */
+export function takeBack(line: ChatGS2C): ChatGS2C {
+  const { type, uuid, createTime } = line;
+  const z7z8Str = `${z7z8ChatType.Delete}|${uuid}`;
+  return Object.assign(line, ChatGS2C.with({ type, createTime, z7z8Str }));
 }
 
 export const hears = ({ serverId }: Player, realm: number): boolean =>

@@ -22,6 +22,7 @@ import { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
 import { cardField } from "../../../message/vq/chatCards";
 import { cUnionEvent } from "../../../message/vq/unionData";
 import { linesIn, post, postCard, postLetter } from "../../../../server/features/chat/lines";
+import { setUpPlayer } from "../../../../server/features/development";
 import { befriend } from "../../../../server/features/friends/ties";
 import { guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
@@ -89,8 +90,8 @@ test("from the main screen a line is typed and sent; an answer calls, and is sho
 });
 
 test("only the author and the guild's leader take a line back, and only the server speaks for the game", async () => {
-  const { server, player } = await startGame(IN_GUILD);
-  const rival = connectRival(server, { account: "石敢", inGuild: true }).player;
+  const { server, player, network } = await startGame(IN_GUILD);
+  const rival = setUpPlayer(server, { account: "石敢", sample: "seasoned", inGuild: true });
   say(player, family, "我的");
   say(rival, family, "他的");
   say(rival, world, "MIRAGE|团 人 201 1");
@@ -109,6 +110,11 @@ test("only the author and the guild's leader take a line back, and only the serv
   await play(300);
   expect(contents(family)).toEqual(["我的"]);
   expect(ChatManager.ins.unreadOf(family)).toBe(1);
+  say(rival, family, "断线时收回");
+  await until(() => contents(family).length === 2);
+  network.cut();
+  drop(rival, ChatManager.ins.getChatVoArr([family])[1]);
+  await until(() => contents(family).length === 1);
 
   post(server, undefined, { type: world, msg: "MIRAGE|团 人 201 1" });
   // The next login brings it once more.
