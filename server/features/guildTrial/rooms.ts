@@ -321,9 +321,13 @@ const acceptInvite: CommandHandler<eCmdType.qinlingTrialAcceptInvite> = (
     if (room) lobbyOf(room).invitations.delete(player.username);
     return { numbers: [0], texts: [""] };
   }
-  if (!room || !isInvited(player, room) || !isOpen(server)) refuse("队伍已失效");
-  requireFree(player);
-  join(player, requireSeat(room));
+  // Whoever is in already has not heard of it: his line was cut.
+  if (room?.members[1] === player.username) tellRoom(server, room, player.username);
+  else {
+    if (!room || !isInvited(player, room) || !isOpen(server)) refuse("队伍已失效");
+    requireFree(player);
+    join(player, requireSeat(room));
+  }
   return { numbers: [1], texts: [toJson(teamOf(server, room))] };
 };
 

@@ -29,6 +29,8 @@ export class VQQinLingMgr extends TrialRecord {
   /** One for each room at the most. They wait until he answers. */
   inviteLetters: { team: TrialTeam }[] = [];
   joinTeamRequests: JoinTeamRequest[] = [];
+  /** Others' rooms that he wants to be in, by guid: he may be there before he hears of it. */
+  private readonly wanted = new Set<string>();
 
   constructor() {
     super();
@@ -152,6 +154,7 @@ export class VQQinLingMgr extends TrialRecord {
 
   reqAcceptInvite(teamGUID: string, yes: boolean): void {
     const strvalue: [string] = [teamGUID];
+    if (yes) this.wanted.add(teamGUID);
     ask(this, eCmdType.qinlingTrialAcceptInvite, {
       value: [Number(yes)],
       strvalue,
@@ -160,6 +163,7 @@ export class VQQinLingMgr extends TrialRecord {
 
   /** Asks to join a room that somebody has cried out. */
   reqApplyTeam(teamGuid: string, onGranted?: () => void): void {
+    this.wanted.add(teamGuid);
     ask(this, eCmdType.qinlingTrialApplyTeam, { strvalue: [teamGuid] }, onGranted);
   }
 
@@ -213,9 +217,12 @@ export class VQQinLingMgr extends TrialRecord {
     super.resInfo(reply);
     const { type, created = true } = this.session;
     const room = this.info?.team ?? "";
-    // The page was loaded anew: its room's screen is gone, and so is he.
-    if (room && type === QLSessionType.None) this.reqLeaveTeam(DC.selfVo.username);
-    else if (!room && type !== QLSessionType.None && created) this.endSession();
+    // The notice that he is in was lost with the line. Else the page was loaded anew: its room's screen
+    // is gone, and so is he.
+    if (room && type === QLSessionType.None) {
+      if (this.wanted.has(room)) this.reqAcceptInvite(room, true);
+      else this.reqLeaveTeam(DC.selfVo.username);
+    } else if (!room && type !== QLSessionType.None && created) this.endSession();
   }
 
   private onRoom([, user, guid, team]: Granted<eCmdType.qinlingTrialJoinTeam>["value1"]): void {
@@ -224,6 +231,7 @@ export class VQQinLingMgr extends TrialRecord {
   }
 
   private endSession(isWon = false): void {
+    this.wanted.delete(this.session.team?.teamGuid ?? "");
     this.session = { type: QLSessionType.None };
     if (this.joinTeamRequests.length > 0) {
       this.joinTeamRequests = [];

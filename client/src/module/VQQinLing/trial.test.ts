@@ -274,6 +274,30 @@ test("a host whose line was cut learns who has come, who has gone, and who has a
   expect([trial().peekP2(false), names()]).toEqual([undefined, [other.username]]);
 });
 
+test("whoever is let in as his line is cut finds himself in the room, and leaves it for good", async () => {
+  const { server, network, player } = await start(FRIDAY, false);
+  const isBack = () => player.connection && !GameSocketManager.ins.isReconnecting;
+  const host = setUpPlayer(server, { account: "柳青", sample: "seasoned", cLv: 12, shipGrade: 40 });
+  joinGuild(host, guildOf(player)!);
+  const room = foundRoom(host, 0);
+  expect(server.act(host, Cmd.qinlingTrialInvite, [], [player.username])).toBeUndefined();
+  await until(() => trial().inviteLetters.length === 1);
+  trial().acceptInvite(room.guid, true);
+  await play(1);
+  expect(room.members).toEqual([host.username, player.username]);
+  network.cut();
+  await play();
+  await until(isBack);
+  const screen = await opened(views.VQQinLingBaoKuBossView);
+  expect(trial().session).toMatchObject({ type: QLSessionType.Assist });
+  screen.close();
+  network.cut();
+  await play();
+  await until(isBack);
+  await until(() => room.members.length === 1);
+  expect(trial().session.type).toBe(QLSessionType.None);
+});
+
 test("whoever has asked to join is let in only while he is there, and has forgotten it after a minute away", async () => {
   const { server, network, player } = await start(FRIDAY, false);
   const host = setUpPlayer(server, { account: "柳青", sample: "seasoned", cLv: 12, shipGrade: 40 });
