@@ -6,7 +6,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
-import { beginReplay, endReplay, type ReplayHandle } from "../combat/combat-replay";
+import { beginReplay, endReplay, type ReplayHandle, standingHere } from "../combat/combat-replay";
 import { makeWay, overFight } from "../combat/fightFlow";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { ArenaMgr } from "./ArenaMgr";
@@ -33,6 +33,7 @@ export class ArenaReplay {
   lastFight: ReplayedFight | null = null;
   /** Its record has been asked for. A second tap asks again, but one replay is enough. */
   private isWaiting = false;
+  private isHere = () => false;
   private leave: () => void = () => {};
 
   constructor() {
@@ -45,6 +46,7 @@ export class ArenaReplay {
     this.leave = onExit;
     const record = ArenaMgr.inst.arenaReplayMap[fight.fightuuid];
     this.isWaiting = !record;
+    this.isHere = standingHere();
     if (record) this.begin(record);
     else ArenaMgr.inst.rReplayInfo(fight.fightuuid, ArenaLogKind.PeakFight);
   }
@@ -53,7 +55,8 @@ export class ArenaReplay {
     const record = ArenaMgr.inst.arenaReplayMap[fightuuid];
     if (!record || !this.isWaiting || this.lastFight?.fightuuid !== fightuuid) return;
     this.isWaiting = false;
-    this.begin(record);
+    if (this.isHere()) this.begin(record);
+    else this.lastFight = null;
   }
 
   private begin(record: FightResult): void {

@@ -141,9 +141,11 @@ test("a resident's attack lights the log; its replay comes once over the wire, p
   await tapThrough("退出", "再看一遍");
   await battleScreen();
   await tapThrough("退出", "离开");
-  await opened(UINameConst.VQArenaTopReplayView);
-  FGUIManager.ins.closePanel(UINameConst.VQArenaTopReplayView.uiName);
+  const left = await opened(UINameConst.VQArenaTopReplayView);
+  tap(left.ui.m_list.cellAt(1)!.m_btn_replay);
+  left.close(); // what comes now, nobody waits for
   await tapThrough("战报");
+  expect(openBattleScreen()).toBeUndefined();
 
   const said = notices();
   await moveClock(server, 3 * DAY + 60);

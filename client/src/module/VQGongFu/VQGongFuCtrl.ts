@@ -19,7 +19,7 @@ import { VQGongFuTbl } from "../../tbl";
 import { daysBetween, SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
-import { beginReplay, endReplay } from "../combat/combat-replay";
+import { beginReplay, endReplay, standingHere } from "../combat/combat-replay";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import {
@@ -55,6 +55,7 @@ export class VQGongFuCtrl {
   userListReady = false;
 
   private hasBegun = false;
+  private isAtReplay = () => false;
   /** When the week of `data` began. */
   private week = 0;
 
@@ -141,6 +142,7 @@ export class VQGongFuCtrl {
 
   requestPlayback(guid: string): void {
     const value: [FightRecordType] = [FightRecordType.GongFu];
+    this.isAtReplay = standingHere();
     ask(this, eCmdType.fightRecord, { value, strvalue: [guid] });
   }
 
@@ -373,7 +375,7 @@ export class VQGongFuCtrl {
 
   /** Other features have their replays by the same command. */
   private onPlayBack({ value1, value2 }: Reply<eCmdType.fightRecord>): void {
-    if (value2[1] !== FightRecordType.GongFu) return;
+    if (value2[1] !== FightRecordType.GongFu || !this.isAtReplay()) return;
     const result: FightResult = JSON.parse(value1[2]);
     E.ins.event(EventName.VQ_GONGFU_MAIN_OPEN_CLOSE, false);
     const handle = beginReplay(result, WorldFightSign.GongFu, REPLAY_GROUND, () => {

@@ -30,7 +30,7 @@ import { weekStart } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
-import { beginReplay, endReplay, type ReplayHandle } from "../combat/combat-replay";
+import { beginReplay, endReplay, type ReplayHandle, standingHere } from "../combat/combat-replay";
 import { makeWay, overFight } from "../combat/fightFlow";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -83,6 +83,7 @@ export class VQGuildGVGMgr implements GuildWorldPart {
   /** The pairing from which the player has gone to a replay. */
   lastOpenDataArr: BoutArgs | undefined = undefined;
   isLeftWin = false;
+  private isAtReplay = () => false;
 
   /** To which all this belongs. */
   private week = 0;
@@ -232,6 +233,7 @@ export class VQGuildGVGMgr implements GuildWorldPart {
   sendFightRecord(uuid: string): void {
     const held = this.battleResultMap[uuid];
     if (held) return this.doPlayBack(held);
+    this.isAtReplay = standingHere();
     ask(this, eCmdType.fightRecord, { value: [FightRecordType.GuildGVG], strvalue: [uuid] });
   }
 
@@ -361,7 +363,7 @@ export class VQGuildGVGMgr implements GuildWorldPart {
     if (!VQGuildMgr.ins.inGuild || kind !== FightRecordType.GuildGVG) return;
     const fight = fromJson(result);
     this.battleResultMap[id] = fight;
-    this.doPlayBack(fight);
+    if (this.isAtReplay()) this.doPlayBack(fight);
   }
 }
 

@@ -1,5 +1,6 @@
 /** Fights that the server has kept, watched again. */
 import type { FightResult } from "../../../message/commands";
+import { FGUIManager } from "../../manager/FGUI";
 import { abortFight, beginFight, getCombatLayers, GMgr, makeWay, reserveFight } from "./fightFlow";
 import { WorldFlags } from "./world/BattleWorld";
 import type { WorldFightSign } from "./WorldFightSign";
@@ -14,6 +15,15 @@ export interface ReplayHandle {
   /** Its hold on the screen; none for a replay that could not begin. */
   claim?: object;
   hasEnded: boolean;
+}
+
+/**
+ * For a replay whose record has yet to come: tells whether the player still stands at the window from which
+ * he has asked for it. Elsewhere it would surprise him.
+ */
+export function standingHere(): () => boolean {
+  const { topPageName: page } = FGUIManager.ins;
+  return () => FGUIManager.ins.topPageName === page;
 }
 
 /**

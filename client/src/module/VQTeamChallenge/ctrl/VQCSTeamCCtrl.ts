@@ -26,7 +26,7 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../../manager/FG
 import { single } from "../../../single";
 import { VQTeamChallengeSettingTbl } from "../../../tbl";
 import { ServerTime } from "../../../utils/ServerTime";
-import { beginReplay, endReplay } from "../../combat/combat-replay";
+import { beginReplay, endReplay, standingHere } from "../../combat/combat-replay";
 import { WorldFightSign } from "../../combat/WorldFightSign";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
@@ -56,6 +56,7 @@ export class VQCSTeamCCtrl {
 
   /** The team of a line in the chat, while its record is on its way. */
   applyTeamGUID: string | undefined = undefined;
+  private isAtReplay = () => false;
 
   constructor() {
     GSMIns.onGranted(eCmdType.teamChallengeSvrList, this, this.onTeamCSvrList)
@@ -214,6 +215,7 @@ export class VQCSTeamCCtrl {
     const known = VQCSTeamCCtrl.data.battleResultMap.get(resultGUID);
     if (known) return VQCSTeamCCtrl.doPlayBack(known);
     const value: [FightRecordType] = [FightRecordType.TeamChallenge];
+    VQCSTeamCCtrl.ins.isAtReplay = standingHere();
     ask(VQCSTeamCCtrl.ins, eCmdType.fightRecord, { value, strvalue: [resultGUID] });
   }
 
@@ -589,7 +591,7 @@ export class VQCSTeamCCtrl {
     if (value2[1] !== FightRecordType.TeamChallenge) return;
     const result: FightResult = JSON.parse(value1[2]);
     VQCSTeamCCtrl.data.battleResultMap.set(value1[1], result);
-    VQCSTeamCCtrl.doPlayBack(result);
+    if (this.isAtReplay()) VQCSTeamCCtrl.doPlayBack(result);
   }
 
   private enterTeam(GUID: string): void {
