@@ -42,6 +42,7 @@ export enum PlayType {
   GambleStone = 37,
   TianTi = 39,
   SanShanHuiWu = 41,
+  Tomb = 44,
   Boom = 55,
 }
 

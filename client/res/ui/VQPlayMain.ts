@@ -23,6 +23,7 @@ import {
   pageTitle,
   part,
   reddot,
+  roundButton,
   screen,
   windowFrame,
 } from "./VQCommon";
@@ -94,6 +95,7 @@ export const PlayItem = component(
         { m_title: heading(), m_desc: note(), m_cost: cost({ justify: "start" }) },
         { gap: 8 },
       ),
+      m_btn_info: roundButton("info", 76),
       side: stack(
         { width: 190, height: 120 },
         {

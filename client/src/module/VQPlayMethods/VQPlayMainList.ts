@@ -3,8 +3,9 @@ import { UI_VQPlayMainList } from "../../../res/ui/VQPlayMain";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { type ItemPair, VQGamePlayTbl } from "../../tbl";
+import { type ItemPair, VQGameplayTutorialTbl, VQGamePlayTbl } from "../../tbl";
 import { PlayType } from "../../VQDefines";
+import { showTutorial } from "../Tips/showRules";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { LadderMgr } from "../VQLadderBattle/LadderMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -12,6 +13,8 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { PlayMethodsListItem } from "./PlayMethodsListItem";
 import { goto } from "./VQPlayMethodsUtils";
 
+/** Plays whose tutorial goes by another number than they. */
+const TUTORIALS: Record<number, number> = { [PlayType.Tomb]: 18, [PlayType.GambleStone]: 201 };
 const TITLES = ["玩法", "探宝团", "冒险", "切磋", "组队", "赛季", "闲趣"];
 
 /** The plays of one group. */
@@ -54,6 +57,12 @@ export class VQPlayMainList extends FUIBase<UI_VQPlayMainList> {
       cell.m_cost.show(row.cost);
       cell.m_note.text = "";
       item.showProxy();
+      const tutorial = TUTORIALS[row.id] ?? row.id;
+      cell.m_btn_info.visible = tutorial in VQGameplayTutorialTbl.objByType;
+      cell.m_btn_info.setClick((pointer) => {
+        pointer.stopPropagation();
+        showTutorial(tutorial);
+      });
       const red = VQReddotConst[row.red as keyof typeof VQReddotConst];
       if (red) VQReddotManager.ins.bindReddot(cell.m_red, red);
       else cell.m_red.visible = false;

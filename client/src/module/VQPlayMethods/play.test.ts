@@ -1,11 +1,22 @@
 import { expect, test } from "vitest";
-import { tapText } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { play } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+
+test("whoever wonders how a play goes is told, and stays in the list", async () => {
+  await startOnMainScreen();
+  await tapThrough("玩法", "切磋");
+  const list = await opened(UINameConst.VQPlayMainList);
+  const cell = list.ui.m_list.cells.find(({ m_title }) => m_title.text === "竞技场")!;
+  tap(cell.m_btn_info);
+  await opened(UINameConst.VQGamePlayTutorialView);
+  expect(textsOnScreen()).toContain("挑个对手");
+  expect(list.destroyed).toBe(false);
+});
 
 test("the hub leads to a play and back; a closed group says why", async () => {
   await startOnMainScreen();
