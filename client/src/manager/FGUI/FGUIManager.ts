@@ -235,11 +235,23 @@ export class FGUIManager {
     const view = this.getActivePanel(uiName);
     if (!view?.winShell || !Number.isInteger(view.winShell.order)) return;
     for (const other of this.stacked()) if (other.awaitedBy === uiName) other.close();
+    view.winShell.passedFrom ??= view.winShell.order;
     view.winShell.order = ++this.openCount;
     if (view.isTopLayer || (isActiveOpen && this.hasTopPage)) view.toTopLayer();
     else view.toDefLayer();
     this.closeOrOpenUICheck();
     this.checkCoverRelat();
+  }
+
+  /** The page on top has come forward past this window, and its button must bring it again. */
+  wasPassed({ winShell }: FUIBase): boolean {
+    const page = this.getActivePanel(this.topPageName)?.winShell;
+    return (
+      page?.passedFrom !== undefined &&
+      winShell !== undefined &&
+      winShell.order > page.passedFrom &&
+      winShell.order < page.order
+    );
   }
 
   /** Destroys the view unless `destroy` is false. An opening that is still loading is called off. */

@@ -240,7 +240,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     if (this.destroyed) return;
     const complete = () => this.guarded(() => runCallback(uiData.completeCallback, this));
     if (this.ui.parent) {
-      if (uiData.isRenewed) {
+      if (uiData.isRenewed || FGUIManager.ins.wasPassed(this)) {
         FGUIManager.ins.bringForward(this.ui.name, uiData.isActiveOpen);
         this.enable(uiData.args ?? undefined);
       }

@@ -33,6 +33,8 @@ export class FWindowAniShell extends UIComponent {
   readonly createTime = clock.now;
   lastPivotX = 0.5;
   lastPivotY = 0.5;
+  /** The order that it had before it came forward, past the windows over it. */
+  passedFrom: number | undefined = undefined;
 
   private motion: Tween | undefined = undefined;
   /** What waits for the view's pictures: its own transitions, and the shell's animation. */

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { canTap, sound, tap, tapText, textsOnScreen } from "../../../../engine";
+import { canTap, findNodes, sound, tap, tapText, textsOnScreen } from "../../../../engine";
 import { clearStorey, climbTo, towerOf } from "../../../../server/features/petTower";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
@@ -76,6 +76,21 @@ test("from the main screen: deploy, fight, climb, claim, and all is there after 
   const { player } = await restartServer(running);
   expect(DC.petTower).toMatchObject({ ...cleared, rewardLayer: 1, petProp: wounds });
   expectSameStock(player);
+});
+
+test("whoever goes on from a tip over the result finds the next storey, and can fight there", async () => {
+  const { page } = await inTower();
+  await tapThrough("布阵", "一键上阵", "出战", "开战");
+  await fightUntil(openSettlement);
+  const { ui } = await opened(UINameConst.VQFightSettlementView);
+  tap(ui.m_list_reward.cells[0].m_item);
+  await opened(UINameConst.VQTipsNormalView);
+  const [toTower] = findNodes(({ name }) => name === "btn_operate");
+  tap(toTower);
+  await play(1000);
+  expect([openSettlement(), page.ui.m_box_setting.visible]).toEqual([undefined, false]);
+  await tapThrough("挑战", "开战");
+  await battleScreen();
 });
 
 test("the lineup goes out only when its pets have changed, and an empty one is not confirmed", async () => {

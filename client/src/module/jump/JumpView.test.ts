@@ -47,6 +47,17 @@ test("a jump to a window that lies open under another brings it forward, on the 
   expect(FGUIManager.ins.topPageName).toBe(VQMainView.uiName);
 });
 
+test("a page that a tip has led back to opens its windows again", async () => {
+  await startOnMainScreen();
+  const [tower, { VQPetTowerReward }] = [1242, UINameConst];
+  JumpView.jump(tower);
+  await tapThrough("首通");
+  await opened(VQPetTowerReward);
+  JumpView.jump(tower);
+  await tapThrough("首通");
+  expect(FGUIManager.ins.topPageName).toBe(VQPetTowerReward.uiName);
+});
+
 test.each([
   ["the altar with a draw's result", 1320, "祭祀1次", "VQSacrificeLotteryView"],
   ["the dog's home with its furniture", 1217, "家具", "VQDogFurnitureView"],

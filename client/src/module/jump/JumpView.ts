@@ -18,6 +18,7 @@ export class JumpView {
     // The world is the team's until their run is over: after another mode's he would find no way back.
     if (game.VQTeamCtrl?.data.fightComp && game.FakeTricksMgr?.ins.isInTeam())
       return game.FloatEffect?.upItems("已经出发了，回来再说");
+    leaveResults();
     const [name, args] = row.data;
     const open = () => JumpView.openNamed(String(name), args);
     const page = MainBottomBtnEm[row.mainv as keyof typeof MainBottomBtnEm];
@@ -49,6 +50,23 @@ export class JumpView {
     // It may lie under the window that sends the player here, and stays on its tab unless one is named.
     if (isOpen && args === undefined) windows.bringForward(view.uiName);
     else windows.show(view, args, { showAni: enumWindowAniType.Scale });
+  }
+}
+
+/** A fight stands on the screen until its result is closed, and as long no other can begin. */
+function leaveResults(): void {
+  const views = UINameConst;
+  const results: UIInfo[] = [
+    views.VQFightSettlementView,
+    views.VQFightSettlementFailView,
+    views.VQTeamChapterSettlementView,
+    views.VQWorldBossSettlementView,
+  ];
+  for (const { uiName } of results) {
+    if (!FGUIManager.ins.getActivePanel(uiName)) continue;
+    // The auto challenge does not call him back from where he goes.
+    if (game.VQFightMgr) game.VQFightMgr.startAuto = false;
+    FGUIManager.ins.closePanel(uiName);
   }
 }
 
