@@ -1,5 +1,6 @@
 import { randomUUID } from "node:crypto";
 import { OrderEndGS2C } from "../client/message/game/RechargeMsg";
+import { mergePairs } from "../client/src/module/item/rules";
 import { type ItemPair, VQRechargeTbl } from "../client/src/tbl";
 import { sendMail } from "./features/mails";
 import type { GameServer } from "./GameServer";
@@ -21,18 +22,24 @@ const MOST_UNPAID = 20;
 
 /** What one product is to one player, right now. */
 export interface Sale {
-  /** Why he cannot buy it. */
+  /** Why he cannot order it. Of an order that is made, only `Refused.SoldOut` can still be in the way. */
   refusal?: Refused | string;
   /** Notes the purchase in the feature's own state, sends that, and gives what he gets at once. */
   deliver(): Rewards;
+  /** Whatever ends, or is counted anew, has one. */
+  term?: Term;
 }
 
-/** `orderedAt` is when he ordered: an offer that has ended while he paid is still his. */
-export type Seller = (
-  player: Player,
-  product: VQRechargeTbl,
-  orderedAt: number,
-) => Sale | undefined;
+/** Whoever orders within it and pays later still gets what he ordered, though the feature has moved on. */
+export interface Term {
+  endsAt: number;
+  /** How many he may still have within it; one, if it is not told. */
+  left?: number;
+  /** All that a purchase now would bring him by its end. */
+  worth(): ItemPair[];
+}
+
+export type Seller = (player: Player, product: VQRechargeTbl) => Sale | undefined;
 export type RechargeHook = (player: Player, product: VQRechargeTbl) => void;
 
 interface Order {
@@ -40,6 +47,8 @@ interface Order {
   cfgId: number;
   madeAt: number;
   isDelivered: boolean;
+  /** What it brings from then on, while there is any left. */
+  late?: { from: number; left: number; goods: ItemPair[] };
 }
 
 const ordersOf = stateOf("orders", (_: GameServer) => ({ byId: new Map<string, Order>() }));
@@ -58,19 +67,29 @@ export function onRecharge(server: GameServer, hook: RechargeHook): void {
   tradersOf(server).hooks.push(hook);
 }
 
-function saleOf(player: Player, product: VQRechargeTbl, orderedAt: number): Sale | undefined {
+function saleOf(player: Player, product: VQRechargeTbl): Sale | undefined {
   for (const seller of tradersOf(player.server).sellers) {
-    const sale = seller(player, product, orderedAt);
+    const sale = seller(player, product);
     if (sale) return sale;
   }
   return undefined;
+}
+
+/** The sale that an order was made for. Nothing if he has had all that there was meanwhile. */
+function saleFor(player: Player, product: VQRechargeTbl, { late }: Order): Sale | undefined {
+  if (late && player.server.now >= late.from) {
+    const isThere = late.left > 0 && late.goods.length > 0;
+    return isThere ? { deliver: () => late.goods } : undefined;
+  }
+  const sale = saleOf(player, product);
+  return sale?.refusal === Refused.SoldOut ? undefined : sale;
 }
 
 /** The number of a new order, for the platform. A voucher pays for it on the spot. */
 export function openOrder(player: Player, cfgId: number, voucher = 0): string {
   const { server } = player;
   const product = VQRechargeTbl.getCfg(cfgId) ?? refuse(Refused.BadRequest);
-  const sale = saleOf(player, product, server.now) ?? refuse(Refused.OffSale);
+  const sale = saleOf(player, product) ?? refuse(Refused.OffSale);
   if (sale.refusal) refuse(sale.refusal);
   if (voucher && voucher !== product.quan) refuse(Refused.BadRequest);
   if (voucher) player.send(pay(player, [[voucher, 1]]));
@@ -82,7 +101,10 @@ export function openOrder(player: Player, cfgId: number, voucher = 0): string {
   for (const [old] of unpaid.slice(0, Math.max(0, unpaid.length + 1 - MOST_UNPAID)))
     byId.delete(old);
   const id = randomUUID();
-  byId.set(id, { username: player.username, cfgId, madeAt: server.now, isDelivered: false });
+  const { username } = player;
+  const { endsAt, left = 1, worth } = sale.term ?? {};
+  const late = endsAt && worth ? { from: endsAt, left, goods: mergePairs(worth()) } : undefined;
+  byId.set(id, { username, cfgId, madeAt: server.now, isDelivered: false, late });
   if (voucher) settleOrder(server, id, product.price * FEN_PER_YUAN);
   return id;
 }
@@ -96,9 +118,20 @@ export function settleOrder(server: GameServer, id: string, fen: number): void {
   if (!product || !player) refuse(Refused.BadRequest);
   if (fen !== product.price * FEN_PER_YUAN) refuse(Refused.PriceChanged);
   order.isDelivered = true;
-  deliver(player, product, id, order.madeAt);
+  deliver(player, product, id, order);
   // The platform's word is no request of his. One who is away catches up at his login.
   if (player.connection) server.settle(player);
+}
+
+/** An order that hangs for days is worth what he reaches meanwhile. */
+export function appraiseOrders(player: Player): void {
+  const { server, username } = player;
+  for (const { username: buyer, cfgId, isDelivered, late } of ordersOf(server).byId.values()) {
+    if (buyer !== username || isDelivered || !late || late.from <= server.now) continue;
+    const product = VQRechargeTbl.getCfg(cfgId);
+    const term = product && saleOf(player, product)?.term;
+    if (term?.endsAt === late.from) late.goods = mergePairs(term.worth());
+  }
 }
 
 export function forgetOldOrders(server: GameServer): void {
@@ -109,18 +142,14 @@ export function forgetOldOrders(server: GameServer): void {
 }
 
 /** Whoever has closed the page finds the goods in his mail. */
-function deliver(
-  player: Player,
-  product: VQRechargeTbl,
-  gameOrderID: string,
-  orderedAt: number,
-): void {
+function deliver(player: Player, product: VQRechargeTbl, gameOrderID: string, order: Order): void {
   const { id: cfgId, price, DRAGON, name, mail_id } = product;
   const { vipData } = player.data;
-  const sale = saleOf(player, product, orderedAt);
+  const sale = saleFor(player, product, order);
   // Two orders may be under way for what can be had once. The second one's money becomes jade.
-  const isGone = !sale || sale.refusal !== undefined;
-  const goods: Rewards = isGone ? [["GOLD", price * JADE_PER_YUAN]] : sale.deliver();
+  const isGone = !sale;
+  const goods: Rewards = sale ? sale.deliver() : [["GOLD", price * JADE_PER_YUAN]];
+  if (sale) countDown(player.server, order);
   const reward: ItemPair[] = (goods ?? []).map(([key, amount]) => [key, amount]);
   if (DRAGON) reward.push(["DRAGON", DRAGON]);
   if (!vipData.buyyedIdArr.includes(cfgId)) vipData.buyyedIdArr.push(cfgId);
@@ -131,4 +160,11 @@ function deliver(
   if (isGone) sendMail(player, mail, { values: [name], reward: [] });
   const invArr = reward.length > 0 ? [grant(player, reward)] : [];
   player.send(OrderEndGS2C.with({ gameOrderID, cfgId, price, invArr }));
+}
+
+/** One fewer for the other orders of the same term. */
+function countDown(server: GameServer, order: Order): void {
+  for (const { username, cfgId, late } of ordersOf(server).byId.values())
+    if (late && late.from === order.late?.from)
+      if (username === order.username && cfgId === order.cfgId) late.left--;
 }

@@ -15,13 +15,12 @@ import {
 import {
   type ItemPair,
   VQTrialGift1Tbl,
-  VQTrialGift2Tbl,
   VQTrialLevelTbl,
   VQTrialRankTbl,
   VQTrialTaskTbl,
   VQTrialTbl,
 } from "../../client/src/tbl";
-import { dayNumber } from "../../client/src/utils/calendar";
+import { dayNumber, dayStart, SECONDS_PER_DAY } from "../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../GameServer";
 import { sell } from "../orders";
 import type { Player } from "../Player";
@@ -78,8 +77,9 @@ export function levelTrials(server: GameServer): void {
   server.onCommand(eCmdType.trial_gift1, trial_gift1);
 
   sell(server, (player, { id }) => {
-    const gift = VQTrialGift1Tbl.getCfg(trialOfDay(dayOf(player))?.id ?? 0);
-    if (gift?.recharge_id !== id) return undefined;
+    const trial = trialOfDay(dayOf(player));
+    const gift = VQTrialGift1Tbl.getCfg(trial?.id ?? 0);
+    if (!trial || gift?.recharge_id !== id) return undefined;
     return {
       refusal: player.data.trialData.gb1 === 1 ? Refused.SoldOut : undefined,
       deliver() {
@@ -87,23 +87,24 @@ export function levelTrials(server: GameServer): void {
         sync(player, "trialData");
         return [];
       },
+      term: { endsAt: endOf(trial, player), worth: () => rewardsOf(gift).flat() },
     };
   });
 
   sell(server, (player, { id }) => {
-    if (!VQTrialGift2Tbl.getAllCfg().some(({ recharge_id }) => recharge_id === id))
-      return undefined;
-    const trialId = trialOfDay(dayOf(player))?.id ?? 0;
-    const pack = packsOf(trialId).find(({ recharge_id }) => recharge_id === id);
-    const record = player.data.trialData.etd[trialId];
-    if (!pack || !record) return { refusal: Refused.OffSale, deliver: () => [] };
+    const trial = trialOfDay(dayOf(player));
+    const pack = trial && packsOf(trial.id).find(({ recharge_id }) => recharge_id === id);
+    const record = trial && player.data.trialData.etd[trial.id];
+    if (!pack || !record) return undefined;
+    const left = packsLeft(pack, record);
     return {
-      refusal: packsLeft(pack, record) > 0 ? undefined : Refused.SoldOut,
+      refusal: left > 0 ? undefined : Refused.SoldOut,
       deliver() {
-        player.data.trialData.etd[trialId].packs.push(pack.ID);
+        record.packs.push(pack.ID);
         sync(player, "trialData");
         return pack.reward1;
       },
+      term: { endsAt: endOf(trial, player), left, worth: () => pack.reward1 },
     };
   });
 }
@@ -114,6 +115,9 @@ const endedBefore = (day: number): VQTrialTbl | undefined =>
   VQTrialTbl.getAllCfg().find(({ end_time }) => end_time === day - 1);
 
 const dayOf = ({ server, data }: Player) => dayNumber(data.svrOpenTime, server.now, resetTime());
+
+const endOf = ({ end_time }: VQTrialTbl, { data }: Player) =>
+  dayStart(data.svrOpenTime, resetTime()) + end_time * SECONDS_PER_DAY;
 
 const trial_get: CommandHandler<eCmdType.trial_get> = (player, [action, id]) => {
   requireFunction(player, FunctionOpenType.PlayerLv, player.server.now);

@@ -37,12 +37,21 @@ export function passes(server: GameServer): void {
   sell(server, (player, { id }) => {
     const pass = player.data.bpData.bpArr.find((one) => levelsOf(one)[0]?.rechargeid === id);
     if (!pass) return undefined;
-    const deliver = () => {
-      pass.pay = 1;
-      sync(player, "bpData");
-      return [];
+    return {
+      refusal: pass.pay === 1 ? Refused.SoldOut : undefined,
+      deliver() {
+        pass.pay = 1;
+        sync(player, "bpData");
+        return [];
+      },
+      term: {
+        endsAt: pass.eT,
+        worth() {
+          const bought = Object.assign(pass.copyOne(), { pay: 1 });
+          return levelsOf(bought).flatMap((row) => takeReward(bought, row, Paid));
+        },
+      },
     };
-    return { refusal: pass.pay === 1 ? Refused.SoldOut : undefined, deliver };
   });
 }
 

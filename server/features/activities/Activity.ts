@@ -41,6 +41,8 @@ export class Activity {
     readonly player: Player,
     readonly held: HeldActivity,
     readonly row: VQActivity1Tbl,
+    private readonly changes = changesOf(player),
+    private readonly now = player.server.now,
   ) {}
 
   get id(): number {
@@ -53,12 +55,12 @@ export class Activity {
 
   /** 1 on its first day. */
   get day(): number {
-    return dayNumber(this.data.sT, this.player.server.now, resetTime());
+    return dayNumber(this.data.sT, this.now, resetTime());
   }
 
   /** Nothing counts any more; what has been reached can still be claimed. */
   get isOver(): boolean {
-    return this.player.server.now >= this.data.eT;
+    return this.now >= this.data.eT;
   }
 
   /** In the order of the sheet. One whose row is gone is left out. */
@@ -91,12 +93,24 @@ export class Activity {
     this.set(entry, { count, status: isReached ? enumStatus.kelingqu : status });
   }
 
+  /** In its last second, for trying out what a deed will have brought. Nobody hears of it. */
+  foresee(): Activity {
+    const { data, since, notes, records } = this.held;
+    const held = Object.assign(new HeldActivity(), {
+      data: data.copyOne(),
+      since: { ...since },
+      notes: { ...notes },
+      records,
+    });
+    return new Activity(this.player, held, this.row, new Set(), data.eT - 1);
+  }
+
   private write<T extends object>(record: T, fields: Partial<T>): void {
     const isNew = (key: string) =>
       JSON.stringify(Reflect.get(record, key)) !== JSON.stringify(Reflect.get(fields, key));
     if (!Object.keys(fields).some(isNew)) return;
     Object.assign(record, fields);
-    changesOf(this.player).add(this.id);
+    this.changes.add(this.id);
   }
 }
 

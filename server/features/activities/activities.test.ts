@@ -11,6 +11,7 @@ import { OneMailBase } from "../../../client/message/game/MailMsg";
 import { VQActivity1Tbl, VQActivity2Tbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import { loadTables } from "../../../tables";
+import { stateAtLogin } from "../../../testing/server";
 import { startGame } from "../../../testing/startGame";
 import { deliverMails } from "../mails";
 import { guildOf } from "../../guilds";
@@ -76,7 +77,7 @@ test("goods sell out, an order delivers once and counts as money paid", async ()
   settleOrder(server, order, 300);
   expect(entry(player, 3601102).data.count).toBe(1);
   expect(part(player, 3639).data.allCount).toBe(3);
-  expect(() => openOrder(player, 3622)).toThrow("3032");
+  expect(() => openOrder(player, 3622)).toThrow("3031");
 
   settleOrder(server, openOrder(player, 3621), 1800);
   server.moveClock(DAY);
@@ -128,6 +129,18 @@ test("the end pays by mail what was reached, and a ranking its places", async ()
   // One ranking reached; of the rest the check-in's first day and the party's tasks.
   expect(mails.filter((mail) => mail === 3602)).toHaveLength(1);
   expect(mails).toContain(3600);
+});
+
+test("a bought chest has a layer for each day, though its buyer stays away to the end", async () => {
+  const { player, server, network } = await startGame({ serverDay: 20 });
+  settleOrder(server, openOrder(player, 3626), 3000);
+  const held = stockOf(player.data, 651);
+  network.isUp = false;
+  network.cut();
+  server.moveClock(2 * DAY);
+  stateAtLogin(player);
+  deliverMails(player, 3600);
+  expect(stockOf(player.data, 651) - held).toBe(4);
 });
 
 test("an exchange that never comes again changes the pieces that nobody else takes", async () => {

@@ -1,5 +1,10 @@
 import { VQActivity1Tbl } from "../../../client/src/tbl";
-import { dayStart, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
+import {
+  dayStart,
+  SECONDS_PER_DAY,
+  SECONDS_PER_WEEK,
+  weekStart,
+} from "../../../client/src/utils/calendar";
 import { resetTime } from "../../resetTime";
 
 /** The scores of an activity stand still for so long before they are paid. */
@@ -14,6 +19,12 @@ export enum OpenType {
   Player = 1,
   /** As `World`, from the first day; `startday` is the tab that the row has in its page. */
   Tabs = 2,
+}
+
+/** `VQActivity1.dailyreset` */
+export enum Reset {
+  Day = 1,
+  Week = 2,
 }
 
 /** One time that an activity is held. */
@@ -49,3 +60,11 @@ export function runAt(row: VQActivity1Tbl, origin: number, now: number): Run | u
 /** When a ranking is paid: its last days only show it. */
 export const paidAt = ({ limitday }: VQActivity1Tbl, { rT }: Pick<Run, "rT">): number =>
   rT - limitday * SECONDS_PER_DAY;
+
+/** When its counts are over: with the day or the week, or with the activity. */
+export function countsUntil({ dailyreset }: VQActivity1Tbl, { eT }: Pick<Run, "eT">, now: number) {
+  if (dailyreset === Reset.Day) return Math.min(eT, dayStart(now, resetTime()) + SECONDS_PER_DAY);
+  if (dailyreset === Reset.Week)
+    return Math.min(eT, weekStart(now, resetTime()) + SECONDS_PER_WEEK);
+  return eT;
+}

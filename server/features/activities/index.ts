@@ -30,20 +30,17 @@ import {
   runningOf,
   takeChanges,
 } from "./Activity";
-import { OpenType, type Run, runAt } from "./calendar";
+import { OpenType, Reset, type Run, runAt } from "./calendar";
 import { claim, countPayment, earnPoints } from "./goals";
 import { kinds } from "./kinds";
+import { activitySale } from "./products";
 import { ownScore, payRankings, sendRanking } from "./ranking";
-import { activitySale } from "./sales";
-
-/** `VQActivity1.dailyreset` */
-enum Reset {
-  Day = 1,
-  Week = 2,
-}
+import { isWholeRun } from "./sales";
 
 /** What was reached and not taken. A ranking pays by the mail of its row. */
 const UNCLAIMED_MAIL = 3600;
+/** They have points that were just earned, or a layer for each day, though he was away. */
+const JUDGED_AT_END = ["Score", "Pass", "Shop_Days"];
 const BEGIN_NOTICE = 10012;
 /** Seconds, of an activity that begins before the eyes of whoever is there. */
 const JUST_NOW = 60;
@@ -123,7 +120,7 @@ function refresh(player: Player, tells = true): void {
   for (const activity of ended) earnUnclaimed(activity);
   for (const activity of ended) {
     const { trigger } = activity.row;
-    if (trigger === "Score" || trigger === "Pass") kinds[trigger]?.judge?.(activity);
+    if (JUDGED_AT_END.includes(trigger)) kinds[trigger]?.judge?.(activity);
     payUnclaimed(activity, kinds[trigger]?.owed?.(activity));
     kinds[trigger]?.close?.(activity);
     held.splice(held.indexOf(activity.held), 1);
@@ -241,10 +238,8 @@ function beginAnew(activity: Activity, isNewWeek: boolean): void {
   if (!keepsEntries) {
     earnUnclaimed(activity);
     payUnclaimed(activity);
-    // Whoever has bought the whole run has it until the end.
-    const lasting = trigger === "Shop_Day" ? 1 : 0;
-    for (const entry of activity.entries.slice(lasting))
-      activity.set(entry, { count: 0, status: enumStatus.def0 });
+    for (const entry of activity.entries)
+      if (!isWholeRun(activity, entry)) activity.set(entry, { count: 0, status: enumStatus.def0 });
   }
   if (trigger === "Recharge") activity.setAll({ allCount: 0 });
   beginCounting(activity);

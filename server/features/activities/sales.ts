@@ -6,14 +6,12 @@ import {
   kindOfEntry,
   productOf,
 } from "../../../client/src/module/VQActivity/rules";
-import { type ItemPair, VQActivity2Tbl, type VQRechargeTbl } from "../../../client/src/tbl";
-import type { Sale } from "../../orders";
-import type { Player } from "../../Player";
+import { type ItemPair, VQActivity2Tbl } from "../../../client/src/tbl";
 import { buy, grant, pay, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { sendMail } from "../mails";
-import { type Activity, type Entry, runningOf } from "./Activity";
+import type { Activity, Entry } from "./Activity";
 import { claim } from "./goals";
 import type { Action, ActivityKind } from "./kinds";
 import { totalOf } from "./ranking";
@@ -25,8 +23,6 @@ const FOLLOWING = 1;
 /** `ActivityMSG.type` by which the great reward is chosen, and that by which it is claimed. */
 const CHOOSES = 3;
 const CLAIMS = 2;
-/** Their `value` is the product that opens the second track. */
-const WITH_PAID_TRACK = ["Pass", "Circuit"];
 
 /** Sells its entries for their `cost`, or gives them away, `value2` times each. The text is the amount. */
 export const shop: ActivityKind = {
@@ -113,35 +109,6 @@ export const bonfire: ActivityKind = {
   },
 };
 
-/** What a row of `VQRecharge` sells among the running activities. */
-export function activitySale(
-  player: Player,
-  product: VQRechargeTbl,
-  tell: (player: Player) => void,
-): Sale | undefined {
-  for (const activity of runningOf(player)) {
-    const { row, data } = activity;
-    if (WITH_PAID_TRACK.includes(row.trigger) && row.value === product.id) {
-      const refusal = data.numArr.length > 0 ? Refused.SoldOut : undefined;
-      const deliver = () => {
-        activity.setAll({ numArr: [product.id] });
-        tell(player);
-        return [];
-      };
-      return { refusal, deliver };
-    }
-    const entry = activity.entries.find((one) => productOf(one.row) === product.id);
-    if (!entry) continue;
-    const deliver = () => {
-      activity.set(entry, { count: entry.data.count + 1 });
-      tell(player);
-      return entry.row.bonus;
-    };
-    return { refusal: whyNot(activity, entry), deliver };
-  }
-  return undefined;
-}
-
 /** Gives the amount that was bought. */
 function sellFor(activity: Activity, entry: Entry, { text }: Action): number {
   const { player } = activity;
@@ -159,11 +126,16 @@ function sellFor(activity: Activity, entry: Entry, { text }: Action): number {
   return amount;
 }
 
-function whyNot(activity: Activity, { row, data }: Entry, amount = 1): Refused | undefined {
+/** Whoever has bought the whole run at once, by its first entry, has it until the end. */
+export const isWholeRun = ({ row, entries }: Activity, entry: Pick<Entry, "row">): boolean =>
+  row.trigger === "Shop_Day" && entries.at(0)?.row === entry.row;
+
+/** Why he cannot have so many of an entry. */
+export function whyNot(activity: Activity, { row, data }: Entry, amount = 1): Refused | undefined {
   if (activity.isOver) return Refused.Ended;
   const [whole] = activity.entries;
-  const isOfWhole = activity.row.trigger === "Shop_Day" && whole.row !== row;
-  if (isOfWhole && whole.data.count > 0) return Refused.SoldOut;
+  const isPart = isWholeRun(activity, whole) && whole.row !== row;
+  if (isPart && whole.data.count > 0) return Refused.SoldOut;
   if (activity.day < firstDayOf(row)) return Refused.TooEarly;
   if (isSoldOut(row, { count: data.count + amount - 1 })) return Refused.PurchaseLimit;
   if (activity.row.trigger === "Shop" && activity.player.data.shipGrade < (row.value ?? 0))

@@ -3,12 +3,14 @@ import { eCmdType, toJson } from "../../../client/message/commands";
 import { QinLingItemCode, QinLingRoomType } from "../../../client/message/enums";
 import {
   Charge,
+  dateOffset,
   doorLife,
   doorNumber,
   isOnSale,
   knockDamage,
   picksOf,
   roomTypeOf,
+  weeksUntilTrial,
 } from "../../../client/src/module/VQQinLing/rules";
 import {
   type ItemPair,
@@ -16,6 +18,7 @@ import {
   VQQinlingGiftTbl,
   VQQinLingSettingTbl as Settings,
 } from "../../../client/src/tbl";
+import { SECONDS_PER_WEEK, weekStart } from "../../../client/src/utils/calendar";
 import type { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
@@ -75,16 +78,23 @@ export function vault(server: GameServer): void {
     const mayBuy = guildOf(player) && isOnSale(pack, weekOf(server), server.now);
     const { gifts } = recordOf(player);
     const bought = gifts[pack.id] ?? 0;
+    const left = pack.limitcount - bought;
     return {
-      refusal: mayBuy ? (bought < pack.limitcount ? undefined : Refused.SoldOut) : Refused.OffSale,
+      refusal: left <= 0 ? Refused.SoldOut : mayBuy ? undefined : Refused.OffSale,
       deliver() {
         recordOf(player).gifts[pack.id] = bought + 1;
         player.push(eCmdType.qinlingTrialInfo, infoAnswer(player, roomIdOf(player)));
         return pack.reward;
       },
+      term: { endsAt: roundEnd(server), left, worth: () => pack.reward },
     };
   });
 }
+
+/** When the packs are counted anew. */
+const roundEnd = (server: GameServer): number =>
+  weekStart(server.now, dateOffset()) +
+  (1 + weeksUntilTrial(weekOf(server) + 1)) * SECONDS_PER_WEEK;
 
 /** The better the door, the more of everything. */
 function findsBehind(chance: Chance, door: number): [number | string, number][] {

@@ -103,13 +103,14 @@ export function miracleMine(server: GameServer): void {
 
   sell(server, (player, { id }) => {
     const row = VQActivityminecarShopTbl.getAllCfg().find(({ recharge_id }) => recharge_id === id);
-    if (!row) return undefined;
-    const sale = saleOfRow(
+    const mine = running(player);
+    if (!row || !mine) return undefined;
+    return saleOfRow(
       row,
       () => recordOf(player),
       () => player.send(recordOf(player)),
+      mine.data.eT,
     );
-    return running(player) ? sale : { ...sale, refusal: Refused.Ended };
   });
 }
 

@@ -85,13 +85,14 @@ export function digging(server: GameServer): void {
 
   sell(server, (player, { id }) => {
     const row = DiggingShopTbl.getAllCfg().find(({ recharge_id }) => recharge_id === id);
-    if (!row) return undefined;
-    const sale = saleOfRow(
+    const mine = running(player);
+    if (!row || !mine) return undefined;
+    return saleOfRow(
       row,
       () => counterOf(player),
       () => tell(player),
+      mine.data.eT,
     );
-    return running(player) ? sale : { ...sale, refusal: Refused.Ended };
   });
 }
 

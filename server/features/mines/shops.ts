@@ -30,16 +30,18 @@ export function buyRow(player: Player, row: LayerShopRow | undefined, counter: C
   player.send(goods);
 }
 
-/** A row that is sold for money. `tell` sends the record once the row is in it. */
+/** A row that is sold for money until `endsAt`. `tell` sends the record once the row is in it. */
 export const saleOfRow = (
   row: LayerShopRow,
   counter: () => Counter,
   tell: () => void,
-): Pick<Sale, "refusal" | "deliver"> => ({
+  endsAt: number,
+): Sale => ({
   refusal: REFUSALS[layerShopState(row, counter())],
   deliver() {
     counter().shopIdArr.push(row.id);
     tell();
     return row.reward;
   },
+  term: { endsAt, worth: () => row.reward },
 });

@@ -1,7 +1,12 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { endlessPacks, endlessRun } from "../../../client/src/module/VQEndlessGift/rules";
-import { VQEndlessgiftTbl } from "../../../client/src/tbl";
-import { dayNumber } from "../../../client/src/utils/calendar";
+import { mergePairs } from "../../../client/src/module/item/rules";
+import {
+  CHAIN_DAYS,
+  endlessPacks,
+  endlessRun,
+} from "../../../client/src/module/VQEndlessGift/rules";
+import { type ItemPair, VQEndlessgiftTbl } from "../../../client/src/tbl";
+import { dayNumber, dayStart, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { sell } from "../../orders";
 import type { Player } from "../../Player";
@@ -9,31 +14,36 @@ import { grant } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
+import { sendMail } from "../mails";
 
-const chainsOf = playerState("endlessGift", () => ({
-  run: 0,
-  taken: 0,
-  /** The one before it, for what was ordered in its time and is paid now. */
-  last: { run: 0, taken: 0 },
-}));
+const LEFT_MAIL = 3600;
+
+interface Chain {
+  run: number;
+  taken: number;
+}
+
+const chainsOf = playerState("endlessGift", (): Chain => ({ run: 0, taken: 0 }));
 
 /** A chain of packs, some free and some for money, each opened by the one before it. */
 export function endlessGift(server: GameServer): void {
-  /** The chain that lay out at that time, which is today's or the one before it. */
-  function chainOf(player: Player, time = server.now): { run: number; taken: number } {
+  /** What a bought pack has opened and nobody has taken goes by mail when a new chain is laid out. */
+  function chainOf(player: Player): Chain {
     const chain = chainsOf(player);
-    const runAt = (at: number) => endlessRun(dayNumber(player.data.svrOpenTime, at, resetTime()));
-    const run = runAt(server.now);
-    if (chain.run !== run) {
-      const last = { run: chain.run, taken: chain.taken };
-      Object.assign(chain, { run, taken: 0, last });
-    }
-    return runAt(time) === chain.last.run ? chain.last : chain;
+    const { svrOpenTime } = player.data;
+    const run = endlessRun(dayNumber(svrOpenTime, server.now, resetTime()));
+    if (chain.run === run) return chain;
+    const taken = endlessPacks(chain.run).slice(0, chain.taken);
+    const hasPaid = taken.some(({ rechargeID }) => rechargeID);
+    const reward = hasPaid ? mergePairs(freeFrom(chain, chain.taken)) : [];
+    if (reward.length > 0) sendMail(player, LEFT_MAIL, { values: ["连环礼"], reward });
+    return Object.assign(chain, { run, taken: 0 });
   }
 
   /** The pack whose turn it is. */
-  function nextPack(player: Player, chain = chainOf(player)): VQEndlessgiftTbl | undefined {
-    const pack = endlessPacks(chain.run).at(chain.taken);
+  function nextPack(player: Player): VQEndlessgiftTbl | undefined {
+    const { run, taken } = chainOf(player);
+    const pack = endlessPacks(run).at(taken);
     return pack && player.data.cLv >= pack.level ? pack : undefined;
   }
 
@@ -45,16 +55,24 @@ export function endlessGift(server: GameServer): void {
   server.onEnter(send);
   server.onNewDay(send);
 
-  sell(server, (player, { id }, orderedAt) => {
-    if (!VQEndlessgiftTbl.getAllCfg().some((row) => row.rechargeID === id)) return undefined;
-    const chain = chainOf(player, orderedAt);
-    const pack = nextPack(player, chain);
+  sell(server, (player, { id }) => {
+    const chain = chainOf(player);
+    const packs = endlessPacks(chain.run);
+    const at = packs.findIndex(({ rechargeID }) => rechargeID === id);
+    if (at < 0) return undefined;
+    const { reward } = packs[at];
+    const isNext = nextPack(player) === packs[at];
+    const firstDay = dayStart(player.data.svrOpenTime, resetTime());
     return {
-      refusal: pack?.rechargeID === id ? undefined : Refused.ConditionUnmet,
+      refusal: at < chain.taken ? Refused.SoldOut : isNext ? undefined : Refused.ConditionUnmet,
       deliver() {
         chain.taken++;
         send(player);
-        return pack?.reward;
+        return reward;
+      },
+      term: {
+        endsAt: firstDay + (chain.run - 1 + CHAIN_DAYS) * SECONDS_PER_DAY,
+        worth: () => [...reward, ...freeFrom(chain, at + 1)],
       },
     };
   });
@@ -66,4 +84,11 @@ export function endlessGift(server: GameServer): void {
     send(player);
     return { numbers: [id], texts: [toJson(grant(player, pack.reward))] };
   });
+}
+
+/** What the free packs hold that follow one another from this place on. */
+function freeFrom({ run }: Chain, at: number): ItemPair[] {
+  const packs = endlessPacks(run).slice(at);
+  const bought = packs.findIndex(({ rechargeID }) => rechargeID);
+  return packs.slice(0, bought < 0 ? undefined : bought).flatMap(({ reward }) => reward);
 }

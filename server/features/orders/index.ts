@@ -3,7 +3,7 @@ import { GetBPRewardMSG } from "../../../client/message/game/BattlePassMsg";
 import { ApplyGameOrderIdMSG } from "../../../client/message/game/RechargeMsg";
 import { ZVSDKDefine, type ZVSDKResult } from "../../../client/message/ZVSDKDefine";
 import type { GameServer } from "../../GameServer";
-import { forgetOldOrders, openOrder, settleOrder } from "../../orders";
+import { appraiseOrders, forgetOldOrders, openOrder, settleOrder } from "../../orders";
 import { resetTime } from "../../resetTime";
 import { claimPass } from "../passes";
 import { adverts } from "./adverts";
@@ -24,6 +24,7 @@ export function orders(server: GameServer): void {
   const packs = [firstRecharge, endlessGift, pushGifts, presents, adverts, freePacks];
   for (const feature of [topUps, cards, funds, welfarePass, ...packs]) feature(server);
   server.schedule.daily("oldOrders", resetTime(), () => forgetOldOrders(server));
+  server.onNewDay(appraiseOrders);
 
   server.onRecord(ApplyGameOrderIdMSG, (player, request) => {
     request.gameOrderID = openOrder(player, request.cfgId, request.itemId);

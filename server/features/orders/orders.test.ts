@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { stockOf } from "../../../client/message/applyInventory";
 import { eCmdType } from "../../../client/message/commands";
-import { enumAdvKey, eShopType } from "../../../client/message/enums";
+import { enumAdvKey, enumBPType, eShopType } from "../../../client/message/enums";
 import { GetGiftC2GS } from "../../../client/message/game/BagMsg";
 import { ShopBuyMsg } from "../../../client/message/game/ShopMsg";
 import { VQMailTbl, VQRechargeTbl } from "../../../client/src/tbl";
@@ -16,9 +16,10 @@ import { runOf } from "../season/run";
 /** 30元, for 300玉币. */
 const TOP_UP = 3503;
 
-function customer(stock: Record<string, number> = {}) {
+function customer(stock: Record<string, number> = {}, serverDay?: number) {
   const { server } = freshStart();
-  const player = setUpPlayer(server, { account: "阿满", sample: "seasoned", cLv: 20, stock });
+  const setup = { account: "阿满", sample: "seasoned", cLv: 20, stock, serverDay } as const;
+  const player = setUpPlayer(server, setup);
   return { server, player };
 }
 
@@ -116,22 +117,47 @@ test("the points of opened boxes buy so much in a period", () => {
 });
 
 test.each([
-  { what: "an offer", product: 3571, item: 105, pieces: 2, lasts: 3600 },
-  { what: "a chain of packs", product: 3581, item: 401, pieces: 20, lasts: 7 * SECONDS_PER_DAY },
-])("$what that ends while he pays is still his, once", ({ product, item, pieces, lasts }) => {
-  const { server, player } = customer();
+  {
+    day: 7,
+    goods: {
+      "an offer for an hour": [3571, 105, 2],
+      "a pack of a chain, with the free one behind it": [3581, 411, 50],
+      "the gift of a level trial": [4701, 104, 2],
+      "a pack of a level trial": [4702, 501, 40],
+      "the shop's pack of the day": [3551, 105, 1],
+      "an activity's pack of the day": [3622, 104, 1],
+    },
+  },
+  {
+    day: 41,
+    days: 2,
+    goods: {
+      "a pass of thirty days": [3531, 105, 2],
+      "the pass of a season": [4901, 201, 2],
+      "the fund of a season": [4902, 635, 15],
+    },
+  },
+  { day: 20, days: 2, goods: { "a chest with a layer for each day": [3626, 651, 4] } },
+])("what ends after day $day while he pays is still his, once", ({ day, days = 1, goods }) => {
+  const { server, player } = customer({ POWER: 3 }, day);
+  const { bpData, seasonData } = player.data;
   stateAtLogin(player);
-  player.data.currency.POWER = 3;
   server.act(player, eCmdType.heartbeat, [], []);
-  for (const free of [3512, 3513]) server.act(player, eCmdType.endlessGift, [free], []);
-  const fen = VQRechargeTbl.getCfg(product)!.price * 100;
-  const gainOf = (order: string) => {
-    const before = stockOf(player.data, item);
-    settleOrder(server, order, fen);
-    return stockOf(player.data, item) - before;
-  };
-  const orders = [openOrder(player, product), openOrder(player, product)];
-  server.moveClock(lasts);
-  expect(() => openOrder(player, product)).toThrow();
-  expect(orders.map(gainOf)).toEqual([pieces, 0]);
+  for (const free of [3500, 3501]) server.act(player, eCmdType.endlessGift, [free], []);
+  Object.assign(bpData.getBPByType(enumBPType.loginDay)![0], { value: 2, eT: server.now + 3600 });
+  seasonData.bp.exp = 200;
+  seasonData.medal.typeDic[2] = 3;
+  const orders = Object.entries(goods).map(([what, [product, item, pieces]]) => {
+    const ids = [openOrder(player, product), openOrder(player, product)];
+    return { what, ids, item, pieces, fen: VQRechargeTbl.getCfg(product)!.price * 100 };
+  });
+  server.moveClock(days * SECONDS_PER_DAY);
+  for (const { what, ids, item, pieces, fen } of orders) {
+    const gains = ids.map((id) => {
+      const before = stockOf(player.data, item);
+      settleOrder(server, id, fen);
+      return stockOf(player.data, item) - before;
+    });
+    expect(gains, what).toEqual([pieces, 0]);
+  }
 });

@@ -19,17 +19,12 @@ enum Trigger {
   FirstPetOfQuality = 5,
 }
 
-/** So long after its end an offer is still good for whoever ordered in time. */
-const PAYING_SECONDS = SECONDS_PER_DAY;
-
 const DRAWS = [ServerCounter.PetDraws, ServerCounter.TreasureDraws];
 
 const offersOf = playerState("pushGifts", ({ data }: Player) => ({
   running: [] as PushOffer[],
   /** When each offer last ended, by type and `below`. */
   ended: {} as Record<string, number>,
-  /** Those that have ended of late, the earliest first. */
-  late: [] as { offer: PushOffer; endedAt: number }[],
   /** Titles and pets from before the offers existed bring none. */
   title: data.cLv,
   losses: {} as Record<string, number>,
@@ -51,12 +46,8 @@ export function pushGifts(server: GameServer): void {
     const offers = offersOf(player);
     const isOver = (offer: PushOffer) =>
       offer.eT <= server.now || offerRows(offer).every((row) => isBoughtOut(offer, row));
-    for (const offer of offers.running.filter(isOver)) {
-      const endedAt = Math.min(offer.eT, server.now);
-      offers.ended[keyOf(offer)] = endedAt;
-      offers.late.push({ offer, endedAt });
-    }
-    offers.late = offers.late.filter(({ endedAt }) => endedAt > server.now - PAYING_SECONDS);
+    for (const offer of offers.running.filter(isOver))
+      offers.ended[keyOf(offer)] = Math.min(offer.eT, server.now);
     offers.running = offers.running.filter((offer) => !isOver(offer));
   }
 
@@ -107,24 +98,23 @@ export function pushGifts(server: GameServer): void {
     if (!player.isResident) offerWhatIsDue(player);
   });
 
-  sell(server, (player, { id }, orderedAt) => {
-    if (!VQDynamicGiftTbl.getAllCfg().some((row) => row.rechargeID === id)) return undefined;
+  sell(server, (player, { id }) => {
     dropEnded(player);
-    const { running, late } = offersOf(player);
-    const inTime = late.filter(({ endedAt }) => endedAt > orderedAt).map(({ offer }) => offer);
-    for (const offer of [...inTime, ...running]) {
+    for (const offer of offersOf(player).running) {
       const row = offerRows(offer).find(({ rechargeID }) => rechargeID === id);
       if (!row) continue;
+      const bought = offer.buyDic[row.id] ?? 0;
       return {
         refusal: isBoughtOut(offer, row) ? Refused.SoldOut : undefined,
         deliver() {
-          offer.buyDic[row.id] = (offer.buyDic[row.id] ?? 0) + 1;
+          offer.buyDic[row.id] = bought + 1;
           send(player);
           return row.reward;
         },
+        term: { endsAt: offer.eT, left: row.limitcount - bought, worth: () => row.reward },
       };
     }
-    return { refusal: Refused.OffSale, deliver: () => [] };
+    return undefined;
   });
 }
 

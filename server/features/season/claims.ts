@@ -1,6 +1,6 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { ServerCounter } from "../../../client/message/enums";
-import { UserSeasonGiftData } from "../../../client/message/vq/VQSeasonMsg";
+import { type SeasonPassData, UserSeasonGiftData } from "../../../client/message/vq/VQSeasonMsg";
 import {
   daysCome,
   expOfLevel,
@@ -203,13 +203,16 @@ function buyLevels(player: Player, { row, state }: Season, levels: number) {
   return inv;
 }
 
+/** The levels that a track of the pass owes. */
+export const dueLevels = (bp: SeasonPassData, season: number, isPaid: boolean) =>
+  VQSeasonBattlepassLevelTbl.getArrBySeasonId(season).filter(
+    (row) => seasonPassState(bp, row, isPaid) === PassState.CanReceive,
+  );
+
 /** Marks every reached level of both tracks as claimed, and gives its rewards. */
 export function takeLevels({ data }: Player, season: number): ItemPair[] {
   const { bp } = data.seasonData;
-  const rows = VQSeasonBattlepassLevelTbl.getArrBySeasonId(season);
-  const dueOn = (isPaid: boolean) =>
-    rows.filter((row) => seasonPassState(bp, row, isPaid) === PassState.CanReceive);
-  const [free, paid] = [dueOn(false), dueOn(true)];
+  const [free, paid] = [dueLevels(bp, season, false), dueLevels(bp, season, true)];
   bp.rnLv = free.at(-1)?.level ?? bp.rnLv;
   bp.raLv = paid.at(-1)?.level ?? bp.raLv;
   return [

@@ -1,13 +1,17 @@
 import { eRankType, ServerCounter } from "../../../client/message/enums";
 import {
+  daysCome,
+  fundState,
   giftEnd,
+  giftRewards,
+  PassState,
   type Season,
   SEASON_FUNCTION,
   seasonAt,
   SeasonState,
   totalPoints,
 } from "../../../client/src/module/VQSeason/rules";
-import { VQSeasonFundTbl, VQSeasonTeaserGiftTbl } from "../../../client/src/tbl";
+import { type ItemPair, VQSeasonFundTbl, VQSeasonTeaserGiftTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { sell } from "../../orders";
 import type { Player } from "../../Player";
@@ -15,7 +19,7 @@ import { hasEarnedFunction, sync } from "../../player";
 import { Refused } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { onRanking } from "../rankings";
-import { newGift, seasonClaims } from "./claims";
+import { dueLevels, newGift, seasonClaims } from "./claims";
 import { payLeftovers, payPlaces, renewTasks } from "./ending";
 import { countDeeds } from "./progress";
 import { beginSeason, runOf, seasonOf } from "./run";
@@ -26,6 +30,14 @@ export { useSeasonDeed } from "./deeds";
 const LAST_LOGIN = 100 * ServerCounter.LoginDays;
 /** What a resident's level is worth by the end of a season; they differ by up to a third. */
 const RESIDENT_POINTS = 20;
+
+interface Offer {
+  product: number | undefined;
+  isBought: boolean;
+  isOff?: boolean;
+  buy(): unknown;
+  worth(): ItemPair[];
+}
 
 /** The seasons: they follow one another by the world's calendar, and count what is played anyway. */
 export function season(server: GameServer): void {
@@ -68,35 +80,54 @@ function sellTracks(server: GameServer): void {
   sell(server, (player, { id }) => {
     const now = seasonOf(player);
     if (!now) return undefined;
-    const { seasonData } = player.data;
-    const { bp, fund, giftDic } = seasonData;
+    const { bp, fund, medal, giftDic } = player.data.seasonData;
     const season = now.row.id;
     const packs = VQSeasonTeaserGiftTbl.getCfg(season);
-    const offers: [product: number | undefined, isBought: boolean, buy: () => unknown][] = [
-      [now.row.rechargeid, bp.pay === 1, () => (bp.pay = 1)],
-      [fundProduct(season), fund.isBuy, () => (fund.isBuy = true)],
-      [
-        packs?.recharge_id,
-        giftDic[season]?.isBuy === true,
-        () => (giftDic[season] = newGift(season, server.now)),
-      ],
+    const fundRows = VQSeasonFundTbl.getAllCfg().filter((row) => row.season_id === season);
+    const offers: Offer[] = [
+      {
+        product: now.row.rechargeid,
+        isBought: bp.pay === 1,
+        buy: () => (bp.pay = 1),
+        worth() {
+          const bought = Object.assign(bp.copyOne(), { pay: 1 });
+          return dueLevels(bought, season, true).flatMap(({ rewardAdv }) => rewardAdv);
+        },
+      },
+      {
+        product: fundRows.at(0)?.rechargeid1,
+        isBought: fund.isBuy,
+        buy: () => (fund.isBuy = true),
+        worth() {
+          const bought = Object.assign(fund.copyOne(), { isBuy: true });
+          const isDue = (row: VQSeasonFundTbl) =>
+            fundState(bought, daysCome(medal), row, true) === PassState.CanReceive;
+          return fundRows.filter(isDue).flatMap(({ reward }) => reward);
+        },
+      },
+      {
+        product: packs?.recharge_id,
+        isBought: giftDic[season]?.isBuy === true,
+        isOff: !isOnSale(now, server.now),
+        buy: () => (giftDic[season] = newGift(season, server.now)),
+        worth: () => (packs ? giftRewards(packs).flat() : []),
+      },
     ];
-    const offer = offers.find(([product]) => product === id);
+    const offer = offers.find(({ product }) => product === id);
     if (!offer) return undefined;
-    const [, isBought, buy] = offer;
-    const isOff =
-      now.state === SeasonState.Ended || (id === packs?.recharge_id && !isOnSale(now, server.now));
-    const deliver = () => {
-      buy();
-      sync(player, "seasonData");
-      return [];
+    const { isBought, isOff = false, buy, worth } = offer;
+    const isOver = isOff || now.state === SeasonState.Ended;
+    return {
+      refusal: isBought ? Refused.SoldOut : isOver ? Refused.OffSale : undefined,
+      deliver() {
+        buy();
+        sync(player, "seasonData");
+        return [];
+      },
+      term: { endsAt: now.closeTime, worth },
     };
-    return { refusal: isBought ? Refused.SoldOut : isOff ? Refused.OffSale : undefined, deliver };
   });
 }
-
-const fundProduct = (season: number): number | undefined =>
-  VQSeasonFundTbl.getAllCfg().find((row) => row.season_id === season)?.rechargeid1;
 
 function isOnSale(season: Season, now: number): boolean {
   const row = VQSeasonTeaserGiftTbl.getCfg(season.row.id);

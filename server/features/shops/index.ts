@@ -23,7 +23,7 @@ import { isOnDigShelf } from "../treasureDig";
 import { boxShop } from "./boxShop";
 import { buyShelf, dailyRefresh, dailyShelf, drawDailyGoods } from "./daily";
 import { huoShop } from "./huoShop";
-import { hasEnded } from "./periods";
+import { hasEnded, periodEnd } from "./periods";
 
 export { hasEnded } from "./periods";
 
@@ -45,15 +45,16 @@ export function shops(server: GameServer): void {
   sell(server, (player, { id }) => {
     const row = VQShopCycleTbl.getAllCfg().find(({ rechargeid }) => rechargeid === id);
     if (!row) return undefined;
-    const held = player.data.shopData.getOne(eShopType.cycle, row.id)?.[0];
-    const isSoldOut = row.limit_num && (held?.count ?? 0) >= row.limit_num;
+    const bought = player.data.shopData.getOne(eShopType.cycle, row.id)?.[0].count ?? 0;
+    const left = (row.limit_num || Infinity) - bought;
     const isShut = lockOf(eShopType.cycle, row.id, buyerOf(player));
     return {
-      refusal: isSoldOut ? Refused.SoldOut : isShut ? Refused.ConditionUnmet : undefined,
+      refusal: left <= 0 ? Refused.SoldOut : isShut ? Refused.ConditionUnmet : undefined,
       deliver() {
         note(player, eShopType.cycle, row.id, 1);
         return row.bonus;
       },
+      term: { endsAt: periodEnd(row.limit_type, player), left, worth: () => row.bonus },
     };
   });
 
