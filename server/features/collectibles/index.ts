@@ -14,6 +14,7 @@ import {
 } from "../../../client/message/game/CollectionMsg";
 import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import {
+  idsOnShow,
   isTalentPreAllMax,
   LONGEST_DECK_NAME,
 } from "../../../client/src/module/VQCollection/rules";
@@ -79,8 +80,7 @@ function collectionLock(player: Player, { id, isLock }: CollectionLockC2GS): voi
 function collectionDecompose(player: Player, { idArr, itemIdArr }: CollectionDecomposeC2GS): void {
   if (idArr.length + itemIdArr.length === 0) refuse(Refused.BadRequest);
   const pieces = distinct(idArr).map((id) => ownPiece(player, id));
-  const { presetArr } = player.data.collectionUserData;
-  const laid = new Set(presetArr.flatMap((group) => group.presetArr.map(({ id }) => id)));
+  const laid = idsOnShow(player.data.collectionUserData);
   if (pieces.some(({ id, isLock }) => isLock || laid.has(id))) refuse("藏品已锁定或正在陈列");
   const kinds = distinct(itemIdArr).map(
     (id) => VQCollectibleDecompositionTbl.getCfg(id) ?? refuse(Refused.BadRequest),

@@ -1,4 +1,4 @@
-import { termsOf } from "../../../client/src/module/VQAuctionCompany/rules";
+import { feeRow, termsOf } from "../../../client/src/module/VQAuctionCompany/rules";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { AuctionList, enumInvZ7Z8Str } from "../../../client/message/enums";
 import { CollectionItem } from "../../../client/message/game/CollectionMsg";
@@ -6,7 +6,6 @@ import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import {
   type ItemPair,
-  VQAuctionCompanyHandFeeTbl,
   VQAuctionCompanySettingTbl as Settings,
   VQAuctionCompanyTbl,
 } from "../../../client/src/tbl";
@@ -171,9 +170,7 @@ export class AuctionRoom {
   private paySeller({ guid, name, price }: Lot, seller: Player): void {
     const { now } = this.server;
     const account = accountOf(seller, now);
-    const band = VQAuctionCompanyHandFeeTbl.getAllCfg().findLast(
-      ({ interval }) => interval[0] <= account.gNum,
-    );
+    const band = feeRow(account.gNum);
     const share = (seller.data.vipData.mcET > now ? band?.discount_price : band?.fee_price) ?? 0;
     const income = price - Math.ceil((price * share) / WHOLE);
     account.gNum += income;
@@ -212,14 +209,11 @@ export class AuctionRoom {
     for (const row of chance
       .shuffle([...VQAuctionCompanyTbl.getAllCfg()])
       .slice(0, SAMPLE_LOTS_A_DAY)) {
-      const goods = sampleGoods(row, `house_${this.house.opened}`);
       const seconds = chance.int(SECONDS_PER_HOUR, Settings.launch_time ?? SECONDS_PER_HOUR);
-      this.open(
-        goods,
-        chance.pick(this.server.residents).username,
-        chance.int(row.firstprice, 2 * row.firstprice),
-        seconds,
-      );
+      const seller = chance.pick(this.server.residents);
+      const price = chance.int(row.firstprice, 2 * row.firstprice);
+      const goods = sampleGoods(row, seller, `house_${this.house.opened}`);
+      this.open(goods, seller.username, price, seconds);
     }
   }
 }

@@ -16,8 +16,8 @@ import {
   VQQualityTbl,
 } from "../../../client/src/tbl";
 import { leastBid } from "../../../client/src/module/VQAuctionCompany/rules";
-import { priceOf } from "../../../client/src/module/VQCollection/rules";
 import type { Player } from "../../Player";
+import { identifyPiece, newCollectible } from "../../player/collectibles";
 import { storedClass } from "../../state";
 
 enum FilterType {
@@ -101,11 +101,15 @@ export class Lot {
 
 storedClass("Lot", Lot);
 
-/** What a resident puts up under this row. */
-export function sampleGoods({ id, ac_type }: VQAuctionCompanyTbl, guid: string): Goods {
+/** What this resident puts up under this row: a collectible as he has found and identified it. */
+export function sampleGoods(
+  { id, ac_type }: VQAuctionCompanyTbl,
+  seller: Player,
+  guid: string,
+): Goods {
   if (ac_type === AuctionKind.Item) return { id, num: 1 };
-  const piece = CollectionItem.with({ id: guid, cfgId: id + 1, isIdentify: true });
-  piece.price = priceOf(piece);
+  const piece = newCollectible(seller, guid, id + 1);
+  if (!piece.isIdentify) identifyPiece(seller, piece);
   return piece;
 }
 

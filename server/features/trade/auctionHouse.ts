@@ -8,6 +8,7 @@ import {
 } from "../../../client/message/enums";
 import { CollectionItem } from "../../../client/message/game/CollectionMsg";
 import { admitsTitle, launchCount } from "../../../client/src/manager/DataCenter/rules/trade";
+import { idsOnShow } from "../../../client/src/module/VQCollection/rules";
 import {
   VQAuctionCompanyFilterTbl,
   VQAuctionCompanySettingTbl as Settings,
@@ -132,10 +133,6 @@ function goodsOf({ data }: Player, kind: AuctionKind | undefined, text: string):
   if (kind === AuctionKind.Item) return { id: wholeNumber(id, 1), num: wholeNumber(num, 1) };
   if (kind !== AuctionKind.Collectible || typeof id !== "string") refuse(Refused.BadRequest);
   const piece = data.bagData.getCollection(id) ?? refuse(Refused.Outdated);
-  const isOnShow =
-    data.collectionDeckData.collectionArr.some(({ collection }) => collection.id === id) ||
-    data.collectionUserData.presetArr.some(({ presetArr }) =>
-      presetArr.some((one) => one.id === id),
-    );
-  return piece.isLock || isOnShow ? refuse("藏品已锁定或正在陈列") : piece;
+  const isTied = piece.isLock || idsOnShow(data.collectionUserData).has(id);
+  return isTied ? refuse("藏品已锁定或正在陈列") : piece;
 }

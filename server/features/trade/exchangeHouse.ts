@@ -114,6 +114,17 @@ function trade(server: GameServer, market: Market, fills: Fill[]): void {
   }
 }
 
+/** What somebody has bought or sold at once stands in his ledger too; he has it already. */
+function noteDeal(player: Player, market: Market, side: ExchangeSide, fills: Fill[]): void {
+  if (fills.length === 0) return;
+  tell(player, player.server.now, {
+    template: side === Sell ? Settings.sell_success : Settings.buy_success,
+    values: [nameOf(market), totalOf(fills).groups],
+    guid: fills[0][0].offer.guid,
+    isRead: true,
+  });
+}
+
 function expire(server: GameServer, market: Market): void {
   for (const order of market.orders) {
     const { side, offer } = order;
@@ -176,6 +187,7 @@ const ex_buyone: CommandHandler<eCmdType.ex_buyone> = (player, [item], [countsBy
   const bought = requireRoom(player, deltaOf(player, goods(market, groups)));
   const paid = pay(player, cost(money));
   trade(player.server, market, fills);
+  noteDeal(player, market, Ask, fills);
   return { numbers: [item], texts: [toJson(paid), toJson(book(player, bought))] };
 };
 
@@ -209,6 +221,7 @@ const ex_sellaskone: CommandHandler<eCmdType.ex_sellaskone> = (
   inv.addInv(book(player, gain), false);
   if (!isSale) spent(player, traded.money);
   trade(server, market, fills);
+  noteDeal(player, market, side, fills);
   if (num > 0) market.place(side, player.username, { price, num, allNum: groups }, server.now);
   sendOwn(player, side);
   return { numbers: [side, item], texts: [toJson(inv)] };

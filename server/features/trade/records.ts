@@ -1,11 +1,10 @@
 /** The trade records of both houses: what a player is told, and what waits for him there. */
 import { stockOf } from "../../../client/message/applyInventory";
 import { eCmdType, fromJson, type InventoryText, toJson } from "../../../client/message/commands";
-import { TradeRecordAction } from "../../../client/message/enums";
+import { enumShopLimitType, TradeRecordAction } from "../../../client/message/enums";
 import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { ACData, cEmail, splitTradeText } from "../../../client/message/vq/auctionData";
 import { VQAuctionCompanySettingTbl } from "../../../client/src/tbl";
-import { wallClock } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
 import { playerState } from "../../state";
@@ -13,6 +12,7 @@ import { book } from "../../player";
 import { MOST_OF_ANYTHING } from "../../player/inventory";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn } from "../../requests";
+import { hasEnded } from "../shops/periods";
 
 /** The state in a record's `str`. */
 const SETTLED = 0;
@@ -32,6 +32,8 @@ interface News {
   guid: string;
   /** Not booked: the claim does that. */
   reward?: InventoryAddGS2C;
+  /** He was there, and has seen it. */
+  isRead?: boolean;
 }
 
 export function tradeRecords(server: GameServer): void {
@@ -54,7 +56,7 @@ export function tradeRecords(server: GameServer): void {
 /** A resident reads no records: what he gains leaves the market. */
 export function tell(player: Player | undefined, now: number, news: News): void {
   if (!player || player.isResident) return;
-  const { template = 0, values, guid, reward } = news;
+  const { template = 0, values, guid, reward, isRead = false } = news;
   const ledger = ledgerOf(player);
   ledger.records.unshift(
     Object.assign(new cEmail(), {
@@ -65,6 +67,7 @@ export function tell(player: Player | undefined, now: number, news: News): void 
       timestamp: now,
       guid,
       str: `${reward ? UNCLAIMED : SETTLED}|`,
+      isRead,
     }),
   );
   sendRecords(player, now);
@@ -86,11 +89,10 @@ export function requireRoom(player: Player, gain: InventoryAddGS2C): InventoryAd
   return canHold(player, gain) ? gain : refuse(Refused.BagFull);
 }
 
-/** The income begins anew with each calendar month. */
+/** The income begins anew with each month. */
 export function accountOf(player: Player, now: number): ACData {
   const { account } = ledgerOf(player);
-  const [then, today] = [wallClock(account.t), wallClock(now)];
-  if (then.year !== today.year || then.month !== today.month) account.gNum = 0;
+  if (hasEnded(enumShopLimitType.month, account.t, player)) account.gNum = 0;
   account.t = now;
   return account;
 }

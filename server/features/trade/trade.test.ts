@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { stockOf } from "../../../client/message/applyInventory";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../client/message/commands";
+import { CollectionItem } from "../../../client/message/game/CollectionMsg";
 import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { type cEmail, splitTradeText } from "../../../client/message/vq/auctionData";
-import { VQMonsterRewardLvTbl } from "../../../client/src/tbl";
+import { VQCollectibleInfoTbl, VQMonsterRewardLvTbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import { Chance } from "../../../engine/core";
 import { freshStart } from "../../../testing/bench";
@@ -14,6 +15,7 @@ import { grant } from "../../player";
 import { MOST_OF_ANYTHING } from "../../player/inventory";
 import { Refused } from "../../refuse";
 import { setUpPlayer } from "../development";
+import { roomOf } from "./AuctionRoom";
 
 /** Goes for 12 to 80 玉币; the house pays 6. */
 const BOTTLE = 601031;
@@ -151,6 +153,17 @@ test("what a full purse cannot hold stays in the house until there is room", asy
   expect([claimAll(rich), gold(rich)]).toEqual([Refused.BagFull, MOST_OF_ANYTHING - 1]);
   setGold(0);
   expect([claimAll(rich), gold(rich)]).toEqual([0, 30 + 38]);
+});
+
+test("the collectibles that residents put up have their traits", () => {
+  const { server } = freshStart();
+  const pieces = roomOf(server)
+    .running()
+    .flatMap(({ goods }) => (goods instanceof CollectionItem ? [goods] : []));
+  const traitsOf = ({ cfgId }: CollectionItem) =>
+    VQCollectibleInfoTbl.getCfg(cfgId)?.affix?.[0] ?? 0;
+  expect(pieces.map(({ affixArr }) => affixArr.length)).toEqual(pieces.map(traitsOf));
+  expect(Math.max(...pieces.map(traitsOf))).toBeGreaterThan(0);
 });
 
 test("residents buy a bargain, outbid a player on one, and leave dear goods alone", () => {

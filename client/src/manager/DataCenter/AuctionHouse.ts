@@ -83,12 +83,13 @@ export abstract class AuctionHouse extends MythicalBeast {
 
   /** `data` is the JSON text of the goods to put up, or the guid of the lot to take down. */
   static reqACItems(reqType: AuctionAction, data: string, type = 0, price = 0): void {
-    ask(DC, eCmdType.ac_items, {
+    let isSent = false;
+    isSent = ask(DC, eCmdType.ac_items, {
       value: reqType === AuctionAction.PutUp ? [reqType, type, price] : [reqType],
       strvalue: [data],
       // Without an answer the lists tell what became of it: the window would offer it once more.
       onFailed: (error) => {
-        if (error === undefined) closeLaunch();
+        if (isSent && error === undefined) closeLaunch();
       },
     });
   }
@@ -157,7 +158,8 @@ export abstract class AuctionHouse extends MythicalBeast {
 
   onACSetHeart({ value1: [, inv, lot] }: Granted<eCmdType.ac_setHeart>): void {
     const lists = [AuctionList.Page, AuctionList.Own, AuctionList.Followed];
-    this.endBidding(inv, lot, lists, "心理价设置成功");
+    const isForgotten = fromJson(lot)?.heartNum === 0;
+    this.endBidding(inv, lot, lists, isForgotten ? "那就当没想过" : "心理价设置成功");
   }
 
   onACOneHistory({ value1: [, guid, bids] }: Granted<eCmdType.ac_oneHistory>): void {
@@ -176,7 +178,10 @@ export abstract class AuctionHouse extends MythicalBeast {
       if (action === AuctionAction.PutUp) {
         // An item has a number for its id, and leaves the bag by a delta of its own.
         const { id } = fromJson(text as Json<AuctionGoods>);
-        if (typeof id === "string") game.VQCollectionDataMgr?.ins.removeCollectionById(id);
+        if (typeof id === "string") {
+          game.VQCollectionDataMgr?.ins.removeCollectionById(id);
+          E.ins.event(EventName.UPDATE_BAG);
+        }
         FloatEffect.upItems("上架成功");
       } else {
         this.onInventoryData(fromJson(text as InventoryText));

@@ -6,6 +6,7 @@ import { heard, notices } from "../../../../testing/heard";
 import { recordWith } from "../../../../testing/records";
 import { startGame } from "../../../../testing/startGame";
 import { eShopType, PopupType } from "../../../message/enums";
+import { CollectionItem } from "../../../message/game/CollectionMsg";
 import { InventorySetGS2C } from "../../../message/game/CurrencyGS2C";
 import { GMAddGS2C, InventoryAddGS2C } from "../../../message/game/Inventory";
 import { VQPetshopTbl } from "../../tbl";
@@ -92,6 +93,28 @@ test("a delta of every kind leaves the client's record as the server's", async (
     [EventName.BAG_ADD_NEW_EQUIP],
     [EventName.VQ_NEW_ANTIQUE],
   ]);
+});
+
+test("whatever changes in what the player owns, one event tells of it", async () => {
+  await startGame();
+  const events = heard(EventName.STOCK_CHANGED);
+  const gain = (add: (inv: InventoryAddGS2C) => unknown) => () => {
+    const inv = new InventoryAddGS2C();
+    add(inv);
+    DC.addInventoryToC(inv);
+  };
+  const changes = {
+    currency: gain((inv) => inv.addCurrency("GOLD", 1)),
+    item: gain((inv) => inv.addItem(201, 1)),
+    collectible: gain((inv) => inv.collectionArr.push(CollectionItem.with({ id: "a" }))),
+    setAmount: () => DC.chgCurrency({ key: "GOLD", val: 5 }),
+  };
+  const told = Object.entries(changes).filter(([, change]) => {
+    events.length = 0;
+    change();
+    return events.length > 0;
+  });
+  expect(told.map(([name]) => name)).toEqual(Object.keys(changes));
 });
 
 test.each([

@@ -13,6 +13,21 @@ import { EventName } from "../EventName";
 import { DC, GSMIns } from "./DC";
 import { WornEquipment } from "./WornEquipment";
 
+/** Each tells of a part of what the player owns, and some of how it has changed. */
+const STOCK_EVENTS = [
+  EventName.CURRENCY_NUM_CHANGED,
+  EventName.UNION_CURRENCY_CHANGED,
+  EventName.CHANGEITEM_COUNT,
+  EventName.UPDATE_BAG,
+  EventName.INVENTORY_ADD_GS2C,
+  EventName.DECOMPOSE_ITEM,
+  EventName.DEPUTY_SHIP_DATA_CHANGE,
+  EventName.VQ_PET_EQUIP_CHANGE,
+  EventName.VQ_COLLECTION_DECOMPOSE,
+  EventName.VQ_COLLECTION_IDENTIFY,
+  EventName.VQ_COLLECTION_ITEM_CHANGE,
+] as const;
+
 /** An inventory delta: the record, or its parsed JSON form. */
 export type Inventory = InventoryAddGS2C | Plain<Partial<InventoryAddGS2C>> | null | undefined;
 
@@ -42,6 +57,9 @@ export abstract class Stock extends WornEquipment {
       .onRecord(CurrencyGS2C, this, this.chgCurrency)
       .onRecord(InventorySetGS2C, this, this.chgInventorySetGS2C)
       .onRecord(DelEquipGS2C, this, this.onDelEquip);
+    // A view that shows any of it follows this one.
+    for (const event of STOCK_EVENTS)
+      E.ins.on(event, this, () => E.ins.event(EventName.STOCK_CHANGED));
   }
 
   getBagData(): BagDataGS2C {

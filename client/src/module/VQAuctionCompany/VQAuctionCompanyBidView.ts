@@ -53,11 +53,11 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     this.redraw();
   }
 
-  /** It may stand on the page, or among the lots that the player follows. */
+  /** A login brings the lots that the player follows; those of the page come when they are asked for. */
   private get lot(): AuctionData | null {
     const { acCurrShowACArr, acMyFollowACArr } = DataCenter;
     return (
-      DataCenter.getAC(acCurrShowACArr, this.guid) ?? DataCenter.getAC(acMyFollowACArr, this.guid)
+      DataCenter.getAC(acMyFollowACArr, this.guid) ?? DataCenter.getAC(acCurrShowACArr, this.guid)
     );
   }
 
@@ -74,7 +74,9 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     ui.m_start.text = String(lot.buyNum);
     ui.m_least.text = String(leastBid(lot));
     ui.m_heart.text =
-      lot.heartNum > 0 ? `记下的心理价：${lot.heartNum}` : "到了心理价，账本会告诉你";
+      lot.heartNum > 0
+        ? `记下的心理价：${lot.heartNum}，再记一次就不惦记`
+        : "到了心理价，账本会告诉你";
     this.showTime();
   }
 
@@ -95,7 +97,14 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
       ask(this, eCmdType.ac_auction, { value: [price], strvalue: [guid], alone: true });
   }
 
+  /** The same price once more is forgotten. */
   private setHeart(): void {
-    ask(this, eCmdType.ac_setHeart, { value: [this.price.value], strvalue: [this.guid] });
+    const { lot, guid } = this;
+    const { value } = this.price;
+    if (!lot) return;
+    const price = value === lot.heartNum ? 0 : value;
+    if (price > 0 && price < leastBid(lot))
+      return FloatEffect.upItems(`现在至少要${leastBid(lot)}了`);
+    ask(this, eCmdType.ac_setHeart, { value: [price], strvalue: [guid] });
   }
 }

@@ -3,6 +3,7 @@ import { DataCenter, DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { admitsTitle } from "../../manager/DataCenter/rules/trade";
+import { idsOnShow } from "../VQCollection/rules";
 import { auctionRow, pairOf } from "./rules";
 import { showLot } from "./lotRow";
 import { openOwn } from "./openLot";
@@ -19,9 +20,8 @@ export class VQAuctionCompanyContent2 extends FUIBase<UI_VQAuctionCompanyContent
 
   protected override readonly follows = [
     EventName.VQ_AC_UPDATE,
-    EventName.UPDATE_BAG,
-    EventName.CHANGEITEM_COUNT,
-    EventName.INVENTORY_ADD_GS2C,
+    EventName.STOCK_CHANGED,
+    EventName.VQ_REFRESH_RECHARGE_INFO, // the month card has slots of its own
   ];
 
   override onEnable(): void {
@@ -49,14 +49,15 @@ export class VQAuctionCompanyContent2 extends FUIBase<UI_VQAuctionCompanyContent
 
 /** Collectibles that are free, and the few items that the house takes. */
 function ownGoods(): Own[] {
-  const { bagData, cLv } = DC.selfVo;
+  const { bagData, cLv, collectionUserData } = DC.selfVo;
+  const onShow = idsOnShow(collectionUserData);
   const takes = (cfgId: number) => {
     const row = auctionRow(cfgId);
     return row !== undefined && admitsTitle(row, cLv);
   };
   return [
     ...bagData.collectionArr
-      .filter(({ cfgId, isLock }) => !isLock && takes(cfgId))
+      .filter(({ id, cfgId, isLock }) => !isLock && !onShow.has(id) && takes(cfgId))
       .map(({ cfgId, id }) => ({ cfgId, guid: id, count: 1 })),
     ...bagData.itemArr
       .filter(({ id, num }) => num > 0 && takes(id))

@@ -33,9 +33,12 @@ export class VQAuctionCompanyCtrl {
     if (inv) DC.addInventoryToC(fromJson(inv));
   }
 
-  private onOffer(change: number, side: number): void {
-    if (change === PLACED)
-      FloatEffect.upItems(side === (ExchangeSide.Sell as number) ? "上架成功" : "求购贴好了");
+  /** A buy order that others have met at once hangs nowhere; the goods tell of it. */
+  private onOffer(change: number, side: number, item: number): void {
+    if (change !== PLACED) return;
+    if (side === (ExchangeSide.Sell as number)) FloatEffect.upItems("上架成功");
+    else if (DataCenter.exMyPurchaseACArr.some(({ cfgId }) => cfgId === item))
+      FloatEffect.upItems("求购贴好了");
   }
 
   private onRecords(): void {

@@ -11,10 +11,11 @@ export class VQAuctionCompanyFuResultView extends FUIBase<UI_VQAuctionCompanyFuR
   static override ui = UI_VQAuctionCompanyFuResultView;
   override closesOnMask = true;
 
+  /** A new day has no lot yet. */
   override onEnable(): void {
     const { ui } = this;
     const row = VQAuctionCompanyFuTbl.getCfg(VQAuctionCompanyCtrl.ins.fortune);
-    if (!row) return;
+    if (!row) return this.close();
     ui.m_kind.selectedIndex = row.type - 1;
     ui.m_name.text = row.name;
     ui.m_desc.text = row.desc;

@@ -39,7 +39,8 @@ export class VQAuctionCompanyHistoryView2 extends FUIBase<UI_VQAuctionCompanyHis
     const records = DataCenter.acAllEmailDataArr;
     ui.m_c1.selectedIndex = records.length > 0 ? 1 : 0;
     ui.m_btn_get.grayed = !records.some(isWaiting);
-    ui.m_btn_del.grayed = !records.some(({ isRead }) => isRead);
+    // What waits in a record keeps it.
+    ui.m_btn_del.grayed = !records.some((record) => record.isRead && !isWaiting(record));
     ui.m_list.setData(records, (record, cell) => {
       const { title, text } = wordsOf(record);
       const isDue = isWaiting(record);

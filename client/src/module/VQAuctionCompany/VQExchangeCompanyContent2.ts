@@ -13,7 +13,8 @@ export class VQExchangeCompanyContent2 extends FUIBase<UI_VQExchangeCompanyConte
   protected override readonly follows = [
     EventName.VQ_EX_MYSHOW_UPDATE,
     EventName.VQ_EX_ONE_HANDLER_UPDATE,
-    EventName.CHANGEITEM_COUNT,
+    EventName.STOCK_CHANGED,
+    EventName.VQ_REFRESH_RECHARGE_INFO, // the month card has slots of its own
   ];
 
   override onEnable(): void {

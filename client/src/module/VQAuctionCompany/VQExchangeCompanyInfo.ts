@@ -77,7 +77,9 @@ export class VQExchangeCompanyInfo extends FUIBase<UI_VQExchangeCompanyInfo> {
     ui.m_name.text = ItemMgr.getItemName(row.id);
     E.ins.on(EventName.VQ_EX_ONEDATA_UPDATE, this, this.onMarket);
     E.ins.on(EventName.VQ_EX_ONE_HANDLER_UPDATE, this, this.onRefresh);
-    E.ins.on(EventName.CHANGEITEM_COUNT, this, this.onRefresh);
+    E.ins.on(EventName.CHANGEITEM_COUNT, this, ({ id }) => {
+      if (id === this.cfg?.id) this.onRefresh();
+    });
     this.onRefresh();
     if (mode === MarketMode.Own) {
       timer.loop(1000, this, this.showOwn);

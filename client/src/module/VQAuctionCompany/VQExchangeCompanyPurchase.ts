@@ -2,6 +2,8 @@ import { ExchangeSide } from "../../../message/enums";
 import type { ExchangeOneData, ExchangePriceSummary } from "../../../message/vq/exchangeData";
 import { UI_VQExchangeCompanyPurchase } from "../../../res/ui/VQAuctionCompany";
 import { DataCenter, DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQExchangeCompanySettingTbl as Settings, type VQExchangeCompanyTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -15,7 +17,11 @@ type Args = [row: VQExchangeCompanyTbl, market: ExchangeOneData, prices?: Exchan
 export class VQExchangeCompanyPurchase extends FUIBase<UI_VQExchangeCompanyPurchase> {
   static override ui = UI_VQExchangeCompanyPurchase;
 
+  protected override readonly follows = [EventName.STOCK_CHANGED];
+
   private cfg!: VQExchangeCompanyTbl;
+  private market!: ExchangeOneData;
+  /** What the bounds of the price are taken from. */
   private reference = 1;
   private price!: PriceField;
   private count!: GroupField;
@@ -40,13 +46,28 @@ export class VQExchangeCompanyPurchase extends FUIBase<UI_VQExchangeCompanyPurch
   override onEnable([row, market, prices]: Args): void {
     const { ui } = this;
     this.cfg = row;
-    this.reference = prices?.acerage ?? row.first_price;
+    this.setMarket(market, prices);
     ui.m_item.setData(row.id, row.first_number);
     ui.m_name.text = ItemMgr.getItemName(row.id);
-    ui.m_onSale.setVars({ count: row.getNum(DataCenter.getExOneSellCountByData(market)) });
-    ui.m_owned.setVars({ count: StringUtils.convertNum(DC.getItemCostNum(row.id)) });
     this.price.set(this.reference);
     this.count.set(1);
+    // The item's window, from which this one is opened, asks again and again.
+    E.ins.on(EventName.VQ_EX_ONEDATA_UPDATE, this, (item, news, summary) => {
+      if (item === this.cfg.id && news) this.setMarket(news, summary);
+    });
+  }
+
+  /** Price and count are the player's. */
+  protected override redraw(): void {
+    const { ui, cfg, market } = this;
+    ui.m_onSale.setVars({ count: cfg.getNum(DataCenter.getExOneSellCountByData(market)) });
+    ui.m_owned.setVars({ count: StringUtils.convertNum(DC.getItemCostNum(cfg.id)) });
+  }
+
+  private setMarket(market: ExchangeOneData, prices?: ExchangePriceSummary): void {
+    this.market = market;
+    this.reference = prices?.acerage ?? this.cfg.first_price;
+    this.redraw();
   }
 
   private get total(): number {

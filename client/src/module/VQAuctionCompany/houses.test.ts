@@ -6,9 +6,14 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { stockOf } from "../../../message/applyInventory";
 import { moveClock, restartServer } from "../../../../testing/server";
+import type { RunningGame } from "../../../../testing/startGame";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { toJson } from "../../../message/commands";
 import { enumChatType } from "../../../message/enums";
+import { CollectionPresetMsg } from "../../../message/game/CollectionMsg";
+import { roomOf } from "../../../../server/features/trade/AuctionRoom";
+import type { Lot } from "../../../../server/features/trade/Lot";
+import type { GameServer } from "../../../../server/GameServer";
 import { grant } from "../../../../server/player";
 import { MOST_OF_ANYTHING } from "../../../../server/player/inventory";
 import { ChatManager } from "../../manager/ChatManager";
@@ -25,6 +30,8 @@ import { VQAuctionCompanyCtrl } from "./VQAuctionCompanyCtrl";
 const HALL = 1337;
 const SEAL = 110;
 const FEED = 501;
+/** Of a seal: it ends the auction at once. */
+const TOP_PRICE = 200;
 const trader = { cLv: 20, stock: { GOLD: 20_000, [SEAL]: 1, [FEED]: 100 } };
 const { VQAuctionCompanyLaunchView, VQAuctionCompanyBidView, VQExchangeCompanyInfo } = UINameConst;
 
@@ -37,14 +44,37 @@ async function inHall(...doors: string[]) {
 }
 const shown = (name: string) => findNodes((node) => node.name === name && node.isShowing)[0];
 
-test("a bid leaves the window, holds the stake and leads the page; the price that was set outlives a refresh", async () => {
-  await inHall("拍卖");
-  const open = await until(
-    () => findNodes(({ name, isShowing }) => name === "btn" && isShowing)[0],
-  );
+/** The first lot of the page. */
+async function openLot() {
+  const open = await until(() => shown("btn"));
   await play(600);
   tap(open);
-  const view = await opened(VQAuctionCompanyBidView);
+  return opened(VQAuctionCompanyBidView);
+}
+
+async function cutLine({ network, player }: RunningGame, meanwhile = () => {}): Promise<void> {
+  await play(1);
+  network.isUp = false;
+  network.cut();
+  await play(LONG_FRAME_MS);
+  meanwhile();
+  network.isUp = true;
+  await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
+  await play(2500, LONG_FRAME_MS);
+}
+
+/** A resident offers the least that counts. */
+function bidByResident(server: GameServer, isWanted: (lot: Lot) => boolean): void {
+  const room = roomOf(server);
+  const lot = room.running().find(isWanted)!;
+  const rival = server.residents.find(({ username }) => username !== lot.seller)!;
+  grant(rival, [["GOLD", lot.leastBid]]);
+  room.bid(lot, rival, lot.leastBid);
+}
+
+test("a bid leaves the window, holds the stake and leads the page; the price that was set outlives a refresh", async () => {
+  await inHall("拍卖");
+  const view = await openLot();
   const gold = DC.getItemCostNum("GOLD");
   const price = Number(view.ui.m_least.text);
   await tapThrough("出价");
@@ -52,6 +82,29 @@ test("a bid leaves the window, holds the stake and leads the page; the price tha
   expect(gold - DC.getItemCostNum("GOLD")).toBe(price);
   await until("领先");
   expect(DataCenter.acCurrShowACArr[0].username).toBe(DC.selfVo.username);
+});
+
+test("whoever is outbid while his line is cut can bid again", async () => {
+  const game = await inHall("拍卖");
+  await openLot();
+  await tapThrough("出价", "惦记");
+  await cutLine(game, () => bidByResident(game.server, (lot) => lot.hasBid(game.player)));
+  await until("被超过");
+  const { ui } = await openLot();
+  tap(ui.m_stepper.m_btn_add);
+  await tapThrough("出价");
+  await until("领先");
+});
+
+test("the month's income follows a sale, and begins anew with the month", async () => {
+  const { server, player } = await inHall("抽成");
+  await until("这个月卖得0玉币");
+  DataCenter.reqACItems(1, toJson({ id: SEAL, num: 1 }), 2, TOP_PRICE);
+  await play();
+  bidByResident(server, ({ seller }) => seller === player.data.username);
+  await until("这个月卖得190玉币");
+  await moveClock(server, 31 * SECONDS_PER_DAY);
+  await until("这个月卖得0玉币");
 });
 
 test("a count that is being typed outlives what comes in meanwhile", async () => {
@@ -66,6 +119,34 @@ test("a count that is being typed outlives what comes in meanwhile", async () =>
   player.send(grant(player, [[row.id, 1]]));
   await play(1500);
   expect(input.text).toBe("3");
+
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  await play();
+  tap(ui.m_btn_ask);
+  const order = await opened(UINameConst.VQExchangeCompanyPurchase);
+  const price = order.ui.m_price.m_input.m_input;
+  const owned = () => textsOnScreen(order.ui.m_owned).join();
+  const before = owned();
+  price.focus();
+  price.text = "43";
+  player.send(grant(player, [[row.id, 1]]));
+  await play(1500);
+  expect(owned()).not.toBe(before);
+  expect(price.text).toBe("43");
+});
+
+test("what lies on any deck is not offered for sale", async () => {
+  await startOnMainScreen({
+    ...trader,
+    prepare: ({ data: { bagData, collectionUserData } }) => {
+      const [, idle] = collectionUserData.presetArr;
+      idle.presetArr = bagData.collectionArr.map(({ id }) => CollectionPresetMsg.with({ id }));
+    },
+  });
+  JumpView.jump(HALL);
+  await tapThrough("拍卖", "我的");
+  const { cells } = (await until(() => shown("list_bag"))) as unknown as { cells: unknown[] };
+  expect(cells).toHaveLength(1); // the seal
 });
 
 test("the player's own goods go up by two confirmations, survive a restart, and come back", async () => {
@@ -107,12 +188,7 @@ test("a stall is told of only once it stands; what is refused takes nothing", as
 
 test("a lot at which the player wants to be told of a price is not among his own", async () => {
   await inHall("拍卖");
-  const open = await until(
-    () => findNodes(({ name, isShowing }) => name === "btn" && isShowing)[0],
-  );
-  await play(600);
-  tap(open);
-  await opened(VQAuctionCompanyBidView);
+  await openLot();
   await tapThrough("记心理价", "惦记");
   await until("竞价");
   await tapThrough("我的");
@@ -130,19 +206,13 @@ test("once the lots of an open page have ended, those of the next move up", asyn
 });
 
 test("after a lost answer nothing is offered a second time, and the market is shown as it is", async () => {
-  const { network, player } = await inHall("交换行");
-  async function loseAnswer() {
-    await play(1);
-    network.cut();
-    await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
-    await play(2500, LONG_FRAME_MS);
-  }
+  const game = await inHall("交换行");
   openOwn(0, SEAL, String(SEAL));
   await opened(VQAuctionCompanyLaunchView);
   tap(shown("btn_launch"));
   await opened(UINameConst.VQAuctionCompanyDialogView);
   tapText("确定");
-  await loseAnswer();
+  await cutLine(game);
   expect(DataCenter.acMyShowACArr).toHaveLength(1);
   expect(FGUIManager.ins.getActivePanel(VQAuctionCompanyLaunchView.uiName)).toBeUndefined();
 
@@ -156,7 +226,7 @@ test("after a lost answer nothing is offered a second time, and the market is sh
   const { ui, texts } = await textsOfMarket();
   const before = texts();
   tap(ui.m_btn_buy);
-  await loseAnswer();
+  await cutLine(game);
   const after = texts();
   expect(after).not.toEqual(before);
   FGUIManager.ins.closePanel(VQExchangeCompanyInfo.uiName);
@@ -170,7 +240,7 @@ test("after a lost answer nothing is offered a second time, and the market is sh
   expect(after).not.toContain(onSale);
   FGUIManager.ins.closePanel(VQExchangeCompanyInfo.uiName);
   await until(onSale);
-  expectSameStock(player);
+  expectSameStock(game.player);
 });
 
 test("what a full purse refuses from the ledger is said", async () => {

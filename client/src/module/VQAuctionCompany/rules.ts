@@ -1,7 +1,12 @@
 /** What the auction house takes, and at which prices. */
 import { AuctionKind } from "../../../message/enums";
 import type { AuctionGoods } from "../../../message/vq/auctionData";
-import { type ItemPair, VQAuctionCompanySettingTbl, VQAuctionCompanyTbl } from "../../tbl";
+import {
+  type ItemPair,
+  VQAuctionCompanyHandFeeTbl,
+  VQAuctionCompanySettingTbl,
+  VQAuctionCompanyTbl,
+} from "../../tbl";
 
 /** The last digit of a collectible's variant is its level; its auction row has 0 there. */
 const LEVELS = 10;
@@ -39,3 +44,7 @@ export function leastBid(lot: { ag: AuctionGoods; buyNum: number; username: stri
   const least = lot.username ? VQAuctionCompanySettingTbl.getPrice(lot.buyNum) : lot.buyNum;
   return Math.min(least, termsOf(lot.ag)?.final_price ?? lot.buyNum);
 }
+
+/** What the house keeps of a sale, by the income of the month so far. */
+export const feeRow = (income: number): VQAuctionCompanyHandFeeTbl | undefined =>
+  VQAuctionCompanyHandFeeTbl.getAllCfg().findLast(({ interval }) => interval[0] <= income);

@@ -18,6 +18,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { gradeOf, showBagEntry, showClip } from "./pieceLook";
+import { idsOnShow } from "./rules";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
 import { VQCollectionMgr } from "./VQCollectionMgr";
 
@@ -51,7 +52,7 @@ type Entry = { item: CollectionItem } | { clip: number };
 /** Pieces and fragments fall into gold dust. What is locked or on show does not appear. */
 export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeView> {
   static override ui = UI_VQCollectionDecomposeView;
-  protected override readonly follows = [EventName.UPDATE_BAG];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   readonly filterOptions: Readonly<Record<FilterType, FilterOption[]>> = {
     [FilterType.QUALITY]: QUALITIES.map((value) => ({
@@ -139,11 +140,7 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
   /** What the filters let through. */
   private candidates(): CollectionItem[] {
     const mgr = VQCollectionMgr.ins;
-    const shown = new Set(
-      DC.selfVo.collectionUserData.presetArr.flatMap(({ presetArr }) =>
-        presetArr.map(({ id }) => id),
-      ),
-    );
+    const shown = idsOnShow(DC.selfVo.collectionUserData);
     const all = VQCollectionDataMgr.ins.getAllCollection();
     const free = all.filter(({ id, isLock }) => !isLock && !shown.has(id));
     const passes = (type: FilterType, value: number) => {

@@ -53,8 +53,7 @@ export class VQCollectionMainView extends FUIBase<UI_VQCollectionMainView> {
   override blockOther = true;
 
   protected override readonly follows = [
-    EventName.UPDATE_BAG,
-    EventName.INVENTORY_ADD_GS2C,
+    EventName.STOCK_CHANGED,
     EventName.VQ_COLLECTION_DECOMPOSE,
   ];
 

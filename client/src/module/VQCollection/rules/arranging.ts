@@ -3,6 +3,7 @@ import {
   type CollectionDeckData,
   type CollectionItem,
   CollectionPresetMsg,
+  type CollectionUserData,
 } from "../../../../message/game/CollectionMsg";
 import { isSameType, shapeOf } from "./pieces";
 import { type BagItem, VQBagData } from "./VQBagData";
@@ -30,6 +31,10 @@ export function boardOf(
   }
   return board;
 }
+
+/** The pieces that lie on any deck, also on one that is not in use. */
+export const idsOnShow = ({ presetArr }: CollectionUserData): Set<string> =>
+  new Set(presetArr.flatMap((group) => group.presetArr.map(({ id }) => id)));
 
 export const placesOf = (board: VQBagData): CollectionPresetMsg[] =>
   board.items.map(({ instanceId, x, y }) =>
