@@ -21,6 +21,7 @@ import { single } from "../../single";
 import { type ItemPair, VQArenaTbl } from "../../tbl";
 import type { PlayerLook } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { ticketPrice } from "./rules";
 
 const LOOKS_EACH = 3;
@@ -112,6 +113,7 @@ export class ArenaMgr {
 
   /** Asks for the fight, which begins by itself when it is granted. */
   challenge({ username, robot_id }: Pick<ArenaUserData, "username" | "robot_id">): void {
+    if (!VQFightMgr.ins.mayDuel()) return;
     const request = JoinNewSceneC2GS.with({
       taskType: enumTaskType.type_arena,
       tar_username: username,

@@ -11,7 +11,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { PVPStartViewC2Em } from "../../VQDefines";
 import { type FightCallback, fightPVP } from "../combat/combat-mgr";
-import { LINE_CUT_NOTICE, makeWay } from "../combat/fightFlow";
+import { LINE_CUT_NOTICE } from "../combat/fightFlow";
 import { GamePlayType } from "../combat/world/BattleWorld";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -49,8 +49,8 @@ export class VQFightMgr {
   lastRank = 0;
   _bgImg = "fightSite2.jpg";
 
-  /** Hears the line until the last duel's closing record has come. */
-  private readonly reported = {};
+  /** Hears the line from the end of a duel until its closing record has come. */
+  private reported: object | undefined;
 
   constructor() {
     VQFightMgr.isFighting = VQFightMgr.levelAuto = VQFightMgr.startAuto = false;
@@ -67,6 +67,12 @@ export class VQFightMgr {
 
   offEvent(): void {
     GSMIns.offAllCaller(this);
+  }
+
+  /** Says so while the last one is unsettled: its settlement would come up in the middle of the next. */
+  mayDuel(): boolean {
+    if (this.reported) FloatEffect.upItems("上一场的结果还在路上，稍等");
+    return !this.reported;
   }
 
   beginPVPStartView(msg: JoinNewSceneGS2C): void {
@@ -88,32 +94,36 @@ export class VQFightMgr {
     const duel = DUELS[type];
     // One that was broken off has no end for the server to tell; of a reported one the word may be lost.
     const over: FightCallback = (_win, world) => {
-      if (world) GSMIns.on("close", this.reported, () => this.leadBack(type));
+      if (world) GSMIns.on("close", (this.reported = {}), () => this.leadBack(type));
       else this.leadBack(type);
     };
-    // It is paid for by now, and the exploration may be fighting a boss under the windows.
-    makeWay();
     if (duel && fightPVP(other, ...duel, this._bgImg, over)) VQFightMgr.isFighting = true;
+    else this.leadBack(type);
   }
 
   /** In place of the settlement, which never comes. */
   private leadBack(type: number): void {
-    GSMIns.offAllCaller(this.reported);
+    this.endReport();
     VQFightMgr.isFighting = false;
     E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_END);
     if (type === enumTaskType.type_jjc)
       E.ins.event(EventName.VQ_OPEN_OR_CLOSE_ARENA_CROSS_MAIN_VIEW, true);
   }
 
+  private endReport(): void {
+    if (this.reported) GSMIns.offAllCaller(this.reported);
+    this.reported = undefined;
+  }
+
   /** A mode that shows the gains itself gives them a tag that keeps them quiet. */
   fightEnd({ invArr }: NewFightEndGS2C): void {
-    GSMIns.offAllCaller(this.reported);
+    this.endReport();
     if (!FGUIManager.isFight()) VQFightMgr.isFighting = false;
     for (const inv of invArr) DC.onInventoryData(inv);
   }
 
   onArenaFightEnd(msg: ArenaFightEnd): void {
-    GSMIns.offAllCaller(this.reported);
+    this.endReport();
     VQFightMgr.isFighting = false;
     VQFightMgr.arenaData = msg.copyOne();
     for (const inv of msg.invArr) DC.addInventoryToC(inv);
@@ -123,7 +133,7 @@ export class VQFightMgr {
   }
 
   onArenaCrossFightEnd(msg: JJCFightEnd): void {
-    GSMIns.offAllCaller(this.reported);
+    this.endReport();
     const { win, rank, best_rank, invArr } = msg.copyOne();
     VQFightMgr.isFighting = false;
     Object.assign(DC.selfVo.jjcData, { rank, best_rank });

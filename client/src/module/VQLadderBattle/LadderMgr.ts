@@ -80,6 +80,7 @@ export class LadderMgr {
 
   /** `LADDER_BATTLE_MATCH` follows, or `onFailed`. */
   match(owner: object, onFailed: () => void): void {
+    if (!VQFightMgr.ins.mayDuel()) return onFailed();
     const sent = askRecord(owner, new TianTiMatchC2GS(), { answer: TianTiMatchGS2C, onFailed });
     if (!sent) onFailed();
   }

@@ -27,6 +27,7 @@ import type { FightResult } from "../../../message/commands";
 import {
   ActorType,
   Camps,
+  enumArenaType,
   enumTaskType,
   eTeamtype,
   FightEndCode,
@@ -46,9 +47,11 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PetTowerTbl, VQBossWantedTbl } from "../../tbl";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { world } from "../fakeWorld/scope";
+import { ArenaMgr } from "../VQArena/ArenaMgr";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { FakeBackgroundAutoTBMgr } from "../VQLevel/FakeBackgroundAutoTBMgr";
+import { VQTreasureBattleMgr } from "../VQTreasureBattle/VQTreasureBattleMgr";
 import { fightBoss, fightLevel, fightPVPJustResult, getCombatLayers } from "./combat-mgr";
 import { beginReplay, endReplay } from "./combat-replay";
 import { abortFight, GMgr, LINE_CUT_NOTICE, LOAD_FAILED_NOTICE } from "./fightFlow";
@@ -471,7 +474,29 @@ describe("the client's own fights", () => {
     expect(told.includes(LINE_CUT_NOTICE)).toBe(!isTold);
   });
 
-  test.each(["duel", "level", "replay"])(
+  test("the next duel waits until the last one is settled", async () => {
+    const { network } = await startFighter({ settings: { idleResidents: true } });
+    ArenaMgr.inst.askRivals(enumArenaType.common);
+    await play();
+    const said = notices();
+    const [first, second] = DC.selfVo.arenaData.fightUserList;
+    ArenaMgr.inst.challenge(first);
+    const view = await battleScreen();
+    network.isHeld = true;
+    view._world.skip();
+    await play(500);
+    ArenaMgr.inst.challenge(second);
+    network.isHeld = false;
+    await play(1000);
+    expect([said.splice(0), openBattleScreen()]).toEqual([
+      ["上一场的结果还在路上，稍等"],
+      undefined,
+    ]);
+    ArenaMgr.inst.challenge(second);
+    await until(openBattleScreen);
+  });
+
+  test.each(["duel", "level", "replay", "contest"])(
     "what the exploration fights by itself makes way for a %s",
     async (kind) => {
       const { player, server } = await startFighter();
@@ -480,6 +505,7 @@ describe("the client's own fights", () => {
       await battleScreen();
       const userList = [player, server.residents[40]].map(asOpponent);
       if (kind === "level") begin(new FGFightMainLevel(DC.selfVo.playerData.mainLevelId));
+      else if (kind === "contest") VQTreasureBattleMgr.tatakai(userList[1], "battle-tomb");
       else if (kind === "replay") {
         const { result } = computeFight(againstLevel(player, LONG_LEVEL), 1);
         beginReplay(result, WorldFightSign.Arena, "fightSite2.jpg", () => {});
