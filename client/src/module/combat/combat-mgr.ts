@@ -19,6 +19,7 @@ import {
   checkCanFight,
   endFight,
   getCombatLayers,
+  makeWay,
   releaseFight,
   reserveFight,
   showFightSettlement,
@@ -154,7 +155,7 @@ function startReportedFight(start: (worlds: Worlds) => void, onAbort: () => void
 }
 
 function startFight(start: (worlds: Worlds) => void, onAbort?: () => void): boolean {
-  if (!checkCanFight()) return false;
+  if (!makeWay()) return false;
   reserveFight(start, () => {
     if (game.VQFightMgr) game.VQFightMgr.isFighting = false;
     onAbort?.();
