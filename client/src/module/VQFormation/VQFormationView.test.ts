@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { Skeleton, tap, tapText } from "../../../../engine";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
@@ -9,8 +9,10 @@ import { FormationOne, SetFormationC2GS } from "../../../message/game/FormationM
 import { HERO_ID } from "../../../message/lineup";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQFashionMgr } from "../VQFashion/VQFashionMgr";
 
 const EXPERIENCE = 101;
+const COAT = 7003;
 
 async function openFormation(options?: StartOptions) {
   const running = await startOnMainScreen(options);
@@ -48,4 +50,15 @@ test("experience that comes meanwhile is counted; a closed feature says why, an 
   expect(view.ui.m_formationPos.m_hl.visible).toBe(false);
   tapText("法宝");
   await until(() => FGUIManager.ins.topPageName === "VQMagicWeaponMainView");
+});
+
+test("a coat that is put on over the lineup is seen in it", async () => {
+  const { view } = await openFormation({
+    prepare: ({ data }) => void data.fashionData.fashion_clothes.push(COAT),
+  });
+  VQFashionMgr.wearFashion(COAT);
+  const { m_pos } = view.ui.m_formationPos.m_pos1;
+  await until(() =>
+    m_pos.children.some((one) => one instanceof Skeleton && one.templet?.url.endsWith("青布褂")),
+  );
 });

@@ -81,7 +81,11 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
   override blockOther = true;
 
   /** The features that it leads to open over it. */
-  protected override readonly follows = [EventName.VQ_COMBAT_POWER_CHANGED];
+  protected override readonly follows = [
+    EventName.VQ_COMBAT_POWER_CHANGED,
+    EventName.VQ_FASHION_NEW_WEAR_CHANGE,
+    EventName.VQ_NICKNAME_OR_HEADICON_CHANGED,
+  ];
   private currencyBar: VQCurrencyBar | undefined;
   /** By their index, once the list has made them. */
   private readonly jumpCells: FormationJumpButton[] = [];
@@ -238,7 +242,7 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
     GSMIns.onRecord(ShipOrEC_LvMsg, this, this.refreshExp);
     GSMIns.onRecord(UserDeputyDataGS2C, this, this.showFormation);
     // Auto exploration goes on behind the screen, and brings experience.
-    E.ins.on(EventName.CHANGEITEM_COUNT, this, this.refreshExp);
+    E.ins.on(EventName.STOCK_CHANGED, this, this.refreshExp);
     this.redraw();
   }
 
