@@ -1,11 +1,21 @@
 // @ownModules: it counts what lives, and other files leave theirs behind.
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
-import { canTap, clock, liveCounts, shape, textsOnScreen, uiRoot } from "../../../../engine";
-import { freshStart } from "../../../../testing/bench";
+import {
+  canTap,
+  clock,
+  component,
+  liveCounts,
+  shape,
+  textsOnScreen,
+  uiRoot,
+} from "../../../../engine";
+import { freshStart, until } from "../../../../testing/bench";
 import { UI_VQArtifactUpView } from "../../../res/ui/VQAntique";
+import { windowFrame } from "../../../res/ui/VQCommon";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
+import { views } from "../../manager/FGUI/UIInfo";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQFloatPromptCtrl } from "./VQFloatPromptCtrl";
@@ -16,6 +26,7 @@ const restingYs = (list: { item: { y: number } }[]) => list.map(({ item }) => Ma
 
 beforeEach(() => {
   freshStart();
+  void FGUIManager.ins; // it comes first in the game too
   FloatEffect.init();
 });
 
@@ -65,6 +76,29 @@ test("over a celebration only the newest text stays, at the foot of the screen",
   FloatEffect.upItems("第三句");
   clock.tick(400);
   expect(ctrl().itemArr[0].item.y).toBeLessThan(uiRoot.height / 2);
+});
+
+test("what is said lies beside an open window, and makes way when one opens", async () => {
+  class Whole extends FUIBase {
+    static override ui = component("Test", "Whole", windowFrame({ title: "刻印" }, {}));
+  }
+  const { Box, Page } = views({ Box: {}, Page: { view: async () => Whole } });
+  const power = () => uiRoot.getChild("prompts")!.children.at(-1)!;
+  const boxOf = ({ uiName }: UIInfo) => FGUIManager.ins.getPanel(uiName)!.ui.getChild("m_window")!;
+
+  FloatEffect.upItems("门开着");
+  FGUIManager.ins.show(Box);
+  await until("敬请期待");
+  clock.tick(400);
+  const [{ item }] = ctrl().itemArr;
+  expect(item.y + item.height).toBeLessThan(boxOf(Box).y - 40);
+  FloatEffect.upPower(5);
+  expect(power().y).toBeLessThan(uiRoot.height * 0.1);
+
+  FGUIManager.ins.show(Page);
+  await until("刻印");
+  clock.tick(100);
+  expect(power().y).toBeGreaterThan(boxOf(Page).y + boxOf(Page).height - 20);
 });
 
 test("changes of power that follow one another are one line at the head of the screen", () => {

@@ -20,6 +20,7 @@ import { single } from "../../single";
 import type { ItemKey } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import type { GainLook, GainSource } from "../floatText/FloatEffect";
+import { clearPlace } from "./clearPlace";
 import { bareGain, namedGain } from "./gainPrompts";
 import { VQFloatPromptItem } from "./VQFloatPromptItem";
 
@@ -34,9 +35,14 @@ const MOST_TEXTS = 4;
 const MOST_GAINS = 5;
 /** A text's lower edge above the screen's, below whatever a celebration has. */
 const FOOT = 16;
-/** Between the currency bar and whatever a page shows. */
-const POWER_Y = 142;
+/** Below the currencies. */
+const HEAD = 148;
 const POWER_WIDTH = 460;
+/** Of a text's ground, beside its words: beyond, it has faded. */
+const SIDES = 120;
+/** Texts stay so near to the middle, in parts of the screen's height. */
+const TEXTS_FROM = 0.2;
+const TEXTS_TO = 0.8;
 /** Changes of power that follow one another so fast are told as one. */
 const POWER_SUM_MS = 1000;
 /** Over windows and their pop-ups. */
@@ -76,7 +82,10 @@ declare module "../../game" {
   }
 }
 
-/** Stacks the floating notices: texts from the middle of the screen, gains from its upper third. */
+/**
+ * Stacks the floating notices: gains from the upper third of the screen, texts from its middle, and
+ * the change of power at its head, both where they cover nothing.
+ */
 export class VQFloatPromptCtrl {
   static get ins(): VQFloatPromptCtrl {
     return single(VQFloatPromptCtrl);
@@ -120,17 +129,31 @@ export class VQFloatPromptCtrl {
   show(content: string): void {
     const item = VQFloatPromptItem.createInstance();
     item.refresh(content);
-    let y = uiRoot.height / 2 + this.offsetY;
-    this.add(this.itemArr, item, uiRoot.width / 2, y - item.height / 2, TEXT_HOLD_SECONDS);
+    const y = this.textPlace(item);
+    this.add(this.itemArr, item, uiRoot.width / 2, y + item.height / 2, TEXT_HOLD_SECONDS);
     tweenMs.from(item, { scale: 0.8 }, this.popUpTime, { ease: Ease.backOut });
-    if (this.celebrations.size > 0) return this.clearCelebration();
+    if (this.celebrations.size > 0) this.clearCelebration();
+    else this.stackTexts(y);
+  }
+
+  /** The nearest to the middle of the screen that is free. */
+  private textPlace({ height, m_desc }: VQFloatPromptItem): number {
+    const wished = uiRoot.height / 2 + this.offsetY - this.itemGap - height;
+    const line = { width: m_desc.width + SIDES, height };
+    const reach = [TEXTS_FROM * uiRoot.height, TEXTS_TO * uiRoot.height] as const;
+    return clearPlace(wished, line, reach);
+  }
+
+  /** The newest at `y`, the others above it. */
+  private stackTexts(y: number): void {
+    let top = y;
     this.itemArr.forEach((entry, index) => {
-      y -= this.itemGap + Math.max(this.itemHeight, entry.item.height);
-      rise(entry, y, index < MOST_TEXTS);
+      if (index > 0) top -= this.itemGap + Math.max(this.itemHeight, entry.item.height);
+      rise(entry, top, index < MOST_TEXTS);
     });
   }
 
-  /** In the words of a celebration, else at the head of the screen, where it covers nothing of what has just grown. */
+  /** In the words of a celebration, else as high on the screen as there is room. */
   showPower(change: number): void {
     if (clock.now - this.powerTime > POWER_SUM_MS) this.powerSum = 0;
     this.powerTime = clock.now;
@@ -150,7 +173,7 @@ export class VQFloatPromptCtrl {
     const item = VQFloatPromptItem.createInstance();
     item.refresh(`[color=${colour}]${words}[/color]`);
     item.m_bg.width = POWER_WIDTH;
-    const y = this.celebrations.size > 0 ? footOf(item) : POWER_Y;
+    const y = this.celebrations.size > 0 ? footOf(item) : powerPlace(item);
     this.add(this.powerArr, item, uiRoot.width / 2, y, TEXT_HOLD_SECONDS);
     if (!last) tweenMs.from(item, { scale: 0.8 }, this.popUpTime, { ease: Ease.backOut });
   }
@@ -197,7 +220,16 @@ export class VQFloatPromptCtrl {
       if (clock.now - this.powerTime < POWER_SUM_MS) this.tellPower();
       this.clearCelebration();
     }
+    if (opens) timer.callLater(this, this.makeWay);
     this.gains.visible = this.celebrations.size === 0 && !this.isGuided;
+  }
+
+  /** What was said before a view opened does not lie on it. */
+  private makeWay(): void {
+    if (this.celebrations.size > 0) return;
+    for (const { item } of this.powerArr) item.y = powerPlace(item as VQFloatPromptItem);
+    const [newest] = this.itemArr;
+    if (newest) this.stackTexts(this.textPlace(newest.item as VQFloatPromptItem));
   }
 
   /** Over what is celebrated the gains give way, and the newest text goes to the foot. */
@@ -278,6 +310,12 @@ const isCelebration = (uiName: string): boolean => {
 function powerLineOf(uiName: string): UIText | undefined {
   const line = FGUIManager.ins.getPanel(uiName)?.ui.getChild("m_power");
   return line instanceof UIText ? line : undefined;
+}
+
+/** The words count: their ground fades at its edges. */
+function powerPlace({ height, m_desc }: VQFloatPromptItem): number {
+  const edge = (height - m_desc.height) / 2;
+  return clearPlace(HEAD, m_desc, [HEAD, uiRoot.height]) - edge;
 }
 
 const footOf = ({ height }: UIComponent): number => uiRoot.height - FOOT - height;

@@ -1,0 +1,91 @@
+import { natureOf, type PartName } from "../../../../art/parts";
+import {
+  clamp,
+  type DisplayNode,
+  NodeEvent,
+  type Size,
+  UIObject,
+  uiRoot,
+  UIText,
+} from "../../../../engine";
+import { UIPart } from "../../../res/ui/VQCommon/parts";
+import { FGUIManager } from "../../manager/FGUI";
+
+type Span = readonly [top: number, bottom: number];
+
+/** Of higher things only their parts are tapped. */
+const HIGHEST_TARGET = 500;
+
+/**
+ * The upper edge, nearest to `wished`, at which a line in the middle of the screen covers nothing
+ * that is read or tapped. It lies between `top` and `bottom`, beside a window rather than on its
+ * paper; where all is full, it is `wished`.
+ */
+export function clearPlace(wished: number, line: Size, reach: Span): number {
+  return (
+    placeOn(["sheet"], wished, line, reach) ??
+    placeOn(["sheet", "window"], wished, line, reach) ??
+    wished
+  );
+}
+
+function placeOn(
+  papers: readonly PartName[],
+  wished: number,
+  line: Size,
+  [top, bottom]: Span,
+): number | undefined {
+  let [best, free] = [Infinity, top];
+  for (const [from, to] of [...takenBehind(line.width, papers), [bottom, Infinity] as const]) {
+    const last = Math.min(from, bottom) - line.height;
+    const place = clamp(wished, free, last);
+    if (last >= free && Math.abs(place - wished) < Math.abs(best - wished)) best = place;
+    free = Math.max(free, to);
+  }
+  return best === Infinity ? undefined : best;
+}
+
+/** What the open views have across the middle, from the top to the foot. */
+function takenBehind(width: number, papers: readonly PartName[]): Span[] {
+  UIObject.settleAll();
+  const spans: Span[] = [];
+  const { ins: manager } = FGUIManager;
+  for (const name of [...manager.pageNameOrderList].reverse()) {
+    const ui = manager.getPanel(name)?.ui;
+    if (ui && addSpans(spans, ui, width, papers)) break;
+  }
+  return spans.sort(([a], [b]) => a - b);
+}
+
+/** True for a view that hides or dims the whole screen behind it. */
+function addSpans(
+  spans: Span[],
+  view: UIObject,
+  width: number,
+  papers: readonly PartName[],
+): boolean {
+  const left = (uiRoot.width - width) / 2;
+  const visit = (node: DisplayNode, clip: Span, isTouchable: boolean): boolean => {
+    if (!node.container.visible || node.alpha === 0) return false;
+    // In the view's own units: it may still be growing or sliding in.
+    const seen = node.localToGlobalRect();
+    const place = view.globalToLocalRect(seen.x, seen.y, seen.width, seen.height);
+    const top = Math.max(place.y, clip[0]);
+    const bottom = Math.min(place.bottom, clip[1]);
+    const inside: Span = node.clipped ? [top, bottom] : clip;
+    const takesTaps = isTouchable && node.mouseEnabled;
+    for (const child of node.children.reverse()) if (visit(child, inside, takesTaps)) return true;
+    const isWhole = place.width > uiRoot.width - 1 && place.height > uiRoot.height - 1;
+    if (isWhole) return takesTaps && node.numChildren === 0 && node.opaque === true;
+    const isAside = place.right <= left || place.x >= left + width;
+    if (!isAside && top < bottom && isOfUse(node, place.height, papers)) spans.push([top, bottom]);
+    return false;
+  };
+  return visit(view, [0, uiRoot.height], true);
+}
+
+function isOfUse(node: DisplayNode, height: number, papers: readonly PartName[]): boolean {
+  if (node instanceof UIText) return node.text !== "";
+  if (node instanceof UIPart) return !papers.includes(node.part) && !natureOf(node.part).ornament;
+  return height < HIGHEST_TARGET && node.hasListener(NodeEvent.CLICK);
+}
