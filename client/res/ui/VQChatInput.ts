@@ -176,7 +176,7 @@ export const UI_VQChatInputView = component(
       ),
       m_above: column(
         // On the paper of the window, where its lists end.
-        { left: 78, bottom: CHAT_BAR + 98, gap: 10, align: "start" },
+        { centerX: 0, width: 924, bottom: CHAT_BAR + 98, gap: 10, align: "start" },
         {
           m_list_opera: list(OperaButton, { layout: "row", gap: 14, scroll: false }),
           m_txt_input: attached("CallLabel"),
