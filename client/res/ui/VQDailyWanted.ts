@@ -28,7 +28,7 @@ import {
   stamp,
   valueLine,
 } from "./VQCommon";
-import { placeScreen } from "./VQEquip/frames";
+import { placeScreen, rulesButton } from "./VQEquip/frames";
 
 const PACKAGE = "VQDailyWanted";
 
@@ -82,6 +82,7 @@ export const UI_VQDailyWantedView = component(
   PACKAGE,
   "VQDailyWantedView",
   placeScreen("每日悬赏", "dynamic/ui/uibg/bounty-wall.png", {
+    m_btn_rules: rulesButton("每日悬赏"),
     land: row(
       { centerX: 0, top: 214, gap: 24 },
       {

@@ -52,7 +52,7 @@ import {
   toast,
   valueLine,
 } from "./VQCommon";
-import { deck, placeScreen } from "./VQEquip/frames";
+import { deck, placeScreen, rulesButton } from "./VQEquip/frames";
 
 const PACKAGE = "VQDifeng";
 export const _ITEM_H = 540;
@@ -75,6 +75,7 @@ export const UI_VQBigWorldCaveMainView = component(
       0: { url: "dynamic/ui/uibg/bg_cave2.jpg" },
     }),
     m_loadPos: group({ inset: 0 }, {}),
+    m_btn_rules: rulesButton("地裂"),
     deck: deck({
       tabs: tabs(
         "m_c1",

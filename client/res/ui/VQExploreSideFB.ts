@@ -44,7 +44,7 @@ import {
   strip,
   windowFrame,
 } from "./VQCommon";
-import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, placeScreen, rulesButton, sheetOverDeck } from "./VQEquip/frames";
 
 const PACKAGE = "VQExploreSideFB";
 const DECK = 170;
@@ -278,6 +278,7 @@ export const UI_VQExploreSideFBView = component(
   PACKAGE,
   "VQExploreSideFBView",
   placeScreen("迷宫", towerArt("hall"), {
+    m_btn_rules: rulesButton("迷宫"),
     head: column(
       { centerX: 0, top: 230, gap: 14 },
       {

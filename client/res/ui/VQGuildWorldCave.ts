@@ -39,7 +39,7 @@ import {
   sign,
   tabs,
 } from "./VQCommon";
-import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, placeScreen, rulesButton, sheetOverDeck } from "./VQEquip/frames";
 import { goodsList } from "./VQShop";
 
 const PACKAGE = "VQGuildWorldCave";
@@ -217,6 +217,7 @@ export const UI_VQGuildWorldCaveView = component(
   PACKAGE,
   "VQGuildWorldCaveView",
   placeScreen("漏风洞", "dynamic/ui/uibg/guild-cave.jpg", {
+    m_btn_rules: rulesButton("漏风洞"),
     dig: group(
       { centerX: 0, centerY: 0, width: 1080, height: 2160 },
       {

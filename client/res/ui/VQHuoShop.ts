@@ -33,7 +33,7 @@ import {
   stamp,
   tabs,
 } from "./VQCommon";
-import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, placeScreen, rulesButton, sheetOverDeck } from "./VQEquip/frames";
 import { GoodsCard, shopURL } from "./VQShop";
 
 const PACKAGE = "VQHuoShop";
@@ -45,6 +45,7 @@ export const UI_VQHuoShopMainView = component(
   "VQHuoShopMainView",
   placeScreen("分层商店", shopURL("tower"), {
     m_loadPos: group({ inset: 0 }, {}),
+    m_btn_rules: rulesButton("分层商店"),
     choice: stack(
       { left: 30, top: 180 },
       { m_combo: comboBox([], { width: 330 }), m_switchRed: reddot() },

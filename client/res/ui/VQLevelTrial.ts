@@ -29,7 +29,7 @@ import {
   tabs,
   windowFrame,
 } from "./VQCommon";
-import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, placeScreen, rulesButton, sheetOverDeck } from "./VQEquip/frames";
 
 const PACKAGE = "VQLevelTrial";
 
@@ -50,6 +50,7 @@ export const UI_VQLevelTrialCurrentView = component(
   PACKAGE,
   "VQLevelTrialCurrentView",
   placeScreen("头衔试炼", "dynamic/ui/uibg/exam-yard.png", {
+    m_btn_rules: rulesButton("头衔试炼"),
     head: ground(
       "storyBox",
       { centerX: 0, top: 200, width: 820, padding: [26, 40], gap: 10 },

@@ -35,7 +35,7 @@ import {
   tabs,
 } from "./VQCommon";
 import { body } from "./VQCommon/texts";
-import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, placeScreen, rulesButton, sheetOverDeck } from "./VQEquip/frames";
 
 const PACKAGE = "VQShop";
 const PAPER_TOP = 650;
@@ -88,6 +88,7 @@ export const UI_VQBlackMarketView = component(
     m_btn_redeem: entrance("兑换", "swap", undefined, { right: 26, top: 210 }),
     m_btn_tea: entrance("进门茶", "gift", undefined, { right: 26, top: 400 }),
     m_loadPos: group({ inset: 0 }, {}),
+    m_btn_rules: rulesButton("商店"),
     deck: deck({
       tabs: tabs(
         "m_tab",

@@ -37,13 +37,14 @@ import {
   valueLine,
   windowFrame,
 } from "../VQCommon";
-import { deck, placeScreen, sheetOverDeck } from "../VQEquip/frames";
+import { deck, placeScreen, rulesButton, sheetOverDeck } from "../VQEquip/frames";
 import { goodsBox, HALL_URL, PACKAGE, priceStepper, searchRow, suggestions } from "./frame";
 
 export const UI_VQAuctionCompanyView = component(
   PACKAGE,
   "VQAuctionCompanyView",
   placeScreen("拍卖行", HALL_URL, {
+    m_btn_rules: rulesButton("拍卖行"),
     left: column(
       { left: 40, top: 230, gap: 78 },
       { m_btn_privilege: entrance("特权", "vip"), m_btn_fortune: entrance("运势", "luck") },

@@ -32,7 +32,7 @@ import {
   widget,
   windowFrame,
 } from "../VQCommon";
-import { deck, placeScreen, sheetOverDeck } from "../VQEquip/frames";
+import { deck, placeScreen, rulesButton, sheetOverDeck } from "../VQEquip/frames";
 import { HALL_URL, PACKAGE, priceStepper, searchRow, suggestions } from "./frame";
 
 const ExchangeRow = component(
@@ -169,6 +169,7 @@ export const UI_VQExchangeCompanyView = component(
   PACKAGE,
   "VQExchangeCompanyView",
   placeScreen("交换行", HALL_URL, {
+    m_btn_rules: rulesButton("交换行"),
     m_content1: UI_VQExchangeCompanyContent1.shownOn("m_tab", 0),
     m_content2: UI_VQExchangeCompanyContent2.shownOn("m_tab", 1),
     m_content3: UI_VQExchangeCompanyContent3.shownOn("m_tab", 2),

@@ -35,6 +35,10 @@ export const placeScreen = <D extends Members>(title: string, picture: string, m
     m_top: currencyList(),
   });
 
+/** Beside the name of such a screen: how things go there. */
+export const rulesButton = (title: string) =>
+  roundButton("info", 72, { left: 56 + 64 * title.length, top: 80 });
+
 /** The bar at the foot of such a screen: the way back, then `members`. */
 export const deck = <D extends Members>(members: D) =>
   row(

@@ -1,3 +1,4 @@
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { VQDescribeTbl } from "../../tbl";
 import { FGUITipsManager } from "./FGUITipsManager";
@@ -17,4 +18,9 @@ export function showRuleText(title: string, text: string): void {
   notice.context = title;
   notice.context_next = text;
   notice.show();
+}
+
+/** The illustrated pages of a play, by their `type` in `VQGameplayTutorial`. */
+export function showTutorial(type: number): void {
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GAME_PLAY_TUTORIAL_VIEW, [true, type]);
 }

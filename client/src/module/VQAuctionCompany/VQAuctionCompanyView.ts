@@ -9,6 +9,10 @@ import {
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { showRules } from "../Tips/showRules";
+
+/** `VQDescribe` */
+const RULES = 3402;
 
 /** The hall from which both houses are entered. */
 export class VQAuctionCompanyView extends FUIBase<UI_VQAuctionCompanyView> {
@@ -21,6 +25,7 @@ export class VQAuctionCompanyView extends FUIBase<UI_VQAuctionCompanyView> {
     const opens = (view: UIInfo, showAni: number) => () =>
       FGUIManager.ins.createOrOpenPanel2(view, { showAni, destroyOther: false });
     VQCurrencyBar.fill(ui.m_top, this.module);
+    ui.m_btn_rules.onClick(this, () => showRules(RULES));
     VQReddotManager.ins.bindReddot(ui.m_btn_ledger.m_red, VQReddotConst.campsiteAuctionLedger);
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_auction.onClick(this, opens(UINameConst.VQAuctionCompanyContentView, None));

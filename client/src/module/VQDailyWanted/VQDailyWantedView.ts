@@ -28,6 +28,10 @@ import {
 } from "./rules";
 import { VQDailyWantedMgr } from "./VQDailyWantedMgr";
 import { posterPicture } from "./pictures";
+import { showRules } from "../Tips/showRules";
+
+/** `VQDescribe` */
+const RULES = 2600;
 
 /** States of a monster's cell. */
 enum Hunt {
@@ -144,6 +148,7 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     E.ins.event(EventName.VQ_MONSTER_REWARD_CLICK);
     ui.makeFullScreen();
     VQCurrencyBar.fill(ui.m_top, this.module);
+    ui.m_btn_rules.onClick(this, () => showRules(RULES));
     ui.m_btn_fight.onClick(this, this.onFightClick);
     ui.m_boss.onClick(this, () => this.onBossOrMonsterClick(0));
     ui.m_btn_back.onClick(this, this.onClosePanel);

@@ -27,6 +27,10 @@ import { type FinderRewardData, findersOf } from "./finders";
 import { showLevelRewards } from "./levelRewards";
 import { CaveLuck } from "./rules";
 import { VQGuildCaveMgr } from "./VQGuildCaveMgr";
+import { showTutorial } from "../Tips/showRules";
+
+/** `VQGameplayTutorial.type` */
+const TUTORIAL = 63;
 
 /** The strokes of the pick; what he has found before makes it longer. */
 const RESULT_MS = 1000;
@@ -74,6 +78,7 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
     this.field = new CaveField(ui.m_block, (x, y) => this.onDig(x, y));
     this.nextField = new CaveField(ui.m_nextBlock, () => {});
     ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_rules.onClick(this, () => showTutorial(TUTORIAL));
     this.stall = new CaveStall(ui, this);
   }
 

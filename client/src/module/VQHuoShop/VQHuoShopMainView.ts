@@ -13,6 +13,10 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { TabbedWindow } from "../VQTask/TabbedWindow";
 import { VQHuoShopData } from "./VQHuoShopData";
 import { HuoShopPage, VQHuoShopMainCtrl } from "./VQHuoShopMainCtrl";
+import { showRules } from "../Tips/showRules";
+
+/** `VQDescribe` */
+const RULES = 3404;
 
 /** "Something can be bought" is green; what waits to be claimed is red. */
 const GREEN = "green";
@@ -31,6 +35,7 @@ export class VQHuoShopMainView extends TabbedWindow<UI_VQHuoShopMainView> {
     super.onAwake();
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_rules.onClick(this, () => showRules(RULES));
     ui.m_combo.onChanged(this, this._onComboChanged);
     VQCurrencyBar.fill(ui.m_top, this.module);
     const red = VQReddotManager.ins;

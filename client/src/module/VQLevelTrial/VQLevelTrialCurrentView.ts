@@ -18,6 +18,10 @@ import { VQRankCtrl } from "../VQRanking/VQRankCtrl";
 import { progressOf, ReceiveStatus, tasksOf, taskStatus } from "./rules";
 import { TrialState, VQLevelTrialHelper as Helper } from "./VQLevelTrialHelper";
 import { VQLevelTrialNet } from "./VQLevelTrialNet";
+import { showRules } from "../Tips/showRules";
+
+/** `VQDescribe` */
+const RULES = 4700;
 
 interface TaskEntry {
   state: ReceiveStatus;
@@ -52,6 +56,7 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_rules.onClick(this, () => showRules(RULES));
     ui.m_btn_level.onClick(this, this.claimLevel);
     ui.m_btn_gift.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQLevelTrialGiftView, {

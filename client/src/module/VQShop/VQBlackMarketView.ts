@@ -3,6 +3,7 @@ import { EventName } from "../../manager/EventName";
 import type { PageMainCtrl } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
 import { JumpView } from "../jump/JumpView";
+import { showRules } from "../Tips/showRules";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -18,6 +19,12 @@ const SAYINGS: Record<ShopPage, string> = {
   [ShopPage.Daily]: "今天不涨价。昨天涨过了。",
   [ShopPage.Cycle]: "一篮一篮装好了，拎走就行。",
   [ShopPage.Treasury]: "宝库一天开一格，明天换一格。",
+};
+
+/** The pages whose goods change, in `VQDescribe`. */
+const RULES: Partial<Record<number, number>> = {
+  [ShopPage.BlackMarket]: 3401,
+  [ShopPage.Daily]: 3400,
 };
 
 /** The shop's main view. Its argument is the page. */
@@ -55,5 +62,8 @@ export class VQBlackMarketView extends TabbedWindow<UI_VQBlackMarketView> {
     ui.m_bg.url = shopURL(isDark ? "night" : "counter");
     ui.m_pageTitle.text = isDark ? "黑市" : "商店";
     ui.m_says.text = SAYINGS[index as ShopPage] ?? "";
+    const rules = RULES[index];
+    ui.m_btn_rules.visible = rules !== undefined;
+    ui.m_btn_rules.setClick(() => rules && showRules(rules));
   }
 }

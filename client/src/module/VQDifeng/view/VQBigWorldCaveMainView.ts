@@ -8,6 +8,10 @@ import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { CaveTab, VQBigWorldCaveMainCtrl } from "../VQBigWorldCaveMainCtrl";
 import { TaskFilter, TypeFilter, VQDifengCtr } from "../VQDifengCtr";
 import { openCracks } from "./eventLook";
+import { showTutorial } from "../../Tips/showRules";
+
+/** `VQGameplayTutorial.type` */
+const TUTORIAL = 47;
 
 /** The window of the cracks: digging, the events, and the choice of a land. */
 export class VQBigWorldCaveMainView extends FUIBase<UI_VQBigWorldCaveMainView> {
@@ -17,6 +21,7 @@ export class VQBigWorldCaveMainView extends FUIBase<UI_VQBigWorldCaveMainView> {
 
   override onAwake(): void {
     this.ui.m_btn_back.onClick(this, this.onClosePanel);
+    this.ui.m_btn_rules.onClick(this, () => showTutorial(TUTORIAL));
     this.ui.m_c1.onChanged(this, this.onTab);
     VQCurrencyBar.fill(this.ui.m_top, this.module);
   }

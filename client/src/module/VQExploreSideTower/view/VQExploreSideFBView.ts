@@ -21,6 +21,10 @@ import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { DONE, isReachable, MazeNodeType, nodeCount, parseXY, WITH_FINAL_BOX } from "../rules";
 import { VQExploreSideFBMgr } from "../VQExploreSideFBMgr";
 import { MazeBoard } from "./MazeBoard";
+import { showTutorial } from "../../Tips/showRules";
+
+/** `VQGameplayTutorial.type` */
+const TUTORIAL = 56;
 
 const FINAL_BOX_URL = "dynamic/skin/chest/dz_sideFB_box";
 const KEYHOLES = ["kong1", "kong2", "kong3"];
@@ -46,6 +50,7 @@ export class VQExploreSideFBView extends FUIBase<UI_VQExploreSideFBView> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_rules.onClick(this, () => showTutorial(TUTORIAL));
     ui.m_rewardComp2.onClick(this, this.onClickFinalBox);
     VQCurrencyBar.fill(ui.m_top, this.module);
     void showLocalPlayer(ui.m_hero, 0.52);
