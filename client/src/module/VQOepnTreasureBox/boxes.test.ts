@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { tap } from "../../../../engine";
+import { leaveGuild } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -8,6 +9,8 @@ import { opened } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 
 const [KEY, LOOT_POINTS] = [215, 232];
 
@@ -35,4 +38,12 @@ test("boxes open once a tap, within the day's limit, and their gains float one b
   await until(() => DC.getItemCostNum(LOOT_POINTS) === 0);
   await until(() => !entrance.m_red.visible);
   expectSameStock(player);
+});
+
+test("whoever has no guild any more is called to no box", async () => {
+  const { player } = await startOnMainScreen({ cLv: 11, inGuild: true, stock: { [KEY]: 5 } });
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.guildBox);
+  await until(() => calls() === 1);
+  leaveGuild(player);
+  await until(() => calls() === 0);
 });

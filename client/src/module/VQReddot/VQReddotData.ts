@@ -8,7 +8,7 @@ import { VQReddotManager } from "./VQReddotManager";
 
 /**
  * Keeps a few leaves of the tree current. A subclass names its gate and its triggers, counts in
- * `realRefresh`, and is entered in `reddotDataClasses`. All count anew each day.
+ * `realRefresh`, and is entered in `reddotDataClasses`. All count anew each day and with another guild.
  */
 export class VQReddotData {
   /** Its function is open. Until then it leaves its dots alone. */

@@ -39,6 +39,7 @@ export class VQReddotManager {
     for (const name of NEWS) this.setReddotType(name, ReddotType.News);
     E.ins.on(EventName.ON_EVERY_DAY, this, this.recount);
     E.ins.on(EventName.INIT_SELFSETOVER, this, this.recount);
+    E.ins.on(EventName.OTHER_GUILD, this, this.recount);
   }
 
   /** After `VQFunctionOpenMgr.init`, which the handlers ask for their gates. */
@@ -157,7 +158,7 @@ export class VQReddotManager {
     );
   }
 
-  /** On a new day, and when the record has come anew. */
+  /** On a new day, when the record has come anew, and with another guild or none. */
   private recount(): void {
     for (const [kind, data] of this.dataDic) callGuarded(kind.name, data.refreshReddot, data);
   }
