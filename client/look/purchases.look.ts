@@ -73,6 +73,7 @@ export const VQMonthCardPopView = viewScene("VQMonthCardPopView");
 export const VQGrowthFundView = viewScene("VQGrowthFundView");
 export const growthFundOwned = opened("VQGrowthFundView", "基金", 3541);
 export const VQPetFundView = viewScene("VQPetFundView");
+export const petFundSecondWaits = opened("VQPetFundView", "下卷", 3543);
 export const VQPetFundViewOld = viewScene("VQPetFundViewOld");
 export const VQGrowthFund = viewScene("VQGrowthFund");
 export const VQBattlePassView = viewScene("VQBattlePassView");

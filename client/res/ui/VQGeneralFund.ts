@@ -112,13 +112,11 @@ export const UI_VQGeneralFundView = component(
             { size: "row", centerX: 0, bottom: 18 },
             { m_red: reddot() },
           ),
-          m_btn_next: button("下卷", {
-            kind: "blue",
-            size: "row",
-            left: 24,
-            top: 24,
-            visible: false,
-          }),
+          m_btn_next: button(
+            "下卷",
+            { kind: "blue", size: "row", left: 24, top: 24, visible: false },
+            { m_red: reddot().with({ visible: false }) },
+          ),
         },
       ),
       tracks: tracks("免费", "基金"),

@@ -156,14 +156,15 @@ export class AdvManager {
 
   /** Plays the advert. Who holds a ticket may spend that instead. */
   toViewAdv(id: enumAdvKey): void {
-    if (id === enumAdvKey.movie_gift && this.togetherLeft === 0)
-      return FloatEffect.upItems("今天的都看完了，明天再来");
+    if (!this.isOffered(id)) return;
     this.curAdvKey = id;
-    const watch = () =>
+    const watch = () => {
+      if (!this.isOffered(id)) return;
       SDKUtils.showAdvert(id, (isWatched) => {
         if (isWatched) this.viewAdvSucc(id);
         else FloatEffect.upItems("没看完，不算数");
       });
+    };
     const held = DC.getItemCostNum(this.itemid);
     if (held === 0) return watch();
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQVoucherView, {
@@ -173,12 +174,24 @@ export class AdvManager {
         item: ItemGS2C.of(this.itemid, held),
         otherTitle: "看广告",
         onUse: () => {
+          if (!this.isOffered(id)) return;
           this.curAdvKey = id;
           this.toCostAdItem();
         },
         onOther: watch,
       },
     });
+  }
+
+  /** Once more when he has answered the question: the last ticket may have paid meanwhile. */
+  private isOffered(id: enumAdvKey): boolean {
+    if (id === enumAdvKey.movie_gift) {
+      if (this.togetherLeft === 0) FloatEffect.upItems("今天的都看完了，明天再来");
+      return this.togetherLeft > 0;
+    }
+    const isOver = this.statesOf(id).some((state) => state.getStatus() !== AdvStatus.ToWatch);
+    if (isOver) FloatEffect.upItems("这份已经看过了");
+    return !isOver;
   }
 
   /** Spends a ticket in place of watching. */

@@ -96,6 +96,13 @@ test("the pet pool's page presents results of any pool, and shows claims as plai
   await tapThrough("招灵");
   await opened(VQGachaView);
   await until("抽10次");
+  // The day's free draw comes before the tickets.
+  tapText("抽1次");
+  await play(LIGHTS_MS);
+  const first = await until(results);
+  expect(DC.getItemCostNum(201)).toBe(10);
+  tap(first.ui.m_mask);
+  await until(() => first.destroyed);
   GachaMgr.drawCard(DrawKind.Boxes, 9, 2, 1, 1, 20);
   await play(LIGHTS_MS);
   const shown = await until(results);

@@ -9,13 +9,15 @@ import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { GachaMgr } from "./GachaMgr";
 import { BuyType, costAt, DrawKind, percentOf } from "./rules";
 
-/** The pool's own ticket, or its second cost when the tickets do not reach. */
+/** Nothing for the day's free draw; else the pool's own ticket, or its second cost when the tickets do not reach. */
 export function payableCost(
   pool: VQGachaGeneralTbl,
   option: number,
   percent = percentOf(pool, DC.selfVo.vipData, ServerTime.serverTime),
 ): ItemPair {
   const ticket = costAt(pool.cost1[option], percent);
+  const { freeCount = 0 } = DC.selfVo.lotteryData.getOne(pool.type)?.[0] ?? {};
+  if (freeCount > 0 && pool.count[option] === 1) return [ticket[0], 0];
   const other = pool.cost2?.[option];
   return !other || DC.chkItemCostEnough([ticket], false) ? ticket : costAt(other, percent);
 }
@@ -46,8 +48,9 @@ export function sendDraw(
   skips = false,
   { kind = DrawKind.Pool, onFailed }: { kind?: DrawKind; onFailed?: () => void } = {},
 ): boolean {
-  const [key] = payableCost(pool, option);
-  const buyType = key === pool.cost1[option][0] ? BuyType.Cost1 : BuyType.Cost2;
+  const [key, price] = payableCost(pool, option);
+  const paid = key === pool.cost1[option][0] ? BuyType.Cost1 : BuyType.Cost2;
+  const buyType = price === 0 ? BuyType.Free : paid;
   return GachaMgr.drawCard(
     kind,
     pool.id,

@@ -5,6 +5,7 @@ const DRAW_WINDOWS = [
   UINameConst.VQGachaView.uiName,
   UINameConst.VQGachaAntiqueView.uiName,
   UINameConst.VQTreasureLotteryMainView.uiName,
+  UINameConst.PartnerMainView.uiName,
 ];
 
 /** Of several such windows that are open, only the topmost plays a result. */

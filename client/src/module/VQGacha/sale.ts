@@ -16,11 +16,7 @@ export interface SaleUI {
 }
 
 /** After these, a draw may cost something else. */
-export const SALE_EVENTS = [
-  EventName.DISCOVER_TREASURE_DATA_CHANGE,
-  EventName.CHANGEITEM_COUNT,
-  EventName.CURRENCY_NUM_CHANGED,
-];
+export const SALE_EVENTS = [EventName.DISCOVER_TREASURE_DATA_CHANGE, EventName.STOCK_CHANGED];
 
 /** The two buttons of a pool with their prices, and the draws that are left to its best guarantee. */
 export function showSale(
@@ -34,7 +30,8 @@ export function showSale(
     const option = drawTypes[at] - 1;
     const cost = costOf(option);
     const isFull = [pool.cost1, pool.cost2].some((costs) => costs?.[option].join() === cost.join());
-    button.title = `抽${pool.count[option]}次${isFull ? "" : ` ${percent / 10}折`}`;
+    const isCheaper = !isFull && cost[1] > 0;
+    button.title = `抽${pool.count[option]}次${isCheaper ? ` ${percent / 10}折` : ""}`;
     button.show(cost);
   });
   const held = DC.selfVo.lotteryData.getOne(pool.type)?.[0];

@@ -15,7 +15,7 @@ import { showFundCell } from "./fundCell";
 import { ALL_REACHED, FundState, fundState, isFundBought, stretchProgress } from "./rules";
 
 export interface FundConfig {
-  /** The first fund type that it shows. The next ones follow when all of it is claimed. */
+  /** The fund that it shows. */
   startType: number;
   title?: string;
   zi?: string;

@@ -32,6 +32,19 @@ export function fundState(
   return isDue ? FundState.CanReceive : FundState.Below;
 }
 
+/** A reward of this track waits in one of the rows. */
+export const isTrackDue = (
+  fund: OneFGData | undefined,
+  rows: readonly VQGrowthFundTbl[],
+  track: FundTrack,
+  shipGrade: number,
+): boolean =>
+  rows.some(
+    (row) =>
+      [row.rewardNormal, row.reward1, row.reward2][track]?.length &&
+      fundState(fund, row, track, shipGrade) === FundState.CanReceive,
+  );
+
 /** How far the stretch of the bar behind each row is filled, from 0 to 1. */
 export function stretchProgress(
   rows: readonly Pick<VQGrowthFundTbl, "typevalue2">[],

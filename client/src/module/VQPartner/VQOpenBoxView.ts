@@ -12,6 +12,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { GachaMgr } from "../VQGacha/GachaMgr";
+import { playsDraws } from "../VQGacha/playsDraws";
 import { ALL_DUE, BuyType, DrawKind, scoreTrackOf } from "../VQGacha/rules";
 import { StringUtils } from "../../utils/StringUtils";
 
@@ -37,7 +38,7 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
 
   protected override readonly follows = [
     EventName.DISCOVER_TREASURE_DATA_CHANGE,
-    EventName.CHANGEITEM_COUNT,
+    EventName.STOCK_CHANGED,
   ];
 
   private readonly boxes = VQOpenBoxTbl.getAllCfg().map(({ id }) => id);
@@ -152,9 +153,10 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
 
   /** What is drawn in a window above this one is shown there. */
   private onGachaS2C(result: LotteryMsg, take: () => void): void {
-    if (!POOLS.includes(result.cfgId)) return;
+    if (!POOLS.includes(result.cfgId) || !playsDraws(this)) return;
     take();
-    if (VQGachaGeneralTbl.getCfg(result.cfgId)?.drawpoint?.[0]) this.fly();
+    const isDraw = (result.type as DrawKind) === DrawKind.Boxes;
+    if (isDraw && VQGachaGeneralTbl.getCfg(result.cfgId)?.drawpoint?.[0]) this.fly();
     E.ins.event(EventName.OPEN_DISCOVER_TREASURE_REWARD_VIEW, [result]);
   }
 

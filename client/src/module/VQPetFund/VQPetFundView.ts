@@ -1,4 +1,6 @@
+import { DC } from "../../manager/DataCenter";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { isTrackDue } from "../VQGeneralFund/rules";
 import { VQPetFundBase } from "./VQPetFundBase";
 
 export class VQPetFundView extends VQPetFundBase {
@@ -18,5 +20,11 @@ export class VQPetFundView extends VQPetFundBase {
     this.ui.m_btn_next.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGrowthFund, { showAni }),
     );
+  }
+
+  override _refreshList(): void {
+    super._refreshList();
+    const rows = this._getCfgArr();
+    this.ui.m_btn_next.m_red.visible = isTrackDue(this._one, rows, 2, DC.selfVo.shipGrade);
   }
 }

@@ -26,11 +26,11 @@ export class VQPushGiftPackView extends FUIBase<UI_VQPushGiftPackView> {
 
   override onEnable(): void {
     E.ins.on(EventName.VQ_PUSH_GIFT_PACK_CHANGED, this, this.refresh);
-    VQPushGiftPackData.noteSeen();
     this.refresh();
   }
 
   private refresh(): void {
+    VQPushGiftPackData.noteSeen();
     const { ui } = this;
     const offers = VQPushGiftPackData.getDataArr();
     const shown = offers.find(({ key }) => key === this.shownKey) ?? offers.at(0);

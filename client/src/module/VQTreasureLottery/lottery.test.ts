@@ -183,4 +183,11 @@ test("what is drawn above an open page of boxes, or above the slingshot, is show
   await tapThrough("抽1次");
   await play(WHOLE_CALL_MS);
   expect(shown).toHaveLength(1);
+
+  FGUIManager.ins.closePanel(UINameConst.VQGachaRewardView.uiName);
+  E.ins.event(EventName.PARTNER_MAIN_OPEN_CLOSE, [false]);
+  E.ins.event(EventName.PARTNER_MAIN_OPEN_CLOSE, [true, PartnerPage.OpenBox]);
+  await tapThrough("打开1个宝箱");
+  await play(WHOLE_CALL_MS);
+  expect(shown).toHaveLength(2);
 });

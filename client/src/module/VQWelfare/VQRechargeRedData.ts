@@ -6,7 +6,7 @@ import { EndlessState } from "../VQEndlessGift/rules";
 import { VQEndlessGiftMgr } from "../VQEndlessGift/VQEndlessGiftMgr";
 import { isTierRewardDue } from "../VQFirstRecharge/rules";
 import { VQFirstRechargeCtrl } from "../VQFirstRecharge/VQFirstRechargeCtrl";
-import { FundState, fundState, type FundTrack } from "../VQGeneralFund/rules";
+import { FundState, type FundTrack, isTrackDue } from "../VQGeneralFund/rules";
 import { VQPushGiftPackData } from "../VQPushGiftPack/VQPushGiftPackData";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
@@ -70,11 +70,6 @@ export class VQRechargeRedData extends VQReddotData {
 function hasFundReward(type: number): boolean {
   const { bpData, shipGrade } = DC.selfVo;
   const fund = bpData.getFGByType(type)?.[0];
-  return VQGrowthFundTbl.getCfgAll(type).some((row) =>
-    TRACKS.some(
-      (track) =>
-        [row.rewardNormal, row.reward1, row.reward2][track]?.length &&
-        fundState(fund, row, track, shipGrade) === FundState.CanReceive,
-    ),
-  );
+  const rows = VQGrowthFundTbl.getCfgAll(type);
+  return TRACKS.some((track) => isTrackDue(fund, rows, track, shipGrade));
 }

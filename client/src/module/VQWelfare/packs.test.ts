@@ -252,9 +252,15 @@ test("a ticket stands for an advert, and the shop's free goods come at once", as
   AdvManager.ins.toViewAdv(enumAdvKey.weekly_free_gift);
   await closeReward();
   expect([have(2624), have("GOLD") - jade]).toEqual([1, 5]);
+  // It was watched while the question stood open.
+  AdvManager.ins.viewAdvSucc(enumAdvKey.weekly_free_gift);
+  await closeReward();
+  tapText("用券");
+  await until("这份已经看过了");
+  expect(have(2624)).toBe(1);
   AdvManager.ins.getRewardMsg(enumAdvKey.daily_free_gift);
   await until("已领取");
-  expect(player.data.shopData.cycleArr).toHaveLength(1);
+  expect(player.data.shopData.cycleArr).toHaveLength(2);
 });
 
 test("what was watched or used for an advert pays once, whatever the line does meanwhile", async () => {
