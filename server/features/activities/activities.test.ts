@@ -53,6 +53,19 @@ test.each([
   expect(Boolean(runAt(VQActivity1Tbl.getCfg(row)!, openedAt, now))).toBe(runs);
 });
 
+test("the lantern fair is announced three days before, once", async () => {
+  const { player, server } = await startGame({ serverDay: 39 });
+  const sent = vi.spyOn(player, "send");
+  const told = [1, 1, 1].map((days) => {
+    sent.mockClear();
+    server.moveClock(days * DAY);
+    return sent.mock.calls.some(
+      ([record]) => record instanceof OneMailBase && record.mailCfgId === 3604,
+    );
+  });
+  expect(told).toEqual([true, false, false]);
+});
+
 test("a deed counts from the start of its activity, pays once, and feeds the track beside it", async () => {
   const { player } = await startGame({ serverDay: 1 });
   expect(act(player, 3633102)).toBeDefined();

@@ -14,6 +14,7 @@ import { HornMessageGS2C } from "../../../client/message/game/ChatMsg";
 import { userBaseInfo } from "../../../client/message/vq/userInfo";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import { type ItemPair, VQActivity1Tbl, VQActivity2Tbl } from "../../../client/src/tbl";
+import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import { onRecharge, sell } from "../../orders";
@@ -42,6 +43,7 @@ const UNCLAIMED_MAIL = 3600;
 /** They have points that were just earned, or a layer for each day, though he was away. */
 const JUDGED_AT_END = ["Score", "Pass", "Shop_Days"];
 const BEGIN_NOTICE = 10012;
+const ANNOUNCED_BEFORE = 3 * SECONDS_PER_DAY;
 /** Seconds, of an activity that begins before the eyes of whoever is there. */
 const JUST_NOW = 60;
 /** `unionActivityUserList` */
@@ -68,6 +70,7 @@ export function activities(server: GameServer): void {
     if (player.isResident) return;
     for (const activity of runningOf(player)) beginAnew(activity, isNewWeek);
     refresh(player);
+    announce(player);
   });
   server.onAnswered((player) => {
     if (!player.isResident) refresh(player);
@@ -178,6 +181,18 @@ function dueRuns(player: Player): Run[] {
     return (beside && runAt(row, originOf(row), beside.rT - 1)) ?? [];
   });
   return [...due, ...later.filter(({ id }) => !due.some((run) => run.id === id))];
+}
+
+/** Of some activities a mail tells three days before. */
+function announce(player: Player): void {
+  const { now } = player.server;
+  const then = now + ANNOUNCED_BEFORE;
+  for (const row of VQActivity1Tbl.getAllCfg()) {
+    const { trailerMaillid: mail, module } = row;
+    const run = mail && runAt(row, player.data.svrOpenTime, then);
+    if (run && then - run.sT < SECONDS_PER_DAY && hasEarnedFunction(player, module, now))
+      sendMail(player, mail);
+  }
 }
 
 /** The stalls of one group stand together, and so do the trial and the advanced one. */
