@@ -34,15 +34,26 @@ const fretBand = (colour: string, thick: number, opacity: number): Design => ({
   }),
 });
 
-/** Closed curves around a hill of an old map, each a little larger. */
+/** A closed curve around a hill of an old map. */
+export function heightLine(
+  x: number,
+  y: number,
+  r: number,
+  phase: number,
+  corners: number,
+): [x: number, y: number][] {
+  return Array.from({ length: corners }, (_, corner) => {
+    const angle = (corner * 2 * Math.PI) / corners;
+    const reach =
+      r * (1 + 0.16 * Math.sin(2 * angle + phase) + 0.09 * Math.sin(3 * angle + 2 * phase));
+    return [x + reach * 1.35 * Math.cos(angle), y + reach * Math.sin(angle)];
+  });
+}
+
+/** Some of them, each a little larger. */
 function hill(x: number, y: number, rings: number, step: number, phase: number): string {
   const curve = (r: number): string => {
-    const points = Array.from({ length: 16 }, (_, i): [number, number] => {
-      const angle = (i * Math.PI) / 8;
-      const reach =
-        r * (1 + 0.16 * Math.sin(2 * angle + phase) + 0.09 * Math.sin(3 * angle + 2 * phase));
-      return [x + reach * 1.35 * Math.cos(angle), y + reach * Math.sin(angle)];
-    });
+    const points = heightLine(x, y, r, phase, 16);
     const middle = (i: number) => {
       const [[a, b], [c, d]] = [points[i % 16]!, points[(i + 1) % 16]!];
       return `${whole((a + c) / 2)} ${whole((b + d) / 2)}`;

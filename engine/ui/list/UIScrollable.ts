@@ -4,10 +4,15 @@ import type { UIObject } from "../UIObject";
 import { EdgeFades } from "./EdgeFades";
 import { ScrollPane } from "./ScrollPane";
 
+const MUCH_ROOM = 400;
+
 /** A component whose children scroll. It clips them only while they do not fit. */
 export abstract class UIScrollable extends UIComponent {
   /** The colour that content fades into at a point of the list's edge. The kit sets it; without one the edge is hard. */
   static groundBehind: ((node: UIObject, x: number, y: number) => string | undefined) | undefined;
+
+  /** Draws where content ends early, at `top`: on the list's graphics. The kit sets it. */
+  static fillRoom: ((list: UIScrollable, top: number) => void) | undefined;
 
   readonly scrollPane: ScrollPane = new ScrollPane(this, {
     sync: () => this.sync(),
@@ -17,6 +22,8 @@ export abstract class UIScrollable extends UIComponent {
 
   private clipsForScrolling = false;
   private fades: EdgeFades | undefined = undefined;
+  /** Where its content ends, if it leaves much room. */
+  private roomTop = Infinity;
 
   override dispose(): void {
     releaseOwner(this.scrollPane);
@@ -39,6 +46,16 @@ export abstract class UIScrollable extends UIComponent {
     if (this.destroyed) return;
     if (overflows !== this.clipsForScrolling) this.clipped = this.clipsForScrolling = overflows;
     this.fade();
+    const leavesRoom = this.scrollPane.vertical.enabled && this._height - height > MUCH_ROOM;
+    const top = leavesRoom ? height : Infinity;
+    if (top === this.roomTop) return;
+    this.roomTop = top;
+    clock.once("layout", this, this.drawRoom);
+  }
+
+  private drawRoom(): void {
+    this.graphics.clear();
+    if (this.roomTop < Infinity) UIScrollable.fillRoom?.(this, this.roomTop);
   }
 
   /** Once the frame's layout stands: the ground is asked for its place. */

@@ -3,6 +3,8 @@ import {
   clock,
   component,
   findNodes,
+  group,
+  list,
   liveCounts,
   packages,
   tap,
@@ -57,6 +59,19 @@ test("tabs and their controller follow one another, and a window follows a longe
   ui.m_c1.selectedIndex = 0;
   expect([ui.m_all.selected, ui.m_gifts.m_bg.state]).toEqual([true, "normal"]);
   expect(ui.m_window.height).toBe(1900 + 240);
+});
+
+test("height lines fill the paper that few rows leave empty", () => {
+  const Row = component("KitTest", "PaperRow", group({ width: 900, height: 150 }, {}));
+  const members = { m_rows: list(Row, { grow: 1, fillX: true }) };
+  const Page = component("KitTest", "Paper", windowFrame({ title: "邮件" }, members));
+  const { m_rows } = uiRoot.addChild(Page.create());
+  const drawings = [2, 12, 3].map((count) => {
+    m_rows.numItems = count;
+    clock.tick();
+    return m_rows.graphics.view.children.length;
+  });
+  expect(drawings).toEqual([1, 0, 1]);
 });
 
 test("on a broad screen a place keeps its size and goes on mirrored, also when it changes", () => {

@@ -1,3 +1,4 @@
+import "./emptyPaper";
 import "./groundBehind";
 
 import { measures, motions, veils } from "../../../../art/parts";
