@@ -158,8 +158,13 @@ export abstract class AuctionHouse extends MythicalBeast {
 
   onACSetHeart({ value1: [, inv, lot] }: Granted<eCmdType.ac_setHeart>): void {
     const lists = [AuctionList.Page, AuctionList.Own, AuctionList.Followed];
-    const isForgotten = fromJson(lot)?.heartNum === 0;
-    this.endBidding(inv, lot, lists, isForgotten ? "那就当没想过" : "心理价设置成功");
+    const { heartNum, isBid, guid } = fromJson(lot) ?? {};
+    this.endBidding(inv, lot, lists, heartNum === 0 ? "那就当没想过" : "心理价设置成功");
+    if (heartNum !== 0 || isBid) return;
+    // The server tells only of lots that he follows: what stayed here would grow stale.
+    const followed = this.auction.lots[AuctionList.Followed];
+    const others = followed.filter((one) => one.guid !== guid);
+    refill(followed, others);
   }
 
   onACOneHistory({ value1: [, guid, bids] }: Granted<eCmdType.ac_oneHistory>): void {

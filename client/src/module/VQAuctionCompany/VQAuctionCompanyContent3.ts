@@ -17,8 +17,7 @@ export class VQAuctionCompanyContent3 extends FUIBase<UI_VQAuctionCompanyContent
   }
 
   protected override redraw(): void {
-    // A price that he has just taken back leaves its lot in the list until the list comes anew.
-    const lots = DataCenter.acMyFollowACArr.filter(({ isBid, heartNum }) => isBid || heartNum > 0);
+    const lots = DataCenter.acMyFollowACArr;
     this.ui.m_empty.visible = lots.length === 0;
     this.ui.m_list.setData(lots, (lot, cell) =>
       showLot(cell, lot, "竞价", () => openBid(lot.ac_type, Number(pairOf(lot.ag)[0]), lot.guid)),

@@ -186,13 +186,15 @@ test("a stall is told of only once it stands; what is refused takes nothing", as
   expect(stockOf(player.data, "GOLD")).toBe(DC.getItemCostNum("GOLD"));
 });
 
-test("a lot at which the player wants to be told of a price is not among his own", async () => {
+test("a lot at which the player wants to be told of a price is not among his own; he can take that back", async () => {
   await inHall("拍卖");
   await openLot();
-  await tapThrough("记心理价", "惦记");
-  await until("竞价");
-  await tapThrough("我的");
+  await tapThrough("记心理价", "我的");
   await until("还没有上架");
+  await tapThrough("惦记");
+  await openLot();
+  await tapThrough("记心理价");
+  await until("还没有惦记的");
 });
 
 test("once the lots of an open page have ended, those of the next move up", async () => {
