@@ -25,6 +25,7 @@ import {
   sendCircle,
   shared,
   tellAnew,
+  tellRefused,
   tieOf,
 } from "./ties";
 
@@ -130,6 +131,7 @@ const applyFriendAgree: CommandHandler<eCmdType.applyFriendAgree> = (
   else if (answer === REFUSED) {
     circle.applicants = circle.applicants.filter((name) => name !== username);
     delete circleOf(other).applied[player.username];
+    tellRefused(other, player);
   } else refuse(Refused.BadRequest);
   return { numbers: [answer], texts: [username] };
 };

@@ -127,6 +127,16 @@ export function tellAnew(player: Player, friend: Player): void {
   player.push(eCmdType.friendInfo, { texts: [toJson(friendRecord(player, friend))] });
 }
 
+/**
+ * After a refusal: whoever has asked may ask again. His client repaints at a friendship's end, even where
+ * there was none.
+ */
+export function tellRefused(player: Player, other: Player): void {
+  if (!player.connection) return;
+  sendCircle(player);
+  player.push(eCmdType.deleteFriend, { texts: [other.username, player.username] });
+}
+
 /** The states of both sides, from the player's. */
 export function bondOf(
   player: Player,

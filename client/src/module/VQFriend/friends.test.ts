@@ -120,6 +120,12 @@ test("two players: an application, its answer, a bond refused, and the end on bo
     {},
     false,
   ]);
+
+  // Whoever is refused may ask again.
+  FriendMgr.ins.sendApplyFriend(other);
+  await until(() => FriendMgr.ins.hasApply(other));
+  rival.ask(eCmdType.applyFriendAgree, [2], [me]);
+  await until(() => !FriendMgr.ins.hasApply(other));
 });
 
 test("what a friend does elsewhere is seen in the open window, which keeps the amount that is set", async () => {
