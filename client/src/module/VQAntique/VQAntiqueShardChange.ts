@@ -17,7 +17,7 @@ export class VQAntiqueShardChange extends TipsBase<
   VQAntiqueShardChangeData
 > {
   static override ui = UI_VQAntiqueShardChange;
-  protected override readonly follows = [EventName.INVENTORY_ADD_GS2C];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   private id = 0;
 

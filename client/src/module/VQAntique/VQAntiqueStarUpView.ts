@@ -82,8 +82,7 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     E.ins
       .on(EventName.VQ_ANTIQUE_UPDATE, this, this.onUpdate)
       .on(EventName.VQ_ANTIQUE_STAR_CHANGE, this, this.onStarChange)
-      .on(EventName.CHANGEITEM_COUNT, this, this.refreshTab)
-      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshTab);
+      .on(EventName.STOCK_CHANGED, this, this.refreshTab);
     this._currencyBar.onEnable();
     this.show(piece);
   }

@@ -71,8 +71,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     EventName.VQ_ANTIQUE_LVUP_ALL,
     EventName.VQ_NEW_ANTIQUE,
     EventName.VQ_ANTIQUE_IN_FIGHT,
-    EventName.CHANGEITEM_COUNT,
-    EventName.CURRENCY_NUM_CHANGED,
+    EventName.STOCK_CHANGED,
   ];
 
   _type = ArtifactType.Story;

@@ -21,7 +21,6 @@ export class VQArenaChallengListView extends TipsBase<
   override onAwake(): void {
     const { ui, rivals } = this;
     ui.m_btn_refresh.onClick(rivals, rivals.onRefresh);
-    E.ins.on(EventName.CHANGEITEM_COUNT, this, () => rivals.refreshTicket());
   }
 
   override onEnable(record: VQArenaChallengListData): void {
@@ -33,7 +32,7 @@ export class VQArenaChallengListView extends TipsBase<
       this.closePanel,
     );
     E.ins
-      .on(EventName.INVENTORY_ADD_GS2C, this, () => rivals.refreshTicket())
+      .on(EventName.STOCK_CHANGED, this, () => rivals.refreshTicket())
       .on(EventName.VQ_ARENA_UPDATE, this, () => rivals.refreshTicket());
     rivals.open(record.arenaType);
   }

@@ -36,7 +36,7 @@ export class VQArenaChallengeListViewNew extends FUIBase<UI_VQArenaChallengeList
       () => this.close(),
     );
     E.ins
-      .on(EventName.INVENTORY_ADD_GS2C, this, () => rivals.refreshTicket())
+      .on(EventName.STOCK_CHANGED, this, () => rivals.refreshTicket())
       .on(EventName.VQ_ARENA_UPDATE, this, () => rivals.refreshTicket());
     rivals.open(arenaType);
     this.listAni.onEnable();

@@ -49,7 +49,7 @@ export class VQArenaDialogView extends TipsBase<UI_VQArenaDialogView, VQArenaDia
     E.ins
       .on(EventName.ARENA_DATA_CHANGED, this, this.refreshList)
       .on(EventName.VQ_ARENA_UPDATE, this, this.onUpdate)
-      .on(EventName.INVENTORY_ADD_GS2C, this, this.refreshTicket);
+      .on(EventName.STOCK_CHANGED, this, this.refreshTicket);
     timer.loop(1000, this, this.updateSaveTime);
     this.refreshView();
   }

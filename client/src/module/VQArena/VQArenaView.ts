@@ -43,7 +43,7 @@ export class VQArenaView extends FUIBase<UI_VQArenaView> {
     this.setUIModule(VQModuleEm.VQArena1);
     E.ins
       .on(EventName.VQ_ARENA_UPDATE, this, this.refresh)
-      .on(EventName.INVENTORY_ADD_GS2C, this, this.refresh)
+      .on(EventName.STOCK_CHANGED, this, this.refresh)
       .on(EventName.VQ_COMBAT_POWER_CHANGED, this, this.refresh)
       .on(EventName.ARENA_DATA_CHANGED, this, this.refreshDayReward);
     ArenaMgr.inst.askRanking(0);

@@ -37,7 +37,7 @@ const GOAL_STATES = [enumStatus.def0, enumStatus.kelingqu, enumStatus.yilingqu];
 /** The venue: the crowd around the stage, on which two of them meet now and then. */
 export class VQArenaViewNew extends FUIBase<UI_VQArenaViewNew> {
   static override ui = UI_VQArenaViewNew;
-  protected override readonly follows = [EventName.VQ_ARENA_UPDATE, EventName.INVENTORY_ADD_GS2C];
+  protected override readonly follows = [EventName.VQ_ARENA_UPDATE, EventName.STOCK_CHANGED];
 
   venueHeads: VQArenaVenueHead[] = [];
   fightHeadIdxArr: [left: number, right: number] = [0, 0];

@@ -64,7 +64,7 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
     GSMIns.onRecord(JJCStartGS2C, this, this.onRivals);
     E.ins
       .on(EventName.VQ_ARENA_CROSS_DATA_CHANGED, this, this.refreshOwn)
-      .on(EventName.INVENTORY_ADD_GS2C, this, this.refreshOwn);
+      .on(EventName.STOCK_CHANGED, this, this.refreshOwn);
     this.isScrolling = false;
     timer.loop(1000, this, this.refreshTickets);
     this.refreshOwn();

@@ -26,7 +26,7 @@ enum FilterState {
 /** Breaks up the pieces that the player picks, one by one or a quality at a time. */
 export class VQEquipDecomposeView extends FUIBase<UI_VQEquipDecomposeView> {
   static override ui = UI_VQEquipDecomposeView;
-  protected override readonly follows = [EventName.UPDATE_BAG];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
   override closesOnMask = false;
 
   private pieces: EquipGS2C[] = [];

@@ -11,7 +11,7 @@ const LINE = 182;
 
 /** The gems that no pet wears. */
 export class VQGemBagView extends FUIBase<UI_VQGemBagView> {
-  protected override readonly follows = [EventName.UPDATE_BAG];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   override onAwake(): void {
     this.ui.m_btn_house.onClick(this, () => {

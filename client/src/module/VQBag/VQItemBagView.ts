@@ -17,7 +17,7 @@ const SECTIONS: [title: string, types: readonly number[]][] = [
 
 /** The bag's items, in sections as soon as there is more than one kind. */
 export class VQItemBagView extends FUIBase<UI_VQItemBagView> {
-  protected override readonly follows = [EventName.DECOMPOSE_ITEM, EventName.UPDATE_BAG];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   override onEnable(): void {
     this.refreshBag();

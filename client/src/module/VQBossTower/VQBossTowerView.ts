@@ -19,7 +19,7 @@ export class VQBossTowerView extends FUIBase<UI_VQBossTowerView> {
 
   protected override readonly follows = [
     EventName.VQ_BOSS_TOWER_DATA_CHANGED,
-    EventName.INVENTORY_ADD_GS2C,
+    EventName.STOCK_CHANGED,
   ];
   private tip!: BossTip;
 

@@ -25,7 +25,7 @@ export class VQBossWantedView extends FUIBase<UI_VQBossWantedView> {
 
   protected override readonly follows = [
     EventName.VQ_BOSS_WANTED_DATA_CHANGED,
-    EventName.INVENTORY_ADD_GS2C,
+    EventName.STOCK_CHANGED,
   ];
   private tip!: BossTip;
 

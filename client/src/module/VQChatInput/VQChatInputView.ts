@@ -41,7 +41,7 @@ const SHARE_TAG = /\[[^\]]+#(\d)\]/g;
 export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
   static override ui = UI_VQChatInputView;
 
-  protected override readonly follows = [EventName.CHANGEITEM_COUNT];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   /** Runs when the bar's close button is used and nothing is open below it. */
   _closeHandler: (() => void) | undefined = undefined;

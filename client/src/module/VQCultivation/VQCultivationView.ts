@@ -20,8 +20,7 @@ export class VQCultivationView extends FUIBase<UI_VQCultivationView> {
   protected override readonly follows = [
     EventName.VQ_CULTIVATION_REFRESH,
     EventName.VQ_COMBAT_POWER_CHANGED,
-    EventName.CHANGEITEM_COUNT,
-    EventName.CURRENCY_NUM_CHANGED,
+    EventName.STOCK_CHANGED,
   ];
 
   private panels: Cultivation[] = [];

@@ -81,7 +81,7 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     E.ins.on(EventName.VQ_DOG_INTERACT_MSG, this, this.onReply);
     E.ins.on(EventName.VQ_DOG_I_NUM_MOOD_NUM_CHANGE, this, this.onChange);
     // Whoever explores meanwhile finds things all the time: the amount that is set stays.
-    E.ins.on(EventName.UPDATE_BAG, this, () => this.refresh(this.ui.m_amount.value));
+    E.ins.on(EventName.STOCK_CHANGED, this, () => this.refresh(this.ui.m_amount.value));
     E.ins.on(EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS, this, this.onFriendFed);
     this.refresh();
   }

@@ -68,7 +68,7 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     E.ins.on(EventName.VQ_DOG_IS_DIE, this, this.refresh);
     E.ins.on(EventName.VQ_DOG_LIKENUM, this, this.refreshLikes);
     E.ins.on(EventName.UI_DESTROYED, this, this.onViewDestroyed);
-    E.ins.on(EventName.CHANGEITEM_COUNT, this, this.refreshRevive);
+    E.ins.on(EventName.STOCK_CHANGED, this, this.refreshRevive);
     this.inquire();
     const red = VQReddotManager.ins;
     red.bindReddot(ui.m_house.m_turntable.m_red, VQReddotConst.dogTurntable);

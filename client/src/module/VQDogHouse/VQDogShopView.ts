@@ -15,7 +15,7 @@ const COIN = "WBB";
 export class VQDogShopView extends FUIBase<UI_VQDogShopView> {
   static override ui = UI_VQDogShopView;
 
-  protected override readonly follows = [EventName.VQ_REFRESH_SHOP, EventName.CURRENCY_NUM_CHANGED];
+  protected override readonly follows = [EventName.VQ_REFRESH_SHOP, EventName.STOCK_CHANGED];
 
   override onEnable(): void {
     this.redraw();

@@ -34,7 +34,7 @@ export enum WheelState {
 export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
   static override ui = UI_VQDogTurntableView;
 
-  protected override readonly follows = [EventName.UPDATE_BAG];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   state = WheelState.Still;
   angle = 0;

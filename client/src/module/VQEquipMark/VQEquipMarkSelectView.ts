@@ -16,7 +16,7 @@ import { StringUtils } from "../../utils/StringUtils";
 export class VQEquipMarkSelectView extends FUIBase<UI_VQEquipMarkSelectView> {
   static override ui = UI_VQEquipMarkSelectView;
   override beginsAnew = true;
-  protected override readonly follows = [EventName.UPDATE_BAG];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   override onEnable(idx: number): void {
     const marks = VQEquipMarkMgr.ins;

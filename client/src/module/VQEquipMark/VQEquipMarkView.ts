@@ -77,7 +77,7 @@ export class VQEquipMarkView extends FUIBase<UI_VQEquipMarkView> {
   override onEnable(idx?: number): void {
     E.ins
       .on(EventName.VQ_EQUIP_MARK_UPDATE, this, this.onUpdate)
-      .on(EventName.CHANGEITEM_COUNT, this, this.refreshCosts);
+      .on(EventName.STOCK_CHANGED, this, this.refreshCosts);
     this.showSlotAt(idx ?? DC.selfVo.keYinData.keYinBackup.at(0)?.idx ?? 1);
   }
 

@@ -227,7 +227,7 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
       .on(EventName.VQ_EXPLORELOADING_CLOSE, this, this.onArrived)
       .on(EventName.VQ_ADVENTURE_CLOSED, this, this.refresh)
       .on(EventName.VQ_FIGHT_OVER, this, this.onFightOver)
-      .on(EventName.UPDATE_BAG, this, this.refreshCount);
+      .on(EventName.STOCK_CHANGED, this, this.refreshCount);
     timer.loop(TICK_MS, this, () => {
       VQExpeditionContent1.update();
       if (this.isAutoRun) this.onCheckRun();

@@ -88,7 +88,7 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
   onDisplay(): void {
     E.ins
       .on(EventName.VQ_PRESENT_DATA_CHANGE, this, this.refresh)
-      .on(EventName.CHANGEITEM_COUNT, this, this.refreshLater)
+      .on(EventName.STOCK_CHANGED, this, this.refreshLater)
       .on(EventName.VQ_FRIENDSHIP_DATA, this, this.onClear);
     for (const event of CONDITION_EVENTS) E.ins.on(event, this, this.refreshLater);
     this.bindReddot();

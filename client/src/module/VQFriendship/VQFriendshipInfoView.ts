@@ -16,7 +16,7 @@ export class VQFriendshipInfoView extends FUIBase<UI_VQFriendshipInfoView> imple
   static override ui = UI_VQFriendshipInfoView;
   override blockOther = true;
 
-  protected override readonly follows = [EventName.VQ_FRIENDSHIP_DATA, EventName.CHANGEITEM_COUNT];
+  protected override readonly follows = [EventName.VQ_FRIENDSHIP_DATA, EventName.STOCK_CHANGED];
 
   private id = 0;
 

@@ -25,7 +25,7 @@ export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
   static override ui = UI_VQGachaRewardView;
   override closesOnMask = true;
 
-  protected override readonly follows = [EventName.CHANGEITEM_COUNT];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   private result!: LotteryMsg;
 

@@ -26,7 +26,7 @@ const PET_SCALE = 2.2;
 export class VQGemstoneInlayView extends FUIBase<UI_VQGemstoneInlayView> {
   static override ui = UI_VQGemstoneInlayView;
   override blockOther = true;
-  protected override readonly follows = [EventName.UPDATE_BAG];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   private readonly music = new ViewMusic(this, SoundEnum.VQ_EquipGemBGM);
   private bag!: GemstoneBagComp;

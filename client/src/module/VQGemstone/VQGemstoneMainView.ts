@@ -13,7 +13,7 @@ import { VQGemstoneCtrl } from "./VQGemstoneCtrl";
 /** The gem house: the lineup with its holes, and the way to the synthesis. */
 export class VQGemstoneMainView extends FUIBase<UI_VQGemstoneMainView> {
   static override ui = UI_VQGemstoneMainView;
-  protected override readonly follows = [EventName.UPDATE_BAG];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   override onAwake(): void {
     const { m_btn_synt } = this.ui;

@@ -34,7 +34,7 @@ const MAIN_GEM_SCORE = 10_000;
 export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
   static override ui = UI_VQGemstoneSyntView;
   override blockOther = true;
-  protected override readonly follows = [EventName.UPDATE_BAG];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   private bag!: GemstoneBagComp;
   private main: GemEntry | undefined;

@@ -17,7 +17,7 @@ export class VQMyLuckyBagView extends FUIBase<UI_VQMyLuckyBagView> {
   protected override readonly follows = [
     EventName.VQ_GUILD_ADD_GIFT,
     EventName.VQ_GUILD_GIFT_REFRESH,
-    EventName.CHANGEITEM_COUNT,
+    EventName.STOCK_CHANGED,
   ];
 
   override onAwake(): void {

@@ -32,7 +32,7 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
     EventName.VQ_GUILD_SCIENCE_ONE_DATA_REFRESH,
     EventName.VQ_GUILD_INFO_CHANGE,
     EventName.VQ_GUILD_RANK_REFRESH,
-    EventName.CHANGEITEM_COUNT,
+    EventName.STOCK_CHANGED,
   ];
   private readonly lock = MsgLock.getOne();
   private growth: VQGuildScienceLayoutTbl[] = [];

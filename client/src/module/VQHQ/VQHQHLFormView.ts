@@ -42,7 +42,7 @@ export class VQHQHLFormView extends FUIBase<UI_VQHQHLFormView> {
     ui.m_c1.onChanged(this, this.onStateChanged);
     VQCurrencyBar.fill(ui.m_top, this.module);
     E.ins
-      .on(EventName.INVENTORY_ADD_GS2C, this, this.refreshCost)
+      .on(EventName.STOCK_CHANGED, this, this.refreshCost)
       .on(EventName.VQ_HQ_HL_LV_UP, this, this.onHLLvUp);
   }
 

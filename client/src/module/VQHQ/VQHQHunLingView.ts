@@ -57,8 +57,7 @@ export class VQHQHunLingView extends FUIBase<UI_VQHQHunLingView> {
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_HQ_STAGES_CHANGE, this, this.refreshLamps)
-      .on(EventName.UPDATE_BAG, this, this.refreshStock)
-      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshStock);
+      .on(EventName.STOCK_CHANGED, this, this.refreshStock);
     this.isPlaying = false;
     this.redraw();
   }

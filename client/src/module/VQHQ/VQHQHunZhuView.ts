@@ -11,7 +11,7 @@ import * as VQHQ from "./VQHQ";
 /** The two skills of a soul lamp, level by level. */
 export class VQHQHunZhuView extends FUIBase<UI_VQHQHunZhuView> {
   static override ui = UI_VQHQHunZhuView;
-  protected override readonly follows = [EventName.VQ_HQ_HL_LV_UP, EventName.INVENTORY_ADD_GS2C];
+  protected override readonly follows = [EventName.VQ_HQ_HL_LV_UP, EventName.STOCK_CHANGED];
 
   private hlId = 0;
 

@@ -62,7 +62,7 @@ export class VQHQLotteryView extends FUIBase<UI_VQHQLotteryView> {
     ui.m_btn_zhao2.onClick(this, () => this.onZhao(10));
     ui.m_blankBtn.onClick(this, this._onClickClose);
     E.ins
-      .on(EventName.INVENTORY_ADD_GS2C, this, this.refreshCost)
+      .on(EventName.STOCK_CHANGED, this, this.refreshCost)
       .on(EventName.VQ_HQ_LOTTERY, this, this.onLotteryBack);
     ui.m_bg.alpha = 0;
     ui.m_t1.play();

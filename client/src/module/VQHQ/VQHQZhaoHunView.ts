@@ -42,7 +42,7 @@ export class VQHQZhaoHunView extends FUIBase<UI_VQHQZhaoHunView> {
     ui.m_btn_skip.selected = VQHQCtrl.inst.skipsSummon;
     ui.m_btn_skip.onChanged(this, () => (VQHQCtrl.inst.skipsSummon = ui.m_btn_skip.selected));
     E.ins
-      .on(EventName.INVENTORY_ADD_GS2C, this, this.refreshCost)
+      .on(EventName.STOCK_CHANGED, this, this.refreshCost)
       .on(EventName.VQ_HQ_LOTTERY, this, this.onLotteryBack)
       .on(EventName.VQ_HQ_LOTTERY_GET, this, this.onGetPaoBack);
   }

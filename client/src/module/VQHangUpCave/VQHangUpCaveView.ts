@@ -38,8 +38,7 @@ export class VQHangUpCaveView extends FUIBase<pack.UI_VQHangUpCaveView> {
   protected override readonly follows = [
     EventName.VQ_HANGUP_CAVE_DATA_CHANGE,
     EventName.VQ_HANGUP_TIME_CHANGED,
-    EventName.CURRENCY_NUM_CHANGED,
-    EventName.UPDATE_BAG,
+    EventName.STOCK_CHANGED,
   ];
 
   private readonly ctr = VQHangUpCaveCtr.ins;

@@ -30,7 +30,7 @@ export class VQHangUpBunView extends FUIBase<UI_VQHangUpBunView> {
   static override ui = UI_VQHangUpBunView;
   protected override readonly follows = [
     EventName.VQ_HANGUP_TIME_CHANGED,
-    EventName.CURRENCY_NUM_CHANGED,
+    EventName.STOCK_CHANGED,
     EventName.PRIVILEGES_CHANGED,
   ];
 

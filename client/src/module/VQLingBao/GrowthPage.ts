@@ -22,8 +22,7 @@ type Stage = UIComponent &
 export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
   protected override readonly follows = [
     EventName.VQ_LING_BAO_BATTLE_UPDATE,
-    EventName.CURRENCY_NUM_CHANGED,
-    EventName.UPDATE_BAG,
+    EventName.STOCK_CHANGED,
   ];
 
   protected selected: LingBaoPageArgs = { slot: 0, cfgId: 0 };

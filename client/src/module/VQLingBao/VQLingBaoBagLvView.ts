@@ -18,7 +18,7 @@ const SACRIFICE_PANEL = 1320;
 /** The atlas, a road of levels. */
 export class VQLingBaoBagLvView extends FUIBase<UI_VQLingBaoBagLvView> {
   static override ui = UI_VQLingBaoBagLvView;
-  protected override readonly follows = [EventName.UPDATE_BAG];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   private level = 0;
   private readonly maxLevel = VQLingBaoLibraryTbl.getMaxLv();

@@ -12,7 +12,10 @@ const TABS_IN_VIEW = 3;
 /** Sets that the designers like, by the steps of the lingbao in them. */
 export class VQLingBaoRecView extends FUIBase<UI_VQLingBaoRecView> {
   static override ui = UI_VQLingBaoRecView;
-  protected override readonly follows = [EventName.VQ_LING_BAO_BATTLE_UPDATE, EventName.UPDATE_BAG];
+  protected override readonly follows = [
+    EventName.VQ_LING_BAO_BATTLE_UPDATE,
+    EventName.STOCK_CHANGED,
+  ];
 
   private steps: number[] = [];
   private index = 0;

@@ -27,7 +27,7 @@ export class VQTipsLingBaoView extends FUIBase<UI_VQTipsLingBaoView> {
   static override ui = UI_VQTipsLingBaoView;
   override beginsAnew = true;
   override closesOnMask = true;
-  protected override readonly follows = [EventName.UPDATE_BAG];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   private cfgId = 0;
   private starLvId = 0;

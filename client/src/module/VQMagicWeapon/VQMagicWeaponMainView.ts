@@ -23,8 +23,7 @@ export class VQMagicWeaponMainView extends FUIBase<UI_VQMagicWeaponMainView> {
   static override ui = UI_VQMagicWeaponMainView;
   override blockOther = true;
   protected override readonly follows = [
-    EventName.UPDATE_BAG,
-    EventName.CURRENCY_NUM_CHANGED,
+    EventName.STOCK_CHANGED,
     EventName.VQ_MAGIC_WEAPON_LVUP,
     EventName.VQ_MAGIC_WEAPON_STARUP,
     EventName.VQ_MAGIC_WEAPON_ADD,

@@ -133,8 +133,7 @@ export class VQMagicWeaponStarupView extends FUIBase<UI_VQMagicWeaponStarupView>
   override onEnable([position, entries]: [position: number, entries: readonly BagEntry[]]): void {
     E.ins
       .on(EventName.VQ_MAGIC_WEAPON_STARUP, this, this.onStarUpMsg)
-      .on(EventName.UPDATE_BAG, this, this.refreshCost)
-      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshCost)
+      .on(EventName.STOCK_CHANGED, this, this.refreshCost)
       .on(EventName.VQ_MAGIC_WEAPON_FORMATION, this, () => this.close());
     this._currencyBar?.onEnable();
     this._showData = entries;

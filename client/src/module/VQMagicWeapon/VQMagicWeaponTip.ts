@@ -97,8 +97,7 @@ export class VQMagicWeaponTip extends FUIBase<UI_VQMagicWeaponTip> {
     this._waitMsg = false;
     E.ins
       .on(EventName.VQ_MAGIC_WEAPON_LVUP, this, this.onLvUp)
-      .on(EventName.UPDATE_BAG, this, this.refreshRed)
-      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshRed);
+      .on(EventName.STOCK_CHANGED, this, this.refreshRed);
     this.refresh();
   }
 

@@ -29,13 +29,6 @@ const DEFAULT_ENTRIES: readonly CurrencyEntry[] = [
   ["GOLD", 1],
 ];
 
-const AMOUNT_EVENTS = [
-  EventName.CURRENCY_NUM_CHANGED,
-  EventName.INVENTORY_ADD_GS2C,
-  EventName.UNION_CURRENCY_CHANGED,
-  EventName.CHANGEITEM_COUNT,
-];
-
 /** The views in which a currency is bought. */
 const SELLERS: Record<string, string | undefined> = {
   GOLD: "VQRechargeView",
@@ -98,8 +91,9 @@ export class VQCurrencyBar {
     this.ui.itemRenderer = (index, cell) => this.onListRender(index, cell);
     this.ui.onClickItem(this, this.onClickItem);
     GSMIns.onRecord(CurrencyGS2C, this, this.updateCount);
-    for (const event of AMOUNT_EVENTS) E.ins.on(event, this, this.updateCount);
-    E.ins.on(EventName.MODULE_CHANGED, this, this.onModuleChanged);
+    E.ins
+      .on(EventName.STOCK_CHANGED, this, this.updateCount)
+      .on(EventName.MODULE_CHANGED, this, this.onModuleChanged);
     this.onModuleChanged();
   }
 

@@ -22,7 +22,7 @@ const TIMED_TAB = 1;
 export class VQMainCampsiteBagView extends FUIBase<UI_VQMainCampsiteBagView> {
   static override ui = UI_VQMainCampsiteBagView;
 
-  protected override readonly follows = [EventName.DECOMPOSE_ITEM, EventName.UPDATE_BAG];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   readonly _specialTypeArr: readonly number[] = [tp_11, tp_4, tp_17];
   private entries: ItemEntry[] = [];

@@ -108,7 +108,7 @@ export class VQMiracleMineView extends ActivityPage<UI_VQMiracleMineView> {
     E.ins
       .on(EventName.VQ_MINE_CAR_NEXT_CAR, this, (row) => void this.playRow(row))
       .on(EventName.VQ_MINE_CAR_GET_TARGET_REWARD, this, this.refreshTarget)
-      .on(EventName.UPDATE_BAG, this, this.refreshBtnStyle);
+      .on(EventName.STOCK_CHANGED, this, this.refreshBtnStyle);
     VQMiracleMineMgr.ins.initPos();
     super.onEnable();
   }

@@ -104,7 +104,7 @@ export class VQMythicalAnimalsUpgradeContent1 extends FUIBase<UI_VQMythicalAnima
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.CHANGEITEM_COUNT, this, this.onItemChange);
+    E.ins.on(EventName.STOCK_CHANGED, this, this.onItemChange);
     this.ui.m_c1.selectedIndex = 0;
     this.redraw();
   }

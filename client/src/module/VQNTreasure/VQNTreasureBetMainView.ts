@@ -38,7 +38,7 @@ export class VQNTreasureBetMainView extends FUIBase<UI_VQNTreasureBetMainView> {
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_NT_CONTEST_CHANGED, this, this.refresh)
-      .on(EventName.INVENTORY_ADD_GS2C, this, this.refresh);
+      .on(EventName.STOCK_CHANGED, this, this.refresh);
     this.refresh();
     this.mgr.refresh();
   }

@@ -37,7 +37,7 @@ export class PartnerBagView extends FUIBase<UI_PartnerBagView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.CHANGEITEM_COUNT, this, this.refreshItems);
+    E.ins.on(EventName.STOCK_CHANGED, this, this.refreshItems);
     timer.loop(1000, this, this.refreshSlots);
     this.redraw();
   }

@@ -14,7 +14,7 @@ const POINTS = 233;
 export class VQBoxShopView extends FUIBase<UI_VQBoxShopView> {
   static override ui = UI_VQBoxShopView;
 
-  protected override readonly follows = [EventName.CHANGEITEM_COUNT];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   /** By row, in its period; nothing until the server has told it. */
   private bought: Readonly<Record<string, number>> | undefined;

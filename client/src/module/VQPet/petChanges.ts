@@ -11,6 +11,6 @@ export const PET_CHANGES = [
   EventName.PET_FRIEND_CHANGE,
   EventName.PET_BOND_CHANGE,
   EventName.VQ_COMBAT_POWER_CHANGED,
-  EventName.INVENTORY_ADD_GS2C,
+  EventName.STOCK_CHANGED,
   EventName.FUNCTION_OPEN,
 ] as const;

@@ -29,11 +29,7 @@ const FOOD = [105, 104];
 /** Every way to more stamina. What can be had here is had here. */
 export class VQTipsBuyPowerView extends TipsBase<UI_VQTipsBuyPowerView, TipsBuyPowerData> {
   static override ui = UI_VQTipsBuyPowerView;
-  protected override readonly follows = [
-    EventName.VQ_HANGUP_TIME_CHANGED,
-    EventName.CURRENCY_NUM_CHANGED,
-    EventName.CHANGEITEM_COUNT,
-  ];
+  protected override readonly follows = [EventName.VQ_HANGUP_TIME_CHANGED, EventName.STOCK_CHANGED];
 
   private readonly store = VQHangUpCtr.ins.bunData;
 

@@ -19,7 +19,7 @@ export interface BuyDialogData {
 /** Asks how many of one good to buy. */
 export class VQRedeemShopBuyView extends FUIBase<UI_VQRedeemShopBuyView> {
   static override ui = UI_VQRedeemShopBuyView;
-  protected override readonly follows = [EventName.INVENTORY_ADD_GS2C];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   selectNum = 1;
   private good!: BuyDialogData;

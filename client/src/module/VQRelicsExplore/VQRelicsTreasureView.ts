@@ -15,7 +15,7 @@ export class VQRelicsTreasureView extends FUIBase<UI_VQRelicsTreasureView> {
   static override ui = UI_VQRelicsTreasureView;
 
   override onEnable(): void {
-    for (const event of [EventName.VQ_RELICS_TREASURE_CHANGED, EventName.CHANGEITEM_COUNT])
+    for (const event of [EventName.VQ_RELICS_TREASURE_CHANGED, EventName.STOCK_CHANGED])
       E.ins.on(event, this, this.refresh);
     E.ins.on(EventName.VQ_FIGHT_OVER, this, (type) => type === eTeamtype.relics && this.load());
     this.refresh();

@@ -11,7 +11,7 @@ import { VQRoleFateCtr } from "./VQRoleFateCtr";
 /** One token of fate: where it comes from, what it gives, and its activation. Its argument is the row. */
 export class VQRoleFateActiveView extends FUIBase<UI_VQRoleFateActiveView> {
   static override ui = UI_VQRoleFateActiveView;
-  protected override readonly follows = [EventName.UPDATE_BAG];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
   private row!: VQFateTbl;
 
   override onEnable(row: VQFateTbl): void {

@@ -16,7 +16,7 @@ const STATES = ["已学会", "可学习", ""];
 export class VQRoleFateView extends FUIBase<UI_VQRoleFateView> {
   static override ui = UI_VQRoleFateView;
   override blockOther = true;
-  protected override readonly follows = [EventName.CHANGEITEM_COUNT];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   private buff!: VQRoleFateBuff;
 

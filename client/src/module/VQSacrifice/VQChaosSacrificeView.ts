@@ -75,7 +75,7 @@ export class VQChaosSacrificeView extends FUIBase<UI_VQChaosSacrificeView> {
   override onEnable(): void {
     E.ins.on(EventName.VQ_SACRIFICE_MSG, this, this.onMsg);
     E.ins.on(EventName.VQ_SACRIFICE_RECOVER_STATE, this, this._resetState);
-    E.ins.on(EventName.CHANGEITEM_COUNT, this, this.refreshBtnState);
+    E.ins.on(EventName.STOCK_CHANGED, this, this.refreshBtnState);
     E.ins.on(EventName.UI_DESTROYED, this, this.onViewDestroyed);
     this.rest();
     this.refresh();

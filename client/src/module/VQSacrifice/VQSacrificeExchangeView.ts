@@ -16,7 +16,7 @@ export class VQSacrificeExchangeView extends FUIBase<UI_VQSacrificeExchangeView>
 
   override onEnable(): void {
     E.ins.on(EventName.VQ_REFRESH_SHOP, this, this.refresh);
-    E.ins.on(EventName.CHANGEITEM_COUNT, this, this.refresh);
+    E.ins.on(EventName.STOCK_CHANGED, this, this.refresh);
     E.ins.on(EventName.VQ_SACRIFICE_REFRESH_LV, this, this.refresh);
     this.refresh();
   }

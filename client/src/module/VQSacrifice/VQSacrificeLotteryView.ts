@@ -68,7 +68,7 @@ export class VQSacrificeLotteryView extends FUIBase<UI_VQSacrificeLotteryView> {
   static override ui = UI_VQSacrificeLotteryView;
   override closesOnMask = false;
   override awaitedBy = UINameConst.VQSacrificeMainView.uiName;
-  protected override readonly follows = [EventName.CHANGEITEM_COUNT];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   _state = LotteryState.Idle;
   _dataArr: Result[] = [];

@@ -16,7 +16,7 @@ const RENAME_CARD = 110;
 export class VQChangeNameView extends FUIBase<UI_VQChangeNameView> {
   static override ui = UI_VQChangeNameView;
   override closesOnMask = false;
-  protected override readonly follows = [EventName.UPDATE_BAG];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   override onAwake(): void {
     this.ui.m_btn_cancel.onClick(this, this.onClosePanel);

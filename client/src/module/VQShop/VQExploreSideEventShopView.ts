@@ -25,7 +25,7 @@ export class VQExploreSideEventShopView extends FUIBase<UI_VQExploreSideEventSho
   protected override readonly follows = [
     EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE,
     EventName.VQ_REFRESH_SHOP,
-    EventName.CURRENCY_NUM_CHANGED,
+    EventName.STOCK_CHANGED,
   ];
 
   private bar!: VQCurrencyBar;

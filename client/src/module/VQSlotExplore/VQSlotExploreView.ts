@@ -71,7 +71,7 @@ export class VQSlotExploreView extends FUIBase<UI_VQSlotExploreView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.UPDATE_BAG, this, this.refreshUpgrade);
+    E.ins.on(EventName.STOCK_CHANGED, this, this.refreshUpgrade);
     E.ins.on(EventName.VQ_EXPLORE_DATA_CHANGE, this, this.refreshOtherReward);
     E.ins.on(EventName.ON_EVERY_DAY, this, this.refreshOtherReward);
     this.redraw();

@@ -12,7 +12,7 @@ const UNCHOSEN_ALPHA = 0.55;
 /** Picks the piece that equipment fragments become. */
 export class VQTipsFragmentComposeSelectView extends FUIBase<UI_VQTipsFragmentComposeSelectView> {
   static override ui = UI_VQTipsFragmentComposeSelectView;
-  protected override readonly follows = [EventName.INVENTORY_ADD_GS2C];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   private id = 0;
   private recipe: Recipe | undefined = undefined;

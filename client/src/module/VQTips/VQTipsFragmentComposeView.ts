@@ -15,7 +15,7 @@ export class VQTipsFragmentComposeView extends TipsBase<
   VQTipsFragmentComposeData
 > {
   static override ui = UI_VQTipsFragmentComposeView;
-  protected override readonly follows = [EventName.INVENTORY_ADD_GS2C];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   /** The fragments that one composition takes. */
   needNum = 0;

@@ -44,7 +44,7 @@ const PARTNERS_PANEL = 1218;
 /** The details of an item or a currency. What the player owns can be used from here. */
 export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
   static override ui = UI_VQTipsNormalView;
-  protected override readonly follows = [EventName.INVENTORY_ADD_GS2C];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   /** The count chosen of each option. */
   selectDic: number[] = [];

@@ -44,7 +44,7 @@ export class VQTreasureView extends FUIBase<UI_VQTreasureView> {
   protected override readonly follows = [
     EventName.VQ_ANTIQUE_UPDATE,
     EventName.VQ_NEW_ANTIQUE,
-    EventName.CHANGEITEM_COUNT,
+    EventName.STOCK_CHANGED,
   ];
 
   setOpenState(id: number, open: boolean, _config?: VQFunctionOpenTbl | null): void {

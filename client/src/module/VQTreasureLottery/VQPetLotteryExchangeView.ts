@@ -14,7 +14,7 @@ const MARKS = 235;
 export class VQPetLotteryExchangeView extends FUIBase<UI_VQPetLotteryExchangeView> {
   static override ui = UI_VQPetLotteryExchangeView;
 
-  protected override readonly follows = [EventName.VQ_REFRESH_SHOP, EventName.CHANGEITEM_COUNT];
+  protected override readonly follows = [EventName.VQ_REFRESH_SHOP, EventName.STOCK_CHANGED];
 
   override onEnable(): void {
     this.redraw();

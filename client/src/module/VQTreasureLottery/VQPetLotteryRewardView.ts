@@ -35,10 +35,7 @@ export class VQPetLotteryRewardView extends FUIBase<UI_VQPetLotteryRewardView> {
   static override ui = UI_VQPetLotteryRewardView;
   override closesOnMask = false;
 
-  protected override readonly follows = [
-    EventName.CHANGEITEM_COUNT,
-    EventName.CURRENCY_NUM_CHANGED,
-  ];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   rewardDataArr: ItemPair[] = [];
   lastTween: Tween | undefined;

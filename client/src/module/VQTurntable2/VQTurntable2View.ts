@@ -30,10 +30,7 @@ export class VQTurntable2View extends WheelView<UI_VQTurntable2View, VQTurntable
   static override ui = UI_VQTurntable2View;
 
   override readonly awardCount = 22;
-  protected override readonly follows = [
-    EventName.CHANGEITEM_COUNT,
-    EventName.CURRENCY_NUM_CHANGED,
-  ];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
   private readonly music = new ViewMusic(this, SoundEnum.VQ_TURNTABLE2VIEW);
   private land = 0;
   private subLine: ExploreSubLine | undefined;

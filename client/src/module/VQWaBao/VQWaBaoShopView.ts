@@ -29,7 +29,7 @@ export class VQWaBaoShopView extends FUIBase<UI_VQWaBaoShopView> {
     for (const event of [
       EventName.VQ_WA_BAO_STATE_CHANGED,
       EventName.VQ_REFRESH_SHOP,
-      EventName.CURRENCY_NUM_CHANGED,
+      EventName.STOCK_CHANGED,
     ])
       E.ins.on(event, this, this.refresh);
     VQWaBaoHelp._getWaBaoData();

@@ -91,7 +91,7 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
       .onRecord(DiggingOpenBoxGS2C, this, this.onBoxOpened);
     E.ins
       .on(EventName.SPECIAL_INVENTORY, this, this.onDelta)
-      .on(EventName.UPDATE_BAG, this, this.refreshItem);
+      .on(EventName.STOCK_CHANGED, this, this.refreshItem);
     DiggingCtr.requireInfo();
     const node = VQActivityManager.ins.getNodeArrByPos(DiggingCtr.curPos).at(0);
     node?.bindPage(this);

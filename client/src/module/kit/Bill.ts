@@ -6,12 +6,7 @@ import { EventName } from "../../manager/EventName";
 import type { ItemPair } from "../../tbl";
 import { mergePairs } from "../item/rules";
 
-const STOCK_EVENTS = [
-  EventName.CURRENCY_NUM_CHANGED,
-  EventName.UPDATE_BAG,
-  EventName.CHANGEITEM_COUNT,
-  EventName.INIT_SELFSETOVER,
-];
+const STOCK_EVENTS = [EventName.STOCK_CHANGED, EventName.INIT_SELFSETOVER];
 
 /** A cost that an object shows. It is drawn again at every change of the stock while that is on stage. */
 export class Bill {

@@ -22,7 +22,7 @@ import { PAID_SKIP } from "./rules";
 import { StringUtils } from "../../utils/StringUtils";
 
 /** After these, the way past a puzzle may cost something else. */
-export const SKIP_EVENTS = [EventName.CHANGEITEM_COUNT, EventName.CURRENCY_NUM_CHANGED];
+export const SKIP_EVENTS = [EventName.STOCK_CHANGED];
 
 /** The puzzle that stands on a side line; nothing for a side line of another kind, or none. */
 export function puzzleOf(evtId: number | undefined): VQExploreSideEventMinigameTbl | undefined {

@@ -138,7 +138,7 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
     const id = line.exploreSideEventId;
     switch (this._evtType) {
       case ExploreEventType.SpecialItem:
-        E.ins.on(EventName.UPDATE_BAG, this, () => this.showCosts(itemRowOf(line)?.cost ?? []));
+        E.ins.on(EventName.STOCK_CHANGED, this, () => this.showCosts(itemRowOf(line)?.cost ?? []));
         return this.showCosts(itemRowOf(line)?.cost ?? []);
       case ExploreEventType.Power:
         return this.refreshPower(id);

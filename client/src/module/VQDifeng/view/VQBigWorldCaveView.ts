@@ -77,7 +77,7 @@ export class VQBigWorldCaveView extends FUIBase<UI_VQBigWorldCaveView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.UPDATE_BAG, this, this.refreshStock);
+    E.ins.on(EventName.STOCK_CHANGED, this, this.refreshStock);
     E.ins.on(
       EventName.VQ_DIFENG_DATA_CHANGE,
       this,

@@ -40,11 +40,7 @@ interface RefineSlot {
 /** Refines one slot, step by step. */
 export class VQEquipRefineView extends FUIBase<UI_VQEquipRefineView> {
   static override ui = UI_VQEquipRefineView;
-  protected override readonly follows = [
-    EventName.UPDATE_BAG,
-    EventName.CURRENCY_NUM_CHANGED,
-    EventName.VQ_ROLE_GRADE_CHANGED,
-  ];
+  protected override readonly follows = [EventName.STOCK_CHANGED, EventName.VQ_ROLE_GRADE_CHANGED];
 
   private slots: RefineSlot[] = [];
   private curPos: EquipPos | undefined;

@@ -23,7 +23,7 @@ export class VQExploreSideYTView extends TowerScreen<UI_VQExploreSideYTView> {
   static override ui = UI_VQExploreSideYTView;
   protected override readonly follows = [
     EventName.VQ_EXPLORE_SIDE_TOWN_DATA_CHANGED,
-    EventName.UPDATE_BAG,
+    EventName.STOCK_CHANGED,
   ];
 
   private msgLock = false;

@@ -19,7 +19,7 @@ export type LookArgs = [isPaid: number, id: number];
 export abstract class LookPage extends FUIBase<UI_LookPage> {
   protected override readonly follows = [
     EventName.VQ_FASHION_DATA_CHANGED,
-    EventName.CHANGEITEM_COUNT,
+    EventName.STOCK_CHANGED,
   ];
 
   selectId = 0;

@@ -21,7 +21,7 @@ export class VQFashionClosetView extends FUIBase<UI_VQFashionClosetView> {
   static override ui = UI_VQFashionClosetView;
   protected override readonly follows = [
     EventName.VQ_FASHION_DATA_CHANGED,
-    EventName.CHANGEITEM_COUNT,
+    EventName.STOCK_CHANGED,
   ];
   override blockOther = true;
 

@@ -20,7 +20,7 @@ export class VQFashionMainView extends TabbedWindow<UI_VQFashionMainView> {
   protected readonly ctrl = VQFashionMainCtrl.ins;
   protected override readonly follows = [
     EventName.VQ_FASHION_DATA_CHANGED,
-    EventName.CHANGEITEM_COUNT,
+    EventName.STOCK_CHANGED,
   ];
   private hero: Skeleton | undefined = undefined;
   private angle = 0;

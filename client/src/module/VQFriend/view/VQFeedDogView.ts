@@ -49,7 +49,7 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
       .on(EventName.VQ_FRIEND_GET_PARTNER_DATA, this, this.onFriendPartnerData)
       .on(EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS, this, this.onFeedSuccess)
       .on(EventName.VQ_FRIEND_INTIMACY_REFRESH, this, this.onIntimacyRefresh)
-      .on(EventName.INVENTORY_ADD_GS2C, this, this.renderFoods);
+      .on(EventName.STOCK_CHANGED, this, this.renderFoods);
     this.redraw();
   }
 

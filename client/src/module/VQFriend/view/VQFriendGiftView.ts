@@ -42,7 +42,7 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
     E.ins
       .on(EventName.VQ_FRIEND_GIFT_DATA_REFRESH, this, () => this.refresh())
       .on(EventName.VQ_MAIL_ANSWERED, this, this.loadGot)
-      .on(EventName.INVENTORY_ADD_GS2C, this, () => this.refresh(this.ui.m_amount.value));
+      .on(EventName.STOCK_CHANGED, this, () => this.refresh(this.ui.m_amount.value));
     this.refresh();
     this.loadGot();
   }

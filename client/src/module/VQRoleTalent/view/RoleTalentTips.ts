@@ -21,7 +21,7 @@ interface Need {
 /** One node of the tree: what it gives, what it asks for. Its argument is the row. */
 export class RoleTalentTips extends FUIBase<UI_RoleTalentTips> {
   static override ui = UI_RoleTalentTips;
-  protected override readonly follows = [EventName.UPDATE_BAG];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
   private _cfg!: VQRoleTalentTbl;
 
   onRenderItem(cell: NeedLine, { words, isMet }: Need): void {

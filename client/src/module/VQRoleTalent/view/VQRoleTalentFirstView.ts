@@ -25,7 +25,7 @@ const FLASH_MS = 700;
 export class VQRoleTalentFirstView extends FUIBase<UI_VQRoleTalentFirstView> {
   static override ui = UI_VQRoleTalentFirstView;
   override blockOther = true;
-  protected override readonly follows = [EventName.CHANGEITEM_COUNT];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   readonly tbls = VQRoleTalentActivationTbl.getCfgAll();
   curTbl: VQRoleTalentActivationTbl | undefined = undefined;

@@ -39,7 +39,7 @@ interface Spot {
 /** The tree of the chosen element, stage by stage. */
 export class VQRoleTalentView extends FUIBase<UI_VQRoleTalentView> {
   static override ui = UI_VQRoleTalentView;
-  protected override readonly follows = [EventName.CHANGEITEM_COUNT];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   /** The nodes that were asked for, until they are in the record. */
   private askedNodes: number[] = [];

@@ -8,7 +8,7 @@ export const BOOK_CHANGES = [
   EventName.VQ_YML_FETTERS_STARUP,
   EventName.VQ_YML_FAIRY_FETTERS_REFRESH,
   EventName.VQ_YML_DATA_REFRESH,
-  EventName.UPDATE_BAG,
+  EventName.STOCK_CHANGED,
 ] as const;
 
 export const bookName = (type: number): string => VQFairyLevelTbl.getCfg(type)?.fairyName ?? "";

@@ -43,9 +43,7 @@ export abstract class MiniGamePage<UI extends UIComponent & Stage> extends Activ
 
   override onEnable(): void {
     super.onEnable();
-    E.ins
-      .on(EventName.CHANGEITEM_COUNT, this, this.refreshItem)
-      .on(EventName.CURRENCY_NUM_CHANGED, this, this.refreshItem);
+    E.ins.on(EventName.STOCK_CHANGED, this, this.refreshItem);
   }
 
   override refresh(node = this._node): void {

@@ -35,8 +35,7 @@ export type BoomUI = UIComponent & Pick<UI_VQFastBoomView, Shared>;
 export abstract class BoomScreenBase<U extends BoomUI> extends FUIBase<U> {
   protected override readonly follows = [
     EventName.VQ_FAST_BOOM_COST_REWARD_REFRESH,
-    EventName.CURRENCY_NUM_CHANGED,
-    EventName.UPDATE_BAG,
+    EventName.STOCK_CHANGED,
   ];
 
   protected readonly ctr = VQFastBommCtr.ins;

@@ -8,7 +8,7 @@ import { exchangeOf } from "../../rules/rewards";
 /** Tells at the end of a season what becomes of the coins that are left. */
 export class VQCSTeamCExchangeCoinView extends FUIBase<UI_VQCSTeamCExchangeCoinView> {
   static override ui = UI_VQCSTeamCExchangeCoinView;
-  protected override readonly follows = [EventName.INVENTORY_ADD_GS2C];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   override onAwake(): void {
     this.ui.m_btn_later.onClick(this, this.onClosePanel);
