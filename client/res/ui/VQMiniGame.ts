@@ -67,6 +67,7 @@ export const puzzleScreen = <D extends Members, F extends Members>(members: D, f
     ...members,
     m_title: pageTitle("", { left: 36, top: 84 }),
     m_desc: caption("", { left: 40, top: 172, maxWidth: 1000 }),
+    m_btn_rules: roundButton("info", 80, { right: 36, top: 76 }),
     deck: row(
       { left: 0, right: 0, bottom: 0, height: DECK, gap: 24, padding: [10, 30, 0, 30] },
       {

@@ -11,6 +11,10 @@ import {
 } from "../mini-games/puzzles";
 import { ElementBoard } from "./ElementBoard";
 import { levelOf } from "./levels";
+import { showRules } from "../Tips/showRules";
+
+/** `VQDescribe` */
+const RULES = 5202;
 
 const FIRST_LEVEL = 1;
 
@@ -27,6 +31,7 @@ export class VQElementConnectView extends FUIBase<UI_VQElementConnectView> {
 
   override onAwake(): void {
     this.ui.m_btn_back.onClick(this, this.onCloseSelf);
+    this.ui.m_btn_rules.onClick(this, () => showRules(RULES));
     this.ui.m_skip.onClick(this, this.jumpJump);
     this.board.wrap(this.ui.m_board);
   }

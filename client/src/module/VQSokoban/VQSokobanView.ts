@@ -11,6 +11,10 @@ import {
 } from "../mini-games/puzzles";
 import { levelFrom } from "./levels";
 import { SokobanGame } from "./SokobanGame";
+import { showRules } from "../Tips/showRules";
+
+/** `VQDescribe` */
+const RULES = 5201;
 
 /** The box puzzle of a side line, whose id is its argument. */
 export class VQSokobanView extends FUIBase<UI_VQSokobanView> {
@@ -32,6 +36,7 @@ export class VQSokobanView extends FUIBase<UI_VQSokobanView> {
   override onAwake(): void {
     this.game.wrap(this.ui.m_table);
     this.ui.m_btn_back.onClick(this, this.onClosePanel);
+    this.ui.m_btn_rules.onClick(this, () => showRules(RULES));
     this.ui.m_skip.onClick(this, this.jumpJump);
   }
 

@@ -16,6 +16,10 @@ import { askToConfirm } from "../Tips/askToConfirm";
 import { PipeType, readCircuit } from "./rules/pipes";
 import { type HighLight, PipeConfig, WaterPipeCtrl } from "./WaterPipeCtrl";
 import { EndWaterTile, WaterTile } from "./WaterTile";
+import { showRules } from "../Tips/showRules";
+
+/** `VQDescribe` */
+const RULES = 5200;
 
 /** `VQSound` */
 const SOUNDS = { flow: 45220, solved: 45213, empty: 45221, reset: 45214 };
@@ -57,6 +61,7 @@ export class WaterPipeView extends FUIBase<UI_WaterPipeView> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_rules.onClick(this, () => showRules(RULES));
     // While the answer lies on the board, the item is on its way.
     ui.m_btn_reset.onClick(this, () => this.ctrl._islock || this.reset());
     ui.m_skip.onClick(this, this.jumpJump);
