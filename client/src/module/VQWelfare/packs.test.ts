@@ -10,6 +10,7 @@ import {
   enumBPType,
   ServerCounter,
 } from "../../../message/enums";
+import { deliverMails } from "../../../../server/features/mails";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { setCustomData } from "../../../../server/player";
 import { play, reloadPage, until } from "../../../../testing/bench";
@@ -155,6 +156,10 @@ test("the chain of packs opens one by one, and lies out anew after a week", asyn
   await moveClock(server, 7 * SECONDS_PER_DAY);
   await play(1500);
   expect(FGUIManager.ins.getActivePanel(UINameConst.VQEndlessGiftView.uiName)).toBeFalsy();
+  // The free pack that the bought one had opened.
+  const iron = have(411);
+  deliverMails(player, 3600);
+  await until(() => have(411) === iron + 50);
   expect(() => openOrder(player, 3581)).toThrow();
 });
 
