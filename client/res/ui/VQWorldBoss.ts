@@ -91,16 +91,15 @@ const Stages = component(
   PACKAGE,
   "Stages",
   group(
-    { width: 1000, height: 380 },
+    { width: 1080, height: 380 },
     {
+      // Up to the screen's edges, where what goes on is cut.
       m_rewards: list(StageItem, {
         layout: "row",
-        x: 0,
-        y: 0,
-        width: 1000,
-        height: 380,
+        justify: "center",
+        inset: 0,
         gap: 0,
-        padding: [130, 10, 0, 10],
+        padding: [130, 50, 0, 50],
       }),
     },
   ),
@@ -134,7 +133,6 @@ export const UI_VQWorldBossView = component(
             m_bestScore: bannerText("{score}", { fontSize: 68 }),
           },
         ),
-        m_rewards: Stages.with({ x: 40, y: 1318 }),
         attempts: row(
           { centerX: 0, y: 1724, gap: 18 },
           {
@@ -153,6 +151,7 @@ export const UI_VQWorldBossView = component(
         m_btnStyle: controller(2),
       },
     ),
+    m_rewards: Stages.with({ left: 0, right: 0, top: 1318 }),
     deck: deck({}),
   }),
 );
