@@ -53,6 +53,7 @@ export const UI_VQBattlePassBaseView = component(
     m_title2: loader("", { left: 24, top: 246, width: 420, height: 72 }),
     m_timeBar: chip("", "dark", { left: 36, top: 334, height: 52 }),
     m_total: chip("", "gold", { left: 36, top: 400, height: 56 }),
+    m_btn_rules: roundButton("info", 84, { right: 36, top: 150 }),
     m_box: Box.with({ right: 30, top: 330 }),
     m_discount: chip("", "red", { right: 60, top: 510, height: 50 }),
     sheet: part("sheet", { left: 0, right: 0, top: 590, bottom: 0, bleed: "bottom" }),

@@ -21,8 +21,9 @@ import {
   note,
   part,
   rewardList,
-  TabMiddle,
+  roundButton,
   tabLine,
+  TabMiddle,
   windowFrame,
 } from "./VQCommon";
 import { turning } from "./VQCommon/showcase";
@@ -52,6 +53,7 @@ export const UI_VQFirstRechargeView = component(
   windowFrame(
     { title: "首充", minHeight: 900 },
     {
+      m_btn_rules: roundButton("info", 88, { left: 10, top: -36 }),
       tabs: column(
         { fillX: true },
         {

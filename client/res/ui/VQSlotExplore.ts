@@ -31,6 +31,7 @@ import {
   progressBar,
   reddot,
   rewardList,
+  roundButton,
   screen,
   sectionTitle,
   tabs,
@@ -89,6 +90,7 @@ export const UI_VQSlotExploreView = component(
   windowFrame(
     { title: "聚宝盆", gap: 14 },
     {
+      m_btn_rules: roundButton("info", 88, { left: 10, top: -36 }),
       stage: group(
         { width: 924, height: 520 },
         {

@@ -12,12 +12,15 @@ import { type PassLevel, VQBattlePassHelper } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { ServerTime } from "../../utils/ServerTime";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
+import { showRules } from "../Tips/showRules";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { claimableKind, PassState, passState } from "./rules";
 import { wayToNext } from "./track/PassTrack";
 import { showReward } from "./track/showReward";
 
 const { Free, Paid } = PassRewardKind;
+/** `VQDescribe` */
+const RULES = 5000;
 
 /** A pass of thirty days. Its subclasses name its art and its kind. */
 export abstract class VQBattlePassBaseView extends FUIBase<UI_VQBattlePassBaseView> {
@@ -39,6 +42,7 @@ export abstract class VQBattlePassBaseView extends FUIBase<UI_VQBattlePassBaseVi
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_rules.onClick(this, () => showRules(RULES));
     ui.m_btn_buy.onClick(this, this._onClickPurchase);
     ui.m_box.onClick(this, this._onClickPurchase);
     ui.m_list.itemRenderer = (index, row) => this._renderItem(index, row);

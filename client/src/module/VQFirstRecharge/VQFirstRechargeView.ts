@@ -19,6 +19,10 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { FirstRechargeReply, isCumulativeDue, isTierRewardDue } from "./rules";
 import { VQFirstRechargeCtrl } from "./VQFirstRechargeCtrl";
+import { showRules } from "../Tips/showRules";
+
+/** `VQDescribe` */
+const RULES = 3500;
 
 /** What one tab shows: a tier, or the cumulative rewards, which come last. */
 interface Entry {
@@ -46,6 +50,7 @@ export class VQFirstRechargeView extends FUIBase<UI_VQFirstRechargeView> {
     ui.m_window.set({ centerY: undefined, top: TOP });
     ui.m_list_tab.onClickItem(this, (_, index) => this._onClickRechargeItem(index));
     ui.m_btn_buy.onClick(this, this.buy);
+    ui.m_btn_rules.onClick(this, () => showRules(RULES));
   }
 
   override onEnable(): void {

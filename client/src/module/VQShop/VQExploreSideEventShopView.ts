@@ -10,6 +10,10 @@ import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { buyOffer, ownBuyer } from "./purchase";
 import { leftOf, lockOf, offerOf, openingScore } from "./rules";
 import { VQShopItem } from "./VQShopItem";
+import { showRules } from "../Tips/showRules";
+
+/** `VQDescribe` */
+const RULES = 3405;
 
 const SHOP_MODULE = 34;
 
@@ -37,6 +41,7 @@ export class VQExploreSideEventShopView extends FUIBase<UI_VQExploreSideEventSho
     this.bar = new VQCurrencyBar(this.ui.m_top);
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_btn_rules.onClick(this, () => showRules(RULES));
     ui.m_list_tab.onClickItem(this, (_, index) => this.onClickItem(index));
   }
 

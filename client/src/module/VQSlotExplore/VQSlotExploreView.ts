@@ -18,6 +18,10 @@ import { gradeColour, gradeName, percentOf, WHOLE } from "./qualityWords";
 import { speedStep, UpEnd } from "./rules";
 import { VQSlotExploreMgr } from "./VQSlotExploreMgr";
 import { StringUtils } from "../../utils/StringUtils";
+import { showTutorial } from "../Tips/showRules";
+
+/** `VQGameplayTutorial.type` */
+const TUTORIAL = 54;
 
 const RATE_GAP_MS = 80;
 const REWARD_GAP_MS = 200;
@@ -56,6 +60,7 @@ export class VQSlotExploreView extends FUIBase<UI_VQSlotExploreView> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_up.onClick(this, this.clickUp);
+    ui.m_btn_rules.onClick(this, () => showTutorial(TUTORIAL));
     ui.m_btn_speed.onClick(this, this.onClickSpeedEvent);
     ui.m_btn_help.onClick(this, this.clickHelp);
     ui.m_btn_award.onClick(this, this.clickAward);
