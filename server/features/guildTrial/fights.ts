@@ -33,7 +33,7 @@ import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, grant } from "../../player";
 import { Refused, refuse } from "../../refuse";
-import { type FightOutcome, type Lineup, openServerFight } from "../fights";
+import { type FightOutcome, type Lineup, openFight, openServerFight } from "../fights";
 import { sendMail } from "../mails";
 import {
   currentPhase,
@@ -55,6 +55,7 @@ import {
   mateOf,
   type Room,
   roomIdOf,
+  tellRoom,
 } from "./rooms";
 
 /** So many times his own life: nobody gets the examiner to fall. */
@@ -161,7 +162,8 @@ function openRoomFight(server: GameServer, room: Room): void {
     giveCharge(host, QinLingItemCode.PowerCharge);
     writeHelp(host, logOf(server, mate, { isHelp: false, level, cfgId: row.id }));
     const held = findRoom(server, guid);
-    if (held) closeQuietly(server, held);
+    if (held && isWatching(mate)) closeQuietly(server, held);
+    else if (held) closeRoom(server, held, host);
     return { reward: grant(host, row.reward ?? []) };
   });
   open(mate, ({ isWin }) => {
@@ -172,10 +174,17 @@ function openRoomFight(server: GameServer, room: Room): void {
       return {};
     }
     if (held && host.isResident) closeQuietly(server, held);
-    else if (held) dropMate(held);
+    else if (held) {
+      dropMate(held);
+      if (!isWatching(host)) tellRoom(server, held, "");
+    }
     return { reward: help(server, mate, host, { level, cfgId: row.id, reward: row.reward }) };
   });
 }
+
+/** Whose line was cut in the fight stands in the room again, and hears what becomes of it. */
+const isWatching = (player: Player): boolean =>
+  openFight(player, eTeamtype.qinlingTrial) !== undefined;
 
 export function roomFight(team: readonly Player[], group: number): Lineup {
   const ids = new IDAllocator();

@@ -216,7 +216,7 @@ const isOpen = (server: GameServer) =>
 const mayHelp = (player: Player) =>
   hasEarnedFunction(player, FunctionOpenType.GuildTrial, player.server.now);
 
-function tellRoom(server: GameServer, room: Room, joined: string): void {
+export function tellRoom(server: GameServer, room: Room, joined: string): void {
   const answer: Answer<eCmdType.qinlingTrialJoinTeam> = {
     texts: [joined, room.guid, toJson(teamOf(server, room))],
   };

@@ -274,16 +274,20 @@ test("a host whose line was cut learns who has come, who has gone, and who has a
   expect([trial().peekP2(false), names()]).toEqual([undefined, [other.username]]);
 });
 
-test("whoever is let in as his line is cut finds himself in the room, and leaves it for good", async () => {
+test("a helper whose line is cut as he is let in is in the room; cut in the fight, he hears how it ends", async () => {
   const { server, network, player } = await start(FRIDAY, false);
   const isBack = () => player.connection && !GameSocketManager.ins.isReconnecting;
   const host = setUpPlayer(server, { account: "柳青", sample: "seasoned", cLv: 12, shipGrade: 40 });
   joinGuild(host, guildOf(player)!);
+  stateAtLogin(host);
   const room = foundRoom(host, 0);
-  expect(server.act(host, Cmd.qinlingTrialInvite, [], [player.username])).toBeUndefined();
-  await until(() => trial().inviteLetters.length === 1);
-  trial().acceptInvite(room.guid, true);
-  await play(1);
+  const sayYes = async () => {
+    expect(server.act(host, Cmd.qinlingTrialInvite, [], [player.username])).toBeUndefined();
+    await until(() => trial().inviteLetters.length === 1);
+    trial().acceptInvite(room.guid, true);
+    await play(1);
+  };
+  await sayYes();
   expect(room.members).toEqual([host.username, player.username]);
   network.cut();
   await play();
@@ -296,6 +300,19 @@ test("whoever is let in as his line is cut finds himself in the room, and leaves
   await until(isBack);
   await until(() => room.members.length === 1);
   expect(trial().session.type).toBe(QLSessionType.None);
+
+  await sayYes();
+  await opened(views.VQQinLingBaoKuBossView);
+  for (const one of [player, host]) strengthen(one);
+  server.act(host, Cmd.qinlingTrialFight, [1], [room.guid]);
+  await until(openBattleScreen);
+  network.cut();
+  await play();
+  await until(isBack);
+  await play();
+  expect(trial().session.type).toBe(QLSessionType.Assist);
+  server.act(host, Cmd.teamFightEnd, [eTeamtype.qinlingTrial, 68201, FightEndCode.Skip], []);
+  await until(() => trial().session.type === QLSessionType.None);
 });
 
 test("whoever has asked to join is let in only while he is there, and has forgotten it after a minute away", async () => {
