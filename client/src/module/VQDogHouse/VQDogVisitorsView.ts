@@ -20,9 +20,13 @@ export class VQDogVisitorsView extends FUIBase<UI_VQDogVisitorsView> {
   static override ui = UI_VQDogVisitorsView;
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_DOG_INTERACT_MSG, this, (command) => {
-      if (command === eCmdType.partnerInteractRecord) this.redraw();
-    });
+    E.ins
+      .on(EventName.VQ_DOG_LIKENUM, this, this.inquire)
+      .on(EventName.VQ_DOG_INTERACT_MSG, this, (command) => {
+        if (command === eCmdType.partnerInteractRecord) this.redraw();
+        // Somebody has fed or stroked him.
+        if (command === eCmdType.piSatiety) this.inquire();
+      });
     this.redraw();
     this.inquire();
   }
