@@ -3,8 +3,8 @@ import { ActorType, type Camps } from "../../../message/enums";
 import type { ActorInitParams } from "../../../message/fight/actorParams";
 import { VQMonsterTbl, VQNPCPartnerTbl, VQPetTbl, VQSkinTbl } from "../../tbl";
 import { getActorName, isBigBoss } from "../../utils/VQViewUtils";
+import { VQResUrlEm } from "../../VQDefines";
 import type { Actor, CombatPlayer } from "../combat/playback";
-import { iconUrl } from "../item/rewardLook";
 import type { VQHead } from "../VQHead/VQHead";
 
 /** Those of a camp who have a life to lose: no soul, dog or lamp. */
@@ -29,7 +29,11 @@ export function showActorHead(head: VQHead, { initParams, level }: Actor): void 
   if (initParams.type === ActorType.Hero)
     return head.setHeroHead(initParams.headIcon, level, 0, initParams.showPlayerArgs.sex);
   head.setHeroHead(0, level);
-  head.m_icon.icon = iconUrl(VQSkinTbl.getCfg(skinOf(initParams) ?? 0)?.icon);
+  // In a ring belongs a round picture, not the one for cells.
+  const name = VQSkinTbl.getCfg(skinOf(initParams) ?? 0)
+    ?.icon?.split("/")
+    .at(-1);
+  head.m_icon.icon = name ? VQResUrlEm.npcHeadIcon + name : "";
 }
 
 export function showLeader(
