@@ -17,8 +17,8 @@ const FEN_PER_YUAN = 100;
 const KEPT_SECONDS = 30 * 24 * 3600;
 /** Tells that what was paid for is gone, and the money has become jade. */
 const MONEY_BACK_MAIL = 3505;
-/** Whoever taps and cancels all day leaves no more open orders than this. */
-const MOST_UNPAID = 20;
+/** Whoever taps and cancels all day leaves no more open orders. By then the oldest is not being paid any more. */
+const MOST_UNPAID = 200;
 
 /** What one product is to one player, right now. */
 export interface Sale {
@@ -123,14 +123,16 @@ export function settleOrder(server: GameServer, id: string, fen: number): void {
   if (player.connection) server.settle(player);
 }
 
-/** An order that hangs for days is worth what he reaches meanwhile. */
+/** An open order is worth what he reaches and buys meanwhile. */
 export function appraiseOrders(player: Player): void {
   const { server, username } = player;
   for (const { username: buyer, cfgId, isDelivered, late } of ordersOf(server).byId.values()) {
     if (buyer !== username || isDelivered || !late || late.from <= server.now) continue;
     const product = VQRechargeTbl.getCfg(cfgId);
-    const term = product && saleOf(player, product)?.term;
-    if (term?.endsAt === late.from) late.goods = mergePairs(term.worth());
+    const { term, refusal } = (product && saleOf(player, product)) ?? {};
+    if (term?.endsAt !== late.from) continue;
+    late.goods = mergePairs(term.worth());
+    if (refusal === Refused.SoldOut) late.left = 0;
   }
 }
 
@@ -150,6 +152,7 @@ function deliver(player: Player, product: VQRechargeTbl, gameOrderID: string, or
   const isGone = !sale;
   const goods: Rewards = sale ? sale.deliver() : [["GOLD", price * JADE_PER_YUAN]];
   if (sale) countDown(player.server, order);
+  appraiseOrders(player);
   const reward: ItemPair[] = (goods ?? []).map(([key, amount]) => [key, amount]);
   if (DRAGON) reward.push(["DRAGON", DRAGON]);
   if (!vipData.buyyedIdArr.includes(cfgId)) vipData.buyyedIdArr.push(cfgId);

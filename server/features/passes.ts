@@ -111,7 +111,9 @@ function begin(player: Player, type: enumBPType, last: OneBPData | undefined): b
       ([Free, Paid] as const).flatMap((kind) => takeReward(last, row, kind)),
     );
     const reward = mergePairs(left);
-    if (left.length > 0) sendMail(player, LEFT_MAIL, { values: [PASS_NAMES[type]], reward });
+    const isPaid = last.pay === 1;
+    if (left.length > 0)
+      sendMail(player, LEFT_MAIL, { values: [PASS_NAMES[type]], reward, isPaid });
     data.bpData.bpArr.splice(data.bpData.bpArr.indexOf(last), 1);
   }
   const eT = dayStart(server.now, resetTime()) + days * SECONDS_PER_DAY;

@@ -34,7 +34,7 @@ import {
 import { OpenType, Reset, type Run, runAt } from "./calendar";
 import { claim, countPayment, earnPoints } from "./goals";
 import { kinds } from "./kinds";
-import { activitySale } from "./products";
+import { activitySale, hasPaid } from "./products";
 import { ownScore, payRankings, sendRanking } from "./ranking";
 import { isWholeRun } from "./sales";
 
@@ -271,7 +271,8 @@ function payUnclaimed(activity: Activity, owed: readonly ItemPair[] = []): void 
   const { player, row } = activity;
   const ofEntries = waitingIn(activity).flatMap((entry) => entry.row.bonus ?? []);
   const reward = mergePairs([...ofEntries, ...owed]);
-  if (reward.length > 0) sendMail(player, UNCLAIMED_MAIL, { values: [row.name], reward });
+  if (reward.length === 0) return;
+  sendMail(player, UNCLAIMED_MAIL, { values: [row.name], reward, isPaid: hasPaid(activity) });
 }
 
 function baseOf({ data }: Activity): Activity1BaseData {

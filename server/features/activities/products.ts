@@ -13,6 +13,13 @@ import { isWholeRun, whyNot } from "./sales";
 /** Their `value` is the product that opens the second track. */
 const WITH_PAID_TRACK = ["Pass", "Circuit"];
 
+/** Whether money has bought anything of what it gives. */
+export function hasPaid({ row, data, entries }: Activity): boolean {
+  if (row.trigger.startsWith("Recharge")) return data.allCount > 0;
+  if (WITH_PAID_TRACK.includes(row.trigger)) return data.numArr.length > 0;
+  return entries.some((entry) => productOf(entry.row) && entry.data.count > 0);
+}
+
 /** What a row of `VQRecharge` sells among the running activities. */
 export function activitySale(
   player: Player,

@@ -64,7 +64,7 @@ export function cards(server: GameServer): void {
       const missed = daysBetween(held.rT, lastMoment, resetTime());
       if (!card || missed <= 0) continue;
       held.rT = lastMoment;
-      sendMail(player, card.mailid1, { reward: times(card.bonus2, missed) });
+      sendMail(player, card.mailid1, { reward: times(card.bonus2, missed), isPaid: true });
     }
     sync(player, "vipData");
   });

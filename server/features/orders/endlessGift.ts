@@ -36,7 +36,8 @@ export function endlessGift(server: GameServer): void {
     const taken = endlessPacks(chain.run).slice(0, chain.taken);
     const hasPaid = taken.some(({ rechargeID }) => rechargeID);
     const reward = hasPaid ? mergePairs(freeFrom(chain, chain.taken)) : [];
-    if (reward.length > 0) sendMail(player, LEFT_MAIL, { values: ["连环礼"], reward });
+    if (reward.length > 0)
+      sendMail(player, LEFT_MAIL, { values: ["连环礼"], reward, isPaid: true });
     return Object.assign(chain, { run, taken: 0 });
   }
 

@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { stockOf } from "../../../client/message/applyInventory";
 import { eCmdType } from "../../../client/message/commands";
-import { enumAdvKey, enumBPType, eShopType } from "../../../client/message/enums";
+import { enumAdvKey, enumBPType, eShopType, ServerCounter } from "../../../client/message/enums";
 import { GetGiftC2GS } from "../../../client/message/game/BagMsg";
 import { ShopBuyMsg } from "../../../client/message/game/ShopMsg";
 import { VQMailTbl, VQRechargeTbl } from "../../../client/src/tbl";
@@ -9,6 +9,7 @@ import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import { freshStart } from "../../../testing/bench";
 import { stateAtLogin } from "../../../testing/server";
 import { JADE_PER_YUAN, openOrder, settleOrder } from "../../orders";
+import { count } from "../../player";
 import { Refused } from "../../refuse";
 import { setUpPlayer } from "../development";
 import { runOf } from "../season/run";
@@ -116,18 +117,7 @@ test("the points of opened boxes buy so much in a period", () => {
   expect([buy(), points()]).toEqual([undefined, 30]);
 });
 
-test.each([
-  {
-    day: 7,
-    goods: {
-      "an offer for an hour": [3571, 105, 2],
-      "a pack of a chain, with the free one behind it": [3581, 411, 50],
-      "the gift of a level trial": [4701, 104, 2],
-      "a pack of a level trial": [4702, 501, 40],
-      "the shop's pack of the day": [3551, 105, 1],
-      "an activity's pack of the day": [3622, 104, 1],
-    },
-  },
+const LASTING = [
   {
     day: 41,
     days: 2,
@@ -138,15 +128,39 @@ test.each([
     },
   },
   { day: 20, days: 2, goods: { "a chest with a layer for each day": [3626, 651, 4] } },
-])("what ends after day $day while he pays is still his, once", ({ day, days = 1, goods }) => {
+];
+
+/** Far enough with what is sold for a time. */
+function customerOn(day: number) {
   const { server, player } = customer({ POWER: 3 }, day);
   const { bpData, seasonData } = player.data;
   stateAtLogin(player);
   server.act(player, eCmdType.heartbeat, [], []);
+  count(player, ServerCounter.LoginDays);
+  server.act(player, eCmdType.heartbeat, [], []);
   for (const free of [3500, 3501]) server.act(player, eCmdType.endlessGift, [free], []);
-  Object.assign(bpData.getBPByType(enumBPType.loginDay)![0], { value: 2, eT: server.now + 3600 });
+  Object.assign(bpData.getBPByType(enumBPType.loginDay)![0], { eT: server.now + 3600 });
   seasonData.bp.exp = 200;
   seasonData.medal.typeDic[2] = 3;
+  return { server, player };
+}
+
+test.each([
+  {
+    day: 7,
+    days: 1,
+    goods: {
+      "an offer for an hour": [3571, 105, 2],
+      "a pack of a chain, with the free one behind it": [3581, 411, 50],
+      "the gift of a level trial": [4701, 104, 2],
+      "a pack of a level trial": [4702, 501, 40],
+      "the shop's pack of the day": [3551, 105, 1],
+      "an activity's pack of the day": [3622, 104, 1],
+    },
+  },
+  ...LASTING,
+])("what ends after day $day while he pays is still his, once", ({ day, days, goods }) => {
+  const { server, player } = customerOn(day);
   const orders = Object.entries(goods).map(([what, [product, item, pieces]]) => {
     const ids = [openOrder(player, product), openOrder(player, product)];
     return { what, ids, item, pieces, fen: VQRechargeTbl.getCfg(product)!.price * 100 };
@@ -160,4 +174,35 @@ test.each([
     });
     expect(gains, what).toEqual([pieces, 0]);
   }
+});
+
+test.each(LASTING)(
+  "what was bought by day $day and never claimed is his, though its mail runs out",
+  ({ day, days, goods }) => {
+    const { server, player } = customerOn(day);
+    for (const [product] of Object.values(goods))
+      settleOrder(server, openOrder(player, product), VQRechargeTbl.getCfg(product)!.price * 100);
+    server.moveClock(days * SECONDS_PER_DAY);
+    stateAtLogin(player);
+    const stock = () => Object.values(goods).map(([, item]) => stockOf(player.data, item));
+    const before = stock();
+    server.moveClock(15 * SECONDS_PER_DAY);
+    stateAtLogin(player);
+    expect(stock().map((amount, at) => amount - before[at])).toEqual(
+      Object.values(goods).map(([, , pieces]) => pieces),
+    );
+  },
+);
+
+test("a whole week bought meanwhile leaves no day's pack for an order that is paid late", () => {
+  const { server, player } = customerOn(7);
+  const [whole, part] = [3621, 3622].map((product) => ({
+    id: openOrder(player, product),
+    fen: VQRechargeTbl.getCfg(product)!.price * 100,
+  }));
+  settleOrder(server, whole.id, whole.fen);
+  server.moveClock(SECONDS_PER_DAY);
+  const before = stockOf(player.data, 104);
+  settleOrder(server, part.id, part.fen);
+  expect(stockOf(player.data, 104) - before).toBe(0);
 });

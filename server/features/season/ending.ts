@@ -82,14 +82,14 @@ export function payLeftovers(player: Player): void {
   const { id } = runOf(player);
   const season = VQSeasonTbl.getCfg(id);
   if (!season) return;
-  const { bp, trial, medal, giftDic, logindayArr } = player.data.seasonData;
-  const send = (mail: number, pairs: ItemPair[]) => {
+  const { bp, fund, trial, medal, giftDic, logindayArr } = player.data.seasonData;
+  const send = (mail: number, pairs: ItemPair[], isPaid = false) => {
     const reward = mergePairs(pairs);
-    if (reward.length > 0) sendMail(player, mail, { values: [season.name], reward });
+    if (reward.length > 0) sendMail(player, mail, { values: [season.name], reward, isPaid });
   };
   for (const row of passTasksOf(id))
     if (passTaskState(bp, row) === PassState.CanReceive) earnPassTask(player, row);
-  send(season.battlepass_mail_id, takeLevels(player, id));
+  send(season.battlepass_mail_id, takeLevels(player, id), bp.pay === 1);
 
   const tasks = trialTasksOf(id).flatMap((row) =>
     trialTaskState(trial, row) === TrialState.CanReceive ? takeTrialTask(player, id, row.id) : [],
@@ -99,17 +99,18 @@ export function payLeftovers(player: Player): void {
   );
   send(season.trialTask_mail_id, [...tasks, ...(step ? takeTrialSteps(player, id, step.ID) : [])]);
 
-  const fund = VQSeasonFundTbl.getAllCfg().filter((row) => row.season_id === id);
+  const fundRows = VQSeasonFundTbl.getAllCfg().filter((row) => row.season_id === id);
   send(
     season.fund_mail_id,
-    fund.flatMap((row) => takeFundRow(player, row)),
+    fundRows.flatMap((row) => takeFundRow(player, row)),
+    fund.isBuy,
   );
 
   const gift = giftDic[id];
   const packs = VQSeasonTeaserGiftTbl.getCfg(id);
   if (gift?.isBuy && packs) {
     const left = giftRewards(packs).filter((_, at) => !gift.arr.includes(packs.collect[at]));
-    send(GIFT_MAIL, left.flat());
+    send(GIFT_MAIL, left.flat(), true);
   }
   send(GOALS_MAIL, [
     ...VQSeasonMedalTbl.getArrBySeasonId(id).flatMap(({ type, condition, reward }) => {
