@@ -120,6 +120,7 @@ export const UI_VQTreasueBattleSettlementView = component(
             ),
           },
         ),
+        m_words: caption("", { maxWidth: 760 }),
         m_box: column(
           { gap: 4, touchable: false },
           { m_container_rwdBox: icon("", 240), m_lab_rwdBoxName: caption() },

@@ -9,7 +9,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
-import { VQTimeBoxTbl } from "../../tbl";
+import { VQDialogTbl, VQTimeBoxTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { initBeStrong } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
@@ -22,6 +22,9 @@ import { VQTreasureBattleMgr } from "./VQTreasureBattleMgr";
 /** In auto exploration nobody may be there to close it. */
 const AUTO_CLOSE_MS = 4000;
 const [WIN_SOUND, LOSS_SOUND] = [SoundEnum.VQ_GET_REWARD_SOUND, SoundEnum.VQ_SLG_BATTLE_LOSE];
+
+/** What the rival says to it, in `VQDialog`. */
+const [RIVAL_LOSES, RIVAL_WINS] = [760201, 760301];
 
 /** The end of a treasure contest. Opening it asks for the reward. */
 export class VQTreasueBattleSettlementView extends FUIBase<UI_VQTreasueBattleSettlementView> {
@@ -83,6 +86,8 @@ export class VQTreasueBattleSettlementView extends FUIBase<UI_VQTreasueBattleSet
     ui.m_playerHeadIcon.setOtherHead(rival.headIcon, rival.cLv, 0, 0, rival.sex);
     ui.m_lab_playerName.text = rival.nickname;
     ui.m_lab_ganggang.text = `(${guild || "未加入公会"})`;
+    const words = VQDialogTbl.getCfg(this._win ? RIVAL_LOSES : RIVAL_WINS)?.dialog;
+    ui.m_words.text = words ? `“${words}”` : "";
     ui.m_lab_power.text = `战力：${StringUtils.convertNum(rival.combatPower)}`;
   }
 
