@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { canTap, tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import {
   battleScreen,
@@ -21,6 +21,8 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQBossTowerTbl, VQBossWantedTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { LINE_CUT_NOTICE } from "../combat/fightFlow";
+import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
+import { tricks } from "../fakeWorld/scope";
 import { VQBossTowerMgr } from "../VQBossTower/VQBossTowerMgr";
 import { VQBossWantedMgr } from "./VQBossWantedMgr";
 
@@ -95,6 +97,19 @@ test("a wanted boss is met in his room; a fight that is left costs nothing", asy
   await beat("VQBossWantedView");
   expect(VQBossWantedMgr.ins.record).toEqual({ today: 1, bought: 0, beaten: [1] });
   expect(VQBossWantedMgr.ins.isOpen(VQBossWantedTbl.rows[1])).toBe(true);
+});
+
+test("in a boss's room the explore button tells nothing of the hero's chapter", async () => {
+  const { main } = await startFighter({ ...strong, stock: { [TICKET]: 2, POWER: 0 } });
+  const said = notices();
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BOSS_WANTED_VIEW, [true]);
+  await opened(WANTED);
+  tapText("挑战");
+  const { m_tanbao } = main.ui.m_midBtns;
+  await until(() => tricks().checkType(FakeTricksTypeEm.GuildChapter) && canTap(m_tanbao));
+  tap(m_tanbao);
+  await battleScreen();
+  expect(said).toEqual([]);
 });
 
 test("a line that is cut on the way to a boss leads back to his notice", async () => {

@@ -125,9 +125,9 @@ export class LevelMgr extends HeroLooks {
     return Math.max(0, ...LevelMgr.getExplores().map((one) => one.curExploreChapterId));
   }
 
-  /** The stamina that one step takes at the chosen speed; none in the big world's small maps. */
+  /** The stamina that one step takes at the chosen speed; none outside the chapters. */
   static getStepCost(): number {
-    if (game.FakeTricksMgr?.ins.isInSmallMap) return 0;
+    if (game.FakeTricksMgr?.ins.isElsewhere) return 0;
     return (LevelMgr.getCurChapter()?.powerConsume ?? 0) * VQAutoExploreMgr.ins.speed;
   }
 
@@ -189,11 +189,11 @@ export class LevelMgr extends HeroLooks {
   }
 
   /**
-   * What a tap on the explore button would do now, or what hinders it. The big world's small maps are
+   * What a tap on the explore button would do now, or what hinders it. Dungeons and bosses' rooms are
    * open also to one whom a boss bars the chapter's way.
    */
   static getStepPage(): ExploreBtnPage {
-    const isElsewhere = game.FakeTricksMgr?.ins.isInSmallMap && checkNetConnected();
+    const isElsewhere = game.FakeTricksMgr?.ins.isElsewhere && checkNetConnected();
     return isElsewhere ? ExploreBtnPage.Normal : LevelMgr.getChapterStepPage();
   }
 

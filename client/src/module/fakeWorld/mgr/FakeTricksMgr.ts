@@ -111,9 +111,9 @@ export class FakeTricksMgr {
     return this._trickType === type;
   }
 
-  /** A side line's dungeon, or the chapter of a blast. */
-  get isInSmallMap(): boolean {
-    return isBigWorld(this._trickType);
+  /** The hero is in no chapter but in a dungeon of the big world or of a team, or in a boss's room. */
+  get isElsewhere(): boolean {
+    return isBigWorld(this._trickType) || this.checkType(GuildChapter);
   }
 
   isInTeam(): boolean {
@@ -172,11 +172,13 @@ export class FakeTricksMgr {
     userData?: SharedUserData,
   ): void {
     this.open(GuildChapter);
+    this.resetMainViewSomeState();
     this.onGuildChapterDataChange(chapterData, otherDatas, userData);
   }
 
   enterTeamByTeamInfos(chapterData: GuildChapterData, otherDatas: readonly SharedUserData[]): void {
     this.open(GuildChapter);
+    this.resetMainViewSomeState();
     this.onTeamBattleChange(chapterData, otherDatas);
   }
 
