@@ -120,6 +120,8 @@ export class ChatManager {
   /** Whose conversation is open in it. */
   shownPeer = "";
 
+  /** Whose lines the guild's channels hold. */
+  private guildId = "";
   private readonly reds = new ChatReds(() => this.shownTab);
   private readonly privateChats = new PrivateChats();
   private seen: string[] | undefined = undefined;
@@ -567,11 +569,15 @@ export class ChatManager {
 
   private onGuildData(): void {
     const { selfGuildInfo, inGuild } = VQGuildMgr.ins;
+    const id = selfGuildInfo?.fId ?? "";
+    // He may have come into another guild while his line was cut.
+    if (!inGuild || (id && this.guildId && id !== this.guildId))
+      for (const channel of [family, GuildNotice]) this.chatDataProxy.clearChatVo(channel);
+    if (id || !inGuild) this.guildId = id;
     if (selfGuildInfo) {
       this.addGuildEventChat();
       this.followGuildEvents(); // some may have ended while the line was cut
-    } else if (!inGuild)
-      for (const channel of [family, GuildNotice]) this.chatDataProxy.clearChatVo(channel);
+    }
     E.ins.event(EventName.VQ_CHAT_CONTENT_UPDATE);
   }
 

@@ -24,7 +24,7 @@ import { cUnionEvent } from "../../../message/vq/unionData";
 import { linesIn, post, postCard, postLetter } from "../../../../server/features/chat/lines";
 import { setUpPlayer } from "../../../../server/features/development";
 import { befriend } from "../../../../server/features/friends/ties";
-import { guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
+import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
 import { ChatContentVo, ChatManager } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
@@ -133,6 +133,13 @@ test("only the author and the guild's leader take a line back, and only the serv
   await play(300);
   expect([ui.m_page.selectedPage, ...contents(family)]).toEqual(["lines", "我的"]);
   expect(contents(enumChatType.system)).toEqual(["灯亮着"]);
+
+  network.cut();
+  joinGuild(
+    player,
+    foundGuild(setUpPlayer(server, { account: "柳青", sample: "seasoned" }), "别家"),
+  );
+  await until(() => contents(family).length === 0);
 });
 
 test("a private line pops up, is answered by a tap, and stays on the device for this player", async () => {
