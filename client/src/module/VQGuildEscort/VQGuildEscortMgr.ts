@@ -28,6 +28,7 @@ import { WorldFightSign } from "../combat/WorldFightSign";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { mayEnter } from "../VQGuildWorld/mayEnter";
 import type { GuildWorldPart } from "../VQGuildWorld/mgr/GuildWorldPart";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import {
@@ -227,8 +228,10 @@ export class VQGuildEscortMgr implements GuildWorldPart {
 
   /** Leads to a car that somebody has shown in the chat. */
   openShared(guid: string): void {
+    const { VQGuildEscortView } = UINameConst;
+    if (!mayEnter(VQGuildEscortView.uiName)) return;
     this.sharedGuid = guid;
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildEscortView, {
+    FGUIManager.ins.createOrOpenPanel2(VQGuildEscortView, {
       showAni: enumWindowAniType.Scale,
     });
   }

@@ -22,7 +22,9 @@ import {
 } from "../../utils/calendar";
 import { checkCanFight } from "../combat/fightFlow";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManager";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { GuildActivity } from "../VQGuildWorld/rules/activities";
 import { activityWeek, isEscortWeek, secondsUntilEscort } from "./rules";
 import { VQGuildEscortMgr } from "./VQGuildEscortMgr";
 
@@ -32,9 +34,9 @@ const GUILD_TAB = 3;
 const opened = async <View>({ uiName }: UIInfo<View>) =>
   (await until(() => FGUIManager.ins.getActivePanel(uiName))) as View;
 
-const start = async () => {
+const start = async (cLv = 12) => {
   const game = await startOnMainScreen({
-    ...{ inGuild: true, cLv: 12, shipGrade: 40, serverDay: 1, stock: { 222: 3 } },
+    ...{ inGuild: true, cLv, shipGrade: 40, serverDay: 1, stock: { 222: 3 } },
   });
   const noon = weekStart(game.server.now) + 2 * SECONDS_PER_WEEK + 12 * SECONDS_PER_HOUR;
   await moveClock(game.server, noon - game.server.now);
@@ -160,4 +162,22 @@ test.each([
     isEscortWeek(monday, now),
     secondsUntilEscort(monday, now),
   ]).toEqual([own, wait === 0, wait]);
+});
+
+test("whoever may send no cart yet is told so at each of the yard's doors", async () => {
+  await start(7);
+  const said = notices();
+  tapText("探宝团");
+  await until(() => FakePlaySLGMgr.ins.running);
+  const yardCell = VQGuildSLGDataMgr.ins.getFixedResPoint(FakeSLGFixedGridCFGIdEm.Escort);
+  FakePlaySLGMgr.ins.onClickMap(yardCell);
+  VQGuildEscortMgr.ins.openShared("somebody's");
+  const banner = VqGuildActivityManager.ins.getIdxByAId(GuildActivity.Escort);
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildWorldModuleView, { args: banner });
+  const { ui } = await opened(views.VQGuildWorldModuleView);
+  await play(600);
+  tap(ui.m_list_banner.cellAt(banner)!);
+  await play(600);
+  expect(said).toEqual(Array(3).fill("先当上掌灯人，别的都好说。"));
+  expect(FGUIManager.ins.getPanel(views.VQGuildEscortView.uiName)).toBeUndefined();
 });

@@ -4,6 +4,7 @@ import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../
 import { DC } from "../../../manager/DataCenter";
 import { VQGuildWorldMonsterTbl } from "../../../tbl";
 import { VQGuildRuinHuntMgr } from "../../VQGuildRuinHunt/VQGuildRuinHuntMgr";
+import { mayEnter } from "../mayEnter";
 import { type MapEvent, type SLGGridData, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import type { MapGridData } from "../rules/grid";
 
@@ -51,7 +52,8 @@ export function openCellTip(point: number): void {
   const isForeign = !ins.checkCurGuildIsSelfGuild() && ownLandmarks.includes(cell.type);
   const place = places[cell.type];
   if (place && !isForeign) {
-    FGUIManager.ins.createOrOpenPanel2(place, { showAni: enumWindowAniType.Scale });
+    if (mayEnter(place.uiName))
+      FGUIManager.ins.createOrOpenPanel2(place, { showAni: enumWindowAniType.Scale });
     return;
   }
   const view = isForeign ? views.VQGuildWorldTip3 : tipOf(cell, event);

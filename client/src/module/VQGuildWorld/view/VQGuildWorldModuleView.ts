@@ -18,6 +18,7 @@ import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { VQGuildWorldBossMgr } from "../../VQGuildWorldBoss/VQGuildWorldBossMgr";
 import type { VqGuildActivityData } from "../mgr/VqGuildActivityData";
 import { VqGuildActivityManager } from "../mgr/VqGuildActivityManager";
+import { mayEnter } from "../mayEnter";
 import { GuildActivity } from "../rules/activities";
 
 /** A banner stays this long; the step itself looks more often whether it is time. */
@@ -78,7 +79,7 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
       cell.m_title.text = name;
       cell.m_lab_time.text = `${activity.isDayOpen() ? "今天有" : "今天歇着"} · ${hoursOf(activity)}`;
       cell.m_red.visible = VQReddotManager.ins.getReddotCount(activity.redDotData) > 0;
-      cell.setClick(() => JumpView.openNamed(uiName));
+      cell.setClick(() => mayEnter(uiName) && JumpView.openNamed(uiName));
     });
   }
 
