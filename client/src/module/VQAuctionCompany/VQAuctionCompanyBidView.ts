@@ -11,6 +11,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { showGoods } from "./lotRow";
 import { leastBid, termsOf } from "./rules";
 import { PriceField } from "./steppers";
 
@@ -67,7 +68,7 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     if (this.curPrice === undefined) {
       this.curPrice = lot.buyNum;
       this.price.set(lot.buyNum);
-      ui.m_item.setData(this.cfgId, 1);
+      showGoods(ui.m_item, lot.ag);
       ui.m_name.text = ItemMgr.getItemName(this.cfgId);
       ui.m_time.visible = false;
     }

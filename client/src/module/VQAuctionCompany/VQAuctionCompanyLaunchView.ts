@@ -1,6 +1,7 @@
 import { timer } from "../../../../engine";
 import { toJson } from "../../../message/commands";
 import { AuctionAction, AuctionKind } from "../../../message/enums";
+import type { AuctionGoods } from "../../../message/vq/auctionData";
 import { UI_VQAuctionCompanyLaunchView } from "../../../res/ui/VQAuctionCompany";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -11,6 +12,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { showGoods } from "./lotRow";
 import { auctionRow } from "./rules";
 import { PriceField } from "./steppers";
 
@@ -50,7 +52,7 @@ export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunc
     const row = auctionRow(cfgId);
     ui.m_mode.selectedIndex = type;
     ui.m_ribbon.text = this.isWithdrawing ? "下架" : "上架";
-    ui.m_item.setData(cfgId, 1);
+    showGoods(ui.m_item, this.goods);
     ui.m_name.text = ItemMgr.getItemName(cfgId);
     ui.m_stepper.visible = !this.isWithdrawing;
     ui.m_time.visible = false;
@@ -68,6 +70,12 @@ export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunc
     const price = auctionRow(this.cfgId)?.recycle;
     if (!times || !price || !DC.selfVo.bagData.getCollection(this.guid)) return "";
     return `连着${times}回没人要，行里就出${price}收下。`;
+  }
+
+  private get goods(): AuctionGoods {
+    const { cfgId, guid } = this;
+    const lot = DataCenter.getAC(DataCenter.acMyShowACArr, guid);
+    return lot?.ag ?? DC.selfVo.bagData.getCollection(guid) ?? { id: cfgId, num: 1 };
   }
 
   private get isWithdrawing(): boolean {
@@ -93,11 +101,9 @@ export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunc
   }
 
   private onClickLaunch(): void {
-    const { cfgId, guid } = this;
     this.confirm(Mode.Launch, this.price.value, (price) => {
-      const piece = DC.selfVo.bagData.getCollection(guid);
-      const goods = piece ?? { id: cfgId, num: 1 };
-      const kind = piece ? AuctionKind.Collectible : AuctionKind.Item;
+      const { goods } = this;
+      const kind = "cfgId" in goods ? AuctionKind.Collectible : AuctionKind.Item;
       DataCenter.reqACItems(AuctionAction.PutUp, toJson(goods), kind, price);
     });
   }

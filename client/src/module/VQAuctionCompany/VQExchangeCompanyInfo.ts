@@ -124,7 +124,10 @@ export class VQExchangeCompanyInfo extends FUIBase<UI_VQExchangeCompanyInfo> {
     });
     this.exOnePriceHistory = prices;
     if (this.mode === MarketMode.Buy) this.buyCount.set(isFirst ? 1 : this.buyCount.value);
-    if (this.mode === MarketMode.Sell && isFirst) this.sellPrice.set(this.reference);
+    if (this.mode === MarketMode.Sell) {
+      if (isFirst) this.sellPrice.set(this.reference);
+      this.sellCount.set(this.sellCount.value); // he may have more by now, or less
+    }
     this.showMarket();
   }
 

@@ -10,7 +10,7 @@ import type { RunningGame } from "../../../../testing/startGame";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { toJson } from "../../../message/commands";
 import { enumChatType } from "../../../message/enums";
-import { CollectionPresetMsg } from "../../../message/game/CollectionMsg";
+import { type CollectionItem, CollectionPresetMsg } from "../../../message/game/CollectionMsg";
 import { roomOf } from "../../../../server/features/trade/AuctionRoom";
 import type { Lot } from "../../../../server/features/trade/Lot";
 import type { GameServer } from "../../../../server/GameServer";
@@ -24,7 +24,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
 import { MarketMode, openMarket } from "./openMarket";
-import { openOwn } from "./openLot";
+import { openBid, openOwn } from "./openLot";
 import { VQAuctionCompanyCtrl } from "./VQAuctionCompanyCtrl";
 
 const HALL = 1337;
@@ -94,6 +94,21 @@ test("whoever is outbid while his line is cut can bid again", async () => {
   tap(ui.m_stepper.m_btn_add);
   await tapThrough("出价");
   await until("领先");
+});
+
+test("a lot's window tells of the very piece, with its traits", async () => {
+  const { server, player } = await inHall("拍卖");
+  await until(() => DataCenter.acCurrShowACArr.length > 0);
+  const lots = roomOf(server).running();
+  const lot = lots.find(({ goods }) => "affixArr" in goods && goods.affixArr.length > 0)!;
+  const piece = lot.goods as CollectionItem;
+  DataCenter.updateAC(DataCenter.acCurrShowACArr, lot.shownTo(player));
+  openBid(1, piece.cfgId, lot.guid);
+  const { ui } = await opened(VQAuctionCompanyBidView);
+  await play(600);
+  tap(ui.m_item);
+  const tips = await opened(UINameConst.VQCollectionTipsView);
+  expect(tips.ui.m_own.m_traits.cells).toHaveLength(piece.affixArr.length);
 });
 
 test("the month's income follows a sale, and begins anew with the month", async () => {

@@ -1,6 +1,6 @@
 import { CollectionItem } from "../../../message/game/CollectionMsg";
 import { VQAuctionCompanySettingTbl } from "../../tbl";
-import type { AuctionData } from "../../../message/vq/auctionData";
+import type { AuctionData, AuctionGoods } from "../../../message/vq/auctionData";
 import type { LotRow } from "../../../res/ui/VQAuctionCompany";
 import { DC } from "../../manager/DataCenter";
 import { StringUtils } from "../../utils/StringUtils";
@@ -13,19 +13,22 @@ import { pairOf } from "./rules";
 export const scoreOf = ({ isBid, username }: AuctionData): number =>
   (isBid ? 1 : 0) + (username === DC.selfVo.username ? 1 : 0);
 
-export function showLot(cell: LotRow, lot: AuctionData, verb: string, act: () => unknown): void {
-  const [key, count] = pairOf(lot.ag);
-  const score = scoreOf(lot);
-  cell.m_item.setData(key, count);
-  // A collectible is shown with its own traits, beside the player's of its type.
-  const piece = "cfgId" in lot.ag ? new CollectionItem().copydata(lot.ag) : undefined;
-  cell.m_item.showTips = !piece;
-  cell.m_item.setClick(() => {
+/** A collectible is shown with its own traits, beside the player's of its type. */
+export function showGoods(cell: LotRow["m_item"], goods: AuctionGoods): void {
+  const piece = "cfgId" in goods ? new CollectionItem().copydata(goods) : undefined;
+  cell.setData(...pairOf(goods));
+  cell.showTips = !piece;
+  cell.setClick(() => {
     if (!piece) return;
     const compareInfo = VQCollectionDataMgr.findDeckCollectionItem(piece.cfgId);
     VQCollectionMgr.showTips({ collectionInfo: piece, compareInfo });
   });
-  cell.m_name.text = ItemMgr.getItemName(key);
+}
+
+export function showLot(cell: LotRow, lot: AuctionData, verb: string, act: () => unknown): void {
+  const score = scoreOf(lot);
+  showGoods(cell.m_item, lot.ag);
+  cell.m_name.text = ItemMgr.getItemName(pairOf(lot.ag)[0]);
   cell.m_time.until(lot.eT);
   cell.m_bidder.text = lot.username ? `${lot.nickname}出价最高` : "还没人举手";
   cell.m_icon.url = ItemMgr.getItemIcon(VQAuctionCompanySettingTbl.auction_currency ?? "");
