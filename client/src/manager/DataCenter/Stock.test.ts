@@ -95,7 +95,7 @@ test("a delta of every kind leaves the client's record as the server's", async (
   ]);
 });
 
-test("whatever changes in what the player owns, one event tells of it", async () => {
+test("whatever changes in what the player owns, one event tells of it once", async () => {
   await startGame();
   const events = heard(EventName.STOCK_CHANGED);
   const gain = (add: (inv: InventoryAddGS2C) => unknown) => () => {
@@ -105,16 +105,16 @@ test("whatever changes in what the player owns, one event tells of it", async ()
   };
   const changes = {
     currency: gain((inv) => inv.addCurrency("GOLD", 1)),
-    item: gain((inv) => inv.addItem(201, 1)),
+    items: gain((inv) => inv.addItem(201, 1).addItem(202, 1)),
     collectible: gain((inv) => inv.collectionArr.push(CollectionItem.with({ id: "a" }))),
     setAmount: () => DC.chgCurrency({ key: "GOLD", val: 5 }),
   };
-  const told = Object.entries(changes).filter(([, change]) => {
+  const told = Object.entries(changes).map(([name, change]) => {
     events.length = 0;
     change();
-    return events.length > 0;
+    return [name, events.length];
   });
-  expect(told.map(([name]) => name)).toEqual(Object.keys(changes));
+  expect(told).toEqual(Object.keys(changes).map((name) => [name, 1]));
 });
 
 test.each([

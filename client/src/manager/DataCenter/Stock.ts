@@ -19,7 +19,6 @@ const STOCK_EVENTS = [
   EventName.UNION_CURRENCY_CHANGED,
   EventName.CHANGEITEM_COUNT,
   EventName.UPDATE_BAG,
-  EventName.INVENTORY_ADD_GS2C,
   EventName.DECOMPOSE_ITEM,
   EventName.DEPUTY_SHIP_DATA_CHANGE,
   EventName.VQ_PET_EQUIP_CHANGE,
@@ -49,6 +48,7 @@ export abstract class Stock extends WornEquipment {
     },
   };
   private offersSettlement = true;
+  private isBooking = false;
 
   override init(): void {
     super.init();
@@ -57,9 +57,8 @@ export abstract class Stock extends WornEquipment {
       .onRecord(CurrencyGS2C, this, this.chgCurrency)
       .onRecord(InventorySetGS2C, this, this.chgInventorySetGS2C)
       .onRecord(DelEquipGS2C, this, this.onDelEquip);
-    // A view that shows any of it follows this one.
     for (const event of STOCK_EVENTS)
-      E.ins.on(event, this, () => E.ins.event(EventName.STOCK_CHANGED));
+      E.ins.on(event, this, () => this.isBooking || E.ins.event(EventName.STOCK_CHANGED));
   }
 
   getBagData(): BagDataGS2C {
@@ -163,9 +162,13 @@ export abstract class Stock extends WornEquipment {
     this.valHero.clear();
   }
 
-  /** The whole delta is in the record before anybody hears of a part of it. */
+  /**
+   * The whole delta is in the record before anybody hears of a part of it. A view that shows any of the
+   * stock follows `STOCK_CHANGED`, which comes once for all parts: a find has many.
+   */
   private book(delta: InventoryAddGS2C): void {
-    const { selfVo } = this;
+    const { selfVo, isBooking } = this;
+    this.isBooking = true;
     const amounts = new Map(delta.currencyArr.map(({ key }) => [key, this.getItemCostNum(key)]));
     const hasNewArtifact = delta.artifactArr.some(
       ({ id }) => !(id in selfVo.vq_artifact.artifactArr),
@@ -181,6 +184,8 @@ export abstract class Stock extends WornEquipment {
     if (delta.deputyArr.length > 0) E.ins.event(EventName.DEPUTY_SHIP_DATA_CHANGE);
     if (hasNewArtifact) E.ins.event(EventName.VQ_NEW_ANTIQUE);
     if ([...stacksOf(delta), ...piecesOf(delta)].length > 0) E.ins.event(EventName.UPDATE_BAG);
+    this.isBooking = isBooking;
+    if (!isBooking) E.ins.event(EventName.STOCK_CHANGED);
   }
 
   private onDelEquip({ type, equIdArr }: DelEquipGS2C): void {
