@@ -90,13 +90,15 @@ export class AmountPicker extends declaration.Base {
   private choose(value: number): void {
     const before = this.value;
     this.value = value;
+    this.m_input.text = String(this.value);
     if (this.value !== before) this.event(NodeEvent.CHANGED, this);
   }
 
   private limit(change: Partial<AmountPicker["range"]>): void {
     const { min, max, value } = Object.assign(this.range, change);
     this.range.value = clamp(Math.floor(value), min, Math.max(min, max));
-    this.m_input.text = String(this.value);
+    // A stock that changes meanwhile leaves alone what is being typed.
+    if (!this.m_input.focused) this.m_input.text = String(this.value);
     this.m_less.grayed = this.value <= min;
     this.m_more.grayed = this.value >= max;
   }

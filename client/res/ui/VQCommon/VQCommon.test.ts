@@ -124,6 +124,7 @@ test("an amount stays within its limits, however it is chosen", () => {
   for (const typed of ["15", "", "999"]) {
     tap(picker.m_input);
     picker.m_input.type(typed);
+    picker.max = 20; // as the stock changes while he types
     picker.m_input.submit();
   }
   picker.max = 0;

@@ -186,6 +186,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
         !isLocked && VQTreasureRedData.isAreaArtifactCanUp(this._type, at + 1),
       );
     });
+    if (m_list_area.selectedIndex === m_area.selectedIndex) return;
     m_list_area.selectedIndex = m_area.selectedIndex;
     m_list_area.scrollToView(m_area.selectedIndex);
   }

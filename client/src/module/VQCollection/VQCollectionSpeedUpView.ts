@@ -12,7 +12,10 @@ import { DeckSlotState, VQCollectionMgr } from "./VQCollectionMgr";
 /** Sand for the hourglass of the next cell. */
 export class VQCollectionSpeedUpView extends FUIBase<UI_VQCollectionSpeedUpView> {
   static override ui = UI_VQCollectionSpeedUpView;
-  protected override readonly follows = [EventName.VQ_COLLECTION_DECK_DATA_CHANGE];
+  protected override readonly follows = [
+    EventName.VQ_COLLECTION_DECK_DATA_CHANGE,
+    EventName.STOCK_CHANGED,
+  ];
 
   private cell = { x: 0, y: 0 };
 
@@ -23,6 +26,8 @@ export class VQCollectionSpeedUpView extends FUIBase<UI_VQCollectionSpeedUpView>
 
   override onEnable(cell: { x: number; y: number }): void {
     this.cell = cell;
+    const { m_amount } = this.ui;
+    m_amount.value = m_amount.max;
     this.redraw();
   }
 
@@ -45,8 +50,10 @@ export class VQCollectionSpeedUpView extends FUIBase<UI_VQCollectionSpeedUpView>
     ui.m_time.until(openTime, { onEnd: () => this.close() });
     ui.m_item.setData(key, 1);
     ui.m_have.text = `${ItemMgr.getItemName(key)} 有${held}个`;
+    // Whoever has chosen less keeps his choice.
+    const takesAll = ui.m_amount.value === ui.m_amount.max;
     ui.m_amount.set({ min: 1, max: Math.max(1, Math.min(need, held)) });
-    ui.m_amount.value = ui.m_amount.max;
+    if (takesAll) ui.m_amount.value = ui.m_amount.max;
     this.showSaved();
   }
 

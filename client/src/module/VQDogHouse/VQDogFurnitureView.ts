@@ -52,7 +52,9 @@ export class VQDogFurnitureView extends FUIBase<UI_VQDogFurnitureView> {
   }
 
   override onEnable(tab = 0): void {
-    E.ins.on(EventName.VQ_DOG_INTERACT_MSG, this, this.onReply);
+    E.ins
+      .on(EventName.VQ_DOG_INTERACT_MSG, this, this.onReply)
+      .on(EventName.STOCK_CHANGED, this, this.refreshStock);
     this.refreshMarks();
     this.ui.m_tab.selectedIndex = 0;
     this.step(tab);
@@ -66,6 +68,12 @@ export class VQDogFurnitureView extends FUIBase<UI_VQDogFurnitureView> {
   protected override redraw(): void {
     this.refreshMarks();
     this.refreshList();
+  }
+
+  private refreshStock(): void {
+    this.refreshMarks();
+    const entry = this.entries[this.selected];
+    if (entry) this.refreshButton(entry);
   }
 
   /** The first piece of a type never calls. */

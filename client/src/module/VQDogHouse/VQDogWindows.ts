@@ -43,7 +43,7 @@ export class VQDogShareView extends FUIBase<UI_VQDogShareView> {
 export class VQDogOrnamentView extends FUIBase<UI_VQDogOrnamentView> {
   static override ui = UI_VQDogOrnamentView;
 
-  protected override readonly follows = [EventName.VQ_DOG_INTERACT_MSG];
+  protected override readonly follows = [EventName.VQ_DOG_INTERACT_MSG, EventName.STOCK_CHANGED];
 
   override onEnable(): void {
     this.redraw();

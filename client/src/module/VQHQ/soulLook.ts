@@ -31,12 +31,20 @@ interface Stand {
   m_spine1: DisplayNode;
 }
 
-/** A lamp as it looks at its level, beside its anchor by the skin's own measure. */
+/** Which skin burns on a stand. */
+const burning = new WeakMap<DisplayNode, VQSkinTbl>();
+
+/**
+ * A lamp as it looks at its level, beside its anchor by the skin's own measure. One that burns there
+ * already goes on: the views draw themselves anew with every find.
+ */
 export function showLamp(ui: Stand, id: number, lamp: VQ_oneHorcruxData | undefined): void {
   const skin = VQSkinTbl.getCfg(VQHQ2LevelTbl.getCfg(id, lamp?.lv || 1)?.square ?? 0);
   const [dx = 0, dy = 0] = skin?.uiDeviation ?? [];
   ui.m_spine0.setXY(ui.m_spine1.x + dx, ui.m_spine1.y + dy);
   if (!skin) return ui.m_spine0.removeChildren(true);
+  if (ui.m_spine0.children.length > 0 && burning.get(ui.m_spine0) === skin) return;
+  burning.set(ui.m_spine0, skin);
   void showSK(VQResUrlEm.skillBaseUrl + skin.res, ui.m_spine0, {
     ax: 0.5,
     ay: 1,

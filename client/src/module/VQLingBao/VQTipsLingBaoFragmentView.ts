@@ -1,5 +1,6 @@
 import { UI_VQTipsLingBaoFragmentView } from "../../../res/ui/VQLingBao/tips";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { VQFunctionOpenTbl, VQGamePanelTbl, VQLingBaoTbl, type VQOutputTbl } from "../../tbl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { showText, ThingTipsView } from "../VQTips/ThingTipsView";
@@ -17,6 +18,8 @@ type WayCell = UI_VQTipsLingBaoFragmentView["m_wayList"]["cells"][number];
 /** A lingbao's fragment: where more of it are found, and the lingbao itself. */
 export class VQTipsLingBaoFragmentView extends ThingTipsView<UI_VQTipsLingBaoFragmentView> {
   static override ui = UI_VQTipsLingBaoFragmentView;
+
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   /** How many make a lingbao. */
   private needNum = 0;

@@ -13,7 +13,7 @@ import { VQNTreasureMgr } from "./VQNTreasureMgr";
 export class VQNTreasureBetView extends FUIBase<UI_VQNTreasureBetView> {
   static override ui = UI_VQNTreasureBetView;
 
-  protected override readonly follows = [EventName.VQ_NT_CONTEST_CHANGED];
+  protected override readonly follows = [EventName.VQ_NT_CONTEST_CHANGED, EventName.STOCK_CHANGED];
 
   private find!: NTBet;
 

@@ -36,7 +36,7 @@ const rowOf = ({ cfgId }: EquipGS2C) => PetEquipMgr.ins.getConfig(cfgId);
 export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView> {
   static override ui = UI_VQPetEquipDecomposeView;
 
-  protected override readonly follows = [EventName.VQ_PET_EQUIP_CHANGE];
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   private readonly filter = { grade: ANY, element: ANY };
   private pieces: EquipGS2C[] = [];

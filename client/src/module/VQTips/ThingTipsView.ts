@@ -1,6 +1,8 @@
 import { type UIComponent, type UIText } from "../../../../engine";
 import type { UI_ThingTip, ValueList } from "../../../res/ui/VQTips";
 import { type ItemKey, VQQualityTbl } from "../../tbl";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { ItemMgr } from "../item/ItemMgr";
 import { shownGrade } from "../item/rewardLook";
 import type { KeyTipsData } from "../Tips/records/items";
@@ -32,6 +34,8 @@ export abstract class ThingTipsView<UI extends UIComponent & UI_ThingTip> extend
     // A cell of the box itself leads to another thing: the box stays where it is.
     if (this.beside === undefined) this.beside = record.beside;
     this.key = record.cfgId ?? 0;
+    // What lies below may be a figure in motion.
+    E.ins.on(EventName.STOCK_CHANGED, this, this.drawHead);
     this.drawHead();
     this.draw();
     this.place();

@@ -39,10 +39,8 @@ export class VQFashionClosetView extends FUIBase<UI_VQFashionClosetView> {
       return;
     }
     this.row = row;
-    this.refreshProps(row);
+    this.redraw();
     this.refreshFashion();
-    this.ui.m_skill.visible = getFashionHeroSkill(row.id, starOf(HERO, row.id) || 1) > 0;
-    this.ui.m_btn_share.visible = DC.selfVo.vq_dfData.dic[row.id] !== undefined;
   }
 
   refreshFashion(): void {
@@ -95,8 +93,13 @@ export class VQFashionClosetView extends FUIBase<UI_VQFashionClosetView> {
     this.curHeroTbl = VQHeroTbl.getCfg(id) ?? this.outfits.at(0);
   }
 
+  /** The figure goes on moving. */
   protected override redraw(): void {
-    this.curHeroTbl = this.row;
+    const { ui, row } = this;
+    if (!row) return;
+    this.refreshProps(row);
+    ui.m_skill.visible = getFashionHeroSkill(row.id, starOf(HERO, row.id) || 1) > 0;
+    ui.m_btn_share.visible = DC.selfVo.vq_dfData.dic[row.id] !== undefined;
   }
 
   private get outfits(): VQHeroTbl[] {
