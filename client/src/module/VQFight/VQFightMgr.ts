@@ -50,7 +50,9 @@ export class VQFightMgr {
   _bgImg = "fightSite2.jpg";
 
   /** Hears the line from the end of a duel until its closing record has come. */
-  private reported: object | undefined;
+  private readonly reported = {};
+  /** The heartbeat whose answer ends the last duel at the latest: its report may have been refused. */
+  private lastTurn = 0;
 
   constructor() {
     VQFightMgr.isFighting = VQFightMgr.levelAuto = VQFightMgr.startAuto = false;
@@ -69,16 +71,18 @@ export class VQFightMgr {
     GSMIns.offAllCaller(this);
   }
 
-  /** Says so while the last one is unsettled: its settlement would come up in the middle of the next. */
+  /** Says so from the call for a duel until it is settled: its settlement belongs to no other one. */
   mayDuel(): boolean {
-    if (this.reported) FloatEffect.upItems("上一场的结果还在路上，稍等");
-    return !this.reported;
+    const isOver = GSMIns.turns.ended >= this.lastTurn;
+    if (!isOver) FloatEffect.upItems("上一场还没完，稍等");
+    return isOver;
   }
 
   beginPVPStartView(msg: JoinNewSceneGS2C): void {
     const { taskType, userList } = msg.copyOne();
     const other = userList.find(({ username }) => username !== DC.selfVo.username);
     if (!other) return;
+    this.lastTurn = Infinity;
     const duel = { isCalledOff: false };
     GSMIns.on("close", duel, () => (duel.isCalledOff = true));
     showPVPStartView(other, PVPStartViewC2Em.EliteJJC, () => {
@@ -94,8 +98,9 @@ export class VQFightMgr {
     const duel = DUELS[type];
     // One that was broken off has no end for the server to tell; of a reported one the word may be lost.
     const over: FightCallback = (_win, world) => {
-      if (world) GSMIns.on("close", (this.reported = {}), () => this.leadBack(type));
-      else this.leadBack(type);
+      if (!world) return this.leadBack(type);
+      this.lastTurn = GSMIns.turns.begun + 1;
+      GSMIns.on("close", this.reported, () => this.leadBack(type));
     };
     if (duel && fightPVP(other, ...duel, this._bgImg, over)) VQFightMgr.isFighting = true;
     else this.leadBack(type);
@@ -111,8 +116,8 @@ export class VQFightMgr {
   }
 
   private endReport(): void {
-    if (this.reported) GSMIns.offAllCaller(this.reported);
-    this.reported = undefined;
+    GSMIns.offAllCaller(this.reported);
+    this.lastTurn = 0;
   }
 
   /** A mode that shows the gains itself gives them a tag that keeps them quiet. */

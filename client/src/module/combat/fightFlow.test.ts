@@ -481,6 +481,8 @@ describe("the client's own fights", () => {
     const said = notices();
     const [first, second] = DC.selfVo.arenaData.fightUserList;
     ArenaMgr.inst.challenge(first);
+    await play(100);
+    ArenaMgr.inst.challenge(second);
     const view = await battleScreen();
     network.isHeld = true;
     view._world.skip();
@@ -489,7 +491,7 @@ describe("the client's own fights", () => {
     network.isHeld = false;
     await play(1000);
     expect([said.splice(0), openBattleScreen()]).toEqual([
-      ["上一场的结果还在路上，稍等"],
+      ["上一场还没完，稍等", "上一场还没完，稍等"],
       undefined,
     ]);
     ArenaMgr.inst.challenge(second);
