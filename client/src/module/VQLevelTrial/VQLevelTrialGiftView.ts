@@ -9,10 +9,13 @@ import { GiftTbl, type ItemPair, VQRechargeTbl, VQTrialGift1Tbl } from "../../tb
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { packsLeft, packsOf } from "./rules";
 import { VQLevelTrialHelper } from "./VQLevelTrialHelper";
 import { VQLevelTrialNet } from "./VQLevelTrialNet";
+
+const OVER = "这一场已经交卷";
 
 /** The trial's gift: bought once, paid out on some of its days. Beside it lie a free one, and packs. */
 export class VQLevelTrialGiftView extends FUIBase<UI_VQLevelTrialGiftView> {
@@ -51,7 +54,7 @@ export class VQLevelTrialGiftView extends FUIBase<UI_VQLevelTrialGiftView> {
   updateTime(): void {
     const left = this.endTime - ServerTime.serverTime;
     if (left <= 0) {
-      this.ui.m_time.text = "这一场已经交卷";
+      this.ui.m_time.text = OVER;
       if (this.endTime > 0) this.refreshEnded();
       return;
     }
@@ -65,7 +68,7 @@ export class VQLevelTrialGiftView extends FUIBase<UI_VQLevelTrialGiftView> {
   refreshBuyBtn(): void {
     const { ui, gift } = this;
     const isBought = DC.selfVo.trialData.gb1 === 1;
-    ui.m_btn_buy.grayed = false;
+    ui.m_btn_buy.grayed = !isBought && this.endTime === 0;
     if (isBought) ui.m_btn_buy.setType(PurchaseForm.Purchased);
     else ui.m_btn_buy.setType(PurchaseForm.Price2, gift?.recharge_id);
     ui.m_lab_price.text = `x${VQRechargeTbl.getCfg(gift?.recharge_id ?? 0)?.price ?? 0}`;
@@ -76,7 +79,11 @@ export class VQLevelTrialGiftView extends FUIBase<UI_VQLevelTrialGiftView> {
     const id = this.gift?.gift ?? 0;
     const isTaken = RechargeMgr.checkGiftIsReward(id);
     this.ui.m_list_free.show(GiftTbl.getCfg(id)?.reward, { claimed: isTaken });
-    this.ui.m_btn_free.show({ reached: true, claimed: isTaken }, () => RechargeMgr.GetGiftC2GS(id));
+    this.ui.m_btn_free.show(
+      { reached: this.endTime > 0, claimed: isTaken },
+      () => RechargeMgr.GetGiftC2GS(id),
+      { why: OVER },
+    );
   }
 
   private refreshPacks(trialId: number): void {
@@ -128,7 +135,8 @@ export class VQLevelTrialGiftView extends FUIBase<UI_VQLevelTrialGiftView> {
   }
 
   private buy(): void {
-    if (this.gift && DC.selfVo.trialData.gb1 !== 1)
-      RechargeMgr.ApplyGameOrderIdMSG(this.gift.recharge_id);
+    if (!this.gift || DC.selfVo.trialData.gb1 === 1) return;
+    if (this.endTime === 0) FloatEffect.upItems(OVER);
+    else RechargeMgr.ApplyGameOrderIdMSG(this.gift.recharge_id);
   }
 }

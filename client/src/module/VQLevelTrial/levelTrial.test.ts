@@ -6,6 +6,7 @@ import { count } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock, skip } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { moveClock } from "../../../../testing/server";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -97,6 +98,16 @@ test("a further pack is sold as often as its row says; the list pays by place an
   const paid = DC.selfVo.mailData.mailArr.filter(({ mailCfgId }) => mailCfgId === 4702);
   expect(paid).toHaveLength(1);
   expect(openOrder(player, once.recharge_id)).toBeTruthy();
+});
+
+test("once the last trial is over, its gift's window gives and sells nothing more", async () => {
+  await startOnMainScreen({ cLv: 11, serverDay: 200 });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQLevelTrialGiftView);
+  const { ui } = await opened(UINameConst.VQLevelTrialGiftView);
+  const said = notices();
+  tap(ui.m_btn_free);
+  tap(ui.m_btn_buy);
+  expect(said).toEqual(["这一场已经交卷", "这一场已经交卷"]);
 });
 
 test("a trial ends also with the line down; of its gift the shares that are left come by mail, weeks later too", async () => {
