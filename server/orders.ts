@@ -77,11 +77,12 @@ function saleOf(player: Player, product: VQRechargeTbl): Sale | undefined {
 
 /** The sale that an order was made for. Nothing if he has had all that there was meanwhile. */
 function saleFor(player: Player, product: VQRechargeTbl, { late }: Order): Sale | undefined {
-  if (late && player.server.now >= late.from) {
+  const sale = saleOf(player, product);
+  // Its term may be over, or what is sold by that product now may be something else.
+  if (late && (player.server.now >= late.from || sale?.term?.endsAt !== late.from)) {
     const isThere = late.left > 0 && late.goods.length > 0;
     return isThere ? { deliver: () => late.goods } : undefined;
   }
-  const sale = saleOf(player, product);
   return sale?.refusal === Refused.SoldOut ? undefined : sale;
 }
 

@@ -13,6 +13,7 @@ import { count } from "../../player";
 import { Refused } from "../../refuse";
 import { setUpPlayer } from "../development";
 import { runOf } from "../season/run";
+import { noteBossFight } from "./pushGifts";
 
 /** 30元, for 300玉币. */
 const TOP_UP = 3503;
@@ -205,4 +206,18 @@ test("a whole week bought meanwhile leaves no day's pack for an order that is pa
   const before = stockOf(player.data, 104);
   settleOrder(server, part.id, part.fen);
   expect(stockOf(player.data, 104) - before).toBe(0);
+});
+
+test("a second order for what an offer had once takes nothing of the next offer", () => {
+  const { server, player } = customerOn(7);
+  const [rest, road, again] = [3571, 3572, 3572].map((product) => ({
+    id: openOrder(player, product),
+    fen: VQRechargeTbl.getCfg(product)!.price * 100,
+  }));
+  for (const { id, fen } of [rest, road]) settleOrder(server, id, fen);
+  for (let lost = 0; lost < 3; lost++) noteBossFight(player, 1, false);
+  server.moveClock(60);
+  server.act(player, eCmdType.heartbeat, [], []);
+  settleOrder(server, again.id, again.fen);
+  expect(() => openOrder(player, 3572)).not.toThrow();
 });

@@ -1,6 +1,7 @@
 import { clamp, holdToRepeat } from "../../../../../engine";
 import type { levelPurchase } from "../../../../res/ui/VQPassTrack";
 import { DC } from "../../../manager/DataCenter";
+import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import type { ItemPair } from "../../../tbl";
 import { mergePairs } from "../../item/rules";
@@ -10,6 +11,8 @@ type PurchaseUI = ReturnType<ReturnType<typeof levelPurchase>["create"]>;
 
 /** Levels of a pass for their price each. */
 export abstract class LevelPurchaseView extends FUIBase<PurchaseUI> {
+  protected override readonly follows = [EventName.ON_ORDER_END];
+
   /** The level that the points have reached, and how many are left to buy. */
   protected _curLevel = 0;
   protected _max = 0;
