@@ -116,8 +116,10 @@ export class VQLingBaoStarupView extends GrowthPage<UI_VQLingBaoStarupView> {
     this.askedAt = this.starLvId;
   }
 
+  /** The star may be another's, chosen before this one. */
   private onStarUpdate(): void {
-    if (this.ui.m_state.selectedIndex === 1) {
+    const hasRisen = this._isShowEff && this.starLvId > this.askedAt;
+    if (hasRisen && this.ui.m_state.selectedIndex === 1) {
       const { cfgId, slot } = this.selected;
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQLingBaoAdvanceSuccessView, {
         args: { cfgId, slot },
@@ -125,6 +127,6 @@ export class VQLingBaoStarupView extends GrowthPage<UI_VQLingBaoStarupView> {
       });
     }
     this.redraw();
-    this._isShowEff = false;
+    if (hasRisen) this._isShowEff = false;
   }
 }

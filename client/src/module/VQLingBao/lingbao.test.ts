@@ -16,12 +16,15 @@ import {
   LingBaoSynthesizeC2GS,
 } from "../../../message/game/LingBaoMsg";
 import type { MessageBase } from "../../../message/messageBase";
+import type { UI_VQLingBaoStarupView } from "../../../res/ui/VQLingBao/growth";
 import type { StarCell } from "../../../res/ui/VQLingBao/parts";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { getHeroSkills } from "../combat/combat-player/heroSkills";
 import { LingBaoBagItem } from "./LingBaoBagItem";
+import { openDevelop } from "./lingbaoLook";
+import { DevelopPage } from "./VQLingBaoDevelopMainCtrl";
 import { LingBaoSlot } from "./LingBaoSlot";
 import { propsOf } from "./rules";
 import { VQLingBaoMgr } from "./VQLingBaoMgr";
@@ -116,6 +119,30 @@ test("a lingbao is dragged onto the tree, raised and advanced, and all is there 
     [1, 5002],
     [2, 5001],
   ]);
+});
+
+test("a star that comes after another lingbao has been chosen does not advance that one", async () => {
+  await startGame({
+    ...rich,
+    prepare: (one, server) => {
+      rich.prepare?.(one, server);
+      // One star short of the next quality.
+      one.data.bagData.lingbaoArr.find(({ cfgId }) => cfgId === 5002)!.starLvId += 5;
+    },
+  });
+  openDevelop(DevelopPage.Star, { slot: 0, cfgId: 5001 });
+  await opened(VQLingBaoDevelopMainView);
+  await until("升星");
+  await play(400);
+  const ui = findNodes((node) => "m_btn_starUp" in node)[0] as UI_VQLingBaoStarupView;
+  const cellOf = (id: number) =>
+    ui.m_list.cells.find(({ m_slot }) => m_slot.m_icon.url === VQLingBaoMgr.ins.getIcon(id))!;
+  tap(ui.m_btn_starUp);
+  tap(cellOf(5002));
+  expect([ui.m_state.selectedIndex, VQLingBaoMgr.ins.getLingBaoStarLv(5001)]).toEqual([1, 100]);
+  await until(() => VQLingBaoMgr.ins.getLingBaoStarLv(5001) > 100);
+  await play(400);
+  expect(FGUIManager.ins.getActivePanel(VQLingBaoAdvanceSuccessView.uiName)).toBeUndefined();
 });
 
 test("presets keep their own places; fragments make a lingbao; the atlas rises", async () => {
