@@ -6,9 +6,17 @@ import { allViews } from "../client/src/manager/FGUI/UINameConst";
 import { ActivityPage } from "../client/src/module/VQActivity/page/ActivityPage";
 import { VQActivityManager } from "../client/src/module/VQActivity/VQActivityManager";
 import { SECONDS_PER_DAY } from "../client/src/utils/calendar";
-import { chance, findNodes, type ScrollPane, textsOnScreen } from "../engine";
+import {
+  chance,
+  type DisplayNode,
+  findNodes,
+  type ScrollPane,
+  Skeleton,
+  textsOnScreen,
+} from "../engine";
 import { setUpPlayer } from "../server/features/development";
 import type { Player } from "../server/Player";
+import { grant } from "../server/player";
 import { decode, encode } from "../server/store/codec";
 import { LONG_FRAME_MS, play, until } from "./bench";
 import { startOnMainScreen } from "./mainScreen";
@@ -185,3 +193,45 @@ test.each(Object.entries(CHANGES))(
   { timeout: 1_200_000 },
   async (_, change) => expect(await untruthsAfter(change)).toEqual([]),
 );
+
+type Scrolled = DisplayNode & { scrollPane: ScrollPane };
+
+const isScrolled = (node: DisplayNode): node is Scrolled =>
+  "scrollPane" in node && (node as Scrolled).scrollPane.overflows;
+
+const nodesOf = ({ uiName }: Window): DisplayNode[] => {
+  const ui = FGUIManager.ins.getActivePanel(uiName)?.ui;
+  return ui ? findNodes(() => true, ui) : [];
+};
+
+test("what is found meanwhile moves no list and begins no figure anew", async () => {
+  const { player } = await startOnMainScreen({
+    ...PLAYERS.member,
+    settings: { idleResidents: true },
+  });
+  const windows = await openable();
+  const disturbed: string[] = [];
+  for (let at = 0; at < windows.length; at += TOGETHER) {
+    const some = windows.slice(at, at + TOGETHER);
+    for (const window of some) await open(window, LONG_FRAME_MS);
+    await play(STANDING_MS, LONG_FRAME_MS);
+    const lists = some.map((window) => nodesOf(window).filter(isScrolled));
+    for (const { scrollPane } of lists.flat()) {
+      scrollPane.percX = 0.5;
+      scrollPane.percY = 0.5;
+    }
+    await play(LONG_FRAME_MS, LONG_FRAME_MS);
+    const places = () =>
+      lists.map((some) => some.map(({ scrollPane: { posX, posY } }) => [posX, posY]).join());
+    const placed = places();
+    const figures = some.map((window) => nodesOf(window).filter((one) => one instanceof Skeleton));
+    player.send(grant(player, [[101, 1]], "vq_drop"));
+    await play(2 * LONG_FRAME_MS, LONG_FRAME_MS);
+    const now = places();
+    const isDisturbed = (_: Window, index: number) =>
+      now[index] !== placed[index] || figures[index].some(({ destroyed }) => destroyed);
+    disturbed.push(...some.filter(isDisturbed).map(({ uiName }) => uiName));
+    some.forEach(close);
+  }
+  expect(disturbed).toEqual([]);
+}, 600_000);
