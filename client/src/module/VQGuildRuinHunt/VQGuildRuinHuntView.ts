@@ -1,5 +1,5 @@
 import { clock, NodeEvent, type Pointer, stage, timer } from "../../../../engine";
-import { enumStatus } from "../../../message/enums";
+import { enumStatus, FunctionOpenType } from "../../../message/enums";
 import {
   LIFTED,
   type MateRuinRow,
@@ -11,9 +11,10 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
-import { VQGuildRuinHuntEventTbl, VQGuildRuinHuntTbl } from "../../tbl";
+import { VQFunctionOpenTbl, VQGuildRuinHuntEventTbl, VQGuildRuinHuntTbl } from "../../tbl";
 import { showSK } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { isBoxOpen } from "../VQGuildLiuHe/rules";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { showLogo } from "../VQGuild/view/showLogo";
@@ -161,6 +162,10 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
       (a, b) => Number(a.byHelpName !== "") - Number(b.byHelpName !== ""),
     );
     ui.m_emptyOwn.visible = this.selfEvents.length === 0;
+    // Until then he finds none of his own, and only lends a hand.
+    const { GuildRuinHunt } = FunctionOpenType;
+    if (!VQFunctionOpenMgr.ins.isOpen(GuildRuinHunt))
+      ui.m_emptyOwn.m_hint.text = VQFunctionOpenTbl.getCfg(GuildRuinHunt)?.error ?? "";
     ui.m_emptyMates.visible = this.otherEvents.length === 0;
     this.refreshTime();
     this.showLeft();

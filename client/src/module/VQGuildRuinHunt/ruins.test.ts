@@ -105,3 +105,9 @@ test("what nobody has fetched comes by mail with the new day", async () => {
     expect.not.arrayContaining([first, second]),
   ]);
 });
+
+test("who is too young to find ruins of his own is told from when on he will", async () => {
+  await startOnMainScreen({ inGuild: true, cLv: 7 });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildRuinHuntView);
+  await until("升到二星寻宝师再来，门给你留着。");
+});
