@@ -97,7 +97,7 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
     this.selectIndex = index;
     this.sex = index === 0 ? MALE : FEMALE;
     this.ui.m_motto.text = this.headRow().head_des;
-    void this.loadRoleSkin(LevelMgr.getHeroSkinPath({ sex: this.sex })[0]);
+    void this.loadRoleSkin(LevelMgr.getHeroSkinPath({ username: "", sex: this.sex })[0]);
     this.onChangeName();
   }
 

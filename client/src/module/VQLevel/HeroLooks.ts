@@ -48,6 +48,6 @@ function outfitOf(
   sex: number,
 ): Outfit {
   const skinCloth = sex === MALE ? row?.maleAvatar : row?.femaleAvatar;
-  const [url, , scale] = heroSkinOf({ sex, skinCloth });
+  const [url, , scale] = heroSkinOf({ username: "", sex, skinCloth });
   return [url, heroSkinOf(DC.selfVo)[1], scale];
 }

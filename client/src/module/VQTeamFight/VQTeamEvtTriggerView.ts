@@ -121,7 +121,8 @@ export class VQTeamEvtTriggerView extends FUIBase<UI_VQTeamEvtTriggerView> {
     [m_hero0, m_hero1, m_hero2].forEach((place, seat) => {
       const user = members.at(seat);
       if (!user) return;
-      const [url, , scale] = heroSkinOf({ sex: user.sex, skinCloth: user.job });
+      const { username, sex, job: skinCloth } = user;
+      const [url, , scale] = heroSkinOf({ username, sex, skinCloth });
       void this.refreshSk(place, url, scale);
     });
   }

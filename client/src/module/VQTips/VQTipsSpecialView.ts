@@ -89,8 +89,9 @@ export class VQTipsSpecialView extends ThingTipsView<UI_VQTipsSpecialView> {
 
   private tryOn({ id, part_type: part }: VQFashionClothesTbl): void {
     if (part === FashionPartType.TENT) return void showTent(id, this.ui.m_role);
-    const { sex, skinCloth, skinWeapon, skinWing } = DC.selfVo;
+    const { username, sex, skinCloth, skinWeapon, skinWing } = DC.selfVo;
     const look = {
+      username,
       sex,
       skinCloth: part === FashionPartType.CLOTHES ? id : skinCloth,
       skinWeapon: part === FashionPartType.WEAPON ? id : skinWeapon,

@@ -88,7 +88,7 @@ test.each([
     weapon: "spear",
   },
 ])("a player is shown as $skins with a $weapon", async ({ look, skins, weapon }) => {
-  const figures = await VQViewUtils.showPlayer(shown(holder()), look);
+  const figures = await VQViewUtils.showPlayer(shown(holder()), { username: "", ...look });
   await whenDrawn();
   figures[0].play("run_a", true);
   expect(figures.map(({ templet, currentAnimation }) => [templet?.url, currentAnimation])).toEqual(

@@ -15,8 +15,8 @@ import { showSK } from "./skeletons";
 
 /** What a player's record tells of his looks: the fashion that he wears, or else his hero and weapon. */
 export interface PlayerLook {
-  /** Tells those apart who wear nothing special. */
-  username?: string;
+  /** Tells those apart who wear nothing special; empty for nobody in particular. */
+  username: string | undefined;
   sex: number;
   skinCloth?: number;
   skinWeapon?: number;

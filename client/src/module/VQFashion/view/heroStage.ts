@@ -19,9 +19,9 @@ export async function showLook(
   look: Partial<PlayerLook>,
   angle: number,
 ): Promise<Skeleton | undefined> {
-  const { sex, skinCloth, skinWeapon, skin2Weapon, skinWing, job, jobW } = DC.selfVo;
+  const { username, sex, skinCloth, skinWeapon, skin2Weapon, skinWing, job, jobW } = DC.selfVo;
   const own = { sex, skinCloth, skinWeapon, skin2Weapon, skinWing, job, jobW };
-  const [hero] = await showPlayer(holder, { ...own, ...look }, HERO_SCALE);
+  const [hero] = await showPlayer(holder, { ...own, ...look, username }, HERO_SCALE);
   if (hero) turnTo(hero, angle);
   return hero;
 }

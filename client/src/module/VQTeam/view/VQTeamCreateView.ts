@@ -94,8 +94,8 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
 
   /** The figure stands on the middle of the holder's foot, which takes its size. */
   async initSpine(spineUI: DisplayNode, user: cTeamUser): Promise<void> {
-    const { sex, job, jobW } = user;
-    await showPlayer(spineUI, { sex, skinCloth: job, skinWeapon: jobW }, FIGURE_SCALE);
+    const { username, sex, job: skinCloth, jobW: skinWeapon } = user;
+    await showPlayer(spineUI, { username, sex, skinCloth, skinWeapon }, FIGURE_SCALE);
   }
 
   /** The toggle shows what the server has said. */

@@ -87,7 +87,10 @@ export function createActorsOf(
 }
 
 export function createHeroActor(player: CombatPlayer, camp: Camps, record: HeroInitParams): Actor {
-  const [url, weaponSlots, scale, wingURL] = heroSkinOf(record.showPlayerArgs);
+  const [url, weaponSlots, scale, wingURL] = heroSkinOf({
+    username: record.username,
+    ...record.showPlayerArgs,
+  });
   const hero = createActor(player, camp, record, url, scale * PEOPLE_SCALE);
   const { tilePos, dir, idleAnim } = hero.view;
   if (wingURL)

@@ -265,7 +265,7 @@ export class SkinComp extends BaseComp<SkinData> {
 
   private loadWing(): void {
     const { wing: skinWing } = this.data;
-    const url = skinWing ? heroSkinOf({ sex: 1, skinWing })[3] : "";
+    const url = skinWing ? heroSkinOf({ username: "", sex: 1, skinWing })[3] : "";
     this.wing?.dispose();
     this.wing = url ? this.body?.addChild(new Skeleton(url)) : undefined;
   }
