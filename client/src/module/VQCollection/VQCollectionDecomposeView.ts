@@ -165,8 +165,9 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
   protected override redraw(): void {
     const { ui } = this;
     const items = this.candidates();
-    const ids = new Set(items.map(({ id }) => id));
-    this.selectData = this.selectData.filter(({ id }) => ids.has(id));
+    // After a new login they are other records.
+    const held = new Map(items.map((item) => [item.id, item]));
+    this.selectData = this.selectData.flatMap(({ id }) => held.get(id) ?? []);
     const clips = VQCollectibleDecompositionTbl.getClipIdsInBag();
     this.selectClip = this.selectClip.filter((id) => clips.includes(id));
     this.bagNum = DC.selfVo.bagData.collectionArr.length;

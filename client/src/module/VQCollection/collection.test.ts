@@ -189,6 +189,15 @@ test("dust is blown off a find, sand opens a cell, and what is spare falls to go
   tap(ui.m_highPower);
   tap(ui.m_quality.cellAt(0)!);
   tap(ui.m_quality.cellAt(0)!);
+  // Over a cut line the choice holds, and each piece of it can still be left out.
+  const chosen = () => Number(ui.m_count.text.match(/\d+/)?.[0]);
+  const all = chosen();
+  network.cut();
+  await until(() => !player.connection);
+  await until(() => player.connection);
+  await play(500);
+  tap(ui.m_list.cellAt(0)!);
+  expect([all > 1, chosen()]).toEqual([true, all - 1]);
   const { length } = DC.selfVo.bagData.collectionArr;
   const dust = DC.getItemCostNum(652);
   tap(ui.m_btn_decompose);
