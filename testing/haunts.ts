@@ -5,6 +5,7 @@ import { DC } from "../client/src/manager/DataCenter";
 import { E } from "../client/src/manager/E";
 import { EventName } from "../client/src/manager/EventName";
 import { FakePlaySLGMgr } from "../client/src/module/fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { RechargeMgr } from "../client/src/manager/RechargeMgr";
 import { JumpView } from "../client/src/module/jump/JumpView";
 import { openEvent } from "../client/src/module/VQDifeng/view/eventLook";
 import { nextAuction } from "../client/src/module/VQGambleStoneAuction/rules";
@@ -107,6 +108,23 @@ export const HAUNTS: Record<string, Haunt> = {
   sideModes: { doors: [1255, 1256, 1276, 1277, 1253] },
   runs: { doors: [1243, 1246, 1245, 1242, 1244] },
   trade: { doors: [1337, 1363, 1332, 1229, 1334] },
+  counter: {
+    doors: [
+      ...["VQRechargeView", "VQFirstRechargeView", "VQMonthCardView", "VQWeekCardView"],
+      ...["VQGrowthFundView", "VQPetFundView", "VQEndlessGiftView", "VQBattlePassView"],
+      "VQAdvertView",
+    ],
+    stock: { 2624: 20 },
+  },
+  stalls: {
+    doors: [
+      () => RechargeMgr.ins.openCycleShopView(),
+      () => RechargeMgr.ins.openDailyShopView(),
+      ...["VQHuoShopMainView", "VQRedeemShopView", "VQTurntableView", "VQBonusVoucherMainView"],
+      ...["VQGachaAntiqueView", "VQTreasureLotteryMainView", "VQGachaView"],
+    ],
+    stock: { 130: 200, 201: 500, 202: 500 },
+  },
 };
 
 const map = () => VQGuildSLGDataMgr.ins;

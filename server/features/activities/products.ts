@@ -13,9 +13,9 @@ import { isWholeRun, whyNot } from "./sales";
 /** Their `value` is the product that opens the second track. */
 const WITH_PAID_TRACK = ["Pass", "Circuit"];
 
-/** Whether money has bought anything of what it gives. */
+/** Whether money has bought anything of what waits in it. */
 export function hasPaid({ row, data, entries }: Activity): boolean {
-  if (row.trigger.startsWith("Recharge")) return data.allCount > 0;
+  if (row.trigger.startsWith("Recharge")) return true;
   if (WITH_PAID_TRACK.includes(row.trigger)) return data.numArr.length > 0;
   return entries.some((entry) => productOf(entry.row) && entry.data.count > 0);
 }
