@@ -30,6 +30,8 @@ test("a floor is paid once, walked to its end, and its timed reward claimed", as
   JumpView.jump(TOWER);
   await tapThrough("进入");
   tap((await opened(UINameConst.VQExploreSideFBView)).ui.m_btn_back);
+  await opened(UINameConst.VQExploreSideYTView);
+  await ask(eCmdType.sideFB_init, [1]); // As when the maze's load is answered late: he stays out.
   const [maze, run] = [VQExploreSideFBTbl.getCfg(1)!, mazeRunsOf(running.player).get(1)!];
   // One fight of the four is enough to watch.
   for (const xy of ["1_2", "3_2", "3_1"]) run.event[xy].status = DONE;

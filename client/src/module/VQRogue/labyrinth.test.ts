@@ -99,11 +99,27 @@ test("from the play hub through a floor; the run outlives a restart, and the doo
   expect([run().canFightCount, door.ui.m_btn_enter.enabled]).toEqual([1, true]);
 });
 
-test("a keeper who falls while the line is cut counts once it is back, and the way goes on", async () => {
-  const { network } = await startOnMainScreen({ cLv: 12 });
+async function startStrong() {
+  const running = await startOnMainScreen({ cLv: 12 });
   await goIn("推门进去");
   worldMgr().setTimeScale(10);
   for (let boon = 0; boon < 600; boon++) FakeRogueObjStatMgr.ins.addBoon(7 + (boon % 3) * 7);
+  return running;
+}
+
+test("a keeper whose defeat was refused is told of again at the way down", async () => {
+  const { network } = await startStrong();
+  network.refuses = () => true;
+  await meet(living("fakeRogueBossBattle")[0]);
+  network.refuses = undefined;
+  expect(run().boss).toBe(false);
+  await meet(objects().getOneObjectById(objects().rogueExitPorts[0])!);
+  await until(() => run().curRogueChapterId === 2);
+  expect(run().score).toBe(20);
+});
+
+test("a keeper who falls while the line is cut counts once it is back, and the way goes on", async () => {
+  const { network } = await startStrong();
   network.isUp = false;
   network.cut();
   await meet(living("fakeRogueBossBattle")[0]);

@@ -27,6 +27,8 @@ export class VQExploreSideYTView extends TowerScreen<UI_VQExploreSideYTView> {
   ];
 
   private msgLock = false;
+  /** Whose maze is awaited. The maze's own loads are answered here too, when he has just left it. */
+  private paidFloor = 0;
   private floors: VQExploreSideTownTbl[] = [];
 
   refreshTime(): boolean {
@@ -44,7 +46,10 @@ export class VQExploreSideYTView extends TowerScreen<UI_VQExploreSideYTView> {
     const floor = VQExploreSideTownTbl.getCfg(floorId);
     if (!floor) return;
     if (showIdx === FloorAction.Enter) this.enter(floorId);
-    else if (DC.chkItemCostEnough(floor.consume)) VQExploreSideYTMgr.sendSideYTInit(floorId);
+    else if (DC.chkItemCostEnough(floor.consume)) {
+      this.paidFloor = floorId;
+      VQExploreSideYTMgr.sendSideYTInit(floorId);
+    }
   }
 
   override onAwake(): void {
@@ -58,9 +63,10 @@ export class VQExploreSideYTView extends TowerScreen<UI_VQExploreSideYTView> {
 
   override onEnable(land?: number): void {
     this.msgLock = false;
+    this.paidFloor = 0;
     E.ins.on(EventName.VQ_EXPLORE_SIDE_FB_DATA_INIT, this, (mazeId) => {
       const floor = this.floors.find(({ fbId }) => fbId === mazeId);
-      if (floor) this.enter(floor.id);
+      if (floor && floor.id === this.paidFloor) this.enter(floor.id);
     });
     super.onEnable(land);
   }

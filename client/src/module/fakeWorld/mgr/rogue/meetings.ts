@@ -46,6 +46,8 @@ export interface Spot {
 /** `VQRogueDoor.type`; the others open to whoever comes. */
 const DOOR = { guarded: 1, locked: 2 };
 const BORROWED_KEY = "borrowedKey";
+/** In the kind of his map object. */
+const KEEPER = "fakeRogueBossBattle";
 const PERCENT = 2;
 
 const stats = () => FakeRogueObjStatMgr.ins;
@@ -145,6 +147,7 @@ export function offerBoons(object: WorldObject, spot: Spot, effect: string): voi
 /** Whoever stands on the way down while the line is cut goes once it is back. */
 export function goDown(port: WorldObject): void {
   const floor = floorRow();
+  if (!DC.selfVo.vq_rogueData.boss) tellOfKeeper();
   const comeAgain = () => {
     if (floorRow() === floor) port.isInteracting = false;
   };
@@ -165,6 +168,14 @@ function giveBoon(boonId: number, effect: string): void {
 /** He does it once only: without the word of a beaten keeper the server would never let him down. */
 function tell(makeRequest: () => MessageBase): void {
   sendOnce(makeRequest(), () => stats().untold.push(makeRequest));
+}
+
+/** The word of his defeat was refused, or went with the page: the way down would stay shut for good. */
+function tellOfKeeper(): void {
+  const keeper = stats().cleared.find((key) => key.includes(KEEPER));
+  if (!keeper) return;
+  const [roomIndex, pos] = keeper.split(" ").slice(-2).map(Number);
+  tell(() => VQ_RogueKillMonster_Msg.with({ type: RogueTargetKind.Boss, roomIndex, pos }));
 }
 
 export function tellAgain(): void {

@@ -131,9 +131,10 @@ test(
       await stepTo(port);
       await until(() => told.at(-1) === "next");
       const count = (what: unknown) => told.filter((one) => one === what).length;
+      // The keeper once more at the way down, as this server has refused the word of him.
       expect([RogueTargetKind.Monster, RogueTargetKind.Boss, "boon"].map(count)).toEqual([
         monsters,
-        1,
+        2,
         3,
       ]);
       expect(all("rogueBlock").filter(({ data }) => !data.rogueBlock?.disable)).toEqual([]);
