@@ -21,7 +21,7 @@ import {
   VQ_oneHorcruxData,
   VQ_oneHSDataArr,
 } from "../../../message/vq/VQHorcruxMsg";
-import { ask, sendOnce } from "../../manager/ask";
+import { ask, askRecord } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -115,7 +115,7 @@ export class VQHQCtrl extends PageMainCtrl {
 
   /** Soul crystals become stones as they arrive. What finds no room in the stone bag waits among the items. */
   onBagItemAdd({ id, num }: Pick<ItemGS2C, "id" | "num">): void {
-    if (num > 0 && isCrystal(id) && this.stoneRoom > 0) useCrystals(id, num);
+    if (num > 0 && isCrystal(id) && this.stoneRoom > 0) this.useCrystals(id, num, true);
   }
 
   sendGetFreeHs(lamp: number, onFailed?: () => unknown): void {
@@ -193,9 +193,15 @@ export class VQHQCtrl extends PageMainCtrl {
   private useWaitingCrystals(): void {
     let room = this.stoneRoom;
     for (const { id, num } of DC.selfVo.bagData.itemArr.filter((item) => isCrystal(item.id))) {
-      if (room > 0) useCrystals(id, num);
+      if (room > 0) this.useCrystals(id, num, false);
       room -= num;
     }
+  }
+
+  /** As many as there is room for. `isFind`: another find may be just like the one before it. */
+  private useCrystals(id: number, num: number, isFind: boolean): void {
+    const request = ItemDecomposeMSG.with({ itemArr: [ItemGS2C.of(id, num)], valArr: [1] });
+    askRecord(this, request, { answer: VQ_oneHSDataArr, parallel: isFind });
   }
 
   private resetPan(colour: HorcruxColor): void {
@@ -285,11 +291,6 @@ export class VQHQCtrl extends PageMainCtrl {
 }
 
 const isCrystal = (id: number): boolean => VQItemTbl.getCfg(id)?.type === enumItemType.tp_4;
-
-/** As many as there is room for. */
-function useCrystals(id: number, num: number): void {
-  sendOnce(ItemDecomposeMSG.with({ itemArr: [ItemGS2C.of(id, num)], valArr: [1] }));
-}
 
 declare module "../../manager/E" {
   interface Payloads {

@@ -243,6 +243,10 @@ test("a summon is shown and booked, leaves bubbles, and its crystals become ston
     souls().paoArr.length,
     DC.getItemCostNum(643) + DC.getItemCostNum(644) + DC.getItemCostNum(645),
   ]).toEqual([3, 0]);
+
+  for (let find = 0; find < 2; find++) game.player.send(grant(game.player, [[644, 1]]));
+  await play(300);
+  expect(DC.getItemCostNum(644)).toBe(0);
   expectSameStock(game.player);
 });
 
