@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import {
   Chance,
   findNodes,
+  pretendDevice,
   stage,
   tap,
   tapText,
@@ -408,6 +409,15 @@ test("a notice makes way for a story, and runs from its beginning afterwards", a
   FGUIManager.ins.closePanel(UINameConst.VQDialogView.uiName);
   await until(() => ui.m_band.visible);
   expect([ui.m_desc.text, ui.m_desc.x > x]).toEqual([text, true]);
+});
+
+test("a notch covers the free strip at the top: a notice runs below it", async () => {
+  await startOnMainScreen();
+  pretendDevice({ safeTop: 44 });
+  BulletManager.addBroadcastById(1300, ["甲", "探路人"]);
+  const { m_band } = (await opened(UINameConst.VQNoticeView)).ui;
+  await until(() => m_band.visible);
+  expect(m_band.y).toBeGreaterThanOrEqual(72);
 });
 
 test("the finest pet is told once its draw has been played, and cards keep the pace of words", async () => {

@@ -1,6 +1,8 @@
 import { timer, tweenMs } from "../../../../engine";
+import { device } from "../../../../engine/host";
 import { UI_VQNoticeView } from "../../../res/ui/VQNoticeView";
 import { FGUIManager, FUIBase } from "../../manager/FGUI";
+import { clearPlace } from "../VQFloatPromptItem/clearPlace";
 import { BulletManager } from "./BulletManager";
 
 /** A reader follows letters at this pace, in units a second. */
@@ -9,13 +11,18 @@ const PAUSE_MS = 600;
 const WAIT_MS = 1000;
 /** So soon a notice gives way to what has begun. */
 const LOOK_MS = 200;
+/** Where a notch takes the free strip at the top, a notice runs between the columns of entrances. */
+const BELOW_NOTCH = { sides: 190, wished: 376, reach: [72, 480] } as const;
 
 /** Lets one notice after the other run across the screen, but not through a fight or a story. */
 export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
   static override ui = UI_VQNoticeView;
 
   override onAwake(): void {
-    this.ui.touchable = false;
+    const { ui } = this;
+    ui.touchable = false;
+    const { sides } = BELOW_NOTCH;
+    if (device.safeTop > 0) ui.m_band.set({ left: sides, right: sides });
   }
 
   override onEnable(): void {
@@ -33,6 +40,8 @@ export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
     if (isBusy()) return timer.once(WAIT_MS, this, () => this.showNext(cut));
     const text = cut ?? BulletManager.next();
     if (text === undefined) return this.close();
+    if (device.safeTop > 0)
+      m_band.set({ top: clearPlace(BELOW_NOTCH.wished, m_band, BELOW_NOTCH.reach) });
     m_band.visible = true;
     m_desc.text = text;
     m_desc.x = m_lane.width;
