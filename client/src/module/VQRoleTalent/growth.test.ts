@@ -1,13 +1,14 @@
 import { expect, test } from "vitest";
-import { tap } from "../../../../engine";
+import { findNodes, stage, tap, UIButton } from "../../../../engine";
 import { spendBlessing } from "../../../../server/features/fate";
+import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { enterByHead } from "../../../../testing/role";
 import { restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { heard } from "../../../../testing/heard";
-import { PopupType } from "../../../message/enums";
+import { enumInvZ7Z8Str, PopupType } from "../../../message/enums";
 import { ActivateTalentC2GS } from "../../../message/game/RoleTalentMsg";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
@@ -74,6 +75,23 @@ test("three awakenings open the elements; a node opens the halo once, and not wh
   VQRoleTalentMgr.ins.resetBranches();
   await until(() => DC.getItemCostNum(2810) === held + 3);
   expect(DC.selfVo.userRoleTalentData.subTalentArr).toEqual([]);
+});
+
+test("what comes in while the finger is down leaves the node under it", async () => {
+  const { player } = await startOnMainScreen({
+    cLv: 13,
+    prepare: ({ data }) => void (data.userRoleTalentData.roleType = data.roleType = 1),
+  });
+  await enterByHead("天赋");
+  await play(600);
+  const first = VQRoleTalentTbl.getCfgByNodeId(1101)?.icon;
+  const [node] = findNodes((one) => one instanceof UIButton && one.title === first);
+  const { x, y, width, height } = (node as UIButton).localToGlobalRect();
+  stage.input.press(x + width / 2, y + height / 2);
+  player.send(grant(player, [["MONEY", 5]], enumInvZ7Z8Str.floatingText));
+  await play(100);
+  stage.input.release(x + width / 2, y + height / 2);
+  await opened(UINameConst.RoleTalentTips);
 });
 
 test.each([

@@ -39,8 +39,9 @@ interface Spot {
 /** The tree of the chosen element, stage by stage. */
 export class VQRoleTalentView extends FUIBase<UI_VQRoleTalentView> {
   static override ui = UI_VQRoleTalentView;
-  protected override readonly follows = [EventName.STOCK_CHANGED];
 
+  /** Of the stages that have been in view. */
+  private readonly nodes = new Map<VQRoleTalentTbl, TalentNode>();
   /** The nodes that were asked for, until they are in the record. */
   private askedNodes: number[] = [];
 
@@ -55,6 +56,7 @@ export class VQRoleTalentView extends FUIBase<UI_VQRoleTalentView> {
     ui.m_list.visible = ui.m_element.visible = roleType > 0;
     ui.m_element.title = `${ELEMENT_NAMES[roleType]}元素天赋`;
     const rows = VQRoleTalentTbl.getAllCfg().filter(({ elementType }) => elementType === roleType);
+    this.nodes.clear();
     const stages = [...new Set(rows.map(stageOf))];
     ui.m_list.setData(stages, (stage, cell, index) => {
       cell.m_title.title = `第${STAGES[index]}重`;
@@ -85,7 +87,8 @@ export class VQRoleTalentView extends FUIBase<UI_VQRoleTalentView> {
       .on(EventName.VQ_ROLE_TALENT_DATA_UPDATE, this, this.onTalents)
       .on(EventName.VQ_ROLE_TALENT_UPDATE_NODEID, this, (node: number) =>
         this.askedNodes.push(node),
-      );
+      )
+      .on(EventName.STOCK_CHANGED, this, this.refreshMarks);
     this.refresh();
   }
 
@@ -95,6 +98,16 @@ export class VQRoleTalentView extends FUIBase<UI_VQRoleTalentView> {
     this.askedNodes = this.askedNodes.filter((node) => !active.includes(node));
     if (arrived.some((node) => zvCfg.PET_HALO_OPEN_CONDITION.includes(node))) showHaloOpening();
     this.refresh();
+  }
+
+  /** The nodes stay: one of them may be under the finger. */
+  private refreshMarks(): void {
+    for (const [row, node] of this.nodes) if (!node.isDisposed) this.mark(row, node);
+  }
+
+  private mark(row: VQRoleTalentTbl, node: TalentNode): void {
+    const isActive = activeNodes(DC.selfVo.userRoleTalentData).includes(row.nodeId);
+    node.m_red.improves = !isActive && VQRoleTalentMgr.ins.canActiveNode(row);
   }
 
   private drawStage(cell: TalentStage, rows: VQRoleTalentTbl[]): void {
@@ -122,7 +135,8 @@ export class VQRoleTalentView extends FUIBase<UI_VQRoleTalentView> {
       icon: nodeURL(row, isActive),
     });
     node.m_state.selectedPage = isActive ? "active" : isOpen ? "open" : "locked";
-    node.m_red.improves = !isActive && ins.canActiveNode(row);
+    this.nodes.set(row, node);
+    this.mark(row, node);
     node.setClick(() =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.RoleTalentTips, {
         args: row,
