@@ -63,10 +63,17 @@ export function seenPart(run: cTomb): cTomb {
   return { ...run, event: Object.fromEntries(seen) };
 }
 
+/** A further key would open nothing: something else lies in its place. */
+const hasAllKeys = (run: cTomb): boolean => run.keyEventCount >= layerOf(run).open_box;
+
 /** Brings a cell to light. Of an inhabitant `temp` is the row that tells who he is. */
 export function unveil(chance: Chance, run: cTomb, cell: number): cTombEvent {
   const layer = layerOf(run);
   const event = (run.event[cell] ??= eventAt(layer, cell, TombCell.Nothing));
+  if (event.temp === 0 && event.type === TombCell.Key && hasAllKeys(run)) {
+    const others = layer.event_weight.filter(([kind]) => kind !== TombCell.Key);
+    event.type = drawByPairs(chance, others);
+  }
   if (event.temp === 0) event.temp = event.type === TombCell.Inhabitant ? whoIs(chance, layer) : 1;
   return event;
 }
@@ -113,7 +120,8 @@ export function openCell(chance: Chance, run: cTomb, cell: number): ItemPair[] {
 function openBox(chance: Chance, run: cTomb): ItemPair[] {
   const kind = drawByPairs(chance, layerOf(run).smallbox_event_weight);
   run.boxCount++;
-  if (kind === TombCell.SmallBox) return treasure(run, SMALL_BOX, run.rate);
+  const isTreasure = kind === TombCell.SmallBox || (kind === TombCell.Key && hasAllKeys(run));
+  if (isTreasure) return treasure(run, SMALL_BOX, run.rate);
   pickUp(run, kind);
   return [];
 }

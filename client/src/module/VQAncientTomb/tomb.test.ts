@@ -24,7 +24,7 @@ import { DONE, isReachable, unopenedCells } from "./rules";
 const TORCH = 210;
 const EXPLORING = 1211;
 
-test("every layer that is laid can be walked to its great chest, with keys enough", () => {
+test("every layer that is laid can be walked to its great chest, with keys enough and none in vain", () => {
   for (const layer of Layers.getAllCfg())
     for (let seed = 1; seed <= 25; seed++) {
       const chance = new Chance().seed(seed);
@@ -39,8 +39,11 @@ test("every layer that is laid can be walked to its great chest, with keys enoug
           (cell) => isReachable(layer, run, cell) && run.event[cell]?.type !== TombCell.GreatChest,
         );
       for (let cell = next(); cell; cell = next()) {
+        const isFound = run.event[cell]?.temp || run.keyEventCount < layer.open_box;
+        const keys = run.keyEventCount;
         redrawIfDue(chance, run, cell);
         openCell(chance, run, cell);
+        if (!isFound) expect(run.keyEventCount).toBe(keys);
       }
       expect([unopenedCells(layer, run), run.keyEventCount >= layer.open_box]).toEqual([1, true]);
     }
