@@ -175,7 +175,7 @@ export const UI_VQRankListView = component(
     sheet: sheetOverDeck(
       { top: 880 },
       {
-        m_tabs: list(RankTab, { layout: "row", width: 980, height: 160, gap: 6, padding: 5 }),
+        m_tabs: list(RankTab, { layout: "row", fillX: true, height: 160, gap: 6, padding: 5 }),
         m_ranks: rankList({}, { m_medal: icon("", 84, { visible: false }) }),
       },
     ),
