@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from "vitest";
 import { clock } from "../../core";
 import { stage } from "../../display";
+import { TextEvent, UIInput } from "../../text";
 import { column, component, group, holder, list, maker, tap, UIButton, UIObject, uiRoot } from "..";
 import { holdToRepeat, UIComboBox, UIProgressBar, UISlider } from ".";
 
@@ -104,3 +105,15 @@ test.each([
     expect(count).toBe(steps);
   },
 );
+
+test("a step beside a field finds the typing finished", () => {
+  const plus = uiRoot.addChild(Button.create());
+  const field = uiRoot.addChild(new UIInput());
+  let count = 1;
+  field.on(TextEvent.BLUR, null, () => (count = Number(field.text)));
+  holdToRepeat(plus, null, () => (field.text = String(++count)));
+  field.focus();
+  field.type("50");
+  tap(plus);
+  expect(count).toBe(51);
+});

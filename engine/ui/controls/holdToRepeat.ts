@@ -1,6 +1,7 @@
 import { type Owner, timer } from "../../core";
 import { NodeEvent } from "../../display/NodeEvent";
 import type { Pointer } from "../../display/Pointer";
+import { inputElement } from "../../text/inputElement";
 import type { UIObject } from "../UIObject";
 
 const HOLD_MS = 350; // an unhurried tap is over by then, and must count once
@@ -13,6 +14,8 @@ export function holdToRepeat(button: UIObject, owner: Owner, step: () => unknown
 }
 
 function beginHold(this: Owner, button: UIObject, step: () => unknown, pointer: Pointer): void {
+  // The step is taken from what has just been typed.
+  inputElement.owner?.blur();
   let hasLeft = false;
   const stop = () => {
     hasLeft = true;

@@ -82,15 +82,15 @@ export class AmountPicker extends declaration.Base {
     holdToRepeat(this.m_less, null, () => this.choose(this.value - 1));
     holdToRepeat(this.m_more, null, () => this.choose(this.value + 1));
     this.m_max.onClick(null, () => this.choose(this.max));
-    // Only when the typing is over: "1" on its way to "15" may be below the least.
-    this.m_input.on(TextEvent.BLUR, null, () => this.choose(Number(this.m_input.text)));
+    // A cost is seen while the amount is typed; the text itself is put right when that is over.
+    const read = () => this.choose(Number(this.m_input.text));
+    this.m_input.on(TextEvent.CHANGED, null, read).on(TextEvent.BLUR, null, read);
     this.limit({});
   }
 
   private choose(value: number): void {
     const before = this.value;
     this.value = value;
-    this.m_input.text = String(this.value);
     if (this.value !== before) this.event(NodeEvent.CHANGED, this);
   }
 

@@ -125,6 +125,7 @@ test("an amount stays within its limits, however it is chosen", () => {
     tap(picker.m_input);
     picker.m_input.type(typed);
     picker.max = 20; // as the stock changes while he types
+    expect([picker.m_input.text, heard.at(-1)]).toEqual([typed, picker.value]);
     picker.m_input.submit();
   }
   picker.max = 0;

@@ -134,6 +134,10 @@ test("a count that is being typed outlives what comes in meanwhile", async () =>
   player.send(grant(player, [[row.id, 1]]));
   await play(1500);
   expect(input.text).toBe("3");
+  const total = () => textsOnScreen(ui.m_total).join();
+  const ofOne = total();
+  input.type("2");
+  expect(total(), "the total of what is being typed").not.toBe(ofOne);
 
   FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
   await play();

@@ -1,7 +1,20 @@
-import { clamp, holdToRepeat, type Owner, TextEvent, type UI } from "../../../../engine";
+import {
+  clamp,
+  holdToRepeat,
+  type Owner,
+  TextEvent,
+  type UI,
+  type UIInput,
+} from "../../../../engine";
 import type { priceStepper } from "../../../res/ui/VQAuctionCompany";
 import type { groupStepper } from "../../../res/ui/VQAuctionCompany/exchange";
 import { ItemMgr } from "../item/ItemMgr";
+
+/** What is typed counts at once, so that a total is seen before a button is tapped. An emptied field is no number. */
+function onTyped(input: UIInput, owner: Owner, set: (value: number) => unknown): void {
+  const read = () => set(Number.parseInt(input.text));
+  input.on(TextEvent.CHANGED, owner, read).on(TextEvent.BLUR, owner, read);
+}
 
 interface PriceRules {
   /** The price so many steps away. */
@@ -22,7 +35,7 @@ export class PriceField {
   ) {
     holdToRepeat(ui.m_btn_sub, owner, () => this.set(rules.step(this.price, -1)));
     holdToRepeat(ui.m_btn_add, owner, () => this.set(rules.step(this.price, 1)));
-    ui.m_input.m_input.on(TextEvent.BLUR, owner, () => this.set(Number(ui.m_input.text)));
+    onTyped(ui.m_input.m_input, owner, (price) => this.set(price));
   }
 
   get value(): number {
@@ -38,7 +51,7 @@ export class PriceField {
     const { least, most, onChanged } = this.rules;
     const whole = Math.floor(price);
     if (!Number.isNaN(whole)) this.price = Math.min(Math.max(whole, least()), most());
-    this.ui.m_input.text = String(this.price);
+    if (!this.ui.m_input.m_input.focused) this.ui.m_input.text = String(this.price);
     onChanged?.();
   }
 }
@@ -53,7 +66,6 @@ interface GroupRules {
 /** A count of groups. Nothing on offer leaves it at 0. */
 export class GroupField {
   private groups = 1;
-  private isTyping = false;
 
   constructor(
     private readonly ui: UI<ReturnType<typeof groupStepper>>,
@@ -66,13 +78,10 @@ export class GroupField {
     ui.m_btn_min.onClick(owner, () => this.set(1));
     ui.m_btn_max.onClick(owner, () => this.set(rules.most()));
     input.on(TextEvent.FOCUS, owner, () => {
-      this.isTyping = true;
-      ui.m_input.text = String(this.groups);
+      input.text = String(this.groups);
+      input.selectAll();
     });
-    input.on(TextEvent.BLUR, owner, () => {
-      this.isTyping = false;
-      this.set(Number(ui.m_input.text));
-    });
+    onTyped(input, owner, (typed) => this.set(typed));
   }
 
   get value(): number {
@@ -88,7 +97,7 @@ export class GroupField {
 
   private draw(): void {
     const { ui, groups, rules } = this;
-    if (!this.isTyping) ui.m_input.text = `${groups}组(${rules.pieces(groups)})`;
+    if (!ui.m_input.m_input.focused) ui.m_input.text = `${groups}组(${rules.pieces(groups)})`;
     ui.m_btn_min.grayed = ui.m_btn_sub.grayed = groups <= 1;
     ui.m_btn_max.grayed = ui.m_btn_add.grayed = groups >= rules.most();
   }
