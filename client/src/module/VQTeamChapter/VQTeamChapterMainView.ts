@@ -63,6 +63,8 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
   ];
 
   private chapter = 1;
+  /** The chapter that comes next, as it was when the page was last drawn. */
+  private due = 0;
   private shownMonster = 0;
   private slots: Slot[] = [];
 
@@ -97,12 +99,17 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
 
   override onEnable(chapter?: number): void {
     const { lastCFG, teamates } = VQTeamChapterMgr.ins;
+    this.due = lastCFG?.id ?? 0;
     this.showChapter(chapter ?? lastCFG?.id ?? 1);
     // A team that he has formed before still waits for him.
     if (teamates.length > 0 && this.isUnlocked) this.onTeamBegin();
   }
 
+  /** Once its boss is won over, the next chapter takes the place of the one that was due. */
   protected override redraw(): void {
+    const due = VQTeamChapterMgr.ins.lastCFG?.id ?? 0;
+    if (this.chapter === this.due && due > this.due) this.chapter = due;
+    this.due = due;
     this.refresh();
     this.refreshTeamates();
   }

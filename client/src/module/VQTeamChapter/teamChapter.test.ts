@@ -80,6 +80,7 @@ test("from the play hub to the last reward, with a friend's shadow and a residen
   tap(settled.ui.m_btn_ok);
   await until(() => chapters().winsLeft === 1);
   await play(900);
+  expect(stage.getCurConfig().id).toBe(2);
   expect(friend.player.data.vq_teamChapterData.count).toBe(1);
 
   tap(stage.ui.m_btn_reward);
