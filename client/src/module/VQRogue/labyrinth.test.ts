@@ -11,7 +11,7 @@ import { rogueArt } from "../../../res/ui/VQRogue";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQRogueScoreRewardTbl } from "../../tbl";
+import { VQRogueChapterTbl, VQRogueScoreRewardTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { FakeRogueObjStatMgr } from "../fakeWorld/mgr/FakeRogueObjStatMgr";
 import { objects, tricks, world, worldMgr } from "../fakeWorld/scope";
@@ -128,6 +128,29 @@ test("a keeper who falls while the line is cut counts once it is back, and the w
   network.isUp = true;
   await until(() => run().curRogueChapterId === 2);
   expect(run().score).toBe(20);
+});
+
+test.each([
+  ["a fall", false],
+  ["the last way out", true],
+])("%s of which the answer is lost has its settlement once the line is back", async (_, isWin) => {
+  const { network, player } = await startStrong();
+  const stepOn = ({ x, y }: WorldObject) => objects().getFirstHeroObj()!.setPos(x, y);
+  if (isWin) {
+    const { id } = VQRogueChapterTbl.rows.at(-1)!;
+    for (const data of [player.data.vq_rogueData, run()]) data.curRogueChapterId = id;
+    await meet(living("fakeRogueBossBattle")[0]);
+    stepOn(objects().getOneObjectById(objects().rogueExitPorts[0])!);
+  } else {
+    const { ins: stats } = FakeRogueObjStatMgr;
+    stats.modHeroHp(1 - stats.heroPower.hp);
+    stepOn([...objects().worldObjects].find(({ data }) => data.rogueTrap)!);
+  }
+  await until(() => player.data.vq_rogueData.isEnd);
+  network.cut();
+  const { VQFightSettlementView: won, VQFightSettlementFailView: lost } = UINameConst;
+  await until(() => FGUIManager.ins.topPageName === (isWin ? won : lost).uiName);
+  expect(tricks().isInRogue()).toBe(false);
 });
 
 test("a fall has one settlement, and its advice leads away from it", async () => {

@@ -30,11 +30,7 @@ export class FakeRogueMgr {
 
   constructor() {
     GSMIns.onRecord(VQ_RogueEnd_Msg, this, this.onRunEnd);
-    // The word of his deeds, or of his fall, may have been lost with the line.
-    E.ins.on(EventName.INIT_SELFSETOVER, this, () => {
-      tellAgain();
-      if (tricks().isInRogue()) endIfFallen();
-    });
+    E.ins.on(EventName.INIT_SELFSETOVER, this, this.catchUp);
   }
 
   /** The outline of each room, for the tiny map. */
@@ -79,6 +75,16 @@ export class FakeRogueMgr {
   clear(): void {
     this._trapMgr.clear();
     this._mapArea.length = 0;
+  }
+
+  /** The word of his deeds, or of his fall, may have been lost with the line, and so may the answer. */
+  private catchUp(): void {
+    const { isEnd } = DC.selfVo.vq_rogueData;
+    if (!isEnd) tellAgain();
+    if (!tricks().isInRogue()) return;
+    const isWin = Number(FakeRogueObjStatMgr.ins.heroPower.hp > 0);
+    if (isEnd) this.onRunEnd(VQ_RogueEnd_Msg.with({ isWin }));
+    else endIfFallen();
   }
 
   private onRunEnd({ isWin }: VQ_RogueEnd_Msg): void {

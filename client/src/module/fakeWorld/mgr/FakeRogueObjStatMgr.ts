@@ -55,6 +55,7 @@ export class FakeRogueObjStatMgr {
 
   forgetRun(): void {
     this.run = newRun();
+    this.untold.length = 0;
     DC.deleteCustomData(...RUN);
   }
 

@@ -149,7 +149,7 @@ export function goDown(port: WorldObject): void {
   const floor = floorRow();
   if (!DC.selfVo.vq_rogueData.boss) tellOfKeeper();
   const comeAgain = () => {
-    if (floorRow() === floor) port.isInteracting = false;
+    if (floorRow() === floor && !DC.selfVo.vq_rogueData.isEnd) port.isInteracting = false;
   };
   const request = isLastFloor() ? VQ_RogueEnd_Msg.with({ isWin: 1 }) : new VQ_RogueNext_Msg();
   sendOnce(request, () => E.ins.once(EventName.INIT_SELFSETOVER, port, comeAgain));
