@@ -35,7 +35,9 @@ export class NameSearch {
     owner: object,
     private readonly rules: SearchRules,
   ) {
-    ui.m_field.m_input.on(TextEvent.CHANGED, owner, () => this.onCheckName());
+    ui.m_field.m_input
+      .on(TextEvent.CHANGED, owner, () => this.onCheckName())
+      .on(TextEvent.SUBMIT, owner, () => this.onSearch());
     ui.m_btn_search.onClick(owner, () => this.onSearch());
     ui.m_list_name.onClickItem(owner, (_, index) => this.choose(this.nameArr[index]));
   }

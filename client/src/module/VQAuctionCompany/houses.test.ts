@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
+import { findNodes, tap, tapText, textsOnScreen, type UIInput } from "../../../../engine";
 import { expectSameStock, skip } from "../../../../testing/commands";
 import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -22,9 +22,11 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
+import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
 import { MarketMode, openMarket } from "./openMarket";
 import { openBid, openOwn } from "./openLot";
+import { pairOf } from "./rules";
 import { VQAuctionCompanyCtrl } from "./VQAuctionCompanyCtrl";
 
 const HALL = 1337;
@@ -214,6 +216,21 @@ test("a lot at which the player wants to be told of a price is not among his own
   await openLot();
   await tapThrough("记心理价");
   await until("还没有惦记的");
+});
+
+test("the enter key searches for the typed name", async () => {
+  await inHall("拍卖");
+  const [first] = await until(
+    () => DataCenter.acCurrShowACArr.length > 1 && DataCenter.acCurrShowACArr,
+  );
+  const name = ItemMgr.getItemName(pairOf(first.ag)[0]);
+  const { m_input } = (await until(() => shown("field"))) as unknown as { m_input: UIInput };
+  m_input.focus();
+  m_input.type(name);
+  m_input.submit();
+  await until(() =>
+    DataCenter.acCurrShowACArr.every(({ ag }) => ItemMgr.getItemName(pairOf(ag)[0]).includes(name)),
+  );
 });
 
 test("once the lots of an open page have ended, those of the next move up", async () => {

@@ -1,4 +1,4 @@
-import { timer } from "../../../../../engine";
+import { TextEvent, timer } from "../../../../../engine";
 import { type AddRow, type ApplyRow, UI_VQFriendManagerView } from "../../../../res/ui/VQFriend";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -49,6 +49,7 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
     ui.m_c1.onChanged(this, this.onStateChange);
     ui.m_c2.onChanged(this, this.onStateChange);
     ui.m_btn_search.onClick(this, this.onClickSearch);
+    ui.m_input.m_input.on(TextEvent.SUBMIT, this, this.onClickSearch);
     ui.m_btn_refresh.onClick(this, this.onClickRefresh);
     ui.m_btn_recommend.onClick(this, this.showRecommended);
     VQReddotManager.ins.bindReddot(ui.m_tab_apply.m_red, VQReddotConst.chatFriendApply);

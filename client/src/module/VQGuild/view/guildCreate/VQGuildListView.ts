@@ -1,3 +1,4 @@
+import { TextEvent } from "../../../../../../engine";
 import { eCmdType, type Plain } from "../../../../../message/commands";
 import type { cUnionDataList } from "../../../../../message/vq/unionData";
 import { type GuildRow, UI_VQGuildListView } from "../../../../../res/ui/VQGuild";
@@ -28,6 +29,7 @@ export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_search.onClick(this, this.search);
+    ui.m_input.m_input.on(TextEvent.SUBMIT, this, this.search);
     ui.m_btn_refresh.onClick(this, this.showAll);
     ui.m_btn_create.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCreateGuildView, {
