@@ -17,7 +17,14 @@ export const UI_VQGamePlayTutorialView = component(
           m_btn_right: roundButton("next", 100, { right: -40, centerY: 0 }),
         },
       ),
-      m_desc: paragraph("", { align: "center", fontSize: 40, height: 176 }),
+      // Of this width, hardly a text ends with a line of one character.
+      m_desc: paragraph("", {
+        align: "center",
+        fontSize: 40,
+        fillX: false,
+        width: 730,
+        height: 176,
+      }),
       m_page: note("{page} / {pages}"),
       m_btn_next: button("下一页", { size: "pair" }),
       m_t0: transition([
