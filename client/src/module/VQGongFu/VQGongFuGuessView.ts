@@ -8,6 +8,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { type ItemPair, VQGongFuGuessTbl, VQServerListTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQGongFuData } from "./GFData";
 import { optionsOf, returnOf, takesBets, timeIn, tournamentBegin } from "./rules";
@@ -17,6 +18,7 @@ const STAKES = [10, 50, 200];
 const COIN = 244;
 const TITLES = { [BetKind.Winner]: "哪边的灯亮", [BetKind.Survivors]: "赢的那边还站着几个" };
 const WON = 1;
+const CLOSED = "已经封盘，看灯吧";
 
 /** The guesses of the day, and what has become of the player's. */
 export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
@@ -63,13 +65,19 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
     [ui.m_item0, ui.m_item1].forEach((item, at) => this.showGuess(item, rows.at(at)));
     ui.m_none.visible = rows.length === 0;
     ui.m_time.visible = ui.m_stakes.visible = rows.length > 0;
-    if (rows[0])
-      ui.m_time.until(timeIn(tournamentBegin(ServerTime.serverTime), rows[0].close_time), {
-        ended: "已经封盘，看灯吧",
-        onEnd: () => this.redraw(),
-      });
+    if (rows[0]) this.showTime(rows[0]);
     const bets = VQGongFuCtrl.inst.data.betData.betPlayers ?? [];
     ui.m_bets.setData(bets.toReversed(), showBet);
+  }
+
+  /** Until the bets open, and then until they close. */
+  private showTime({ open_time, close_time }: VQGongFuGuessTbl): void {
+    const begun = tournamentBegin(ServerTime.serverTime);
+    const [opens, closes] = [timeIn(begun, open_time), timeIn(begun, close_time)];
+    const onEnd = () => this.redraw();
+    const { m_time } = this.ui;
+    if (ServerTime.serverTime < opens) m_time.until(opens, { words: "{time}后开盘", onEnd });
+    else m_time.until(closes, { ended: CLOSED, onEnd });
   }
 
   private showGuess(item: GuessItem, row: VQGongFuGuessTbl | undefined): void {
@@ -96,7 +104,8 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
       cell.m_btn_bet.grayed = !isOpen;
       cell.m_btn_bet.setClick(() => {
         const cost: ItemPair = [COIN, this.stake];
-        if (isOpen && DC.chkItemCostEnough([cost]))
+        if (!isOpen) FloatEffect.upItems(this.ui.m_time.secondsLeft > 0 ? "还没开盘" : CLOSED);
+        else if (DC.chkItemCostEnough([cost]))
           VQGongFuCtrl.inst.bet(kind, row.qu, option, this.stake);
       });
     });

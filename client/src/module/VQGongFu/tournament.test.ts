@@ -4,6 +4,7 @@ import { drawSides, storedWeek } from "../../../../server/features/tournament/we
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { battleScreen, startFighter } from "../../../../testing/fights";
+import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
@@ -16,7 +17,7 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { showMarks } from "./entrants";
 import { GFUserFightState } from "./GFData";
-import { fightStart, stageAt, survivorOption } from "./rules";
+import { fightStart, stageAt, survivorOption, timeIn } from "./rules";
 import { stageTimeText } from "./stageTime";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
 
@@ -37,6 +38,18 @@ test("free coins call as long as a pool takes bets", async () => {
   await moveClock(server, HOUR);
   await play(61_000, 1000);
   expect(calls()).toBe(0);
+});
+
+test("at night a guess tells when it opens", async () => {
+  const { server } = await startFighter(ready);
+  await moveClock(server, timeIn(MONDAY, [4, 3]) - server.now);
+  FGUIManager.ins.createOrOpenPanel2(VQGongFuGuessView);
+  const { m_item0, m_time } = (await opened(VQGongFuGuessView)).ui;
+  const said = notices();
+  tap((await until(() => m_item0.m_options.cellAt(0))).m_btn_bet);
+  expect([said, m_time.m_title.text.endsWith("后开盘")]).toEqual([["还没开盘"], true]);
+  await moveClock(server, 3 * HOUR);
+  await until(() => m_time.m_title.text.endsWith("后点灯封盘"));
 });
 
 test("a week: guess, fights, replay, applause, rewards; what is left comes by mail", async () => {
