@@ -201,6 +201,18 @@ test("who looks in first when the signing up is over is told of the whole crowd"
   expect((await ask(eCmdType.teamChallengeJoinNum)).value2[1]).toBeGreaterThan(380);
 });
 
+test("who looks in first at the season's end sees no places before the final is fought", async () => {
+  const { server } = await startGame({ cLv: 15 });
+  const { start } = stagesFrom(seasonBegin(server.now) + SECONDS_PER_WEEK)[Settle - 1];
+  await moveClock(server, start + 60 - server.now);
+  await ask(eCmdType.teamChallengeJoinNum);
+  await until(() => VQCSTeamCCtrl.getMySvrData()?.matchTree.ranks[0]);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCSTeamCRankView);
+  const { ui, rankInfo } = await opened(UINameConst.VQCSTeamCRankView);
+  expect([ui.m_state.selectedIndex, rankInfo]).toEqual([0, []]);
+  await until(() => ui.m_state.selectedIndex === 1);
+});
+
 /** A bracket of so many teams in which the first of each pair wins, up to `rounds`. */
 function bracketOf(teams: number, rounds: number): ChallengeMatch[][] {
   let level = Array.from({ length: teams }, (_, at) => `t${at}`);

@@ -43,7 +43,8 @@ export class VQCSTeamCRankView extends FUIBase<UI_VQCSTeamCRankView> {
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_CSTEAMC_TEAM_INFO_CHANGED, this, this.refreshRank)
-      .on(EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED, this, this.onSvrStatusChanged);
+      .on(EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED, this, this.onSvrStatusChanged)
+      .on(EventName.VQ_CSTEAMC_MATCH_DATA_UPDATE, this, this.refresh);
     this.asked.clear();
     this.needQuery = false;
     this.refresh();
@@ -53,7 +54,10 @@ export class VQCSTeamCRankView extends FUIBase<UI_VQCSTeamCRankView> {
     const { ui } = this;
     const entry = VQCSTeamCCtrl.getMySvrData();
     ui.m_txt_season.text = `第${entry?.season ?? 1}期`;
-    const isDecided = (entry?.timeInfo.clientStatus ?? 0) >= TeamChallengeStatus.Settle;
+    // Whoever looks in first at the season's end finds its fights still going on.
+    const isDecided =
+      (entry?.timeInfo.clientStatus ?? 0) >= TeamChallengeStatus.Settle &&
+      Boolean(entry?.matchTree.nodes["1_0"]?.teamGUID);
     ui.m_state.selectedIndex = Number(isDecided);
     if (!isDecided) return;
     this.makeRank();
