@@ -1,4 +1,5 @@
 /** An hour of auto exploration on the production build: nothing is more at its end than after ten minutes. */
+import type { CDPSession } from "playwright-core";
 import type { Holdings } from "../client/look/frame/longRun";
 import { openBrowser } from "../tools/look/browser";
 import { KEPT_PAGE } from "../tools/look/scenes";
@@ -7,11 +8,28 @@ import { report } from "./report";
 
 const RUN = "look/frame/longRun";
 const MINUTES = Number(process.env.MINUTES ?? 60);
-/** Compiled code grows, by about 2.4 MiB in the first hour only. */
-const MOST_HEAP_GROWTH_MIB = 4;
+const MOST_HEAP_GROWTH_MIB = 1;
 
 /** Digits, faces and flames differ from one moment to the next. */
 const MOST_OTHER_PICTURES = 10;
+
+/** Without compiled code: in the first hour the browser makes some 3 MiB of it. */
+async function heapMiB(tools: CDPSession): Promise<number> {
+  const chunks: string[] = [];
+  tools.on("HeapProfiler.addHeapSnapshotChunk", ({ chunk }) => chunks.push(chunk));
+  await tools.send("HeapProfiler.takeHeapSnapshot", { reportProgress: false });
+  const { snapshot, nodes } = JSON.parse(chunks.join(""));
+  const { node_fields: fields, node_types: types } = snapshot.meta;
+  const [type, size, code] = [
+    fields.indexOf("type"),
+    fields.indexOf("self_size"),
+    types[0].indexOf("code"),
+  ];
+  let bytes = 0;
+  for (let at = 0; at < nodes.length; at += fields.length)
+    if (nodes[at + type] !== code) bytes += nodes[at + size];
+  return bytes / 2 ** 20;
+}
 
 const site = await serveBuilt([KEPT_PAGE, `${RUN}.ts`]);
 const browser = await openBrowser();
@@ -21,13 +39,12 @@ try {
   page.on("pageerror", (error) => errors.push(error));
   page.on("console", (line) => line.type() === "error" && errors.push(line.text()));
   await page.goto(site.address + KEPT_PAGE);
-  const tools = await page.context().newCDPSession(page);
   const call = <T>(what: string) =>
     page.evaluate<T>(`import("/${RUN}.js").then((file) => file.${what})`);
   const measure = async (minutes: number) => {
     const holdings = await call<Holdings>(`exploreUntil(${minutes})`);
-    await tools.send("HeapProfiler.collectGarbage");
-    return { ...holdings, heapMiB: (await tools.send("Runtime.getHeapUsage")).usedSize / 2 ** 20 };
+    const tools = await page.context().newCDPSession(page);
+    return { ...holdings, heapMiB: await heapMiB(tools).finally(() => tools.detach()) };
   };
 
   await call("begin()");

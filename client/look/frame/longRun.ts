@@ -13,14 +13,11 @@ import { ExploreBtnPage } from "../../src/VQDefines";
 import { changePlayer, emptyPage, enterGame } from "./keptPage";
 import { draw, holdTime, picturesArrived, until } from "./time";
 
-export interface Holdings {
+const KINDS = ["nodes", "listeners", "timers", "tweens", "texturesShown"] as const;
+
+export interface Holdings extends Record<(typeof KINDS)[number], number> {
   minutes: number;
   points: number;
-  nodes: number;
-  listeners: number;
-  timers: number;
-  tweens: number;
-  texturesShown: number;
   textureMiB: number;
 }
 
@@ -36,6 +33,8 @@ const FRAME_MS = 1000 / 30;
 /** So many frames pass between two drawings. */
 const FRAMES_AT_ONCE = 6;
 const REST_MS = 8000;
+/** What is there at every moment of this time counts: the dog works for a while, then rests. */
+const WATCHED_MS = 12_000;
 /** A run that has got stuck holds nothing, and proves nothing. */
 const LONGEST_POINT_MS = 60_000;
 /** By a real clock: the server and the files may be slow for this one. */
@@ -53,6 +52,12 @@ const WAITING_VIEWS = [
 ];
 
 let startMs = 0;
+
+const counts = () => ({
+  nodes: findNodes(() => true).length,
+  ...liveCounts(),
+  texturesShown: textures.all.filter(({ users }) => users.size > 0).length,
+});
 
 const pointsDone = () => LevelMgr.getExploreChapterData().battleTimes;
 
@@ -83,12 +88,17 @@ export async function exploreUntil(minutes: number): Promise<Holdings> {
     EquipMgr.ins.sendDisassembleEquip(DC.getBagData().equipArr.map(({ id }) => id));
   }
   await goTo(STRETCHES[0]);
+  const least = counts();
+  const end = clock.elapsed + WATCHED_MS;
+  await run(() => {
+    const now = counts();
+    for (const kind of KINDS) least[kind] = Math.min(least[kind], now[kind]);
+    return clock.elapsed >= end;
+  });
   return {
     minutes: (clock.elapsed - startMs) / 60_000,
     points: pointsDone(),
-    nodes: findNodes(() => true).length,
-    ...liveCounts(),
-    texturesShown: textures.all.filter(({ users }) => users.size > 0).length,
+    ...least,
     textureMiB: textures.bytes / 2 ** 20,
   };
 }
