@@ -76,7 +76,7 @@ export const drawBoard: ActivityKind = {
     const left = ticket ? stockOf(player.data, ticket) : 0;
     if (!ticket || left === 0) return;
     player.send(pay(player, [[ticket, left]]));
-    sendMail(player, TICKETS_MAIL, { reward: [["GOLD", left * TICKET_WORTH]] });
+    sendMail(player, TICKETS_MAIL, { reward: [["GOLD", left * TICKET_WORTH]], isPaid: true });
   },
 };
 

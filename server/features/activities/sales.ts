@@ -43,7 +43,7 @@ export const exchange: ActivityKind = {
       pairs.reduce((total, [, amount]) => total + amount, 0);
     const coins = Math.floor((sum(left) * change.bonus![0][1]) / sum(change.cost));
     player.send(pay(player, left));
-    sendMail(player, CHANGE_MAIL, { values: [row.name], reward: [["MONEY", coins]] });
+    sendMail(player, CHANGE_MAIL, { values: [row.name], reward: [["MONEY", coins]], isPaid: true });
   },
 };
 

@@ -1,11 +1,11 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { stockOf } from "../../../client/message/applyInventory";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../client/message/commands";
 import { splitTradeText } from "../../../client/message/vq/auctionData";
 import type { GambleAuctionBase } from "../../../client/message/vq/gambleStone";
 import { nextAuction } from "../../../client/src/module/VQGambleStoneAuction/rules";
-import { VQGambleStoneAuctionTbl } from "../../../client/src/tbl";
-import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
+import { VQGambleStoneAuctionTbl, VQMonsterRewardLvTbl } from "../../../client/src/tbl";
+import { dayStart, SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import { freshStart } from "../../../testing/bench";
 import { connectRival, type Rival } from "../../../testing/commands";
 import { stateAtLogin, successorOf } from "../../../testing/server";
@@ -123,4 +123,39 @@ test("the table's bidders drive the price up, answer a player, and stop where it
   const [stone] = stonesOf(rival);
   expect(stone.buyNum).toBeLessThan(max_price);
   expect(stonesOf(rival).filter(({ nickname }) => nickname !== "").length).toBeGreaterThan(3);
+});
+
+test.each([
+  {
+    place: "hall",
+    mail: 3700,
+    buy(one: Rival) {
+      const { stoneId } = fromJson(one.ask(Cmd.gambleStone1, [1]).value1[1])!;
+      return one.ask(Cmd.gambleStone2, [999], [stoneId]);
+    },
+  },
+  {
+    place: "pavilion",
+    mail: 3701,
+    buy(one: Rival) {
+      one.ask(Cmd.gambleStone1, [1]);
+      return one.ask(Cmd.gambleStone4, [2], ["taoBaoGe"]);
+    },
+  },
+])("a stone from the $place pays whoever comes back when its mail has run out", ({ mail, buy }) => {
+  vi.spyOn(VQMonsterRewardLvTbl, "getAllCfg").mockReturnValue([]); // they pay 玉币 each morning
+  const { server } = freshStart({ idleResidents: true });
+  const buyer = connectRival(server, { account: "阿甲", cLv: 13, stock: { GOLD: 5000 } });
+  server.moveClock(dayStart(server.now) + 2 * SECONDS_PER_DAY + HALF_DAY + 1 - server.now);
+  expect(buy(buyer).refusal).toBe(0);
+  const gains = [successorOf(server), successorOf(server)].map((next, isLate) => {
+    const owner = next.findPlayer(buyer.player.username)!;
+    const purse = stockOf(owner.data, "GOLD");
+    next.moveClock(isLate ? 16 * SECONDS_PER_DAY : SECONDS_PER_HOUR);
+    stateAtLogin(owner);
+    deliverMails(owner, mail);
+    return stockOf(owner.data, "GOLD") - purse;
+  });
+  expect(gains[0]).toBeGreaterThan(0);
+  expect(gains[1]).toBe(gains[0]);
 });

@@ -311,6 +311,7 @@ function settle(server: GameServer, stone: GambleStoneData): void {
     sendMail(buyer, settingsOf(setId).pendstonemail, {
       values: [name, jade, stone.jiazhi],
       reward: [["GOLD", stone.jiazhi]],
+      isPaid: true,
     });
   if (stone.gjId === BROKEN) broadcast(server, STILL_STONE, stone.nickname);
   else if (buyer && isGain(stone)) {
@@ -354,6 +355,7 @@ function payForgotten(player: Player): void {
     sendMail(player, VQGambleSettingTbl.getCfg()!.mail, {
       values: [guess.val === Guess.Gain ? "赚" : "亏"],
       reward: settingsOf(setId).guessreward,
+      isPaid: true,
     });
   }
   if (forgotten.length > 0) player.push(eCmdType.gambleStone6, { texts: [toJson(guesses), ""] });

@@ -118,5 +118,6 @@ function deliver(player: Player): void {
   sendMail(player, settingsOf(stone.setId).pendstonemail2, {
     values: [jade, worth],
     reward: [["GOLD", worth]],
+    isPaid: true,
   });
 }
