@@ -52,12 +52,17 @@ export class Market {
     return { min: Math.min(...prices), max: Math.max(...prices), acerage };
   }
 
-  /** What others offer this player on a side, the best price first. */
-  offeredTo(player: Player, side: ExchangeSide): Order[] {
+  /** One side's orders, the best price first; of equal ones the oldest. */
+  private ranked(side: ExchangeSide): Order[] {
     const direction = side === ExchangeSide.Sell ? 1 : -1;
     return this.orders
-      .filter((order) => order.side === side && order.owner !== player.username)
+      .filter((order) => order.side === side)
       .toSorted((a, b) => direction * (a.offer.price - b.offer.price));
+  }
+
+  /** What others offer this player on a side. */
+  offeredTo(player: Player, side: ExchangeSide): Order[] {
+    return this.ranked(side).filter(({ owner }) => owner !== player.username);
   }
 
   place(
@@ -92,7 +97,8 @@ export class Market {
 
   /** The players' orders that the residents' offers of today meet, and how far. Those offers are used up. */
   meet(): Fill[] {
-    return this.orders.flatMap((order): Fill[] => {
+    const inTurn = [ExchangeSide.Sell, ExchangeSide.Ask].flatMap((side) => this.ranked(side));
+    return inTurn.flatMap((order): Fill[] => {
       const { side, owner, offer } = order;
       if (!owner) return [];
       const isMet = (other: Order) =>
@@ -109,8 +115,8 @@ export class Market {
   /** A resident takes so much, as far as some is still wanted, of what a player sells no dearer than they do. */
   bargain(groups: number): Fill | undefined {
     const most = this.priceAt(SAMPLE.sellSteps[0]);
-    const order = this.orders.find(
-      ({ side, owner, offer }) => side === ExchangeSide.Sell && owner && offer.price <= most,
+    const order = this.ranked(ExchangeSide.Sell).find(
+      ({ owner, offer }) => owner && offer.price <= most,
     );
     const taken = Math.min(groups, this.wanted, order?.offer.num ?? 0);
     this.wanted -= taken;

@@ -1,10 +1,15 @@
 import { beforeEach, expect, test, vi } from "vitest";
 import { stockOf } from "../../../client/message/applyInventory";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../client/message/commands";
+import { AuctionKind } from "../../../client/message/enums";
 import { CollectionItem } from "../../../client/message/game/CollectionMsg";
 import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { type cEmail, splitTradeText } from "../../../client/message/vq/auctionData";
-import { VQCollectibleInfoTbl, VQMonsterRewardLvTbl } from "../../../client/src/tbl";
+import {
+  VQAuctionCompanyTbl,
+  VQCollectibleInfoTbl,
+  VQMonsterRewardLvTbl,
+} from "../../../client/src/tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import { Chance } from "../../../engine/core";
 import { freshStart } from "../../../testing/bench";
@@ -281,6 +286,32 @@ test("what is offered at a fair price finds buyers while nobody looks; what is d
   expect([offer(40), offer(55)]).toEqual([0, 0]);
   for (let hours = 0; hours < 47; hours++) server.moveClock(SECONDS_PER_HOUR);
   expect(offersOf(seller)).toMatchObject([{ price: 55, num: 5 }]);
+});
+
+test("of two stalls the cheaper one sells out first, though it came later", () => {
+  const { server } = freshStart();
+  const [dear, cheap] = [40, 39].map((price, at) => {
+    const seller = trader(server, ["阿甲", "阿乙"][at]);
+    seller.ask(Cmd.ex_sellaskone, [1, GOODS, price, 5]);
+    return seller;
+  });
+  for (let hours = 0; hours < 47 && offersOf(cheap).length > 0; hours++) {
+    expect(offersOf(dear)).toMatchObject([{ num: 5 }]);
+    server.moveClock(SECONDS_PER_HOUR);
+  }
+  expect(offersOf(cheap)).toEqual([]);
+});
+
+test("whatever item the auction deals in stays in the bag, so that its owner can put it up", () => {
+  const { player } = trader(freshStart({ idleResidents: true }).server, "阿甲");
+  const isItem = (row: VQAuctionCompanyTbl) => row.ac_type === (AuctionKind.Item as number);
+  const ids = VQAuctionCompanyTbl.getAllCfg().flatMap((row) => (isItem(row) ? row.id : []));
+  grant(
+    player,
+    ids.map((id) => [id, 1]),
+  );
+  player.server.tick();
+  expect(ids.filter((id) => stockOf(player.data, id) === 0)).toEqual([]);
 });
 
 test("a buyer's order is served by what the residents bring the next day", () => {

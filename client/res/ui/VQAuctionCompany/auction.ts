@@ -216,7 +216,7 @@ export const UI_VQAuctionCompanyContent2 = component(
                 padding: 10,
                 virtual: true,
               }),
-              m_noBag: emptyList("包里没有能拍的", "藏品、稀罕的匣子和头像框都行"),
+              m_noBag: emptyList("包里没有能拍的", "藏品、稀罕的匣子和锦盒都行"),
             },
           ),
         },

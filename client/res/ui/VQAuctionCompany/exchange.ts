@@ -74,7 +74,7 @@ export const UI_VQExchangeCompanyContent1 = component(
         { top: 200, height: undefined },
         {
           search: row({ width: 924, gap: 14 }, searchRow()),
-          tabs: tabs("m_type", { m_type0: "材料", m_type1: "灵兽", m_type2: "杂货" }),
+          tabs: tabs("m_type", { m_type0: "材料", m_type1: "残片", m_type2: "杂货" }),
           goods: stack(
             { fillX: true, grow: 1 },
             {
@@ -131,7 +131,7 @@ export const UI_VQExchangeCompanyContent2 = component(
                 padding: 10,
                 virtual: true,
               }),
-              m_noBag: emptyList("包里没有能卖的", "材料和杂货凑满一组就能摆"),
+              m_noBag: emptyList("包里没有能卖的", "材料、残片和杂货，凑满一组就能摆"),
             },
           ),
         },
