@@ -85,8 +85,10 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
     const mgr = VQGuildEscortMgr.ins;
     this.guid = mgr.sharedGuid;
     mgr.sharedGuid = "";
-    this.ui.m_c1.selectedIndex = this.guid ? OTHERS : tab;
-    this.onStateChanged();
+    const page = this.guid ? OTHERS : tab;
+    // A page that changes asks by itself.
+    if (this.ui.m_c1.selectedIndex === page) this.onStateChanged();
+    else this.ui.m_c1.selectedIndex = page;
   }
 
   onStateChanged(): void {
@@ -99,7 +101,11 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
   onOtherCarList(): void {
     const { otherCarArr } = VQGuildEscortMgr.ins;
     if (otherCarArr.length === 0) FloatEffect.upItems("未找到货车");
-    if (this.guid) this.onOtherCar(otherCarArr.findIndex(({ GUID }) => GUID === this.guid));
+    else if (this.guid) {
+      const at = otherCarArr.findIndex(({ GUID }) => GUID === this.guid);
+      if (at < 0) FloatEffect.upItems("车已经走远了");
+      this.onOtherCar(at);
+    }
     this.guid = "";
     this.redraw();
   }

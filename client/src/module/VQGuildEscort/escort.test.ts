@@ -3,7 +3,7 @@ import { tap, tapText } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
 import { openSettlement, skipFight } from "../../../../testing/fights";
-import { notices } from "../../../../testing/heard";
+import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { gainEscortExp } from "../../../../server/features/guildEscort/exp";
@@ -84,11 +84,14 @@ test("from the map a cart gets better goods, sets out, comes home over a restart
 test("a cart is shown in the chat and robbed from there; the fight is seen, and booked once", async () => {
   const { player, server } = await start();
   const said = notices();
+  const lists = heard(EventName.VQ_GUILD_ESCORT_OTHER_CARLIST);
   FGUIManager.ins.createOrOpenPanel2(views.VQGuildEscortView, { args: 1 });
   const road = await opened(views.VQGuildEscortView);
   const mgr = VQGuildEscortMgr.ins;
   await until(() => mgr.otherCarArr.length > 0);
   await play(600);
+  // Asked for twice, the road would change before his eyes.
+  expect(lists).toHaveLength(1);
   const [{ GUID }] = mgr.otherCarArr;
   tap(road.ui.m_other0);
   const tip = await opened(views.VQGuildEscortGetTip);
