@@ -15,7 +15,7 @@ import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, entryAt, wholeNumber } from "../../requests";
-import { playerState } from "../../state";
+import { playerState, transientState } from "../../state";
 import { hasApplied, isInvited, lobbyOf, noteInvitation, recruit } from "../lobby";
 import { friendsOf } from "../friends/ties";
 import { petsIn, ROWS, userOf } from "./fighters";
@@ -44,6 +44,9 @@ const { Adjust, SignUp } = eTeamChallengeStatus;
 
 /** When residents have last asked him along, and with which teams. */
 const askedOf = playerState("teamChallengeAsked", () => ({ at: 0, teams: [] as string[] }));
+
+/** A leader who has come in learns who wants to join, as soon as he knows his team again. */
+const deskOf = transientState((_: Player) => ({ hasLetters: false }));
 
 const leaderAgrees = alarm(
   "teamChallengeLeader",
@@ -189,8 +192,26 @@ const info: CommandHandler<eCmdType.teamChallengeInfo> = (player, _, [text]) => 
   const { server } = player;
   const { teams } = seasonNow(server);
   const asked = distinctIn(text).flatMap((GUID) => entryAt(teams, String(GUID)) ?? []);
-  return { texts: [toJson(asked.map((team) => infoOf(server, team)))] };
+  const answer: Answer<eCmdType.teamChallengeInfo> = {
+    texts: [toJson(asked.map((team) => infoOf(server, team)))],
+  };
+  const own = asked.find(({ members }) => members[0] === player.username);
+  if (own && deskOf(player).hasLetters) {
+    // Without his team his client drops them.
+    player.push(eCmdType.teamChallengeInfo, answer);
+    sendApplications(player, own);
+  }
+  return answer;
 };
+
+function sendApplications(leader: Player, team: Team): void {
+  deskOf(leader).hasLetters = false;
+  for (const username of lobbyOf(team).applications.keys()) {
+    const applicant = leader.server.findPlayer(username);
+    if (applicant && hasApplied(applicant, team, APPLICATION_SECONDS))
+      leader.push(eCmdType.teamChallengeApply, applicationOf(applicant));
+  }
+}
 
 const inviteList: CommandHandler<eCmdType.teamChallengeInviteList> = (player) => {
   const { server } = player;
@@ -354,19 +375,14 @@ function thinkOfTheLone(server: GameServer): void {
   }
 }
 
-/** Whoever comes back finds the letters that still hold: invitations, or to a leader applications. */
+/** Whoever comes back finds the invitations that still hold; a leader's letters follow his team. */
 function sendLettersAgain(player: Player): void {
   const { server } = player;
   const { username } = player;
   if (statusNow(server) !== SignUp || !mayEnter(player)) return;
   const season = seasonNow(server);
   const own = teamOf(season, username);
-  if (own?.members[0] === username)
-    for (const one of lobbyOf(own).applications.keys()) {
-      const applicant = server.findPlayer(one);
-      if (applicant && hasApplied(applicant, own, APPLICATION_SECONDS))
-        player.push(eCmdType.teamChallengeApply, applicationOf(applicant));
-    }
+  deskOf(player).hasLetters = own?.members[0] === username;
   if (own) return;
   for (const team of Object.values(season.teams))
     if (isInvited(player, team, INVITATION_SECONDS))

@@ -115,6 +115,10 @@ test("whose leader disbands the team hears so; whoever leaves it himself does no
   VQCSTeamCCtrl.rQuitTeam();
   await until(() => !VQCSTeamCCtrl.data.myTeamGUID);
   expect(told).not.toContain("队长解散了队伍");
+  await ask(eCmdType.teamChallengeApply, [], [GUID]);
+  leader.ask(eCmdType.teamChallengeAgreeRefuseApplyJoin, [2], [player.username]);
+  await play();
+  expect(told.at(-1)).toBe("队长回复[不好意思，不方便下次约。]");
   await join();
   leader.ask(eCmdType.teamChallengeQuit, [], [GUID]);
   await until(() => !VQCSTeamCCtrl.data.myTeamGUID);
@@ -132,6 +136,9 @@ test("a wish to join a leader's team waits for him though his line was cut as it
   const other = setUpPlayer(server, { account: "柳青", cLv: 15, shipGrade: 60 });
   network.cut();
   server.act(other, eCmdType.teamChallengeApply, [], [GUID]);
+  // A page that is loaded anew does not know his team yet.
+  data.myTeamGUID = undefined;
+  data.teamMap.clear();
   await until(() => data.applyMeUserTime.has(other.username));
 });
 

@@ -374,7 +374,11 @@ export class VQCSTeamCCtrl {
     if (myTeamGUID) {
       data.myTeamGUID = myTeamGUID;
       VQCSTeamCCtrl.rTeamInfo([myTeamGUID]);
-    } else this.loseTeam();
+    } else {
+      // It went while his line was cut.
+      if (data.myTeamGUID && entry === before) FloatEffect.upItems("你已经不在队伍里了");
+      this.loseTeam();
+    }
     if (entry.matchTree.ranks[0] > 0) this.updateRankFightEndTime();
     this.onSvrStatusChanged(ON_LOAD);
     E.ins.event(EventName.VQ_CSTEAMC_MATCH_DATA_UPDATE);
@@ -450,7 +454,8 @@ export class VQCSTeamCCtrl {
     const [, GUID, leader, applicant] = value1;
     const { username } = DC.selfVo;
     if (username === leader) this.dropApplication(applicant);
-    if (username !== applicant || value2[1] !== AGREE || VQCSTeamCCtrl.data.myTeamGUID) return;
+    if (username !== applicant || VQCSTeamCCtrl.data.myTeamGUID) return;
+    if (value2[1] !== AGREE) return FloatEffect.upItems("队长回复[不好意思，不方便下次约。]");
     this.enterTeam(GUID);
     VQCSTeamCCtrl.rTeamInfo([GUID]);
   }
