@@ -177,14 +177,16 @@ export const UI_VQWeekCardView = component(
 );
 export type UI_VQWeekCardView = UI<typeof UI_VQWeekCardView>;
 
-/** Offers the month card where it would have helped. */
+/** The month card, offered to whoever has used up a count of the day. */
 export const UI_VQMonthCardPopView = component(
   PACKAGE,
   "VQMonthCardPopView",
   dialogFrame(
     { title: "月卡" },
     {
-      m_hint: question("次数用完了。有张月卡，每天都能多来几回"),
+      m_hint: question("今天的次数用完了，明天再来"),
+      offer: note("临走看一眼月卡？它管这些"),
+      m_desc: list(Strip, { width: 480, height: 196, gap: 2, scroll: false }),
       goods: inset(
         { layout: "row", height: 290, padding: [20, 40], justify: "between" },
         {

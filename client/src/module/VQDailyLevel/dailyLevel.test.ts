@@ -3,11 +3,11 @@ import { tap } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { openSettlement, skipFight, startFighter } from "../../../../testing/fights";
-import { notices } from "../../../../testing/heard";
 import { restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQDailyLevelTbl } from "../../tbl";
+import { VQDailyLevelTbl, VQMonthCardTbl } from "../../tbl";
+import { MONTH_CARD } from "../VQWelfare/rules/cards";
 import { DailyLevelState, stateOfLevel } from "./rules";
 import { VQDailyLevelMgr } from "./VQDailyLevelMgr";
 
@@ -37,10 +37,12 @@ test("from the hub: a level is beaten, then swept, and the day's entries end", a
   await play(1500);
   FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
   await play(500);
-  const told = notices();
   view._onClickChallengeBtn();
-  await play(500);
-  expect(told.includes("次数不足") || !!FGUIManager.ins.getActivePanel(Offer.uiName)).toBe(true);
+  // What the card does, and no more: it adds no entries.
+  const offer = await opened(Offer);
+  expect(offer.ui.m_desc.cells.map((strip) => strip.m_title.text)).toEqual(
+    VQMonthCardTbl.getCfg(MONTH_CARD)!.describe,
+  );
   await restartServer(running);
   expect(VQDailyLevelMgr.ins.records[1]).toEqual({ dayCount: 2, cleared: 1 });
 });

@@ -7,7 +7,7 @@ import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { MonthCardItem } from "./MonthCardItem";
 import { MONTH_CARD } from "./rules/cards";
 
-/** Offers the month card where it would have helped. */
+/** Offers the month card to whoever has used up a count of the day. The card adds none to it. */
 export class VQMonthCardPopView extends FUIBase<UI_VQMonthCardPopView> {
   static override ui = UI_VQMonthCardPopView;
 
@@ -15,6 +15,7 @@ export class VQMonthCardPopView extends FUIBase<UI_VQMonthCardPopView> {
     const { ui } = this;
     const card = VQMonthCardTbl.getCfg(MONTH_CARD);
     if (!card) return;
+    ui.m_desc.setData(card.describe, (line, strip) => (strip.m_title.text = line));
     ui.m_now.show(card.bonus1);
     ui.m_daily.show(card.bonus2);
     ui.m_btn_buy.setType(PurchaseForm.Price, card.rechargeid);
