@@ -31,10 +31,10 @@ const deleteAt = alarm("deleteAccount", (server, username: string) => {
 export function account(server: GameServer): void {
   server.onRecord(ActivationCodeC2GS, activationCode);
 
-  server.onEnter((player) => {
-    const deletesAt = deletionTimeOf(player);
-    if (deletesAt > 0) player.push(eCmdType.deleteAccount, { numbers: [deletesAt] });
-  });
+  // Also when none is due: the answer that called it off may have been lost.
+  server.onEnter((player) =>
+    player.push(eCmdType.deleteAccount, { numbers: [deletionTimeOf(player)] }),
+  );
 
   server.onCommand(eCmdType.deleteAccount, deleteAccount);
 }

@@ -41,7 +41,7 @@ export interface CoreCommands {
   };
   /** Makes the role. Its creation time goes ahead of the reply, as `userDataChg`. */
   [eCmdType.userCreate]: Command;
-  /** Asks for the deletion in a week, or calls it off. Also pushed at a login while one is due. */
+  /** Asks for the deletion in a week, or calls it off. Also pushed at each login; 0 when none is due. */
   [eCmdType.deleteAccount]: Command<{ value: [withdraws: number]; numbers: [deletesAt: number] }>;
   /** Analytics. */
   [eCmdType.shushu_client]: OneWay<{

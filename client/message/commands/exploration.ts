@@ -61,10 +61,10 @@ export interface ExplorationCommands {
     texts: [inv: InventoryText];
   }>;
   [eCmdType.encounterEnd]: Command<{ value: [isWin: number]; texts: [inv: InventoryText] }>;
-  /** A rival for a treasure; told again at each login until the contest is settled. */
+  /** A rival for a treasure. Told again at each login: row 0 when nobody waits. */
   [eCmdType.encounterMet]: Push<{
     numbers: [row: number, isNew: number];
-    texts: [rival: Json<OtherDataGS2C>, guildName: string];
+    texts: [rival: Json<OtherDataGS2C> | "", guildName: string];
   }>;
   /** The next report of a fight is the contest's. */
   [eCmdType.encounterBegin]: Command<{ value: [] }>;

@@ -29,12 +29,16 @@ const contestOf = playerState("treasureContest", () => ({
 export function treasureContests(server: GameServer): void {
   const tell = (player: Player, isNew: boolean): void => {
     const { rival, rowId } = contestOf(player);
-    const other = rival && server.findPlayer(rival);
-    if (!other) return;
-    player.push(eCmdType.encounterMet, {
-      numbers: [rowId, Number(isNew)],
-      texts: [toJson(asOpponent(other)), guildOf(other)?.data.name ?? ""],
-    });
+    const other = server.findPlayer(rival);
+    player.push(
+      eCmdType.encounterMet,
+      other
+        ? {
+            numbers: [rowId, Number(isNew)],
+            texts: [toJson(asOpponent(other)), guildOf(other)?.data.name ?? ""],
+          }
+        : { numbers: [0, 0], texts: ["", ""] },
+    );
   };
 
   server.onNewDay((player) => (contestOf(player).today = 0));

@@ -70,7 +70,7 @@ export class VQTreasureBattleMgr {
     value1: [, rival, guild],
     value2: [, rowId, isNew],
   }: Granted<eCmdType.encounterMet>): void {
-    this.rival = new OtherDataGS2C().copydata(fromJson(rival));
+    this.rival = rival ? new OtherDataGS2C().copydata(fromJson(rival)) : undefined;
     this.rivalsGuild = guild;
     this.setWaiting(VQTreasureCompetitionTbl.getCfg(rowId));
     if (!isNew || !checkCanFight()) return;

@@ -13,7 +13,10 @@ const FIGURE_SCALE = 1.2;
 export class VQTreasureBattleView extends FUIBase<UI_VQTreasureBattleView> {
   static override ui = UI_VQTreasureBattleView;
   override closesOnMask = false;
-  protected override readonly follows = [EventName.VQ_COMBAT_POWER_CHANGED];
+  protected override readonly follows = [
+    EventName.VQ_COMBAT_POWER_CHANGED,
+    EventName.VQ_TREASURE_BATTLE_CHANGED,
+  ];
 
   override onAwake(): void {
     this.ui.m_btn_later.onClick(this, this.onClosePanel);

@@ -41,25 +41,30 @@ test("a rival is met and fought on screen; a settlement closed before its answer
   expectSameStock(player);
 });
 
-test("a cut line is no loss, neither in the fight nor at its settlement: the rival still waits", async () => {
+test("a cut line is no loss, neither in the fight nor at its settlement: the rival waits until he is settled with", async () => {
   const { network, player } = await meetRival(false);
-  const expectWaiting = async () => {
+  const expectWaiting = async (isWaiting = true) => {
     network.cut();
     await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
     await expectBackOnMainScreen();
     expect(FGUIManager.ins.getActivePanel(Settlement.uiName)).toBeUndefined();
-    expect(VQTreasureBattleMgr.ins.waiting).toBeDefined();
+    expect(VQTreasureBattleMgr.ins.waiting !== undefined).toBe(isWaiting);
   };
   await tapThrough("争夺");
   await battleScreen();
   await expectWaiting();
-  VQTreasureBattleMgr.ins.begin();
-  await battleScreen();
-  network.isHeld = true;
-  await skipFight();
-  await fightUntil(() => FGUIManager.ins.getActivePanel(Settlement.uiName));
-  network.isHeld = false;
-  await expectWaiting();
+  for (const isPaid of [false, true]) {
+    VQTreasureBattleMgr.ins.begin();
+    await battleScreen();
+    network.isHeld = true;
+    await skipFight();
+    await fightUntil(() => FGUIManager.ins.getActivePanel(Settlement.uiName));
+    network.isHeld = false;
+    // Then only the answer is lost.
+    if (isPaid) await until(() => player.data.vq_exploreChapterData.encounterTimes === 1);
+    await expectWaiting(!isPaid);
+  }
+  expectSameStock(player);
 });
 
 test("in auto exploration only the result is shown, and goes by itself", async () => {
