@@ -19,6 +19,8 @@ import {
 
 type Request = typeof StartShangJinBossFight | typeof BossTowerFight;
 
+const FULL = "今天加满了，明天再来";
+
 /** What a player has done on one of the two lists of bosses. The server keeps it. */
 export abstract class BossListMgr {
   record: BossRecord = { today: 0, bought: 0, beaten: [] };
@@ -61,7 +63,7 @@ export abstract class BossListMgr {
 
   buy(): void {
     if (this.price) this.send(BossFightAction.Buy, 0);
-    else FloatEffect.upItems("今天加满了，明天再来");
+    else FloatEffect.upItems(FULL);
   }
 
   protected onData({
@@ -73,8 +75,9 @@ export abstract class BossListMgr {
   }
 
   private hasChance(): boolean {
-    if (this.chances <= 0) FloatEffect.upItems("今天的次数用完了，可以再加一次");
-    return this.chances > 0;
+    if (this.chances > 0) return true;
+    FloatEffect.upItems(this.price ? "今天的次数用完了，可以再加一次" : FULL);
+    return false;
   }
 
   private send(

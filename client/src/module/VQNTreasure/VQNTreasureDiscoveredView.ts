@@ -100,7 +100,7 @@ export class VQNTreasureDiscoveredView extends FUIBase<UI_VQNTreasureDiscoveredV
   private onFind(): void {
     const { contest } = this.mgr;
     if (contest?.stage !== NTStage.Screening) return FloatEffect.upItems("周五到周日，正午开场");
-    if (contest.finds < 1) return FloatEffect.upItems("今天找够了，明天再挖");
+    if (contest.finds < 1) return FloatEffect.upItems("这一场找够了，下一场再挖");
     if (this.ui.m_btn_find.check()) this.mgr.find();
   }
 
