@@ -1,5 +1,7 @@
 import { slgMonsterType, unionSLGType } from "../message/enums";
 import { DC } from "../src/manager/DataCenter";
+import { E } from "../src/manager/E";
+import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import type { UIInfo } from "../src/manager/FGUI/UIInfo";
 import {
@@ -115,6 +117,13 @@ export const VQGuildWorldTeamView2 = inGame(async () => {
   await play(800);
   FGUIManager.ins.closePanel(views.VQGuildWorldTeamInfo.uiName);
   await play(800);
+}, MEMBER);
+/** A mate wants to join his rally while he is elsewhere. */
+export const rallyLetters = inGame(async () => {
+  await until(() => VQGuildSLGDataMgr.ins.events.length > 0);
+  await rally();
+  E.ins.event(EventName.VQ_SLG_MASS_APPLY_CHANGE);
+  await play(1500);
 }, MEMBER);
 export const VQGuildWorldTeamView = showing(views.VQGuildWorldTeamView, rally);
 export const VQGuildWorldTeamCreate = showing(views.VQGuildWorldTeamCreate, () => [

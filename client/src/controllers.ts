@@ -155,6 +155,7 @@ import { VQGuildMirageMgr } from "./module/VQGuildMirage/VQGuildMirageMgr";
 import { VQGuildGVGPreCtrl } from "./module/VQGuildGVG/VQGuildGVGPreCtrl";
 import { VQGuildMiragePreCtrl } from "./module/VQGuildMirage/VQGuildMiragePreCtrl";
 import { VQGuildRuinHuntMgr } from "./module/VQGuildRuinHunt/VQGuildRuinHuntMgr";
+import { RallyBtnCtrl } from "./module/VQGuildWorldTeam/RallyBtnCtrl";
 import { VQGuildCaveMgr } from "./module/VQGuildWorldCave/VQGuildCaveMgr";
 import { VQGuildForbiddenLandMgr } from "./module/VQGuildForbiddenLand/VQGuildForbiddenLandMgr";
 import { VQGuildWorldBossMgr } from "./module/VQGuildWorldBoss/VQGuildWorldBossMgr";
@@ -271,6 +272,7 @@ export const controllers: readonly (() => unknown)[] = [
   () => OtherPlayerMgr.ins,
   () => VQTeamCtrl.ins.init(),
   () => VQTeamBtnCtrl.ins,
+  () => RallyBtnCtrl.ins,
   () => VQTeamHallCtrl.ins,
   () => VQTeamChapterMgr.ins,
   () => GachaMgr.inst,

@@ -1,21 +1,24 @@
 import { expect, test } from "vitest";
-import { tap as tapNode, tapText } from "../../../../engine";
+import { tap as tapNode, tapText, uiRoot } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { connectRival, expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { addEvent, removeEvent } from "../../../../server/features/guildWorld";
 import { worldOf } from "../../../../server/features/guildWorld/state";
-import { appoint, guildOf, joinGuild } from "../../../../server/guilds";
+import { allGuilds, appoint, guildOf, joinGuild } from "../../../../server/guilds";
 import { eCmdType as Cmd } from "../../../message/commands";
-import { eUnionJob, unionSLGType } from "../../../message/enums";
+import { eUnionJob, UILayerType, unionSLGType } from "../../../message/enums";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { timeOfDay } from "../../utils/calendar";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { SLGArmyMgr } from "../VQGuildWorld/mgr/SLGArmyMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
+import { SLGVisitMgr } from "../VQGuildWorld/mgr/SLGVisitMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
 
@@ -109,4 +112,85 @@ test("who leads chooses when the guild gathers by itself; while nobody gathers a
     FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldTip2.uiName),
   );
   expect(tip.evtData?.guid).toBe(near.guid);
+});
+
+/** The player, and a mate who can call a rally against one of the great ones. */
+async function twoMates() {
+  const game = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
+  const guild = guildOf(game.player)!;
+  const mate = connectRival(game.server, { account: "石敢" });
+  joinGuild(mate.player, guild);
+  const great = addEvent(guild, { type: unionSLGType.jijie, cfgid: GREAT_ONE, spots: 3 })!;
+  const call = () => {
+    mate.ask(Cmd.unionSLGMass, [0, 0, 0], [great.guid]);
+    return Object.keys(worldOf(guild).rallies)[0];
+  };
+  return { ...game, guild, mate, great, call };
+}
+
+test("an invitation to a rally waits over every screen until the rally sets off", async () => {
+  const { server, player, mate, call } = await twoMates();
+  mate.ask(Cmd.unionMassInvite, [], [call(), player.username]);
+  const button = () =>
+    uiRoot.children.find(({ zOrder, visible }) => visible && zOrder === UILayerType.Hourse);
+  tapNode(await until(button));
+  const letters = () =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldMassInviteListView.uiName);
+  await until(() => letters()?.ui.m_list.numItems === 1);
+  expect(button()).toBeUndefined();
+  letters()!.close();
+  await until(button);
+  await moveClock(server, 400);
+  await play();
+  expect(button()).toBeUndefined();
+});
+
+test("what a captain decides about him, and that somebody else was faster, the player is told; what he does himself he knows", async () => {
+  const { server, player, guild, mate, call } = await twoMates();
+  const told = notices();
+  const { username } = player;
+  const apply = async (rally: string, answer: number) => {
+    await moveClock(server, 5); // the army is home again
+    SLGMassMgr.ins.sendUnionSLGMassJoin(rally, 1);
+    await until(() => worldOf(guild).rallies[rally].applyList.includes(username));
+    mate.ask(Cmd.unionSLGMassApplyAgree, [answer], [rally, username]);
+    await play();
+  };
+  const news = async (act: () => unknown) => {
+    told.length = 0;
+    await act();
+    await play(300);
+    return told.filter((text) => text !== "申请已送出");
+  };
+  const rally = call();
+  expect(await news(() => apply(rally, 0))).toEqual(["队长回复[不好意思，不方便下次约。]"]);
+  expect(await news(() => apply(rally, 1))).toEqual([]);
+  const takeOut = () => mate.ask(Cmd.unionSLGDisMass, [], [rally, username]);
+  expect(await news(takeOut)).toEqual(["您已被您的队长移出队伍"]);
+  await apply(rally, 1);
+  const { tagGuid } = worldOf(guild).rallies[rally];
+  expect(await news(() => SLGMassMgr.ins.sendUnionSLGDisMass(tagGuid, username))).toEqual([]);
+  await apply(rally, 1);
+  const disband = () => mate.ask(Cmd.unionSLGDisMass, [], [rally, mate.player.username]);
+  expect(await news(disband)).toEqual(["队长解散了队伍"]);
+
+  const { guid } = addEvent(guild, { type: unionSLGType.monster, cfgid: 1, spots: 2 })!;
+  await play();
+  SLGArmyMgr.ins.sendUnionSLGDispatchRequire(guid);
+  await play();
+  removeEvent(guild, guid);
+  expect(await news(() => moveClock(server, 600))).toEqual(["来晚一步，那儿已经空了"]);
+});
+
+test("a captain who is another guild's guest can still dissolve his rally", async () => {
+  const { server, guild, great } = await twoMates();
+  SLGMassMgr.ins.sendUnionSLGMassRequire(great.guid, 2);
+  const rally = await until(() => SLGMassMgr.ins.getSelfMassInfo());
+  const { id } = allGuilds(server).find((one) => one !== guild)!;
+  SLGVisitMgr.ins.sendGetOtherGuildData(id);
+  await until(() => VQGuildSLGDataMgr.ins.curGuildId === id && FakePlaySLGMgr.ins.running);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamInfo, { args: rally });
+  await tap("解散");
+  await tap("确定");
+  expect(worldOf(guild).rallies).toEqual({});
 });

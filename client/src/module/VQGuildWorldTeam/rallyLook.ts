@@ -23,13 +23,13 @@ export function targetOf({ type, cfgID, mowuId }: Rally): { name: string; power:
 
 /** When it sets off; once it has, when it arrives, fights or is back. */
 export function endOf({ endtime, massUsername, tagGuid }: Rally): number {
-  const leader = VQGuildSLGDataMgr.ins.getUnionSLGUserData(massUsername, tagGuid);
+  const leader = VQGuildSLGDataMgr.ins.armyOfMember(massUsername, tagGuid);
   return leader && leader.state !== unionSLGState.goMass ? leader.endTime : endtime;
 }
 
 /** Nobody joins or leaves any more. */
 function hasSetOff({ massUsername, tagGuid }: Rally): boolean {
-  const leader = VQGuildSLGDataMgr.ins.getUnionSLGUserData(massUsername, tagGuid);
+  const leader = VQGuildSLGDataMgr.ins.armyOfMember(massUsername, tagGuid);
   return leader !== undefined && leader.state !== unionSLGState.goMass;
 }
 

@@ -206,10 +206,20 @@ export class SLGArmyMgr implements GuildWorldPart {
   private onArmy(text: Json<unionSLGUser>, isRemoved = false): void {
     if (!VQGuildMgr.ins.inGuild) return;
     const army = fromJson(text);
+    this.tellIfTooLate(army);
     this.map.setArmy(army, isRemoved);
     if (army.username === DC.selfVo.username) this.setMowuState();
     if (this.map.checkCurGuildIsSelfGuild())
       E.ins.event(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, [isRemoved ? Remove : Change, army]);
+  }
+
+  /** Somebody else was faster: the player's army turns with nothing done. */
+  private tellIfTooLate({ username, tagGuid, state, isWin }: Army): void {
+    const before = this.map.getSelfUnionSLGUserData(tagGuid);
+    const hasTurned = state === gohome && before !== undefined && before.state !== gohome;
+    if (username !== DC.selfVo.username || !hasTurned) return;
+    if (isWin || this.map.isThere(tagGuid)) return;
+    FloatEffect.upItems("来晚一步，那儿已经空了");
   }
 
   private onSlgCount({ value2 }: Granted<eCmdType.unionSLGCount>): void {

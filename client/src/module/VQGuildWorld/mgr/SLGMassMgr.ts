@@ -1,7 +1,7 @@
 import type { Granted, Reply } from "../../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, toJson } from "../../../../message/commands";
 import { FakeSLGMsgHandleTypeEm, type UnitType } from "../../../../message/enums";
-import { ask } from "../../../manager/ask";
+import { ask, isAsking } from "../../../manager/ask";
 import { DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -27,6 +27,8 @@ export enum RallyList {
 
 const IN_A_RALLY = "当前处于队伍中,无法加入";
 const { Change, Remove } = FakeSLGMsgHandleTypeEm;
+/** So far the clocks of both sides may differ. */
+const CLOCK_SECONDS = 2;
 
 /** The rallies of the guild. They are kept in `slgMassInfoMap` of the map's data. */
 export class SLGMassMgr implements GuildWorldPart {
@@ -72,7 +74,7 @@ export class SLGMassMgr implements GuildWorldPart {
 
   /** The captain's name ends the rally, another's takes him out of it. `guid` is the target's. */
   sendUnionSLGDisMass(guid: string, username: string): void {
-    const army = this.map.getUnionSLGUserData(username, guid);
+    const army = this.map.armyOfMember(username, guid);
     if (!army) return FloatEffect.upItems("无派遣可撤回");
     if (!canRecall(army)) return FloatEffect.upItems("当前状态不能撤回");
     ask(this, eCmdType.unionSLGDisMass, { strvalue: [army.massGuid, username] });
@@ -207,6 +209,7 @@ export class SLGMassMgr implements GuildWorldPart {
     const rally = fromJson(value1[1]);
     if (!VQGuildMgr.ins.inGuild || !rally.guid) return;
     const before = this.rallyOf(rally.guid);
+    if (before) this.tellDecision(before, isRemoved ? undefined : rally);
     if (isRemoved) delete this.map.slgMassInfoMap?.[rally.guid];
     else this.store(rally);
     E.ins.event(EventName.VQ_SLG_MASS_CHANGE, [isRemoved ? Remove : Change, rally, !before]);
@@ -217,6 +220,24 @@ export class SLGMassMgr implements GuildWorldPart {
       inviteList.includes(DC.selfVo.username);
     if (isInvited(before) !== isInvited(isRemoved ? {} : rally))
       E.ins.event(EventName.VQ_SLG_MASS_INVITE_CHANGE, true);
+  }
+
+  /** What the captain has decided about the player while the rally gathers. */
+  private tellDecision(before: Rally, now: Rally | undefined): void {
+    const { username } = DC.selfVo;
+    const { joinUsernames, applyList, endtime, tagGuid } = before;
+    if (ServerTime.serverTime > endtime - CLOCK_SECONDS || now?.joinUsernames.includes(username))
+      return;
+    if (joinUsernames.includes(username)) {
+      // Whoever asks to leave knows it, and of a target that has gone his army tells.
+      if (isAsking(this, eCmdType.unionSLGDisMass) || !this.map.isThere(tagGuid)) return;
+      FloatEffect.upItems(now ? "您已被您的队长移出队伍" : "队长解散了队伍");
+    } else if (now && applyList.includes(username) && !now.applyList.includes(username)) {
+      const { unionSLGMassJoin, unionRemoveSelfFromMassInvite } = eCmdType;
+      const withdrawals = [unionSLGMassJoin, unionRemoveSelfFromMassInvite] as const;
+      if (withdrawals.some((command) => isAsking(this, command))) return;
+      FloatEffect.upItems("队长回复[不好意思，不方便下次约。]");
+    }
   }
 
   /** A member who leaves comes as a removal too: the rally itself follows as it is then. */

@@ -234,7 +234,12 @@ export class VQGuildSLGDataMgr {
 
   /** The player's own army on that target, whatever map is shown. */
   getSelfUnionSLGUserData(guid: string): Army | undefined {
-    return this._unionSLGUserMap[this.getSelfGuildId()]?.[DC.selfVo.username]?.[guid];
+    return this.armyOfMember(DC.selfVo.username, guid);
+  }
+
+  /** The same of another member: rallies are the own guild's also while he visits another. */
+  armyOfMember(username: string, guid: string): Army | undefined {
+    return this._unionSLGUserMap[this.getSelfGuildId()]?.[username]?.[guid];
   }
 
   /** Stores an army of the own guild, or takes it off the map. */
@@ -257,6 +262,12 @@ export class VQGuildSLGDataMgr {
 
   getUnionSLGRadarData(guid: string): MapEvent | undefined {
     return this._radarEventMap[guid];
+  }
+
+  /** Whether what the player's armies march to is still there, whatever map is shown. */
+  isThere(guid: string): boolean {
+    const ofGuild = this._unionSLGEventMap[this.getSelfGuildId()]?.[guid];
+    return (ofGuild ?? this._radarEventMap[guid]) !== undefined;
   }
 
   /** Stores an event of the own guild or of the player's radar, or takes it off the map. */
@@ -427,6 +438,11 @@ export class VQGuildSLGDataMgr {
     for (const part of this.parts) part.take?.(info);
     // A guild that he looks at stays on the screen: after a cut line the own map comes anew.
     this._curGuildId ||= id;
+    this.renewShown();
+  }
+
+  /** What stands on the shown map has come anew. */
+  renewShown(): void {
     this.initAllGridDatas();
     E.ins.event(EventName.VQ_SLG_GET_SLGINFO_SUCCESS);
   }
