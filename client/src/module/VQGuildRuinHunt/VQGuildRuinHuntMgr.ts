@@ -1,3 +1,4 @@
+import { timer } from "../../../../engine";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
 import { eChatType, FakeSLGMsgHandleTypeEm, unionSLGState } from "../../../message/enums";
@@ -20,6 +21,8 @@ import { type Army, type MapEvent, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr
 import { hasRoom, isLootable, isRuin, setting } from "./rules";
 
 const { yijicaiji } = unionSLGState;
+/** After it the server has ended what is over. */
+const NEWS_SECONDS = 2;
 const OWN = 1;
 const ASSIST = 0;
 
@@ -52,7 +55,8 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
       });
     E.ins
       .on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, this.onArmyChange)
-      .on(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.onMapShown);
+      .on(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.onMapShown)
+      .on(EventName.VQ_SLG_GET_SLGINFO_SUCCESS, this, this.showAllProgress);
     ChatManager.ins.cardKinds.set(eChatType.GuildRuinHuntShare, ({ card }) => {
       const { guild, guid } = card as ChatCards[eChatType.GuildRuinHuntShare];
       this.goTo(guid, guild);
@@ -66,8 +70,8 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
     return isOpen && evt.yijilueduo.length < setting("ruins_loot");
   }
 
-  isGathering({ xiezhuName, guid }: MapEvent): boolean {
-    return this.map.getUnionSLGUserData(xiezhuName, guid)?.state === yijicaiji;
+  isGathering(event: MapEvent): boolean {
+    return this.gatheringEnd(event) !== undefined;
   }
 
   /** Of the player's own guild, whatever map is shown. */
@@ -114,7 +118,9 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
 
   /** From the guild whose map is shown. */
   steal(guid: string): void {
-    ask(this, eCmdType.unionRuinSteal, { strvalue: [this.map.curGuildId, guid] });
+    // Others may have been there since he came.
+    const onFailed = (error?: string) => error && SLGVisitMgr.ins.renew();
+    ask(this, eCmdType.unionRuinSteal, { strvalue: [this.map.curGuildId, guid], onFailed });
   }
 
   share(guid: string): void {
@@ -139,8 +145,12 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
   visit(guildId: string): void {
     const isShown = FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName);
     if (guildId !== this.map.curGuildId) SLGVisitMgr.ins.sendGetOtherGuildData(guildId);
-    else if (isShown && game.FakePlaySLGMgr?.ins.running) this.lead();
-    else E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
+    else if (isShown && game.FakePlaySLGMgr?.ins.running) {
+      // It may be younger than his visit.
+      const isKnown = !this.leadsTo || this.map.getUnionSLGEventData(this.leadsTo);
+      if (isKnown) this.lead();
+      else SLGVisitMgr.ins.renew(() => this.lead());
+    } else E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
   }
 
   newDay(): void {
@@ -171,14 +181,33 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
   }
 
   private onMapShown(): void {
-    for (const event of this.map.events) if (isRuin(event)) this.showProgress(event);
+    this.showAllProgress();
     if (this.leadsTo) this.lead();
   }
 
-  private showProgress({ xiezhuName, guid, point }: MapEvent): void {
+  private showAllProgress(): void {
+    const ruins = this.map.events.filter(isRuin);
+    for (const ruin of ruins) this.showProgress(ruin);
+    timer.clear(this, this.renewAbroad);
+    if (this.map.checkCurGuildIsSelfGuild()) return;
+    // A guest is not told when the next one is done.
+    const ends = ruins.flatMap((ruin) => this.gatheringEnd(ruin) ?? []);
+    const wait = Math.max(0, Math.min(...ends) - ServerTime.serverTime) + NEWS_SECONDS;
+    if (ends.length > 0) timer.once(wait * 1000, this, this.renewAbroad);
+  }
+
+  private renewAbroad(): void {
+    if (game.FakePlaySLGMgr?.ins.running) SLGVisitMgr.ins.renew();
+  }
+
+  private gatheringEnd({ xiezhuName, guid }: MapEvent): number | undefined {
     const army = this.map.getUnionSLGUserData(xiezhuName, guid);
-    const left = army?.state === yijicaiji ? army.endTime - ServerTime.serverTime : 0;
-    game.VQGuildMapObjInfo?.ins.setRuinProgressByPoint(point, left > 0, Math.max(left, 0) * 1000);
+    return army?.state === yijicaiji ? army.endTime : undefined;
+  }
+
+  private showProgress(event: MapEvent): void {
+    const left = Math.max(0, (this.gatheringEnd(event) ?? 0) - ServerTime.serverTime);
+    game.VQGuildMapObjInfo?.ins.setRuinProgressByPoint(event.point, left > 0, left * 1000);
   }
 
   // Answers.

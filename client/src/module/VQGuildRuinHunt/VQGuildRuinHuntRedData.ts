@@ -12,6 +12,8 @@ export class VQGuildRuinHuntRedData extends VQReddotData {
   protected override readonly triggers = [
     EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
     EventName.VQ_SLG_EVT_STATE_CHANGE,
+    // While he was another guild's guest nothing told of his own.
+    EventName.VQ_SLG_GET_SLG_MAP_INIT_SUCCESS,
     EventName.VQ_GUILD_WORLD_COUNT_REFRESH,
     EventName.VQ_QUIT_GUILD,
   ];

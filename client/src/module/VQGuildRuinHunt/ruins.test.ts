@@ -1,5 +1,7 @@
 import { expect, test } from "vitest";
 import { tapText } from "../../../../engine";
+import { addEvent } from "../../../../server/features/guildWorld";
+import { Spots } from "../../../../server/features/guildWorld/cells";
 import { worldOf } from "../../../../server/features/guildWorld/state";
 import { foundGuild, guildOf } from "../../../../server/guilds";
 import { Refused } from "../../../../server/refuse";
@@ -8,13 +10,15 @@ import { ask, connectRival, expectSameStock } from "../../../../testing/commands
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { eCmdType as Cmd } from "../../../message/commands";
+import { unionSLGType } from "../../../message/enums";
 import type { unionSLGEvent } from "../../../message/vq/unionWorld";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGuildRuinHuntEventTbl } from "../../tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
-import { ownerReward } from "./rules";
+import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { ownerReward, setting } from "./rules";
 import { VQGuildRuinHuntMgr } from "./VQGuildRuinHuntMgr";
 
 const DAYS = 12;
@@ -110,4 +114,40 @@ test("who is too young to find ruins of his own is told from when on he will", a
   await startOnMainScreen({ inGuild: true, cLv: 7 });
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildRuinHuntView);
   await until("升到二星寻宝师再来，门给你留着。");
+});
+
+test("a guest sees what has changed in the country since he came: what others have taken, what is done, what is new", async () => {
+  const { server } = await startOnMainScreen({
+    ...{ inGuild: true, cLv: 18, settings: { idleResidents: true } },
+  });
+  const { player: host, ...owner } = connectRival(server, { account: "石敢", cLv: 18 });
+  foundGuild(host, "隔壁的");
+  const theirs = guildOf(host)!;
+  const { id: cfgid } = VQGuildRuinHuntEventTbl.getAllCfg()[0];
+  const build = (isOver: boolean) => {
+    const made = { type: unionSLGType.yiji, cfgid, spots: Spots.Ruins, owner: host };
+    return Object.assign(addEvent(theirs, made)!, { isOver, isShow: isOver });
+  };
+  const [first, second, third] = [true, true, false].map(build);
+  owner.ask(Cmd.unionSLGDispatch, [], [third.guid]);
+  const army = () => worldOf(theirs).armies[host.username][third.guid];
+  await moveClock(server, army().endTime - server.now + 1);
+  await moveClock(server, army().endTime - server.now - 20);
+
+  const { ins } = VQGuildRuinHuntMgr;
+  const open = () => ins.ruinsToLoot.map(({ guid }) => guid);
+  ins.goTo(first.guid, theirs.id);
+  await until("拿一块");
+  expect(open()).toEqual([first.guid, second.guid]);
+  first.yijilueduo = Array.from({ length: setting("ruins_loot") }, (_, at) => `guest${at}`);
+  await play(900); // the camera holds the touches back
+  tapText("拿一块");
+  await until(() => open()[0] === second.guid);
+  await play(25_000);
+  expect(open()).toEqual([second.guid, third.guid]);
+
+  const late = build(true);
+  ins.goTo(late.guid, theirs.id);
+  const tip = () => FGUIManager.ins.getActivePanel(UINameConst.VQGuildRuinHuntTip4.uiName);
+  await until(() => tip()?.evtData === VQGuildSLGDataMgr.ins.getUnionSLGEventData(late.guid));
 });

@@ -32,6 +32,8 @@ export class SLGVisitMgr implements GuildWorldPart {
   otherPetDataLastTime: Record<string, number> = {};
 
   private readonly map = VQGuildSLGDataMgr.ins;
+  /** The guilds whose state is asked for anew, once for each question. */
+  private readonly renewals: string[] = [];
 
   constructor() {
     this.map.join(this);
@@ -50,6 +52,22 @@ export class SLGVisitMgr implements GuildWorldPart {
     if (this.map._unionCampsiteDataMap[id] && isFresh) return this.show(id);
     const isSent = ask(this, eCmdType.unionOtherSLG, { strvalue: [id] });
     if (isSent) this.otherGuildDataReqTime[id] = clock.now;
+  }
+
+  /** What changes in a guild only its own members are told: its guest asks again. */
+  renew(onRenewed?: () => void): void {
+    const id = this.map.curGuildId;
+    if (!id || this.map.checkCurGuildIsSelfGuild()) return onRenewed?.();
+    const onFailed = () => this.endRenewal(id);
+    const options = { quiet: true, parallel: true, onFailed };
+    if (!ask(this, eCmdType.unionOtherSLG, { strvalue: [id], ...options }, onRenewed)) return;
+    this.renewals.push(id);
+    this.otherGuildDataReqTime[id] = clock.now;
+  }
+
+  /** After a cut line too. */
+  request(): void {
+    this.renew();
   }
 
   /** `VQ_SLG_OTHER_MEMBER_DATA` follows once all of them are known. */
@@ -96,7 +114,18 @@ export class SLGVisitMgr implements GuildWorldPart {
     this.map._unionSLGUserMap[id] = fromJson(armies);
     this.map._unionSLGEventMap[id] = fromJson(events);
     VQGuildMgr.ins.addOneGuildData(fromJson(summary));
+    const isRenewal = this.endRenewal(id);
+    if (id === this.map.curGuildId) this.map.renewShown();
+    // He has gone on meanwhile.
+    else if (isRenewal) return;
     this.show(id);
+  }
+
+  /** False if nobody has asked for it anew. */
+  private endRenewal(id: string): boolean {
+    const at = this.renewals.indexOf(id);
+    if (at >= 0) this.renewals.splice(at, 1);
+    return at >= 0;
   }
 
   private onUnionOtherMemberCB({ value1 }: Granted<eCmdType.unionOtherMember>): void {
