@@ -25,14 +25,79 @@ const OWN_FRAGMENT = "0";
 const SPENT_OTHERWISE = ["111", "410", "506", "2560", "2811"];
 /** The mark of a job: no job asks for it, and nobody gives it. */
 const UNUSED = ["108"];
+/** The guild's badge, and two vouchers that only the operator's mails bring. */
+const NOT_GIVEN = [...UNUSED, "905", "2621", "2624"];
 const MATERIAL = 1;
+/** Weapons, antiques, gems and looks: each is had in a way of its own. */
+const FIRST_OF_ITS_OWN = 3000;
+
+/** By panel, the sheets that pay there, and the items that the server gives there without a sheet. */
+const PAYS: Record<string, RegExp | undefined> = {
+  1211: /^VQExplore(Room|BossList|ChapterBox|AFKRoom|EventSpecial)|^VQIdleExp/,
+  1212: /^VQActiveTask/,
+  1213: /^VQPlayerLevel\./,
+  1214: /^VQEquipment\.decomposition/,
+  1216: /^VQMythicalAnimals/,
+  1217: /^VQPartner(Interact|Turntable)/,
+  1218: /^VQFriendship/,
+  1219: /^item 2540/,
+  1220: /^item 2545/,
+  1221: /^VQCollectible|^item 245/,
+  1222: /^VQHorcrux2/,
+  1226: /^VQMonsterReward/,
+  1227: /^VQBossWanted/,
+  1228: /^VQExplore[Ss]ide/,
+  1230: /^VQArena(?!Cross)/,
+  1231: /^VQWorldBoss/,
+  1232: /^VQGuild|^VQMirage|^VQQin|^item 260[5-8]/,
+  1233: /^VQRelationshipFriendDog/,
+  1234: /^VQShop(Daily|Cycle|baoku|heishi)\./,
+  1236: /^VQActivity/,
+  // Who helps there is thanked with flags.
+  1238: /^VQTeamTreasure|^VQTreasure(Main|Box|MonsterReward|Occasional)|^item 219/,
+  1239: /^VQLadderBattle/,
+  1240: /^VQKungfu/,
+  1242: /^VQPetTower/,
+  1243: /^VQRogue/,
+  1244: /^VQAncientTomb/,
+  1245: /^VQTravel/,
+  1246: /^VQExpd/,
+  // The equipment's fragments are chosen from a box.
+  1248: /^VQDailyLevel|^item 42[123]/,
+  1249: /^VQSeason/,
+  1250: /^VQBattlePass/,
+  1251: /^VQGacha|^VQPetshop|^item 235/,
+  1253: /^VQActivitymine(?!car)/,
+  1255: /^VQBoom|^item 34[1-4]/,
+  1257: /^VQDifeng/,
+  1258: /^VQGuild(World|Radar|Chapter)/,
+  1263: /^VQCave|^item 25[89]/,
+  1265: /^VQGuildBoss/,
+  1275: /^VQMain(Tower|Level)/,
+  1276: /^VQTreasureCompetition|^item 31[1-4]/,
+  1300: /^VQWeekTask/,
+  1312: /^VQDailyCheckin/,
+  1318: /^VQExplorationTask|^VQEtask/,
+  1320: /^VQAntiqueSacrifice|^item 2545/,
+  1326: /^VQIdle/,
+  1329: /^VQArtifactSuit/,
+  1331: /^VQGacha|^VQGeneral|^VQSpecial|^item 2540/,
+  1332: /^VQTomb/,
+  1334: /^VQShopheishi/,
+  1339: /^VQArenaCross/,
+  1345: /^VQ(Guild|Arena|ArenaCross|Kungfu|LadderBattle|Horcrux2)[Ss]hop|^VQRogueStore/,
+  1346: /^item 233|^VQShopArtifact/,
+  1349: /^VQMute/,
+  1351: /^VQTurntable/,
+  1363: /[wW]abao/,
+};
 
 const sheets = readSheets();
 const rowsOf = (sheet: string): NamedRow[] => sheets.get(sheet) ?? [];
 
-/** Each goods by its id or key, with the column that names it. */
-function goodsOf(isPrice: boolean): Map<string, string> {
-  const goods = new Map<string, string>();
+/** Each goods by its id or key, with the columns that name it. */
+function goodsOf(isPrice: boolean): Map<string, Set<string>> {
+  const goods = new Map<string, Set<string>>();
   for (const [sheet, types] of readColumnTypes()) {
     for (const [column, type] of types) {
       const place = `${sheet}.${column}`;
@@ -40,7 +105,7 @@ function goodsOf(isPrice: boolean): Map<string, string> {
       if (SHOWS.test(column) || (!isListed && !/ItemPair|ItemKey|Drop/.test(type))) continue;
       const takes = isListed || (TAKES.test(column) && !/reward/i.test(column));
       if (takes !== isPrice) continue;
-      const note = (key: unknown) => Boolean(goods.set(String(key), place));
+      const note = (key: unknown) => Boolean(add(goods, String(key), place));
       const read = cellTest(type.replace(/^number\b/, "ItemKey"), {
         ItemKey: note,
         AttrKey: () => true,
@@ -51,20 +116,38 @@ function goodsOf(isPrice: boolean): Map<string, string> {
   return goods;
 }
 
+function add(goods: Map<string, Set<string>>, key: string, place: string): Set<string> {
+  const places = goods.get(key) ?? new Set();
+  goods.set(key, places);
+  return places.add(place);
+}
+
+/** What the rows of drawn drops pay, with the columns that name those rows. */
+function addDrops(given: Map<string, Set<string>>): void {
+  const drops = new Map(rowsOf("VQRaterewardRandom").map(({ id, reward }) => [id, reward]));
+  for (const [sheet, rows] of sheets)
+    for (const row of rows)
+      for (const [column, cell] of Object.entries(row))
+        if (/reward|drop|pool|param/i.test(column))
+          for (const id of [cell].flat(4))
+            for (const [key] of (drops.get(id) ?? []) as [unknown, number][])
+              add(given, String(key), `${sheet}.${column}`);
+}
+
 test("whatever a screen asks for can be had somewhere", () => {
   const given = goodsOf(false);
   const general = rowsOf("VQArtifactSetting")[0].generalFrag as [grade: number, item: number][];
   for (const { fragId, quality } of rowsOf("VQArtifact"))
     if (general.some(([grade]) => grade === Math.floor(Number(quality) / 100)))
-      given.set(String(fragId), "by the general fragment");
+      add(given, String(fragId), "by the general fragment");
   for (const { drawpoint } of rowsOf("VQGachaGeneral"))
-    if (drawpoint) given.set(String((drawpoint as number[])[1]), "with each draw");
+    if (drawpoint) add(given, String((drawpoint as number[])[1]), "with each draw");
   for (const { item_man: look } of rowsOf("VQFashionGiftpack"))
-    given.set(String(look), "for money");
+    add(given, String(look), "for money");
 
-  const asked = [...goodsOf(true), ...SPENT_OTHERWISE.map((key) => [key, "in the code"])];
+  const asked = [...goodsOf(true).keys(), ...SPENT_OTHERWISE];
   const missing = asked.filter(
-    ([key]) => !given.has(key) && !LEARNED.includes(key) && key !== OWN_FRAGMENT,
+    (key) => !given.has(key) && !LEARNED.includes(key) && key !== OWN_FRAGMENT,
   );
   expect(missing).toEqual([]);
 });
@@ -76,4 +159,19 @@ test("whatever material the player gets is of use", () => {
     ({ id, type }) => type === MATERIAL && given.has(String(id)) && !used.includes(String(id)),
   );
   expect(idle.map(({ name }) => name)).toEqual([]);
+});
+
+test("the ways that an item's tip shows lead to where it is paid", () => {
+  const given = goodsOf(false);
+  addDrops(given);
+  const ways = new Map(rowsOf("VQOutput").map(({ id, link }) => [id, link as number[]]));
+  const wrong = rowsOf("VQItem")
+    .filter(({ id }) => Number(id) < FIRST_OF_ITS_OWN && !NOT_GIVEN.includes(String(id)))
+    .flatMap(({ id, name, outputid }) => {
+      const places = [...(given.get(String(id)) ?? []), `item ${id}`];
+      return (ways.get(outputid) ?? [])
+        .filter((panel) => !places.some((place) => PAYS[panel]?.test(place)))
+        .map((panel) => `${name}: not by panel ${panel}`);
+    });
+  expect(wrong).toEqual([]);
 });

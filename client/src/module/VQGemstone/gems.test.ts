@@ -2,18 +2,46 @@ import { expect, test, vi } from "vitest";
 import { tap } from "../../../../engine";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
+import { ask } from "../../../../testing/commands";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { enumInvZ7Z8Str } from "../../../message/enums";
+import { eCmdType } from "../../../message/commands";
+import { enumInvZ7Z8Str, GemOpType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
+import { VQDailyLevelTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { lineupPets } from "../VQProp/power";
+import { ItemUseMgr } from "../VQTips/ItemUseMgr";
 import { isSynthesisOpen } from "./rules";
+import { VQGemstoneCtrl } from "./VQGemstoneCtrl";
 
 const RUBY = 6101;
+const [POWDER, OIL] = [431, 432];
+/** The first level of the river bank. */
+const RIVER_BANK = 52;
 const firstPet = () => lineupPets(DC.selfVo)[0];
+
+test("three days of the river bank pay for a first gem and the next grade", async () => {
+  const none = { [POWDER]: 0, [OIL]: 0, [RUBY]: 0, [RUBY + 1]: 0, 6201: 0, 6301: 0 };
+  const { player } = await startGame({ stock: none });
+  const pay = VQDailyLevelTbl.getCfg(RIVER_BANK)?.reward ?? [];
+  player.send(grant(player, [...pay, ...pay, ...pay]));
+  await until(() => DC.getItemCostNum(OIL) === 3);
+  expect(VQGemstoneCtrl.getBagGemsByType()).toEqual([]);
+
+  ItemUseMgr.ins.choose(OIL, [3]);
+  await until(() => DC.getItemCostNum(RUBY) === 6);
+  const { id } = firstPet();
+  await ask(eCmdType.gem_put, [GemOpType.PutOn], ["[0]", `[${RUBY}]`, String(id)]);
+  await ask(eCmdType.gem_upgrade, [RUBY, 4, id, 0]);
+  expect([firstPet().gemIdArr[0], DC.getItemCostNum(RUBY)]).toEqual([RUBY + 1, 1]);
+
+  ItemUseMgr.ins.use(POWDER, 15);
+  await until(() => DC.getItemCostNum(POWDER) === 0);
+  expect(VQGemstoneCtrl.getBagGemsByType().length).toBeGreaterThan(1);
+});
 
 test("a gem is set, raised where it sits, and taken off", async () => {
   const game = await startGame({ stock: { [RUBY]: 5, [RUBY + 1]: 0 } });
