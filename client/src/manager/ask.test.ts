@@ -73,6 +73,17 @@ test("of two requests about one thing the first holds", async () => {
   expect(judge("阿满")).toBe(true);
 });
 
+test("what an answer brings can be seen before the next request that is about it", async () => {
+  const roll = () => checkText(owner, "刻印", { about: "印", rests: true });
+  const keep = () => ask(owner, eCmdType.getTombData, { about: "印" });
+  roll();
+  await until(() => log.length);
+  await play(200);
+  expect([roll(), keep(), useItem(STAMINA_CAKE)]).toEqual([false, false, true]);
+  await play(400);
+  expect(keep()).toBe(true);
+});
+
 test("the managers have taken the reply when the asker hears it", async () => {
   ask(owner, eCmdType.getTombData, {}, () => log.push(DC.tombMaxLayer));
   await play();

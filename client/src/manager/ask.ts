@@ -1,4 +1,4 @@
-import { EventDispatcher } from "../../../engine/core";
+import { EventDispatcher, timer } from "../../../engine/core";
 import {
   ANSWERED,
   GameSocketManager,
@@ -26,6 +26,12 @@ export interface AskOptions {
    * meanwhile: of "yes" and "no" within one round trip the first holds.
    */
   about?: string;
+  /**
+   * What it brings is to be seen first: for a moment after the answer nothing else of the owner's that
+   * is of this kind, or about the same, goes out. The second tap of two quick ones would meet a button
+   * that by then means something else, or costs more.
+   */
+  rests?: boolean;
   /** Nothing else of the owner's goes out meanwhile: whoever leaves a room has no more to say in it. */
   isLast?: boolean;
   /** Runs when no grant will come: with the server's reason, or with none when the answer is lost. */
@@ -131,6 +137,8 @@ function bars(open: AskOptions, { about }: AskOptions): boolean {
 }
 
 const TURN_END = replyKey(eCmdType.heartbeat);
+/** Longer than there is between the taps of a double one. */
+const REST_MS = 400;
 
 /** A request under way. Its owner listens on it, so whatever ends his listeners ends his wait. */
 class Question extends EventDispatcher {
@@ -165,6 +173,8 @@ class Question extends EventDispatcher {
  */
 class Questions {
   private readonly open: Question[] = [];
+  /** Those that were granted just now, and rest. */
+  private readonly resting: Question[] = [];
 
   constructor() {
     GameSocketManager.ins.on(ANSWERED, this, this.onAnswered).on("close", this, this.onClose);
@@ -183,6 +193,7 @@ class Questions {
     if (this.awaits(owner, (one) => isRepeated(one, question))) return false;
     const isOwnWish = !GameSocketManager.ins.isDelivering;
     if (isOwnWish && this.awaits(owner, (one) => bars(one.options, options))) return false;
+    if (isOwnWish && this.rests(question)) return false;
     question.on("granted", owner, onGranted ?? (() => {}));
     if (options.onFailed) question.on("failed", owner, options.onFailed);
     question.turn = GameSocketManager.ins.turns.begun + 1;
@@ -196,6 +207,20 @@ class Questions {
     return this.open.some(
       (one) => one.owner === owner && one.hasListener("granted") && matches(one),
     );
+  }
+
+  private rests({ owner, kind, options }: Question): boolean {
+    return this.resting.some(
+      (one) => one.owner === owner && (one.kind === kind || bars(one.options, options)),
+    );
+  }
+
+  private grant(question: Question, answer: changeG2C): void {
+    if (question.options.rests) {
+      this.resting.push(question);
+      timer.once(REST_MS, this, () => this.resting.shift());
+    }
+    question.end("granted", answer);
   }
 
   private onAnswered(key: string, answer: changeG2C): void {
@@ -213,7 +238,7 @@ class Questions {
       (one) => one.answerKey === key && (!one.recordKind || one.turn === turn) && one.fits(answer),
     );
     if (!question) return;
-    if (question.recordKind || answer.value2[0]) return question.end("granted", answer);
+    if (question.recordKind || answer.value2[0]) return this.grant(question, answer);
     const [error] = answer.value1;
     if (!question.options.quiet) game.DataCenter?.ins.showErr(error);
     question.end("failed", error);

@@ -21,6 +21,8 @@ import { MarkKind, VQEquipMarkMgr } from "./VQEquipMarkMgr";
 export const DECIDED = 1;
 
 const showAni = enumWindowAniType.Scale;
+/** One button rolls a mark and decides on it. */
+const DECISION = { alone: true, about: "mark", rests: true };
 
 /** Opens the views of marks, asks the server, and takes its records. */
 export class VQEquipMarkCtr {
@@ -31,14 +33,14 @@ export class VQEquipMarkCtr {
   static CreateKeYinC2GS(idx: number, affixType: number): void {
     askRecord(VQEquipMarkCtr.ins, CreateKeYinC2GS.with({ idx, affixType }), {
       answer: CreateKeYinGS2C,
-      alone: true,
+      ...DECISION,
     });
   }
 
   static ConfirmKeYinC2GS(idx: number, useNew: boolean): void {
     askRecord(VQEquipMarkCtr.ins, ConfirmKeYinC2GS.with({ idx, useNew }), {
       answer: ConfirmKeYinGS2C,
-      alone: true,
+      ...DECISION,
     });
   }
 

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { tap, textsOnScreen } from "../../../../engine";
-import { until } from "../../../../testing/bench";
+import { play, until } from "../../../../testing/bench";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -35,6 +35,21 @@ test("a mark is rolled, taken, locked and rolled again; a waiting one outlasts a
   await tapThrough("保留原刻印", "普通刻印");
   expect(kept().map(({ rate }) => rate)).toEqual(before.map(({ rate }) => rate));
   expect(textsOnScreen()).toContain("定印符不足");
+});
+
+test("the second of two quick taps throws no new mark away unseen, and rolls no other", async () => {
+  await startGame({ stock: { 401: 100 } });
+  await tapThrough("装备", "刻印");
+  const { m_btn_opera1 } = (await opened(UINameConst.VQEquipMarkView)).ui;
+  const isDeciding = () => VQEquipMarkMgr.ins.getEquipMarkData(1, MarkKind.New) !== null;
+  for (const expected of [true, false]) {
+    tap(m_btn_opera1);
+    await until(() => isDeciding() === expected);
+    await play(100);
+    tap(m_btn_opera1);
+    await play(600);
+    expect(isDeciding()).toBe(expected);
+  }
 });
 
 test("only kept marks resonate, and a stage pays once", async () => {

@@ -60,7 +60,7 @@ export class ExpeditionFightView extends FUIBase<UI_ExpeditionFightView> {
   }
 
   private change(): void {
-    if (this.ui.m_btn_change.check()) ask(this, eCmdType.expeditionRivals, {});
+    if (this.ui.m_btn_change.check()) ask(this, eCmdType.expeditionRivals, { rests: true });
   }
 
   private fight(place: number): void {

@@ -59,7 +59,7 @@ export abstract class DailyShopPage<UI extends UI_VQDailyShopNewView> extends FU
     const rows = VQShopDailyRefreshTbl.getCfgs();
     if (drc >= rows.length) return FloatEffect.upItems("今日刷新次数已用完");
     if (DC.chkItemCostEnough(rows[drc].cost))
-      ask(this, eCmdType.dailyShopRefresh, { value: [drc] });
+      ask(this, eCmdType.dailyShopRefresh, { value: [drc], rests: true });
   }
 
   renderItem(index: number, cell: GoodsCard): void {

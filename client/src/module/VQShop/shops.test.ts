@@ -52,6 +52,9 @@ test("from the main screen: one good, all the others, new ones for a rising pric
   for (let times = 1; times <= prices.length; times++) {
     tapText("换一批");
     await until(() => DC.selfVo.shopData.drc === times);
+    await play(100);
+    tapText("换一批"); // a double tap pays for one shelf
+    await play(600);
   }
   expect([bought(), gold - DC.getItemCostNum("GOLD")]).toEqual([
     0,

@@ -51,6 +51,10 @@ export class VQMuteAbyssView extends FUIBase<UI_VQMuteAbyssView> {
     const price = abyssPrice(VQYaoMingLuMgr.ins.getYMLData().abyss, refresh);
     if (!price) FloatEffect.upItems("今日次数已用完");
     else if (DC.chkItemCostEnough(price))
-      askRecord(this, AbyssC2GS.with({ refresh }), { answer: FairyAbyss });
+      askRecord(this, AbyssC2GS.with({ refresh }), {
+        answer: FairyAbyss,
+        alone: true,
+        rests: true,
+      });
   }
 }
