@@ -45,7 +45,7 @@ import {
   tell,
 } from "./lair";
 import { bossRanks, payRanks } from "./ranks";
-import { mateOf, payMates, team } from "./team";
+import { mateOf, payMates, requireMates, team } from "./team";
 
 /** Longer than any fight takes to be seen. */
 const FIGHT_SECONDS = 900;
@@ -128,6 +128,7 @@ const fight: CommandHandler<eCmdType.unionBossFight> = (player, _, [order]) => {
   if (team.length !== settings().guildbossteam) refuse("需组齐队员, 才可开始挑战");
   if (names.length !== team.length || !team.every((name) => names.includes(name)))
     refuse(Refused.Outdated);
+  requireMates(player, guild);
   const fighters = names.map((name) => server.findPlayer(name) ?? refuse(Refused.NoSuchPlayer));
   finish(player, guild);
 

@@ -43,8 +43,10 @@ const lairState = stateOf("guildBoss", (_: Guild) => ({
 const hunterState = playerState("guildBossHunter", () => ({
   own: new unionBossPlayerData(),
   team: [] as Mate[],
-  /** How often he has been taken along. */
+  /** How often his shadow has been taken along. */
   shadows: 0,
+  /** How often he has come along in person. */
+  assists: 0,
   visits: 0,
   /** What his running fight does to the boss if nobody sees it through. */
   underWay: undefined as { guildId: string; harm: number; since: number } | undefined,
@@ -87,7 +89,7 @@ export function hunterOf(player: Player, guild: Guild): ReturnType<typeof hunter
   if (hunter.own.harmTime === openedAt) return hunter;
   const { unionBoss } = hunter.own;
   hunter.own = Object.assign(new unionBossPlayerData(), { unionBoss, harmTime: openedAt });
-  Object.assign(hunter, { shadows: 0, visits: 0 });
+  Object.assign(hunter, { shadows: 0, assists: 0, visits: 0 });
   return hunter;
 }
 

@@ -19,6 +19,25 @@ export function mateOf(member: Player, guild: Guild): TeamMate {
   };
 }
 
+/** Why he cannot come along; empty if he can. */
+function hindranceOf(member: Player, guild: Guild, isInPerson: boolean): string {
+  if (isInPerson) return isOnline(member) ? "" : "他不在线，可以借他的影子";
+  return mateOf(member, guild).shadowsLeft === 0 ? "他的影子今天累坏了" : "";
+}
+
+/** Since he was chosen a mate may have gone, or lent his last shadow to somebody else. */
+export function requireMates(player: Player, guild: Guild): void {
+  const hunter = hunterOf(player, guild);
+  for (const mate of hunter.team) {
+    const member = guild.server.findPlayer(mate.username);
+    const hindrance = member ? hindranceOf(member, guild, mate.isInPerson) : "";
+    if (!hindrance) continue;
+    hunter.team = hunter.team.filter((one) => one !== mate);
+    showTeam(player, eTeamtype.unionBoss);
+    refuse(hindrance);
+  }
+}
+
 export function team(server: GameServer): void {
   const others = (player: Player) => {
     const guild = requireGuild(player);
@@ -54,8 +73,8 @@ export function team(server: GameServer): void {
       const hunter = hunterOf(player, guild);
       if (hunter.team.some((mate) => mate.username === username)) refuse(Refused.Outdated);
       if (hunter.team.length >= settings().guildbossteam - 1) refuse("队伍已满");
-      if (isInPerson && !isOnline(member)) refuse("他不在线，可以借他的影子");
-      if (!isInPerson && mateOf(member, guild).shadowsLeft === 0) refuse("他的影子今天累坏了");
+      const hindrance = hindranceOf(member, guild, isInPerson);
+      if (hindrance) refuse(hindrance);
       hunter.team.push({ username, isInPerson });
     },
     remove(player, username) {
@@ -79,8 +98,8 @@ export function payMates(player: Player, guild: Guild): void {
     const { own } = helper;
     own.helpCount++;
     own.helpTime = guild.server.now;
-    if (!isInPerson) helper.shadows++;
-    if (!isInPerson || own.helpCount <= OnlineassistanceTime)
+    helper[isInPerson ? "assists" : "shadows"]++;
+    if (!isInPerson || helper.assists <= OnlineassistanceTime)
       sendMail(member, OnlineassistanceMail, {
         reward: isInPerson ? Onlineassistance : imagereward,
       });

@@ -150,6 +150,14 @@ test("members and residents wear the same boss down; what nobody fetches comes b
   expect([take(player.username, 1), take(resident.username)]).toEqual([0, 0]);
   expect(take(another.username)).toBe("队伍已满");
   expect(fight(username, username, player.username).refusal).toBe(3024);
+  // He has gone since he was chosen.
+  const { connection } = player;
+  player.connection = undefined;
+  expect(fight(resident.username, username, player.username).refusal).toBe(
+    "他不在线，可以借他的影子",
+  );
+  player.connection = connection;
+  expect(take(player.username, 1)).toBe(0);
   expect(fight(resident.username, username, player.username).refusal).toBe(0);
   await until(() => VQGuildBossMgr.ins.own.helpCount === 1);
 
