@@ -37,6 +37,8 @@ const MOST_ROWS = 100;
 const MOST_SWEEPS = 10;
 /** How many stand between the player and each of his opponents. */
 const AHEAD = [1, 3, 6, 11, 18];
+/** Whoever stands further up meets some behind him too. */
+const LEADERS = 24;
 
 const TERMS = {
   [CrossArenaRewardKind.Daily]: {
@@ -71,7 +73,8 @@ export function arenaCross(server: GameServer): void {
     enterTerrace(player);
     const terrace = terraceOf(player);
     if (isRefresh) player.send(pay(player, settingsOf().refresh_cost));
-    if (isRefresh || terrace.rivals.length === 0) terrace.rivals = drawRivals(player);
+    if (isRefresh || terrace.rivals.length === 0 || hasPassed(player, terrace.rivals))
+      terrace.rivals = drawRivals(player);
     const rivals = terrace.rivals.flatMap((username) => server.findPlayer(username) ?? []);
     sendTerrace(player);
     player.send(
@@ -134,6 +137,13 @@ function endTerm(server: GameServer, kind: CrossArenaRewardKind): void {
 
 function rewardOf(kind: CrossArenaRewardKind, place: number) {
   return place > 0 ? bandOf(VQArenaCrossRankTbl.getCfgListByType(kind), place)?.reward : undefined;
+}
+
+/** Somebody else has thrown one of them behind him: there is no place to win any more. */
+function hasPassed(player: Player, rivals: readonly string[]): boolean {
+  const placed = placedIn(player.server);
+  const at = placed.indexOf(player);
+  return at >= LEADERS && placed.slice(at).some(({ username }) => rivals.includes(username));
 }
 
 /** Those ahead of him, the furthest first; the leaders also meet who stands behind them. */

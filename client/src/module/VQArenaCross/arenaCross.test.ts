@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { visit } from "../../../../server/features/arenaCross/duels";
-import { placedIn } from "../../../../server/features/arenaCross/places";
+import { placedIn, terraceOf } from "../../../../server/features/arenaCross/places";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import {
@@ -14,7 +14,8 @@ import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eShopType } from "../../../message/enums";
-import { DC } from "../../manager/DataCenter";
+import { JJCStartC2GS } from "../../../message/game/JJCMsg";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -113,6 +114,19 @@ test("a resident's visit lights the log until it is read; a cut line costs no ch
   expect(player.data.jjcData.left_count).toBe(10);
   tap(ui.m_btn_back);
   await expectBackOnMainScreen();
+});
+
+test("an opponent whom somebody else has thrown behind him gives way to those who still have a place to win", async () => {
+  const { player, server } = await startFighter(ready);
+  const rivals = async () => {
+    GSMIns.sendServer(new JJCStartC2GS());
+    await play();
+    return terraceOf(player).rivals;
+  };
+  const [first] = await rivals();
+  expect(await rivals()).toContain(first);
+  server.findPlayer(first)!.data.jjcData.rank = player.data.jjcData.rank + 1;
+  expect(await rivals()).not.toContain(first);
 });
 
 test("bands read by their first and last place", () => {
