@@ -159,7 +159,7 @@ export const UI_VQArenaCrossMainView = component(
     /** Behind the counter. The other pages bring their own place. */
     place: steadyPicture(TERRACE).shownOn("m_tab", 2),
     m_loadPos: holder({ inset: 0 }),
-    m_pageTitle: pageTitle("云台切磋", { left: 36, top: 150 }),
+    m_pageTitle: pageTitle("跨服竞技场", { left: 36, top: 150 }),
     m_top: currencyList(),
     deck: deck({
       tabs: tabs(
