@@ -7,7 +7,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { beginReplay, endReplay, type ReplayHandle, standingHere } from "../combat/combat-replay";
-import { makeWay, overFight } from "../combat/fightFlow";
+import { endingFight, makeWay } from "../combat/fightFlow";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { ArenaMgr } from "./ArenaMgr";
 
@@ -75,7 +75,7 @@ export class ArenaReplay {
     const handle = beginReplay(record, WorldFightSign.ArenaReplay, BACKGROUND, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementReplayView, {
         args: [Number(fight.isWin), Handler.create(this, this.onResult, [handle])],
-        ...overFight(),
+        ...endingFight(() => this.onResult(handle, false)),
       }),
     );
   }

@@ -21,6 +21,7 @@ export class VQArenaSettlementCardView extends FUIBase<UI_VQArenaSettlementCardV
 
   cd = 0;
   cardReward: RewardEntry | undefined;
+  private hasLedOn = false;
 
   private get cards() {
     const { m_card0, m_card1, m_card2 } = this.ui;
@@ -64,8 +65,15 @@ export class VQArenaSettlementCardView extends FUIBase<UI_VQArenaSettlementCardV
     card.m_t_open.play(() => this.onCardOpened());
   }
 
+  override onDestroy(): void {
+    if (!this.hasLedOn) VQFightMgr.ins.missSettlement();
+  }
+
   private onCardOpened(): void {
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementView);
+    this.hasLedOn = true;
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementView, {
+      openErrorBack: () => VQFightMgr.ins.missSettlement(),
+    });
     this.close();
   }
 

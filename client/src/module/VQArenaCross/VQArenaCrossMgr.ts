@@ -61,6 +61,7 @@ export class VQArenaCrossMgr {
 
   /** Leaves the terrace for the fight; a refusal leads back to it. */
   intoFight(tar_username: string, tar_robot_id: number): void {
+    if (!VQFightMgr.ins.mayDuel()) return;
     VQFightMgr.ins.lastRank = DC.selfVo.jjcData.rank;
     VQFightMgr.ins.from = FromEm.ArenaCrossChallenge;
     E.ins.event(EventName.VQ_OPEN_OR_CLOSE_ARENA_CROSS_MAIN_VIEW, false);

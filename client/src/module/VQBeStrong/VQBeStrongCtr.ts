@@ -4,7 +4,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
-import { overFight } from "../combat/fightFlow";
+import { endingFight } from "../combat/fightFlow";
 import type { FightSettlementData } from "../combat/FightSettlementData";
 import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
@@ -67,11 +67,11 @@ export class VQBeStrongCtr {
     if (advises || !FGUIManager.ins.getActivePanel(advice.uiName))
       FGUIManager.ins.closePanel(advice.uiName);
     if (!opens || !data) return;
-    const openErrorBack = () => {
+    const leave = () => {
       VQFightMgr.isFighting = false;
       data.endCallback?.();
     };
-    const options = { args: data, openErrorBack, ...overFight() };
+    const options = { args: data, ...endingFight(leave) };
     if (advises) FGUIManager.ins.createOrOpenPanel2(advice, options);
     else FGUIManager.ins.createOrOpenPanel2(plain, options);
   }

@@ -13,7 +13,7 @@ import {
   openBattleScreen,
   openSettlement,
 } from "../../../../testing/fights";
-import { notices } from "../../../../testing/heard";
+import { heard, notices } from "../../../../testing/heard";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -32,6 +32,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
+import { releaseFight, reserveFight } from "../combat/fightFlow";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { tricks } from "../fakeWorld/scope";
@@ -260,6 +261,41 @@ test("auto exploration plays a dungeon point by point, whatever else is fought, 
   }
   expect([finished(), told]).toEqual([expect.arrayContaining([114]), []]);
   await opened(UINameConst.VQGetRewardView);
+  expectSameStock(player);
+});
+
+test("a dungeon's fight waits for the screen, and makes way for another scene", async () => {
+  const { server, player } = await startGame();
+  for (const subLineId of [102, 111])
+    server.act(player, ExploreSubLineFinishC2GS.with({ subLineId }));
+  await play(100);
+  await walkTo(114);
+  tapText("进入");
+  const isThere = () => tricks().checkType(FakeTricksTypeEm.BigWorldTinyMap);
+  const { m_btn_auto } = FGUIManager.ins.getPanel(UINameConst.VQMainView.uiName)!.ui.m_midBtns;
+  await until(() => isThere() && canTap(m_btn_auto));
+  tap(m_btn_auto);
+  const over = heard(EventName.VQ_FIGHT_OVER);
+  reserveFight(
+    () => {},
+    () => {},
+  );
+  for (let looks = 0; looks < 20; looks++) {
+    await play(1500, LONG_FRAME_MS);
+    if (isOpen(UINameConst.VQBossAppearView)) await tapThrough("挑战");
+  }
+  expect([isThere(), over]).toEqual([true, []]);
+  releaseFight();
+  await battleScreen();
+
+  tricks().enterBigWorldTinyMap(114);
+  expect(openBattleScreen()).toBeUndefined();
+  await until(() => over.length > 0);
+  await play(3000);
+  expect([isThere(), over]).toEqual([
+    true,
+    [[EventName.VQ_FIGHT_OVER, eTeamtype.sideLine, FightEndCode.Skip, true]],
+  ]);
   expectSameStock(player);
 });
 

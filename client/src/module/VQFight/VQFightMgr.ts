@@ -1,3 +1,4 @@
+import { eCmdType } from "../../../message/commands";
 import { enumTaskType } from "../../../message/enums";
 import { ArenaFightEnd } from "../../../message/game/ArenaMsg";
 import { JoinNewSceneGS2C, NewFightEndGS2C } from "../../../message/game/FightMsg";
@@ -49,7 +50,7 @@ export class VQFightMgr {
   lastRank = 0;
   _bgImg = "fightSite2.jpg";
 
-  /** Hears the line from the end of a duel until its closing record has come. */
+  /** Hears the server from the end of a duel until its closing record has come. */
   private readonly reported = {};
   /** The heartbeat whose answer ends the last duel at the latest: its report may have been refused. */
   private lastTurn = 0;
@@ -96,21 +97,34 @@ export class VQFightMgr {
 
   joinNewSceneHandler(type: number, other: SharedUserData): void {
     const duel = DUELS[type];
-    // One that was broken off has no end for the server to tell; of a reported one the word may be lost.
-    const over: FightCallback = (_win, world) => {
-      if (!world) return this.leadBack(type);
-      this.lastTurn = GSMIns.turns.begun + 1;
-      GSMIns.on("close", this.reported, () => this.leadBack(type));
-    };
+    // One that was broken off has no end for the server to tell.
+    const over: FightCallback = (_win, world) =>
+      world ? this.awaitEnd(type) : this.leadBack(type);
     if (duel && fightPVP(other, ...duel, this._bgImg, over)) VQFightMgr.isFighting = true;
     else this.leadBack(type);
+  }
+
+  /** For the last duel's end window when it will not come, or is swept away before it has led on. */
+  missSettlement(): void {
+    VQFightMgr.arenaData = null;
+    E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_END);
+  }
+
+  /** The closing record comes ahead of the heartbeat's answer, unless the report is refused or lost. */
+  private awaitEnd(type: number): void {
+    GSMIns.send(eCmdType.heartbeat);
+    this.lastTurn = GSMIns.turns.begun;
+    GSMIns.on("close", this.reported, () => this.leadBack(type));
+    GSMIns.onReply(eCmdType.heartbeat, this.reported, () => {
+      if (GSMIns.turns.ended >= this.lastTurn) this.leadBack(type);
+    });
   }
 
   /** In place of the settlement, which never comes. */
   private leadBack(type: number): void {
     this.endReport();
     VQFightMgr.isFighting = false;
-    E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_END);
+    this.missSettlement();
     if (type === enumTaskType.type_jjc)
       E.ins.event(EventName.VQ_OPEN_OR_CLOSE_ARENA_CROSS_MAIN_VIEW, true);
   }
@@ -133,8 +147,10 @@ export class VQFightMgr {
     VQFightMgr.arenaData = msg.copyOne();
     for (const inv of msg.invArr) DC.addInventoryToC(inv);
     // A win has its cards first, which lead on to the settlement.
-    if (msg.win) FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementCardView);
-    else FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementView);
+    const openErrorBack = () => this.missSettlement();
+    if (msg.win)
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementCardView, { openErrorBack });
+    else FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementView, { openErrorBack });
   }
 
   onArenaCrossFightEnd(msg: JJCFightEnd): void {
@@ -146,6 +162,7 @@ export class VQFightMgr {
     E.ins.event(EventName.VQ_ARENA_CROSS_RANK_CHANGED);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaCrossFightSettlementView, {
       args: [win, this.lastRank, rank, invArr.at(0)],
+      openErrorBack: () => this.missSettlement(),
     });
   }
 }

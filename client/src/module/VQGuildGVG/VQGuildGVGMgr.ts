@@ -31,7 +31,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
 import { beginReplay, endReplay, type ReplayHandle, standingHere } from "../combat/combat-replay";
-import { makeWay, overFight } from "../combat/fightFlow";
+import { endingFight, makeWay } from "../combat/fightFlow";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
@@ -246,7 +246,7 @@ export class VQGuildGVGMgr implements GuildWorldPart {
       if (!this.isGVGOpen2) return endReplay(handle);
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementReplayView, {
         args: [Number(this.isLeftWin), Handler.create(this, this.onSettlementClose, [handle])],
-        ...overFight(),
+        ...endingFight(() => this.onSettlementClose(handle, false)),
       });
     });
   }

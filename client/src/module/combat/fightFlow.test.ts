@@ -35,6 +35,7 @@ import {
   TurnInput,
 } from "../../../message/enums";
 import type { GhostInitParams } from "../../../message/fight/actorParams";
+import { ArenaFightEnd } from "../../../message/game/ArenaMsg";
 import { JoinNewSceneGS2C } from "../../../message/game/FightMsg";
 import { JJCFightEnd } from "../../../message/game/JJCMsg";
 import { cTeamUser } from "../../../message/vq/teamData";
@@ -48,6 +49,8 @@ import { PetTowerTbl, VQBossWantedTbl } from "../../tbl";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { world } from "../fakeWorld/scope";
 import { ArenaMgr } from "../VQArena/ArenaMgr";
+import { ArenaReplay } from "../VQArena/ArenaReplay";
+import { VQArenaCrossMgr } from "../VQArenaCross/VQArenaCrossMgr";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { FakeBackgroundAutoTBMgr } from "../VQLevel/FakeBackgroundAutoTBMgr";
@@ -59,10 +62,13 @@ import { FGFightMainLevel } from "./manager/FGFightMainLevel";
 import { FGFightMainTower } from "./manager/FGFightMainTower";
 import { FGFightMonsterReward } from "./manager/FGFightMonsterReward";
 import { FGFightSquareBoss } from "./manager/FGFightSquareBoss";
+import { FGFightWorldBoss } from "./manager/FGFightWorldBoss";
 import { VQServerCombatMgr2 } from "./manager/server-combat-2";
 import { VQServerCombatMgr } from "./server-combat";
 import { ServerWorld } from "./server-world";
 import { WorldFightSign } from "./WorldFightSign";
+
+type Running = Awaited<ReturnType<typeof startFighter>>;
 
 const { VQ_FIGHT_OVER } = EventName;
 const { Normal, Skip, Cancel } = FightEndCode;
@@ -72,6 +78,12 @@ const HOPELESS_LEVEL = 27012;
 
 const begin = (fight: Parameters<VQServerCombatMgr2["begin"]>[0]) =>
   VQServerCombatMgr2.ins.begin(fight);
+
+/** As when its script cannot be fetched. */
+function breakView(info: { view?: () => Promise<unknown> }): void {
+  vi.spyOn(info as Required<typeof info>, "view").mockRejectedValue(new Error("no network"));
+  vi.spyOn(console, "error").mockImplementation(() => {});
+}
 
 async function leaveSettlement(): Promise<void> {
   const view = await until(openSettlement);
@@ -115,7 +127,6 @@ describe("a server's fight", () => {
     expectSameStock(player);
   });
 
-  type Running = Awaited<ReturnType<typeof startFighter>>;
   test.each<{ how: string; level?: number; notice?: string; then(running: Running): unknown }>([
     { how: "is refused", level: 1, then: () => play() },
     {
@@ -165,6 +176,25 @@ describe("a server's fight", () => {
     expect(running.player.data.playerData.mainLevelId).toBe(mainLevelId);
     expectSameStock(running.player);
   });
+
+  test.each(["world boss", "replay"])(
+    "a %s whose end window does not load leads back to the main screen",
+    async (kind) => {
+      const { player } = await startFighter();
+      breakView(UINameConst.VQWorldBossSettlementView);
+      breakView(UINameConst.VQArenaSettlementReplayView);
+      const onExit = vi.fn();
+      if (kind === "replay") {
+        const { result } = computeFight(againstLevel(player, LONG_LEVEL), 1);
+        ArenaMgr.inst.arenaReplayMap.kept = result;
+        const entry = { fightuuid: "kept", isWin: true, selfScore: 1, score: 1 };
+        ArenaReplay.ins.play(entry, onExit);
+      } else begin(Object.assign(new FGFightWorldBoss(LONG_LEVEL), { type: eTeamtype.practice }));
+      (await battleScreen())._world.skip();
+      await expectBackOnMainScreen();
+      expect(onExit).toHaveBeenCalledTimes(kind === "replay" ? 1 : 0);
+    },
+  );
 
   test.each([
     { who: "the player", begins: () => begin(new FGFightPractice(LONG_LEVEL)), top: "VQCombat" },
@@ -474,6 +504,40 @@ describe("the client's own fights", () => {
     expect(told.includes(LINE_CUT_NOTICE)).toBe(!isTold);
   });
 
+  const endWith = (player: Running["player"], win: boolean) =>
+    expectReport(player, againstLevel(player, 1), () => player.send(ArenaFightEnd.with({ win })));
+  test.each<{ how: string; prepare?(player: Running["player"]): void; then?(): Promise<void> }>([
+    { how: "whose report is refused" },
+    {
+      how: "whose cards are swept away",
+      prepare: (player) => endWith(player, true),
+      async then() {
+        const { uiName } = UINameConst.VQArenaSettlementCardView;
+        (await until(() => FGUIManager.ins.getActivePanel(uiName))).close();
+      },
+    },
+    {
+      how: "whose settlement does not load",
+      prepare(player) {
+        breakView(UINameConst.VQArenaSettlementView);
+        endWith(player, false);
+      },
+    },
+  ])("a duel $how leads back to auto exploration", async ({ prepare, then }) => {
+    const { player, server } = await startFighter({ stock: { POWER: 100 } });
+    await untilRest();
+    VQAutoExploreMgr.ins.switchButton(true);
+    const userList = [player, server.residents[40]].map(asOpponent);
+    player.send(JoinNewSceneGS2C.with({ taskType: enumTaskType.type_arena, userList }));
+    const view = await battleScreen();
+    prepare?.(player);
+    expect(FakeBackgroundAutoTBMgr.ins.isAuto).toBe(true);
+    view._world.skip();
+    await then?.();
+    await until(() => !FakeBackgroundAutoTBMgr.ins.isAuto && world().isWorldLoaded);
+    expect([VQFightMgr.isFighting, VQFightMgr.ins.mayDuel()]).toEqual([false, true]);
+  });
+
   test("the next duel waits until the last one is settled", async () => {
     const { network } = await startFighter({ settings: { idleResidents: true } });
     ArenaMgr.inst.askRivals(enumArenaType.common);
@@ -488,10 +552,11 @@ describe("the client's own fights", () => {
     view._world.skip();
     await play(500);
     ArenaMgr.inst.challenge(second);
+    VQArenaCrossMgr.ins.intoFight(second.username, 0);
     network.isHeld = false;
     await play(1000);
     expect([said.splice(0), openBattleScreen()]).toEqual([
-      ["上一场还没完，稍等", "上一场还没完，稍等"],
+      Array(3).fill("上一场还没完，稍等"),
       undefined,
     ]);
     ArenaMgr.inst.challenge(second);
@@ -516,6 +581,15 @@ describe("the client's own fights", () => {
       expect(view._world).toBe(GMgr.world);
     },
   );
+
+  test("one that the exploration fights by itself is named when the player begins one of its kind", async () => {
+    await startFighter();
+    const told = notices();
+    const fights = [false, false, true].map((isActiveOpen) =>
+      begin(Object.assign(new FGFightPractice(LONG_LEVEL), { isActiveOpen })),
+    );
+    expect([fights, told]).toEqual([[true, false, false], ["战斗还在进行，等它打完吧"]]);
+  });
 
   test("a second fight is not begun beside the first, and a level ends only after its settlement", async () => {
     await startFighter();

@@ -44,7 +44,7 @@ export function checkCanFight(): boolean {
 
 /** The same for a fight that the player asks for: one that the exploration has run into makes way. */
 export function makeWay(): boolean {
-  if (!checkCanFight()) game.VQServerCombatMgr?.ins.skipMetOnTheWay();
+  if (!checkCanFight()) game.VQServerCombatMgr?.ins.checkSkipMainBossBattle();
   return checkCanFight();
 }
 
@@ -169,6 +169,17 @@ export function showFightSettlement(data: FightSettlementData): void {
 export function overFight(): { mustTopLayer: boolean } {
   const screen = FGUIManager.ins.getActivePanel(UINameConst.VQCombat.uiName);
   return { mustTopLayer: screen?.isTopLayer ?? false };
+}
+
+/**
+ * The same for the window whose way out ends the fight. If it will not come, `leave` does so: the battle
+ * would stand for ever.
+ */
+export function endingFight(leave: () => void): {
+  mustTopLayer: boolean;
+  openErrorBack: () => void;
+} {
+  return { ...overFight(), openErrorBack: leave };
 }
 
 function holdOthersBack(isHeld: boolean): void {

@@ -105,14 +105,11 @@ export class VQServerCombatMgr {
     return true;
   }
 
-  /** A main boss who is still on screen makes way for another scene. */
+  /**
+   * For another scene, and for a fight that the player asks for: a main boss ends at once, and so does
+   * whatever else the exploration fights under his windows.
+   */
   checkSkipMainBossBattle(): void {
-    const fight = VQServerCombatMgr2.ins.getFight(eTeamtype.mainBoss);
-    if (fight instanceof FGFight) fight.dismiss();
-  }
-
-  /** For a fight that the player asks for: whatever the exploration fights under his windows ends at once. */
-  skipMetOnTheWay(): void {
     for (const fight of VQServerCombatMgr2.ins.running)
       if (fight instanceof FGFight && (fight.type === eTeamtype.mainBoss || !fight.isActiveOpen))
         fight.dismiss();

@@ -52,9 +52,6 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
   world: BattleWorld | undefined = undefined;
   finishCode: CombatFinishCode | undefined = undefined;
 
-  /** False for one that the exploration begins by itself: it stands below the player's windows. */
-  isActiveOpen = true;
-
   private worlds: Worlds | undefined;
   private claim: object | undefined;
   private inputs: FightProgress["inputs"] = [];

@@ -1,7 +1,7 @@
 import { eTeamtype } from "../../../../message/enums";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { VQWorldBossTbl } from "../../../tbl";
-import { overFight } from "../fightFlow";
+import { endingFight } from "../fightFlow";
 import type { ServerWorldOptions } from "../world/BattleWorld";
 import { WorldFightSign } from "../WorldFightSign";
 import { FGFight } from "./FGFight";
@@ -25,9 +25,10 @@ export class FGFightWorldBoss extends FGFight {
   }
 
   protected override showEnd(msg: FightReply): void {
+    const leave = () => this.leave(msg);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQWorldBossSettlementView, {
-      args: [applyReward(msg.rewardStr), () => this.leave(msg)],
-      ...overFight(),
+      args: [applyReward(msg.rewardStr), leave],
+      ...endingFight(leave),
     });
   }
 }

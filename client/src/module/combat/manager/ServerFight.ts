@@ -30,6 +30,8 @@ export abstract class ServerFight<Reply extends FightReply = FightReply> {
   abstract readonly isOnScreen: boolean;
   stage = FightStage.Requested;
   startProgress = 0;
+  /** False for one that the exploration begins by itself: it stands below the player's windows. */
+  isActiveOpen = true;
 
   /** They come before all that are made in this fight. */
   protected earlierInputs: FightInputs = [];

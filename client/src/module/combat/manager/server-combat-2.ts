@@ -44,7 +44,9 @@ export class VQServerCombatMgr2 {
   begin(fight: ServerFight): boolean {
     const running = this.fights.get(fight.type);
     if (running) {
-      if (running.isOnScreen) return false;
+      // A second tap needs no word, but he sees nothing of one under his windows.
+      const isSeen = running.isActiveOpen || !fight.isActiveOpen;
+      if (running.isOnScreen && isSeen) return false;
       const isSame = running.cfgID === fight.cfgID && running.guid === fight.guid;
       if (isSame && fight.isOnScreen && this.watch(fight.type)) return true;
       FloatEffect.upItems("战斗还在进行，等它打完吧");

@@ -3,6 +3,7 @@ import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { single } from "../../../../single";
 import { VQExploreEventSpecialTbl, VQExploreRoomTbl } from "../../../../tbl";
+import { checkCanFight } from "../../../combat/fightFlow";
 import { VQBigWorldMapMgr } from "../../../VQBigWorld/VQBigWorldMapMgr";
 import { LevelMgr } from "../../../VQLevel/LevelMgr";
 import { FakeTricksTypeEm } from "../../FakeWorldDefines";
@@ -27,11 +28,13 @@ export class FakePlayBigWorldMgr implements PackageHost {
   private isReturning = false;
 
   constructor() {
-    E.ins.on(EventName.INIT_SELFSETOVER, this, this.onReconnected);
+    // A fight whose line was cut has left its point open, and a step may be lost: the hero starts over.
+    E.ins.on(EventName.INIT_SELFSETOVER, this, this.goBack);
   }
 
   /** From the stage at which the player has left it. */
   async playSideLine(evtId: number): Promise<void> {
+    timer.clearAll(this);
     const points = VQExploreEventSpecialTbl.rows.filter(
       ({ id }) => Math.floor(id / POINTS_A_LINE) === evtId,
     );
@@ -56,6 +59,7 @@ export class FakePlayBigWorldMgr implements PackageHost {
   }
 
   async playBoom(chapterData: GuildChapterData): Promise<void> {
+    timer.clearAll(this);
     const rooms = chapterData.roomPool.map((id) =>
       VQExploreRoomTbl.rows.find(({ roomId }) => roomId === id),
     );
@@ -90,13 +94,11 @@ export class FakePlayBigWorldMgr implements PackageHost {
     unawaited(objects().executeWorldObjectPackagesCMD0());
   }
 
-  /** A fight whose line was cut has left its point open, and a step may be lost: the hero starts over. */
-  private onReconnected(): void {
-    const modes = [FakeTricksTypeEm.BigWorldTinyMap, FakeTricksTypeEm.BigWorldBoom];
-    if (modes.some((mode) => tricks().checkType(mode))) this.goBack();
-  }
-
+  /** Not while another scene is on its way, and not over a fight that the player has begun meanwhile. */
   private goBack(): void {
-    if (objects().host === this) tricks().enterNormal();
+    const modes = [FakeTricksTypeEm.BigWorldTinyMap, FakeTricksTypeEm.BigWorldBoom];
+    if (objects().host !== this || !modes.some((mode) => tricks().checkType(mode))) return;
+    if (checkCanFight()) tricks().enterNormal();
+    else timer.once(RETURN_MS, this, this.goBack);
   }
 }

@@ -3,6 +3,7 @@ import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
 import { VQMainLevelTbl, VQMonsterGroupTbl } from "../../../../tbl";
+import { checkCanFight } from "../../../combat/fightFlow";
 import { FGFightBoom } from "../../../combat/manager/FGFightBoom";
 import { FGFightMainBoss } from "../../../combat/manager/FGFightMainBoss";
 import { VQServerCombatMgr2 } from "../../../combat/manager/server-combat-2";
@@ -92,10 +93,13 @@ export class MainLevelCmdComp extends CommandComp<MainLevelCmdData> {
 
   protected override async run(): Promise<void> {
     if (this.data.isPopBossAppearUI && !(await this.askPlayer())) return this.heroGoDie();
+    const [kind, id, teamType] = this.chooseFight();
+    // The player's own fight may be about to take the screen, or the last one of this kind to end.
+    const isFree = () => checkCanFight() && !VQServerCombatMgr2.ins.isFighting(teamType);
+    if (!isFree()) await this.waits.until((done) => objects().everyFrame(() => isFree() && done()));
     await this.waits.listening((listener, done) => {
       this.listener = listener;
       this.endStep = done;
-      const [kind, id, teamType] = this.chooseFight();
       E.ins.on(EventName.VQ_FIGHT_OVER, listener, (type, _endCode, isWin) => {
         if (type === teamType) this.onBattleGjEndCB(isWin);
       });
