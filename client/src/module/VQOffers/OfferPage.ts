@@ -12,6 +12,7 @@ import { ActivityPage } from "../VQActivity/page/ActivityPage";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { firstDayOf, isSoldOut, productOf } from "../VQActivity/rules";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
+import type { VQActivityNode } from "../VQActivity/VQActivityNode";
 import { offerKey, VQXinFuTeHuiNewProxy } from "../VQActivity/VQXinFuTeHuiNewProxy";
 
 export interface Offer extends PageEntry {
@@ -36,8 +37,19 @@ export abstract class OfferPage<UI extends UIComponent> extends ActivityPage<UI>
   protected override remainText = remainTime.gift;
   /** The rows that are marked as new for as long as the page lives. */
   protected readonly _unlockArr: number[] = [];
+  /** The rows of the activity in `orderOf`, as they stood when it opened. */
+  private order: readonly number[] = [];
+  private orderOf: VQActivityNode | undefined;
 
-  /** What is still for sale comes first. */
+  override onEnable(): void {
+    this.orderOf = undefined;
+    super.onEnable();
+  }
+
+  /**
+   * What was sold out as the page opened comes last. What has been bought since keeps its place: the
+   * next goods would move up under the thumb.
+   */
   protected offers(): Offer[] {
     const offers = this.entriesOf().map((entry) => ({
       ...entry,
@@ -46,8 +58,12 @@ export abstract class OfferPage<UI extends UIComponent> extends ActivityPage<UI>
     }));
     this._showNewUnlock(offers);
     for (const offer of offers) offer.isNew = this._unlockArr.includes(offer.row.id);
-    const isOver = ({ row, data }: Offer) => Number(isSoldOut(row, data));
-    return offers.sort((a, b) => isOver(a) - isOver(b));
+    if (this.orderOf !== this._node) {
+      const isOver = ({ row, data }: Offer) => Number(isSoldOut(row, data));
+      this.order = offers.toSorted((a, b) => isOver(a) - isOver(b)).map(({ row }) => row.id);
+      this.orderOf = this._node;
+    }
+    return offers.sort((a, b) => this.order.indexOf(a.row.id) - this.order.indexOf(b.row.id));
   }
 
   /** Marks what the player has not seen yet, and notes that he has seen it now. */

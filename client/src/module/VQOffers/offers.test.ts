@@ -52,7 +52,11 @@ test("from the menu: goods for jade up to their limit, a pack for money once, an
     await closeReward();
   }
   expect([DC.getItemCostNum("GOLD"), bought(120, 0)]).toEqual([5000 - 2 * 240, 2]);
+  tap(ui.m_list.cellAt(0)!.m_btn); // a thumb that goes on finds no other goods
+  expect(said.splice(0)).toEqual(["购买次数已达上限"]);
   const pack = ui.m_list.cells.find(({ m_title }) => m_title.text === "新鞋一双")!;
+  ui.m_list.scrollToView(ui.m_list.cells.indexOf(pack));
+  await play(300);
   tap(pack.m_btn);
   await tapThrough("付款");
   await closeReward();

@@ -8,6 +8,8 @@ import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { LayerShopKind, type LayerShopRow, LayerShopState } from "./rules/layerShop";
 
+const ORDER = [LayerShopState.Open, LayerShopState.Locked, LayerShopState.Bought];
+
 /** The shop of a mine: a shelf for each layer that has one. */
 export abstract class LayerShopView extends FUIBase<UI_VQActivityScoreView> {
   /** Its currencies. */
@@ -15,6 +17,9 @@ export abstract class LayerShopView extends FUIBase<UI_VQActivityScoreView> {
   protected abstract readonly rows: readonly LayerShopRow[];
   protected abstract get layer(): number;
   private readonly lock = MsgLock.getOne();
+  /** What was sold as the shop opened comes last. What has been bought since keeps its place. */
+  private order: readonly LayerShopRow[] = [];
+  private orderedAt: number | undefined;
 
   protected abstract stateOf(row: LayerShopRow): LayerShopState;
   /** For goods, or for nothing. */
@@ -22,6 +27,10 @@ export abstract class LayerShopView extends FUIBase<UI_VQActivityScoreView> {
 
   override onAwake(): void {
     VQCurrencyBar.fill(this.ui.m_top, this.currencies);
+  }
+
+  override onDisable(): void {
+    this.orderedAt = undefined;
   }
 
   override onDestroy(): void {
@@ -37,29 +46,30 @@ export abstract class LayerShopView extends FUIBase<UI_VQActivityScoreView> {
     ui.m_reached.title = `已经到了第 ${this.layer} 层`;
     const shown = this.rows.filter(({ show }) => show > 0);
     const states = new Map(shown.map((row) => [row, this.stateOf(row)]));
-    const place = (row: LayerShopRow) =>
-      [LayerShopState.Open, LayerShopState.Locked, LayerShopState.Bought].indexOf(states.get(row)!);
-    ui.m_list.setData(
-      shown.toSorted((a, b) => place(a) - place(b)),
-      (row, cell) => {
-        const state = states.get(row)!;
-        const isOpen = state === LayerShopState.Open;
-        cell.m_state.selectedIndex = state;
-        cell.m_title.text = row.name;
-        cell.m_note.text =
-          state === LayerShopState.Locked ? `到第 ${row.layer} 层开张` : `第 ${row.layer} 层的货`;
-        cell.m_rewards.show(row.reward, { claimed: state === LayerShopState.Bought });
-        const button = cell.m_btn;
-        if (state === LayerShopState.Bought) button.setType(PurchaseForm.Purchased);
-        else if (row.type === LayerShopKind.Product)
-          button.setType(PurchaseForm.Price, row.recharge_id);
-        else if (row.type === LayerShopKind.Cost) button.setType(PurchaseForm.Cost, row.cost?.[0]);
-        else button.setType(PurchaseForm.Receive);
-        button.grayed = !isOpen;
-        button.setRedVisible(isOpen && row.type === LayerShopKind.Free);
-        button.setClick(() => this.onBuy(row, state));
-      },
-    );
+    // The layer may be told only after the opening.
+    if (this.orderedAt !== this.layer) {
+      const place = (row: LayerShopRow) => ORDER.indexOf(states.get(row)!);
+      this.order = shown.toSorted((a, b) => place(a) - place(b));
+      this.orderedAt = this.layer;
+    }
+    ui.m_list.setData(this.order, (row, cell) => {
+      const state = states.get(row)!;
+      const isOpen = state === LayerShopState.Open;
+      cell.m_state.selectedIndex = state;
+      cell.m_title.text = row.name;
+      cell.m_note.text =
+        state === LayerShopState.Locked ? `到第 ${row.layer} 层开张` : `第 ${row.layer} 层的货`;
+      cell.m_rewards.show(row.reward, { claimed: state === LayerShopState.Bought });
+      const button = cell.m_btn;
+      if (state === LayerShopState.Bought) button.setType(PurchaseForm.Purchased);
+      else if (row.type === LayerShopKind.Product)
+        button.setType(PurchaseForm.Price, row.recharge_id);
+      else if (row.type === LayerShopKind.Cost) button.setType(PurchaseForm.Cost, row.cost?.[0]);
+      else button.setType(PurchaseForm.Receive);
+      button.grayed = !isOpen;
+      button.setRedVisible(isOpen && row.type === LayerShopKind.Free);
+      button.setClick(() => this.onBuy(row, state));
+    });
   }
 
   private onBuy(row: LayerShopRow, state: LayerShopState): void {
