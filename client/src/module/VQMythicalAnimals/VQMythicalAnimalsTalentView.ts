@@ -43,7 +43,9 @@ export class VQMythicalAnimalsTalentView extends FUIBase<UI_VQMythicalAnimalsTal
   protected override readonly follows = [EventName.VQ_DOGZDATA_UPDATE];
 
   private lastSelection = 0;
-  private readonly onRedChanged = () => this.isOpening && this.redraw();
+  /** By group. */
+  private readonly nodes = new Map<number, ReturnType<typeof TalentNode.create>>();
+  private readonly onRedChanged = () => this.isOpening && this.refreshMarks();
 
   get type(): number {
     return VQMythicalAnimalsTalentTbl.typeArr[this.lastSelection];
@@ -53,22 +55,33 @@ export class VQMythicalAnimalsTalentView extends FUIBase<UI_VQMythicalAnimalsTal
     const { ui, type } = this;
     ui.m_title.title = `${type}阶天赋`;
     ui.m_level.m_value.text = String(DataCenter.getDogzTalentAllLevel());
-    ui.m_points.m_value.text = StringUtils.convertNum(
-      DC.getItemCostNum(Settings.talent_point ?? 0),
-    );
     ui.m_btn_reset.grayed = resetObstacle() !== undefined;
     ui.m_lock.set({
       title: `神兽${stageOfTalents(type)}阶解锁`,
       visible: DataCenter.dogzStage < stageOfTalents(type),
     });
-    ui.m_list_tab.numItems = VQMythicalAnimalsTalentTbl.typeArr.length;
-    ui.m_list_tab.selectedIndex = this.lastSelection;
     this.refreshNodeTree();
+    this.refreshMarks();
+    ui.m_list_tab.selectedIndex = this.lastSelection;
+  }
+
+  /** The nodes stay: one of them may be under the finger. */
+  private refreshMarks(): void {
+    const { ui } = this;
+    ui.m_points.m_value.text = StringUtils.convertNum(
+      DC.getItemCostNum(Settings.talent_point ?? 0),
+    );
+    ui.m_list_tab.numItems = VQMythicalAnimalsTalentTbl.typeArr.length;
+    for (const [group, node] of this.nodes) {
+      const rows = talentRows(this.type, group);
+      node.m_red.callFor(owesMilestone(rows), talentCalls(rows));
+    }
   }
 
   refreshNodeTree(): void {
     const spots = spotsOf(this.type);
     this.ui.m_box_tree.removeChildren(true);
+    this.nodes.clear();
     for (const [group, spot] of spots)
       for (const former of talentRows(this.type, group)[0].former)
         this.addLink(former, spots.get(former) ?? spot, spot);
@@ -150,7 +163,7 @@ export class VQMythicalAnimalsTalentView extends FUIBase<UI_VQMythicalAnimalsTal
     });
     node.m_state.selectedPage = level > TALENT_INACTIVE ? "active" : isOpen ? "open" : "locked";
     node.m_level.text = level > TALENT_INACTIVE ? `${level}/${rows.at(-1)?.level}` : "";
-    node.m_red.callFor(owesMilestone(rows), talentCalls(rows));
+    this.nodes.set(group, node);
     node.setClick(() =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMythicalAnimalsTalentNodeInfo, {
         args: [type, group],

@@ -1,13 +1,13 @@
 import { expect, test } from "vitest";
-import { tap, tapText, textsOnScreen } from "../../../../engine";
-import { count } from "../../../../server/player";
+import { placeOfText, stage, tap, tapText, textsOnScreen } from "../../../../engine";
+import { count, grant } from "../../../../server/player";
 import { play } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { ActorType } from "../../../message/enums";
+import { ActorType, enumInvZ7Z8Str } from "../../../message/enums";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst as Views } from "../../manager/FGUI";
 import { VQMythicalAnimalsUnlockTbl } from "../../tbl";
@@ -121,6 +121,16 @@ test("a talent is unlocked, raised to its milestone, and given back by a reset",
     -1,
   ]);
   expectSameStock(player);
+});
+
+test("a find that pays for a talent leaves the one under the finger", async () => {
+  const { player } = await atShrine({}, "血脉天赋", "天赋");
+  const { x, y } = placeOfText("翻个身")!;
+  stage.input.press(x, y);
+  player.send(grant(player, [[POINT, 9]], enumInvZ7Z8Str.floatingText));
+  await play(100);
+  stage.input.release(x, y);
+  await opened(Views.VQMythicalAnimalsTalentNodeInfo);
 });
 
 test("a skin is obtained, stops at its top, and is put on from its preview", async () => {
