@@ -1,14 +1,18 @@
 import { expect, test } from "vitest";
+import { Skeleton } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { enterByHead } from "../../../../testing/role";
 import { restartServer } from "../../../../testing/server";
-import { tapThrough } from "../../../../testing/walking";
+import { opened, tapThrough } from "../../../../testing/walking";
 import { enumInvZ7Z8Str, FashionPropType, SkillPos } from "../../../message/enums";
 import { OneFLData } from "../../../message/vq/VQPartnerMsg";
+import type { UI_LookPage } from "../../../res/ui/VQFashion";
 import { DC } from "../../manager/DataCenter";
+import { UINameConst } from "../../manager/FGUI";
+import { heroSkinOf } from "../../utils/VQViewUtils";
 import { lookRow, ownsLook } from "./rules/looks";
 import {
   canActiveFashionHero,
@@ -16,6 +20,7 @@ import {
   canStarUpFashionHero,
   getFashionHeroState,
 } from "./lookStates";
+import { FashionPage, VQFashionMainCtrl } from "./VQFashionMainCtrl";
 import { VQFashionMgr } from "./VQFashionMgr";
 
 const BROCADE = 7005;
@@ -36,6 +41,25 @@ test("a look is activated, raised and worn by taps, and stays on after a restart
   expect(DC.selfVo.skinCloth).toBe(BROCADE);
   await tapThrough("脱下");
   await until(() => DC.selfVo.skinCloth === 0);
+});
+
+test("the weapons' page shows him in the clothes that he has put on under another tab", async () => {
+  await startOnMainScreen({ stock: { [BROCADE]: 2 } });
+  VQFashionMainCtrl.ins.openOrCloseMainView(true, FashionPage.Weapon);
+  const window = await opened(UINameConst.VQFashionMainView);
+  const shown = () => {
+    const { m_container } = window.ui.m_loadPos.children[0] as UI_LookPage;
+    return m_container.children.flatMap((one) => (one instanceof Skeleton ? one.templet?.url : []));
+  };
+  const plain = heroSkinOf(DC.selfVo)[0];
+  await until(() => shown().includes(plain));
+  window.setTab(FashionPage.Hero);
+  await tapThrough("珍藏", "锦绣袍", "升星", "穿上");
+  await until(() => DC.selfVo.skinCloth === BROCADE);
+  window.setTab(FashionPage.Weapon);
+  await play(500);
+  expect(shown()).toEqual([heroSkinOf(DC.selfVo)[0]]);
+  expect(shown()).not.toContain(plain);
 });
 
 test("what a look allows follows from its star and from what is held", async () => {

@@ -20,6 +20,8 @@ export class VQFashionWeaponView extends LookPage {
   protected readonly clickWords = "点击武器时装";
   private _sk: Skeleton | undefined = undefined;
   private angle = 0;
+  /** What the hero on the stage was built from. */
+  private clothes = "";
 
   get weapons(): VQWeaponAppearanceTbl[] {
     const type = this.ui.m_c1.selectedIndex + 1;
@@ -52,18 +54,31 @@ export class VQFashionWeaponView extends LookPage {
     turnTo(hero, angle);
   }
 
+  override refresh(): void {
+    super.refresh();
+    this.dressHero();
+  }
+
   override onAwake(): void {
     super.onAwake();
     this.ui.makeFullScreen();
     this.ui.m_btn_change.onClick(this, this.onViewChange);
     this.ui.m_btn_closet.visible = false;
-    void showLook(this.ui.m_container, {}, this.angle).then((hero) => {
-      this._sk = hero;
-      this.refreshSp();
-    });
   }
 
   protected override pictureOf(row: LookRow): string {
     return ItemMgr.getItemIcon(row.id);
+  }
+
+  /** Anew only in other clothes, which he may have put on under another tab. */
+  private dressHero(): void {
+    const { sex, skinCloth, skinWing, job } = DC.selfVo;
+    const clothes = [sex, skinCloth, skinWing, job].join();
+    if (clothes === this.clothes) return;
+    this.clothes = clothes;
+    void showLook(this.ui.m_container, {}, this.angle).then((hero) => {
+      if (hero) this._sk = hero;
+      this.refreshSp();
+    });
   }
 }
