@@ -16,11 +16,12 @@ export abstract class LevelGiftView<UI extends UIComponent> extends FUIBase<UI> 
     return this.level;
   }
 
-  /** Turning to another level asks for its record. */
+  /** Turning to another level asks for its record. The same one may have changed unseen, on another tab. */
   set curTbl(row: VQPlayerLevelTbl | undefined) {
-    if (!row || row.player_lv === this.level?.player_lv) return;
+    if (!row) return;
+    const isOther = row.player_lv !== this.level?.player_lv;
     this.level = row;
-    VQPlayerLevelCtrl.ins.getArea3(LEVEL_RECORD, row.player_lv);
+    if (isOther) VQPlayerLevelCtrl.ins.getArea3(LEVEL_RECORD, row.player_lv);
     this.onRefresh();
   }
 

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from "vitest";
 import { stage, tap, tapText, textsOnScreen } from "../../../../engine";
+import { openOrder, settleOrder } from "../../../../server/orders";
 import { count } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
@@ -13,7 +14,7 @@ import { enumStatus, PlayerAction, ServerCounter } from "../../../message/enums"
 import { GetPlayerLevelTaskC2GS, PlayerMsg } from "../../../message/game/PlayerLevelMsg";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQPlayerLevelTbl } from "../../tbl";
+import { VQPlayerLevelTbl, VQRechargeTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { LevelClaim } from "./rules";
@@ -161,6 +162,21 @@ test("a title's own task counts and pays, and its free pack and reward clear the
   expect([...new Set(packs)]).toEqual(["提灯随礼", "提灯大礼", "探路小礼"]);
   tapText("探路小礼");
   await until("晋升为探路人后开启");
+});
+
+test("a pack that is paid for while another tab shows is sold out on the way back", async () => {
+  const { game, page } = await openTitle({ cLv: 3 });
+  DataCenter.autoShowSettlementView = false;
+  tap(page.ui.m_btn_gift);
+  const { ui } = await opened(UINameConst.VQPlayerLevelMainView);
+  await until("提灯大礼");
+  expect(textsOnScreen()).not.toContain("已售完");
+  tap(ui.m_tab_titles);
+  const { id, price } = VQRechargeTbl.getCfg(3561)!;
+  settleOrder(game.server, openOrder(game.player, id), price * 100);
+  await play();
+  tap(ui.m_tab_gifts);
+  await until("已售完");
 });
 
 test("the first title has no packs to open", async () => {
