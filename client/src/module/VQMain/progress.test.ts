@@ -6,6 +6,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened } from "../../../../testing/walking";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
+import { LevelMgr } from "../VQLevel/LevelMgr";
 import { noteTravel } from "../VQMap/travelled";
 
 test.each([
@@ -28,9 +29,9 @@ test.each([
   let hasFlown = false;
   await untilRest();
   expect(slot.m_c1.selectedIndex).toBe(0);
-  // It lures whoever has no stamina left.
+  // It lures whoever has no stamina left for a step.
   const { m_findBig } = main.ui.m_midBtns.m_tanbao;
-  const lures = [0, 50].map((val) => {
+  const lures = [Math.max(0, LevelMgr.getStepCost() - 1), 50].map((val) => {
     DC.chgCurrency({ key: "POWER", val });
     return m_findBig.selectedIndex;
   });

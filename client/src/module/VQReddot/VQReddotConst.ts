@@ -443,4 +443,5 @@ export const DAILY_DOTS: readonly string[] = [
   names.playJiJingZhiGuLogin,
   names.kaiFuGiftDaily,
   names.mainFastCost,
+  names.campsiteShopTip,
 ];

@@ -156,8 +156,8 @@ test("the names that tables and features build have nodes", () => {
 });
 
 test.each([
-  { name: names.campsiteShopTip, days: 1, count: 1, shown: 0 },
-  { name: names.campsiteShopTip, days: 0, count: 2, shown: 2 },
+  { name: names.diggingShopFirst, days: 1, count: 1, shown: 0 },
+  { name: names.diggingShopFirst, days: 0, count: 2, shown: 2 },
   { name: names.kaiFuGiftDaily, days: 0, count: 1, shown: 0 },
   { name: names.kaiFuGiftDaily, days: 1, count: 1, shown: 1 },
 ])("$name, once seen: $days days later a count of $count shows $shown", (row) => {

@@ -146,8 +146,12 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
   refreshBodyPowerEffectByDataChange(key: string, previous = 0, amount: number): void {
     if (key !== "POWER") return;
     this.refreshBodyPowerEffect(DC.getItemCostNum(key));
-    if (previous === 0 && amount > 0) this.setFindBigState(0);
-    if (amount === 0 && this.progressBar.isNearFind()) this.setFindBigState(1);
+    // What is left need not be 0 to be too little for another step.
+    const need = Math.max(1, LevelMgr.getStepCost());
+    if (amount > previous && (previous === 0 || (previous < need && amount >= need)))
+      this.setFindBigState(0);
+    else if (amount < need && amount <= previous && this.progressBar.isNearFind())
+      this.setFindBigState(1);
     this.refreshExploreButton();
   }
 
