@@ -9,7 +9,7 @@ import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { type ItemPair, VQDifengEventTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
@@ -219,9 +219,9 @@ export class VQDifengCtr extends PopupExecutor<Dialog2> {
     DC.addInventoryToC(inv);
     // The crack and the camp show what was dug up; whoever has left them hears of it in passing.
     const { VQBigWorldCaveMainView, VQMainCampsiteView } = UINameConst;
-    const isSeen = [VQBigWorldCaveMainView, VQMainCampsiteView].some(({ uiName }) =>
-      FGUIManager.ins.getActivePanel<FUIBase>(uiName),
-    );
+    const isSeen =
+      FGUIManager.ins.getActivePanel(VQBigWorldCaveMainView.uiName) !== undefined ||
+      FGUIManager.ins.topPageName === VQMainCampsiteView.uiName;
     if (!isSeen) DC.floatInv2(inv);
     (this.waDatas ??= {})[land] = cave;
     const hasFound = broken !== 0 && VQDifengEventTbl.layerMap[land]?.[cave.layer];

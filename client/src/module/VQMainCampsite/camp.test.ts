@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { canTap, chance, tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
@@ -161,6 +161,15 @@ test("a dig at the crack costs its tool; without one the player is told", async 
   await until(() => DC.getItemCostNum(214) === 0);
   await visit(camp, "m_comp_difeng");
   expect(textsOnScreen().join()).toContain("不足，无法挖掘！");
+});
+
+test("a find of the crack that meets another window is told over that", async () => {
+  const { camp } = await atCamp({ ...GROWN, stock: { 214: 1 } });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView);
+  await opened(UINameConst.VQMailView);
+  const floating = vi.spyOn(DC, "floatInv2");
+  camp.onClickDifeng();
+  await until(() => floating.mock.calls.length > 0);
 });
 
 test("with one land's crack dug out, the camp digs on at the next", async () => {

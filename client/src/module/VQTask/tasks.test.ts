@@ -4,12 +4,13 @@ import { storage } from "../../../../engine/host";
 import { count } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
+import { dismissPopups } from "../../../../testing/exploring";
 import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { PlayerAction, ServerCounter } from "../../../message/enums";
+import { FunctionOpenType, PlayerAction, ServerCounter } from "../../../message/enums";
 import { GetAchievementMSG } from "../../../message/game/AchievementMsg";
 import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
 import { PlayerMsg } from "../../../message/game/PlayerLevelMsg";
@@ -20,6 +21,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -131,6 +133,15 @@ test("a closed tab springs back, and the week's order turns in the guild's world
   expect([ui.m_tab.selectedIndex, VQTaskMainCtrl.ins.currentPageIndex]).toEqual([2, 2]);
   const names = textsOnScreen();
   expect(names.indexOf("四十件日常")).toBeLessThan(names.indexOf("五位首领"));
+
+  // The hero walks on below the window.
+  const lock = ui.m_tab_achievement.m_c1;
+  expect(lock.selectedIndex).toBe(0);
+  VQFunctionOpenMgr.ins.openNow(FunctionOpenType.Achievement);
+  await until(() => {
+    dismissPopups();
+    return lock.selectedIndex === 1;
+  });
 });
 
 test("a double tap on a weekly box claims once; one point short, none", async () => {
