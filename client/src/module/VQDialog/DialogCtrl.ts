@@ -7,7 +7,8 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQDialogGroupTbl, VQDialogTbl } from "../../tbl";
-import { PopupExecutor } from "../popup/PopupExecutor";
+import { PopupCtrl } from "../popup/PopupCtrl";
+import { type IPopupData, PopupExecutor } from "../popup/PopupExecutor";
 import type { VQDialogView } from "./VQDialogView";
 
 type DialogPopup =
@@ -20,8 +21,18 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
     return single(DialogCtrl);
   }
 
+  /** The story of the running popup has ended. */
+  private isTold = false;
+
   constructor() {
     super(PopupType.VQDialog);
+  }
+
+  /** A second tap while a story still loads does not tell it twice. Its end is told to every starter. */
+  isRepeated(type: PopupType, data: IPopupData): boolean {
+    const { executor, executorArr = [] } = PopupCtrl.ins.getQueue(type) ?? {};
+    const toCome = executor && !this.isTold ? [executor, ...executorArr] : executorArr;
+    return toCome.some((popup) => groupOf(popup.data) === groupOf(data));
   }
 
   /** Outside the popup queue, and in place of any group that is playing. */
@@ -44,12 +55,14 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
     const [groupId, showMask = true, autoClose = true, isActiveOpen = true] = Array.isArray(data)
       ? data
       : [data];
+    this.isTold = false;
     // At the end of the frame, so that the group's end is told before the next one begins.
     const afterClose = (step: () => void) =>
       E.ins.once(EventName.CLOSE_DIALOG_VIEW, this, () => timer.callLater(this, step));
     const play = (view: VQDialogView): void => {
       if (view.dialogGroupId !== 0) return void afterClose(() => this.show(data));
       afterClose(this.finish);
+      E.ins.once(EventName.CLOSE_DIALOG_VIEW, this, () => (this.isTold = true));
       view.showDialog(groupId, linesOf(groupId), showMask, autoClose);
     };
     this.open(groupId, play, () => this.finish(), isActiveOpen);
@@ -73,6 +86,8 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
     });
   }
 }
+
+const groupOf = (data: IPopupData): unknown => (Array.isArray(data) ? data[0] : data);
 
 function linesOf(groupId: number): VQDialogTbl[] {
   const ids = VQDialogGroupTbl.getCfg(groupId)?.dialog_id ?? [];

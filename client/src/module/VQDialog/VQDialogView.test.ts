@@ -116,3 +116,16 @@ test("a queued story waits for one that was shown at once", async () => {
   tapText("跳过");
   expect((await until(openView)).dialogGroupId).toBe(RECORDED);
 });
+
+test("a story that is asked for twice is told once; at its end it may be asked for again", async () => {
+  const ask = () => E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, RECORDED]);
+  ask();
+  ask();
+  E.ins.once(EventName.DIALOG_VIEW_SHOW_COMPLETED, null, ask);
+  for (let told = 0; told < 2; told++) {
+    await until(openView);
+    tapText("跳过");
+    await play(500);
+  }
+  expect([openView(), completed]).toEqual([undefined, [RECORDED, RECORDED]]);
+});

@@ -74,6 +74,7 @@ export class PopupCtrl {
   }
 
   private onStart(type: PopupType, data: IPopupData): void {
+    if (this.executors.get(type)?.isRepeated?.(type, data)) return;
     const queue = this.getQueue(type) ?? { executor: undefined, executorArr: [] };
     this.queues.set(type, queue);
     queue.executorArr.push({ type, data: ownCopy(data) });

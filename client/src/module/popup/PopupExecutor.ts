@@ -13,6 +13,8 @@ export interface IPopupExecutor {
   /** Does nothing for a type that is not its own. */
   executePopup(type: PopupType, data: IPopupData): void;
   getPriority(type: PopupType): number;
+  /** The same popup shows or waits already, and need not come again. */
+  isRepeated?(type: PopupType, data: IPopupData): boolean;
 }
 
 /** The executor of one type. It registers when it is made, so `PopupCtrl` must be made before it. */
