@@ -1,5 +1,7 @@
 import type { FilterGroup } from "../../../res/ui/VQAuctionCompany";
-import { type VQAuctionCompanyFilterTbl, VQQualityTbl } from "../../tbl";
+import { type VQAuctionCompanyFilterTbl, VQCollectibleVolumeTbl } from "../../tbl";
+import { KINDS } from "../VQCollection/pieceLook";
+import { gradeName } from "../VQSlotExplore/qualityWords";
 
 enum FilterType {
   Quality = 1,
@@ -10,12 +12,10 @@ enum FilterType {
 
 const TITLES: Record<FilterType, string> = {
   [FilterType.Quality]: "品质",
-  [FilterType.Volume]: "卷册",
+  [FilterType.Volume]: "图鉴",
   [FilterType.Shape]: "大小",
-  [FilterType.Element]: "属性",
+  [FilterType.Element]: "门类",
 };
-const VOLUMES = ["上卷", "中卷", "下卷"];
-const ELEMENTS = ["天", "地", "人"];
 
 /** One kind of filter; several of its rows may be on. */
 export class FilterCell {
@@ -55,8 +55,12 @@ export class FilterCell {
 
 function nameOf({ type, para }: VQAuctionCompanyFilterTbl): string {
   const [first] = para;
-  if (type === (FilterType.Quality as number)) return VQQualityTbl.getCfg(first)?.quality ?? "";
-  if (type === (FilterType.Shape as number)) return para.join("×");
-  const names = type === (FilterType.Volume as number) ? VOLUMES : ELEMENTS;
-  return names[first - 1] ?? String(first);
+  const names: Record<number, string | undefined> = {
+    [FilterType.Quality]: gradeName(first),
+    [FilterType.Volume]: VQCollectibleVolumeTbl.getAllCfg().find(({ volume }) => volume === first)
+      ?.name,
+    [FilterType.Shape]: para.join("×"),
+    [FilterType.Element]: KINDS[first - 1],
+  };
+  return names[type] ?? "";
 }

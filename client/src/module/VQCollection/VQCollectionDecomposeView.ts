@@ -17,7 +17,7 @@ import {
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
-import { gradeOf, showBagEntry, showClip } from "./pieceLook";
+import { gradeOf, KINDS, showBagEntry, showClip } from "./pieceLook";
 import { idsOnShow } from "./rules";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
 import { VQCollectionMgr } from "./VQCollectionMgr";
@@ -33,11 +33,6 @@ interface FilterOption {
   title: string;
 }
 
-const ELEMENTS: FilterOption[] = [
-  { value: 1, title: "百兽" },
-  { value: 2, title: "神机" },
-  { value: 3, title: "古灵" },
-];
 const QUALITIES = [3, 4, 5, 6, 7];
 /** Of equal colours, three levels each. */
 const LEVELS: FilterOption[] = [
@@ -59,7 +54,7 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
       value,
       title: `${VQQualityTbl.getCfg(value)?.quality ?? value}品`,
     })),
-    [FilterType.ELEMENTAL_TYPE]: ELEMENTS,
+    [FilterType.ELEMENTAL_TYPE]: KINDS.map((title, at) => ({ value: at + 1, title })),
     [FilterType.LEVEL]: LEVELS,
   };
   readonly selectedFilters = new Map<FilterType, Set<number>>(

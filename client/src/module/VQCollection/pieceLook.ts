@@ -6,6 +6,9 @@ import { ItemMgr } from "../item/ItemMgr";
 import "./CollectionPiece";
 import { StringUtils } from "../../utils/StringUtils";
 
+/** By `elementalType`, from 1. */
+export const KINDS = ["百兽", "神机", "古灵"];
+
 const PLACE = 198;
 const LARGEST_CELL = 150;
 const CLIP_SIDE = 158;
