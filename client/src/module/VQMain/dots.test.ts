@@ -1,9 +1,10 @@
-import { expect, test } from "vitest";
+import { expect, onTestFinished, test } from "vitest";
 import { count, giveTitleTasks, grant, sync } from "../../../../server/player";
 import { setUpPlayer } from "../../../../server/features/development";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { recordWith } from "../../../../testing/records";
+import { moveClock } from "../../../../testing/server";
 import { eCmdType } from "../../../message/commands";
 import { ActiveClaimKind, enumStatus, ServerCounter } from "../../../message/enums";
 import { GetAchievementMSG } from "../../../message/game/AchievementMsg";
@@ -11,8 +12,11 @@ import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
 import { OneMailBase, UserMailList } from "../../../message/game/MailMsg";
 import { EquipPutonC2GS } from "../../../message/game/UserEquipMsg";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
-import { TaskState } from "../../tbl";
+import { TaskState, VQPlayerLevelTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
 import { EquipMgr } from "../VQEquip/EquipMgr";
+import { pendingUnlockTime } from "../VQPlayerLevel/levelUpTasks";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { branchTasks, claimableAchievements } from "../VQTask/goals";
@@ -68,6 +72,19 @@ test("the title calls for a done task and for its rise, not while tasks are only
   for (const task of player.data.playerData.taskArr) task.status = enumStatus.yilingqu;
   sync(player, "playerData");
   expect(await lit(started)).toContain("头衔");
+
+  // One that waits for its hour calls when that strikes.
+  const next = VQPlayerLevelTbl.getCfg(DC.selfVo.cLv + 1)!;
+  const { unlock_time } = next;
+  next.unlock_time = DateUtil.getKFDay() + 1;
+  onTestFinished(() => void (next.unlock_time = unlock_time));
+  await moveClock(started.server, pendingUnlockTime()! - ServerTime.serverTime - 3);
+  sync(player, "playerData");
+  await play(300);
+  const rise = VQReddotManager.ins.findNode(VQReddotConst.playerLvRise);
+  expect(rise?.count).toBe(0);
+  await play(4000);
+  expect(rise?.count).toBe(1);
 });
 
 test("equipment and pets call while something is better or can be paid for", async () => {

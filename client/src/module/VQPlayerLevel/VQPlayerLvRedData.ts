@@ -1,8 +1,10 @@
+import { timer } from "../../../../engine/core";
 import { FunctionOpenType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { VQPlayerLevelTbl, VQPlayerlevelGiftTbl } from "../../tbl";
-import { isDone, mayRise } from "./levelUpTasks";
+import { ServerTime } from "../../utils/ServerTime";
+import { isDone, mayRise, pendingUnlockTime } from "./levelUpTasks";
 import {
   GiftBuyState,
   arrivalState,
@@ -31,6 +33,8 @@ export class VQPlayerLvRedData extends VQReddotData {
     const red = VQReddotConst;
     const tasks = runningLevelTasks(selfVo).map((row) => levelTaskState(selfVo, row));
     const arrivals = VQPlayerLevelTbl.getAllCfg().map((row) => arrivalState(selfVo, row));
+    const opensAt = pendingUnlockTime();
+    if (opensAt) timer.once((opensAt - ServerTime.serverTime) * 1000, this, this.refreshReddot);
     const gifts = VQPlayerlevelGiftTbl.getAllCfg()
       .filter(isFree)
       .map((row) => giftState(selfVo, row));
