@@ -1,4 +1,3 @@
-import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, toJson } from "../../../message/commands";
 import { ArtifactType, IdentifyAction } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
@@ -181,16 +180,15 @@ export class VQAntiqueMgr {
   isOneKeyLvup = false;
   /** The collection as it was before the last one-key request. */
   preData: ArtifactUserData | null = null;
-  /** The piece as it was before the raise that is under way. */
-  private before: OneArtifactData | undefined;
 
   constructor() {
     GSMIns.onRecord(VQ_ArtifactLevelupAllGS2C, this, this.onArtifactLevelupAll)
-      .onRecord(VQ_ArtifactAwakening_Msg, this, this.onAwakened)
       .onRecord(VQ_ArtifactInFightC2GS, this, () => E.ins.event(EventName.VQ_ANTIQUE_IN_FIGHT))
       .onRecord(ArtifactSuitRewardTakenGS2C, this, () => E.ins.event(EventName.VQ_ANTIQUE_UPDATE))
       .onGranted(eCmdType.artifactIdentify, this, () => E.ins.event(EventName.VQ_ANTIQUE_UPDATE))
-      .onGranted(eCmdType.artifactStarLevelup, this, this.onRaised)
+      .onGranted(eCmdType.artifactStarLevelup, this, ({ value1: [, , inv] }) =>
+        DC.onInventoryData(fromJson(inv)),
+      )
       .onGranted(eCmdType.artifactShardChange, this, ({ value1: [, inv] }) => {
         DC.onInventoryData(fromJson(inv));
         E.ins.event(EventName.VQ_ANTIQUE_UPDATE);
@@ -261,23 +259,29 @@ export class VQAntiqueMgr {
   raise(id: number, isLevelup: boolean, onFailed?: () => unknown): void {
     const piece = owned()[id];
     if (!piece) return;
-    this.before = piece.copyOne();
+    const before = piece.copyOne();
     const level = isLevelup ? piece.lv : piece.star;
     const request = VQ_ArtifactLevelup_Msg.with({ artifactId: id, isLevelup, level });
     const { artifactId, isAuto, itemArr } = request;
-    ask(this, eCmdType.artifactStarLevelup, {
-      strvalue: [
-        toJson({ artifactId, isLevelup, isAuto, level, itemArr } as VQ_ArtifactLevelup_Msg),
-      ],
-      onFailed,
-      alone: true,
-    });
+    const step = toJson({
+      artifactId,
+      isLevelup,
+      isAuto,
+      level,
+      itemArr,
+    } as VQ_ArtifactLevelup_Msg);
+    ask(this, eCmdType.artifactStarLevelup, { strvalue: [step], onFailed, alone: true }, () =>
+      tellRaised(before),
+    );
   }
 
   awaken(id: number): void {
-    this.before = owned()[id]?.copyOne();
+    const before = owned()[id]?.copyOne();
+    if (!before) return;
     const request = VQ_ArtifactAwakening_Msg.with({ artifactId: id });
-    askRecord(this, request, { answer: VQ_ArtifactAwakening_Msg, alone: true });
+    askRecord(this, request, { answer: VQ_ArtifactAwakening_Msg, alone: true }, () =>
+      tellRaised(before),
+    );
   }
 
   /** An empty list withdraws them. */
@@ -314,26 +318,15 @@ export class VQAntiqueMgr {
     });
     E.ins.event(EventName.VQ_ANTIQUE_LVUP_ALL);
   }
+}
 
-  private onRaised({ value2: [, id], value1: [, , inv] }: Granted<eCmdType.artifactStarLevelup>) {
-    DC.onInventoryData(fromJson(inv));
-    this.tellRaised(id);
-  }
-
-  private onAwakened({ artifactId }: VQ_ArtifactAwakening_Msg): void {
-    this.tellRaised(artifactId);
-  }
-
-  private tellRaised(id: number): void {
-    const { before } = this;
-    const piece = owned()[id];
-    this.before = undefined;
-    if (piece && before?.id === id) {
-      if (piece.star !== before.star || piece.isAwakening !== before.isAwakening)
-        E.ins.event(EventName.VQ_ANTIQUE_STAR_CHANGE, [id, before]);
-    }
-    E.ins.event(EventName.VQ_ANTIQUE_UPDATE);
-  }
+/** `before`: the piece as it was when it was asked for. */
+function tellRaised(before: OneArtifactData): void {
+  const { id, star, isAwakening } = before;
+  const piece = owned()[id];
+  if (piece && (piece.star !== star || piece.isAwakening !== isAwakening))
+    E.ins.event(EventName.VQ_ANTIQUE_STAR_CHANGE, [id, before]);
+  E.ins.event(EventName.VQ_ANTIQUE_UPDATE);
 }
 
 const owned = (): ArtifactUserData["artifactArr"] => DC.selfVo.vq_artifact.artifactArr;

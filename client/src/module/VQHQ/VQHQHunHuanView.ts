@@ -221,7 +221,7 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
 
   private onLvUpBack(color: HorcruxColor): void {
     if (color === this.color) this.redraw();
-    this.onOpenForm(true);
+    this.onOpenForm(true, color);
   }
 
   private onHsDown(): void {
@@ -255,12 +255,13 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
   }
 
   /** With `isNew`, it shows the step to the plate that has just been reached. */
-  private onOpenForm(isNew: boolean): void {
-    const { square = 1 } = VQHQ2StoneLevelTbl.getCfg(this.plate?.lv ?? 1) ?? {};
-    const before = VQHQ2StoneLevelTbl.getCfg((this.plate?.lv ?? 1) - 1)?.square;
+  private onOpenForm(isNew: boolean, color = this.color): void {
+    const { lv = 1 } = DC.selfVo.vq_horcruxData.hsfDic[color] ?? {};
+    const { square = 1 } = VQHQ2StoneLevelTbl.getCfg(lv) ?? {};
+    const before = VQHQ2StoneLevelTbl.getCfg(lv - 1)?.square;
     if (isNew && before === square) return;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQPanFormView, {
-      args: [this.color, isNew],
+      args: [color, isNew],
       showAni: enumWindowAniType.Scale,
     });
   }

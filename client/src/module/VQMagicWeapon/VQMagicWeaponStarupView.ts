@@ -187,9 +187,11 @@ export class VQMagicWeaponStarupView extends FUIBase<UI_VQMagicWeaponStarupView>
     // A weapon that has just been put together has a popup of its own.
     if (type === AntiqueAction.Compose) return;
     const changes: number[] = [];
-    this._curSuitChangeData.forEach((level, at) => {
-      if (!before[at] || level > before[at]) changes[at + FIRST_EFFECT] = level;
-    });
+    // After a step to another weapon they would be those of two suits.
+    if (id === this._id)
+      this._curSuitChangeData.forEach((level, at) => {
+        if (!before[at] || level > before[at]) changes[at + FIRST_EFFECT] = level;
+      });
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMagicWeaponStarupSuccessView, {
       args: [id, changes],
     });

@@ -305,6 +305,8 @@ export class VQPetTalentView extends PetDescPage<UI_VQPetTalentView> {
       });
       askRecord(this, request, { answer: UserPetTalenUpgradeGS2C }, () => {
         this._selectPetIds = [];
+        // The player may have stepped on to another pet meanwhile.
+        if (tree.pet.id !== this.petId) return;
         this._showFrontTalentID = node.id;
         this.refresh();
         if (node.skill_passive_id?.length) this.present();

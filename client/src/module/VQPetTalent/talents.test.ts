@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap } from "../../../../engine";
+import { tap, tapText } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -9,11 +9,12 @@ import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { DeputySuperWeaponMsg } from "../../../message/game/UserDeputyData";
 import {
+  PetTalenData,
   SelectTalentGroupC2GS,
   UserPetTalenUpgradeC2GS,
 } from "../../../message/game/userPetTalenMsg";
 import { DC } from "../../manager/DataCenter";
-import { UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PetMgr } from "../VQPet/PetMgr";
 import { PetDescTab } from "../VQPetDesc/PetDescTab";
 
@@ -63,6 +64,27 @@ test("a starred pet learns, takes a way, changes it, and gets all back at a rese
   expect(DC.getDeputyArrByCfgId(HOUND)).toHaveLength(3);
   expectSamePets(player);
   expectSameStock(player);
+});
+
+test("a great talent whose pet has been left is not celebrated as the next one's", async () => {
+  const learned = PetTalenData.with({
+    ...{ frontTalentGroup: 1010, talentGroupA: 1011, talentGroupB: 1012, frontTalentLv: 11 },
+    ...{ selectTalent: 1011, talentStage: 1, talentLv: 4 },
+  });
+  await startGame({
+    ...{ cLv: 12, stock: { [DEW]: 30 }, pets: [WOLF, 10107, 10453] },
+    prepare: ({ data }) => void data.userPetTaletData.petTalenArr.push(learned),
+  });
+  const { ui } = await openPage(WOLF, PetDescTab.Talent, UINameConst.VQPetTalentView);
+  const pets = await opened(UINameConst.VQPetDescMainView);
+  tap(ui.m_talentView3.m_btn_up);
+  tap((await opened(UINameConst.VQPetExchangeSelectView)).ui.m_list.cells[0]);
+  await play(400);
+  tapText("确定");
+  pets.onArrowClick(1);
+  await until(() => PetMgr.getPetTalentData(WOLF)?.talentLv === 5);
+  await play(600);
+  expect(!!FGUIManager.ins.getPanel(UINameConst.VQPetTalentActiveView.uiName)).toBe(false);
 });
 
 test("a super weapon rises by items, and at its third level by a pet that the player picks", async () => {

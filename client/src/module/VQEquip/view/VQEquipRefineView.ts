@@ -127,12 +127,13 @@ export class VQEquipRefineView extends FUIBase<UI_VQEquipRefineView> {
       this,
       eCmdType.EquipRefine,
       { value: [RefineAction.One, curPos.idx, curPos.level], quiet: true },
-      this.onDataChange,
+      () => this.onDataChange(curPos.idx),
     );
   }
 
-  onDataChange(): void {
+  onDataChange(idx: number): void {
     this.redraw();
+    if (this.curPos?.idx !== idx) return;
     this.ui.m_t1.play();
     ResManager.getResAndPlayGloader(this.ui.m_effect, "VQEffectMagicWeaponLvUp", "Effect");
   }
