@@ -9,7 +9,6 @@ import type { Player } from "../Player";
 import { count, grant, requireFunction } from "../player";
 import { Refused, refuse } from "../refuse";
 import { playerState } from "../state";
-import { isToday } from "./days";
 import { againstGroup, onServerFight, openFight } from "./fights";
 
 /** By kind. */
@@ -28,13 +27,12 @@ export function dailyLevels(server: GameServer): void {
   onServerFight(server, eTeamtype.dailyLevel, (player, { row }) => {
     const level = VQDailyLevelTbl.getCfg(row) ?? refuse(Refused.BadRequest);
     requireEntry(player, level, [DailyLevelState.Challenge, DailyLevelState.Both]);
-    const openedAt = server.now;
     return {
       fight: againstGroup(player, level.monsterGroup),
       // A lost fight is no entry.
-      settle({ isWin }) {
+      settle({ isWin, isOfToday }) {
         if (!isWin) return;
-        enter(player, level, openedAt).cleared = level.id;
+        enter(player, level, isOfToday).cleared = level.id;
         send(player);
         return { reward: grant(player, level.reward) };
       },
@@ -69,14 +67,9 @@ function requireEntry(
     refuse(Refused.NoTimesLeft);
 }
 
-/** An entry belongs to the day on which its fight was opened. */
-function enter(
-  player: Player,
-  { type }: VQDailyLevelTbl,
-  openedAt = player.server.now,
-): DailyLevelRecord {
+function enter(player: Player, { type }: VQDailyLevelTbl, isOfToday = true): DailyLevelRecord {
   const record = (recordsOf(player)[type] ??= { dayCount: 0, cleared: 0 });
-  if (isToday(player.server, openedAt)) record.dayCount++;
+  if (isOfToday) record.dayCount++;
   count(player, ServerCounter.DailyLevels);
   return record;
 }

@@ -34,7 +34,6 @@ import { listIn, wholeNumber } from "../requests";
 import { resetTime } from "../resetTime";
 import { playerState } from "../state";
 import { broadcast } from "./chat/lines";
-import { isToday } from "./days";
 import { type ComputedFight, type Lineup, openServerFight } from "./fights";
 import { isOnline } from "./friends/presence";
 import { friendsOf } from "./friends/ties";
@@ -140,13 +139,15 @@ const chapterFight: CommandHandler<eCmdType.teamChapterFight> = (player, [id], [
     refuse(Refused.Outdated);
   const fighters = names.map((name) => server.findPlayer(name) ?? refuse(Refused.NoSuchPlayer));
   const { fight, bossHp } = lineupOf(chapter, fighters);
-  const openedAt = server.now;
   openServerFight(player, teamInstance, id, {
     fight,
     settle: (outcome) => {
       const mates = fighters.filter((one) => one !== player);
       // Also a lost fight is closed by a reward, though an empty one.
-      const reward = grant(player, outcome.isWin ? win(player, chapter, mates, openedAt) : []);
+      const reward = grant(
+        player,
+        outcome.isWin ? win(player, chapter, mates, outcome.isOfToday) : [],
+      );
       tell(player, harmOf(outcome, fighters));
       return { reward };
     },
@@ -224,15 +225,14 @@ function harmOf(
   return Object.fromEntries(fighters.map(({ username }, at) => [username, done[at] ?? 0]));
 }
 
-/** It belongs to the day on which its fight was opened. */
 function win(
   player: Player,
   { id, reward, showmonster }: VQTeamChapterTbl,
   mates: readonly Player[],
-  openedAt: number,
+  isOfToday: boolean,
 ) {
   const record = player.data.vq_teamChapterData;
-  if (isToday(player.server, openedAt)) todayOf(player).winsToday++;
+  if (isOfToday) todayOf(player).winsToday++;
   record.times++;
   if (!record.first.includes(id)) {
     record.first = [...record.first, id].sort((a, b) => a - b);

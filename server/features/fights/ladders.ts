@@ -17,7 +17,6 @@ import { count, grant } from "../../player";
 import { mainTowersOf } from "../../player/towers";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
-import { isToday } from "../days";
 import { againstLevel } from "./lineups";
 import { onServerFight, openFight } from "./serverFights";
 
@@ -39,10 +38,9 @@ export function ladders(server: GameServer): void {
     if (row === playerData.mainLevelOverId) refuse("已通关");
     if (shipGrade < level.need_grade) refuse(Refused.LevelTooLow);
     requireWinLeft(player, eTeamtype.mainTower);
-    const openedAt = server.now;
     return {
       fight: againstLevel(player, level),
-      settle({ isWin }) {
+      settle({ isWin, isOfToday }) {
         if (!isWin) return;
         const progress = player.data.playerData;
         progress.mainLevelOverId = row;
@@ -50,7 +48,7 @@ export function ladders(server: GameServer): void {
           progress.mainLevelId = level.next_id;
           progress.censhu++;
         }
-        countWin(player, openedAt);
+        countWin(player, isOfToday);
         return { reward: grant(player, level.reward) };
       },
     };
@@ -76,16 +74,15 @@ export function ladders(server: GameServer): void {
     if (landlayer !== tower.layer + 1) refuse(Refused.LayerLocked);
     if (player.data.shipGrade < level.need_grade) refuse(Refused.LevelTooLow);
     requireWinLeft(player, eTeamtype.mainLevel);
-    const openedAt = server.now;
     return {
       fight: againstLevel(player, level),
-      settle({ isWin }) {
+      settle({ isWin, isOfToday }) {
         if (!isWin) return;
         const towers = mainTowersOf(player);
         const extrareward = towers.get(landtype)?.extrareward ?? [];
         towers.set(landtype, { mapid: landtype, layer: landlayer, extrareward });
         count(player, ServerCounter.MainTower);
-        countWin(player, openedAt);
+        countWin(player, isOfToday);
         return { reward: grant(player, level.reward) };
       },
     };
@@ -123,8 +120,7 @@ function requireWinLeft(player: Player, other: eTeamtype): void {
     refuse("今日挑战次数已达上限");
 }
 
-/** A win belongs to the day on which its fight was opened. */
-function countWin(player: Player, openedAt: number): void {
-  if (isToday(player.server, openedAt)) ladderDayOf(player).wins++;
+function countWin(player: Player, isOfToday: boolean): void {
+  if (isOfToday) ladderDayOf(player).wins++;
   player.push(eCmdType.mainTowerInfo, { numbers: [winsLeft(player)], texts: [""] });
 }

@@ -20,6 +20,7 @@ import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { objectIn, wholeNumber } from "../../requests";
 import { transientState } from "../../state";
+import { isToday } from "../days";
 import { spendBlessing } from "../fate";
 import { ALL_AUTO, computeFight, type ComputedFight, type Lineup } from "./lineups";
 import { keepFightRecord } from "./records";
@@ -48,6 +49,8 @@ export interface FightRequest {
 export interface FightOutcome extends ComputedFight {
   /** A fight that was left is lost, however it would have ended. */
   endCode: FightEndCode;
+  /** Whether it uses up a chance of today: it belongs to the day on which it was opened. */
+  isOfToday: boolean;
   /** Of the kept record, if the plan asks for one and the fight was not left. */
   recordId?: string;
 }
@@ -73,6 +76,7 @@ type FightMode = (player: Player, request: FightRequest) => FightPlan;
 
 interface Run {
   request: FightRequest;
+  openedAt: number;
   plan: FightPlan;
   seed: number;
   inputs: FightInputs;
@@ -106,7 +110,8 @@ export function openServerFight(
 ): ComputedFight {
   const request: FightRequest = { row, args: [0, 0], fightId: 0, guid: "" };
   const inputs = plan.seed === undefined ? [] : ALL_AUTO;
-  const run = { request, plan, seed: plan.seed ?? drawSeed(player), inputs, isOpen: true };
+  const seed = plan.seed ?? drawSeed(player);
+  const run = { request, openedAt: player.server.now, plan, seed, inputs, isOpen: true };
   runsOf(player).set(kind, run);
   const fight = computeFight(plan.fight, run.seed, inputs);
   player.push(eCmdType.teamFight, openingOf(kind, run, fight));
@@ -133,7 +138,8 @@ export function serverFights(server: GameServer): void {
       const mode = modesOf(server).get(kind) ?? refuse(Refused.NotOpen);
       const request: FightRequest = { row, args: [arg1, arg2], fightId, guid };
       const plan = mode(player, request);
-      run = { request, plan, seed: run?.seed ?? drawSeed(player), inputs, isOpen: true };
+      const seed = run?.seed ?? drawSeed(player);
+      run = { request, openedAt: server.now, plan, seed, inputs, isOpen: true };
       runs.set(kind, run);
     }
     if (run.plan.seed === undefined) run.inputs = inputs;
@@ -149,9 +155,10 @@ export function serverFights(server: GameServer): void {
     run.isOpen = false;
     if (!isLeft) runs.delete(kind);
 
-    const { plan, request, seed, inputs } = run;
+    const { plan, request, openedAt, seed, inputs } = run;
     if (!isLeft) spendBlessing(player);
-    const outcome: FightOutcome = { ...computeFight(plan.fight, seed, inputs), endCode };
+    const isOfToday = isToday(server, openedAt);
+    const outcome: FightOutcome = { ...computeFight(plan.fight, seed, inputs), endCode, isOfToday };
     if (isLeft) outcome.isWin = false;
     else if (plan.record) outcome.recordId = keepFightRecord(server, plan.record, outcome.result);
     player.push(eCmdType.teamFight, {

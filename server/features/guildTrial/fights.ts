@@ -111,7 +111,7 @@ function openExam(player: Player): void {
       // The round may have ended meanwhile; a fight that he has left did not take place.
       if (outcome.endCode === FightEndCode.Cancel || currentPhase(player.server) !== phase) return;
       const record = recordOf(player);
-      record.fightCount++;
+      if (outcome.isOfToday) record.fightCount++;
       const harm = harmOf(outcome);
       record.accumDamage += harm;
       record.bestDamage = Math.max(record.bestDamage, harm);

@@ -19,7 +19,6 @@ import type { Player } from "../../Player";
 import { count, grant, hasEarnedFunction, pay, requireFunction, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
-import { isToday } from "../days";
 import { drawDrops } from "../explore/steps";
 import {
   againstGroup,
@@ -83,11 +82,10 @@ export function worldBoss(server: GameServer): void {
   onServerFight(server, eTeamtype.worldBoss, (player, { row }) => {
     const boss = bossFor(player);
     if (boss.id !== row) refuse(Refused.Outdated);
-    const openedAt = server.now;
     // However it ends, he has weighed it; a fight that a cut line has ended costs no attempt.
     return {
       fight: lineupOf(player),
-      settle: (fight) => ({ reward: weigh(player, fight, openedAt) }),
+      settle: (fight) => ({ reward: weigh(player, fight, fight.isOfToday) }),
     };
   });
 
@@ -131,17 +129,14 @@ function lineupOf(player: Player): Lineup {
   };
 }
 
-/**
- * Enters the damage, and pays the stages that the day's best has newly reached. The attempt is one of
- * the day on which the fight was opened.
- */
-function weigh(player: Player, { statistics }: ComputedFight, openedAt = player.server.now) {
+/** Enters the damage, and pays the stages that the day's best has newly reached. */
+function weigh(player: Player, { statistics }: ComputedFight, isOfToday = true) {
   const { userWorldBossData: day } = player.data;
   const boss = settings();
   const harm = statistics[0].blue.reduce((sum, { damage }) => sum + damage, 0);
   const best = Math.max(day.dailyMaxHarm, harm);
   const due = boss.reward.slice(stagesAt(boss, day.dailyMaxHarm), stagesAt(boss, best));
-  if (isToday(player.server, openedAt)) day.dailyCount++;
+  if (isOfToday) day.dailyCount++;
   Object.assign(day, { dailyMaxHarm: best, lastHarm: harm });
   enterHarm(player, harm);
   count(player, ServerCounter.WorldBoss);

@@ -89,8 +89,9 @@ test("from the play hub to the examiner: his talks count, pay by stages, and are
   await until(() => trial().canSoloFight());
 });
 
-test("the week ends while he talks to the examiner: the hall closes, and his prizes come by mail", async () => {
-  const game = await start(6);
+/** He talks to the examiner while the day ends, and with the seventh the week. */
+async function talkOverReset(day: number) {
+  const game = await start(day);
   strengthen(game.player);
   await moveClock(game.server, 17 * SECONDS_PER_HOUR - 60);
   await enterCourt();
@@ -99,6 +100,18 @@ test("the week ends while he talks to the examiner: the hall closes, and his pri
   tap(hall.ui.m_btn_fight);
   await until(openBattleScreen);
   await moveClock(game.server, 60);
+  return hall;
+}
+
+test("a talk that began before the day's end is none of the next day's two", async () => {
+  await talkOverReset(0);
+  await fightOut();
+  await until(() => trial().info!.accumDamage > 0);
+  expect(trial().info!.fightCount).toBe(0);
+});
+
+test("the week ends while he talks to the examiner: the hall closes, and his prizes come by mail", async () => {
+  const hall = await talkOverReset(6);
   expect([trial().isActivityStart, mails().includes(6802)]).toEqual([false, false]);
   await fightOut();
   await until(() => mails().includes(6802));
