@@ -25,6 +25,7 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
   private guid = "";
   /** None until it is first drawn: afterwards the price is the player's. */
   private curPrice: number | undefined;
+  private openingPrice = 0;
   private price!: PriceField;
 
   override onAwake(): void {
@@ -35,6 +36,7 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
       most: () => (this.lot && termsOf(this.lot.ag)?.final_price) ?? Infinity,
       onChanged: () => {
         if (this.curPrice !== undefined) this.curPrice = this.price.value;
+        this.showHeart();
       },
     });
     const icon = ItemMgr.getItemIcon(Settings.auction_currency ?? "");
@@ -66,7 +68,7 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     const { ui, lot } = this;
     if (!lot) return this.close();
     if (this.curPrice === undefined) {
-      this.curPrice = lot.buyNum;
+      this.curPrice = this.openingPrice = lot.buyNum;
       this.price.set(lot.buyNum);
       showGoods(ui.m_item, lot.ag);
       ui.m_name.text = ItemMgr.getItemName(this.cfgId);
@@ -74,11 +76,21 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
     }
     ui.m_start.text = String(lot.buyNum);
     ui.m_least.text = String(leastBid(lot));
-    ui.m_heart.text =
-      lot.heartNum > 0
-        ? `记下的心理价：${lot.heartNum}，再记一次就不惦记`
-        : "到了心理价，账本会告诉你";
+    this.showHeart();
     this.showTime();
+  }
+
+  /** A noted price is taken back, unless another one has been set. */
+  private get forgets(): boolean {
+    const heart = this.lot?.heartNum ?? 0;
+    return heart > 0 && [heart, this.openingPrice].includes(this.price.value);
+  }
+
+  private showHeart(): void {
+    const { ui, lot } = this;
+    const heart = lot?.heartNum ?? 0;
+    ui.m_heart.text = heart > 0 ? `记下的心理价：${heart}` : "到了心理价，账本会告诉你";
+    ui.m_btn_heart.title = this.forgets ? "不惦记了" : "记心理价";
   }
 
   private showTime(): void {
@@ -98,12 +110,10 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
       ask(this, eCmdType.ac_auction, { value: [price], strvalue: [guid], alone: true });
   }
 
-  /** The same price once more is forgotten. */
   private setHeart(): void {
     const { lot, guid } = this;
-    const { value } = this.price;
     if (!lot) return;
-    const price = value === lot.heartNum ? 0 : value;
+    const price = this.forgets ? 0 : this.price.value;
     if (price > 0 && price < leastBid(lot))
       return FloatEffect.upItems(`现在至少要${leastBid(lot)}了`);
     ask(this, eCmdType.ac_setHeart, { value: [price], strvalue: [guid] });

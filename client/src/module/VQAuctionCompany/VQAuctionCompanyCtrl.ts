@@ -8,7 +8,7 @@ import { single } from "../../single";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { isWaiting } from "./records";
+import { announceRecord, isNews } from "./records";
 
 const PLACED = 1;
 
@@ -20,6 +20,8 @@ export class VQAuctionCompanyCtrl {
 
   /** The lot drawn today, a row of `VQAuctionCompanyFu`; 0 for none yet. */
   fortune = 0;
+  /** The records that have been told of. Those of the login are no news: the dot counts them. */
+  private known?: ReadonlySet<string>;
 
   constructor() {
     GSMIns.onGranted(eCmdType.ac_fu, this, this.onFortune);
@@ -42,7 +44,15 @@ export class VQAuctionCompanyCtrl {
   }
 
   private onRecords(): void {
-    const waiting = DataCenter.acAllEmailDataArr.filter(isWaiting).length;
-    VQReddotManager.ins.setReddotCount(VQReddotConst.campsiteAuctionLedger, waiting);
+    const { known } = this;
+    const records = DataCenter.acAllEmailDataArr;
+    // One that is read already is of a deal that the player has just made himself.
+    if (known)
+      records.filter((one) => !one.isRead && !known.has(one.emailGuid)).forEach(announceRecord);
+    this.known = new Set(records.map(({ emailGuid }) => emailGuid));
+    VQReddotManager.ins.setReddotCount(
+      VQReddotConst.campsiteAuctionLedger,
+      records.filter(isNews).length,
+    );
   }
 }

@@ -34,6 +34,16 @@ export class VQAuctionCompanyHistoryView2 extends FUIBase<UI_VQAuctionCompanyHis
     DataCenter.reqACHistory(TradeRecordAction.List);
   }
 
+  /** What has nothing to take has been read in the list. */
+  override onDisable(): void {
+    const told = DataCenter.acAllEmailDataArr.filter((one) => !one.isRead && !isWaiting(one));
+    if (told.length > 0)
+      DataCenter.reqACHistory(
+        TradeRecordAction.Read,
+        told.map(({ emailGuid }) => emailGuid),
+      );
+  }
+
   private refresh(): void {
     const { ui } = this;
     const records = DataCenter.acAllEmailDataArr;

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { findNodes, tap, tapText, textsOnScreen, type UIInput } from "../../../../engine";
-import { expectSameStock, skip } from "../../../../testing/commands";
+import { ask, expectSameStock, skip } from "../../../../testing/commands";
 import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -8,7 +8,7 @@ import { stockOf } from "../../../message/applyInventory";
 import { moveClock, restartServer } from "../../../../testing/server";
 import type { RunningGame } from "../../../../testing/startGame";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
-import { toJson } from "../../../message/commands";
+import { eCmdType, toJson } from "../../../message/commands";
 import { enumChatType } from "../../../message/enums";
 import { type CollectionItem, CollectionPresetMsg } from "../../../message/game/CollectionMsg";
 import { roomOf } from "../../../../server/features/trade/AuctionRoom";
@@ -24,9 +24,11 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { MarketMode, openMarket } from "./openMarket";
 import { openBid, openOwn } from "./openLot";
-import { pairOf } from "./rules";
+import { leastBid, pairOf } from "./rules";
 import { VQAuctionCompanyCtrl } from "./VQAuctionCompanyCtrl";
 
 const HALL = 1337;
@@ -209,13 +211,37 @@ test("a stall is told of only once it stands; what is refused takes nothing", as
 
 test("a lot at which the player wants to be told of a price is not among his own; he can take that back", async () => {
   await inHall("拍卖");
-  await openLot();
+  const { ui } = await openLot();
+  for (let steps = 0; steps < 2; steps++) tap(ui.m_stepper.m_btn_add);
   await tapThrough("记心理价", "我的");
   await until("还没有上架");
   await tapThrough("惦记");
   await openLot();
-  await tapThrough("记心理价");
+  await tapThrough("不惦记了");
   await until("还没有惦记的");
+});
+
+test("wherever the player is, he hears that his price is reached and that he is outbid; the ledger's dot stays until he looks", async () => {
+  const { server, player } = await inHall("拍卖");
+  await openLot();
+  await tapThrough("记心理价");
+  FGUIManager.ins.closeAllPanel();
+  const heard = (title: string) =>
+    until(() => textsOnScreen().some((text) => text.startsWith(`${title}：`)));
+  bidByResident(server, (lot) => lot.hearts.has(player.username));
+  await heard("到你心里那个价了");
+  const [lot] = DataCenter.acMyFollowACArr;
+  await ask(eCmdType.ac_auction, [leastBid(lot)], [lot.guid]);
+  bidByResident(server, (one) => one.hasBid(player));
+  await heard("有人比你高");
+
+  const news = () => VQReddotManager.ins.getReddotCount(VQReddotConst.campsiteAuctionLedger);
+  expect(news()).toBe(2);
+  JumpView.jump(HALL);
+  await tapThrough("账本");
+  await opened(UINameConst.VQAuctionCompanyHistoryView2);
+  FGUIManager.ins.closeAllPanel();
+  await until(() => news() === 0);
 });
 
 test("the enter key searches for the typed name", async () => {

@@ -9,8 +9,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
-import { FloatEffect } from "../floatText/FloatEffect";
-import { wordsOf } from "../VQAuctionCompany/records";
+import { announceRecord } from "../VQAuctionCompany/records";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { CUT_MAIL } from "./rules";
@@ -116,8 +115,7 @@ export class VQGambleStoneAuctionNet {
   private announce(records: readonly cEmail[]): void {
     for (const record of records) {
       if (record.emailGuid in this.data.mailMap || templateOf(record) === CUT_MAIL) continue;
-      const [, stone] = record.modelStr.split("|");
-      FloatEffect.upItems(`${wordsOf(record).title}：${stone}`);
+      announceRecord(record);
     }
   }
 

@@ -36,5 +36,5 @@ export const campGates: readonly CampGate[] = [
   { name: "m_comp_difeng", type: F.WaBao, dialog: 8212 },
   { name: "m_horcrux", type: F.Horcrux, red: red.horcrux, hint: "灯里有人喊你", dialog: 8213 },
   { name: "m_animal", type: F.MythicalAnimals, red: red.mythicalAnimals, hint: "它在等你", dialog: 8214 },
-  { name: "m_btn_auctionCompany", type: F.AuctionCompany, red: red.campsiteAuctionLedger, hint: "账本上有你的东西", dialog: 8215 },
+  { name: "m_btn_auctionCompany", type: F.AuctionCompany, red: red.campsiteAuctionLedger, hint: "账本翻了新的一页", dialog: 8215 },
 ];
