@@ -32,6 +32,8 @@ const RUN_IS_OVER = [
 ];
 /** The server calls a match off in the second after the answer's time. */
 const LATE_NEWS_SECONDS = 3;
+/** One button begins the matching and ends it: two quick taps are one. */
+const SWITCHING = { about: "matching", rests: true };
 const ROOM_SCREENS = [
   UINameConst.VQTeamCreateView,
   UINameConst.VQTeamHallView,
@@ -46,7 +48,12 @@ export abstract class TeamRooms extends TeamQueries {
   private roomScreen: UIInfo | undefined = undefined;
 
   static rTeamAutoMatch(kind: eTeambattleType, land: number, difficulty = 1): void {
-    ask(VQTeamData.ins, eCmdType.teamAutoMatch, { value: [kind, land, difficulty] });
+    ask(VQTeamData.ins, eCmdType.teamAutoMatch, { value: [kind, land, difficulty], ...SWITCHING });
+  }
+
+  /** By the button that has begun it. */
+  static stopMatching(): void {
+    ask(VQTeamData.ins, eCmdType.teamLeaveAutoMatch, SWITCHING);
   }
 
   static rTeamLeaveAutoMatch(): void {
@@ -76,6 +83,7 @@ export abstract class TeamRooms extends TeamQueries {
     ask(VQTeamData.ins, eCmdType.teamMatchState, {
       value: [Number(open), 0, chatId],
       strvalue: [GUID, ""],
+      rests: true,
     });
   }
 

@@ -103,7 +103,7 @@ export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
   onAutoMatch(): void {
     const { boss } = VQTeamMapBossCtrl.ins;
     if (!this.canMatch) FloatEffect.upItems(MATCH_BARRED);
-    else if (VQTeamCtrl.data.matching) VQTeamCtrl.rTeamLeaveAutoMatch();
+    else if (VQTeamCtrl.data.matching) VQTeamCtrl.stopMatching();
     else if (boss) VQTeamCtrl.rTeamAutoMatch(eTeambattleType.elementLord, boss.id);
   }
 

@@ -230,7 +230,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
 
   onAutoMatch(): void {
     if (!this.canMatch) return FloatEffect.upItems(MATCH_BARRED);
-    if (VQTeamCtrl.data.matching) return VQTeamCtrl.rTeamLeaveAutoMatch();
+    if (VQTeamCtrl.data.matching) return VQTeamCtrl.stopMatching();
     if (!VQTeamCtrl.playLingJingCondition(...this.args2)) return;
     this.steps?.onMatch();
     VQTeamCtrl.rTeamAutoMatch(lingjing, ...this.args2);

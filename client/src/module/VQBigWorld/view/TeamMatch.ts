@@ -45,7 +45,7 @@ export class TeamMatch {
 
   private toggle(): void {
     if (!this.canMatch) FloatEffect.upItems(MATCH_BARRED);
-    else if (VQTeamCtrl.data.matching) VQTeamCtrl.rTeamLeaveAutoMatch();
+    else if (VQTeamCtrl.data.matching) VQTeamCtrl.stopMatching();
     else VQTeamCtrl.rTeamAutoMatch(eTeambattleType.subTeam, this.fightId);
   }
 
