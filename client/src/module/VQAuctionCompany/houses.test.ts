@@ -169,7 +169,7 @@ test("what lies on any deck is not offered for sale", async () => {
   JumpView.jump(HALL);
   await tapThrough("拍卖", "我的");
   const { cells } = (await until(() => shown("list_bag"))) as unknown as { cells: unknown[] };
-  expect(cells).toHaveLength(1); // the seal
+  expect(cells).toHaveLength(2); // the seal and a chest
 });
 
 test("the player's own goods go up by two confirmations, survive a restart, and come back", async () => {

@@ -103,7 +103,7 @@ describe("the queue", () => {
 
 describe.each([
   { type: Settlement, view: "VQGetRewardView", data: () => ({ itemArr: [{ id: 201, num: 1 }] }) },
-  { type: VQDialog, view: "VQDialogView", data: () => 8101 },
+  { type: VQDialog, view: "VQDialogView", data: (count: number) => 1801 + count },
   { type: VQGetFuyuan, view: "VQFuyuanGetView", data: () => 1 },
   { type: VQGetFunc, view: "VQGetNewFuncView", data: () => 1 },
   {
@@ -118,7 +118,7 @@ describe.each([
     await startGame();
     const ended = vi.fn();
     E.ins.on(EventName.POPUP_EXECUTE_COMPLETE, null, ended);
-    for (let count = 0; count < 3; count++) start(type, data());
+    for (let count = 0; count < 3; count++) start(type, data(count));
     expect(FGUIManager.ins.isUIOpening(uiName)).toBe(true);
     for (const count of [1, 2, 3]) {
       FGUIManager.ins.closePanel(uiName);
