@@ -254,7 +254,7 @@ describe("a server's fight", () => {
     }
     expect(titles).toEqual([3, 2, 1, 0].map((left) => `下一关(${left})`));
     await play(600);
-    expect(VQServerCombatMgr2.ins.getFight(eTeamtype.mainTower)?.cfgID).toBe(1002);
+    expect(VQServerCombatMgr2.ins.running.map(({ cfgID }) => cfgID)).toEqual([1002]);
     await battleScreen();
   });
 

@@ -33,10 +33,6 @@ export class VQServerCombatMgr2 {
     return [...this.fights.values()];
   }
 
-  getFight(type: eTeamtype): ServerFight | undefined {
-    return this.fights.get(type);
-  }
-
   /**
    * Answers whether it is asked for. `VQ_FIGHT_OVER` follows either way; beside a running fight of its
    * kind, it is that fight's. One that runs in the background comes back to the screen.
