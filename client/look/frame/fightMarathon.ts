@@ -55,9 +55,12 @@ export async function fightOnAndOn(count: number): Promise<Remains> {
   const counts = Object.entries(after.counts).map(([kind, n]) => [kind, n - before.counts[kind]]);
   const remains: Remains = { counts: Object.fromEntries(counts), names: [] };
   for (const kind of KINDS) {
-    const more = without(after.names[kind], before.names[kind]);
-    remains.counts[kind] = more.length;
-    remains.names.push(...more.map((name) => `${kind}: ${name}`));
+    // One thing in the place of another is no more than before: the idle chest shows its latest find.
+    const more = after.names[kind].length - before.names[kind].length;
+    remains.counts[kind] = more;
+    if (more <= 0) continue;
+    const names = without(after.names[kind], before.names[kind]);
+    remains.names.push(...names.map((name) => `${kind}: ${name}`));
   }
   return remains;
 }
