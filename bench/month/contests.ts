@@ -7,6 +7,7 @@ import {
   enumTaskType,
   eTeamtype,
   FunctionOpenType,
+  ReportedFight,
 } from "../../client/message/enums";
 import { ArenaRewardTakenC2GS, ArenaStartC2GS } from "../../client/message/game/ArenaMsg";
 import { JoinNewSceneC2GS, NewFightEndC2GS } from "../../client/message/game/FightMsg";
@@ -81,7 +82,7 @@ export function huntBoss(phone: Phone): void {
       againstLevel(player, (next as VQBossWantedTbl).mainLevelId),
       phone.now,
     );
-    phone.send(NewFightEndC2GS.with({ isWin }));
+    phone.send(NewFightEndC2GS.with({ isWin, fight: ReportedFight.Boss }));
   }
   const best = beaten().at(-1);
   if (best) while (begin(BossFightAction.Sweep, best));

@@ -1,6 +1,11 @@
 /** The wanted bosses and those of the tower: fought one by one by the client, or swept once beaten. */
 import { eCmdType, toJson } from "../../client/message/commands";
-import { BossFightAction, FunctionOpenType, ServerCounter } from "../../client/message/enums";
+import {
+  BossFightAction,
+  FunctionOpenType,
+  ReportedFight,
+  ServerCounter,
+} from "../../client/message/enums";
 import { BossTowerFight, StartShangJinBossFight } from "../../client/message/game/TaskMsg";
 import {
   type BossList,
@@ -104,15 +109,20 @@ function enter(server: GameServer, mode: Mode): void {
       tell(player);
     } else if (type === BossFightAction.Fight) {
       const openedAt = server.now;
-      const isUnderWay = expectReport(player, againstBoss(player, row.mainLevelId), (isWin) => {
-        if (!isWin) return;
-        const extras = noteWin(player, mode, row, openedAt);
-        // The settlement shows the row's reward by itself; what is drawn beside it pops up.
-        grant(player, row.reward);
-        sync(player, "currency", "bagData");
-        if (extras.length > 0) player.send(grant(player, extras));
-        tell(player);
-      });
+      const isUnderWay = expectReport(
+        player,
+        ReportedFight.Boss,
+        againstBoss(player, row.mainLevelId),
+        (isWin) => {
+          if (!isWin) return;
+          const extras = noteWin(player, mode, row, openedAt);
+          // The settlement shows the row's reward by itself; what is drawn beside it pops up.
+          grant(player, row.reward);
+          sync(player, "currency", "bagData");
+          if (extras.length > 0) player.send(grant(player, extras));
+          tell(player);
+        },
+      );
       underWayOf(player).set(push, isUnderWay);
     } else refuse(Refused.BadRequest);
     player.send(request);

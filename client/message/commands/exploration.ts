@@ -66,7 +66,7 @@ export interface ExplorationCommands {
     numbers: [row: number, isNew: number];
     texts: [rival: Json<OtherDataGS2C> | "", guildName: string];
   }>;
-  /** The next report of a fight is the contest's. */
+  /** The next report of a contest is this one's. */
   [eCmdType.encounterBegin]: Command<{ value: [] }>;
   /** Action 1 selects an area, 2 claims a trial, 3 buys a gift, 4 moves on (with `VQ_AreaData`). */
   [eCmdType.area_3]: Command<{

@@ -42,6 +42,15 @@ export enum FightEndCode {
   Cancel = 3,
 }
 
+/** Which of the client's own fights a report tells the end of: one of each may be open. */
+export enum ReportedFight {
+  Duel = 0,
+  /** For a treasure. */
+  Contest = 1,
+  /** A wanted one, or one of the boss tower. */
+  Boss = 2,
+}
+
 /** Whose replay a `fightRecord` reply carries; each listener drops the other kinds. */
 export enum FightRecordType {
   TeamChallenge = 1,

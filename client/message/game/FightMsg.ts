@@ -56,9 +56,14 @@ export class JoinNewSceneGS2C extends JoinSceneGS2C {
 }
 
 export class NewFightEndC2GS extends MessageBase {
-  static override DES = fields(() => [["isWin", BOOLEAN]]);
+  static override DES = fields(() => [
+    ["isWin", BOOLEAN],
+    ["fight", UINT8],
+  ]);
 
   isWin = false;
+  /** A `ReportedFight`. */
+  fight = 0;
 }
 
 export class NewFightEndGS2C extends MessageBase {

@@ -6,6 +6,7 @@ import {
   FightEndCode,
   FightRecordType,
   FightStep,
+  ReportedFight,
   TurnInput,
 } from "../../../client/message/enums";
 import { JoinNewSceneC2GS, NewFightEndC2GS } from "../../../client/message/game/FightMsg";
@@ -17,6 +18,7 @@ import { Refused } from "../../refuse";
 import {
   againstLevel,
   computeFight,
+  expectReport,
   type FightOutcome,
   findFightRecord,
   keepFightRecord,
@@ -88,10 +90,11 @@ test.each([
   expect(arena().open(EASY, step, inputs).refusal).toBe(refusal);
 });
 
-test("a fight that is taken over keeps its dice, a new one does not", () => {
-  const { open, end } = arena();
+test("a fight that is taken over keeps its dice and its lineup, a new one does not", () => {
+  const { player, open, end } = arena();
   const first = resultOf(open(27003));
   end(27003, FightEndCode.Cancel);
+  player.data.propFight.ATK *= 100;
   expect(resultOf(open(27003, FightStep.TakeOver))).toEqual(first);
   expect(resultOf(open(27003))).not.toEqual(first);
 });
@@ -125,19 +128,22 @@ test("the next team meets what the first has left", () => {
   expect(second).toBeLessThan(first);
 });
 
-test("one report is taken for each duel that has been opened", () => {
+test("one report is taken for each fight that has been opened, whatever else is open beside it", () => {
   const { server, player } = arena();
-  const reports: boolean[] = [];
+  const reports: unknown[] = [];
   const taskType = enumTaskType.type_arena2;
   onJoinScene(server, taskType, () => ({
     opponent: player,
     settle: (isWin) => reports.push(isWin),
   }));
-  const report = () => server.act(player, NewFightEndC2GS.with({ isWin: true }));
-  expect(report()).toBeTruthy();
+  const { Duel, Contest } = ReportedFight;
+  const report = (fight: ReportedFight) =>
+    server.act(player, NewFightEndC2GS.with({ isWin: true, fight })) !== undefined;
+  expect(report(Duel)).toBe(true);
   server.act(player, JoinNewSceneC2GS.with({ taskType }));
-  expect([report(), report()].map(Boolean)).toEqual([false, true]);
-  expect(reports).toEqual([true]);
+  expectReport(player, Contest, againstLevel(player, 1), () => reports.push("contest"));
+  expect([Duel, Duel, Contest, Contest].map(report)).toEqual([false, true, false, true]);
+  expect(reports).toEqual([true, "contest"]);
 });
 
 test.each([

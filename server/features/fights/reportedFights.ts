@@ -2,7 +2,7 @@
  * The fights that the client computes. Its report is taken once for each fight opened here, and a win
  * is believed if the fight can be won at all.
  */
-import { enumTaskType } from "../../../client/message/enums";
+import { enumTaskType, ReportedFight } from "../../../client/message/enums";
 import {
   JoinNewSceneC2GS,
   JoinNewSceneGS2C,
@@ -37,11 +37,11 @@ const modesOf = transientState((_: GameServer) => ({
 }));
 
 interface Awaited {
-  fight: Lineup;
+  lineup: Lineup;
   settle: DuelPlan["settle"];
 }
 
-const awaitedOf = transientState((_: Player) => ({ report: undefined as Awaited | undefined }));
+const awaitedOf = transientState((_: Player) => new Map<ReportedFight, Awaited>());
 
 /** Enters a mode of duels. `mode` checks the request, refuses or not, and names the opponent. */
 export function onJoinScene(server: GameServer, taskType: enumTaskType, mode: DuelMode): void {
@@ -56,16 +56,18 @@ export function onUnclaimedScene(server: GameServer, mode: DuelMode): void {
 }
 
 /**
- * The next `NewFightEndC2GS` goes to `settle`. An earlier fight that is still open is forgotten. Gives
- * the call that tells whether this one is: a chance that it is fought for is no longer free.
+ * The next `NewFightEndC2GS` about such a fight goes to `settle`. An earlier one that is still open is
+ * forgotten. Gives the call that tells whether this one is: a chance that it is fought for is no longer free.
  */
 export function expectReport(
   player: Player,
-  fight: Lineup,
+  fight: ReportedFight,
+  lineup: Lineup,
   settle: DuelPlan["settle"],
 ): () => boolean {
-  const report = (awaitedOf(player).report = { fight, settle });
-  return () => awaitedOf(player).report === report;
+  const report = { lineup, settle };
+  awaitedOf(player).set(fight, report);
+  return () => awaitedOf(player).get(fight) === report;
 }
 
 /** Luck and the player's own taps may do what these runs do not, so the foes begin them half beaten. */
@@ -87,7 +89,7 @@ export function asOpponent({ data }: Player): OtherDataGS2C {
 }
 
 export function reportedFights(server: GameServer): void {
-  server.onEnter((player) => (awaitedOf(player).report = undefined));
+  server.onEnter((player) => awaitedOf(player).clear());
 
   server.onRecord(JoinNewSceneC2GS, (player, request) => {
     const { taskType, taskTypeId } = request;
@@ -95,16 +97,17 @@ export function reportedFights(server: GameServer): void {
     const { byTask, unclaimed } = modesOf(server);
     const mode = byTask.get(taskType) ?? unclaimed ?? refuse(Refused.NotOpen);
     const plan = mode(player, request);
-    expectReport(player, againstPlayer(player, plan.opponent), (isWin) => plan.settle(isWin));
+    const lineup = againstPlayer(player, plan.opponent);
+    expectReport(player, ReportedFight.Duel, lineup, (isWin) => plan.settle(isWin));
     const userList = [new OtherDataGS2C().copydata(player.data), asOpponent(plan.opponent)];
     player.send(JoinNewSceneGS2C.with({ taskType, taskTypeId, userList, batch: 1, max_batch: 1 }));
   });
 
-  server.onRecord(NewFightEndC2GS, (player, { isWin }) => {
+  server.onRecord(NewFightEndC2GS, (player, { isWin, fight }) => {
     const awaited = awaitedOf(player);
-    const { fight, settle } = awaited.report ?? refuse(Refused.Outdated);
-    awaited.report = undefined;
-    settle(isWin && canBeWon(fight));
+    const { lineup, settle } = awaited.get(fight) ?? refuse(Refused.Outdated);
+    awaited.delete(fight);
+    settle(isWin && canBeWon(lineup));
     spendBlessing(player);
   });
 }

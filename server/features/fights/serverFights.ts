@@ -80,7 +80,7 @@ interface Run {
   plan: FightPlan;
   seed: number;
   inputs: FightInputs;
-  /** A cancelled fight stays, for its seed: it may be taken over. */
+  /** A cancelled fight stays: it may be taken over. */
   isOpen: boolean;
 }
 
@@ -138,8 +138,11 @@ export function serverFights(server: GameServer): void {
       const mode = modesOf(server).get(kind) ?? refuse(Refused.NotOpen);
       const request: FightRequest = { row, args: [arg1, arg2], fightId, guid };
       const plan = mode(player, request);
-      const seed = run?.seed ?? drawSeed(player);
-      run = { request, openedAt: server.now, plan, seed, inputs, isOpen: true };
+      // One that is taken over goes on as it began, whoever stands in the lineup by now.
+      const begun = run ?? { plan, openedAt: server.now, seed: drawSeed(player) };
+      const { openedAt, seed } = begun;
+      const own = { ...plan, fight: begun.plan.fight };
+      run = { request, openedAt, plan: own, seed, inputs, isOpen: true };
       runs.set(kind, run);
     }
     if (run.plan.seed === undefined) run.inputs = inputs;

@@ -1,6 +1,6 @@
 /** Every so many explorations another player stands before the same treasure, until that is settled. */
 import { eCmdType } from "../../../client/message/commands";
-import { FunctionOpenType } from "../../../client/message/enums";
+import { FunctionOpenType, ReportedFight } from "../../../client/message/enums";
 import { toJson } from "../../../client/message/json";
 import { VQTreasureCompetitionTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
@@ -70,6 +70,7 @@ export function treasureContests(server: GameServer): void {
     const rival = server.findPlayer(contestOf(player).rival) ?? refuse(Refused.Outdated);
     expectReport(
       player,
+      ReportedFight.Contest,
       againstPlayer(player, rival),
       (isWin) => void (contestOf(player).isWon = isWin),
     );

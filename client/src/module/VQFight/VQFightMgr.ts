@@ -72,11 +72,15 @@ export class VQFightMgr {
     GSMIns.offAllCaller(this);
   }
 
-  /** Says so from the call for a duel until it is settled: its settlement belongs to no other one. */
+  /** From the call for a duel until it is settled. */
+  get isDueling(): boolean {
+    return GSMIns.turns.ended < this.lastTurn;
+  }
+
+  /** Says so if not: a settlement belongs to one duel, and to no other. */
   mayDuel(): boolean {
-    const isOver = GSMIns.turns.ended >= this.lastTurn;
-    if (!isOver) FloatEffect.upItems("上一场还没完，稍等");
-    return isOver;
+    if (this.isDueling) FloatEffect.upItems("上一场还没完，稍等");
+    return !this.isDueling;
   }
 
   beginPVPStartView(msg: JoinNewSceneGS2C): void {

@@ -14,6 +14,7 @@ import { checkCanFight, fightPVP, fightPVPJustResult } from "../combat/combat-mg
 import { GamePlayType } from "../combat/world/BattleWorld";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { VQFightMgr } from "../VQFight/VQFightMgr";
 
 const BATTLE_BG = "battle-tomb";
 
@@ -44,9 +45,11 @@ export class VQTreasureBattleMgr {
     );
   }
 
-  static tatakai(otherData: OtherDataGS2C, battleBg: string): void {
+  /** What the exploration settles by itself shows no result over the player's windows. */
+  static tatakai(otherData: OtherDataGS2C, battleBg: string, isActiveOpen = true): void {
+    const view = UINameConst.VQTreasueBattleSettlementView;
     const showResult = (win: boolean) =>
-      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTreasueBattleSettlementView, { args: win });
+      FGUIManager.ins.createOrOpenPanel2(view, { args: win, isActiveOpen });
     if (VQAutoExploreMgr.ins.isOpen) fightPVPJustResult(otherData, showResult);
     else
       fightPVP(
@@ -59,10 +62,13 @@ export class VQTreasureBattleMgr {
       );
   }
 
-  begin(): void {
+  /** A duel that is called for while he asks has the screen. */
+  begin(isActiveOpen = true): void {
     const { rival } = this;
-    if (rival)
-      ask(this, eCmdType.encounterBegin, {}, () => VQTreasureBattleMgr.tatakai(rival, BATTLE_BG));
+    if (!rival || !VQFightMgr.ins.mayDuel()) return;
+    ask(this, eCmdType.encounterBegin, {}, () => {
+      if (!VQFightMgr.ins.isDueling) VQTreasureBattleMgr.tatakai(rival, BATTLE_BG, isActiveOpen);
+    });
   }
 
   /** A rival met while another fight has the screen waits behind the menu's entrance. */
@@ -73,8 +79,8 @@ export class VQTreasureBattleMgr {
     this.rival = rival ? new OtherDataGS2C().copydata(fromJson(rival)) : undefined;
     this.rivalsGuild = guild;
     this.setWaiting(VQTreasureCompetitionTbl.getCfg(rowId));
-    if (!isNew || !checkCanFight()) return;
-    if (VQAutoExploreMgr.ins.isOpen) return this.begin();
+    if (!isNew || !checkCanFight() || VQFightMgr.ins.isDueling) return;
+    if (VQAutoExploreMgr.ins.isOpen) return this.begin(false);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTreasureBattleView, {
       isActiveOpen: false,
       showAni: enumWindowAniType.Scale,

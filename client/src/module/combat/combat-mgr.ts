@@ -1,6 +1,6 @@
 /** The entry points of the fights that the client computes. Each answers whether it has started one. */
-import type { FightResult } from "../../../message/commands";
-import { eTeamtype, FightEndCode } from "../../../message/enums";
+import { eCmdType, type FightResult } from "../../../message/commands";
+import { eTeamtype, FightEndCode, ReportedFight } from "../../../message/enums";
 import { NewFightEndC2GS } from "../../../message/game/FightMsg";
 import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
 import { game } from "../../game";
@@ -19,6 +19,7 @@ import {
   checkCanFight,
   endFight,
   getCombatLayers,
+  GMgr,
   makeWay,
   releaseFight,
   reserveFight,
@@ -73,7 +74,8 @@ export function fightPVP(
 ): boolean {
   const finish = (win: boolean, world: BattleWorld) => {
     endFight();
-    report(win);
+    const isContest = gamePlayType === GamePlayType.BaoZangZhengDuo;
+    report(win, isContest ? ReportedFight.Contest : ReportedFight.Duel);
     callback?.(win, world);
     return true;
   };
@@ -83,11 +85,12 @@ export function fightPVP(
   return startReportedFight(start, () => callback?.(false, undefined));
 }
 
+/** Of a contest for a treasure, which the player may not be watching. */
 export function fightPVPJustResult(other: SharedUserData, callback?: FightCallback): boolean {
   const start = (worlds: Worlds) => {
     const win = worlds.skipFightWithRemotePlayer(other);
     releaseFight();
-    report(win);
+    report(win, ReportedFight.Contest);
     callback?.(win, undefined);
   };
   return startFight(start, () => callback?.(false, undefined));
@@ -130,14 +133,13 @@ function fightBossOf(
     const group = level && VQMonsterGroupTbl.getCfg(level.monsterGroup);
     if (!group) throw new Error(`main level ${mainLevelId} has no row, or no monster group`);
     const finish = (win: boolean) => {
-      abortOnCutLine(false);
-      report(win);
+      report(win, ReportedFight.Boss);
       const endCallback = () => {
         endFight();
         over(world.wasLeft ? FightEndCode.Cancel : FightEndCode.Normal, win);
       };
       if (world.wasLeft) endCallback();
-      else showFightSettlement({ ...settlement(win), endCallback });
+      else whenReported(() => showFightSettlement({ ...settlement(win), endCallback }));
       return true;
     };
     const options = { bgURL: level.battleBg, skipRound: skip, flags: WorldFlags.CanExit };
@@ -163,7 +165,20 @@ function startFight(start: (worlds: Worlds) => void, onAbort?: () => void): bool
   return true;
 }
 
-function report(isWin: boolean): void {
+/** A win that a cut line has kept from the server is none: until it has taken the report, the fight may break off. */
+function whenReported(show: () => void): void {
+  const { claim } = GMgr;
+  if (!claim) return;
+  GSMIns.send(eCmdType.heartbeat);
+  const turn = GSMIns.turns.begun;
+  GSMIns.onReply(eCmdType.heartbeat, claim, () => {
+    if (GSMIns.turns.ended < turn) return;
+    abortOnCutLine(false);
+    show();
+  });
+}
+
+function report(isWin: boolean, fight: ReportedFight): void {
   if (game.VQFightMgr) game.VQFightMgr.ins.win = isWin;
-  GSMIns.sendServer(NewFightEndC2GS.with({ isWin }));
+  GSMIns.sendServer(NewFightEndC2GS.with({ isWin, fight }));
 }

@@ -23,7 +23,7 @@ import { untilRest } from "../../../../testing/exploring";
 import { heard, notices } from "../../../../testing/heard";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
-import type { FightResult } from "../../../message/commands";
+import { eCmdType, type FightResult, toJson } from "../../../message/commands";
 import {
   ActorType,
   Camps,
@@ -32,6 +32,7 @@ import {
   eTeamtype,
   FightEndCode,
   Positions,
+  ReportedFight,
   TurnInput,
 } from "../../../message/enums";
 import type { GhostInitParams } from "../../../message/fight/actorParams";
@@ -196,23 +197,34 @@ describe("a server's fight", () => {
     },
   );
 
+  const shown = { top: "VQCombat", result: "VQFightSettlementView" };
   test.each([
-    { who: "the player", begins: () => begin(new FGFightPractice(LONG_LEVEL)), top: "VQCombat" },
-    { who: "the player, here", begins: () => fightLevel(LONG_LEVEL), top: "VQCombat" },
+    { who: "the player", begins: () => begin(new FGFightPractice(LONG_LEVEL)), ...shown },
+    { who: "the player, here", begins: () => fightLevel(LONG_LEVEL), ...shown },
     {
       who: "the exploration",
       begins: () => begin(Object.assign(new FGFightPractice(LONG_LEVEL), { isActiveOpen: false })),
       top: "VQMailView",
+      result: "VQMailView",
     },
-  ])("in auto exploration $top is on top once $who has begun a fight", async ({ begins, top }) => {
-    await startFighter();
-    vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView);
-    await until(() => FGUIManager.ins.topPageName === "VQMailView");
-    begins();
-    await battleScreen();
-    expect(FGUIManager.ins.topPageName).toBe(top);
-  });
+  ])(
+    "in auto exploration $top is on top once $who has begun a fight, and $result when it is won",
+    async ({ begins, top, result }) => {
+      await startFighter();
+      vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView);
+      await until(() => FGUIManager.ins.topPageName === "VQMailView");
+      begins();
+      const { _world: world } = await battleScreen();
+      expect(FGUIManager.ins.topPageName).toBe(top);
+      world.skip();
+      await until(openSettlement);
+      expect(FGUIManager.ins.topPageName).toBe(result);
+      await play(4000);
+      // What nobody has asked for nobody needs to close.
+      expect(openSettlement() === undefined).toBe(top === "VQMailView");
+    },
+  );
 
   test("it goes to the background, comes back where it stands, and ends there", async () => {
     const { bar } = await startFighter();
@@ -471,7 +483,7 @@ describe("the client's own fights", () => {
       const view = await until(openBattleScreen);
       expect([view._world.options.fightSign, view.ui.m_hud.visible]).toEqual([sign, true]);
       const reports: unknown[] = [];
-      expectReport(player, againstLevel(player, 1), (isWin) =>
+      expectReport(player, ReportedFight.Duel, againstLevel(player, 1), (isWin) =>
         reports.push([isWin, openBattleScreen()]),
       );
       await skipFight();
@@ -505,7 +517,9 @@ describe("the client's own fights", () => {
   });
 
   const endWith = (player: Running["player"], win: boolean) =>
-    expectReport(player, againstLevel(player, 1), () => player.send(ArenaFightEnd.with({ win })));
+    expectReport(player, ReportedFight.Duel, againstLevel(player, 1), () =>
+      player.send(ArenaFightEnd.with({ win })),
+    );
   test.each<{ how: string; prepare?(player: Running["player"]): void; then?(): Promise<void> }>([
     { how: "whose report is refused" },
     {
@@ -536,6 +550,19 @@ describe("the client's own fights", () => {
     await then?.();
     await until(() => !FakeBackgroundAutoTBMgr.ins.isAuto && world().isWorldLoaded);
     expect([VQFightMgr.isFighting, VQFightMgr.ins.mayDuel()]).toEqual([false, true]);
+  });
+
+  test("a rival for a treasure who is met on the way to a duel waits", async () => {
+    const { player, server } = await startFighter();
+    vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+    const userList = [player, server.residents[40]].map(asOpponent);
+    player.send(JoinNewSceneGS2C.with({ taskType: enumTaskType.type_arena, userList }));
+    player.push(eCmdType.encounterMet, { numbers: [1, 1], texts: [toJson(userList[1]), ""] });
+    const view = await battleScreen();
+    expect([view._world.options.fightSign, VQTreasureBattleMgr.ins.waiting?.id]).toEqual([
+      WorldFightSign.Arena,
+      1,
+    ]);
   });
 
   test("the next duel waits until the last one is settled", async () => {
@@ -606,13 +633,29 @@ describe("the client's own fights", () => {
   test("a wanted boss is reported once, and his end is told once, also when his screen is swept away", async () => {
     const { player } = await startFighter();
     const [over, reports] = [heard(VQ_FIGHT_OVER), vi.fn()];
-    expectReport(player, againstLevel(player, 1), reports);
+    expectReport(player, ReportedFight.Boss, againstLevel(player, 1), reports);
     fightBoss(VQBossWantedTbl.getAllCfg()[0], 1000, 0);
     await fightUntil(openSettlement);
     openBattleScreen()?.close();
     await expectBackOnMainScreen();
     expect(reports.mock.calls).toEqual([[true]]);
     expect(over).toEqual([[VQ_FIGHT_OVER, eTeamtype.petMiJing, Normal, true]]);
+  });
+
+  test("a wanted boss whose end does not reach the server has not been beaten", async () => {
+    const { network } = await startFighter();
+    const [over, told] = [heard(VQ_FIGHT_OVER), notices()];
+    fightBoss(VQBossWantedTbl.getAllCfg()[0], 1000, 0);
+    const { _world: world } = await battleScreen();
+    network.silence();
+    world.skip();
+    await play(200);
+    expect(openSettlement()).toBeUndefined();
+    network.cut();
+    await until(() => over.length > 0 && !GSMIns.isReconnecting);
+    await expectBackOnMainScreen();
+    expect(over).toEqual([[VQ_FIGHT_OVER, eTeamtype.petMiJing, Cancel, false]]);
+    expect(told).toContain(LINE_CUT_NOTICE);
   });
 
   test("the cross-server arena's end stores the rank and opens its settlement with both", async () => {
