@@ -180,11 +180,12 @@ export class VQBigWorldMapMgr {
   }
 
   /** Starts the fight of a dungeon's point; `VQ_FIGHT_OVER` tells its end. */
-  goExploreMapRoundBattle(mainLevelId: number): void {
+  goExploreMapRoundBattle(mainLevelId: number): FGFightSideLine {
     const level = this.getCurBigWorldChapterCanFightMainLevelCFG()?.id ?? mainLevelId;
     const fight = new FGFightSideLine(this.curDungeonId, level);
     fight.isActiveOpen = false;
     VQServerCombatMgr2.ins.begin(fight);
+    return fight;
   }
 
   goMapByEvtId(evtId: number): void {

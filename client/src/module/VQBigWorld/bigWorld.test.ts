@@ -33,6 +33,8 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { releaseFight, reserveFight } from "../combat/fightFlow";
+import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
+import { VQServerCombatMgr } from "../combat/server-combat";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { tricks } from "../fakeWorld/scope";
@@ -286,6 +288,12 @@ test("a dungeon's fight waits for the screen, and makes way for another scene", 
   }
   expect([isThere(), over]).toEqual([true, []]);
   releaseFight();
+  // What makes way before it is shown has not been fought.
+  await until(() => VQServerCombatMgr2.ins.isFighting(eTeamtype.sideLine));
+  VQServerCombatMgr.ins.checkSkipMainBossBattle();
+  expect(over.splice(0)).toEqual([
+    [EventName.VQ_FIGHT_OVER, eTeamtype.sideLine, FightEndCode.Cancel, false],
+  ]);
   await battleScreen();
 
   tricks().enterBigWorldTinyMap(114);

@@ -165,20 +165,28 @@ export function showFightSettlement(data: FightSettlementData): void {
   E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, [true, data]);
 }
 
-/** The options of a window that must stand over the battle screen, on whichever layer that is. */
-export function overFight(): { mustTopLayer: boolean } {
+interface OverFight {
+  mustTopLayer: boolean;
+  isActiveOpen: boolean;
+}
+
+/**
+ * The options of a window that must stand over the battle screen, on whichever layer that is: below the
+ * player's windows if the fight is.
+ */
+export function overFight(): OverFight {
   const screen = FGUIManager.ins.getActivePanel(UINameConst.VQCombat.uiName);
-  return { mustTopLayer: screen?.isTopLayer ?? false };
+  return {
+    mustTopLayer: screen?.isTopLayer ?? false,
+    isActiveOpen: screen?.uiData?.isActiveOpen ?? true,
+  };
 }
 
 /**
  * The same for the window whose way out ends the fight. If it will not come, `leave` does so: the battle
  * would stand for ever.
  */
-export function endingFight(leave: () => void): {
-  mustTopLayer: boolean;
-  openErrorBack: () => void;
-} {
+export function endingFight(leave: () => void): OverFight & { openErrorBack: () => void } {
   return { ...overFight(), openErrorBack: leave };
 }
 

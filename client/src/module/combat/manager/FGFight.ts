@@ -1,7 +1,8 @@
-import { faults } from "../../../../../engine/core";
+import { faults, timer } from "../../../../../engine/core";
 import type { FightResult } from "../../../../message/commands";
 import { eTeamtype, FightEndCode, FightStep, TurnInput } from "../../../../message/enums";
 import type { InventoryAddGS2C } from "../../../../message/game/Inventory";
+import { game } from "../../../game";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -40,6 +41,9 @@ import { applyReward, type FightReply, parseFightResult, parseReward } from "./f
 import { FightNextFlags, VQServerCombatMgr2 } from "./server-combat-2";
 import { type FightProgress, FightStage, ServerFight } from "./ServerFight";
 
+/** Auto exploration then goes on from a won fight by itself. */
+const SHOWN_MS = 3000;
+
 /** What a mode says of its settlement; the outcome and the way out are filled in. */
 export type Settlement = Omit<FightSettlementData, "isWin" | "endCallback">;
 
@@ -51,11 +55,14 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
   readonly isOnScreen = true;
   world: BattleWorld | undefined = undefined;
   finishCode: CombatFinishCode | undefined = undefined;
+  /** It had to make way before it was shown: nobody has fought, and it may be begun anew. */
+  isPutOff = false;
 
   private worlds: Worlds | undefined;
   private claim: object | undefined;
   private inputs: FightProgress["inputs"] = [];
   private turnCount = 0;
+  private startFrame = 0;
   private isDismissed = false;
 
   /** The main level that is fought locally in its place while the guide to the big skills is due. */
@@ -69,8 +76,8 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
     return { progress, frame, inputs: [...this.earlierInputs, ...this.inputs] };
   }
 
-  inherit({ progress, frame, inputs }: FightProgress): void {
-    this.startProgress = progress;
+  inherit({ frame, inputs }: FightProgress): void {
+    this.startFrame = frame;
     this.earlierInputs = [...inputs, { frame, input: TurnInput.None }];
   }
 
@@ -110,7 +117,10 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
 
   onFightBegin(msg: Reply): void {
     try {
-      this.world = this.createWorld(this.readResult(msg));
+      const result = this.readResult(msg);
+      // Without the earlier fight's later inputs it may be longer or shorter than that one.
+      this.startProgress = Math.min(1, this.startFrame / Math.max(1, this.turnCount));
+      this.world = this.createWorld(result);
     } catch (failure) {
       faults.report(failure, `fight ${eTeamtype[this.type]} ${this.cfgID}`);
       return abortFight(LOAD_FAILED_NOTICE);
@@ -132,7 +142,10 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
   dismiss(): void {
     if (this.stage >= FightStage.Closed)
       return void E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, false);
-    if (this.stage === FightStage.Requested) return this.abandon();
+    if (this.stage === FightStage.Requested) {
+      this.isPutOff = true;
+      return this.abandon();
+    }
     this.isDismissed = true;
     this.takeDown();
     this.tellEnd(FightEndCode.Skip);
@@ -159,10 +172,18 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
 
   protected showEnd(msg: Reply): void {
     const endCallback = () => this.leave(msg);
+    if (!this.isActiveOpen) this.goOnByItself(msg);
     showFightSettlement({ ...this.settle(msg), isWin: Boolean(msg.isWin), endCallback });
   }
 
+  /** The player may be elsewhere. A defeat waits for him. */
+  protected goOnByItself({ isWin }: Reply): void {
+    if (!isWin || !game.VQAutoExploreMgr?.ins.isOpen) return;
+    timer.once(SHOWN_MS, this, () => E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, false));
+  }
+
   protected leave({ endCode, isWin }: Reply): void {
+    timer.clearAll(this);
     this.takeDown();
     this.over(endCode, Boolean(isWin));
   }

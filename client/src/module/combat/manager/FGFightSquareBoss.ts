@@ -1,5 +1,4 @@
 /** A boss of the square, on screen and in the background. He is a row of the main levels. */
-import { timer } from "../../../../../engine/core";
 import { eTeamtype } from "../../../../message/enums";
 import type { InventoryAddGS2C } from "../../../../message/game/Inventory";
 import { game } from "../../../game";
@@ -16,9 +15,6 @@ import { WorldFightSign } from "../WorldFightSign";
 import { BGFight } from "./BGFight";
 import { FGFight, levelOptions, rewardOf } from "./FGFight";
 import { applyReward, decodeFightSquareBoss, type FightReply, parseReward } from "./fightReplies";
-
-/** Auto exploration then goes on from the result by itself. */
-const SHOWN_MS = 3000;
 
 export class FGFightSquareBoss extends FGFight {
   readonly type = eTeamtype.squareBoss;
@@ -43,13 +39,11 @@ export class FGFightSquareBoss extends FGFight {
     if (!msg) return;
     this.endMsg = undefined;
     const data = makeLevelFightSettlementData(this.cfgID, Boolean(msg.isWin), () => {
-      timer.clearAll(this);
       this.leave(msg);
       handleFightSquareBossEnd(msg);
     });
+    this.goOnByItself(msg);
     showFightSettlement({ ...data, reward: rewardOf(refreshReward(msg)) });
-    if (msg.isWin && game.VQAutoExploreMgr?.ins.isOpen)
-      timer.once(SHOWN_MS, this, () => E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, false));
   }
 
   protected worldOptions(): ServerWorldOptions {

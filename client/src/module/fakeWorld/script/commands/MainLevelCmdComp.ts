@@ -4,6 +4,7 @@ import { EventName } from "../../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
 import { VQMainLevelTbl, VQMonsterGroupTbl } from "../../../../tbl";
 import { checkCanFight } from "../../../combat/fightFlow";
+import type { FGFight } from "../../../combat/manager/FGFight";
 import { FGFightBoom } from "../../../combat/manager/FGFightBoom";
 import { FGFightMainBoss } from "../../../combat/manager/FGFightMainBoss";
 import { VQServerCombatMgr2 } from "../../../combat/manager/server-combat-2";
@@ -25,13 +26,13 @@ export enum MainLevelFightTypeEm {
 const MET_ON_THE_WAY = { isActiveOpen: false };
 
 /** Starts a point's fight on the battle screen. */
-export function tatakai(type: MainLevelFightTypeEm, id: number): void {
-  if (type === MainLevelFightTypeEm.MainChapter)
-    VQServerCombatMgr2.ins.begin(Object.assign(new FGFightMainBoss(id), MET_ON_THE_WAY));
-  else if (type === MainLevelFightTypeEm.BigWorldChapter)
-    VQBigWorldMapMgr.ins.goExploreMapRoundBattle(id);
-  else if (type === MainLevelFightTypeEm.BigWorldChapterBoom)
-    VQServerCombatMgr2.ins.begin(Object.assign(new FGFightBoom(), MET_ON_THE_WAY));
+export function tatakai(type: MainLevelFightTypeEm, id: number): FGFight {
+  if (type === MainLevelFightTypeEm.BigWorldChapter)
+    return VQBigWorldMapMgr.ins.goExploreMapRoundBattle(id);
+  const isBoom = type === MainLevelFightTypeEm.BigWorldChapterBoom;
+  const fight = Object.assign(isBoom ? new FGFightBoom() : new FGFightMainBoss(id), MET_ON_THE_WAY);
+  VQServerCombatMgr2.ins.begin(fight);
+  return fight;
 }
 
 /** A point whose fight the server computes. */
@@ -96,14 +97,23 @@ export class MainLevelCmdComp extends CommandComp<MainLevelCmdData> {
     const [kind, id, teamType] = this.chooseFight();
     // The player's own fight may be about to take the screen, or the last one of this kind to end.
     const isFree = () => checkCanFight() && !VQServerCombatMgr2.ins.isFighting(teamType);
-    if (!isFree()) await this.waits.until((done) => objects().everyFrame(() => isFree() && done()));
-    await this.waits.listening((listener, done) => {
+    // Also after a fight that has made way: what it makes way for takes the screen, or the scene.
+    const free = () => this.waits.until((done) => objects().everyFrame(() => isFree() && done()));
+    if (!isFree()) await free();
+    while (!(await this.fight(kind, id, teamType))) await free();
+  }
+
+  /** False for one that had to make way before it was shown. */
+  private fight(kind: MainLevelFightTypeEm, id: number, teamType: eTeamtype): Promise<boolean> {
+    return this.waits.listening((listener, done) => {
       this.listener = listener;
-      this.endStep = done;
+      this.endStep = () => done(true);
       E.ins.on(EventName.VQ_FIGHT_OVER, listener, (type, _endCode, isWin) => {
-        if (type === teamType) this.onBattleGjEndCB(isWin);
+        if (type !== teamType) return;
+        if (fight.isPutOff) done(false);
+        else this.onBattleGjEndCB(isWin);
       });
-      tatakai(kind, id);
+      const fight = tatakai(kind, id);
     });
   }
 
