@@ -20,7 +20,7 @@ import type { GuildWorldPart } from "../VQGuildWorld/mgr/GuildWorldPart";
 import { type Army, type MapEvent, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { hasRoom, isLootable, isRuin, setting } from "./rules";
 
-const { yijicaiji } = unionSLGState;
+const { gohome, yijicaiji } = unionSLGState;
 /** After it the server has ended what is over. */
 const NEWS_SECONDS = 2;
 const OWN = 1;
@@ -130,8 +130,7 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
   /** Into the country where the ruin stands, and to it. */
   goTo(guid: string, guildId = this.map.getSelfGuildId()): void {
     if (!VQGuildMgr.ins.inGuild) return FloatEffect.upItems("请先加入探宝团");
-    this.leadsTo = guid;
-    this.visit(guildId);
+    this.visit(guildId, guid);
   }
 
   /** To the nearest ruin of the shown guild in which something lies for him. */
@@ -141,15 +140,17 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
     else FloatEffect.upItems("这家没有能拿的了，看看别家");
   }
 
-  /** Into a guild's country, the own one included. */
-  visit(guildId: string): void {
+  /** Into a guild's country, the own one included, and to a ruin there. */
+  visit(guildId: string, guid = ""): void {
+    this.leadsTo = guid;
     const isShown = FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName);
-    if (guildId !== this.map.curGuildId) SLGVisitMgr.ins.sendGetOtherGuildData(guildId);
+    const forget = () => (this.leadsTo = "");
+    if (guildId !== this.map.curGuildId) SLGVisitMgr.ins.sendGetOtherGuildData(guildId, forget);
     else if (isShown && game.FakePlaySLGMgr?.ins.running) {
-      // It may be younger than his visit.
-      const isKnown = !this.leadsTo || this.map.getUnionSLGEventData(this.leadsTo);
-      if (isKnown) this.lead();
-      else SLGVisitMgr.ins.renew(() => this.lead());
+      // It may be younger than his visit, or ready since.
+      const ruin = this.map.getUnionSLGEventData(guid);
+      if (!guid || (ruin && this.checkRuinEvtVis(ruin))) this.lead();
+      else SLGVisitMgr.ins.renew(() => this.lead(), forget);
     } else E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
   }
 
@@ -164,10 +165,12 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
   // The map.
 
   private lead(): void {
-    const event = this.map.getUnionSLGEventData(this.leadsTo);
-    if (this.leadsTo && !event) FloatEffect.upItems("这处遗迹已经收工了");
+    const { leadsTo } = this;
     this.leadsTo = "";
-    if (!event) return;
+    if (!leadsTo) return;
+    const event = this.map.getUnionSLGEventData(leadsTo);
+    if (!event) return FloatEffect.upItems("这处遗迹已经收工了");
+    if (!this.checkRuinEvtVis(event)) return FloatEffect.upItems(whyUnseen(event));
     E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, event.point);
     game.FakePlaySLGMgr?.ins.onClickMap(event.point);
   }
@@ -190,8 +193,11 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
     for (const ruin of ruins) this.showProgress(ruin);
     timer.clear(this, this.renewAbroad);
     if (this.map.checkCurGuildIsSelfGuild()) return;
-    // A guest is not told when the next one is done.
-    const ends = ruins.flatMap((ruin) => this.gatheringEnd(ruin) ?? []);
+    // A guest is not told when the next team arrives, or is done.
+    const ends = ruins.flatMap(({ xiezhuName, guid }) => {
+      const army = this.map.getUnionSLGUserData(xiezhuName, guid);
+      return army && army.state !== gohome ? army.endTime : [];
+    });
     const wait = Math.max(0, Math.min(...ends) - ServerTime.serverTime) + NEWS_SECONDS;
     if (ends.length > 0) timer.once(wait * 1000, this, this.renewAbroad);
   }
@@ -248,4 +254,10 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
     this.yijiXiezhuNum = assists;
     E.ins.event(EventName.VQ_GUILD_WORLD_COUNT_REFRESH);
   }
+}
+
+/** Of a ruin that is there, and not to be seen. */
+function whyUnseen({ isOver, byHelpName }: MapEvent): string {
+  if (!isOver) return "还没人到那儿，过会儿再来";
+  return byHelpName ? "有人看着呢" : "再拿墙就站不住了";
 }

@@ -7,6 +7,7 @@ import { foundGuild, guildOf } from "../../../../server/guilds";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { eCmdType as Cmd } from "../../../message/commands";
@@ -150,4 +151,26 @@ test("a guest sees what has changed in the country since he came: what others ha
   ins.goTo(late.guid, theirs.id);
   const tip = () => FGUIManager.ins.getActivePanel(UINameConst.VQGuildRuinHuntTip4.uiName);
   await until(() => tip()?.evtData === VQGuildSLGDataMgr.ins.getUnionSLGEventData(late.guid));
+
+  // One that nobody has been to yet; then it is ready, and he does not know it.
+  const told = notices();
+  const quiet = build(false);
+  ins.goTo(quiet.guid, theirs.id);
+  await until(() => told.splice(0).join() === "还没人到那儿，过会儿再来");
+  quiet.isShow = quiet.isOver = true;
+  ins.goTo(quiet.guid, theirs.id);
+  await until(() => tip()?.evtData?.guid === quiet.guid);
+
+  // The guild breaks up. Its cards lead nowhere, and are not followed later either.
+  expect(owner.ask(Cmd.unionQuit, [1]).refusal).toBe(0);
+  ins.goTo("one that is not known", theirs.id);
+  await until(() => told.length > 0);
+  ins.visit(VQGuildSLGDataMgr.ins.getSelfGuildId());
+  await until(() => VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild() && FakePlaySLGMgr.ins.running);
+  await play(61_000); // what he holds of their country is too old by now
+  for (let time = 0; time < 2; time++) {
+    ins.goTo(late.guid, theirs.id);
+    await play(200);
+  }
+  expect([VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild(), new Set(told).size]).toEqual([true, 1]);
 });

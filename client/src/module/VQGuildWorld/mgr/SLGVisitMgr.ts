@@ -8,7 +8,7 @@ import {
   toJson,
 } from "../../../../message/commands";
 import type { cUnionMember } from "../../../../message/vq/unionData";
-import { ask } from "../../../manager/ask";
+import { ask, type AskOptions } from "../../../manager/ask";
 import { GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -43,26 +43,27 @@ export class SLGVisitMgr implements GuildWorldPart {
       .onGranted(eCmdType.unionChangeSkin, this, this.onUnionChangeSkin);
   }
 
-  /** Shows the map of that guild, the own one included. */
-  sendGetOtherGuildData(id: string): void {
+  /** Shows the map of that guild, the own one included. `onFailed` runs if it does not come. */
+  sendGetOtherGuildData(id: string, onFailed?: () => void): void {
     // The own one is followed as it changes, also by who has once been its guest.
     if (id === this.map.getSelfGuildId() && this.map.isHasGuildData) return this.show(id);
     const askedAt = this.otherGuildDataReqTime[id];
     const isFresh = askedAt === undefined || clock.now - askedAt < FRESH_MS;
     if (this.map._unionCampsiteDataMap[id] && isFresh) return this.show(id);
-    const isSent = ask(this, eCmdType.unionOtherSLG, { strvalue: [id] });
-    if (isSent) this.otherGuildDataReqTime[id] = clock.now;
+    this.askFor(id, { onFailed });
   }
 
   /** What changes in a guild only its own members are told: its guest asks again. */
-  renew(onRenewed?: () => void): void {
+  renew(onRenewed?: () => void, onFailed?: () => void): void {
     const id = this.map.curGuildId;
     if (!id || this.map.checkCurGuildIsSelfGuild()) return onRenewed?.();
-    const onFailed = () => this.endRenewal(id);
-    const options = { quiet: true, parallel: true, onFailed };
-    if (!ask(this, eCmdType.unionOtherSLG, { strvalue: [id], ...options }, onRenewed)) return;
-    this.renewals.push(id);
-    this.otherGuildDataReqTime[id] = clock.now;
+    const end = () => {
+      this.endRenewal(id);
+      onFailed?.();
+    };
+    // Where nobody waits for it, nobody hears why it does not come.
+    const options = { quiet: !onRenewed, parallel: true, onFailed: end };
+    if (this.askFor(id, options, onRenewed)) this.renewals.push(id);
   }
 
   /** After a cut line too. */
@@ -99,6 +100,19 @@ export class SLGVisitMgr implements GuildWorldPart {
 
   private askForPets(usernameArr: readonly string[]): void {
     ask(this, eCmdType.unionOtherPet, { strvalue: [toJson([...usernameArr])], parallel: true });
+  }
+
+  private askFor(id: string, options: AskOptions, onGranted?: () => void): boolean {
+    const askedAt = this.otherGuildDataReqTime[id];
+    const onFailed = (error?: string) => {
+      // What is held of it has not become any newer.
+      this.otherGuildDataReqTime[id] = askedAt;
+      options.onFailed?.(error);
+    };
+    const request = { ...options, strvalue: [id] as [string], onFailed };
+    const isSent = ask(this, eCmdType.unionOtherSLG, request, onGranted);
+    if (isSent) this.otherGuildDataReqTime[id] = clock.now;
+    return isSent;
   }
 
   private show(id: string): void {
