@@ -15,6 +15,9 @@ export class RallyBtnCtrl extends LetterBtnCtrl {
 
   protected readonly conflictViewNames = [
     UINameConst.VQGuildWorldMassInviteListView.uiName,
+    // These have a dotted button for the same letters.
+    UINameConst.VQGuildWorldTeamView2.uiName,
+    UINameConst.VQGuildWorldTeamInfo.uiName,
     UINameConst.VQFastBoomView.uiName,
     UINameConst.VQTeamApplyingView.uiName,
   ];

@@ -6,9 +6,15 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGuildAssembleTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
-import type { MapEvent, Rally, SLGGridData } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import {
+  type MapEvent,
+  type Rally,
+  type SLGGridData,
+  VQGuildSLGDataMgr,
+} from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import type { MapGridData } from "../VQGuildWorld/rules/grid";
 import { monsterOf, targetRow } from "../VQGuildWorld/rules/targets";
 import { openRally } from "./rallyLook";
@@ -18,6 +24,10 @@ const IS_RALLY = 1;
 /** Calls the others to a target of the map. */
 export class VQGuildWorldTeamCreate extends FUIBase<UI_VQGuildWorldTeamCreate> {
   static override ui = UI_VQGuildWorldTeamCreate;
+  protected override readonly follows = [
+    EventName.VQ_SLG_EVT_STATE_CHANGE,
+    EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
+  ];
 
   private target: MapEvent | undefined;
   /** The element that the rally is blessed with, against the sandworm. */
@@ -45,6 +55,14 @@ export class VQGuildWorldTeamCreate extends FUIBase<UI_VQGuildWorldTeamCreate> {
     const { assembletime = [] } = VQGuildAssembleTbl.getCfg(1) ?? {};
     for (const [at, tab] of [ui.m_tab0, ui.m_tab1, ui.m_tab2].entries())
       tab.title = `${assembletime[at] / 60}分钟`;
+  }
+
+  /** While he chooses, others may have beaten it. */
+  protected override redraw(): void {
+    const { target } = this;
+    if (!target || VQGuildSLGDataMgr.ins.isThere(target.guid)) return;
+    FloatEffect.upItems("来晚一步，那儿已经空了");
+    this.close();
   }
 
   private onMass(): void {

@@ -12,7 +12,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
-import type { Rally } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { targetOf } from "./rallyLook";
 
 const SECOND = 1000;
@@ -73,8 +73,9 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
   }
 
   protected override redraw(): void {
-    const own = SLGMassMgr.ins.getSelfMassInfo();
-    if (own?.guid === this.massInfo?.guid) this.massInfo = own ?? undefined;
+    this.massInfo = VQGuildSLGDataMgr.ins.slgMassInfoMap?.[this.massInfo?.guid ?? ""];
+    // There is nothing left to invite anybody to.
+    if (!this.massInfo) return this.close();
     const { username } = DC.selfVo;
     this.allMemberInfo = (VQGuildMgr.ins.guildAllMemberInfo ?? [])
       .filter((member) => member.username !== username)
