@@ -125,6 +125,27 @@ test("whose leader disbands the team hears so; whoever leaves it himself does no
   expect(told.at(-1)).toBe("队长解散了队伍");
 });
 
+test("the card of a team that was full leads in once somebody has left it", async () => {
+  const { server } = await startGame({ cLv: 15, settings: { idleResidents: true } });
+  const { start } = stagesFrom(seasonBegin(server.now))[SignUp - 1];
+  await moveClock(server, start + SECONDS_PER_WEEK + 1200 - server.now);
+  await play(1500);
+  const [leader, ...mates] = ["柳青", "石敢", "小满"].map((account) =>
+    connectRival(server, { account, cLv: 15, shipGrade: 60 }),
+  );
+  const { GUID } = fromJson(leader.ask(eCmdType.teamChallengeCreate).value1[1]);
+  for (const mate of mates) {
+    leader.ask(eCmdType.teamChallengeInvite, [], [mate.player.username]);
+    mate.ask(eCmdType.teamChallengeJoin, [1], [GUID]);
+  }
+  const told = notices();
+  VQCSTeamCCtrl.applyJoinTeamForChat(GUID);
+  await until(() => told.includes("队伍已满，不能加入"));
+  mates[0].ask(eCmdType.teamChallengeQuit, [], [GUID]);
+  VQCSTeamCCtrl.applyJoinTeamForChat(GUID);
+  await opened(UINameConst.VQCSTeamCIntoTeamConfirmView);
+});
+
 test("a wish to join a leader's team waits for him though his line was cut as it came", async () => {
   const { server, network } = await startGame({ cLv: 15 });
   const { start } = stagesFrom(seasonBegin(server.now))[SignUp - 1];
@@ -146,20 +167,18 @@ test("a letter runs out, and a known team is asked for in the formation stage on
   const { player } = await startGame({ cLv: 15, settings: { idleResidents: true } });
   await play(2500); // the season's stage has been told
   const { data } = VQCSTeamCCtrl;
-  const [own, full] = ["own", "full"].map((GUID) => {
-    const user = (at: number) => Object.assign(new cTeamChallengeUser(), { username: GUID + at });
-    const teamMembers = GUID === "full" ? [user(1), user(2)] : [];
-    return Object.assign(new cTeamChallengeInfo(), { GUID, teamLeader: user(0), teamMembers });
+  const teams = ["own", "other"].map((GUID) => {
+    const teamLeader = Object.assign(new cTeamChallengeUser(), { username: `${GUID}0` });
+    return Object.assign(new cTeamChallengeInfo(), { GUID, teamLeader, teamMembers: [] });
   });
-  player.push(eCmdType.teamChallengeInfo, { texts: [toJson([own, full])] });
+  player.push(eCmdType.teamChallengeInfo, { texts: [toJson(teams)] });
   await play();
   const told = notices();
   VQCSTeamCCtrl.applyJoinTeamForChat("gone");
   await until(() => told.length > 0);
-  VQCSTeamCCtrl.applyJoinTeamForChat("full");
   data.myTeamGUID = "own";
-  VQCSTeamCCtrl.applyJoinTeamForChat("full");
-  expect(told).toEqual(["这支队伍已经散了", "队伍已满，不能加入", "您已加入队伍，不能重复加入"]);
+  VQCSTeamCCtrl.applyJoinTeamForChat("other");
+  expect(told).toEqual(["这支队伍已经散了", "您已加入队伍，不能重复加入"]);
 
   player.push(eCmdType.teamChallengeApply, {
     texts: [toJson(Object.assign(new cTeamChallengeUser(), { username: "friend" }))],
@@ -177,11 +196,11 @@ test("a letter runs out, and a known team is asked for in the formation stage on
     VQCSTeamCCtrl.rQueryTeam(teams);
     return asked.mock.calls[0]?.[0] ?? [];
   };
-  expect(query(PreMatch, "full", "new")).toEqual(["new"]);
-  expect(query(Adjust, "full", "new")).toEqual(["full", "new"]);
-  expect(query(Adjust, "full")).toEqual([]);
+  expect(query(PreMatch, "other", "new")).toEqual(["new"]);
+  expect(query(Adjust, "other", "new")).toEqual(["other", "new"]);
+  expect(query(Adjust, "other")).toEqual([]);
   await play(4000);
-  expect(query(Adjust, "full")).toEqual(["full"]);
+  expect(query(Adjust, "other")).toEqual(["other"]);
 });
 
 test("a player without a team is told of the coins that the season's end exchanges", async () => {

@@ -231,7 +231,9 @@ export class VQCSTeamCCtrl {
   static applyJoinTeamForChat(teamGUID: string): void {
     const { myTeamGUID, teamMap } = VQCSTeamCCtrl.data;
     if (myTeamGUID) return FloatEffect.upItems("您已加入队伍，不能重复加入");
-    if (teamMap.has(teamGUID)) return VQCSTeamCCtrl.doApplyJoin(teamGUID);
+    const known = teamMap.get(teamGUID);
+    // One that was full may have lost somebody since: that is asked for anew.
+    if (known && known.teamMembers.length < MATES) return VQCSTeamCCtrl.doApplyJoin(teamGUID);
     VQCSTeamCCtrl.ins.applyTeamGUID = teamGUID;
     VQCSTeamCCtrl.rTeamInfo([teamGUID]);
   }
