@@ -9,7 +9,7 @@ import {
   VQAuctionCompanySettingTbl as Settings,
   VQAuctionCompanyTbl,
 } from "../../../client/src/tbl";
-import { dayStart, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
+import { SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
@@ -19,8 +19,10 @@ import { broadcast } from "../chat/lines";
 import { type Goods, Lot, sampleGoods } from "./Lot";
 import { accountOf, handBack, tell } from "./records";
 
-/** Enough for a few pages. */
-const SAMPLE_LOTS_A_DAY = 24;
+/** So many lots of the residents are to run: enough for a few pages. */
+const SAMPLE_LOTS = 24;
+/** They see so often what is missing: in the evening, too, there is something to bid for. */
+const STOCK_SECONDS = 6 * SECONDS_PER_HOUR;
 /** The mail "行里收下了", for which the settings have no column. */
 const BOUGHT_BY_HOUSE_MAIL = 3405;
 const WON_NOTICE = 3400;
@@ -28,7 +30,7 @@ const WON_NOTICE = 3400;
 const houseOf = stateOf("auctionHouse", ({ settings }: GameServer) => ({
   lots: [] as Lot[],
   opened: 0,
-  stockedDay: 0,
+  stockedAt: 0,
   chance: new Chance().seed(settings.seed),
   /** How often each collectible has gone unsold since it last changed hands. */
   failures: new Map<Goods["id"], number>(),
@@ -47,8 +49,8 @@ export class AuctionRoom {
 
   /** The lots that run at this moment, the next to end first. */
   running(): Lot[] {
-    this.stock();
     this.closeDue();
+    this.stock();
     return this.house.lots.toSorted((a, b) => a.endTime - b.endTime);
   }
 
@@ -72,6 +74,12 @@ export class AuctionRoom {
   showPage(player: Player, page: number, pages: number, lots: Lot[]): Answer<eCmdType.ac_update> {
     Object.assign(pageOf(player), { page, pages, guids: lots.map(({ guid }) => guid) });
     return this.pageFor(player);
+  }
+
+  /** The client puts a lot of which he has an answer on his page, whatever that shows. */
+  addToPage(player: Player, { guid }: Lot): void {
+    const { guids } = pageOf(player);
+    if (!guids.includes(guid)) guids.push(guid);
   }
 
   open(goods: Goods, seller: string, price: number, seconds = Settings.launch_time ?? 0): Lot {
@@ -200,17 +208,18 @@ export class AuctionRoom {
     tell(seller, now, { template: Settings.fail_mail, values: [name], guid, reward: lot.delta() });
   }
 
-  /** The residents bring their goods once on each day on which somebody looks. */
+  /** The residents bring goods a few times a day, as long as somebody looks. */
   private stock(): void {
-    const { chance } = this.house;
-    const today = dayStart(this.server.now);
-    if (this.house.stockedDay === today) return;
-    this.house.stockedDay = today;
+    const { chance, lots, stockedAt } = this.house;
+    const { server } = this;
+    if (server.now < stockedAt + STOCK_SECONDS) return;
+    this.house.stockedAt = server.now;
+    const theirs = lots.filter(({ seller }) => server.findPlayer(seller)?.isResident).length;
     for (const row of chance
       .shuffle([...VQAuctionCompanyTbl.getAllCfg()])
-      .slice(0, SAMPLE_LOTS_A_DAY)) {
+      .slice(0, Math.max(0, SAMPLE_LOTS - theirs))) {
       const seconds = chance.int(SECONDS_PER_HOUR, Settings.launch_time ?? SECONDS_PER_HOUR);
-      const seller = chance.pick(this.server.residents);
+      const seller = chance.pick(server.residents);
       const price = chance.int(row.firstprice, 2 * row.firstprice);
       const goods = sampleGoods(row, seller, `house_${this.house.opened}`);
       this.open(goods, seller.username, price, seconds);

@@ -116,6 +116,7 @@ const bid: CommandHandler<eCmdType.ac_auction> = (player, [price], [guid]) => {
   const top = termsOf(lot.goods)?.final_price ?? lot.price;
   if (wholeNumber(price, 1) < lot.leastBid) refuse(Refused.PriceChanged);
   const stake = roomOf(server).bid(lot, player, Math.min(price, top));
+  roomOf(server).addToPage(player, lot);
   if (!player.isResident) alertResidents(server, lot);
   return { texts: [toJson(stake), toJson(lot.shownTo(player))] };
 };
@@ -124,6 +125,7 @@ const setHeart: CommandHandler<eCmdType.ac_setHeart> = (player, [price], [guid])
   const lot = lotFor(player, guid);
   if (wholeNumber(price, 0) > 0) lot.hearts.set(player.username, price);
   else lot.hearts.delete(player.username);
+  roomOf(player.server).addToPage(player, lot);
   return { texts: ["", toJson(lot.shownTo(player))] };
 };
 
@@ -133,6 +135,7 @@ function goodsOf({ data }: Player, kind: AuctionKind | undefined, text: string):
   if (kind === AuctionKind.Item) return { id: wholeNumber(id, 1), num: wholeNumber(num, 1) };
   if (kind !== AuctionKind.Collectible || typeof id !== "string") refuse(Refused.BadRequest);
   const piece = data.bagData.getCollection(id) ?? refuse(Refused.Outdated);
+  if (!piece.isIdentify) refuse("先把它看清楚，再拿来拍");
   const isTied = piece.isLock || idsOnShow(data.collectionUserData).has(id);
   return isTied ? refuse("藏品已锁定或正在陈列") : piece;
 }

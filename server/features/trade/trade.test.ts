@@ -171,6 +171,16 @@ test("the collectibles that residents put up have their traits", () => {
   expect(Math.max(...pieces.map(traitsOf))).toBeGreaterThan(0);
 });
 
+test("whoever comes late finds as much under the hammer as whoever came first", () => {
+  const { server } = freshStart();
+  const counts = Array.from({ length: 48 }, () => {
+    const { length } = roomOf(server).running();
+    server.moveClock(SECONDS_PER_HOUR);
+    return length;
+  });
+  expect(Math.min(...counts)).toBeGreaterThan(10);
+});
+
 test("residents buy a bargain, outbid a player on one, and leave dear goods alone", () => {
   const { server } = freshStart();
   const [seller, bidder] = ["阿甲", "阿乙"].map((name) => trader(server, name));

@@ -185,7 +185,8 @@ export abstract class AuctionHouse extends MythicalBeast {
         const { id } = fromJson(text as Json<AuctionGoods>);
         if (typeof id === "string") {
           game.VQCollectionDataMgr?.ins.removeCollectionById(id);
-          E.ins.event(EventName.UPDATE_BAG);
+          // To the cabinet it has gone like one that was broken up.
+          E.ins.event(EventName.VQ_COLLECTION_DECOMPOSE);
         }
         FloatEffect.upItems("上架成功");
       } else {
@@ -214,8 +215,13 @@ export abstract class AuctionHouse extends MythicalBeast {
   }
 }
 
+/** With the question that a quick hand has called up once more. */
 function closeLaunch(): void {
-  FGUIManager.ins.closePanel(UINameConst.VQAuctionCompanyLaunchView.uiName);
+  for (const { uiName } of [
+    UINameConst.VQAuctionCompanyDialogView,
+    UINameConst.VQAuctionCompanyLaunchView,
+  ])
+    FGUIManager.ins.closePanel(uiName);
 }
 
 declare module "../E" {

@@ -47,7 +47,7 @@ export class VQAuctionCompanyContent2 extends FUIBase<UI_VQAuctionCompanyContent
   }
 }
 
-/** Collectibles that are free, and the few items that the house takes. */
+/** Collectibles that are identified and free, and the few items that the house takes. */
 function ownGoods(): Own[] {
   const { bagData, cLv, collectionUserData } = DC.selfVo;
   const onShow = idsOnShow(collectionUserData);
@@ -57,7 +57,8 @@ function ownGoods(): Own[] {
   };
   return [
     ...bagData.collectionArr
-      .filter(({ id, cfgId, isLock }) => !isLock && !onShow.has(id) && takes(cfgId))
+      .filter(({ isIdentify, isLock }) => isIdentify && !isLock)
+      .filter(({ id, cfgId }) => !onShow.has(id) && takes(cfgId))
       .map(({ cfgId, id }) => ({ cfgId, guid: id, count: 1 })),
     ...bagData.itemArr
       .filter(({ id, num }) => num > 0 && takes(id))

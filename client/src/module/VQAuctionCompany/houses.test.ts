@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { findNodes, tap, tapText, textsOnScreen, type UIInput } from "../../../../engine";
-import { ask, expectSameStock, skip } from "../../../../testing/commands";
+import { ask, connectRival, expectSameStock, skip } from "../../../../testing/commands";
 import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -9,7 +9,7 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import type { RunningGame } from "../../../../testing/startGame";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, toJson } from "../../../message/commands";
-import { enumChatType } from "../../../message/enums";
+import { AuctionList, enumChatType } from "../../../message/enums";
 import { type CollectionItem, CollectionPresetMsg } from "../../../message/game/CollectionMsg";
 import { roomOf } from "../../../../server/features/trade/AuctionRoom";
 import type { Lot } from "../../../../server/features/trade/Lot";
@@ -98,6 +98,20 @@ test("whoever is outbid while his line is cut can bid again", async () => {
   tap(ui.m_stepper.m_btn_add);
   await tapThrough("出价");
   await until("领先");
+});
+
+test("a lot's window closes with its auction, also if the page shows others", async () => {
+  const { server } = await inHall("拍卖", "惦记");
+  const rival = connectRival(server, { ...trader, account: "柳青" });
+  rival.ask(eCmdType.ac_items, [1, 2, 30], [toJson({ id: SEAL, num: 1 })]);
+  const [{ guid }] = roomOf(server).listOf(rival.player, AuctionList.Own);
+  expect((await ask(eCmdType.ac_auction, [30], [guid])).refusal).toBe(0);
+  openBid(2, SEAL, guid);
+  const { ui } = await opened(VQAuctionCompanyBidView);
+  bidByResident(server, (lot) => lot.guid === guid);
+  await until(() => ui.m_start.text === "31");
+  roomOf(server).find(guid)!.endTime = server.now;
+  await until(() => ui.isDisposed);
 });
 
 test("a lot's window tells of the very piece, with its traits", async () => {

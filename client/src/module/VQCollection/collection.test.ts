@@ -7,8 +7,9 @@ import { notices } from "../../../../testing/heard";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { enumInvZ7Z8Str } from "../../../message/enums";
-import { DC } from "../../manager/DataCenter";
+import { toJson } from "../../../message/commands";
+import { AuctionAction, AuctionKind, enumInvZ7Z8Str } from "../../../message/enums";
+import { DataCenter, DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -23,6 +24,8 @@ import { DeckSlotState, VQCollectionMgr } from "./VQCollectionMgr";
 
 /** One cell wide, two high. The sample's cabinet has room for it at 5, 3. */
 const LAMP = 606033;
+/** Of use, too, and in the bag of the sample. */
+const FISH = 608033;
 const BOTTLE = 601051;
 const SPARE_BOTTLE = 601032;
 const HASTE_SAND = 112;
@@ -104,12 +107,21 @@ test("a piece is dragged into the cabinet, over another and back, and lies there
   expect(laid().toSorted()).toEqual(before.filter((id) => id !== LAMP).toSorted());
 });
 
-test("a find that has room in the cabinet calls from the login on", async () => {
+test("a find that has room in the cabinet calls from the login on, until it is put up for auction", async () => {
   await startGame({
+    cLv: 12,
     stock: { [HASTE_SAND]: 0 }, // it would call for the next cell
     prepare: (player) => void grant(player, [[LAMP, 1]]),
   });
-  expect(VQReddotManager.ins.getReddotCount(VQReddotConst.collectionBag)).toBe(1);
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.collectionBag);
+  expect(calls()).toBe(1);
+  for (const cfgId of [LAMP, FISH]) {
+    const goods = toJson({ id: pieceOf(cfgId).id, cfgId });
+    DataCenter.reqACItems(AuctionAction.PutUp, goods, AuctionKind.Collectible, 50);
+  }
+  await until(() => DataCenter.acMyShowACArr.length === 2);
+  await play();
+  expect(calls()).toBe(0);
 });
 
 test("a refusal and a cut line lose no piece and leave the screen free", async () => {
