@@ -20,6 +20,8 @@ export class VQActivityKaiFuQingDianViewOld extends DayTaskPage<UI_VQActivityKai
   static override ui = UI_VQActivityKaiFuQingDianViewOld;
   protected readonly _dayMap = ["", "一", "二", "三", "四", "五", "六", "七"];
   private readonly slots = new Map<string, VQActivityNode>();
+  /** The rows of the exchange as they stood when the page opened. */
+  private order: readonly number[] = [];
 
   override onAwake(): void {
     super.onAwake();
@@ -32,6 +34,11 @@ export class VQActivityKaiFuQingDianViewOld extends DayTaskPage<UI_VQActivityKai
       if (ui.m_c1.selectedIndex === GIFT_TAB && isCalling)
         VQReddotManager.ins.setReddotCount(kaiFuGiftDaily, 0, true);
     });
+  }
+
+  override onEnable(): void {
+    this.order = [];
+    super.onEnable();
   }
 
   protected override show(): void {
@@ -62,13 +69,19 @@ export class VQActivityKaiFuQingDianViewOld extends DayTaskPage<UI_VQActivityKai
     return [inRole(this.nodes, Role.Tasks) ?? []].flat();
   }
 
-  /** What is sold out comes last. */
+  /** What is sold out comes last, but for what has been bought since: it keeps its place under the thumb. */
   private showExchange(): void {
     const isOver = ({ row, data }: PageEntry) => Number(isSoldOut(row, data));
-    const entries = this.inSlot(EXCHANGE).sort(
-      (a, b) => isOver(a) - isOver(b) || a.row.childId - b.row.childId,
+    const entries = this.inSlot(EXCHANGE);
+    if (this.order.length === 0)
+      this.order = entries
+        .toSorted((a, b) => isOver(a) - isOver(b) || a.row.childId - b.row.childId)
+        .map(({ row }) => row.id);
+    const placeOf = ({ row }: PageEntry) => this.order.indexOf(row.id);
+    this.showEntries(
+      this.ui.m_exchangeList,
+      entries.toSorted((a, b) => placeOf(a) - placeOf(b)),
     );
-    this.showEntries(this.ui.m_exchangeList, entries);
   }
 
   private showGifts(): void {

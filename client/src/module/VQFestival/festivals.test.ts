@@ -17,6 +17,7 @@ import { cardPosition, cardScale, centreIndex } from "./carousel";
 import { trackFill } from "./dayTasks";
 
 const view = UINameConst;
+const SPARK = 908;
 const nodeOf = (row: number) => VQActivityManager.ins.getNodeByCfgId(row)!;
 
 /** The page that a hall shows. */
@@ -111,7 +112,7 @@ test("the advanced trial opens only to whoever has all points", async () => {
 });
 
 test("the celebration's leftovers come when it ends: a free pack lights their tab until it is seen", async () => {
-  const { server } = await startOnMainScreen({ serverDay: 7 });
+  const { server } = await startOnMainScreen({ serverDay: 7, stock: { [SPARK]: 20 } });
   expect(nodeOf(263)).toBeUndefined();
   await moveClock(server, SECONDS_PER_DAY);
   await play(600);
@@ -124,6 +125,15 @@ test("the celebration's leftovers come when it ends: a free pack lights their ta
   tap(ui.m_giftList.cells[0].m_btn);
   await closeReward();
   expect(nodeOf(3637).activityData.children[0].count).toBe(1);
+
+  // What has just sold out keeps its place: the next goods would come under the thumb.
+  tapText("兑换");
+  await play(100);
+  const first = () => ui.m_exchangeList.cells[0];
+  const name = first().m_title.text;
+  tap(first().m_btn);
+  await closeReward();
+  expect([first().m_title.text, first().m_state.selectedPage]).toEqual([name, "done"]);
 });
 
 test("a festival's ground leads to its activities, and a task from there into the game", async () => {
