@@ -44,6 +44,7 @@ export class VQGambleStoneAuctionBidView extends FUIBase<UI_VQGambleStoneAuction
       step: (price, steps) => VQGambleAuctionSettingTbl.getPrice(price, steps),
       least: () => 1,
       most: () => this.row.max_price,
+      onChanged: () => this.showHeart(),
     });
     this.price.showCurrency(STAKE);
     ui.m_coin.url = ItemMgr.getItemIcon(STAKE);
@@ -81,6 +82,18 @@ export class VQGambleStoneAuctionBidView extends FUIBase<UI_VQGambleStoneAuction
     ui.m_hint.text =
       stone.heartNum > 0 ? `记下的心里价：${stone.heartNum}` : `至少出${least}，被人超过就退给你`;
     ui.m_btn_bid.grayed = isOwn;
+    this.showHeart();
+  }
+
+  /** A noted price is taken back, unless another one has been set. */
+  private get forgets(): boolean {
+    const { stone, row } = this;
+    if (!stone?.heartNum) return false;
+    return [stone.heartNum, leastBid(stone, row)].includes(this.price.value);
+  }
+
+  private showHeart(): void {
+    this.ui.m_btn_heart.title = this.forgets ? "不惦记了" : "记心里价";
   }
 
   private bid(): void {
@@ -102,10 +115,8 @@ export class VQGambleStoneAuctionBidView extends FUIBase<UI_VQGambleStoneAuction
     });
   }
 
-  /** The same price once more is forgotten. */
   private setHeart(): void {
-    const { value } = this.price;
-    const price = value === this.stone?.heartNum ? 0 : value;
+    const price = this.forgets ? 0 : this.price.value;
     const request: Bid = { value: [price], strvalue: [this.stoneId], quiet: true };
     VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_setHeart, request, () => {
       FloatEffect.upItems(price > 0 ? "记下了，到价会告诉你" : "那就当没想过");

@@ -87,6 +87,22 @@ test("a bid against another player, the hammer, a restart, ten blows, and the mo
   expect(bench.m_stage.m_worth.text).toBe(String(jiazhiArr[0]));
 });
 
+test("a price at which the player wants to be told is taken back by the next tap", async () => {
+  const { server } = await startOnMainScreen(gambler);
+  await enterYard(server);
+  await tapThrough("出价");
+  const { ui: bid } = await opened(UINameConst.VQGambleStoneAuctionBidView);
+  const hearts = () => auction().auctionList.filter(({ heartNum }) => heartNum > 0);
+  for (let steps = 0; steps < 3; steps++) tap(bid.m_stepper.m_btn_add);
+  await tapThrough("记心里价");
+  const [{ stoneId: args }] = await until(() => hearts().length > 0 && hearts());
+  FGUIManager.ins.closePanel(UINameConst.VQGambleStoneAuctionBidView.uiName);
+  await play(600);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGambleStoneAuctionBidView, { args });
+  await tapThrough("不惦记了");
+  await until(() => hearts().length === 0);
+});
+
 test("what was won at the weekend is still cut on a weekday, from the hall", async () => {
   const { server } = await startOnMainScreen(gambler);
   await enterYard(server);
