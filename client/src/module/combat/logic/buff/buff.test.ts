@@ -107,6 +107,8 @@ describe("triggers", () => {
   const suffer = (damage: number) => (s: Scene) =>
     s.ring.cast(s.red, [fixedHit(damage, { targetNumLimit: 1 })]);
   const kill = (s: Scene) => s.ring.cast(s.blue, [fixedHit(99999)]);
+  const passive = (s: Scene) =>
+    s.ring.cast(s.blue, s.ring.skill([fixedHit(1)], { isPassive: 1 }));
   const stun = (by: "blue" | "red") => (s: Scene) =>
     s.ring.cast(s[by], [
       { skillType: SkillEffectType.AddBuffs, param4: [s.ring.buff([state(StateType.Dizzy)])] },
@@ -127,6 +129,7 @@ describe("triggers", () => {
     [{ triggerType: Trigger.Cast, triggerSubType: SkillType.NormalAttack }, twice(attack), 2],
     [{ triggerType: Trigger.Cast, triggerSubType: SkillType.Active }, attack, 0],
     [{ triggerType: Trigger.Cast, triggerCD: 1 }, twice(attack), 1],
+    [{ triggerType: Trigger.Cast }, passive, 0],
     [{ triggerType: Trigger.Cast, triggerChance: [9000] }, attack, 0],
     [{ triggerType: Trigger.Cast, triggerSkillTag: [1] }, attack, 0],
     [{ triggerType: Trigger.Cast, triggerSkillID: [1001] }, (s) => (attack(s), kill(s)), 1],

@@ -123,6 +123,12 @@ export function isBuffTriggeredOnRageOrEnergyChanged(
   return change === RageEnergyChangedArg1.Increase && e.value > e.prev;
 }
 
+/** What works by itself in fixed rounds, as every passive does, is none. */
+const isMove = ({ cast }: CombatEvent): boolean => cast?.skill.fixedRounds.length === 0;
+
+const isOfSkillType = ({ cast }: CombatEvent, type: number): boolean =>
+  type === 0 || cast?.skill.cfg.raw.skillType === type;
+
 function fitsKind(
   unit: Unit,
   buff: Buff,
@@ -134,9 +140,10 @@ function fitsKind(
   const subType = row.triggerSubType ?? 0;
   switch (row.triggerType) {
     case BuffTriggerType.Cast:
+      return isMove(e) && isOfSkillType(e, subType);
     case BuffTriggerType.Hit:
     case BuffTriggerType.BeHit:
-      return subType === 0 || e.cast?.skill.cfg.raw.skillType === subType;
+      return isOfSkillType(e, subType);
     case BuffTriggerType.Control:
     case BuffTriggerType.BeControl:
       return subType === 0 || STATE_OF_EVENT[e.type] === subType;
