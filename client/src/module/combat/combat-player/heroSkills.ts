@@ -7,8 +7,6 @@ import { VQArtifactTbl, VQLingBaoStarLvTbl, VQLingBaoTbl, VQRoleTalentTbl } from
 import { fightSkills } from "../../VQMagicWeapon/rules/suits";
 import { getNoLevelSkills, type SkillEntry } from "../logic";
 
-/** The lingbao slots whose skills are the big skills, in their order. */
-const ACTIVE_SLOTS = [1, 2, 3];
 /** A lingbao has one skill for each quality from this one up. */
 const FIRST_SKILL_QUALITY = 3;
 
@@ -57,12 +55,14 @@ export function getRoleTalentSkills({
   );
 }
 
-/** A lingbao's level is that of its slot. */
+/**
+ * A lingbao's level is that of its slot. By rising slot: the big skills of the first slots lie in
+ * their order, the passive ones follow.
+ */
 export function getHeroAntiqueSkills({ lingbaoArr, slotArr }: LingBaoBattleData): SkillEntry[] {
   const skills: SkillEntry[] = [];
-  for (const slot of ACTIVE_SLOTS) {
-    const lingbao = lingbaoArr.find(({ pos }) => pos === slot)?.lingbao;
-    const starLv = lingbao && VQLingBaoStarLvTbl.getCfg(lingbao.starLvId);
+  for (const { pos: slot, lingbao } of lingbaoArr.toSorted((a, b) => a.pos - b.pos)) {
+    const starLv = VQLingBaoStarLvTbl.getCfg(lingbao.starLvId);
     if (!starLv) continue;
     const antiqueLV = slotArr.find(({ pos }) => pos === slot)?.lv ?? 0;
     getAntiqueUnlockSkill(skills, {

@@ -79,12 +79,12 @@ describe("records", () => {
       userRoleTalentData: { roleType: 1, mainTalentArr: [{ IdArr: [node?.nodeId, 1] }] },
     });
     const ids = (flags?: number) => W.getHeroSkills(player, flags).map(({ id }) => id);
-    expect(ids()).toEqual([1001, 62120, 62110, ...(node?.skill1 ?? [])]);
+    expect(ids()).toEqual([1001, 62120, 62110, 62130, ...(node?.skill1 ?? [])]);
     expect(ids(W.MakeLocalHeroParamsFlags.NoAntique | W.MakeLocalHeroParamsFlags.NoTalent)).toEqual(
       [1001],
     );
     player.userRoleTalentData.roleType = 0;
-    expect(ids()).toHaveLength(3);
+    expect(ids()).toHaveLength(4);
   });
 
   test("a way of talents counts whole stages, and the levels of the last", () => {
