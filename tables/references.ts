@@ -156,6 +156,7 @@ export const REFERENCES: Record<string, string> = {
     VQHero.skill5 VQHorcrux2Level.skill VQHorcrux2Level.skill1 VQLingbao.trueSkill
     VQMagicweapon.skill_id VQMonster.natkSkillID VQMonster.skills VQMythicalAnimals.unlock_skill1
     VQMythicalAnimals.unlock_skill2 VQMythicalAnimalsAwake.skillid
+    VQMythicalAnimalsAwake.skillid2
     VQMythicalAnimalsSetting.unlock_skill VQMythicalAnimalsSkin.unlock_skill1
     VQMythicalAnimalsTalent.skill VQNpcPartner.natkSkillID VQNpcPartner.skills
     VQPartnerAppearance.atkSkill VQPartnerAppearance.specialSkill VQPartnerInteractMood.skill_id

@@ -13,6 +13,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { cheer, onLink, showPedestal } from "./beastLook";
+import { awakenedSkill } from "./rules/abilities";
 import { ShrineView } from "./ShrineView";
 import { VQMythicalAnimalsUtils } from "./VQMythicalAnimalsUtils";
 
@@ -36,15 +37,18 @@ export class VQMythicalAnimalsAwakeView extends ShrineView<UI_VQMythicalAnimalsA
     showPedestal(ui);
     ui.m_list.setData(
       rows.filter(({ level }) => level === 1),
-      ({ skillid, name, icon }, cell) => {
+      (first, cell) => {
+        const { skillid, name, icon } = first;
         const [energy, level] = DC.dogzData.awake[skillid] ?? [0, 0];
-        const next = rows.find((row) => row.skillid === skillid && row.level === level + 1);
+        const rowOf = (wanted: number) =>
+          rows.find((row) => row.skillid === skillid && row.level === wanted);
+        const next = rowOf(level + 1);
         cell.m_title.text = name;
         cell.m_level.text = next ? `${level}级` : "满级";
         cell.m_icon.set({ icon: signURL(icon), grayed: level === 0 });
         cell.m_bar.set({ max: next?.exp ?? 1, value: next ? energy : 1 });
         if (!next) cell.m_bar.text = "";
-        cell.setClick(() => onLink(skillid));
+        cell.setClick(() => onLink(awakenedSkill(rowOf(level) ?? first)));
       },
     );
     ui.m_sum.text = `觉醒${sum}级${rank ? ` · ${rank.name}` : ""}`;

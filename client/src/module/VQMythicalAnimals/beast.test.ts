@@ -10,11 +10,13 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { ActorType, enumInvZ7Z8Str } from "../../../message/enums";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst as Views } from "../../manager/FGUI";
-import { VQMythicalAnimalsUnlockTbl } from "../../tbl";
+import { VQMythicalAnimalsAwakeTbl, VQMythicalAnimalsUnlockTbl } from "../../tbl";
 import { makeLocalPlayerInitParams } from "../combat/combat-player/localParams";
 import { IDAllocator } from "../combat/logic";
 import { makePlayerInitParams } from "../combat/world";
 import { JumpView } from "../jump/JumpView";
+import { PetMgr } from "../VQPet/PetMgr";
+import { awakenedSkill } from "./rules/abilities";
 
 const BEAST = 1216;
 const [DEW, INCENSE, POINT, BONE] = [506, 507, 508, 510];
@@ -163,6 +165,12 @@ test("a skin is obtained, stops at its top, and is put on from its preview", asy
   await tapThrough("前往幻化", "更换");
   expect(DC.selfVo.dogzMsg).toMatchObject({ skin: 1, skinLv: 5, skill: [64523, 64511] });
   expect(textsOnScreen()).toContain("已在使用");
+});
+
+test("each awakening of a skill gives more of it", () => {
+  const rows = VQMythicalAnimalsAwakeTbl.getAllCfg();
+  const taught = rows.map((row) => PetMgr.parseSkillDesc(awakenedSkill(row)));
+  expect(new Set(taught).size).toBe(rows.length);
 });
 
 test("awakening takes the incense that it uses, and a double tap uses it once", async () => {

@@ -51,10 +51,14 @@ export function skillsOf(
   return [
     ...(ofSkin ? [ofSkin] : (stages.at(-1)?.unlock_skill1 ?? [])),
     ...stages.flatMap((row) => row.unlock_skill2 ?? []),
-    ...awakenings(beast).map((row) => row.skillid),
+    ...awakenings(beast).map(awakenedSkill),
     ...talents(beast).flatMap((row) => row.skill ?? []),
   ];
 }
+
+/** Each higher level is a skill of its own: those of a beast have no levels in a fight. */
+export const awakenedSkill = ({ skillid, skillid2 }: VQMythicalAnimalsAwakeTbl): number =>
+  skillid2 ?? skillid;
 
 function stagesUpTo(stage: number): VQMythicalAnimalsTbl[] {
   return VQMythicalAnimalsTbl.getAllCfg().filter((row) => row.stage <= stage);
