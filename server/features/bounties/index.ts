@@ -37,7 +37,7 @@ import type { Player } from "../../Player";
 import { count, grant, hasEarnedFunction, pay, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
-import { againstLevel, onServerFight } from "../fights";
+import { againstLevel, onServerFight, openFight } from "../fights";
 import { onRanking } from "../rankings";
 
 const FIRST_GROUP = 1;
@@ -105,6 +105,8 @@ export function bounties(server: GameServer): void {
   server.onRecord(MonsterRewardQuickFightC2GS, (player, { cfgId }) => {
     const { land, row } = requireOpen(player, cfgId);
     if (!canSkip(row, player.data)) refuse(Refused.ConditionUnmet);
+    const fought = VQDailyWantedTbl.getCfg(openFight(player, eTeamtype.monsterReward)?.row ?? 0);
+    requireCost(player, row, fought);
     const invArr = [finish(player, land, row)];
     player.send(MonsterRewardQuickFightGS2C.with({ invArr, monsterRewardData: land.copyOne() }));
   });
@@ -133,9 +135,13 @@ function requireOpen(player: Player, id: number) {
   return { land, row };
 }
 
-function requireCost(player: Player, row: VQDailyWantedTbl): void {
-  for (const [key, amount] of costOf(row))
-    if (stockOf(player.data, key) < amount) refuse(Refused.TooFewItems);
+/** The paper of a poster that he fights for stays his. */
+function requireCost(player: Player, row: VQDailyWantedTbl, fought = row): void {
+  const held = fought === row ? [] : costOf(fought);
+  for (const [key, amount] of costOf(row)) {
+    const kept = held.find(([other]) => other === key)?.[1] ?? 0;
+    if (stockOf(player.data, key) < amount + kept) refuse(Refused.TooFewItems);
+  }
 }
 
 /** By the highest level that has been reached without a gap. */
