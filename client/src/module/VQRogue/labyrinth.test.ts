@@ -130,6 +130,23 @@ test("a keeper who falls while the line is cut counts once it is back, and the w
   expect(run().score).toBe(20);
 });
 
+test("a keeper of whose fall only the answer was lost opens no way down on the next floor", async () => {
+  const { network, player } = await startStrong();
+  const { vq_rogueData: record } = player.data;
+  const roomCount = record.rogueRoom.length;
+  network.isHeld = true;
+  await meet(living("fakeRogueBossBattle")[0]);
+  await meet(objects().getOneObjectById(objects().rogueExitPorts[0])!);
+  network.isHeld = false;
+  await until(() => record.curRogueChapterId === 2);
+  network.cut();
+  // The next keeper waits in a room of the same number.
+  record.rogueRoom = Array.from({ length: roomCount }, () => record.rogueRoom.at(-1)!);
+  await until(() => run().curRogueChapterId === 2);
+  await play(500);
+  expect([record.boss, record.score]).toEqual([false, 20]);
+});
+
 test.each([
   ["a fall", false],
   ["the last way out", true],

@@ -26,8 +26,8 @@ export class FakeRogueObjStatMgr {
     return single(FakeRogueObjStatMgr);
   }
 
-  /** Makes each request that the line has swallowed. */
-  readonly untold: (() => MessageBase)[] = [];
+  /** Makes each request that the line has swallowed, for the floor on which it was a deed. */
+  readonly untold: { floor: number; makeRequest: () => MessageBase }[] = [];
 
   private run = newRun();
 

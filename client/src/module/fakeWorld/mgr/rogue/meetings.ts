@@ -167,7 +167,8 @@ function giveBoon(boonId: number, effect: string): void {
 
 /** He does it once only: without the word of a beaten keeper the server would never let him down. */
 function tell(makeRequest: () => MessageBase): void {
-  sendOnce(makeRequest(), () => stats().untold.push(makeRequest));
+  const floor = floorRow()?.id ?? 0;
+  sendOnce(makeRequest(), () => stats().untold.push({ floor, makeRequest }));
 }
 
 /** The word of his defeat was refused, or went with the page: the way down would stay shut for good. */
@@ -178,8 +179,10 @@ function tellOfKeeper(): void {
   tell(() => VQ_RogueKillMonster_Msg.with({ type: RogueTargetKind.Boss, roomIndex, pos }));
 }
 
+/** If he has got down meanwhile, the server has heard of all before. */
 export function tellAgain(): void {
-  stats().untold.splice(0).forEach(tell);
+  for (const { floor, makeRequest } of stats().untold.splice(0))
+    if (floor === floorRow()?.id) tell(makeRequest);
 }
 
 /** With a `type` the server is told, and pays for it. */
