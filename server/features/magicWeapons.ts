@@ -37,6 +37,9 @@ import { playerState } from "../state";
 /** What the atlas is paid with. */
 const INSIGHT = 2540;
 
+/** The word of a new copy has a byte for its number. */
+const MOST_TOLD = 255;
+
 /** How many of each weapon the player has been told of. */
 const toldOf = playerState("magicWeapons", () => ({ counts: {} as Record<string, number> }));
 
@@ -47,9 +50,10 @@ export function magicWeapons(server: GameServer): void {
     if (takeArrivals(player, () => {})) recalculate(player.data);
   });
 
-  // After the delta, which the client adds to its counts: this one sets them.
+  // After the delta, which the client adds to its counts.
   server.onAnswered((player) => {
-    const hasNew = takeArrivals(player, (antiqueId, curNum, insight) => {
+    const hasNew = takeArrivals(player, (antiqueId, copy, insight) => {
+      const curNum = Math.min(copy, MOST_TOLD);
       player.send(VQ_AntiqueAdd_Msg.with({ antiqueId, curNum }));
       player.send(Object.assign(insight, { z7z8Str: enumInvZ7Z8Str.floatingText }));
     });
@@ -114,7 +118,7 @@ export function magicWeapons(server: GameServer): void {
 /** True when there are weapons that he had not owned. Each brings an insight, booked here. */
 function takeArrivals(
   player: Player,
-  tell: (weapon: number, held: number, insight: InventoryAddGS2C) => void,
+  tell: (weapon: number, copy: number, insight: InventoryAddGS2C) => void,
 ): boolean {
   const { antiqueNum } = player.data.vq_antique;
   const { counts } = toldOf(player);

@@ -371,7 +371,8 @@ export class VQMagicWeaponMgr {
   private onAntiqueAdd({ antiqueId, curNum }: VQ_AntiqueAdd_Msg): void {
     const { weapons } = this;
     weapons.antiques[antiqueId] ||= 1;
-    weapons.antiqueNum[antiqueId] = curNum;
+    // The delta ahead of it has the whole count, which this one tells in a byte.
+    weapons.antiqueNum[antiqueId] = Math.max(weapons.antiqueNum[antiqueId] ?? 0, curNum);
     weapons.newAntiqueIdArr.push(antiqueId);
     E.ins.event(EventName.VQ_MAGIC_WEAPON_ADD);
     if (curNum === 1) announce(antiqueId);

@@ -154,12 +154,14 @@ test("what the server refuses, and what doubles turn into", async () => {
   expect([equipPos1[0].antiqueId, equipPos1[2].antiqueId]).toEqual([0, 3003]);
 
   const held = DC.getItemCostNum(3505);
-  player.send(grant(player, [[3005, 2]]));
+  player.send(grant(player, [[3005, 255]]));
   await ask(eCmdType.equipAntique, [3005, 0]); // any request brings the news
-  expect(DC.selfVo.vq_antique.antiqueNum[3005]).toBe(3);
+  expect(DC.selfVo.vq_antique.antiqueNum[3005]).toBe(256);
   VQMagicWeaponMgr.ins.checkMultiAntique();
   await play(300);
-  expect([DC.selfVo.vq_antique.antiqueNum[3005], DC.getItemCostNum(3505) - held]).toEqual([1, 60]);
+  expect([DC.selfVo.vq_antique.antiqueNum[3005], DC.getItemCostNum(3505) - held]).toEqual([
+    1, 7650,
+  ]);
   expectSameStock(player);
 
   // Two of a new kind at once, as a draw of ten brings them, are still new.
