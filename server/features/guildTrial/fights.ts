@@ -51,6 +51,7 @@ import {
   dropMate,
   findRoom,
   hostOf,
+  isBusy,
   isFull,
   mateOf,
   type Room,
@@ -69,6 +70,7 @@ export function trialFights(server: GameServer): void {
     const room = findRoom(server, guid);
     if (room?.members[0] !== player.username) refuse(Refused.Outdated);
     if (!isFull(room)) refuse("还差一个人，先找个帮手");
+    if (isBusy(server, room)) refuse("他还在战斗，等他打完");
     openRoomFight(server, room);
   });
 
@@ -91,10 +93,10 @@ function stageRewards(phase: number, record: TrialState): ItemPair[] {
 export function mailLeftovers(player: Player, record: TrialState): void {
   const stages = stageRewards(currentPhase(player.server), record);
   record.rewardDamage = record.accumDamage;
-  if (stages.length > 0) sendMail(player, STAGES_MAIL, { reward: stages });
+  if (stages.length > 0) sendMail(player, STAGES_MAIL, { reward: stages, isPaid: false });
   const finds = record.rewards.slice(0, picksOf(record.rewards)) as ItemPair[];
   record.rewards = [];
-  if (finds.length > 0) sendMail(player, DOOR_MAIL, { reward: finds });
+  if (finds.length > 0) sendMail(player, DOOR_MAIL, { reward: finds, isPaid: false });
 }
 
 function limited(lineup: Lineup): Lineup {

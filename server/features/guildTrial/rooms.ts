@@ -4,6 +4,7 @@ import { eCmdType, toJson } from "../../../client/message/commands";
 import {
   eChatType,
   enumChatType,
+  eTeamtype,
   FunctionOpenType,
   QinLingRoomType,
 } from "../../../client/message/enums";
@@ -37,6 +38,7 @@ import {
   recruit,
   requirePresent,
 } from "../lobby";
+import { openFight } from "../fights";
 import { isOnline, lastSeen } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
 import { faceIn } from "../team/faces";
@@ -84,6 +86,13 @@ export const mateOf = (server: GameServer, { members }: Room): Player | undefine
 
 export const isFull = ({ members }: Room): boolean =>
   members.length >= (Settings.team_members ?? 0);
+
+/** One of them still watches another fight of the trial: a second one would take its place. */
+export const isBusy = (server: GameServer, { members }: Room): boolean =>
+  members.some((username) => {
+    const player = server.findPlayer(username);
+    return player?.connection && openFight(player, eTeamtype.qinlingTrial);
+  });
 
 function isMatch({ data }: Player, { phase, level }: Pick<Room, "phase" | "level">): boolean {
   const needed = VQMainLevelTbl.getCfg(fightAt(phase, level))?.needFight ?? 0;
@@ -149,7 +158,9 @@ const neighbourApplies = alarm("guildTrialApplicant", (server, guid: string) => 
 const hostBegins = alarm("guildTrialHostBegins", (server, guid: string) => {
   const room = findRoom(server, guid);
   const host = room && hostOf(server, room);
-  if (host && isFull(room)) server.act(host, eCmdType.qinlingTrialFight, [1], [guid]);
+  if (!host || !isFull(room)) return;
+  if (isBusy(server, room)) hostBegins(server, soon(server), guid);
+  else server.act(host, eCmdType.qinlingTrialFight, [1], [guid]);
 });
 
 export function rooms(server: GameServer): void {

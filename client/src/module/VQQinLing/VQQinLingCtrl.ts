@@ -1,11 +1,13 @@
+import { timer } from "../../../../engine/core";
 import type { ChatCards } from "../../../message/vq/chatCards";
 import { eChatType, eTeamtype } from "../../../message/enums";
 import { ChatManager } from "../../manager/ChatManager";
-import { DC } from "../../manager/DataCenter";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
+import { makeWay } from "../combat/fightFlow";
 import { FightLine, type FightMessage } from "../combat/manager/FightLine";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -13,6 +15,7 @@ import { FGFightQinLing } from "./FGFightQinLing";
 import { VQQinLingMgr } from "./VQQinLingMgr";
 import { QinLingPlayerType, QLSessionType } from "./VQQinLingTypes";
 
+const LOOK_MS = 300;
 const views = UINameConst;
 const SCREENS = [
   views.VQQinLingMainView,
@@ -35,9 +38,10 @@ export class VQQinLingCtrl {
       .on(EventName.VQ_QIN_LING_BAO_KU_MAIN_OPEN_CLOSE, this, (opens: boolean) =>
         openOrClose(views.VQQinLingBaoKuMainView, opens),
       )
-      .on(EventName.VQ_QIN_LING_BAO_KU_BOSS_ASSIST_OPEN_CLOSE, this, (opens: boolean) =>
-        openOrClose(views.VQQinLingBaoKuBossView, opens, QinLingPlayerType.Assist),
-      )
+      .on(EventName.VQ_QIN_LING_BAO_KU_BOSS_ASSIST_OPEN_CLOSE, this, (opens: boolean) => {
+        if (opens) afterFight(openAssistedRoom);
+        else openOrClose(views.VQQinLingBaoKuBossView, false);
+      })
       .on(EventName.VQ_FIGHT_OVER, this, this.onFightOver)
       .on(EventName.VQ_QUIT_GUILD, this, (username: string) => {
         if (username === DC.selfVo.username)
@@ -46,7 +50,7 @@ export class VQQinLingCtrl {
     FightLine.ins.on(FightLine.UNASKED, this, (opening: FightMessage) => {
       const [, kind, , endCode] = opening.value2;
       if (kind === eTeamtype.qinlingTrial && !endCode)
-        VQServerCombatMgr2.ins.begin(new FGFightQinLing(opening));
+        afterFight(() => VQServerCombatMgr2.ins.begin(new FGFightQinLing(opening)));
     });
     ChatManager.ins.cardKinds.set(eChatType.QinLingRecruit, ({ card }) => {
       const { guid } = card as ChatCards[eChatType.QinLingRecruit];
@@ -62,6 +66,27 @@ export class VQQinLingCtrl {
     FGUIManager.ins.closePanel(views.VQQinLingBaoKuBossView.uiName);
     E.ins.event(EventName.VQ_QIN_LING_REFRESH);
   }
+}
+
+/** A host may let him in, and begin, while he fights elsewhere. With the line, the server gives it up. */
+function afterFight(then: () => void): void {
+  const look = () => {
+    if (!makeWay()) return;
+    stop();
+    then();
+  };
+  const stop = () => {
+    timer.clearAll(then);
+    GSMIns.offAllCaller(then);
+  };
+  timer.loop(LOOK_MS, then, look);
+  GSMIns.on("close", then, stop);
+  look();
+}
+
+function openAssistedRoom(): void {
+  const { Assist } = QinLingPlayerType;
+  if (VQQinLingMgr.ins.getTeam(Assist)) openOrClose(views.VQQinLingBaoKuBossView, true, Assist);
 }
 
 function openOrClose<View>(view: UIInfo<View>, opens: boolean, args?: unknown): void {

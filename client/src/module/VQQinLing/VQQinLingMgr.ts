@@ -215,14 +215,25 @@ export class VQQinLingMgr extends TrialRecord {
   /** The record tells the room in which the server sees him. */
   protected override resInfo(reply: Granted<eCmdType.qinlingTrialInfo>): void {
     super.resInfo(reply);
-    const { type, created = true } = this.session;
-    const room = this.info?.team ?? "";
+    const { type, created = true, team } = this.session;
+    const { team: room = "", level = 0 } = this.info ?? {};
     // The notice that he is in was lost with the line. Else the page was loaded anew: its room's screen
     // is gone, and so is he.
     if (room && type === QLSessionType.None) {
       if (this.wanted.has(room)) this.reqAcceptInvite(room, true);
       else this.reqLeaveTeam(DC.selfVo.username);
-    } else if (!room && type !== QLSessionType.None && created) this.endSession();
+    } else if (!room && type !== QLSessionType.None && created) {
+      if (type === QLSessionType.Hoster && team && level > team.level) this.onLateWin();
+      else this.endSession();
+    }
+  }
+
+  /** Only the word of their won fight was lost with the line. */
+  private onLateWin(): void {
+    this.events |= QinLingEvents.KillBoss;
+    this.endSession(true);
+    E.ins.event(EventName.VQ_QIN_LING_BAO_KU_BOSS_ASSIST_OPEN_CLOSE, [false]);
+    E.ins.event(EventName.VQ_QIN_LING_REFRESH);
   }
 
   private onRoom([, user, guid, team]: Granted<eCmdType.qinlingTrialJoinTeam>["value1"]): void {

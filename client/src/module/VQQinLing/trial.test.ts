@@ -27,6 +27,8 @@ import {
   weekStart,
 } from "../../utils/calendar";
 import { checkCanFight } from "../combat/fightFlow";
+import { FGFightDailyLevel } from "../combat/manager/FGFightDailyLevel";
+import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { LetterTab } from "../VQTeamBtn/LetterDrawer";
 import { phaseOf, secondsUntilVault, trialWeek, vaultDays, weeksUntilTrial } from "./rules";
 import { VQQinLingMgr } from "./VQQinLingMgr";
@@ -200,6 +202,30 @@ test("the vault moves on also when the answer to his choice is lost with the lin
   await until(() => picker.destroyed && vault.ui.m_page.selectedIndex === 2);
 });
 
+test("a host who wins while the line is cut stands in the vault, one level on", async () => {
+  const { network, player } = await start(FRIDAY);
+  strengthen(player);
+  await enterCourt();
+  tap((await opened(views.VQQinLingMainView)).ui.m_vault);
+  const vault = await opened(views.VQQinLingBaoKuMainView);
+  await until(() => vault.ui.m_page.selectedIndex === 2);
+  tap(vault.ui.m_btn_team);
+  const room = await opened(views.VQQinLingBaoKuBossView);
+  await until(() => trial().session.created);
+  tap(room.ui.m_btn_flag);
+  await until(() => trial().peekP2(false));
+  await play(600);
+  tap(room.ui.m_btn_fight);
+  await until(openBattleScreen);
+  network.isHeld = true;
+  await skipFight();
+  network.isHeld = false;
+  await until(() => lastRecordOf(player).level === 1);
+  network.cut();
+  await until(() => room.destroyed && vault.ui.m_page.selectedIndex === 2);
+  expect([vault.ui.m_name.title, trial().tryCreateTeam()]).toEqual(["第2层", true]);
+});
+
 test("where a round follows another without a rest, each is paid", async () => {
   const cycle = vi.spyOn(VQQinLingSettingTbl, "activity_cycle", "get").mockReturnValue(1);
   onTestFinished(() => cycle.mockRestore());
@@ -327,6 +353,38 @@ test("a helper whose line is cut as he is let in is in the room; cut in the figh
   server.act(host, Cmd.teamFightEnd, [eTeamtype.qinlingTrial, 68201, FightEndCode.Skip], []);
   await until(() => trial().session.type === QLSessionType.None);
 });
+
+test.each([
+  ["another mode", () => VQServerCombatMgr2.ins.begin(new FGFightDailyLevel(1))],
+  ["the examiner", () => trial().soloFight()],
+])(
+  "who is let in while he fights with %s sees that end first, then the room and its fight",
+  async (_, begin) => {
+    const { server, player } = await start(FRIDAY, false);
+    const host = guildOf(player)!.members.find((one) => one.isResident)!;
+    for (const one of [player, host]) strengthen(one);
+    const room = foundRoom(host, 0);
+    trial().reqApplyTeam(room.guid);
+    await until(() => hasApplied(player, room));
+    begin();
+    await until(openBattleScreen);
+    await until(() => trial().session.type === QLSessionType.Assist);
+    await moveClock(server, 20);
+    await play(600);
+    const isShown = () => FGUIManager.ins.getActivePanel(views.VQQinLingBaoKuBossView.uiName);
+    expect(isShown()).toBeUndefined();
+
+    await skipFight();
+    const settlement = await until(openSettlement);
+    await play(1500);
+    settlement.close();
+    await until(isShown);
+    const isOfRoom = ({ cfgID }: { cfgID: number }) => cfgID === 68201;
+    await until(() => VQServerCombatMgr2.ins.running.some(isOfRoom) && openBattleScreen());
+    await fightOut();
+    expect([recordOf(player).helpCount, trial().session.type]).toEqual([1, QLSessionType.None]);
+  },
+);
 
 test("whoever has asked to join is let in only while he is there, and has forgotten it after a minute away", async () => {
   const { server, network, player } = await start(FRIDAY, false);
