@@ -161,7 +161,7 @@ function deliver(player: Player, product: VQRechargeTbl, gameOrderID: string, or
   for (const hook of tradersOf(player.server).hooks) hook(player, product);
   const mail = isGone ? MONEY_BACK_MAIL : mail_id;
   if (!player.connection) return sendMail(player, mail, { values: [name], reward, isPaid: true });
-  if (isGone) sendMail(player, mail, { values: [name], reward: [] });
+  if (isGone) sendMail(player, mail, { values: [name], reward: [], isPaid: false });
   const invArr = reward.length > 0 ? [grant(player, reward)] : [];
   player.send(OrderEndGS2C.with({ gameOrderID, cfgId, price, invArr }));
 }

@@ -50,7 +50,7 @@ function activationCode(player: Player, request: ActivationCodeC2GS): void {
   usedCodes.push(code);
   if (gift.reward) player.send(grant(player, gift.reward));
   const row = GiftTbl.getCfg(gift.gift ?? 0);
-  if (row?.mailid) sendMail(player, row.mailid, { reward: row.reward });
+  if (row?.mailid) sendMail(player, row.mailid, { reward: row.reward, isPaid: false });
   player.send(request);
 }
 

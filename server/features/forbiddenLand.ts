@@ -360,7 +360,7 @@ function land(player: Player, guild: Guild, harm: number, boss = landOf(guild).b
   closeRooms(guild.server, eTeamLeaveReason.forbiddenLandBossFightFail, guild);
   const { kill_reward_mail: mail = 0 } = VQGuildForbiddenLandBossSetTbl.getCfg(1) ?? {};
   for (const member of guild.members)
-    sendMail(member, mail, { values: [row.name], reward: row.boss_reward });
+    sendMail(member, mail, { values: [row.name], reward: row.boss_reward, isPaid: false });
 }
 
 /** Those that have not set out: whom they wait for is gone. */
@@ -423,12 +423,12 @@ function payRanks(server: GameServer): void {
   const [own, together] = [LandRank.Personal, LandRank.Guild].map(bandsOf);
   rankedPlayers(server).forEach(([player], at) => {
     const reward = bandOf(own, at + 1)?.reward;
-    if (reward) sendMail(player, person_mail, { values: [at + 1], reward });
+    if (reward) sendMail(player, person_mail, { values: [at + 1], reward, isPaid: false });
   });
   rankedGuilds(server).forEach(([guild], at) => {
     const reward = bandOf(together, at + 1)?.reward;
     for (const member of guild.members)
       if (reward && !member.isResident && visitorOf(member).weekHarm > 0)
-        sendMail(member, guild_mail, { values: [at + 1], reward });
+        sendMail(member, guild_mail, { values: [at + 1], reward, isPaid: false });
   });
 }

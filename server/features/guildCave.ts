@@ -307,7 +307,7 @@ function mailAll(player: Player, guild: Guild): void {
 }
 
 function mail(player: Player, reward: ItemPair[]): void {
-  if (reward.length > 0) sendMail(player, Settings.mail ?? 0, { reward });
+  if (reward.length > 0) sendMail(player, Settings.mail ?? 0, { reward, isPaid: false });
 }
 
 /** Of the layers that the guild has reached. */

@@ -146,7 +146,7 @@ function collectChips(guild: Guild, chips: number): void {
     if (!next || stockOf(guild).giftChips < next.level_up) return;
     gainGiftChips(guild, -next.level_up);
     tree.level++;
-    const mail = { values: [tree.level], reward: next.up_reward };
+    const mail = { values: [tree.level], reward: next.up_reward, isPaid: false };
     for (const member of guild.members) sendMail(member, TREE_GREW_MAIL, mail);
     for (const member of guild.online) member.push(eCmdType.unionGiftBagList, listFor(member));
   }

@@ -49,7 +49,7 @@ export function mailGuildGoals(player: Player, isNewWeek: boolean): void {
   );
   if (due.length === 0) return;
   ids.push(...due.map(({ id }) => id));
-  sendMail(player, LEFT_MAIL, { reward: due.flatMap(({ reward }) => reward) });
+  sendMail(player, LEFT_MAIL, { reward: due.flatMap(({ reward }) => reward), isPaid: false });
 }
 
 export function guildTasks(server: GameServer): void {

@@ -212,7 +212,8 @@ function endTasks(player: Player, trial: VQTrialTbl | undefined): void {
   }
   record.base = {};
   const reward = due.flatMap((row) => row.reward);
-  if (reward.length > 0) sendMail(player, trial.mail_id, { values: [trial.name], reward });
+  if (reward.length > 0)
+    sendMail(player, trial.mail_id, { values: [trial.name], reward, isPaid: false });
   sync(player, "trialData");
 }
 
@@ -226,7 +227,8 @@ function mailWhatIsLeft(player: Player, trial: VQTrialTbl): void {
     left.push(...(VQTrialLevelTbl.getCfg(due)?.reward1 ?? []));
   }
   record.r2 ||= reached?.ID ?? 1;
-  if (left.length > 0) sendMail(player, trial.mail_id, { values: [trial.name], reward: left });
+  if (left.length > 0)
+    sendMail(player, trial.mail_id, { values: [trial.name], reward: left, isPaid: false });
 }
 
 function scoreIn({ isResident, data }: Player, trialId: number, day: number): number {

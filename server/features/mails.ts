@@ -26,14 +26,17 @@ const boxOf = playerState("mails", () => ({
   paid: [] as string[],
 }));
 
-export interface MailOptions {
+interface Attached {
+  /** In place of the row's own bonus. */
+  reward: Rewards | InventoryAddGS2C;
+  /** A player has paid for it, or staked it: what is left in the mail until that runs out is handed over. */
+  isPaid: boolean;
+}
+
+export type MailOptions = {
   /** Fill the gaps "{0}", "{1}" … of title and text. */
   values?: readonly (string | number)[];
-  /** Attached in place of the row's own bonus. */
-  reward?: Rewards | InventoryAddGS2C;
-  /** The player has paid for it: what he leaves in the mail until that runs out is handed to him. */
-  isPaid?: boolean;
-}
+} & (Attached | { reward?: undefined; isPaid?: undefined });
 
 /** Sends a row of the mail table. A resident reads no mail: to him it does nothing. */
 export function sendMail(player: Player, template: number, options: MailOptions = {}): void {

@@ -250,7 +250,7 @@ function closeBets(player: Player): void {
     if (won > 0 && !bet.status) {
       const { name = "" } = VQNTTbl.getCfg(treasureOf(bet)) ?? {};
       const values = [name, bet.ntrId];
-      sendMail(player, settings().mail_bet, { values, reward: [[BET_COIN, won]] });
+      sendMail(player, settings().mail_bet, { values, reward: [[BET_COIN, won]], isPaid: true });
       bet.status = 1;
     }
   }
@@ -322,7 +322,11 @@ function thank(server: GameServer, find: NTBet): void {
   const treasure = treasureOf(find);
   const grade = gradeOf(find.score);
   const { name = "" } = VQNTTbl.getCfg(treasure) ?? {};
-  sendMail(player, settings().mail_find, { values: [name, grade.name], reward: grade.reward });
+  sendMail(player, settings().mail_find, {
+    values: [name, grade.name],
+    reward: grade.reward,
+    isPaid: false,
+  });
   const { treasures } = ownOf(player);
   if ((treasures.ntDic[treasure]?.score ?? 0) >= find.score) return;
   const { score, signs } = find;

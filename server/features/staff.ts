@@ -44,6 +44,7 @@ export function staff(server: GameServer): void {
           String(text ?? "").slice(0, LONGEST_TEXT),
         ],
         reward: pairs,
+        isPaid: false,
       });
       return "邮件已寄出";
     },

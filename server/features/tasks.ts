@@ -89,9 +89,9 @@ function sendLeftBoxes(player: Player, isNewWeek: boolean): void {
   const log = hasLog ? exploreLog() : [];
   const boxes = VQActivetaskTbl.getAllCfg().filter(isBox);
   const ofDay = left(ActivePeriod.Day, [...boxes, ...log]);
-  if (ofDay.length > 0) sendMail(player, DAY_MAIL, { reward: ofDay });
+  if (ofDay.length > 0) sendMail(player, DAY_MAIL, { reward: ofDay, isPaid: false });
   const ofWeek = isNewWeek ? left(ActivePeriod.Week, VQWeekTaskTbl.getAllCfg().filter(isBox)) : [];
-  if (ofWeek.length > 0) sendMail(player, WEEK_MAIL, { reward: ofWeek });
+  if (ofWeek.length > 0) sendMail(player, WEEK_MAIL, { reward: ofWeek, isPaid: false });
 }
 
 /** Goods and currencies; a collectible deserves a window. */

@@ -273,6 +273,7 @@ function thank(helper: Player, other: Player, chapter: number): void {
     sendMail(helper, OnlineassistanceMail, {
       values: [other.data.nickname],
       reward: Onlineassistance,
+      isPaid: false,
     });
 }
 

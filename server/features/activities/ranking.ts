@@ -48,7 +48,8 @@ export function payRankings(server: GameServer): void {
       : placeOf(playersIn(server, row, data), player);
     const bands = VQActivityRankTbl.getCfgArrByAId(row.id).map(bandFrom);
     const band = at > 0 ? bandAt(bands, at, score) : undefined;
-    if (band) sendMail(player, row.maillid, { values: [row.name, at], reward: band.reward });
+    if (band)
+      sendMail(player, row.maillid, { values: [row.name, at], reward: band.reward, isPaid: false });
   }
 }
 

@@ -64,12 +64,13 @@ function endWeek(server: GameServer, endedSeason?: number): void {
     );
     const targets = forgotten.flatMap((row) => row.reward);
     if (targets.length > 0)
-      sendMail(player, TARGETS_MAIL, { values: [seasonFights], reward: targets });
+      sendMail(player, TARGETS_MAIL, { values: [seasonFights], reward: targets, isPaid: false });
     const reward = [
       ...(VQArenaGroupTbl.getCfgByScore(score)?.reward ?? []),
       ...(player === champion ? [CHAMPION_BADGE] : []),
     ];
-    if (deeds.weekFights > 0) sendMail(player, WEEK_MAIL, { values: [deeds.weekFights], reward });
+    if (deeds.weekFights > 0)
+      sendMail(player, WEEK_MAIL, { values: [deeds.weekFights], reward, isPaid: false });
     deeds.weekFights = 0;
   }
 }

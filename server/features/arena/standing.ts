@@ -61,7 +61,7 @@ export function setPoints(player: Player, points: number): void {
     const isLeft = points < duan_exp && duan_exp <= arenaData.score;
     if (player.isResident || !isLeft || arenaData.duanReward.includes(id)) continue;
     arenaData.duanReward.push(id);
-    sendMail(player, TIER_MAIL, { values: [name], reward });
+    sendMail(player, TIER_MAIL, { values: [name], reward, isPaid: false });
   }
   arenaData.score = points;
 }

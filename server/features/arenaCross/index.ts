@@ -128,7 +128,8 @@ function endTerm(server: GameServer, kind: CrossArenaRewardKind): void {
   for (const player of server.players) {
     const { jjcData } = player.data;
     const forgotten = jjcData[isTaken] ? undefined : rewardOf(kind, jjcData[rank]);
-    if (forgotten) sendMail(player, mail, { values: [jjcData[rank]], reward: forgotten });
+    if (forgotten)
+      sendMail(player, mail, { values: [jjcData[rank]], reward: forgotten, isPaid: false });
     jjcData[rank] = jjcData.rank;
     jjcData[isTaken] = false;
     sendTerrace(player);

@@ -42,7 +42,7 @@ export function boom(server: GameServer): void {
   server.onNewDay((player) => {
     const left = VQBoomDailyTbl.getAllCfg().filter((row) => isDue(player, row));
     const reward = mergePairs(left.flatMap((row) => row.reward));
-    if (reward.length > 0) sendMail(player, LEFT_MAIL, { reward });
+    if (reward.length > 0) sendMail(player, LEFT_MAIL, { reward, isPaid: false });
     Object.assign(boomOf(player), { dayCount: 0, dailyArr: [] });
     if (player.connection) tell(player);
   });

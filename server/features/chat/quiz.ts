@@ -71,7 +71,11 @@ export function quiz(server: GameServer): void {
     const answers = answersOf(player);
     const { right } = answers;
     if (right > 0)
-      sendMail(player, row.mail, { values: [right], reward: times(MAILED_FOR_EACH, right) });
+      sendMail(player, row.mail, {
+        values: [right],
+        reward: times(MAILED_FOR_EACH, right),
+        isPaid: false,
+      });
     Object.assign(answers, { right: 0, bigPrizes: 0 });
   });
 

@@ -77,6 +77,7 @@ const sendFlower: CommandHandler<eCmdType.sendFlower> = (player, [giftId, asked]
   sendMail(friend, gift.mail, {
     values: [player.data.nickname],
     reward: times(VQMailTbl.getCfg(gift.mail)?.bonus, amount),
+    isPaid: true,
   });
   const card = cardField(eChatType.FriendGift, { mail: gift.mail, item: gift.item });
   postLetter(player, friend, { z7z8Str: card });

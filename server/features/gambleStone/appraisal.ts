@@ -89,7 +89,7 @@ function judge(server: GameServer): void {
     const hasBig = drawn >= 2 && !owner.isResident && bigPrizes < pavilionRow().big_limit;
     bigPrizes += Number(hasBig);
     const prize = hasBig ? row.reward_big : drawn > 0 ? row.reward_small : row.reward;
-    sendMail(owner, pavilionRow().mail, { values: [row.describe], reward: prize });
+    sendMail(owner, pavilionRow().mail, { values: [row.describe], reward: prize, isPaid: false });
     const { nickname } = owner.data;
     pavilion.verdicts.unshift({ username, nickname, cfgId: row.id, guess, time: server.now });
   }

@@ -27,7 +27,7 @@ export function gainGuildExp(guild: Guild, exp: number): void {
     held.exp -= need;
     data.level++;
     for (const member of guild.members)
-      sendMail(member, LEVEL_UP_MAIL, { reward: rowOf(guild)?.reward });
+      sendMail(member, LEVEL_UP_MAIL, { reward: rowOf(guild)?.reward, isPaid: false });
   }
   tellProgress(guild);
 }

@@ -187,6 +187,8 @@ export function mailDue(player: Player, guild: Guild): void {
   const [hits, kills, harm, help] = KINDS.map((kind) => takeDue(player, guild, kind));
   const shares = [...hits, ...harm, ...help];
   const { mailid, bosskillmail } = settings();
-  if (shares.length > 0) sendMail(player, mailid, { values: [beatCount], reward: shares });
-  if (kills.length > 0) sendMail(player, bosskillmail, { values: [killCount], reward: kills });
+  if (shares.length > 0)
+    sendMail(player, mailid, { values: [beatCount], reward: shares, isPaid: false });
+  if (kills.length > 0)
+    sendMail(player, bosskillmail, { values: [killCount], reward: kills, isPaid: false });
 }

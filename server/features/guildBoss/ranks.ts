@@ -64,12 +64,12 @@ export function bossRanks(server: GameServer): void {
 export function payRanks(server: GameServer): void {
   rankedPlayers(server).forEach(([player], place) => {
     const reward = VQGuildPersonalRankingRewardTbl.findCFG(place + 1)?.reward;
-    if (reward) sendMail(player, MAILS.personal, { values: [place + 1], reward });
+    if (reward) sendMail(player, MAILS.personal, { values: [place + 1], reward, isPaid: false });
   });
   rankedGuilds(server).forEach(([guild], place) => {
     const reward = VQGuildRankingRewardTbl.findCFG(place + 1)?.reward;
     for (const member of guild.members)
       if (reward && hunterOf(member, guild).own.harm > 0)
-        sendMail(member, MAILS.guild, { values: [place + 1], reward });
+        sendMail(member, MAILS.guild, { values: [place + 1], reward, isPaid: false });
   });
 }

@@ -102,6 +102,7 @@ export function payMates(player: Player, guild: Guild): void {
     if (!isInPerson || helper.assists <= OnlineassistanceTime)
       sendMail(member, OnlineassistanceMail, {
         reward: isInPerson ? Onlineassistance : imagereward,
+        isPaid: false,
       });
     tell(guild, [member]);
   }

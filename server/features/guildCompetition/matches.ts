@@ -257,7 +257,8 @@ function payGroup(server: GameServer, group: readonly string[]): void {
       daysWon(week, fId) >= DAYS_TO_WIN ? [...tier.reward, ...tier.winReward] : tier.reward;
     const members = guild.members.filter(({ username }) => lineup.includes(username));
     const hoarse = Math.min(lineup.length, fightersIn(tier));
-    for (const member of members) sendMail(member, resultMail, { values: [place, hoarse], reward });
+    for (const member of members)
+      sendMail(member, resultMail, { values: [place, hoarse], reward, isPaid: false });
 
     const isPromoted = place <= tier.advanceRank && scoreOf(week, fId) > 0;
     const isRelegated = tier.demoteRank > 0 && place >= tier.demoteRank;
@@ -266,7 +267,7 @@ function payGroup(server: GameServer, group: readonly string[]): void {
     setRank(guild, next.rankId);
     tellRecord(guild);
     for (const member of guild.members)
-      sendMail(member, divisionMail, { values: [next.beizhu], reward: [] });
+      sendMail(member, divisionMail, { values: [next.beizhu], reward: [], isPaid: false });
   }
 }
 

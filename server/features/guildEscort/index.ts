@@ -240,7 +240,7 @@ function mailCars(player: Player, until: number): void {
   const isDue = ({ endTime, isGetReward }: cCarryingCarInfo) =>
     endTime > 0 && endTime <= until && !isGetReward;
   for (const car of leftInYard(player).cars.filter(isDue))
-    sendMail(player, LEFT_MAIL, { reward: bringHome(player, car).reward });
+    sendMail(player, LEFT_MAIL, { reward: bringHome(player, car).reward, isPaid: true });
 }
 
 /** Books the points of a car that has arrived, and tells what it brings. */

@@ -51,7 +51,7 @@ export function payEscortRanks(server: GameServer): void {
     const reward = bandOf(bands(GUILD), at + 1)?.reward;
     for (const member of guild.members)
       if (reward && scoreIn(member, carryCarRank) > 0)
-        sendMail(member, Settings.guild_mail!, { values: [at + 1], reward });
+        sendMail(member, Settings.guild_mail!, { values: [at + 1], reward, isPaid: false });
     pointState(guild).points = 0;
   });
   settleRanking(server, carryCarRank, {

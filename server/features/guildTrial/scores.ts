@@ -100,7 +100,7 @@ function payRound(server: GameServer): void {
     const reward = bandOf(guildBands(), at + 1)?.reward;
     for (const member of guild.members)
       if (reward && !member.isResident && hasTakenPart(member))
-        sendMail(member, Settings.mailId2 ?? 0, { values: [at + 1], reward });
+        sendMail(member, Settings.mailId2 ?? 0, { values: [at + 1], reward, isPaid: false });
   });
   for (const player of server.players) {
     const record = ownRecord(player);

@@ -52,7 +52,7 @@ export function carts(server: GameServer): void {
     work(player, guild);
     const reward = collect(player);
     if (reward.length > 0)
-      sendMail(player, VQGuildWonderSettingTbl.getCfg(1)?.out_mail ?? 0, { reward });
+      sendMail(player, VQGuildWonderSettingTbl.getCfg(1)?.out_mail ?? 0, { reward, isPaid: true });
     park(player, eUnionWonderType.Null);
     guild.online.forEach(tellCarts);
   });

@@ -44,7 +44,7 @@ export function report(player: Player, { reward, helpReward, ...fields }: NewRep
 
 /** What he has earned on the map and not fetched comes after him. */
 export function mailLeft(player: Player, reward: ItemPair[]): void {
-  if (reward.length > 0) sendMail(player, LEFT_MAIL, { reward });
+  if (reward.length > 0) sendMail(player, LEFT_MAIL, { reward, isPaid: false });
 }
 
 export function reports(server: GameServer): void {

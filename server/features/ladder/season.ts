@@ -43,7 +43,8 @@ export function tellSeason({ server, data }: Player): void {
 function endWeek(player: Player): void {
   const { tiantiData } = player.data;
   const reward = dueWeekly(tiantiData).flatMap((row) => row.reward);
-  if (reward.length > 0) sendMail(player, WEEK_MAIL, { values: [tiantiData.week_count], reward });
+  if (reward.length > 0)
+    sendMail(player, WEEK_MAIL, { values: [tiantiData.week_count], reward, isPaid: false });
   Object.assign(tiantiData, { week_count: 0, week_taken_arr: [] });
 }
 
@@ -67,7 +68,7 @@ function endSeason(server: GameServer): void {
       ...reached.flatMap((row) => row.first_reward ?? []),
       ...(at === 0 ? [CHAMPION_BADGE] : []),
     ];
-    sendMail(player, SEASON_MAIL, { values: [step?.name ?? "", at + 1], reward });
+    sendMail(player, SEASON_MAIL, { values: [step?.name ?? "", at + 1], reward, isPaid: false });
   });
   for (const { isResident, data } of server.everybody) {
     // The residents keep their places: theirs follow from their levels.

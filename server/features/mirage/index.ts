@@ -60,7 +60,10 @@ export function mirage(server: GameServer): void {
     mailGifts(player, guild);
     const cars = riderOf(player).waiting.splice(0).length;
     if (cars > 0)
-      sendMail(player, Settings.email ?? 0, { reward: times(Settings.car_reward, cars) });
+      sendMail(player, Settings.email ?? 0, {
+        reward: times(Settings.car_reward, cars),
+        isPaid: false,
+      });
   });
 
   // A minute before the week turns all cars are home, and the week's power still counts.
@@ -86,7 +89,10 @@ function mailGifts(player: Player, guild: Guild): void {
   const due = player.isResident ? [] : giftsDue(player, guild);
   if (due.length === 0) return;
   riderOf(player).claimedRows.push(...due.map(({ id }) => id));
-  sendMail(player, Settings.email ?? 0, { reward: due.flatMap(({ reward }) => reward) });
+  sendMail(player, Settings.email ?? 0, {
+    reward: due.flatMap(({ reward }) => reward),
+    isPaid: false,
+  });
 }
 
 function caravanFor(player: Player): Caravan {

@@ -45,7 +45,7 @@ export function adverts(server: GameServer): void {
   server.onNewDay((player) => {
     const left = AdDailyrewardTbl.getAllCfg().filter((row) => isDue(player, row));
     const reward = mergePairs(left.flatMap((row) => dailyAdvertReward(row, player.data.cLv)));
-    if (reward.length > 0) sendMail(player, LEFT_MAIL, { reward });
+    if (reward.length > 0) sendMail(player, LEFT_MAIL, { reward, isPaid: false });
     Object.assign(todayOf(player), { watched: 0, byKey: {}, claimed: [] });
     player.push(eCmdType.advert, replyTo(player, 0));
   });

@@ -89,7 +89,8 @@ export function settleRanking(server: GameServer, type: eRankType, how: Settleme
   const ranked = rankingOf(server, type);
   ranked.forEach(([player, score], at) => {
     const band = bandOf(typeof bands === "function" ? bands(player) : bands, at + 1);
-    if (band) sendMail(player, mail, { values: values(at + 1, score), reward: band.reward });
+    if (band)
+      sendMail(player, mail, { values: values(at + 1, score), reward: band.reward, isPaid: false });
   });
   if (resets) for (const [player] of ranked) delete enteredOf(player)[type];
 }

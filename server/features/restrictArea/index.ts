@@ -416,7 +416,10 @@ function mailUnclaimed(player: Player): void {
     ({ id, achieve }) => achieve <= points && !taken.includes(id),
   );
   if (due.length > 0)
-    sendMail(player, UNCLAIMED_MAIL, { reward: due.flatMap(({ reward }) => reward) });
+    sendMail(player, UNCLAIMED_MAIL, {
+      reward: due.flatMap(({ reward }) => reward),
+      isPaid: false,
+    });
 }
 
 function mapOf(player: Player, layer: number, opened: Record<string, number>) {

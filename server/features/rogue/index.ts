@@ -79,7 +79,10 @@ export function rogue(server: GameServer): void {
       const data = player.data.vq_rogueData;
       const due = reachedScores(data);
       if (due.length > 0)
-        sendMail(player, UNCLAIMED_MAIL, { reward: due.flatMap(({ reward }) => reward) });
+        sendMail(player, UNCLAIMED_MAIL, {
+          reward: due.flatMap(({ reward }) => reward),
+          isPaid: false,
+        });
       Object.assign(data, { score: 0, scoreRewards: [] });
       runOf(player).deepest = 0;
       if (player.connection) sync(player, "vq_rogueData");

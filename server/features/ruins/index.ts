@@ -308,6 +308,7 @@ function mailReward(player: Player, event: unionSLGEvent): void {
   sendMail(player, VQGuildRuinSettingTbl.getValue("maill_id") ?? 0, {
     values: [names.join("、") || NOBODY],
     reward: ownerReward(rowOf(event), event.yijilueduo.length),
+    isPaid: false,
   });
 }
 

@@ -226,7 +226,8 @@ function settle(guild: Guild): void {
   const goods = dueTiers(row.id, TierKind.Guild, worm.damage).flatMap(({ reward }) => reward);
   const { emailID = 0 } = VQGuildWorldBossSettingTbl.getCfg(1) ?? {};
   for (const { member } of hunters) {
-    if (goods.length > 0) sendMail(member, emailID, { reward: multiplied(goods, factor) });
+    if (goods.length > 0)
+      sendMail(member, emailID, { reward: multiplied(goods, factor), isPaid: false });
     mailOwn(member, guild);
   }
   if (row.redenvelope) hangGift(guild, row.redenvelope, best.member);
@@ -243,7 +244,11 @@ function mailOwn(player: Player, guild: Guild): void {
   const { person_mail = 0, participationFrequency = 0 } =
     VQGuildWorldBossSettingTbl.getCfg(1) ?? {};
   const values = [participationFrequency - own.hitNum];
-  sendMail(player, person_mail, { values, reward: due.flatMap(({ reward }) => reward) });
+  sendMail(player, person_mail, {
+    values,
+    reward: due.flatMap(({ reward }) => reward),
+    isPaid: false,
+  });
 }
 
 function rankedGuilds(server: GameServer): [Guild, number][] {
@@ -272,7 +277,7 @@ function payRanks(server: GameServer): void {
     const reward = bandOf(bands, at + 1)?.reward;
     for (const member of guild.members)
       if (reward && !member.isResident && hunterOf(member).guildId === guild.id)
-        sendMail(member, rank_mail, { values: [at + 1], reward });
+        sendMail(member, rank_mail, { values: [at + 1], reward, isPaid: false });
   });
 }
 

@@ -62,7 +62,8 @@ export function payPlaces(server: GameServer): void {
   rankingOf(server, eRankType.season).forEach(([player, score], at) => {
     const place = at + 1;
     const band = bands.find(({ rank, limit }) => place <= rank.at(-1)! && score >= limit);
-    if (band) sendMail(player, band.mail_id, { values: [name, place], reward: band.bonus });
+    if (band)
+      sendMail(player, band.mail_id, { values: [name, place], reward: band.bonus, isPaid: false });
   });
 }
 

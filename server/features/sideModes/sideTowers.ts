@@ -102,7 +102,7 @@ function payLeftFloors(player: Player): void {
   if (left.length === 0) return;
   for (const { record } of left) record.s = 1;
   const reward = mergePairs(left.flatMap((one) => one.reward));
-  sendMail(player, LEFT_MAIL, { values: ["支线塔"], reward });
+  sendMail(player, LEFT_MAIL, { values: ["支线塔"], reward, isPaid: false });
   sync(player, "sideTData");
 }
 
@@ -115,6 +115,6 @@ function payRankings(server: GameServer, player: Player): void {
       1 + server.everybody.filter((other) => standingsOf(other).scores[row.id] > score).length;
     const tier = rankTiers(row).find(({ last }) => place <= last);
     settled.push(row.id);
-    if (tier) sendMail(player, row.mailId, { values: [place], reward: tier.reward });
+    if (tier) sendMail(player, row.mailId, { values: [place], reward: tier.reward, isPaid: false });
   }
 }

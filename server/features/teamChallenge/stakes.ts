@@ -186,8 +186,8 @@ export function payByMail(server: GameServer, season: Season): void {
     guesser.hasReward = true;
     const band = bandOf(season, player);
     const values = [numberOf(server, season), band?.rank_name ?? ""];
-    if (band) sendMail(player, SEASON_MAIL, { values, reward: band.rank_reward1 });
+    if (band) sendMail(player, SEASON_MAIL, { values, reward: band.rank_reward1, isPaid: false });
     const coins = exchange(player, season);
-    if (coins.length > 0) sendMail(player, COINS_MAIL, { reward: coins });
+    if (coins.length > 0) sendMail(player, COINS_MAIL, { reward: coins, isPaid: true });
   }
 }

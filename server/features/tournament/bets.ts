@@ -155,12 +155,13 @@ export function endBets(player: Player): void {
     [LOST, LOST_MAIL],
   ]) {
     const left = state.bets.filter((bet) => bet.isSettle === outcome && !bet.isReward);
-    if (left.length > 0) sendMail(player, mail, { reward: left.flatMap(({ reward }) => reward) });
+    if (left.length > 0)
+      sendMail(player, mail, { reward: left.flatMap(({ reward }) => reward), isPaid: true });
   }
   // A division that was never fought gives its stakes back.
   const open = state.bets.filter(({ isSettle }) => isSettle === 0);
   const stakes = open.reduce((sum, { betMoney }) => sum + betMoney, 0);
-  if (stakes > 0) sendMail(player, WON_MAIL, { reward: [[COIN, stakes]] });
+  if (stakes > 0) sendMail(player, WON_MAIL, { reward: [[COIN, stakes]], isPaid: true });
   Object.assign(state, { bets: [], free: [] });
 }
 

@@ -72,9 +72,9 @@ export function payWeek(server: GameServer, week: Week): void {
       const own = visit.isOwnTaken ? [] : (rewardOf(week, player) ?? []);
       if (player.username === champion) own.push(CHAMPION_BADGE);
       const values = [DIVISION_NAMES[(place?.qu ?? 1) - 1]];
-      if (own.length > 0) sendMail(player, JOINED_MAIL, { values, reward: own });
+      if (own.length > 0) sendMail(player, JOINED_MAIL, { values, reward: own, isPaid: false });
       const mail = hasTownWon(week) ? WON_MAIL : LOST_MAIL;
-      if (!visit.isTownsTaken) sendMail(player, mail, { reward: townReward(week) });
+      if (!visit.isTownsTaken) sendMail(player, mail, { reward: townReward(week), isPaid: false });
     }
     Object.assign(visit, { praised: [], isOwnTaken: false, isTownsTaken: false });
   }

@@ -111,7 +111,7 @@ export function beginDay(player: Player, isNewWeek: boolean): void {
       (row) => !travel.weekRewardArr.includes(row.id) && weekScore(travel, row) >= row.travel_socre,
     );
     if (left.length > 0)
-      sendMail(player, LEFT_MAIL, { reward: left.flatMap(({ reward }) => reward) });
+      sendMail(player, LEFT_MAIL, { reward: left.flatMap(({ reward }) => reward), isPaid: false });
     Object.assign(travel, { weekNumArr: [], weekRewardArr: [], weekInvArr: [] });
   }
   sendTravel(player);
