@@ -82,18 +82,6 @@ export class PetFormation extends PetCatalogue {
     return before !== after;
   }
 
-  /** From 1; 0 when none is free. */
-  static getOneFormationPos(): number {
-    return (
-      DC.getDeputyLineUp().findIndex((pet, idx) => !pet && PetFormation.isSlotCanPutOn(idx)) + 1
-    );
-  }
-
-  /** From 1; 0 for a pet of the bag. */
-  static getPetFormationIdx({ id }: Pick<DeputyGS2C, "id">): number {
-    return DC.getDeputyLineUp().findIndex((pet) => pet?.id === id) + 1;
-  }
-
   static getPetCanPutCount(): number {
     return (
       [...PetFormation.FomationNumOpenIdMap].findLast(([, openId]) => isOpen(openId))?.[0] ?? 0

@@ -41,7 +41,20 @@ export class PetMgr extends PetPowerCache {
     return single(PetMgr);
   }
 
-  /** Slots count from 1. */
+  // Slots count from 1, and stand as the player has arranged them last.
+
+  /** 0 when none is free. */
+  static getOneFormationPos(): number {
+    const lineup = PetMgr.inst.getArranged();
+    const isFree = (idx: number) => !lineup.has(idx + 1) && PetMgr.isSlotCanPutOn(idx);
+    return ([...PetMgr.FormationSlotOpenIdMap.keys()].find(isFree) ?? -1) + 1;
+  }
+
+  /** 0 for a pet of the bag. */
+  static getPetFormationIdx({ id }: Pick<DeputyGS2C, "id">): number {
+    return [...PetMgr.inst.getArranged()].find(([, pet]) => pet.id === id)?.[0] ?? 0;
+  }
+
   static putOn(slot: number, pet: DeputyGS2C): void {
     sendLineup(PetMgr.inst.getArranged().set(slot, pet));
   }

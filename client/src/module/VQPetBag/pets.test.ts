@@ -157,6 +157,9 @@ test("each change of the lineup builds on the one before, whose answer is still 
   }
   await play(400);
   expect(lineup()).toEqual(["hero", 0, 0, 0, 0, 20203]);
+  for (const cfgId of [10304, 30104]) PetMgr.putOn(PetMgr.getOneFormationPos(), petOf(cfgId));
+  await play(400);
+  expect(lineup()).toEqual(["hero", 10304, 30104, 0, 0, 20203]);
   expectInStep(player);
 });
 

@@ -50,7 +50,7 @@ export class VQPetDescLevelView extends PetDescPage<UI_VQPetDescLevelView> {
     ui.m_wonder.visible = wonder > 0;
     ui.m_up.set({ title: lv > pet.lv + 1 ? `升${lv - pet.lv}级` : "升级", grayed: !mayRise });
     ui.m_up.m_red.improves = canRise;
-    ui.m_formation.title = DC.isDeputyUsed(pet.id) ? "下阵" : "上阵";
+    ui.m_formation.title = PetMgr.getPetFormationIdx(pet) > 0 ? "下阵" : "上阵";
     ui.m_rebirth.visible = VQPetRebirthTbl.getCfgPetId(pet.cfgId) !== undefined;
   }
 
@@ -89,7 +89,9 @@ export class VQPetDescLevelView extends PetDescPage<UI_VQPetDescLevelView> {
       PetMgr.putOff(slot);
     } else {
       const free = PetMgr.getOneFormationPos();
-      const refusal = free ? lineupRefusal([...PetMgr.getLineupPets(), pet]) : "没有空位了";
+      const refusal = free
+        ? lineupRefusal([...PetMgr.inst.getArranged().values(), pet])
+        : "没有空位了";
       if (refusal) return void FloatEffect.upItems(refusal);
       PetMgr.putOn(free, pet);
     }
