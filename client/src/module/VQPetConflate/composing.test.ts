@@ -126,10 +126,12 @@ test("two chosen pets become an egg", async () => {
     await tapThrough("确定");
   };
   await pick(0, 1);
-  await pick(0); // leaves the second alone, which must not stand in both slots
-  tap(view.ui.m_btn_exchange);
-  expect(told).toEqual(["请选择足够灵兽"]);
-  await pick(0);
+  for (const unticked of [1, 0]) {
+    await pick(unticked); // leaves the other alone, which must not stand in both slots
+    tap(view.ui.m_btn_exchange);
+    expect(told.splice(0)).toEqual(["请选择足够灵兽"]);
+    await pick(unticked);
+  }
   tap(view.ui.m_btn_exchange);
   await until("点击空白处关闭");
   expect(DC.getItemCostNum(11003)).toBe(1);

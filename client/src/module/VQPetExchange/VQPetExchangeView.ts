@@ -76,7 +76,7 @@ export class VQPetExchangeView extends TipsBase<UI_VQPetExchangeView, VQPetExcha
     const type = SelectTypeEm.DeputyShipExchange;
     const index = this.ui.m_list.indexOfCell(cell);
     const { need } = this.slots[index];
-    const onChosen = (pets: readonly DeputyGS2C[]) => pets.length === 0 && this.clear();
+    const onChosen = (pets: readonly DeputyGS2C[]) => this.keepOnly(pets);
     E.ins.event(EventName.OPEN_SELECT_VIEW, [type, { need, index }, this.slots.length, 1]);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPetExchangeSelectView, {
       args: [type, { need, index, deputy: this.chosen, onChosen }, this.slots.length],
@@ -98,6 +98,13 @@ export class VQPetExchangeView extends TipsBase<UI_VQPetExchangeView, VQPetExcha
       slot.selected = pet && !seen.has(pet.id) ? pet : null;
       if (pet) seen.add(pet.id);
     });
+    this.refreshState();
+  }
+
+  /** A pet that the player has unticked leaves its slot. */
+  private keepOnly(pets: readonly DeputyGS2C[]): void {
+    for (const slot of this.slots)
+      if (!pets.some(({ id }) => id === slot.selected?.id)) slot.selected = null;
     this.refreshState();
   }
 
