@@ -103,7 +103,7 @@ export const UI_VQPetDescEquipView = component(
           { fillX: true, grow: 1 },
           {
             m_list: list(BagPiece, GRID),
-            m_empty: emptyList("背包里没有它能穿的", "灵兽塔和古墓里常有"),
+            m_empty: emptyList("背包里没有它能穿的", "古墓的大箱和遗迹里常有"),
           },
         ),
         foot: buttonRow(

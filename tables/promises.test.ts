@@ -1,0 +1,66 @@
+import { expect, test } from "vitest";
+import { type NamedRow, readSheets } from "./pack";
+
+const sheets = readSheets();
+const ATTRIBUTES: Record<string, string> = {
+  攻击: "ATK",
+  生命: "HP",
+  防御: "DEF",
+  速度: "SPEED",
+  绝技伤害: "SKILL_DMG",
+};
+const GAIN = /(全队|全体)?(攻击|生命|防御|速度|绝技伤害)再?(?:提高|多|加|\+)([\d.]+)(%?)/g;
+/** Its numbers are those of the buffs that a fate brings. */
+const ELSEWHERE = ["VQFate"];
+const KINDS = 4;
+
+/** All pairs of a text and a number, however deep they lie, and the two columns of a tower's card, which is for all. */
+function pairsOf(row: NamedRow): [string, number][] {
+  const found: [string, number][] = [[`${String(row.para1)}_TEAM`, Number(row.para2)]];
+  const look = (cell: unknown): void => {
+    if (typeof cell !== "object" || cell === null) return;
+    const entries: unknown[] = Array.isArray(cell) ? [cell] : Object.entries(cell);
+    for (const [key, value] of entries as [unknown, unknown][])
+      if (typeof key === "string" && typeof value === "number") found.push([key, value]);
+    Object.values(cell).forEach(look);
+  };
+  Object.values(row).forEach(look);
+  return found;
+}
+
+test("a text that tells how much an attribute gains has the number of its row", () => {
+  const wrong: string[] = [];
+  let told = 0;
+  for (const [sheet, rows] of sheets) {
+    if (ELSEWHERE.includes(sheet)) continue;
+    for (const row of rows)
+      for (const text of Object.values(row).filter((cell) => typeof cell === "string"))
+        for (const [gain, team, name, amount, percent] of text.matchAll(GAIN)) {
+          told++;
+          const value = percent ? Math.round(Number(amount) * 100) : Number(amount);
+          const isGiven = pairsOf(row).some(
+            ([key, given]) =>
+              key.startsWith(ATTRIBUTES[name]) && given === value && (!team || /TEAM/.test(key)),
+          );
+          if (!isGiven) wrong.push(`${sheet} ${row.id}: ${gain}`);
+        }
+  }
+  expect(wrong).toEqual([]);
+  expect(told).toBeGreaterThan(300);
+});
+
+test("the tomb's chests hold what they show, and all four kinds of pet equipment of each grade", () => {
+  const pieces = new Map((sheets.get("VQPetEquipment") ?? []).map((row) => [row.id, row]));
+  const kinds: Record<number, Set<unknown>> = {};
+  const chests = sheets.get("VQAncientTombTreasure") ?? [];
+  for (const { treasure_reward, treasure_rewardshow } of chests) {
+    expect(treasure_rewardshow).toEqual(treasure_reward);
+    for (const [id] of treasure_reward as [unknown, number][]) {
+      const piece = pieces.get(id as number);
+      if (piece) (kinds[Number(piece.grade)] ??= new Set()).add(piece.type);
+    }
+  }
+  expect(Object.entries(kinds).map(([grade, { size }]) => [Number(grade), size])).toEqual(
+    [2, 3, 4, 5, 6, 7, 8, 9].map((grade) => [grade, KINDS]),
+  );
+});
