@@ -70,11 +70,12 @@ export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoVie
     const state = Math.min(stateOf(data), CarState.Home);
     if (state !== CarState.OnTheWay) timer.clear(this, this.refreshTime);
     const time = [cfg.time, secondsLeft(data), 0][state];
-    const isNew = ui.m_state.selectedIndex !== state || ui.m_car.numChildren === 0;
     ui.m_state.selectedIndex = state;
     ui.m_lab_time.text = ["路上要走 {time}", "还有 {time} 到家", "到家了 {time}"][state];
     ui.m_lab_time.setVars({ time: DateUtil.getHMS_countdown(time) });
-    if (isNew || this.shownGoods !== data.cfgId) this.showCar();
+    // It looks another once it has set out, has been stopped, or has other goods.
+    const look = `${data.cfgId} ${VQGuildEscortMgr.getCarSpineName(data)}`;
+    if (this.shownLook !== look) this.showCar(look);
   }
 
   onStart(): void {
@@ -134,12 +135,12 @@ export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoVie
     });
   }
 
-  private shownGoods = 0;
+  private shownLook = "";
 
-  private showCar(): void {
+  private showCar(look: string): void {
     const { data, cfg, ui } = this;
     if (!data || !cfg) return;
-    this.shownGoods = data.cfgId;
+    this.shownLook = look;
     const animation = VQGuildEscortMgr.getCarSpineName(data);
     VQGuildEscortMgr.createCar(data.cfgId, ui.m_car, animation, cfg.scale * ZOOM);
   }

@@ -1,19 +1,21 @@
 import { timer } from "../../../../engine";
 import type { OtherDataGS2C } from "../../../message/game/OtherDataGS2C";
 import { type EscortRobberRow, UI_VQGuildEscortInfoTip } from "../../../res/ui/VQGuildEscort";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import type { VQGuildEscortGoodsTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { StringUtils } from "../../utils/StringUtils";
 import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
 import { goodsRow, secondsLeft, showCar } from "./showCar";
-import type { Car, CarHistory } from "./VQGuildEscortMgr";
+import { type Car, type CarHistory, VQGuildEscortMgr } from "./VQGuildEscortMgr";
 
 type Args = [car: Car | CarHistory, owner: OtherDataGS2C];
 
 /** What a cart has met with: who has taken what, and when. */
 export class VQGuildEscortInfoTip extends FUIBase<UI_VQGuildEscortInfoTip> {
   static override ui = UI_VQGuildEscortInfoTip;
+  protected override readonly follows = [EventName.VQ_GUILD_ESCORT_SELF_CARINFO];
 
   override data: Car | CarHistory | undefined = undefined;
   otherData: OtherDataGS2C | undefined = undefined;
@@ -32,6 +34,13 @@ export class VQGuildEscortInfoTip extends FUIBase<UI_VQGuildEscortInfoTip> {
     timer.loop(1000, this, this.refreshTime);
     this.refresh();
     this.refreshTime();
+  }
+
+  /** Somebody may have stopped it while the player reads. */
+  protected override redraw(): void {
+    const guid = this.data?.GUID;
+    this.data = VQGuildEscortMgr.ins.selfCarArr.find(({ GUID }) => GUID === guid) ?? this.data;
+    this.refresh();
   }
 
   refresh(): void {

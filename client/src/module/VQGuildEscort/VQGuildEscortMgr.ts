@@ -231,9 +231,7 @@ export class VQGuildEscortMgr implements GuildWorldPart {
     const { VQGuildEscortView } = UINameConst;
     if (!mayEnter(VQGuildEscortView.uiName)) return;
     this.sharedGuid = guid;
-    FGUIManager.ins.createOrOpenPanel2(VQGuildEscortView, {
-      showAni: enumWindowAniType.Scale,
-    });
+    FGUIManager.ins.show(VQGuildEscortView, undefined, { showAni: enumWindowAniType.Scale });
   }
 
   /** Shows the robbery, and then what it has brought. */

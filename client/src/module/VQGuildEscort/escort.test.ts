@@ -1,13 +1,13 @@
 import { expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
-import { ask, expectSameStock } from "../../../../testing/commands";
+import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { openSettlement, skipFight } from "../../../../testing/fights";
 import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { gainEscortExp } from "../../../../server/features/guildEscort/exp";
-import { guildOf } from "../../../../server/guilds";
+import { foundGuild, guildOf } from "../../../../server/guilds";
 import { eCmdType as Cmd } from "../../../message/commands";
 import { FakeSLGFixedGridCFGIdEm } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
@@ -64,6 +64,15 @@ test("from the map a cart gets better goods, sets out, comes home over a restart
   tap(info.ui.m_btn_start);
   await until("看看一路上");
   expect([mgr.escortNum, info.ui.m_state.selectedIndex]).toEqual([1, 1]);
+  tap(info.ui.m_btn_check);
+  const road = await opened(views.VQGuildEscortInfoTip);
+  const { player: robber, ...rival } = connectRival(game.server, {
+    ...{ account: "石敢", cLv: 12, shipGrade: 80 },
+  });
+  foundGuild(robber, "隔壁的");
+  expect(rival.ask(Cmd.CarryCarRob, [], [mgr.selfCarArr[0].GUID]).value2[1]).toBe(1);
+  await until(() => road.ui.m_list.numItems === 1);
+  road.close();
   info.close();
 
   // A page that is opened anew knows nothing yet.
