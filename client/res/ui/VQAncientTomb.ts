@@ -268,7 +268,7 @@ export const UI_VQAncientTombRewardView = component(
     { title: "墓里有什么", height: 1400 },
     {
       m_list: list(ChestRow, { width: 936, grow: 1, gap: 14, padding: 6 }),
-      hint: note("擦箱绸布让大箱更体面，双面铜镜让里头的东西翻番"),
+      hint: note("擦箱绸布让大箱更体面，双面铜镜让里头的东西更多"),
     },
   ),
 );

@@ -326,7 +326,7 @@ export const UI_VQFastBoomRewardView = component(
         m_txt_cur: plaque("", { centerX: 0, top: 16 }),
       }),
       m_list: list(DailyRow, { gap: 14, scroll: false }),
-      hint: note("没领的犒赏，过了今天就凉了"),
+      hint: note("没领的犒赏，过了今天会寄到信箱"),
     },
   ),
 );

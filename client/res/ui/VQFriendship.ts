@@ -295,7 +295,7 @@ export const UI_VQFriendshipInfoContainer = component(
                     fillX: true,
                     scroll: false,
                   }),
-                  m_noGift: note("挂机、差事和他们的故事里都有礼物").shownOn("m_isEmpty", 1),
+                  m_noGift: note("商店、差事和他们的故事里都有礼物").shownOn("m_isEmpty", 1),
                   m_btn_present: button("送给他", { size: "main" }),
                   m_isEmpty: controller(2),
                 },

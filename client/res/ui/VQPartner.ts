@@ -496,7 +496,7 @@ export const UI_PartnerBagView = component(
                 padding: 8,
                 virtual: true,
               }),
-              m_empty: emptyList("背篓是空的", "和人比挖宝、跑差事都能带回匣子").with({
+              m_empty: emptyList("背篓是空的", "和人比挖宝，赢了能带回匣子").with({
                 visible: false,
               }),
             },

@@ -449,7 +449,7 @@ export const UI_VQSacrificeInfoView = component(
           ),
         },
       ),
-      hint: note("鉴宝、等级和开服天数都够了，祭祀自己会升级"),
+      hint: note("灵宝图鉴、等级和开服天数都够了，祭祀自己会升级"),
     },
   ),
 );

@@ -52,7 +52,7 @@ export class VQTipsBuyPowerView extends TipsBase<UI_VQTipsBuyPowerView, TipsBuyP
     ui.m_time.title = `每小时长${store.getSpeed()}点`;
     const ways = VQPowerGetTbl.getAllCfg().filter((row) => row.isOpen());
     ui.m_list.setData(ways, (row, cell) => this.renderWay(row, cell));
-    ui.m_note.text = "一步五点，歇够了再走也行";
+    ui.m_note.text = "走得越远越费体力，歇够了再走也行";
   }
 
   private renderWay(row: VQPowerGetTbl, cell: PowerWay): void {
