@@ -68,7 +68,7 @@ export function expectSameStock({ data }: Player): void {
   const stockOf = ({ currency, bagData }: UserDataGS2C) => ({
     ...currency,
     GDFUND: 0, // the guild's, which the client shows among his own
-    items: Object.fromEntries(bagData.itemArr.map(({ id, num }) => [id, num])),
+    items: Object.fromEntries(bagData.itemArr.map(({ id, num, eTArr }) => [id, [num, ...eTArr]])),
     collectibles: bagData.collectionArr.map(({ id }) => id),
   });
   expect(stockOf(DC.selfVo)).toEqual(stockOf(data));

@@ -47,11 +47,13 @@ export function applyInventory(record: UserDataGS2C, inv: InventoryAddGS2C): voi
   }
 }
 
-/** A stack that is used up leaves the bag. */
+/** A stack that is used up leaves the bag. Of its units, the one that ends first goes first. */
 function addToStack(stacks: ItemGS2C[], { id, num, eTArr }: ItemGS2C): void {
   let at = stacks.findIndex((stack) => stack.id === id);
   if (at < 0) at = stacks.push(ItemGS2C.of(id, 0)) - 1;
-  stacks[at].num += num;
-  stacks[at].eTArr.push(...eTArr);
-  if (stacks[at].num <= 0) stacks.splice(at, 1);
+  const stack = stacks[at];
+  stack.num += num;
+  const ends = [...stack.eTArr, ...eTArr].toSorted((a, b) => a - b);
+  stack.eTArr = ends.slice(Math.max(0, -num, ends.length - stack.num));
+  if (stack.num <= 0) stacks.splice(at, 1);
 }

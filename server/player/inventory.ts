@@ -11,7 +11,9 @@ import {
   VQEquipmentTbl,
   VQPetEquipmentTbl,
   VQPetTbl,
+  VQTimeBoxTbl,
 } from "../../client/src/tbl";
+import { SECONDS_PER_DAY } from "../../client/src/utils/calendar";
 import type { Player } from "../Player";
 import { Refused, refuse } from "../refuse";
 import { transientState } from "../state";
@@ -22,6 +24,10 @@ import { count } from "./tasks";
 export const MOST_OF_ANYTHING = 2_000_000_000;
 
 const EXPERIENCE = 101;
+/** A timed box waits so long in the bag, then opens by itself (`features/partners/timeBoxes.ts`). */
+const BOX_WAITS = 3 * SECONDS_PER_DAY;
+/** Each unit's time is listed. Of more boxes at once, which no play gives, the others wait for ever. */
+const MOST_TIMED = 100;
 /** Whether he has won experience, or the right to a higher level, since his level was last judged. */
 export const growthOf = transientState((_: Player) => ({ isDue: false }));
 
@@ -86,13 +92,19 @@ export function book(player: Player, inv: InventoryAddGS2C): InventoryAddGS2C {
   const { data } = player;
   for (const gain of inv.currencyArr)
     gain.val = Math.min(gain.val, MOST_OF_ANYTHING - stockOf(data, gain.key));
-  for (const gain of inv.itemArr)
+  for (const gain of inv.itemArr) {
     gain.num = Math.min(gain.num, MOST_OF_ANYTHING - stockOf(data, gain.id));
+    if (VQTimeBoxTbl.getCfg(gain.id)) gain.eTArr = endsOfNew(gain.num, player.server.now);
+  }
   applyInventory(data, inv);
   if (inv.itemArr.some(({ id, num }) => id === EXPERIENCE && num > 0))
     growthOf(player).isDue = true;
   return inv;
 }
+
+/** None for a loss. */
+const endsOfNew = (boxes: number, now: number): number[] =>
+  Array.from({ length: Math.min(boxes, MOST_TIMED) }, () => now + BOX_WAITS);
 
 /** Judged by the counts, before any piece is made: a request may ask for millions. */
 function requireRoom({ data: { bagData: bag } }: Player, goods: Rewards): void {

@@ -23,7 +23,7 @@ export const UI_VQMainCampsiteBagView = component(
         },
       ),
       line: separator(),
-      hint: note("背包里的东西，这里一眼看全；限时的过时作废"),
+      hint: note("背包里的东西，这里一眼看全；限时的到点自己打开"),
     },
   ),
 );

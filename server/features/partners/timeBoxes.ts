@@ -8,15 +8,37 @@ import {
   openNowPrice,
   TimeBoxAction,
 } from "../../../client/src/module/VQPartner/rules";
-import { drawnGains, fixedGains, VQItemTbl, VQTimeBoxTbl } from "../../../client/src/tbl";
+import { mergePairs } from "../../../client/src/module/item/rules";
+import {
+  drawnGains,
+  fixedGains,
+  type ItemPair,
+  VQItemTbl,
+  VQTimeBoxTbl,
+} from "../../../client/src/tbl";
+import { alarm } from "../../alarm";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { buy, count, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
+import { playerState } from "../../state";
+import { sendMail } from "../mails";
+
+const ENDED_MAIL = 1804;
+
+/** When the next of his boxes ends that lies in the bag. */
+const bellOf = playerState("timedBoxes", () => ({ ringsAt: 0 }));
+const ring = alarm("timedBoxEnds", (server, username: string) => {
+  const player = server.findPlayer(username);
+  if (player) watchBag(player);
+});
 
 /** Boxes that open by the clock, sooner when a partner lends a hand. */
 export function timeBoxes(server: GameServer): void {
+  server.onWake(watchBag);
+  server.onAnswered(watchBag);
+
   server.onCommand(eCmdType.timeBox, (player, [action, index, box]) => {
     requireFunction(player, FunctionOpenType.Partner, server.now);
     const slots = player.data.bagData.boxData.timeBoxArr;
@@ -56,12 +78,55 @@ export function timeBoxes(server: GameServer): void {
   }
 }
 
-function open(player: Player, slot: TimeBox, price: number): InventoryText {
-  const row = VQItemTbl.getCfg(slot.boxId) ?? refuse(Refused.BadRequest);
-  if (price > 0 && (player.data.currency.GOLD ?? 0) < price) refuse(Refused.TooLittleCurrency);
+/** What nobody has put on the shelf in time opens by itself. */
+function watchBag(player: Player): void {
+  const { server, username, data } = player;
+  if (player.isResident) return;
+  openEnded(player);
+  const ends = VQTimeBoxTbl.getAllCfg().flatMap(({ id }) => data.bagData.getItem(id)?.eTArr ?? []);
+  if (ends.length === 0) return;
+  const [next, bell] = [Math.min(...ends), bellOf(player)];
+  if (bell.ringsAt > server.now && bell.ringsAt <= next) return;
+  bell.ringsAt = next;
+  ring(server, next, username);
+}
+
+function openEnded(player: Player): void {
+  const { server, data } = player;
+  const ended = VQTimeBoxTbl.getAllCfg().flatMap(({ id, name }) => {
+    const ends = data.bagData.getItem(id)?.eTArr ?? [];
+    const number = ends.filter((end) => end <= server.now).length;
+    return number > 0 ? [{ id, name, number }] : [];
+  });
+  if (ended.length === 0) return;
+  player.send(
+    pay(
+      player,
+      ended.map(({ id, number }): ItemPair => [id, number]),
+    ),
+  );
+  const finds = ended.flatMap(({ id, number }) =>
+    Array.from({ length: number }, () => findIn(player, id)).flat(),
+  );
+  const names = ended.map(({ name }) => name).join("、");
+  // The boxes were his already: the find is not lost with the mail.
+  sendMail(player, ENDED_MAIL, { values: [names], reward: mergePairs(finds), isPaid: true });
+  count(
+    player,
+    ServerCounter.BoxesOpened,
+    ended.reduce((sum, { number }) => sum + number, 0),
+  );
+}
+
+function findIn(player: Player, boxId: number): ItemPair[] {
+  const row = VQItemTbl.getCfg(boxId) ?? refuse(Refused.BadRequest);
   const drawn = player.chance.weighted(drawnGains(row), ({ weight }) => weight);
-  const gains = [...fixedGains(row), ...(drawn ? [drawn.gain] : [])];
-  const inv = buy(player, price > 0 ? [["GOLD", price]] : [], gains);
+  return [...fixedGains(row), ...(drawn ? [drawn.gain] : [])];
+}
+
+function open(player: Player, slot: TimeBox, price: number): InventoryText {
+  if (price > 0 && (player.data.currency.GOLD ?? 0) < price) refuse(Refused.TooLittleCurrency);
+  const inv = buy(player, price > 0 ? [["GOLD", price]] : [], findIn(player, slot.boxId));
   Object.assign(slot, { boxId: 0, eT: 0, helpNum: 0 });
   count(player, ServerCounter.BoxesOpened);
   return toJson(inv);

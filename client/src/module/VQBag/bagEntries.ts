@@ -14,13 +14,14 @@ export interface ItemEntry {
   et: number;
 }
 
-/** Each timed chest is an entry of its own. Items that no table has are left out. */
+/** Each timed chest is an entry of its own; those without a time are one. Items that no table has are left out. */
 export function bagItems(): ItemEntry[] {
   return DC.getBagData().itemArr.flatMap(({ id, num, eTArr }) => {
     const cfg = VQItemTbl.getCfg(id);
     if (!cfg || num <= 0) return [];
-    const isTimed = cfg.type === enumItemType.tp_12 && eTArr.length > 0;
-    return isTimed ? eTArr.map((et) => ({ cfg, num: 1, et })) : [{ cfg, num, et: 0 }];
+    const timed = cfg.type === enumItemType.tp_12 ? eTArr.map((et) => ({ cfg, num: 1, et })) : [];
+    const others = num - timed.length;
+    return others > 0 ? [...timed, { cfg, num: others, et: 0 }] : timed;
   });
 }
 

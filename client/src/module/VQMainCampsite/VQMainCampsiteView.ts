@@ -12,7 +12,6 @@ import { EntranceFrom } from "../../VQDefines";
 import { showLocalPlayer } from "../../utils/VQViewUtils";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
-import { bagItems } from "../VQBag/bagEntries";
 import { VQFashionMgr } from "../VQFashion/VQFashionMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { MainFastCostView } from "../VQMain/boom/MainFastCostView";
@@ -27,7 +26,6 @@ import { campGates } from "./campGates";
 import { CampParallax } from "./CampParallax";
 import { CampWorks } from "./CampWorks";
 import { generateRandomCoordinatesHelper, isLineIntersectingCircle, type Spot } from "./placement";
-import { isNearItsEnd } from "./timedBoxes";
 import { VQCampsiteGuideViewCtr } from "./VQCampsiteGuideViewCtr";
 import { VQMainCampsiteDog } from "./VQMainCampsiteDog";
 
@@ -215,8 +213,6 @@ export class VQMainCampsiteView extends CampWorks {
   protected override refreshWorks(): void {
     super.refreshWorks();
     this.kankanFightState();
-    const ending = bagItems().filter(({ et }) => isNearItsEnd(et));
-    VQReddotManager.ins.setReddotCount(VQReddotConst.campsiteBagDiscount, ending.length);
   }
 
   private wireBuildings(): void {

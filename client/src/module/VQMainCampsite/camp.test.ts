@@ -3,13 +3,17 @@ import { canTap, chance, tap, tapText, textsOnScreen } from "../../../../engine"
 import { play, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
 import { cavesOf } from "../../../../server/features/sideModes/earthCracks";
-import { moveClock } from "../../../../testing/server";
+import { grant } from "../../../../server/player";
+import { expectSameStock } from "../../../../testing/commands";
+import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import {
   CustomIndexEm,
   CustomKey,
+  enumInvZ7Z8Str,
+  enumStatus,
   FunctionOpenType,
   MainBottomBtnEm,
 } from "../../../message/enums";
@@ -19,14 +23,18 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQFunctionOpenTbl } from "../../tbl";
-import { ServerTime } from "../../utils/ServerTime";
+import { type ItemPair, VQFunctionOpenTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
 import { reachedLands } from "../VQBigWorld/rules";
 import { crackOf } from "../VQDifeng/rules";
 import { VQDifengCtr } from "../VQDifeng/VQDifengCtr";
 import { VQDogHouseCtrl } from "../VQDogHouse/VQDogHouseCtrl";
 import { VQDogCondition } from "../VQDogHouse/VQDogTypes";
+import { PartnerMgr } from "../VQPartner/PartnerMgr";
+import { TimeBoxAction } from "../VQPartner/rules";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { generateRandomCoordinatesHelper, isLineIntersectingCircle, type Spot } from "./placement";
 import type { VQMainCampsiteView } from "./VQMainCampsiteView";
 
@@ -212,16 +220,41 @@ test("the dog rests, runs on, and stays where he has died", async () => {
   expect(dog.x).toBe(end);
 });
 
-test("timed boxes list by their end, and call in their last hour on the second tab only", async () => {
-  const { camp } = await atCamp();
-  const eTArr = [61, 59].map((minutes) => ServerTime.serverTime + minutes * 60);
-  DC.getBagData().itemArr.splice(0, Infinity, ItemGS2C.with({ id: 311, num: 2, eTArr }));
+test("a timed box calls in its last hour, and opens by itself if nobody shelves it", async () => {
+  const [BAMBOO, COPPER, SILVER] = [311, 312, 313];
+  const game = await atCamp({
+    ...GROWN,
+    stock: { [BAMBOO]: 1 },
+    // From a time when boxes had no end.
+    prepare: ({ data }) => void data.bagData.itemArr.push(ItemGS2C.of(SILVER, 1)),
+  });
+  const { server, player, camp } = game;
+  await moveClock(server, 120);
+  const more = [BAMBOO, COPPER].map((id): ItemPair => [id, 1]);
+  player.send(grant(player, more, enumInvZ7Z8Str.floatingText));
+  await moveClock(server, 3 * SECONDS_PER_DAY - 61 * 60);
   await visit(camp, "m_comp_store");
   const { ui } = await opened(UINameConst.VQMainCampsiteBagView);
-  const dots = () => ui.m_list.cells.map((cell) => cell.m_red.visible);
-  expect(dots()).toEqual([false, false]);
+  const dots = () => ui.m_list.cells.map((cell) => [cell.cfgId, cell.m_red.visible]);
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.campsiteBagDiscount);
+  expect(calls()).toBe(1);
   await tapThrough("限时");
-  expect(dots()).toEqual([true, false]);
+  const others = [SILVER, COPPER, BAMBOO].map((id) => [id, false]);
+  expect(dots()).toEqual([...others.slice(0, 2), [BAMBOO, true], [BAMBOO, false]]);
+
+  PartnerMgr.ins.askTimeBox(TimeBoxAction.Place, 0, BAMBOO);
+  await play(100);
+  expect([dots(), calls()]).toEqual([others, 0]);
+  expectSameStock(player);
+  await moveClock(server, 120);
+  expect(calls()).toBe(2);
+
+  const after = await restartServer(game);
+  await moveClock(after.server, 3600);
+  expect([dots(), calls()]).toEqual([[[SILVER, false]], 0]);
+  expectSameStock(after.player);
+  const finds = DC.selfVo.mailData.mailArr.filter(({ mailCfgId }) => mailCfgId === 1804);
+  expect(finds.map(({ isGetBonus }) => isGetBonus)).toEqual([enumStatus.kelingqu]);
 });
 
 test.each<[from: Spot, to: Spot, meets: boolean]>([

@@ -7,3 +7,7 @@ export function isNearItsEnd(et: number): boolean {
   const left = et - ServerTime.serverTime;
   return left > 0 && left < WARNING_SECONDS;
 }
+
+/** When a box that is still to end begins to call, or stops. */
+export const nextTurnOf = (et: number): number =>
+  isNearItsEnd(et) ? et : et - WARNING_SECONDS + 1;

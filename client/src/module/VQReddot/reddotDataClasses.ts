@@ -67,6 +67,7 @@ import { VQLoongRedData } from "../VQLoong/VQLoongRedData";
 import { VQMagicWeaponRedData } from "../VQMagicWeapon/VQMagicWeaponRedData";
 import { VQMailRedData } from "../VQMail/VQMailRedData";
 import { VQFastCostRedData } from "../VQMain/boom/VQFastCostRedData";
+import { VQTimedBoxRedData } from "../VQMainCampsite/VQTimedBoxRedData";
 import { VQMainPassRedData } from "../VQMainPass/VQMainPassRedData";
 import { VQChapterRedData } from "../VQMap/VQChapterRedData";
 import {
@@ -192,6 +193,7 @@ export const reddotDataClasses = [
   VQDogFriendshipUpgradeReddotData,
   VQPartnerDispatchReddotData,
   VQPartnerBoxReddotData,
+  VQTimedBoxRedData,
   VQChatFriendshipReddotData,
   VQGuildMasterType1RedData,
   VQGuildMasterType2RedData,

@@ -99,7 +99,7 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     const [desc, more] = descriptionOf(key);
     showText(ui.m_desc, desc);
     showText(ui.m_desc2, more);
-    showText(ui.m_expiry, et ? `${DateUtil.getYTD_hms(et * 1000, "y-t-d h:m")} 到期` : "");
+    showText(ui.m_expiry, et ? `${DateUtil.getYTD_hms(et * 1000, "y-t-d h:m")} 自己打开` : "");
 
     const row = (this.row = ItemMgr.ins.getConfig(key));
     this._max = row ? DC.getItemCostNum(key) : 0;
