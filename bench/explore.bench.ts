@@ -13,21 +13,25 @@ const MOST_HEAP_GROWTH_MIB = 1;
 /** Digits, faces and flames differ from one moment to the next. */
 const MOST_OTHER_PICTURES = 10;
 
-/** Without compiled code: in the first hour the browser makes some 3 MiB of it. */
+/** The idle chest tells its time, and free stamina waits. */
+const MOST_NEW_SIGNS = 10;
+
+/** Compiled code, shaped texts and the like: some 3 MiB come in the first hour. */
+const BROWSERS_OWN = ["code", "native"];
+
+/** What the game's own objects take. */
 async function heapMiB(tools: CDPSession): Promise<number> {
   const chunks: string[] = [];
   tools.on("HeapProfiler.addHeapSnapshotChunk", ({ chunk }) => chunks.push(chunk));
   await tools.send("HeapProfiler.takeHeapSnapshot", { reportProgress: false });
   const { snapshot, nodes } = JSON.parse(chunks.join(""));
   const { node_fields: fields, node_types: types } = snapshot.meta;
-  const [type, size, code] = [
-    fields.indexOf("type"),
-    fields.indexOf("self_size"),
-    types[0].indexOf("code"),
-  ];
+  const type = fields.indexOf("type");
+  const size = fields.indexOf("self_size");
+  const others = BROWSERS_OWN.map((name) => types[0].indexOf(name));
   let bytes = 0;
   for (let at = 0; at < nodes.length; at += fields.length)
-    if (nodes[at + type] !== code) bytes += nodes[at + size];
+    if (!others.includes(nodes[at + type])) bytes += nodes[at + size];
   return bytes / 2 ** 20;
 }
 
@@ -57,7 +61,8 @@ try {
     "MiB more",
     MOST_HEAP_GROWTH_MIB,
   );
-  for (const kind of ["nodes", "listeners", "timers", "tweens"] as const)
+  report(`nodes, from ${early.nodes}`, late.nodes - early.nodes, "more", MOST_NEW_SIGNS);
+  for (const kind of ["listeners", "timers", "tweens"] as const)
     report(`${kind}, from ${early[kind]}`, late[kind] - early[kind], "more", 0);
   const shown = late.texturesShown - early.texturesShown;
   report(`textures shown, from ${early.texturesShown}`, shown, "more", MOST_OTHER_PICTURES);

@@ -74,10 +74,14 @@ export async function begin(): Promise<void> {
   startMs = clock.elapsed;
 }
 
-/** Explores until so many minutes have passed since the beginning, and on to that line's end or that square's boss. */
+/**
+ * Explores until so many minutes have passed since the beginning, and on through the last of all stretches:
+ * what stays of the place before is then the same each time.
+ */
 export async function exploreUntil(minutes: number): Promise<Holdings> {
   const auto = VQAutoExploreMgr.ins;
-  for (let turn = 0; clock.elapsed - startMs < minutes * 60_000; turn++) {
+  const isOver = () => clock.elapsed - startMs >= minutes * 60_000;
+  for (let turn = 0; turn % STRETCHES.length > 0 || !isOver(); turn++) {
     const stretch = STRETCHES[turn % STRETCHES.length];
     const hasEnded = () => (stretch.inSquare ? !auto.isOpen : !isInMainLevel());
     await goTo(stretch);
