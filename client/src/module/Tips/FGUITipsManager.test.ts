@@ -78,6 +78,28 @@ describe("opening and closing", () => {
     expect(answered).toHaveBeenCalled();
   });
 
+  test("a question goes with its window, but not with one that makes way for it", async () => {
+    await FGUIManager.ins.preload(UINameConst.TipsSelectView);
+    const { uiName } = UINameConst.VQMailView;
+    const close = () => FGUIManager.ins.closePanel(uiName);
+    for (const makesWay of [false, true]) {
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView);
+      const { ui } = await until(() =>
+        FGUIManager.ins.getActivePanel(UINameConst.VQMailView.uiName),
+      );
+      ui.m_btn_get.onClick(null, () => {
+        ask({ context: "都领？" });
+        if (makesWay) close();
+      });
+      await play(ANIMATION_MS);
+      tap(ui.m_btn_get);
+      await play(ANIMATION_MS);
+      close();
+      await play(ANIMATION_MS);
+      expect(dialog() !== undefined).toBe(makesWay);
+    }
+  });
+
   test("the tips that led here comes back after the closing is told", async () => {
     const order: string[] = [];
     for (const event of [EventName.TIPS_PANEL_CLOSE, EventName.VQ_ARENA_DIALOG])

@@ -1,4 +1,4 @@
-import { stage, uiRoot } from "../../../../engine";
+import { type DisplayNode, stage, uiRoot } from "../../../../engine";
 import { ArtifactType, ItemKindEm } from "../../../message/enums";
 import type { EquipGS2C } from "../../../message/game/EquipGS2C";
 import { game } from "../../game";
@@ -121,6 +121,7 @@ export class FGUITipsManager {
   /** The mask's event carries no record. */
   private onShow(event: TipsEvent, record = this.pooled(event)): void {
     this.curTips = record;
+    record.askedIn = windowAround(stage.input.tapped);
     const { view } = catalogue[event];
     if (typeof view === "function") view(this, record as never);
     else this.openView(UINameConst[view], record);
@@ -139,6 +140,11 @@ export class FGUITipsManager {
 }
 
 game.FGUITipsManager = FGUITipsManager;
+
+function windowAround(node: DisplayNode | null | undefined): string | undefined {
+  if (!node || FGUIManager.ins.getActivePanel(node.name)?.ui === node) return node?.name;
+  return windowAround(node.parent);
+}
 
 function detailEventOf(key: ItemKey, extraData?: ItemTipsExtra | null) {
   const kind = ItemMgr.getItemType(key);

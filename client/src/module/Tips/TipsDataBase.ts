@@ -17,6 +17,8 @@ export abstract class TipsDataBase {
   isAutoOpen = false;
   data: unknown = undefined;
   aniType: number | undefined = undefined;
+  /** The window in which the player has tapped for it. */
+  askedIn: string | undefined = undefined;
   /** The tips that comes back when this one closes. */
   preTipEvent: TipsEvent | null | undefined = undefined;
 

@@ -1,5 +1,7 @@
-import { type Callback, runCallback } from "../../../../engine";
+import { type Callback, clock, runCallback } from "../../../../engine";
 import { UI_TipsSelectView } from "../../../res/ui/TipsSelectView";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { DontShowWarnMgr, type WarnLayerEm } from "./DontShowWarnMgr";
 import { TipsBase } from "./TipsBase";
 import { type TipsSelectData, TipsSelectType } from "./TipsSelectData";
@@ -13,6 +15,7 @@ export class TipsSelectView extends TipsBase<UI_TipsSelectView, TipsSelectData> 
   // Those of the question on screen: the pooled record may be refilled without being shown.
   private action: Callback | null | undefined = null;
   private layer: WarnLayerEm | null = null;
+  private askedAt = 0;
 
   override onAwake(): void {
     this.ui.m_btn_confirm.onClick(this, this.onConfirm);
@@ -28,6 +31,8 @@ export class TipsSelectView extends TipsBase<UI_TipsSelectView, TipsSelectData> 
     const { ui } = this;
     // A notice has no other way out than its button: stories go on in its handler.
     const isQuestion = record.type !== TipsSelectType.Notice;
+    this.askedAt = clock.frameCount;
+    if (isQuestion) E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel, [record.askedIn]);
     ui.m_btn_cancel.visible = ui.m_btn_close.visible = isQuestion;
     ui.m_ribbon.title = record.title || "提示";
     ui.m_btn_confirm.title = record.btnConfirmName || "确定";
@@ -36,6 +41,11 @@ export class TipsSelectView extends TipsBase<UI_TipsSelectView, TipsSelectData> 
     ui.m_words.scrollPane.scrollTop();
     ui.m_context_next.set({ text: record.context_next, visible: record.context_next !== "" });
     ui.m_dontShow.set({ selected: false, visible: this.layer !== null });
+  }
+
+  /** A question goes with the window that asks it, unless that one has made way for it. */
+  private onPanel(asker: string | undefined, opens: boolean, uiName: string): void {
+    if (!opens && uiName === asker && clock.frameCount > this.askedAt) this.closePanel();
   }
 
   private onConfirm(): void {

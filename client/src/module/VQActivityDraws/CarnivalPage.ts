@@ -7,6 +7,7 @@ import type { PageEntry } from "../VQActivity/entries";
 import { indexOfEntry, kindOfEntry } from "../VQActivity/rules";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import { ItemMgr } from "../item/ItemMgr";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { DrawStagePage, LIGHT, type Lot } from "./DrawStagePage";
 import { DrawAction, priceOfDraw } from "./rules";
@@ -121,7 +122,7 @@ export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiK
     const { m_bar } = this.ui;
     const isFull = this.last?.data.status === enumStatus.kelingqu && m_bar.value >= m_bar.max;
     if (!isFull || !DontShowWarnMgr.inst.isLayerNeedShow(WarnLayerEm.ACHuanLeShiKe)) return false;
-    this.confirm(WarnLayerEm.ACHuanLeShiKe, WARNING, () => this.send(type));
+    askToConfirm(WARNING, () => this.send(type), { layer: WarnLayerEm.ACHuanLeShiKe });
     return true;
   }
 

@@ -1,13 +1,12 @@
 import { enumStatus } from "../../../message/enums";
 import { UI_VQActivityBaoZangView } from "../../../res/ui/VQActivityDraws";
-import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
 import { VQActivity2Tbl, VQRechargeTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { askToConfirm } from "../Tips/askToConfirm";
 import type { PageEntry } from "../VQActivity/entries";
 import { ActivityPage, artOf } from "../VQActivity/page/ActivityPage";
 import { remainTime } from "../VQActivity/page/remainTime";
@@ -173,12 +172,9 @@ export class VQActivityBaoZangView extends ActivityPage<UI_VQActivityBaoZangView
   }
 
   private _check(): void {
-    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    Object.assign(question, { type: 0, context: "确认领取该奖励吗？" });
-    question.btnConfirmHandle = () => {
+    askToConfirm("确认领取该奖励吗？", () => {
       const { id, activityData } = this._node;
       VQActivityNet.ins.ActivityMSG(id, activityData.numArr[0], DrawAction.Claim);
-    };
-    question.show();
+    });
   }
 }

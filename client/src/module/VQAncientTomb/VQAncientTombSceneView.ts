@@ -13,7 +13,7 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { VQAncientTombExplorationTbl as Layers } from "../../tbl";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { WHOLE } from "../VQProp/attributes";
 import { AncientTombMgr } from "./AncientTombMgr";
@@ -187,11 +187,11 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
     const left = unopenedCells(board.layer, run) - 1;
     const open = () => AncientTombMgr.ins.open(cell);
     if (left === 0) open();
-    else askFirst(`大箱一开，这趟就走完了。\n还有${left}块石板没踩过，现在开吗？`, open);
+    else askToConfirm(`大箱一开，这趟就走完了。\n还有${left}块石板没踩过，现在开吗？`, open);
   }
 
   private onLeave(): void {
-    askFirst("现在回去，到手的都算你的，火把不退。回去吗？", () => AncientTombMgr.ins.goHome());
+    askToConfirm("现在回去，到手的都算你的，火把不退。回去吗？", () => AncientTombMgr.ins.goHome());
   }
 
   private end(isWin: boolean): void {
@@ -224,13 +224,7 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
 const found: Partial<Record<number, string>> = {
   [TombCell.Key]: "捡到一把墓道钥匙",
   [TombCell.Signpost]: "路标指了指四周",
-  [TombCell.Mirror]: "双面铜镜，大箱里的东西翻番",
+  [TombCell.Mirror]: "双面铜镜，大箱里的东西更多了",
   [TombCell.Cloth]: "擦箱绸布，大箱更体面了",
   [TombCell.Spring]: "泉水正热，歇了一会儿",
 };
-
-function askFirst(context: string, btnConfirmHandle: () => void): void {
-  const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-  Object.assign(question, { context, btnConfirmHandle });
-  question.show();
-}

@@ -3,12 +3,11 @@ import { eShopType } from "../../../message/enums";
 import { ArenaBuyItemC2GS, type ArenaUserData } from "../../../message/game/ArenaMsg";
 import { sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { EventName } from "../../manager/EventName";
 import type { ItemPair } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { ArenaMgr } from "./ArenaMgr";
 
 const ALL_BOUGHT = "今日购买次数已用完";
@@ -18,25 +17,18 @@ export function intoFight(rival: Pick<ArenaUserData, "username" | "robot_id">): 
   const [canFight, cost] = ArenaMgr.checkCommonArenaCanFight();
   if (!canFight) return;
   const start = () => ArenaMgr.inst.challenge(rival);
-  if (!cost || !DontShowWarnMgr.inst.isLayerNeedShow(WarnLayerEm.ArenaBuy)) return start();
-  const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-  question.context = "是否消耗玉币挑战？";
-  question.dontShowWarnType = WarnLayerEm.ArenaBuy;
-  question.btnConfirmHandle = start;
-  question.show();
+  if (!cost) return start();
+  askToConfirm("是否消耗玉币挑战？", start, { layer: WarnLayerEm.ArenaBuy });
 }
 
 export function askToBuyTicket(): void {
   const [remaining, limit, key, count] = ArenaMgr.getBuyArenaTicketTimes();
   if (remaining === 0 || key === undefined) return FloatEffect.upItems(ALL_BOUGHT);
-  if (!DontShowWarnMgr.inst.isLayerNeedShow(WarnLayerEm.ArenaBuyTicket)) return buyTicket();
-  const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-  question.title = "是否兑换挑战书";
-  question.context = `是否消耗${ItemMgr.getItemName(key)}*${count}兑换挑战书*1`;
-  question.context_next = `今日剩余可购买次数:${remaining}/${limit}`;
-  question.dontShowWarnType = WarnLayerEm.ArenaBuyTicket;
-  question.btnConfirmHandle = buyTicket;
-  question.show();
+  askToConfirm(`是否消耗${ItemMgr.getItemName(key)}*${count}兑换挑战书*1`, buyTicket, {
+    title: "是否兑换挑战书",
+    next: `今日剩余可购买次数:${remaining}/${limit}`,
+    layer: WarnLayerEm.ArenaBuyTicket,
+  });
 }
 
 export function buyTicket(): void {

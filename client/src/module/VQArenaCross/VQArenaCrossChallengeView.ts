@@ -19,7 +19,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { showPlayer } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { ArenaMgr } from "../VQArena/ArenaMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -148,10 +148,8 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
     const left = ticket_buytime - DC.selfVo.jjcData.day_buy_count;
     if (left <= 0 || !buy_cost) return FloatEffect.upItems("今日购买次数已用完");
     const [[key, count]] = buy_cost;
-    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    question.context = `是否消耗${ItemMgr.getItemName(key)}*${count}多打一场`;
-    question.context_next = `今日剩余可购买次数:${left}/${ticket_buytime}`;
-    question.btnConfirmHandle = () => this.doBuy();
-    question.show();
+    askToConfirm(`是否消耗${ItemMgr.getItemName(key)}*${count}多打一场`, () => this.doBuy(), {
+      next: `今日剩余可购买次数:${left}/${ticket_buytime}`,
+    });
   }
 }

@@ -12,7 +12,7 @@ import {
   VQPartnerInteractSatietyTbl,
 } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { dogSettings } from "./rules";
@@ -194,13 +194,9 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     const { dataMgr } = VQDogHouseCtrl.ins;
     if (!dataMgr.isDie) return;
     const [[key, count]] = dogSettings().dead_gold;
-    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    question.type = 0;
-    question.context = `是否消耗${ItemMgr.getItemName(key)}x${count}复活狗子？`;
-    question.btnConfirmHandle = () => {
+    askToConfirm(`是否消耗${ItemMgr.getItemName(key)}x${count}复活狗子？`, () => {
       if (DC.chkItemCostEnough([[key, count]], true)) VQDogNet.satietyFood(2);
-    };
-    question.show();
+    });
   }
 
   private onReply(command: eCmdType): void {

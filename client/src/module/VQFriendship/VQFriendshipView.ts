@@ -8,7 +8,7 @@ import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../mana
 import type { VQFriendshipLedgerTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { VQDogNet } from "../VQDogHouse/VQDogNet";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -94,11 +94,8 @@ export class VQFriendshipView extends FUIBase<UI_VQFriendshipView> {
 
   private invite({ id, name, item }: VQFriendshipLedgerTbl): void {
     const [[coin, price]] = item;
-    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    question.context = marked`花${price}枚${ItemMgr.getItemName(coin)}，请${name}来火边坐？`;
-    question.btnConfirmHandle = () => {
+    askToConfirm(marked`花${price}枚${ItemMgr.getItemName(coin)}，请${name}来火边坐？`, () => {
       if (DC.chkItemCostEnough(item)) VQDogNet.reqFriendshipLedger(LedgerAction.Unlock, id);
-    };
-    question.show();
+    });
   }
 }

@@ -1,11 +1,10 @@
 /** Paying for a draw: which cost, and the question before gold is spent. */
 import { DC } from "../../manager/DataCenter";
-import { EventName } from "../../manager/EventName";
 import type { ItemPair, VQGachaGeneralTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { ItemMgr } from "../item/ItemMgr";
-import { DontShowWarnMgr, type WarnLayerEm } from "../Tips/DontShowWarnMgr";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import type { WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { GachaMgr } from "./GachaMgr";
 import { BuyType, costAt, DrawKind, percentOf } from "./rules";
 
@@ -22,22 +21,11 @@ export function payableCost(
   return !other || DC.chkItemCostEnough([ticket], false) ? ticket : costAt(other, percent);
 }
 
-/** Runs at once where the player has muted the question. */
-export function confirmOnce(layer: WarnLayerEm, question: string, run: () => void): void {
-  if (!DontShowWarnMgr.inst.isLayerNeedShow(layer)) return run();
-  const dialog = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-  dialog.type = 0;
-  dialog.context = question;
-  dialog.dontShowWarnType = layer;
-  dialog.btnConfirmHandle = run;
-  dialog.show();
-}
-
 /** Stops with a notice when it is short. Only gold is asked about. */
 export function payForDraw(cost: ItemPair, layer: WarnLayerEm, draw: () => void): void {
   if (!DC.chkItemCostEnough([cost])) return;
   if (cost[0] !== "GOLD") return draw();
-  confirmOnce(layer, `是否使用${ItemMgr.getItemName(cost[0])}抽奖?`, draw);
+  askToConfirm(`是否使用${ItemMgr.getItemName(cost[0])}抽奖?`, draw, { layer });
 }
 
 /** Sends the draw of an option, paid as `payableCost` says now. */

@@ -21,6 +21,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import type { TipsSelectData } from "../Tips/TipsSelectData";
 import { VQGambleStoneAuctionData } from "../VQGambleStoneAuction/VQGambleStoneAuctionData";
@@ -279,10 +280,9 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     const one = this._taoBaoGe?.one;
     if (this.ui.m_btn_tao.grayed) return FloatEffect.upItems("只能购买一块");
     if (!one || !DC.chkItemCostEnough(buy_smallstone)) return;
-    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    question.context = `是否花费${buy_smallstone[0][1]}玉币从淘宝阁淘一块原石`;
-    question.btnConfirmHandle = () => VQRedPacketRainMgr.ins.receive(one.guid);
-    question.show();
+    askToConfirm(`是否花费${buy_smallstone[0][1]}玉币从淘宝阁淘一块原石`, () =>
+      VQRedPacketRainMgr.ins.receive(one.guid),
+    );
   }
 
   _onReceiveRedPacket({ cfgId }: OneRedPacketRainData, _inv?: InventoryAddGS2C): void {

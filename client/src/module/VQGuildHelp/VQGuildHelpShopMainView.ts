@@ -13,7 +13,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -127,9 +127,8 @@ export class VQGuildHelpShopMainView extends FUIBase<UI_VQGuildHelpShopMainView>
   }
 
   private onClickGiveUp(): void {
-    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    question.context = "团友砍下来的价钱就不算数了，真的不要了吗？";
-    question.btnConfirmHandle = () => VQGuildHelpMgr.ins.guildPDDBuy(GuildHelpShopChoice.GiveUp);
-    question.show();
+    askToConfirm("团友砍下来的价钱就不算数了，真的不要了吗？", () =>
+      VQGuildHelpMgr.ins.guildPDDBuy(GuildHelpShopChoice.GiveUp),
+    );
   }
 }

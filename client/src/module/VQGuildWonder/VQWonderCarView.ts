@@ -8,7 +8,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { showPlayer } from "../../utils/VQViewUtils";
 import { ItemMgr } from "../item/ItemMgr";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { rentOf } from "./rules/wonders";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
@@ -101,11 +101,10 @@ export class VQWonderCarView extends FUIBase<UI_VQWonderCarView> {
   private onBuy(): void {
     const car = this._selectCarId - 1;
     const [id, count] = rentOf(car) ?? [0, 0];
-    const record = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    record.type = 0;
-    record.context = id && count ? `是否花费${ItemMgr.getDesc([[id, count]])}购买？` : "是否购买？";
-    record.btnConfirmHandle = () => VQGuildWonderMgr.ins.unionBuyHangupCar(car);
-    record.show();
+    askToConfirm(
+      id && count ? `是否花费${ItemMgr.getDesc([[id, count]])}购买？` : "是否购买？",
+      () => VQGuildWonderMgr.ins.unionBuyHangupCar(car),
+    );
   }
 
   /** The rent of the cart in use runs; so does its trip, until it is full. */

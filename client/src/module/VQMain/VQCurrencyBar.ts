@@ -17,6 +17,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 
 /** A currency's key or an item's id, and 1 where it has a buy button. */
@@ -158,9 +159,6 @@ function askToBuy(id: number, cost: ItemPair[]): void {
   const bought = () => DC.selfVo.shopData.getOne(eShopType.daily, id)?.[0].count ?? 0;
   const buy = () => VQCurrencyBar.onClickGoldBuy(id, bought(), limit, cost);
   if (bought() >= limit) return buy();
-  const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
   const left = limit === Infinity ? "" : `\n今日还可购买${limit - bought()}次`;
-  question.context = `是否花费${ItemMgr.getDesc(cost)}购买${ItemMgr.getDesc([[id, 1]])}？${left}`;
-  question.btnConfirmHandle = buy;
-  question.show();
+  askToConfirm(`是否花费${ItemMgr.getDesc(cost)}购买${ItemMgr.getDesc([[id, 1]])}？${left}`, buy);
 }

@@ -11,8 +11,8 @@ import { type ItemPair, VQEtaskfreshTbl, VQFriendshipLedgerTbl, VQPlayerLevelTbl
 import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
 import { ItemMgr } from "../item/ItemMgr";
-import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { errandURL, frameURL, headURL } from "./looks";
 import { ErrandState, successRate } from "./rules";
@@ -146,18 +146,9 @@ export class VQPartnerDispatchView extends FUIBase<UI_VQPartnerDispatchView> {
     if (price === 0) return this.askRefresh();
     const cost: ItemPair[] = [["GOLD", price]];
     if (!DC.chkItemCostEnough(cost)) return;
-    this.confirm(WarnLayerEm.ErrandRefresh, `花${price}玉币换一批差事？`, () => this.askRefresh());
-  }
-
-  /** Asked only until the player has had enough of the question. */
-  private confirm(layer: WarnLayerEm, words: string, run: () => void): void {
-    if (!DontShowWarnMgr.inst.isLayerNeedShow(layer)) return run();
-    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    question.type = 0;
-    question.context = words;
-    question.dontShowWarnType = layer;
-    question.btnConfirmHandle = run;
-    question.show();
+    askToConfirm(`花${price}玉币换一批差事？`, () => this.askRefresh(), {
+      layer: WarnLayerEm.ErrandRefresh,
+    });
   }
 
   private askRefresh(): void {

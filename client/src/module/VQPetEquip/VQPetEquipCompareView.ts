@@ -10,7 +10,7 @@ import { MsgLock } from "../../tools/MsgLock";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { shownGrade } from "../item/rewardLook";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { PetMgr } from "../VQPet/PetMgr";
 import { PetEquipMgr } from "./PetEquipMgr";
 import { type CompareArgs, EquipTipEm, VQPetEquipCompareCtr } from "./VQPetEquipCompareCtr";
@@ -131,12 +131,9 @@ export class VQPetEquipCompareView extends FUIBase<UI_VQPetEquipCompareView> {
   /** The answer counts only for the piece that it was asked about. */
   private confirm(context: string, send: () => void): void {
     const { newEquip } = this.data;
-    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    question.context = context;
-    question.btnConfirmHandle = () => {
+    askToConfirm(context, () => {
       if (!this.destroyed && this.data.newEquip.id === newEquip.id) send.call(this);
-    };
-    question.show();
+    });
   }
 
   private scoreOf(piece: EquipGS2C): number {

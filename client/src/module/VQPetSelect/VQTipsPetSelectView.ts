@@ -9,7 +9,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { shownGrade } from "../item/rewardLook";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { PetSelectEm, type VQPetSelectTipsData } from "../Tips/records/pets";
 import { TipsBase } from "../Tips/TipsBase";
 import { showTags } from "../VQPet/petLists";
@@ -90,11 +90,11 @@ export class VQTipsPetSelectView extends TipsBase<UI_VQTipsPetSelectView, VQPetS
 
   /** The pick counts once it is confirmed: after a no, another can be made. */
   private showPutOnConfirm(pet: DeputyGS2C, leaver: DeputyGS2C): void {
-    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    question.context = `让${nameOf(pet)}替下${nameOf(leaver)}吗？`;
-    question.context_next = `它将以${inheritedLevel(pet, leaver)}级上阵，并接过全部装备`;
-    question.btnConfirmHandle = () => this.destroyed || this.announce(pet);
-    question.show();
+    askToConfirm(
+      `让${nameOf(pet)}替下${nameOf(leaver)}吗？`,
+      () => this.destroyed || this.announce(pet),
+      { next: `它将以${inheritedLevel(pet, leaver)}级上阵，并接过全部装备` },
+    );
   }
 
   private announce(pet: DeputyGS2C): void {

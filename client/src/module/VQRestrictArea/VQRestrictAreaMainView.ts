@@ -21,7 +21,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { showSK } from "../../utils/VQViewUtils";
 import { VQServerCombatMgr } from "../combat/server-combat";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { VQBeStrongCtr } from "../VQBeStrong/VQBeStrongCtr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -316,7 +316,7 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
     if (!hasGuild()) return;
     const layer = this.layer;
     const words = `确认请求[color=#00ff00]第${layer + 1}层[/color]的地图分享么？<br>请求后5分钟内不可发送地图分享`;
-    confirm(words, () => {
+    askToConfirm(words, () => {
       if (VQRestrictAreaCtrl.ins.shareMap(layer))
         FloatEffect.upItems("【分享成功】地图分享已发往聊天频道");
     });
@@ -326,7 +326,7 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
     if (!hasGuild()) return;
     const layer = this.layer;
     const words = `确认请求[color=#00ff00]第${layer + 1}层[/color]的地图请求么？<br>请求后5分钟内不可发送地图请求`;
-    confirm(words, () => {
+    askToConfirm(words, () => {
       if (VQRestrictAreaCtrl.ins.requestMap(layer)) FloatEffect.upItems("请求信息已发送聊天频道");
     });
   }
@@ -484,12 +484,4 @@ function hasGuild(): boolean {
   const isMember = VQGuildMgr.ins.selfGuildInfo !== null;
   if (!isMember) FloatEffect.upItems("先加入一个探宝团，地图是给团友看的");
   return isMember;
-}
-
-function confirm(words: string, onConfirm: () => void): void {
-  const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-  question.type = 0;
-  question.context = words;
-  question.btnConfirmHandle = onConfirm;
-  question.show();
 }

@@ -22,7 +22,7 @@ import { Utils } from "../../utils/Utils";
 import { MainViewState } from "../../VQDefines";
 import { objects, tricks } from "../fakeWorld/scope";
 import type { WorldObject } from "../fakeWorld/worldObject/WorldObject";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { askToConfirm } from "../Tips/askToConfirm";
 
 /** From the world to the tiny map. */
 const MAP_SCALE = 0.11;
@@ -178,11 +178,7 @@ export class VQRogueBattleView extends FUIBase<UI_VQRogueBattleView> {
   }
 
   private onClickExit(): void {
-    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    question.type = 0;
-    question.context = "先出去歇歇？迷阵会记着你走到哪儿了。";
-    question.btnConfirmHandle = () => tricks().enterNormal();
-    question.show();
+    askToConfirm("先出去歇歇？迷阵会记着你走到哪儿了。", () => tricks().enterNormal());
   }
 
   private refreshHeroHp(): void {

@@ -11,7 +11,7 @@ import { VQRogueScoreRewardTbl, VQRogueSystemSettingTbl } from "../../tbl";
 import { tricks } from "../fakeWorld/scope";
 import { ItemMgr } from "../item/ItemMgr";
 import { askPrice } from "../Tips/askPrice";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 
 /** Before the labyrinth: the day's runs, what a run has gathered, and the week's score. */
@@ -93,11 +93,9 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
   }
 
   onClickGiveUp(): void {
-    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    question.type = 0;
-    question.context = "放弃这一趟？捡到的东西都归你，路得下回从头走。";
-    question.btnConfirmHandle = () => ask(this, eCmdType.rogueGiveUp, {});
-    question.show();
+    askToConfirm("放弃这一趟？捡到的东西都归你，路得下回从头走。", () =>
+      ask(this, eCmdType.rogueGiveUp, {}),
+    );
   }
 
   override onAwake(): void {

@@ -1,5 +1,4 @@
-import { EventName } from "../../manager/EventName";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { VQRoleTalentMgr } from "./VQRoleTalentMgr";
 
 export const RETURNS = "这将返还全部高级灵液，并清空当前支节点天赋的配置，是否继续？";
@@ -10,14 +9,7 @@ export function askFor(
   confirm: string,
   onConfirm: () => void,
 ): void {
-  const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-  question.title = title;
-  question.context = context;
-  question.btnConfirmName = confirm;
-  question.btnCancelName = "再想想";
-  question.type = 0;
-  question.btnConfirmHandle = onConfirm;
-  question.show();
+  askToConfirm(context, onConfirm, { title, yes: confirm, no: "再想想" });
 }
 
 export const askReset = (): void =>

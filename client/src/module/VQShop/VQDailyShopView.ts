@@ -1,11 +1,10 @@
 import { eShopType } from "../../../message/enums";
 import { UI_VQDailyShopView } from "../../../res/ui/VQShop";
 import { DC } from "../../manager/DataCenter";
-import { EventName } from "../../manager/EventName";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { mergePairs } from "../item/rules";
 import { ItemMgr } from "../item/ItemMgr";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { DailyShopPage } from "./DailyShopPage";
 import { buyShelf } from "./purchase";
 import { offerOf } from "./rules";
@@ -30,10 +29,9 @@ export class VQDailyShopView extends DailyShopPage<UI_VQDailyShopView> {
     if (offers.length === 0) return FloatEffect.upItems("架子已经空了");
     const cost = mergePairs(offers.flatMap((offer) => offer.cost));
     if (!DC.chkItemCostEnough(cost)) return;
-    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    question.context = `是否花费${ItemMgr.getDesc(cost)}买下架上的${offers.length}件？`;
-    question.btnConfirmHandle = () => buyShelf(goods);
-    question.show();
+    askToConfirm(`是否花费${ItemMgr.getDesc(cost)}买下架上的${offers.length}件？`, () =>
+      buyShelf(goods),
+    );
   }
 
   private left() {

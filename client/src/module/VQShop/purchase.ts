@@ -2,7 +2,6 @@
 import { eShopType } from "../../../message/enums";
 import type { ShopOneInfo } from "../../../message/game/ShopMsg";
 import { DC } from "../../manager/DataCenter";
-import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import type { ItemPair } from "../../tbl";
@@ -10,12 +9,13 @@ import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { ItemMgr } from "../item/ItemMgr";
-import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { type Buyer, leftOf, type Offer } from "./rules";
 
 const ASKED_FOR = "GOLD";
+const MOST_AT_ONCE = 999;
 /** A second tap before the answer would buy twice. */
 class PurchaseLock extends MsgLock {}
 
@@ -42,12 +42,10 @@ export function ownBuyer(): Buyer {
 export function spend(cost: ItemPair[], goods: ItemPair[], buy: () => unknown): void {
   if (cost.length > 0 && !DC.chkItemCostEnough(cost)) return;
   const costsJade = cost.some(([key]) => key === ASKED_FOR);
-  if (!costsJade || !DontShowWarnMgr.inst.isLayerNeedShow(WarnLayerEm.DailyShop)) return void buy();
-  const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-  question.context = `是否花费${ItemMgr.getDesc(cost)}购买${ItemMgr.getDesc(goods)}？`;
-  question.dontShowWarnType = WarnLayerEm.DailyShop;
-  question.btnConfirmHandle = buy;
-  question.show();
+  if (!costsJade) return void buy();
+  askToConfirm(`是否花费${ItemMgr.getDesc(cost)}购买${ItemMgr.getDesc(goods)}？`, buy, {
+    layer: WarnLayerEm.DailyShop,
+  });
 }
 
 /** One of it at once, several by the dialog that asks how many. */
@@ -57,7 +55,9 @@ export function buyOffer(type: eShopType, offer: Offer): void {
   if (left === 1 || cost.length === 0) return spend(cost, goods, () => sendPurchase(type, id));
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRedeemShopBuyView, {
     args: {
-      max: Math.min(left, 999),
+      get max() {
+        return Math.min(leftOf(type, offer, DC.selfVo), MOST_AT_ONCE);
+      },
       price: cost[0],
       reward: goods[0],
       onBuy: (count: number) => sendPurchase(type, id, count),

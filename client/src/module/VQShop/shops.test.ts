@@ -16,8 +16,8 @@ import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { canBuyTimes, lockOf, offerOf, shelfOf, SPENT } from "./rules";
-import { ownBuyer } from "./purchase";
+import { canBuyTimes, leftOf, lockOf, offerOf, shelfOf, SPENT } from "./rules";
+import { buyOffer, ownBuyer } from "./purchase";
 import { ShopPage } from "./VQBlackMarketCtrl";
 import type { VQCycleShopView } from "./VQCycleShopView";
 
@@ -111,6 +111,20 @@ test("a shop for points calls until it is looked at; its dialog buys as many as 
   expect(lockOf(eShopType.jinjichang, row.id, ownBuyer())).not.toBe(
     needed?.includes("再花") ? needed : "",
   );
+});
+
+test("the dialog that asks how many counts anew with the goods' period", async () => {
+  const { server } = await startOnMainScreen({ cLv: 20, stock: { 230: 9000 } });
+  const { jinjichang: shop } = eShopType;
+  const weekly = offerOf(shop, 1)!;
+  DC._shopBuyMsg(shop, weekly.id, [], 4);
+  await until(() => leftOf(shop, weekly, DC.selfVo) === weekly.limit! - 4);
+  FGUIManager.ins.closePanel("VQGetRewardView");
+  buyOffer(shop, weekly);
+  const { ui } = await opened(VQRedeemShopBuyView);
+  expect(ui.m_limit.text).toBe("还能买6份");
+  await moveClock(server, 7 * SECONDS_PER_DAY);
+  await until(() => ui.m_limit.text === "还能买10份");
 });
 
 test.each([

@@ -3,7 +3,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQTeamTreasureSetTbl } from "../../tbl";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { CardTable } from "./CardTable";
 
@@ -61,11 +61,9 @@ export class VQTeamSettlementCardView extends CardTable<UI_VQTeamSettlementCardV
   override onCloseView(): void {
     const mayTurn = !this.isOpened && VQTeamCtrl.checkTicketsNum(this._mainland, this._fightType);
     if (!mayTurn) return this.doCloseView();
-    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    question.title = "确认离开";
-    question.context = "当前可领取奖励，是否确认放弃领取离开";
-    question.btnConfirmHandle = () => this.doCloseView();
-    question.show();
+    askToConfirm("当前可领取奖励，是否确认放弃领取离开", () => this.doCloseView(), {
+      title: "确认离开",
+    });
   }
 
   /** The server ends the run once everybody has turned a card or left it. */

@@ -21,7 +21,7 @@ import { JumpView } from "../jump/JumpView";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { GachaMgr } from "../VQGacha/GachaMgr";
-import { confirmOnce, payableCost } from "../VQGacha/payment";
+import { payableCost } from "../VQGacha/payment";
 import { playsDraws } from "../VQGacha/playsDraws";
 import { prizesOf } from "../VQGacha/prizes";
 import { BuyType, DrawKind, DrawPool, drawsTowards } from "../VQGacha/rules";
@@ -144,7 +144,7 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
 
   _showConfirm(callback: () => void, [key, amount]: ItemPair): void {
     const words = `是否花费${amount}${ItemMgr.getItemName(key)}进行抽奖?`;
-    confirmOnce(WarnLayerEm.PetLotteryConfirm, words, callback);
+    askToConfirm(words, callback, { layer: WarnLayerEm.PetLotteryConfirm });
   }
 
   _onClickReceive(): void {

@@ -10,7 +10,7 @@ import { RechargeMgr } from "../../manager/RechargeMgr";
 import { type ItemPair, VQBattlePassTbl, VQRechargeTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { showFundCell } from "../VQGeneralFund/fundCell";
 import { FundState } from "../VQGeneralFund/rules";
 import { passPoints, passState, welfarePass } from "./rules/pass";
@@ -43,10 +43,7 @@ export class VQBattlePassView extends FUIBase<UI_VQBattlePassView> {
   clickBuy(): void {
     const rechargeId = VQBattlePassTbl.getCfg(1)?.rechargeid ?? 0;
     if (this.isBought || !VQRechargeTbl.getCfg(rechargeId)) return;
-    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    question.context = "是否购买高级探索令牌？";
-    question.btnConfirmHandle = () => RechargeMgr.ApplyGameOrderIdMSG(rechargeId);
-    question.show();
+    askToConfirm("是否购买高级探索令牌？", () => RechargeMgr.ApplyGameOrderIdMSG(rechargeId));
   }
 
   private get isBought(): boolean {

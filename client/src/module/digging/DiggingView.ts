@@ -17,7 +17,7 @@ import { DiggingShopTbl, DiggingTbl, type ItemPair } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { ActivityPage, artOf, fillPurse } from "../VQActivity/page/ActivityPage";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
@@ -186,16 +186,10 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
     const { ins } = DiggingData;
     if (!ins.canEnterNext() || this.isAll) return;
     if (ins.isDiggingAll()) return this.goDown();
-    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    Object.assign(question, {
-      title: "",
-      type: 0,
-      context: "本层矿区还有未挖完的资源，是否确定直接进入下一层矿区？",
-      btnCancelName: "返回",
-      btnConfirmName: "前往",
+    askToConfirm("本层矿区还有未挖完的资源，是否确定直接进入下一层矿区？", () => this.goDown(), {
+      yes: "前往",
+      no: "返回",
     });
-    question.btnConfirmHandle = () => this.goDown();
-    question.show();
   }
 
   private goDown(): void {

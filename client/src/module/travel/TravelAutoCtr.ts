@@ -5,8 +5,8 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { TravelClientData } from "./TravelClientData";
 import { TravelCtr } from "./TravelCtr";
 import type { TravelEventData } from "./TravelEventData";
@@ -91,13 +91,9 @@ export class TravelAutoCtr {
   }
 
   onClickLeave(): void {
-    if (!DontShowWarnMgr.inst.isLayerNeedShow(WarnLayerEm.TravelAuto)) return this._onClickLeave();
-    const tip = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    tip.type = 0;
-    tip.context = "是否停止自动旅行?";
-    tip.dontShowWarnType = WarnLayerEm.TravelAuto;
-    tip.btnConfirmHandle = () => this._onClickLeave();
-    tip.show();
+    askToConfirm("是否停止自动旅行?", () => this._onClickLeave(), {
+      layer: WarnLayerEm.TravelAuto,
+    });
   }
 
   /** Nothing of the loop is left waiting. */

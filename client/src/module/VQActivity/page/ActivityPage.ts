@@ -12,8 +12,6 @@ import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { JumpView } from "../../jump/JumpView";
 import { PurchaseForm } from "../../kit/VQPurchaseButton";
-import { DontShowWarnMgr, type WarnLayerEm } from "../../Tips/DontShowWarnMgr";
-import { FGUITipsManager } from "../../Tips/FGUITipsManager";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { ActivityChange } from "../ActivityChange";
 import { entriesOfNode, type PageEntry } from "../entries";
@@ -115,15 +113,6 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
     if (!this._msgLock.take(data.cfgId)) return;
     if (productOf(row)) RechargeMgr.ApplyGameOrderIdMSG(productOf(row));
     else VQActivityNet.ins.ActivityMSG(aId, data.cfgId);
-  }
-
-  /** Asks first, unless the player has muted the question: then it runs at once. */
-  protected confirm(layer: WarnLayerEm, context: string, request: () => unknown): void {
-    if (!DontShowWarnMgr.inst.isLayerNeedShow(layer)) return void request();
-    const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-    Object.assign(question, { type: 0, context, dontShowWarnType: layer });
-    question.btnConfirmHandle = request;
-    question.show();
   }
 
   /** Fills an `entryList()`. */

@@ -1,11 +1,7 @@
 import { escapeMarkup } from "../../../../../engine";
-import { EventName } from "../../../manager/EventName";
-import { FGUITipsManager } from "../../Tips/FGUITipsManager";
+import { askToConfirm } from "../../Tips/askToConfirm";
 
 /** Asks before what cannot be undone. The question may hold a player's words. */
 export function confirm(question: string, onConfirmed: () => void): void {
-  const record = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
-  record.context = escapeMarkup(question);
-  record.btnConfirmHandle = onConfirmed;
-  record.show();
+  askToConfirm(escapeMarkup(question), onConfirmed);
 }

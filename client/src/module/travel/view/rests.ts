@@ -1,10 +1,9 @@
 import { TravelRequest } from "../../../../message/enums";
 import { DC } from "../../../manager/DataCenter";
-import { EventName } from "../../../manager/EventName";
 import { type ItemPair, TravelPortTbl } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
-import { FGUITipsManager } from "../../Tips/FGUITipsManager";
+import { askToConfirm } from "../../Tips/askToConfirm";
 import { restPrice, TravelConfig } from "../rules";
 import { TravelCtr } from "../TravelCtr";
 
@@ -28,13 +27,9 @@ export function askForRest(rest: Rest): void {
   const price = nextPrice(rest);
   if (!price) return void FloatEffect.upItems("今天已经歇够了");
   const [key, count] = price;
-  const tip = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
   const deed =
     rest === TravelRequest.BuyPower ? "让小黄歇一歇，添些脚力" : "给小黄加顿好的，补补体力";
-  tip.type = 0;
-  tip.context = `花${count}${ItemMgr.getItemName(key)}，${deed}？`;
-  tip.btnConfirmHandle = () => {
+  askToConfirm(`花${count}${ItemMgr.getItemName(key)}，${deed}？`, () => {
     if (DC.chkItemCostEnough([price])) TravelCtr.ins.TravelMsg(rest);
-  };
-  tip.show();
+  });
 }
