@@ -28,12 +28,10 @@ const UNUSED = ["108"];
 /** The guild's badge, and two vouchers that only the operator's mails bring. */
 const NOT_GIVEN = [...UNUSED, "905", "2621", "2624"];
 const MATERIAL = 1;
-/** Weapons, antiques, gems and looks: each is had in a way of its own. */
-const FIRST_OF_ITS_OWN = 3000;
 
 /** By panel, the sheets that pay there, and the items that the server gives there without a sheet. */
 const PAYS: Record<string, RegExp | undefined> = {
-  1211: /^VQExplore(Room|BossList|ChapterBox|AFKRoom|EventSpecial)|^VQIdleExp/,
+  1211: /^VQExplore(Room|BossList|ChapterBox|AFKRoom|EventSpecial)|^VQIdleExp|^VQMainLevel/,
   1212: /^VQActiveTask/,
   1213: /^VQPlayerLevel\./,
   1214: /^VQEquipment\.decomposition/,
@@ -43,7 +41,9 @@ const PAYS: Record<string, RegExp | undefined> = {
   1219: /^item 2540/,
   1220: /^item 2545/,
   1221: /^VQCollectible|^item 245/,
-  1222: /^VQHorcrux2/,
+  1222: /^VQHorcrux2|^item 52/,
+  // The looks, where each tells how it is had; below the titles, and the heads with their frames.
+  1223: /^item 7[0-3]/,
   1226: /^VQMonsterReward/,
   1227: /^VQBossWanted/,
   1228: /^VQExplore[Ss]ide/,
@@ -77,10 +77,14 @@ const PAYS: Record<string, RegExp | undefined> = {
   1276: /^VQTreasureCompetition|^item 31[1-4]/,
   1300: /^VQWeekTask/,
   1312: /^VQDailyCheckin/,
+  1316: /^item 6[1-8]/,
   1318: /^VQExplorationTask|^VQEtask/,
   1320: /^VQAntiqueSacrifice|^item 2545/,
+  1323: /^item 7[7-9]/,
+  1324: /^item 7[56]/,
   1326: /^VQIdle/,
-  1329: /^VQArtifactSuit/,
+  // General fragments make the five great antiques.
+  1329: /^VQArtifactSuit|^item 4[16]0/,
   1331: /^VQGacha|^VQGeneral|^VQSpecial|^item 2540/,
   1332: /^VQTomb/,
   1334: /^VQShopheishi/,
@@ -134,6 +138,19 @@ function addDrops(given: Map<string, Set<string>>): void {
               add(given, String(key), `${sheet}.${column}`);
 }
 
+/** What comes out of a thing is had wherever that is paid. A piece that is found again falls to fragments. */
+function addMade(given: Map<string, Set<string>>): void {
+  const makings = rowsOf("VQItem").flatMap(({ id, effect }) =>
+    ((effect ?? []) as unknown[][]).map(([made]) => [made, id]),
+  );
+  for (const sheet of ["VQAntique", "VQArtifact", "VQLingbao"])
+    for (const { id, fragId } of rowsOf(sheet)) makings.push([id, fragId], [fragId, id]);
+  for (const { id, level } of rowsOf("VQGemstone"))
+    if (Number(level) > 1) makings.push([id, Number(id) - 1]);
+  for (const [made, source] of makings)
+    for (const place of given.get(String(source)) ?? []) add(given, String(made), place);
+}
+
 test("whatever a screen asks for can be had somewhere", () => {
   const given = goodsOf(false);
   const general = rowsOf("VQArtifactSetting")[0].generalFrag as [grade: number, item: number][];
@@ -164,9 +181,10 @@ test("whatever material the player gets is of use", () => {
 test("the ways that an item's tip shows lead to where it is paid", () => {
   const given = goodsOf(false);
   addDrops(given);
+  addMade(given);
   const ways = new Map(rowsOf("VQOutput").map(({ id, link }) => [id, link as number[]]));
   const wrong = rowsOf("VQItem")
-    .filter(({ id }) => Number(id) < FIRST_OF_ITS_OWN && !NOT_GIVEN.includes(String(id)))
+    .filter(({ id }) => !NOT_GIVEN.includes(String(id)))
     .flatMap(({ id, name, outputid }) => {
       const places = [...(given.get(String(id)) ?? []), `item ${id}`];
       return (ways.get(outputid) ?? [])
