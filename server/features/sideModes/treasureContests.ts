@@ -74,6 +74,8 @@ export function treasureContests(server: GameServer): void {
       againstPlayer(player, rival),
       (isWin) => void (contestOf(player).isWon = isWin),
     );
+    // He may have grown since, and the report is judged by what he is now.
+    tell(player, false);
     return {};
   });
 

@@ -62,12 +62,13 @@ export class VQTreasureBattleMgr {
       );
   }
 
-  /** A duel that is called for while he asks has the screen. */
+  /** A duel that is called for while he asks has the screen. The rival comes as he is by now. */
   begin(isActiveOpen = true): void {
-    const { rival } = this;
-    if (!rival || !VQFightMgr.ins.mayDuel()) return;
+    if (!this.rival || !VQFightMgr.ins.mayDuel()) return;
     ask(this, eCmdType.encounterBegin, {}, () => {
-      if (!VQFightMgr.ins.isDueling) VQTreasureBattleMgr.tatakai(rival, BATTLE_BG, isActiveOpen);
+      const { rival } = this;
+      if (rival && !VQFightMgr.ins.isDueling)
+        VQTreasureBattleMgr.tatakai(rival, BATTLE_BG, isActiveOpen);
     });
   }
 

@@ -37,9 +37,9 @@ export class VQTreasureBattleView extends FUIBase<UI_VQTreasureBattleView> {
       "眼下没人来抢。多探几次宝，总会遇上看中同一只箱子的人。";
     ui.m_ownPower.text = `战力 ${StringUtils.convertNum(DC.selfVo.combatPower)}`;
     void showLocalPlayer(ui.m_own, FIGURE_SCALE);
-    if (!rival) return;
-    ui.m_otherName.text = rival.nickname;
-    ui.m_otherPower.text = `战力 ${StringUtils.convertNum(rival.combatPower)}`;
-    void showPlayer(ui.m_other, rival, FIGURE_SCALE);
+    ui.m_otherName.text = rival?.nickname ?? "";
+    ui.m_otherPower.text = rival ? `战力 ${StringUtils.convertNum(rival.combatPower)}` : "";
+    if (rival) void showPlayer(ui.m_other, rival, FIGURE_SCALE);
+    else ui.m_other.removeChildren(true);
   }
 }

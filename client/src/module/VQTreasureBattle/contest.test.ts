@@ -67,6 +67,20 @@ test("a cut line is no loss, neither in the fight nor at its settlement: the riv
   expectSameStock(player);
 });
 
+test("a rival who has grown since he was met is fought as he is now, and leaves no trace when he is settled with", async () => {
+  const { player, server } = await meetRival(false);
+  const rival = server.findPlayer(VQTreasureBattleMgr.ins.rival!.username)!;
+  rival.data.combatPower *= 3;
+  const view = await opened(UINameConst.VQTreasureBattleView);
+  const fight = vi.spyOn(VQTreasureBattleMgr, "tatakai").mockReturnValue();
+  VQTreasureBattleMgr.ins.begin();
+  await until(() => fight.mock.calls.length > 0);
+  expect(fight.mock.calls[0][0].combatPower).toBe(rival.data.combatPower);
+  await ask(eCmdType.encounterEnd, [0]);
+  await until(() => view.ui.m_otherName.text === "");
+  expectSameStock(player);
+});
+
 test("in auto exploration only the result is shown, and goes by itself", async () => {
   await meetRival(true);
   const view = await opened(Settlement);
