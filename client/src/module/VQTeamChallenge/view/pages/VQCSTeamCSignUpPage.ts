@@ -47,8 +47,8 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_CSTEAMC_CREATE_TEAM, this, this.refresh)
-      .on(EventName.VQ_CSTEAMC_INTO_TEAM, this, this.refresh)
-      .on(EventName.VQ_CSTEAMC_MY_TEAM_INFO_CHANGED, this, this.refresh)
+      .on(EventName.VQ_CSTEAMC_INTO_TEAM, this, this.onTeamChanged)
+      .on(EventName.VQ_CSTEAMC_MY_TEAM_INFO_CHANGED, this, this.onTeamChanged)
       .on(EventName.VQ_CSTEAMC_FIRST_FORM_EDIT_ENTER, this, this.refresh)
       .on(EventName.VQ_CSTEAMC_SIGN_NUM_UPDATED, this, this.onSignNumChanged)
       .on(EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED, this, this.onSvrStatusChanged);
@@ -120,6 +120,12 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
 
   private onSignNumChanged(count: number): void {
     this.ui.m_txt_sign_num.text = `已有${count}人报名`;
+  }
+
+  /** Whoever has come or gone counts too. */
+  private onTeamChanged(): void {
+    this.refresh();
+    this.askSignNum();
   }
 
   private askSignNum(): void {
