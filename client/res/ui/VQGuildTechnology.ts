@@ -283,7 +283,7 @@ export const UI_VQGuildTechnologyDesc = component(
         { fillX: true, gap: 30, padding: [20, 0, 0, 0] },
         {
           title: heading("正在学"),
-          m_bar: progressBar("jade", { width: 760 }),
+          m_bar: progressBar("jade", { width: 760, titleType: "none" }),
           m_lab_time: heading("", { fontSize: 52 }),
           hint: note("团里的人每帮一次，都能早一点学会"),
           m_btn_help: button("加速", { size: "main" }),
