@@ -117,7 +117,7 @@ export class VQDogNet {
   }
 
   static wearOrnament(id: number): void {
-    send(eCmdType.piOrnament, { value: [id] });
+    send(eCmdType.piOrnament, { value: [id], rests: true });
   }
 
   static praise(username: string): void {

@@ -46,9 +46,10 @@ export class GachaMgr {
     onFailed?: () => void,
   ): boolean {
     const request = LotteryMsg.with({ type, cfgId, val1, val2, val3, count });
-    // One draw at a time: of "once" and "ten times" the first holds.
-    const about = type === DrawKind.ExtraReward ? undefined : "draw";
-    return askRecord(this.inst, request, { answer: LotteryMsg, about, onFailed });
+    // One draw at a time: of "once" and "ten times" the first holds. Its prizes come with buttons for the next.
+    const isDraw = type !== DrawKind.ExtraReward;
+    const about = isDraw ? "draw" : undefined;
+    return askRecord(this.inst, request, { answer: LotteryMsg, about, rests: isDraw, onFailed });
   }
 
   /** The extra reward of the pool's kind that can be claimed; 0 is none. */

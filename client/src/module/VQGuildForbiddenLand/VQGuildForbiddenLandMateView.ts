@@ -2,6 +2,7 @@ import { UI_VQGuildForbiddenLandMateView } from "../../../res/ui/VQGuildForbidde
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { MsgLock } from "../../tools/MsgLock";
 import { StringUtils } from "../../utils/StringUtils";
 import { VQGuildForbiddenLandMgr } from "./VQGuildForbiddenLandMgr";
 
@@ -11,6 +12,7 @@ export class VQGuildForbiddenLandMateView extends FUIBase<UI_VQGuildForbiddenLan
   protected override readonly follows = [EventName.VQ_GUILD_FORBIDDEN_LAND_BOSS_INFO];
 
   private wasReady = false;
+  private readonly lock = MsgLock.getOne();
 
   override onEnable(): void {
     const land = VQGuildForbiddenLandMgr.ins;
@@ -19,6 +21,10 @@ export class VQGuildForbiddenLandMateView extends FUIBase<UI_VQGuildForbiddenLan
     E.ins.on(EventName.VQ_GUILD_MEMBER_REFRESH, this, () => land.askCandidates());
     land.askCandidates();
     this.redraw();
+  }
+
+  override onDestroy(): void {
+    this.lock.clear();
   }
 
   protected override redraw(): void {
@@ -33,7 +39,7 @@ export class VQGuildForbiddenLandMateView extends FUIBase<UI_VQGuildForbiddenLan
       cell.m_power.setVars({ power: StringUtils.convertNum(mate.power) });
       cell.m_state.selectedIndex = Number(isIn);
       for (const button of [cell.m_btn_add, cell.m_btn_remove])
-        button.setClick(() => land.choose(mate, isIn));
+        button.setClick(() => this.lock.take(mate.username) && land.choose(mate, isIn));
     });
   }
 }

@@ -116,7 +116,7 @@ export abstract class HeadTitleScreen<
 
   private wear(val: number): void {
     const request = TitleNoticeMsg.with({ type: TitleNoticeKind.Wear, val });
-    askRecord(this, request, { answer: TitleNoticeMsg });
+    askRecord(this, request, { answer: TitleNoticeMsg, rests: true });
   }
 }
 

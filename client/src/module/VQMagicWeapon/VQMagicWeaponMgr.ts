@@ -137,7 +137,9 @@ export class VQMagicWeaponMgr {
   sendEquipMagicWeapon(id: number, pos: number, onFailed?: () => void): void {
     const suit = VQAntiqueTbl.getCfg(id)?.suit;
     this._lastSuitData = this.getEquipSuitDatas(this.weapons).find(({ suitId }) => suitId === suit);
-    ask(this, eCmdType.equipAntique, { value: [id, pos], onFailed });
+    // The list that it is chosen from sorts itself anew under the thumb.
+    const about = `slot ${pos}`;
+    ask(this, eCmdType.equipAntique, { value: [id, pos], about, rests: true, onFailed });
   }
 
   /** Swaps two slots of a kind; their levels stay where they are. */

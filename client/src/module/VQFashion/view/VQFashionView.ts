@@ -6,6 +6,7 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { VQFashionClothesTbl, VQFashionLevelTbl } from "../../../tbl";
+import { MsgLock } from "../../../tools/MsgLock";
 import { showTent } from "../../../utils/VQViewUtils";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
@@ -30,6 +31,7 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
 
   /** Where the next medal goes: the place that was tapped, else the first free one. */
   private medalSlot = -1;
+  private readonly lock = MsgLock.getOne();
   private hero: Skeleton | undefined = undefined;
   private angle = 0;
 
@@ -138,6 +140,10 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
     else void showLook(ui.m_container, {}, this.angle).then((hero) => (this.hero = hero));
   }
 
+  override onDestroy(): void {
+    this.lock.clear();
+  }
+
   override onAwake(): void {
     const { ui } = this;
     ui.m_c1.onChanged(this, this.redraw);
@@ -197,6 +203,8 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
 
   /** A second tap on what he wears takes it off. */
   private onPieceClick({ id, part_type: part }: VQFashionClothesTbl): void {
+    // Of a double tap the second would take off what the first has put on.
+    if (!this.lock.take(id)) return;
     VQFashionMgr.ins.setNewFashion(id);
     const { skinMedal } = DC.selfVo;
     if (part === MEDAL) {

@@ -1,0 +1,48 @@
+/** The second tap of a double one comes when the first is answered, and may meet another button. */
+import { expect, test } from "vitest";
+import type { ViewName } from "../client/look/frame/viewTypes";
+import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../client/src/manager/FGUI";
+import { canTap, findNodes, pathOf, placeOf, stage } from "../engine";
+import type { Player } from "../server/Player";
+import { encode } from "../server/store/codec";
+import { LONG_FRAME_MS, play, until } from "./bench";
+import { startOnMainScreen } from "./mainScreen";
+import { sampleArgs } from "./sampleArgs";
+import { VETERAN } from "./tapper";
+
+/** Behind each lies the next draw, the next row, or its own contrary. */
+const DEEDS: [ViewName, button: RegExp][] = [
+  ["VQPetLotteryView", /btn_open2$/],
+  ["VQGuildBossInvitationListView", /btn_invite$/],
+  ["VQGuildForbiddenLandMateView", /btn_add$/],
+  ["VQMagicWeaponChooseMainView", /VQMagicChooseMainItem$/],
+  ["VQHeadTitleNewView", /btn_wear$/],
+  ["VQDogOrnamentView", /btn_wear$/],
+  ["VQFashionView", /list\/Piece$/],
+];
+
+const stateOf = ({ states }: Player): string[] =>
+  Array.from(states.entries, ([name, { value }]) => `${name} ${encode(value)}`);
+
+test("it changes nothing", async () => {
+  const { player } = await startOnMainScreen({ ...VETERAN, inGuild: true });
+  for (const [name, button] of DEEDS) {
+    const window: UIInfo<FUIBase> = UINameConst[name];
+    FGUIManager.ins.createOrOpenPanel2(window, { args: sampleArgs[name]?.() });
+    const { ui } = await until(() => FGUIManager.ins.getActivePanel(window.uiName));
+    await play(800, LONG_FRAME_MS);
+    const { x, y } = placeOf(
+      findNodes((node) => button.test(pathOf(node)) && canTap(node), ui)[0],
+    )!;
+    const before = stateOf(player);
+    stage.input.tap(x, y);
+    await play(150);
+    const after = stateOf(player);
+    expect(after, name).not.toEqual(before);
+    stage.input.tap(x, y);
+    await play(150);
+    expect(stateOf(player), name).toEqual(after);
+    FGUIManager.ins.closeAllPanel();
+    await play(300, LONG_FRAME_MS);
+  }
+});
