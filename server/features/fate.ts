@@ -134,11 +134,11 @@ function draw(player: Player, sureLevel?: number): void {
   });
 }
 
-/** The blessing wears off with each fight, and goes with the last. */
-export function spendBlessing(player: Player, fights = 1): void {
+/** The blessing wears off with each fight in which it has helped, and goes with the last. */
+export function spendBlessing(player: Player): void {
   const { userFateData: held } = player.data;
   if (!held.isApply || held.buffTime === 0) return;
-  held.buffTime = Math.max(held.buffTime - fights, 0);
+  held.buffTime = held.buffTime - 1;
   if (held.buffTime === 0) Object.assign(held, { fateId: 0, level: 0, isApply: 0 });
   player.send(held);
 }

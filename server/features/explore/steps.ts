@@ -9,7 +9,6 @@ import { count, grant, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { eventDropRows } from "../activities/drops";
 import { collectibleFinds } from "../collectibles/finds";
-import { spendBlessing } from "../fate";
 import { betteredByPot, type PotRates } from "../sideModes/potFinds";
 import { offerBetterPieces } from "./offers";
 
@@ -59,10 +58,7 @@ export function takeStep(player: Player, step: Step): InventoryAddGS2C {
   lineOf(player).battleTimes += times;
   vq_exploreChapterData.battleTimes += times;
   count(player, ServerCounter.Explorations, times);
-  if (isFight) {
-    count(player, ServerCounter.MonstersBeaten, times);
-    spendBlessing(player, times);
-  }
+  if (isFight) count(player, ServerCounter.MonstersBeaten, times);
   if (isAuto) count(player, ServerCounter.AutoExplorations, times);
   const booked = grant(player, loot, enumInvZ7Z8Str.drop);
   // The automatic exploration puts them on by itself.

@@ -128,6 +128,19 @@ test("the next team meets what the first has left", () => {
   expect(second).toBeLessThan(first);
 });
 
+test("a blessing wears off with the fights that the blessed hero has fought", () => {
+  const { player, open, end } = arena();
+  const fate = player.data.userFateData;
+  const leftAfter = (code: FightEndCode) => (end(EASY, code), fate.buffTime);
+  open(EASY);
+  Object.assign(fate, { fateId: 1, level: 1, isApply: 1, buffTime: 2 });
+  expect(leftAfter(FightEndCode.Normal)).toBe(2);
+  open(EASY);
+  expect(leftAfter(FightEndCode.Cancel)).toBe(2);
+  open(EASY);
+  expect(leftAfter(FightEndCode.Skip)).toBe(1);
+});
+
 test("one report is taken for each fight that has been opened, whatever else is open beside it", () => {
   const { server, player } = arena();
   const reports: unknown[] = [];

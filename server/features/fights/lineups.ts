@@ -2,6 +2,7 @@
 import type { FightInputs, FightResult } from "../../../client/message/commands";
 import type { ActorInitParams } from "../../../client/message/fight/actorParams";
 import {
+  ActorType,
   Arena,
   Camps,
   type Combat,
@@ -94,6 +95,13 @@ export function againstPlayer({ data: own }: Player, { data: other }: Player): L
         TITLE_SUPPRESSION_BP,
       ),
   };
+}
+
+/** The player's hero goes in with his blessing. */
+export function isBlessed({ username }: Player, { blue }: Lineup): boolean {
+  return blue
+    .flat()
+    .some((unit) => unit.type === ActorType.Hero && unit.username === username && unit.blessing);
 }
 
 /** For a fight that nobody steers. */

@@ -18,7 +18,7 @@ import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { transientState } from "../../state";
 import { spendBlessing } from "../fate";
-import { againstPlayer, computeFight, type Lineup } from "./lineups";
+import { againstPlayer, computeFight, isBlessed, type Lineup } from "./lineups";
 
 /** Whoever has an even chance wins the first of them, and the hopeless none. */
 const RUNS = 12;
@@ -108,6 +108,6 @@ export function reportedFights(server: GameServer): void {
     const { lineup, settle } = awaited.get(fight) ?? refuse(Refused.Outdated);
     awaited.delete(fight);
     settle(isWin && canBeWon(lineup));
-    spendBlessing(player);
+    if (isBlessed(player, lineup)) spendBlessing(player);
   });
 }

@@ -22,7 +22,7 @@ import { objectIn, wholeNumber } from "../../requests";
 import { transientState } from "../../state";
 import { isToday } from "../days";
 import { spendBlessing } from "../fate";
-import { ALL_AUTO, computeFight, type ComputedFight, type Lineup } from "./lineups";
+import { ALL_AUTO, computeFight, type ComputedFight, isBlessed, type Lineup } from "./lineups";
 import { keepFightRecord } from "./records";
 
 /** More than one for each turn of the longest fight. */
@@ -159,7 +159,7 @@ export function serverFights(server: GameServer): void {
     if (!isLeft) runs.delete(kind);
 
     const { plan, request, openedAt, seed, inputs } = run;
-    if (!isLeft) spendBlessing(player);
+    if (!isLeft && isBlessed(player, plan.fight)) spendBlessing(player);
     const isOfToday = isToday(server, openedAt);
     const outcome: FightOutcome = { ...computeFight(plan.fight, seed, inputs), endCode, isOfToday };
     if (isLeft) outcome.isWin = false;

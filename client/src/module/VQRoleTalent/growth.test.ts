@@ -33,7 +33,7 @@ test("a token is activated, the free blessing is drawn and taken, and wears off 
 
   const { player } = await restartServer(game);
   expect(player.data.userFateData.buffTime).toBe(buffTime);
-  spendBlessing(player, buffTime - 1);
+  for (let fight = 1; fight < buffTime; fight++) spendBlessing(player);
   await until(() => DC.selfVo.userFateData.buffTime === 1);
   spendBlessing(player);
   await until(() => DC.selfVo.userFateData.fateId === 0);

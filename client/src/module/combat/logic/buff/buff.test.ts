@@ -107,8 +107,7 @@ describe("triggers", () => {
   const suffer = (damage: number) => (s: Scene) =>
     s.ring.cast(s.red, [fixedHit(damage, { targetNumLimit: 1 })]);
   const kill = (s: Scene) => s.ring.cast(s.blue, [fixedHit(99999)]);
-  const passive = (s: Scene) =>
-    s.ring.cast(s.blue, s.ring.skill([fixedHit(1)], { isPassive: 1 }));
+  const passive = (s: Scene) => s.ring.cast(s.blue, s.ring.skill([fixedHit(1)], { isPassive: 1 }));
   const stun = (by: "blue" | "red") => (s: Scene) =>
     s.ring.cast(s[by], [
       { skillType: SkillEffectType.AddBuffs, param4: [s.ring.buff([state(StateType.Dizzy)])] },
