@@ -1,15 +1,18 @@
 import { expect, test } from "vitest";
 import type { ViewName } from "../client/look/frame/viewTypes";
 import { GameSocketManager } from "../client/loginmodule/manager/GameSocketManager";
+import { enumItemType } from "../client/message/enums";
 import { FGUIManager, type FUIBase, type UIInfo } from "../client/src/manager/FGUI";
 import { allViews } from "../client/src/manager/FGUI/UINameConst";
 import { ActivityPage } from "../client/src/module/VQActivity/page/ActivityPage";
 import { VQActivityManager } from "../client/src/module/VQActivity/VQActivityManager";
+import { VQItemTbl } from "../client/src/tbl";
 import { SECONDS_PER_DAY } from "../client/src/utils/calendar";
 import {
   chance,
   type DisplayNode,
   findNodes,
+  NodeEvent,
   type ScrollPane,
   Skeleton,
   textsOnScreen,
@@ -30,6 +33,8 @@ type Window = UIInfo<FUIBase>;
 const TOGETHER = 40;
 const OPENING_MS = 500;
 const STANDING_MS = 2500;
+/** It pays for more than any player could before. */
+const MUCH = 5000;
 const ELSEWHERE = { account: "别处" };
 /** Something goes on by itself in them, as a duel, or they open where something waits and stay there. */
 const LIVELY = [
@@ -204,11 +209,12 @@ const nodesOf = ({ uiName }: Window): DisplayNode[] => {
   return ui ? findNodes(() => true, ui) : [];
 };
 
-test("what is found meanwhile moves no list and begins no figure anew", async () => {
+test("what is found meanwhile moves no list, and no figure or button begins anew", async () => {
   const { player } = await startOnMainScreen({
     ...PLAYERS.member,
     settings: { idleResidents: true },
   });
+  const finds = VQItemTbl.getAllCfg().filter(({ type }) => type === enumItemType.tp_1);
   const windows = await openable();
   const disturbed: string[] = [];
   for (let at = 0; at < windows.length; at += TOGETHER) {
@@ -224,12 +230,20 @@ test("what is found meanwhile moves no list and begins no figure anew", async ()
     const places = () =>
       lists.map((some) => some.map(({ scrollPane: { posX, posY } }) => [posX, posY]).join());
     const placed = places();
-    const figures = some.map((window) => nodesOf(window).filter((one) => one instanceof Skeleton));
-    player.send(grant(player, [[101, 1]], "vq_drop"));
+    const kept = some.map((window) =>
+      nodesOf(window).filter((one) => one instanceof Skeleton || one.hasListener(NodeEvent.CLICK)),
+    );
+    player.send(
+      grant(
+        player,
+        finds.map(({ id }) => [id, MUCH]),
+        "vq_drop",
+      ),
+    );
     await play(2 * LONG_FRAME_MS, LONG_FRAME_MS);
     const now = places();
     const isDisturbed = (_: Window, index: number) =>
-      now[index] !== placed[index] || figures[index].some(({ destroyed }) => destroyed);
+      now[index] !== placed[index] || kept[index].some(({ destroyed }) => destroyed);
     disturbed.push(...some.filter(isDisturbed).map(({ uiName }) => uiName));
     some.forEach(close);
   }
