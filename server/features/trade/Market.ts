@@ -29,6 +29,9 @@ export interface Order {
 
 export type Fill = [order: Order, groups: number];
 
+/** What the residents may still spend today on a player's goods. */
+export type Purse = (seller: string) => number;
+
 /** The order book of one item. */
 export class Market {
   item = 0;
@@ -95,30 +98,34 @@ export class Market {
     if (order.offer.num === 0) this.remove(order);
   }
 
-  /** The players' orders that the residents' offers of today meet, and how far. Those offers are used up. */
-  meet(): Fill[] {
+  /**
+   * The players' orders that the residents' offers of today meet, and how far. Those offers are used
+   * up. Each is to be paid before the next is looked for.
+   */
+  *meet(purse: Purse): Generator<Fill> {
     const inTurn = [ExchangeSide.Sell, ExchangeSide.Ask].flatMap((side) => this.ranked(side));
-    return inTurn.flatMap((order): Fill[] => {
+    for (const order of inTurn) {
       const { side, owner, offer } = order;
-      if (!owner) return [];
+      if (!owner) continue;
       const isMet = (other: Order) =>
         side === ExchangeSide.Sell
           ? other.offer.price >= offer.price
           : other.offer.price <= offer.price;
       const partners = this.orders.filter((one) => !one.owner && one.side !== side && isMet(one));
-      const fills = planFills(partners, offer.num);
+      const most = side === ExchangeSide.Sell ? paidGroups(order, purse(owner)) : offer.num;
+      const fills = planFills(partners, most);
       for (const fill of fills) this.take(fill);
-      return fills.length > 0 ? [[order, totalOf(fills).groups]] : [];
-    });
+      if (fills.length > 0) yield [order, totalOf(fills).groups];
+    }
   }
 
   /** A resident takes so much, as far as some is still wanted, of what a player sells no dearer than they do. */
-  bargain(groups: number): Fill | undefined {
+  bargain(groups: number, purse: Purse): Fill | undefined {
     const most = this.priceAt(SAMPLE.sellSteps[0]);
     const order = this.ranked(ExchangeSide.Sell).find(
-      ({ owner, offer }) => owner && offer.price <= most,
+      ({ owner, offer }) => owner && offer.price <= most && purse(owner) > 0,
     );
-    const taken = Math.min(groups, this.wanted, order?.offer.num ?? 0);
+    const taken = Math.min(groups, this.wanted, order ? paidGroups(order, purse(order.owner)) : 0);
     this.wanted -= taken;
     return order && taken > 0 ? [order, taken] : undefined;
   }
@@ -153,6 +160,11 @@ export class Market {
 }
 
 storedClass("Market", Market);
+
+/** So many of an order's groups can be paid for. Whoever has something left still takes one. */
+export function paidGroups({ offer: { num, price } }: Order, money: number): number {
+  return Math.min(num, Math.ceil(Math.max(0, money) / price));
+}
 
 /** Takes from the orders in their order, as far as they reach. Nothing changes yet. */
 export function planFills(orders: readonly Order[], groups: number): Fill[] {

@@ -8,26 +8,42 @@ import {
   VQExchangeCompanyTbl,
   VQItemTbl,
 } from "../../../client/src/tbl";
+import { dayStart } from "../../../client/src/utils/calendar";
 import { Chance } from "../../../engine/core";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
 import { book, countSpent, deltaOf, deposit, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { objectIn, wholeNumber } from "../../requests";
-import { stateOf } from "../../state";
-import { type Fill, Market, type Order, planFills, totalOf } from "./Market";
+import { playerState, stateOf } from "../../state";
+import {
+  type Fill,
+  Market,
+  type Order,
+  paidGroups,
+  planFills,
+  type Purse,
+  totalOf,
+} from "./Market";
 import { handBack, requireRoom, tell } from "./records";
 
 const { Sell, Ask, Both } = ExchangeSide;
 
 /** What they want of an item is bought within the day. */
 const SHOPPERS = { everySeconds: 1800, chance: 0.2, most: 3 };
+/**
+ * In 玉币, what they spend in a day on one player's goods: about as much as he earns otherwise. Their
+ * money comes from nowhere, and coins buy goods at any stall.
+ */
+const SPENT_ON_ONE = 150;
 
 const houseOf = stateOf("exchangeHouse", ({ settings }: GameServer) => ({
   chance: new Chance().seed(settings.seed),
   /** By item. */
   markets: new Map<number, Market>(),
 }));
+
+const salesOf = playerState("exchangeSales", () => ({ day: 0, toResidents: 0 }));
 
 /**
  * The exchange house. A trade is made at the price of the order that was there first. Who asks for
@@ -67,7 +83,30 @@ function marketFor(player: Player, item: number): Market {
 function open(server: GameServer, market: Market): void {
   market.stock(houseOf(server).chance, server.now);
   expire(server, market);
-  trade(server, market, market.meet());
+  for (const fill of market.meet(purseOf(server))) trade(server, market, [fill], true);
+}
+
+/** What a player has sold to residents today. */
+function salesToday(player: Player): { toResidents: number } {
+  const sales = salesOf(player);
+  const today = dayStart(player.server.now);
+  if (sales.day !== today) Object.assign(sales, { day: today, toResidents: 0 });
+  return sales;
+}
+
+const leftFor = (player: Player): number => SPENT_ON_ONE - salesToday(player).toResidents;
+
+function purseOf(server: GameServer): Purse {
+  return (username) => {
+    const seller = server.findPlayer(username);
+    return seller ? leftFor(seller) : 0;
+  };
+}
+
+/** What others offer him. Residents who have spent enough on his goods ask for no more. */
+function offersTo(player: Player, market: Market, side: ExchangeSide): Order[] {
+  const offers = market.offeredTo(player, side);
+  return side === Ask && leftFor(player) <= 0 ? offers.filter(({ owner }) => owner) : offers;
 }
 
 /** Residents look round for themselves: what players sell at a fair price finds its buyers. */
@@ -76,8 +115,9 @@ function shop(server: GameServer): void {
   for (const market of markets.values()) {
     if (!market.orders.some(({ owner }) => owner)) continue;
     open(server, market);
-    const fill = chance.random() < SHOPPERS.chance && market.bargain(chance.int(1, SHOPPERS.most));
-    if (fill) trade(server, market, [fill]);
+    if (chance.random() >= SHOPPERS.chance) continue;
+    const fill = market.bargain(chance.int(1, SHOPPERS.most), purseOf(server));
+    if (fill) trade(server, market, [fill], true);
   }
 }
 
@@ -97,13 +137,15 @@ function sendOwn(player: Player, side: ExchangeSide): void {
   player.push(eCmdType.ex_sellasklist, ownLists(player, side));
 }
 
-function trade(server: GameServer, market: Market, fills: Fill[]): void {
+/** The owners of the orders get their share. The others are players, or residents. */
+function trade(server: GameServer, market: Market, fills: Fill[], withResidents = false): void {
   for (const fill of fills) {
     const [{ side, owner: username, offer }, groups] = fill;
     const owner = server.findPlayer(username);
     market.fill(fill, server.now);
     if (!owner) continue;
     if (side === Ask) spent(owner, offer.price * groups);
+    else if (withResidents) salesToday(owner).toResidents += offer.price * groups;
     tell(owner, server.now, {
       template: side === Sell ? Settings.sell_success : Settings.purchase_success,
       values: [nameOf(market), groups],
@@ -147,7 +189,7 @@ const ex_list: CommandHandler<eCmdType.ex_list> = (player, [tab]) => {
     .filter((row) => row.ex_type === tab && admitsTitle(row, player.data.cLv))
     .map(({ id }) => {
       const market = marketFor(player, id);
-      const [sells, asks] = [Sell, Ask].map((side) => market.offeredTo(player, side));
+      const [sells, asks] = [Sell, Ask].map((side) => offersTo(player, market, side));
       const [sellNum, askNum] = [sells, asks].map(
         (orders) => totalOf(planFills(orders, Infinity)).groups,
       );
@@ -164,7 +206,7 @@ const ex_list: CommandHandler<eCmdType.ex_list> = (player, [tab]) => {
 const ex_onedata: CommandHandler<eCmdType.ex_onedata> = (player, [kind, cfgId]) => {
   const market = marketFor(player, cfgId);
   const [sellPriceList, askPriceList] = [Sell, Ask].map((side) =>
-    market.offeredTo(player, side).map(({ offer }) => offer),
+    offersTo(player, market, side).map(({ offer }) => offer),
   );
   const data = { cfgId, sellPriceList, askPriceList, priceHistoryList: market.history };
   return { numbers: [kind, cfgId], texts: [toJson(data), toJson(market.summary)] };
@@ -207,10 +249,11 @@ const ex_sellaskone: CommandHandler<eCmdType.ex_sellaskone> = (
     refuse(Refused.NoSaleSlot);
   if (!isSale && own.some(({ offer }) => offer.cfgId === item)) refuse("这件东西已在求购中");
 
-  const partners = market
-    .offeredTo(player, isSale ? Ask : Sell)
-    .filter(({ offer }) => (isSale ? offer.price >= price : offer.price <= price));
-  const fills = planFills(partners, groups);
+  const partners = offersTo(player, market, isSale ? Ask : Sell).filter(({ offer }) =>
+    isSale ? offer.price >= price : offer.price <= price,
+  );
+  const planned = planFills(partners, groups);
+  const fills = isSale ? paidBy(player, planned) : planned;
   const traded = totalOf(fills);
   const num = groups - traded.groups;
   const gain = requireRoom(
@@ -221,11 +264,24 @@ const ex_sellaskone: CommandHandler<eCmdType.ex_sellaskone> = (
   inv.addInv(book(player, gain), false);
   if (!isSale) spent(player, traded.money);
   trade(server, market, fills);
+  if (isSale)
+    salesToday(player).toResidents += totalOf(fills.filter(([{ owner }]) => !owner)).money;
   noteDeal(player, market, side, fills);
   if (num > 0) market.place(side, player.username, { price, num, allNum: groups }, server.now);
   sendOwn(player, side);
   return { numbers: [side, item], texts: [toJson(inv)] };
 };
+
+/** Of a sale, what the residents can pay for; players have paid with their orders. */
+function paidBy(player: Player, planned: Fill[]): Fill[] {
+  let left = leftFor(player);
+  return planned.flatMap(([order, groups]): Fill[] => {
+    if (order.owner) return [[order, groups]];
+    const taken = Math.min(groups, paidGroups(order, left));
+    left -= taken * order.offer.price;
+    return taken > 0 ? [[order, taken]] : [];
+  });
+}
 
 const ex_sellaskend: CommandHandler<eCmdType.ex_sellaskend> = (player, [side], [guid]) => {
   const order = ownOrders(player, side).find(({ offer }) => offer.guid === guid);

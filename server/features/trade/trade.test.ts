@@ -298,15 +298,35 @@ test("what is offered at a fair price finds buyers while nobody looks; what is d
   expect(offersOf(seller)).toMatchObject([{ price: 55, num: 5 }]);
 });
 
+test("residents spend on one player's goods about what he earns otherwise, however much he sells", () => {
+  const { server } = freshStart();
+  const wares: [item: number, price: number][] = [
+    [GOODS, 30],
+    [501, 52],
+    [401, 40],
+  ];
+  const seller = trader(server, "阿甲", { 501: 90_000, 401: 90_000 });
+  const before = gold(seller);
+  const days = 4;
+  for (let visit = 0; visit < 6 * days; visit++) {
+    for (const [item, price] of wares) seller.ask(Cmd.ex_sellaskone, [1, item, price, 20]);
+    claimAll(seller);
+    server.moveClock(4 * SECONDS_PER_HOUR);
+  }
+  const earned = (gold(seller) - before) / days;
+  expect(earned).toBeGreaterThan(100);
+  expect(earned).toBeLessThan(250);
+});
+
 test("of two stalls the cheaper one sells out first, though it came later", () => {
   const { server } = freshStart();
   const [dear, cheap] = [40, 39].map((price, at) => {
     const seller = trader(server, ["阿甲", "阿乙"][at]);
-    seller.ask(Cmd.ex_sellaskone, [1, GOODS, price, 5]);
+    seller.ask(Cmd.ex_sellaskone, [1, GOODS, price, 3]);
     return seller;
   });
   for (let hours = 0; hours < 47 && offersOf(cheap).length > 0; hours++) {
-    expect(offersOf(dear)).toMatchObject([{ num: 5 }]);
+    expect(offersOf(dear)).toMatchObject([{ num: 3 }]);
     server.moveClock(SECONDS_PER_HOUR);
   }
   expect(offersOf(cheap)).toEqual([]);
