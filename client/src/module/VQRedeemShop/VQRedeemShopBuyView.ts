@@ -9,8 +9,8 @@ import { ItemMgr } from "../item/ItemMgr";
 import { canBuyTimes } from "../VQShop/rules";
 
 export interface BuyDialogData {
-  /** The most that may be bought now. */
-  max: number;
+  /** The most that may be bought now. It may grow while the dialog is open: a new day counts anew. */
+  readonly max: number;
   price: ItemPair;
   reward: ItemPair;
   onBuy(count: number): unknown;
@@ -40,7 +40,6 @@ export class VQRedeemShopBuyView extends FUIBase<UI_VQRedeemShopBuyView> {
     const { ui } = this;
     const [key] = data.reward;
     ui.m_name.text = ItemMgr.getItemName(key);
-    ui.m_limit.text = `还能买${data.max}份`;
     this.refreshEdit();
   }
 
@@ -65,9 +64,10 @@ export class VQRedeemShopBuyView extends FUIBase<UI_VQRedeemShopBuyView> {
 
   private refreshEdit(): void {
     const { ui, selectNum } = this;
-    const { price, reward } = this.good;
+    const { max, price, reward } = this.good;
     const need = price[1] * selectNum;
     const have = DC.getItemCostNum(price[0]);
+    ui.m_limit.text = `还能买${max}份`;
     ui.m_stock.text = `已有${StringUtils.convertNum(DC.getItemCostNum(reward[0]))}`;
     ui.m_num.text = `${selectNum}`;
     ui.m_cost.m_icon.url = ItemMgr.getItemIcon(price[0]);
