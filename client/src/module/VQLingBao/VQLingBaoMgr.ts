@@ -69,6 +69,9 @@ export class VQLingBaoMgr {
     return single(VQLingBaoMgr);
   }
 
+  /** The slots to which one is on its way. */
+  private readonly awaiting = new Set<number>();
+
   constructor() {
     GSMIns.onRecord(LingBaoPresetGroup, this, this.onPresetGroup)
       .onRecord(LingBaoBattleData, this, this.onBattleData)
@@ -124,7 +127,7 @@ export class VQLingBaoMgr {
   freePos(type: number): number {
     const free = VQLingBaoPosTbl.getCfgByType(type).find(({ id }) => {
       const [isLocked, cfgId] = this.getSlotInfo(id);
-      return !isLocked && !cfgId && this.isLingBaoPosOpen(id);
+      return !isLocked && !cfgId && this.isLingBaoPosOpen(id) && !this.awaiting.has(id);
     });
     return free?.id ?? 0;
   }
@@ -248,8 +251,10 @@ export class VQLingBaoMgr {
     const { unlockLv = 0 } = VQLingBaoPosTbl.getCfg(pos) ?? {};
     if (pos !== 0 && DC.selfVo.shipGrade < unlockLv) return FloatEffect.upItems("槽位未解锁");
     const request = LingBaoOnBattleC2GS.with({ presetId, lingbaoId, pos });
+    const end = () => this.awaiting.delete(pos);
+    this.awaiting.add(pos);
     // Several may be on their way: the server takes them in their order.
-    askRecord(this, request, { answer: LingBaoPresetGroup, parallel: true });
+    askRecord(this, request, { answer: LingBaoPresetGroup, parallel: true, onFailed: end }, end);
   }
 
   /** Places what the player owns of a set, its core first. Gives how many that are. */

@@ -26,7 +26,7 @@ import { LingBaoBagItem } from "./LingBaoBagItem";
 import { openDevelop } from "./lingbaoLook";
 import { DevelopPage } from "./VQLingBaoDevelopMainCtrl";
 import { LingBaoSlot } from "./LingBaoSlot";
-import { propsOf } from "./rules";
+import { propsOf, SlotType } from "./rules";
 import { VQLingBaoMgr } from "./VQLingBaoMgr";
 
 const { VQLingBaoMainView, VQLingBaoDevelopMainView, VQLingBaoAdvanceSuccessView } = UINameConst;
@@ -119,6 +119,20 @@ test("a lingbao is dragged onto the tree, raised and advanced, and all is there 
     [1, 5002],
     [2, 5001],
   ]);
+});
+
+test("two that are put up before the first is answered take a slot each", async () => {
+  await startGame(rich);
+  const { ins } = VQLingBaoMgr;
+  const { curPresetId } = DC.selfVo.lingbaoUserData;
+  for (const id of [5001, 5002])
+    ins.sendLingBaoBattleMsg(curPresetId, id, ins.freePos(SlotType.Active));
+  await play();
+  expect(placed()).toEqual([
+    [1, 5001],
+    [2, 5002],
+  ]);
+  expect(ins.freePos(SlotType.Active)).toBe(0); // the third opens later
 });
 
 test("a star that comes after another lingbao has been chosen does not advance that one", async () => {
