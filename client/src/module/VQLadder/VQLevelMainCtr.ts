@@ -1,4 +1,4 @@
-import { eTeamtype, type FightEndCode } from "../../../message/enums";
+import { eTeamtype, FightEndCode } from "../../../message/enums";
 import { VQ_MainLevelExtrareward_Msg } from "../../../message/game/PlayerLevelMsg";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -59,14 +59,18 @@ export class VQLevelMainCtr extends PageMainCtrl {
     E.ins.event(EventName.VQ_MAIN_LEVEL_UPDATE);
   }
 
-  /** After a layer that is won, the settlement leads on. A defeat leaves that to the auto challenge here. */
-  private onFightOver(type: eTeamtype, _endCode: FightEndCode, isWin: boolean): void {
+  /**
+   * After a layer that is won, the settlement leads on. A defeat leaves that to the auto challenge here, and
+   * so does a cut line. Whoever has left the fight himself is not thrown into the next.
+   */
+  private onFightOver(type: eTeamtype, endCode: FightEndCode, isWin: boolean): void {
     const { from } = VQFightMgr.ins;
     const isLevel = type === eTeamtype.mainLevel && from === FromEm.MainLevel;
     if (!isLevel && (type !== eTeamtype.mainTower || from !== FromEm.MainTower)) return;
     VQFightMgr.ins.from = FromEm.None;
     VQFightMgr.isFighting = false;
-    if (!isWin) VQFightMgr.startAuto = VQFightMgr.levelAuto;
+    const wasLeft = endCode === FightEndCode.Cancel && !GSMIns.isReconnecting;
+    if (!isWin) VQFightMgr.startAuto = VQFightMgr.levelAuto && !wasLeft;
     if (isLevel || !isWin)
       this.onOpenOrClose(true, isLevel ? LevelPage.MainLevel : LevelPage.Tower);
   }

@@ -134,13 +134,18 @@ test("the auto challenge waits for a line that is cut, and goes on", async () =>
   await until(openBattleScreen);
 });
 
-test("the auto challenge goes on after a defeat, but not from the advice that the player follows", async () => {
+test("the auto challenge goes on after a defeat, but not from a fight that was left, nor from the advice that the player follows", async () => {
   await startGame({ prepare: atLevel(4) });
-  const lose = () => {
+  const lose = (endCode = FightEndCode.Normal) => {
     VQFightMgr.ins.from = FromEm.MainLevel;
     VQFightMgr.levelAuto = true;
-    E.ins.event(EventName.VQ_FIGHT_OVER, [eTeamtype.mainLevel, FightEndCode.Normal, false]);
+    E.ins.event(EventName.VQ_FIGHT_OVER, [eTeamtype.mainLevel, endCode, false]);
   };
+  lose(FightEndCode.Cancel);
+  const { m_btn_auto: button } = await page();
+  await play(2000);
+  expect([button.title, button.selected]).toEqual(["开启自动挑战", true]);
+  (await opened(UINameConst.VQLevelMainView)).close();
   lose();
   await until("开启自动挑战(2)");
   VQFightMgr.startAuto = false; // as the way to the advice does
