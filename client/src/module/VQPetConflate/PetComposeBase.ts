@@ -271,8 +271,10 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
   /** The main pet may have gone, or risen by a request whose answer was lost with the line. */
   private followMain(): void {
     const held = DC.getDeputyById(this.selectPet?.id ?? 0);
-    if (this.msgLock || held?.cfgId === this.selectPet?.cfgId) return;
-    if (!held || VQPetTbl.getDeputyCfg(held.cfgId)) this.setMain(held);
+    if (this.msgLock) return;
+    // The same pet may have gained levels.
+    if (held?.cfgId === this.selectPet?.cfgId) this.selectPet = held?.copyOne() ?? null;
+    else if (!held || VQPetTbl.getDeputyCfg(held.cfgId)) this.setMain(held);
   }
 
   private refreshSlot(): void {

@@ -5,6 +5,8 @@ import { notices } from "../../../../testing/heard";
 import { expectSamePets, openPage, petOf } from "../../../../testing/petGrowth";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { DeputyLevelUpC2GS } from "../../../message/game/UserDeputyData";
+import { sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PetMgr } from "../VQPet/PetMgr";
@@ -68,6 +70,17 @@ describe("composing", () => {
     const view = await opened(UINameConst.VQPetConflateView);
     expect(PetMgr.checkCanCompose2(petOf(PUP))[0]).toBe(true);
     expect([view.checkQuickCompose(), view.ui.m_right.m_red.count]).toEqual([false, 0]);
+  });
+
+  test("a level whose answer comes as the page stands open counts in what the pet will be", async () => {
+    await startGame();
+    const page = await openPage(SCORPION, PetDescTab.Conflate, UINameConst.VQPetDescConflateView);
+    const before = textsOnScreen(page.ui.m_prop);
+    const { id, lv } = petOf(SCORPION);
+    sendOnce(DeputyLevelUpC2GS.with({ depId: id, curLv: lv, count: 1 }));
+    await until(() => petOf(SCORPION).lv > lv);
+    await play();
+    expect(textsOnScreen(page.ui.m_prop)).not.toEqual(before);
   });
 
   test("a refusal leaves the pets and frees the page", async () => {
