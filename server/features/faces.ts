@@ -3,12 +3,15 @@ import type { Player } from "../Player";
 import { guildOf } from "../guilds";
 import { transientState } from "../state";
 
+/** It rises with every plate that he puts on: only so much more is news. */
+const POWER_STEP = 1.05;
+
 type FaceHook = (player: Player) => void;
 
 const hooksOf = transientState((_: GameServer) => [] as FaceHook[]);
 const knownOf = transientState((_: Player) => ({ face: "" }));
 
-/** Runs when a player has come to look otherwise to others: by name, picture, title, level, clothes or guild. */
+/** Runs when a player has come to look otherwise to others: by name, picture, title, level, power, clothes or guild. */
 export function onNewFace(server: GameServer, hook: FaceHook): void {
   hooksOf(server).push(hook);
 }
@@ -29,8 +32,10 @@ export function faces(server: GameServer): void {
 
 function faceOf(player: Player): string {
   const { data } = player;
+  const guild = guildOf(player);
+  const power = Math.round(Math.log(data.combatPower + 1) / Math.log(POWER_STEP));
   const person = [data.nickname, data.headIcon, data.headUrl, data.sex, data.curTitle];
-  const grades = [data.cLv, data.shipGrade, guildOf(player)?.id];
+  const grades = [data.cLv, data.shipGrade, power, guild?.id, guild?.data.name];
   const clothes = [data.skinCloth, data.skinWeapon, data.skin2Weapon, data.skinWing, data.skinTent];
   return JSON.stringify([...person, ...grades, ...clothes]);
 }

@@ -144,6 +144,12 @@ test("what a friend does elsewhere is seen in the open window, which keeps the a
   await play(200);
   expect([ui.m_degree.plainText, ui.m_name.text]).toEqual(["友情 9，到 100 就能结缔", "换了名字"]);
   expect(ui.m_amount.value).toBe(3);
+  const powerSeen = () => FriendMgr.ins.getFriendData(rival.username)?.combatPower ?? 0;
+  const before = powerSeen();
+  rival.data.combatPower = Math.round(before * 1.1);
+  server.act(rival, eCmdType.sendFlower, [2, 1], [player.username]);
+  await play(200);
+  expect(powerSeen()).toBeGreaterThan(before);
 });
 
 test("a bond whose end nobody answers takes its place until the next day, and then is none", async () => {
