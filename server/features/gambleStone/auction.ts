@@ -52,13 +52,16 @@ import {
 import { AuctionStone, rivalName } from "./AuctionStone";
 import { guestsIn, visitors, welcome } from "./guests";
 import { MAIN_SERVER } from "./hall";
-import { cut, drawJade } from "./stones";
+import { cut, drawJade, guessedWorth } from "./stones";
 
 const WHOLE = 10_000;
 /** So many of the table's bidders like a stone. */
 const RIVALS = 3;
-/** Among themselves they take their time: so many times what they need to answer a player. */
-const PATIENCE = 12;
+/**
+ * Among themselves they take so many times what they need to answer a player. By the evening each has
+ * gone as far as he will: a stone costs what it is worth, also for who comes just before the hammer.
+ */
+const PATIENCE = 5;
 const KEPT_LINES = 20;
 
 export const yardOf = stateOf("stoneAuction", (server: GameServer) => ({
@@ -293,8 +296,7 @@ function boast(player: Player, { gsaId, gaId, jiazhi: price }: GambleAuctionBase
 /** Those who may still go a step higher: each up to a share of what the stone is guessed to be worth. */
 function stillKeen({ rivals, whole, row }: AuctionStone): VQGambleAuctionFakeTbl[] {
   const price = leastBid(whole, row);
-  const [low, high] = row.predict_value;
-  const guess = (3 * low + high) / 4;
+  const guess = guessedWorth(row);
   return rivals
     .filter((id) => rivalName(id) !== whole.username)
     .flatMap((id) => VQGambleAuctionFakeTbl.getCfg(id) ?? [])

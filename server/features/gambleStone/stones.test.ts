@@ -1,14 +1,16 @@
 import { expect, test } from "vitest";
 import {
+  VQGambleAuctionTbl,
   VQGambleJadeTbl,
   VQGambleSmallJadeTbl,
   VQGambleSmallStoneTbl,
+  VQGambleStoneAuctionTbl,
   VQGambleStoneSettingTbl,
   VQGambleStoneTbl,
 } from "../../../client/src/tbl";
 import { Chance } from "../../../engine/core";
 import { freshStart } from "../../../testing/bench";
-import { cut, drawJade, type Jade, type RawStone } from "./stones";
+import { cut, drawJade, guessedWorth, type Jade, type RawStone } from "./stones";
 
 const CUTS = 600;
 
@@ -26,6 +28,8 @@ test("over the months raw stones neither make a patient buyer rich nor poor", ()
   const shares = VQGambleStoneTbl.getAllCfg().map(
     (row) => row.lowestprice / meanWorth(row, VQGambleJadeTbl),
   );
+  for (const row of VQGambleStoneAuctionTbl.getAllCfg())
+    shares.push(guessedWorth(row) / meanWorth(row, VQGambleAuctionTbl));
   for (const { buy_smallstone } of VQGambleStoneSettingTbl.getAllCfg())
     for (const row of VQGambleSmallStoneTbl.getAllCfg())
       shares.push(buy_smallstone[0][1] / meanWorth(row, VQGambleSmallJadeTbl));

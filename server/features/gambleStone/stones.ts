@@ -26,6 +26,10 @@ export interface RawStone {
 export const drawJade = (chance: Chance, { maybejade, jadeweight }: RawStone): number =>
   drawByWeights(chance, maybejade, jadeweight);
 
+/** What the connoisseurs' estimate comes to: most stones lie at its lower end. */
+export const guessedWorth = ({ predict_value: [low, high] }: { predict_value: number[] }): number =>
+  (3 * low + 2 * high) / 5;
+
 /** The signs that so many knocks will show, and the stone's worth after each. No sign shows twice. */
 export function cut(
   chance: Chance,
