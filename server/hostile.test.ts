@@ -11,6 +11,7 @@ import { ClientSetDataC2GS } from "../client/message/game/ClientSetMsg";
 import { Game2ClientArray, type MessageBase } from "../client/message/messageBase";
 import { ByteBuffer, Chance } from "../engine/core";
 import { freshStart } from "../testing/bench";
+import { fitting } from "../testing/fittingNumbers";
 import { filledRecord, recordWith } from "../testing/records";
 import { stateAtLogin, successorOf } from "../testing/server";
 import { setUpPlayer } from "./features/development";
@@ -71,6 +72,8 @@ function intruder() {
   const codec = ProtoMessage.getIns();
   const warn = vi.spyOn(console, "warn").mockImplementation(() => {});
   onTestFinished(() => warn.mockRestore());
+  fitting.isChecked = false;
+  onTestFinished(() => void (fitting.isChecked = true));
 
   let last: changeG2C | undefined;
   server.onLogin((connection) => server.admit(connection, player));

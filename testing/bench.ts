@@ -9,6 +9,7 @@ import type { GameServer } from "../server/GameServer";
 import type { Settings } from "../server/settings";
 import type { Store } from "../server/store/Store";
 import { dataFiles, publicFiles } from "../tools/dataFiles";
+import "./fittingNumbers";
 import { importsSettled } from "./imports";
 import { MemoryNetwork } from "./MemoryNetwork";
 
