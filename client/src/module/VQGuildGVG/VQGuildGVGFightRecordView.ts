@@ -68,9 +68,15 @@ export class VQGuildGVGFightRecordView extends FUIBase<UI_VQGuildGVGFightRecordV
     this.shownGuild = VQGuildMgr.ins.selfGuildInfo?.fId ?? "";
     const today = (VQGuildGVGTbl.matchTime ?? []).findLastIndex((day) => day <= DateUtil.getDay());
     this.ui.m_c1.selectedIndex = Math.max(0, today);
-    const mgr = VQGuildGVGMgr.ins;
-    if (mgr.isGvgGroupOver && mgr.gvgSignUp !== 0) mgr.sendGVGGroupInfo();
+    this.inquire();
     this.redraw();
+  }
+
+  /** A new week has no groups yet. */
+  protected override inquire(): void {
+    const mgr = VQGuildGVGMgr.ins;
+    if (!mgr.isGvgGroupOver) [this.group, this.recordObj] = [undefined, {}];
+    else if (mgr.gvgSignUp !== 0) mgr.sendGVGGroupInfo();
   }
 
   onFightRecord(
