@@ -1,5 +1,5 @@
 /** The matches of a division: group against group, until one side has nobody left to send. */
-import { ActorType, FightRecordType } from "../../../client/message/enums";
+import { FightRecordType } from "../../../client/message/enums";
 import type { ActorInitParams } from "../../../client/message/fight/actorParams";
 import {
   cTournamentFightDetail,
@@ -20,6 +20,7 @@ import {
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { againstPlayer, computeFight, keepFightRecord } from "../fights";
+import { raised } from "../guildWorld/battles";
 import type { Week } from "./week";
 
 const [LOST, WON] = [1, 2];
@@ -111,12 +112,7 @@ function tire(units: ActorInitParams[], fights = 0): ActorInitParams[] {
     key,
     value * fights,
   ]);
-  return units.map((unit) => {
-    if (unit.type !== ActorType.Hero && unit.type !== ActorType.Pet) return unit;
-    const props = Array.isArray(unit.props) ? Object.fromEntries(unit.props) : { ...unit.props };
-    for (const [key, value] of debuff) props[key] = (props[key] ?? 0) + value;
-    return { ...unit, props };
-  });
+  return units.map((unit) => raised(unit, debuff));
 }
 
 /** What a side has by now: in all, and how many it has beaten and still has standing. */

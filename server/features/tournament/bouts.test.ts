@@ -1,0 +1,30 @@
+import { expect, test } from "vitest";
+import { ActorType, FightRecordType } from "../../../client/message/enums";
+import { fromJson } from "../../../client/message/json";
+import { cTournamentFightDetail, cTournamentUser } from "../../../client/message/vq/tournamentData";
+import { freshStart } from "../../../testing/bench";
+import { setUpPlayer } from "../development";
+import { findFightRecord } from "../fights";
+import { fightMatch } from "./bouts";
+import { storedWeek } from "./week";
+
+test("who has won some duels strikes less hard in the next", () => {
+  const { server } = freshStart();
+  const player = setUpPlayer(server, { account: "阿满", sample: "seasoned" });
+  const [blueList, redList] = [player, server.residents[0]].map(({ username, data }) => [
+    Object.assign(new cTournamentUser(), { username, combatPower: data.combatPower }),
+  ]);
+  const week = storedWeek(server);
+  week.entrants[3] = { blueList, redList };
+
+  /** Of his hero, after so many wins. */
+  const attackAfter = (wins: number) => {
+    const state = { [player.username]: [1 + Number(wins > 0), wins, 0] };
+    week.bouts[3] = wins > 0 ? [Object.assign(new cTournamentFightDetail(), { state })] : [];
+    const guid = fightMatch(server, week, 3)!.userfight[0][3];
+    const { blueUnits } = fromJson(findFightRecord(server, FightRecordType.GongFu, guid));
+    const hero = blueUnits[0].find((unit) => unit?.type === ActorType.Hero);
+    return hero && "props" in hero ? (hero.props as Record<string, number>).ATK : 0;
+  };
+  expect(attackAfter(2) / attackAfter(0)).toBeCloseTo(1 - 2 * 0.08, 2);
+});
