@@ -108,12 +108,13 @@ export class MainLevelCmdComp extends CommandComp<MainLevelCmdData> {
     return this.waits.listening((listener, done) => {
       this.listener = listener;
       this.endStep = () => done(true);
+      this.begun = undefined;
       E.ins.on(EventName.VQ_FIGHT_OVER, listener, (type, _endCode, isWin) => {
         if (type !== teamType) return;
-        if (fight.isPutOff) done(false);
+        if (this.begun?.isPutOff) done(false);
         else this.onBattleGjEndCB(isWin);
       });
-      const fight = tatakai(kind, id);
+      this.begun = tatakai(kind, id);
     });
   }
 
