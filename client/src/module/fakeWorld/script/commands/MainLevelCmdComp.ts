@@ -40,6 +40,7 @@ export class MainLevelCmdComp extends CommandComp<MainLevelCmdData> {
   /** Who waits here: the map's own figure, or else the first of the level's monsters. */
   private figureId = 0;
   private endStep: (() => void) | undefined = undefined;
+  private begun: FGFight | undefined = undefined;
   private listener: object = this;
   private isAsking = false;
 
