@@ -26,6 +26,11 @@ export class VQHQHLFormView extends FUIBase<UI_VQHQHLFormView> {
     return DC.selfVo.vq_horcruxData.horcruxDic[this.hlId]?.lv ?? 0;
   }
 
+  /** That of its level. */
+  private get stage(): number {
+    return VQHQ2LevelTbl.getCfg(this.hlId, this.level || 1)?.stage ?? 1;
+  }
+
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
@@ -49,7 +54,8 @@ export class VQHQHLFormView extends FUIBase<UI_VQHQHLFormView> {
   override onEnable(hlId: number): void {
     this.hlId = hlId;
     this.inquire();
-    this.onHLLvUp();
+    this.ui.m_c1.selectedIndex = this.stage - 1;
+    this.redraw();
   }
 
   protected override inquire(): void {
@@ -61,9 +67,9 @@ export class VQHQHLFormView extends FUIBase<UI_VQHQHLFormView> {
     if (cost && DC.chkItemCostEnough(cost)) VQHQCtrl.inst.raiseLamp(this.hlId);
   }
 
-  /** The stage of the lamp's level is looked at first. */
+  /** One that enters a new stage shows it. Else the player goes on looking at the one that he has chosen. */
   onHLLvUp(): void {
-    this.ui.m_c1.selectedIndex = (VQHQ2LevelTbl.getCfg(this.hlId, this.level || 1)?.stage ?? 1) - 1;
+    if (this.level === getHLStageStartLv(this.stage)) this.ui.m_c1.selectedIndex = this.stage - 1;
     this.redraw();
   }
 
