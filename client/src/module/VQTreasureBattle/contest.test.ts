@@ -10,11 +10,13 @@ import {
   skipFight,
   startFighter,
 } from "../../../../testing/fights";
+import { notices } from "../../../../testing/heard";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { GMgr, LOAD_FAILED_NOTICE } from "../combat/fightFlow";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQTreasureBattleMgr } from "./VQTreasureBattleMgr";
 
@@ -93,6 +95,21 @@ test("in auto exploration only the result is shown, and goes by itself", async (
   ]);
   await play(5000);
   expect(view.destroyed).toBe(true);
+});
+
+test("in auto exploration a contest that cannot be fought is not lost: the rival waits", async () => {
+  await meetRival(false);
+  const told = notices();
+  const { worlds } = GMgr;
+  vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  GMgr.worlds = {} as typeof worlds;
+  await tapThrough("争夺");
+  await until(() => told.includes(LOAD_FAILED_NOTICE));
+  GMgr.worlds = worlds;
+  await play(600);
+  expect(FGUIManager.ins.getActivePanel(Settlement.uiName)).toBeUndefined();
+  expect(VQTreasureBattleMgr.ins.waiting).toBeDefined();
 });
 
 test("whoever lets a rival wait loses none: the others come with the next explorations", async () => {

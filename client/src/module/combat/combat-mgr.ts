@@ -85,7 +85,7 @@ export function fightPVP(
   return startReportedFight(start, () => callback?.(false, undefined));
 }
 
-/** Of a contest for a treasure, which the player may not be watching. */
+/** Of a contest for a treasure, which the player may not be watching. One that is broken off has no result. */
 export function fightPVPJustResult(other: SharedUserData, callback?: FightCallback): boolean {
   const start = (worlds: Worlds) => {
     const win = worlds.skipFightWithRemotePlayer(other);
@@ -93,7 +93,7 @@ export function fightPVPJustResult(other: SharedUserData, callback?: FightCallba
     report(win, ReportedFight.Contest);
     callback?.(win, undefined);
   };
-  return startFight(start, () => callback?.(false, undefined));
+  return startFight(start);
 }
 
 export function fightBoss(row: VQBossWantedTbl, attrAdj: number, uniqueAttID: number): boolean {
