@@ -2,6 +2,7 @@ import { UI_VQDogVisitListView, type VisitItem } from "../../../res/ui/VQDogHous
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { VQPlayerLevelTbl } from "../../tbl";
 import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 
@@ -53,7 +54,7 @@ export class VQDogVisitListView extends FUIBase<UI_VQDogVisitListView> {
   private render(host: Host, cell: VisitItem): void {
     cell.m_head.setOtherHead(host.headIcon, host.cLv, 0, 0, host.sex);
     cell.m_name.text = host.nickname;
-    cell.m_level.text = `${host.cLv}级头衔`;
+    cell.m_level.text = VQPlayerLevelTbl.getCfg(host.cLv)?.lv_name ?? "";
     cell.m_likes.setVars({ count: host.likes });
     cell.m_state.selectedIndex = Number(host.isClosed);
     cell.m_btn_visit.setClick(() =>

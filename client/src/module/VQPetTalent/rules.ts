@@ -1,6 +1,6 @@
 /** Learning talents, and what a reset gives back. */
 import { PetTalenData } from "../../../message/game/userPetTalenMsg";
-import type { ItemPair, VQPetTalentTbl, VQPetTbl } from "../../tbl";
+import { type ItemPair, type VQPetTalentTbl, type VQPetTbl, VQPlayerLevelTbl } from "../../tbl";
 import { mergePairs } from "../item/rules";
 import { gradeName } from "../VQPet/rules/compose";
 
@@ -30,7 +30,8 @@ export const riseFirst = (quality: number): string => `进化至${gradeName(qual
 /** Why the node cannot be learned, whatever the stock; empty when it can. */
 export function talentRefusal(node: VQPetTalentTbl, row: VQPetTbl, title: number): string {
   if (row.quality < node.limitQuality) return riseFirst(node.limitQuality);
-  return title < node.limitTitle ? `头衔达到${node.limitTitle}级后可继续领悟` : "";
+  const needed = VQPlayerLevelTbl.getCfg(node.limitTitle)?.lv_name ?? "";
+  return title < node.limitTitle ? `头衔达到${needed}后可继续领悟` : "";
 }
 
 export function talentRefund({ inv }: PetTalenData): ItemPair[] {

@@ -111,7 +111,9 @@ export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
     cell.height = canEnter ? Math.max(LEAST_OPEN, rest) : CLOSED;
     cell.m_bg.url = `dynamic/VQRelicsExplore/${canEnter ? "sight" : "site"}/${cfg.res}.png`;
     cell.m_title.title = cfg.name;
-    cell.m_level.text = `头衔${cfg.playerlevel.join("至")}阶`;
+    cell.m_level.text = cfg.playerlevel
+      .map((title) => VQPlayerLevelTbl.getCfg(title)?.lv_name)
+      .join("至");
     cell.m_cost.visible = !isHere;
     cell.m_cost.show(cfg.costitem);
     cell.m_btn_explore.title = isHere ? "继续" : "探索";
