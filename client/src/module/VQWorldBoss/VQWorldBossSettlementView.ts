@@ -6,8 +6,10 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
+import { VQWorldBossTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
+import { stagesAt } from "./rules";
 
 /** `leave` ends a fight that still stands on the screen behind. */
 type Args = [reward?: InventoryAddGS2C, leave?: () => void];
@@ -32,7 +34,7 @@ export class VQWorldBossSettlementView extends FUIBase<UI_VQWorldBossSettlementV
     ui.m_record.visible = lastHarm > 0 && lastHarm >= dailyMaxHarm;
     ui.m_best.visible = !ui.m_record.visible;
     ui.m_best.setVars({ best: StringUtils.convertNum(dailyMaxHarm) });
-    ui.m_hint.text = pairs.length > 0 ? "新到的分量，各有一份" : "今天更重一点，就有新的奖励";
+    ui.m_hint.text = pairs.length > 0 ? "新到的分量，各有一份" : hintFor(dailyMaxHarm);
     ui.m_rewards.show(pairs);
     SoundUtils.ins.playSoundById(SoundEnum.VQ_GET_REWARD_SOUND);
   }
@@ -53,4 +55,11 @@ export class VQWorldBossSettlementView extends FUIBase<UI_VQWorldBossSettlementV
     this.leave = undefined;
     leave?.();
   }
+}
+
+/** Without a new reward: beyond the last stage only the places are left to win. */
+function hintFor(best: number): string {
+  const row = VQWorldBossTbl.getCfg();
+  const isDone = row !== undefined && stagesAt(row, best) === row.rewardStage.length;
+  return isDone ? "今天的奖励都到手了，再重就是名次" : "今天更重一点，就有新的奖励";
 }

@@ -76,6 +76,17 @@ test("a cut line costs no attempt, and leads back to the boss", async () => {
   await expectBackOnMainScreen();
 });
 
+test.each([
+  { best: 20_000, words: /就有新的奖励$/ },
+  { best: 10 ** 9, words: /再重就是名次$/ },
+])("without a new reward, $best of harm leaves something to reach for", async ({ best, words }) => {
+  await startFighter(idle);
+  DC.selfVo.userWorldBossData.dailyMaxHarm = best;
+  FGUIManager.ins.createOrOpenPanel2(VQWorldBossSettlementView, { args: [] });
+  const { ui } = await opened(VQWorldBossSettlementView);
+  expect(ui.m_hint.text).toMatch(words);
+});
+
 test("a blow begun the day before takes no attempt of the new day", async () => {
   const { server } = await startFighter(idle);
   JumpView.jump(BOSS);
