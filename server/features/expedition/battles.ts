@@ -25,6 +25,7 @@ const GRADES = [1, 2, 3] as const;
 /** An opponent is drawn among so many of about the right strength. */
 const CANDIDATES = 6;
 const ATTRIBUTES = 1;
+const COINS = 237;
 
 /** Those who bar the way: three at a time, of whom one is fought. */
 export function expeditionBattles(server: GameServer): void {
@@ -56,7 +57,7 @@ export function expeditionBattles(server: GameServer): void {
     ]);
     const ids = new IDAllocator();
     const { week } = tripOf(player);
-    const more = sumOfHeld(board, "FIGHT");
+    const reward = withCoins(board, withMore(fight[`reward${grade}`], sumOfHeld(board, "FIGHT")));
     return {
       fight: {
         red: makePlayerInitParams(ids, other.data).map((unit) =>
@@ -74,7 +75,7 @@ export function expeditionBattles(server: GameServer): void {
           endBattle(board);
           sendBoard(player);
         }
-        return { reward: grant(player, withMore(fight[`reward${grade}`], more)) };
+        return { reward: grant(player, reward) };
       },
     };
   });
@@ -97,6 +98,12 @@ export function endBattle(board: Anabasis): void {
 
 export function withMore(pairs: readonly ItemPair[], share: number): ItemPair[] {
   return pairs.map(([key, amount]) => [key, Math.floor(amount * (1 + share / WHOLE))]);
+}
+
+/** What the board pays: he may hold a treasure that makes its coins more. */
+export function withCoins(board: Anabasis, pairs: readonly ItemPair[]): ItemPair[] {
+  const more = sumOfHeld(board, "COIN");
+  return pairs.flatMap((pair) => (pair[0] === COINS ? withMore([pair], more) : [pair]));
 }
 
 function drawRivals(player: Player, fight: ExpdFightTbl): ExpeditionRival[] {

@@ -21,7 +21,7 @@ import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { adventures, meetAdventure } from "./adventures";
-import { endBattle, expeditionBattles, meetRivals, withMore } from "./battles";
+import { endBattle, expeditionBattles, meetRivals, withCoins, withMore } from "./battles";
 import { expeditionShop } from "./shop";
 import { boardFor, layBoard, sendBoard, tripOf } from "./trip";
 
@@ -29,7 +29,6 @@ const DIE_FACES = 6;
 /** A gate saves him the next squares. */
 const GATE_STEPS = 3;
 const OFFERED = 3;
-const COINS = 237;
 
 /** The dice expedition: a ring of squares, whose map changes each week and whose finds with each lap. */
 export function expedition(server: GameServer): void {
@@ -152,11 +151,7 @@ function happens(player: Player, share: number): boolean {
 }
 
 function gain(player: Player, pairs: readonly ItemPair[]): InventoryAddGS2C {
-  const more = sumOfHeld(tripOf(player).board, "COIN");
-  return grant(
-    player,
-    pairs.flatMap((pair) => (pair[0] === COINS ? withMore([pair], more) : [pair])),
-  );
+  return grant(player, withCoins(tripOf(player).board, pairs));
 }
 
 function restOf(player: Player): ItemPair[] {

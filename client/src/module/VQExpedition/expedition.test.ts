@@ -29,6 +29,8 @@ import { getAdventureNum } from "../VQAdventure/VQAdventureFuncs";
 import { VQAdventureMgr } from "../VQAdventure/VQAdventureMgr";
 
 const [EXPEDITION, COIN] = [1246, 237];
+/** Treasures. */
+const [MORE_COINS, MORE_FOR_WINS] = [16, 18];
 const LONG_MS = 900_000;
 const { ExpeditionMainView, ExpeditionFightView, ExpeditionTreasureView } = UINameConst;
 
@@ -82,16 +84,19 @@ test(
   LONG_MS,
 );
 
-test("a fight won after the week's end pays, and leaves the new board alone", async () => {
+test("a fight won after the week's end pays, with all that was held for it, and leaves the new board alone", async () => {
   const { page, player, server } = await onBoard(eAnabasis.fight);
   Object.assign(player.data.propFight, { ATK: 9e6, HP: 9e8 });
+  tripOf(player).board.held = [MORE_COINS, MORE_FOR_WINS];
   const coins = DC.getItemCostNum(COIN);
   tap(page.ui.m_btn_roll);
-  tap((await opened(ExpeditionFightView)).ui.m_rival0.m_btn_fight);
+  tap((await opened(ExpeditionFightView)).ui.m_rival2.m_btn_fight);
   await until(openBattleScreen);
   await moveClock(server, SECONDS_PER_WEEK);
   await skipFight();
   await until(() => DC.getItemCostNum(COIN) > coins);
+  // 14, a fifth more for the win, and 15% more coins.
+  expect(DC.getItemCostNum(COIN) - coins).toBe(18);
   expect(DC.expeditionData).toMatchObject({ battle: 0, step: 0 });
 });
 
