@@ -93,7 +93,9 @@ export abstract class RecordUpdates extends TopView {
   }
 
   private onUserData(msg: UserDataGS2C): void {
-    this.rewrite(Object.keys(FIELD_EVENTS), () => this.selfVo.copydata(msg));
+    // Of the dog it has only what others see: he stays as he was until his own answer comes.
+    const told = this.hasStarted ? { ...msg, vq_partner: undefined } : msg;
+    this.rewrite(Object.keys(FIELD_EVENTS), () => this.selfVo.copydata(told));
   }
 
   /** Lets `write` replace fields of the record, and tells the running game what has changed. */

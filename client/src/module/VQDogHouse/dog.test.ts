@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { drag, tap, tapText, textsOnScreen } from "../../../../engine";
 import { linesIn } from "../../../../server/features/chat/lines";
 import { giveMainTask, grant, openEarnedFunctions, standAt } from "../../../../server/player";
@@ -10,7 +10,7 @@ import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { enumChatType, PopupType, ServerCounter, VQFurnitureType } from "../../../message/enums";
-import { DC } from "../../manager/DataCenter";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
@@ -276,6 +276,21 @@ test("what was taken without an answer is no longer offered in the open home", a
   await restartServer(game);
   await until(() => house.m_c3.selectedIndex === 0);
   expect(house.m_dog.bubbleType).not.toBe(VQDogBubble.Friendship);
+});
+
+test("a line that was cut leaves his heart and his belly as they stand", async () => {
+  const { home, network, player } = await atHome({
+    ...GROWN,
+    prepare: ({ data }) => void (data.vq_partner.iLv = 3),
+  });
+  const shown = vi.spyOn(home.ui.m_friendship, "show");
+  const fed = vi.spyOn(home.ui.m_satiety, "setData");
+  network.cut();
+  await play();
+  await until(() => player.connection && !GSMIns.isReconnecting);
+  await play(500);
+  expect(new Set(shown.mock.calls.map(([level]) => level))).toEqual(new Set([3]));
+  expect(new Set(fed.mock.calls.map(([, satiety]) => satiety))).toEqual(new Set([dog().sNum]));
 });
 
 test("a page of the diary sends one out, pays, and can then be kept", async () => {
