@@ -27,6 +27,7 @@ export const UI_VQAuctionCompanyFuView = component(
     title: plaque("今日手气", { centerX: 0, top: 330 }),
     m_hint: note("一天一签，落签无悔", { centerX: 0, top: 460, color: "#CFE3E4" }),
     m_btn_draw: priceButton("抽一签", { size: "main", centerX: 0, bottom: 420 }),
+    m_btn_look: button("看看我的签", { kind: "blue", size: "main", centerX: 0, bottom: 420 }),
     m_btn_back: roundButton("back", 110, { centerX: 0, bottom: 240 }),
   }),
 );

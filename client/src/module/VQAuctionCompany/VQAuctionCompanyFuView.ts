@@ -23,6 +23,7 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
     ui.m_pos.addChild(this.vase);
     this.vase.setXY(0, 260).scale = 1.7;
     ui.m_btn_draw.onClick(this, this.draw);
+    ui.m_btn_look.onClick(this, openResult);
     ui.m_btn_back.onClick(this, this.onClosePanel);
   }
 
@@ -43,6 +44,9 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
     ui.m_hint.text = today ? `今天抽过了：${today.name}` : "一天一签，落签无悔";
     ui.m_btn_draw.show(VQAuctionCompanyFuTbl.getAllCfg()[0]?.pay[0]);
     ui.m_btn_draw.grayed = today !== undefined;
+    // Whoever has closed his lot may still tell of it.
+    ui.m_btn_look.visible = today !== undefined && !this.isDrawing;
+    ui.m_btn_draw.visible = !ui.m_btn_look.visible;
   }
 
   private draw(): void {
@@ -51,8 +55,8 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
     if (!DC.chkItemCostEnough(row.pay)) return;
     ask(VQAuctionCompanyCtrl.ins, eCmdType.ac_fu, {}, () => {
       if (!this.isOpening) return openResult();
-      this.redraw();
       this.isDrawing = true;
+      this.redraw();
       this.vase.once(SkeletonEvent.STOPPED, this, this.showResult);
       this.vase.play(SHAKE, false, true);
     });
@@ -61,6 +65,7 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
   private showResult(): void {
     if (!this.isDrawing) return;
     this.isDrawing = false;
+    this.redraw();
     this.vase.play("idle_a", true);
     openResult();
   }

@@ -340,6 +340,9 @@ test("the day's lot is shown to everybody as a card, whose button leads into the
   const { ui } = await opened(UINameConst.VQAuctionCompanyFuView);
   await play(600);
   tap(ui.m_btn_draw);
+  (await opened(UINameConst.VQAuctionCompanyFuResultView)).close();
+  await play(600);
+  tapText("看看我的签");
   const result = await opened(UINameConst.VQAuctionCompanyFuResultView);
   await play(600);
   tap(result.ui.m_btn_share);
