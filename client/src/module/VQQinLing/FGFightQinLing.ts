@@ -5,7 +5,7 @@ import { showFightSettlement } from "../combat/fightFlow";
 import { FGFight } from "../combat/manager/FGFight";
 import type { FightMessage } from "../combat/manager/FightLine";
 import type { FightReply } from "../combat/manager/fightReplies";
-import type { ServerWorldOptions } from "../combat/world/BattleWorld";
+import { type ServerWorldOptions, WorldFlags } from "../combat/world/BattleWorld";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { VQQinLingMgr } from "./VQQinLingMgr";
 
@@ -31,6 +31,8 @@ export class FGFightQinLing extends FGFight {
       fightSign: WorldFightSign.TeamBoss,
       bgURL: level?.battleBg ?? HALL,
       skipRound: SKIP_ROUND,
+      // Both see the same fight, so nobody steers it.
+      flags: this.isExam ? undefined : WorldFlags.CantCast | WorldFlags.HighLightAutoCast,
       roundMax: VQQinLingSettingTbl.battleRound,
       userdata: { cfg: { name }, maxScore: this.isExam ? VQQinLingMgr.ins.info?.bestDamage : 0 },
     };

@@ -8,7 +8,12 @@ import { guildOf, joinGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
 import { connectRival, expectSameStock } from "../../../../testing/commands";
-import { openBattleScreen, openSettlement, skipFight } from "../../../../testing/fights";
+import {
+  battleScreen,
+  openBattleScreen,
+  openSettlement,
+  skipFight,
+} from "../../../../testing/fights";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer, stateAtLogin } from "../../../../testing/server";
@@ -216,7 +221,10 @@ test("a host who wins while the line is cut stands in the vault, one level on", 
   await until(() => trial().peekP2(false));
   await play(600);
   tap(room.ui.m_btn_fight);
-  await until(openBattleScreen);
+  const { m_btn_bigSkillAuto: auto } = (await battleScreen()).ui;
+  // Both see the same fight, which goes by itself.
+  tap(auto);
+  expect(auto.m_state.selectedIndex).toBe(1);
   network.isHeld = true;
   await skipFight();
   network.isHeld = false;
