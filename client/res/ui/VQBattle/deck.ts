@@ -133,7 +133,7 @@ export const SkillButtons = component(
         { m_skill0: SkillButton, m_skill1: SkillButton, m_skill2: SkillButton },
       ).on("m_isBare", { 1: { alpha: 0.45 } }),
       /** Once, in place of three times. */
-      m_bare: noteOnDark("没带灵宝", { centerX: 0, top: 304, fontSize: 36 }).shownOn("m_isBare", 1),
+      m_bare: noteOnDark("", { centerX: 0, top: 304, fontSize: 36 }).shownOn("m_isBare", 1),
       m_isBare: controller(2),
     },
   ),

@@ -132,7 +132,9 @@ export abstract class CombatSkills extends CombatHeader {
       this.makeSlot(skillBtn, index, hero),
     );
     const isBare = this._bigSkillInfos.every(({ skillId }) => !skillId);
-    this.ui.m_skillButtons.m_isBare.selectedIndex = Number(isBare);
+    const { m_isBare, m_bare } = this.ui.m_skillButtons;
+    m_isBare.selectedIndex = Number(isBare);
+    m_bare.text = hero ? "没带灵宝" : "主角没上场";
     for (const { skillBtn } of this._bigSkillInfos) skillBtn.m_title.visible = !isBare;
     const guided = this._bigSkillInfos[VQViewUtils.getGuideBigSkillIndex(this.guideBigSkillState)];
     if (!guided?.skillId) this.guideBigSkillState = GuideBigSkillState.None;
@@ -204,7 +206,10 @@ export abstract class CombatSkills extends CombatHeader {
     const { skillId, cost, isInCD } = this._bigSkillInfos[index];
     const energy = playback.getHeroSoulActor(this.player, Camps.Blue)?.energy ?? 0;
     if (this.hasFlag(WorldFlags.CantCast) || isInCD) return;
-    if (!skillId) FloatEffect.upItems("佩戴灵宝后，可以在这里施放");
+    // Where pets fight alone, his lingbao stay with him.
+    const isHeroHere = playback.getHeroActor(this.player, Camps.Blue) !== undefined;
+    if (!skillId)
+      FloatEffect.upItems(isHeroHere ? "佩戴灵宝后，可以在这里施放" : "主角没上场，绝技用不了");
     else if (energy < cost) FloatEffect.upItems("灵力不足");
   }
 

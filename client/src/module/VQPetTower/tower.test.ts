@@ -153,7 +153,12 @@ test("the wounded fight on as they are behind the chosen leader, the fallen stay
   expect(pets[1].hp / pets[1].hpMax).toBeCloseTo(0.5);
 
   const before = structuredClone(DC.petTower);
-  await battleScreen();
+  const { ui } = await battleScreen();
+  tap(ui.m_skillButtons.m_skill0);
+  expect([textsOnScreen().includes("主角没上场"), said.at(-1)]).toEqual([
+    true,
+    "主角没上场，绝技用不了",
+  ]);
   tapText("退出");
   await play(600);
   if (textsOnScreen().includes("确定")) await tapThrough("确定");
