@@ -13,11 +13,15 @@ const tests = ROOMS.flatMap((room) =>
     .filter((file) => file.endsWith(".test.ts"))
     .map((file) => `${room}/${file.replaceAll("\\", "/")}`),
 );
+const sources = new Map(tests.map((file) => [file, readFileSync(file, "utf8")]));
+const sharing = tests.filter((file) => !NEEDS_OWN_MODULES.test(sources.get(file)!));
 /** Loading the game costs more than most files' tests: these load it once in each worker. */
-const sharing = tests.filter((file) => {
-  const source = readFileSync(file, "utf8");
-  return STARTS_GAME.test(source) && !NEEDS_OWN_MODULES.test(source);
-});
+const game = sharing.filter((file) => STARTS_GAME.test(sources.get(file)!));
+/** A process costs more than most of these. */
+const plain = sharing.filter((file) => !game.includes(file));
+
+/** In their turns. */
+const PROJECTS = ["game", "plain", "alone"];
 
 /** What a test states as its time limit. */
 const TIME_LIMIT = /(?:[tT]imeout: |\}, |_MS = )([\d_]+_000)\b/g;
@@ -37,11 +41,9 @@ class LongFilesFirst extends BaseSequencer {
     const sorted = await super.sort(files);
     const limits = new Map(sorted.map((file) => [file, longestLimit(file)]));
     // Workers are kept only from one file to the next of a project.
-    const isLate = (file: TestSpecification) =>
-      file.project.config.isolate && limits.get(file)! < VERY_LONG_MS;
-    return sorted.sort(
-      (a, b) => Number(isLate(a)) - Number(isLate(b)) || limits.get(b)! - limits.get(a)!,
-    );
+    const turnOf = (file: TestSpecification) =>
+      limits.get(file)! < VERY_LONG_MS ? PROJECTS.indexOf(file.project.name) : 0;
+    return sorted.sort((a, b) => turnOf(a) - turnOf(b) || limits.get(b)! - limits.get(a)!);
   }
 }
 
@@ -62,7 +64,11 @@ export default defineConfig({
     projects: [
       {
         extends: true,
-        test: { name: "game", include: sharing, isolate: false, restoreMocks: true },
+        test: { name: "game", include: game, isolate: false, restoreMocks: true },
+      },
+      {
+        extends: true,
+        test: { name: "plain", include: plain, isolate: false, restoreMocks: true },
       },
       {
         extends: true,

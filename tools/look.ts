@@ -19,7 +19,7 @@
 import { fork } from "node:child_process";
 import { once } from "node:events";
 import { mkdir, writeFile } from "node:fs/promises";
-import { availableParallelism } from "node:os";
+import { availableParallelism, totalmem } from "node:os";
 import { fileURLToPath } from "node:url";
 import { parseArgs } from "node:util";
 import { buildFiles } from "./buildFiles";
@@ -32,8 +32,8 @@ import { worldsWith } from "./look/worlds";
 
 const OUT = "out/look";
 const JOURNEY = "journey";
-/** A scene waits for part of its time, which leaves room for the browser's other work. */
-const MOST_LANES = availableParallelism();
+/** A scene waits for part of its time: more lanes than cores keep these busy. A lane takes over 1 GiB. */
+const MOST_LANES = Math.ceil(Math.min(availableParallelism() * 1.25, totalmem() / 1.5 / 2 ** 30));
 /** A lane's first scene costs as much as several later ones. */
 const SCENES_FOR_A_LANE = 8;
 /** More failures than these are no bad luck. */

@@ -1,3 +1,4 @@
+// @ownModules: other files declare records of their own.
 import { afterEach, beforeAll, describe, expect, onTestFinished, test, vi } from "vitest";
 import { filledRecord } from "../../testing/records";
 import { registerCatalogue } from "./catalogue";

@@ -1,3 +1,4 @@
+// @ownModules: it counts what is held, and other files leave theirs behind.
 import { beforeEach, expect, test, vi } from "vitest";
 import {
   clock,
