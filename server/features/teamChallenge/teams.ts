@@ -52,7 +52,7 @@ const leaderAgrees = alarm(
   "teamChallengeLeader",
   (server, { GUID, username }: { GUID: string; username: string }) => {
     const team = seasonNow(server).teams[GUID];
-    const isOpen = team && team.members.length < settingsOf().team_number;
+    const isOpen = team && !isFull(team) && statusNow(server) === SignUp;
     const applicant = server.findPlayer(username);
     if (!isOpen || !applicant || !hasApplied(applicant, team)) return;
     if (teamOf(seasonNow(server), username)) return;
@@ -141,8 +141,10 @@ function ledTeam(player: Player) {
   return team.members[0] === player.username ? team : refuse("这事归队长管");
 }
 
-function requireSeat({ members }: Team): void {
-  if (members.length >= settingsOf().team_number) refuse("队伍已满，不能加入");
+const isFull = ({ members }: Team): boolean => members.length >= settingsOf().team_number;
+
+function requireSeat(team: Team): void {
+  if (isFull(team)) refuse("队伍已满，不能加入");
 }
 
 function requireTitle(player: Player): void {
@@ -174,8 +176,10 @@ const quit: CommandHandler<eCmdType.teamChallengeQuit> = (player, _, [GUID]) => 
   if (team.GUID !== GUID) refuse(Refused.Outdated);
   const { members } = team;
   const isOver = members[0] === player.username;
-  if (isOver) delete seasonNow(server).teams[GUID];
-  else {
+  if (isOver) {
+    turnAllAway(server, team);
+    delete seasonNow(server).teams[GUID];
+  } else {
     for (const list of [members, team.pos]) list.splice(list.indexOf(player.username), 1);
     delete team.columns[player.username];
   }
@@ -266,7 +270,8 @@ const teamChallengeJoin: CommandHandler<eCmdType.teamChallengeJoin> = (
   const { server } = player;
   wholeNumber(answer, AGREES, REFUSES);
   const team = entryAt(seasonNow(server).teams, GUID);
-  if (!team || !isInvited(player, team, INVITATION_SECONDS)) refuse("队伍已失效");
+  // After a login the letter lies on his screen for its full time anew.
+  if (!team || !isInvited(player, team, 2 * INVITATION_SECONDS)) refuse("队伍已失效");
   if (answer === REFUSES) {
     lobbyOf(team).invitations.delete(player.username);
     return { numbers: [answer], texts: [""] };
@@ -282,7 +287,34 @@ function join(player: Player, team: Team): void {
   requireSeat(team);
   enterTeam(server, team, player.username);
   tellTeam(server, team, player.username);
+  if (isFull(team)) turnAllAway(server, team);
 }
+
+/** Whoever still waits to be let in waits in vain: he sees the team as it is now, and hears so. */
+function turnAllAway(server: GameServer, team: Team): void {
+  const { applications } = lobbyOf(team);
+  const waiting = [...applications.keys()].filter((username) => {
+    const applicant = server.findPlayer(username);
+    return applicant && hasApplied(applicant, team, APPLICATION_SECONDS);
+  });
+  applications.clear();
+  const record: Answer<eCmdType.teamChallengeInfo> = { texts: [toJson([infoOf(server, team)])] };
+  for (const username of waiting) {
+    const applicant = server.findPlayer(username);
+    applicant?.push(eCmdType.teamChallengeInfo, record);
+    for (const one of [applicant, server.findPlayer(team.members[0])])
+      one?.push(eCmdType.teamChallengeAgreeRefuseApplyJoin, replyTo(team, REFUSES, username));
+  }
+}
+
+const replyTo = (
+  { GUID, members }: Team,
+  answer: number,
+  applicant: string,
+): Answer<eCmdType.teamChallengeAgreeRefuseApplyJoin> => ({
+  numbers: [answer],
+  texts: [GUID, members[0], applicant],
+});
 
 function apply(player: Player, team: Team) {
   const { server } = player;
@@ -316,12 +348,10 @@ function answerTo(
     requireSeat(team);
     enterTeam(server, team, username);
   } else lobbyOf(team).applications.delete(username);
-  const reply = {
-    numbers: [answer],
-    texts: [team.GUID, team.members[0], username],
-  } satisfies Answer<eCmdType.teamChallengeAgreeRefuseApplyJoin>;
+  const reply = replyTo(team, answer, username);
   applicant.push(eCmdType.teamChallengeAgreeRefuseApplyJoin, reply);
   if (answer === AGREES) tellTeam(server, team);
+  if (isFull(team)) turnAllAway(server, team);
   return reply;
 }
 

@@ -146,6 +146,41 @@ test("the card of a team that was full leads in once somebody has left it", asyn
   await opened(UINameConst.VQCSTeamCIntoTeamConfirmView);
 });
 
+test("who waits for a seat hears that the last is taken; who leads, who has come and gone", async () => {
+  const { server } = await startGame({ cLv: 15, settings: { idleResidents: true } });
+  const { start } = stagesFrom(seasonBegin(server.now))[SignUp - 1];
+  await moveClock(server, start + SECONDS_PER_WEEK + 1200 - server.now);
+  await play(1500);
+  const [leader, ...mates] = ["柳青", "石敢", "小满"].map((account) =>
+    connectRival(server, { account, cLv: 15, shipGrade: 60 }),
+  );
+  const { GUID } = fromJson(leader.ask(eCmdType.teamChallengeCreate).value1[1]);
+  const told = notices();
+  await ask(eCmdType.teamChallengeApply, [], [GUID]);
+  for (const mate of mates) {
+    leader.ask(eCmdType.teamChallengeInvite, [], [mate.player.username]);
+    mate.ask(eCmdType.teamChallengeJoin, [1], [GUID]);
+  }
+  await until(() => told.at(-1) === "队伍已满，不能加入");
+
+  leader.ask(eCmdType.teamChallengeQuit, [], [GUID]);
+  const own = fromJson((await ask(eCmdType.teamChallengeCreate)).value1[1]).GUID;
+  const { data } = VQCSTeamCCtrl;
+  for (const { ask: say } of mates) say(eCmdType.teamChallengeApply, [], [own]);
+  await until(() => data.applyMeUserTime.size === 2);
+  const [{ player: mate, ask: say }] = mates;
+  VQCSTeamCCtrl.rIsAgreeApply(mate.username, true);
+  await until(() => told.at(-1) === `${mate.data.nickname}加入队伍`);
+  say(eCmdType.teamChallengeQuit, [], [own]);
+  await until(() => told.at(-1) === `${mate.data.nickname}退出了队伍`);
+  expect(data.applyMeUserTime.size).toBe(1);
+  leader.ask(eCmdType.teamChallengeApply, [], [own]);
+  VQCSTeamCCtrl.rIsAgreeApply(mates[1].player.username, true);
+  await ask(eCmdType.teamChallengeInvite, [], [mate.username]);
+  say(eCmdType.teamChallengeJoin, [1], [own]);
+  await until(() => data.applyMeUserTime.size === 0);
+});
+
 test("a wish to join a leader's team waits for him though his line was cut as it came", async () => {
   const { server, network } = await startGame({ cLv: 15 });
   const { start } = stagesFrom(seasonBegin(server.now))[SignUp - 1];

@@ -1,4 +1,4 @@
-import { timer } from "../../../../../engine";
+import { marked, timer } from "../../../../../engine";
 import type { Granted } from "../../../../loginmodule/manager/GameSocketManager";
 import {
   eCmdType,
@@ -17,7 +17,7 @@ import {
   FunctionOpenType,
 } from "../../../../message/enums";
 import { InventoryAddGS2C } from "../../../../message/game/Inventory";
-import type { cTeamUserBase2 } from "../../../../message/vq/teamData";
+import { type cTeamUserBase2, membersByUsername } from "../../../../message/vq/teamData";
 import { ask, isAsking } from "../../../manager/ask";
 import { DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
@@ -280,8 +280,11 @@ export class VQCSTeamCCtrl {
 
   updateTeamInfo(newTeam: ChallengeTeam): void {
     const { data } = VQCSTeamCCtrl;
+    const before = data.teamMap.get(newTeam.GUID);
     data.teamMap.set(newTeam.GUID, newTeam);
-    if (newTeam.GUID === data.myTeamGUID) E.ins.event(EventName.VQ_CSTEAMC_MY_TEAM_INFO_CHANGED);
+    if (newTeam.GUID !== data.myTeamGUID) return;
+    if (before) tellMates(before, newTeam);
+    E.ins.event(EventName.VQ_CSTEAMC_MY_TEAM_INFO_CHANGED);
   }
 
   /** Applications live half a minute; invitations go when the server has forgotten them. */
@@ -457,7 +460,11 @@ export class VQCSTeamCCtrl {
     const { username } = DC.selfVo;
     if (username === leader) this.dropApplication(applicant);
     if (username !== applicant || VQCSTeamCCtrl.data.myTeamGUID) return;
-    if (value2[1] !== AGREE) return FloatEffect.upItems("队长回复[不好意思，不方便下次约。]");
+    const isFull = VQCSTeamCCtrl.data.teamMap.get(GUID)?.teamMembers.length === MATES;
+    if (value2[1] !== AGREE)
+      return FloatEffect.upItems(
+        isFull ? "队伍已满，不能加入" : "队长回复[不好意思，不方便下次约。]",
+      );
     this.enterTeam(GUID);
     VQCSTeamCCtrl.rTeamInfo([GUID]);
   }
@@ -631,6 +638,16 @@ export class VQCSTeamCCtrl {
   private watchLetters(): void {
     if (!timer.has(this, this.checkApplyExpired)) timer.loop(1000, this, this.checkApplyExpired);
   }
+}
+
+/** Who has come to the player's team, and who has left it: its page need not be open. */
+function tellMates(before: ChallengeTeam, now: ChallengeTeam): void {
+  const [old, present] = [before, now].map(membersByUsername);
+  if (!old.has(DC.selfVo.username)) return;
+  for (const [username, { nickname }] of present)
+    if (!old.has(username)) FloatEffect.upItems(marked`${nickname}加入队伍`);
+  for (const [username, { nickname }] of old)
+    if (!present.has(username)) FloatEffect.upItems(marked`${nickname}退出了队伍`);
 }
 
 /** An empty delta is none. */

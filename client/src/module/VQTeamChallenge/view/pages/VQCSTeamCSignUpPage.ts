@@ -9,6 +9,7 @@ import {
   VQTeamChallengeSettingTbl,
 } from "../../../../tbl";
 import { FloatEffect } from "../../../floatText/FloatEffect";
+import { askToConfirm } from "../../../Tips/askToConfirm";
 import { VQCSTeamCCtrl } from "../../ctrl/VQCSTeamCCtrl";
 import { getMemberInfo, hero3Render, TeamChallengeStatus } from "../../VQCSTeamCUtils";
 import { openMateFinder, openPlayer, openRules } from "../openers";
@@ -36,7 +37,7 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
     ui.m_btn_sign.onClick(this, this.onSignUp);
     ui.m_btn_rule.onClick(this, this.onRuleClick);
     ui.m_btn_find.onClick(this, this.onFindMate);
-    ui.m_btn_quit.onClick(this, () => VQCSTeamCCtrl.rQuitTeam());
+    ui.m_btn_quit.onClick(this, this.onQuit);
     ui.m_btn_form.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCSTeamCFormEditView, {
         destroyOther: false,
@@ -114,6 +115,15 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
 
   onRuleClick(): void {
     openRules();
+  }
+
+  /** The leader's going ends the team for all three. */
+  private onQuit(): void {
+    const { myTeamGUID: GUID } = VQCSTeamCCtrl.data;
+    const question = `是否要${VQCSTeamCCtrl.isLeader ? "解散队伍" : "退出队伍"}?`;
+    askToConfirm(question, () => {
+      if (VQCSTeamCCtrl.data.myTeamGUID === GUID) VQCSTeamCCtrl.rQuitTeam();
+    });
   }
 
   readonly update = (): void => showStage(this.ui);
