@@ -159,6 +159,26 @@ test("who changes his guild within the day has the rallies behind him that he ha
   expect(ralliesToday(guild, camp())).toMatchObject({ massCount: 0, massRewards: [] });
 });
 
+test("whoever asks for a place in a rally waits no longer than until the last is taken", () => {
+  const { server, guild, leader, mate } = guildOfTwo();
+  const others = ["柳青", "小满"].map((account) =>
+    setUpPlayer(server, { account, sample: "seasoned" }),
+  );
+  for (const one of others) joinGuild(one, guild);
+  server.settings.idleResidents = false;
+  const { guid } = addEvent(guild, { type: monster, cfgid: 1, spots: 2 })!;
+  server.act(leader, eCmdType.unionSLGMass, [0, 0, 1], [guid]);
+  const [rally] = Object.values(worldOf(guild).rallies);
+  for (const one of [mate, ...others])
+    server.act(one, eCmdType.unionSLGMassJoin, [1], [rally.guid]);
+  const admit = ({ username }: Player) =>
+    server.act(leader, eCmdType.unionSLGMassApplyAgree, [1], [rally.guid, username]);
+  admit(mate);
+  expect(rally.applyList).toEqual(others.map(({ username }) => username));
+  admit(others[0]);
+  expect([rally.joinUsernames.length, rally.applyList]).toEqual([2, []]);
+});
+
 test("a rally whose captain is sent away in the middle of the fight costs nobody his strength", () => {
   const { server, guild, leader, mate } = guildOfTwo();
   server.settings.idleResidents = false;

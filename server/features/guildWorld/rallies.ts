@@ -154,6 +154,7 @@ const massApplyAgree: CommandHandler<eCmdType.unionSLGMassApplyAgree> = (
   const rally = ownRally(guild, player, guid);
   if (!rally.applyList.includes(username)) refuse(Refused.Outdated);
   const applicant = guild.members.find((one) => one.username === username);
+  if (isAgreed && armyOf(guild, username, rally.tagGuid)) refuse("他的队伍还在路上");
   if (isAgreed && applicant && !canCome(applicant, rally)) refuse("他今天走不动了");
   if (isAgreed && applicant) join(guild, rally, applicant);
   else forget(guild, rally, username);
@@ -306,6 +307,8 @@ function join(guild: Guild, rally: slgMassInfo, player: Player): void {
   rally.inviteList = rally.inviteList.filter(isOther);
   rally.applyList = rally.applyList.filter(isOther);
   rally.joinUsernames.push(player.username);
+  // Whoever still waits to be let in waits in vain.
+  if (!hasRoom(rally)) rally.applyList = [];
   sendArmy(player, event, { guid: rally.guid, endTime: rally.endtime });
   tell(guild, rally);
 }

@@ -173,6 +173,19 @@ test("what a captain decides about him, and that somebody else was faster, the p
   await apply(rally, 1);
   const disband = () => mate.ask(Cmd.unionSLGDisMass, [], [rally, mate.player.username]);
   expect(await news(disband)).toEqual(["队长解散了队伍"]);
+  const ask = async () => {
+    await moveClock(server, 5);
+    const next = call();
+    await play();
+    SLGMassMgr.ins.sendUnionSLGMassJoin(next, 1);
+    await until(() => worldOf(guild).rallies[next].applyList.includes(username));
+    return next;
+  };
+  const unanswered = await ask();
+  const giveUp = () => mate.ask(Cmd.unionSLGDisMass, [], [unanswered, mate.player.username]);
+  expect(await news(giveUp)).toEqual(["队长解散了队伍"]);
+  await ask();
+  expect(await news(() => moveClock(server, 100))).toEqual(["队伍正在行动中."]);
 
   const { guid } = addEvent(guild, { type: unionSLGType.monster, cfgid: 1, spots: 2 })!;
   await play();

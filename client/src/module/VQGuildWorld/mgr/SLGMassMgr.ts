@@ -222,21 +222,27 @@ export class SLGMassMgr implements GuildWorldPart {
       E.ins.event(EventName.VQ_SLG_MASS_INVITE_CHANGE, true);
   }
 
-  /** What the captain has decided about the player while the rally gathers. */
+  /** What has become of the player's place in the rally, or of his wish for one, while it gathered. */
   private tellDecision(before: Rally, now: Rally | undefined): void {
     const { username } = DC.selfVo;
     const { joinUsernames, applyList, endtime, tagGuid } = before;
-    if (ServerTime.serverTime > endtime - CLOCK_SECONDS || now?.joinUsernames.includes(username))
-      return;
+    const hasSetOff = ServerTime.serverTime > endtime - CLOCK_SECONDS;
+    if (now?.joinUsernames.includes(username)) return;
     if (joinUsernames.includes(username)) {
       // Whoever asks to leave knows it, and of a target that has gone his army tells.
-      if (isAsking(this, eCmdType.unionSLGDisMass) || !this.map.isThere(tagGuid)) return;
+      if (hasSetOff || isAsking(this, eCmdType.unionSLGDisMass) || !this.map.isThere(tagGuid))
+        return;
       FloatEffect.upItems(now ? "您已被您的队长移出队伍" : "队长解散了队伍");
-    } else if (now && applyList.includes(username) && !now.applyList.includes(username)) {
+    } else if (applyList.includes(username) && !now?.applyList.includes(username)) {
       const { unionSLGMassJoin, unionRemoveSelfFromMassInvite } = eCmdType;
       const withdrawals = [unionSLGMassJoin, unionRemoveSelfFromMassInvite] as const;
       if (withdrawals.some((command) => isAsking(this, command))) return;
-      FloatEffect.upItems("队长回复[不好意思，不方便下次约。]");
+      if (hasSetOff) FloatEffect.upItems("队伍正在行动中.");
+      else if (now) FloatEffect.upItems("队长回复[不好意思，不方便下次约。]");
+      else
+        FloatEffect.upItems(
+          this.map.isThere(tagGuid) ? "队长解散了队伍" : "来晚一步，那儿已经空了",
+        );
     }
   }
 
