@@ -101,6 +101,7 @@ function isMatch({ data }: Player, { phase, level }: Pick<Room, "phase" | "level
 
 export function closeRoom(server: GameServer, room: Room, but?: Player): void {
   houseOf(server).rooms.delete(room.guid);
+  turnAllAway(server, room);
   for (const username of room.members)
     if (username !== but?.username)
       server
@@ -235,11 +236,22 @@ export function tellRoom(server: GameServer, room: Room, joined: string): void {
     server.findPlayer(username)?.push(eCmdType.qinlingTrialJoinTeam, answer);
 }
 
+/** Whoever still waits to be let in waits in vain, unless he has found another room. */
+function turnAllAway(server: GameServer, room: Room): void {
+  const { applications } = lobbyOf(room);
+  const waiting = [...applications.keys()].flatMap((name) => server.findPlayer(name) ?? []);
+  applications.clear();
+  for (const applicant of waiting) if (!roomOf(applicant)) turnAway(applicant);
+}
+
+const turnAway = (applicant: Player): void =>
+  applicant.push(eCmdType.qinlingTrialAcceptApply, { numbers: [0], texts: [""] });
+
 function join(player: Player, room: Room): void {
   const { server } = player;
   room.members.push(player.username);
   lobbyOf(room).invitations.clear();
-  lobbyOf(room).applications.clear();
+  turnAllAway(server, room);
   tellRoom(server, room, player.username);
   const host = hostOf(server, room);
   if (host?.isResident) hostBegins(server, soon(server), room.guid);
@@ -381,6 +393,7 @@ const acceptApply: CommandHandler<eCmdType.qinlingTrialAcceptApply> = (
   if (!hasApplied(applicant, room)) refuse(Refused.Outdated);
   if (!isAccepted) {
     lobbyOf(room).applications.delete(username);
+    turnAway(applicant);
     return { numbers: [0], texts: [""] };
   }
   requirePresent(applicant);

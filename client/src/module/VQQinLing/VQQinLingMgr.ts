@@ -1,11 +1,12 @@
 import { type Granted, type Reply, replyKey } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type Plain } from "../../../message/commands";
 import type { cQinlingTrialTeam, cQinlingTrialUser } from "../../../message/vq/teamData";
-import { ask, sendCommandOnce } from "../../manager/ask";
+import { ask, isAsking, sendCommandOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { TrialRecord } from "./TrialRecord";
 import {
   type JoinTeamRequest,
@@ -39,6 +40,7 @@ export class VQQinLingMgr extends TrialRecord {
       .onReply(eCmdType.qinlingTrialInviteList, this, this.resInviteList)
       .onGranted(eCmdType.qinlingTrialInvite, this, this.resInvite)
       .onGranted(eCmdType.qinlingTrialApplyTeam, this, this.resChannelJoinTeam)
+      .onGranted(eCmdType.qinlingTrialAcceptApply, this, this.onTurnedAway)
       .onGranted(eCmdType.qinlingTrialJoinTeam, this, ({ value1 }) => this.onRoom(value1))
       // Only a refusal comes: the room may have changed.
       .on(replyKey(eCmdType.qinlingTrialFight), this, () =>
@@ -194,6 +196,12 @@ export class VQQinLingMgr extends TrialRecord {
     });
   }
 
+  /** The host, who has said so himself, has it as his reply. */
+  private onTurnedAway({ value2 }: Granted<eCmdType.qinlingTrialAcceptApply>): void {
+    if (value2[1] || isAsking(this, eCmdType.qinlingTrialAcceptApply)) return;
+    FloatEffect.upItems("队长回复[不好意思，不方便下次约。]");
+  }
+
   onP2JoinGame(p2Username: string, teamGUID: string, teamStr: string): void {
     const { type } = this.session;
     if (type === QLSessionType.Hoster) return void this.tryRefreshHosterTeam(teamGUID, teamStr);
@@ -208,6 +216,8 @@ export class VQQinLingMgr extends TrialRecord {
     const { team } = this.session;
     if (team && team.teamGuid !== teamGUID) return false;
     this.session.team = JSON.parse(teamStr);
+    // The place is taken: whoever else has asked can be let in no more.
+    if (this.peekP2(false)) this.dropRequests();
     E.ins.event(EventName.VQ_QIN_LING_TEAM_UPDATE);
     return true;
   }
@@ -241,13 +251,16 @@ export class VQQinLingMgr extends TrialRecord {
     if (this.session.team?.teamGuid === guid) this.endSession();
   }
 
+  private dropRequests(): void {
+    if (this.joinTeamRequests.length === 0) return;
+    this.joinTeamRequests = [];
+    E.ins.event(EventName.VQ_QIN_LING_ON_JOIN_TEAM_REQ_UPDATE);
+  }
+
   private endSession(isWon = false): void {
     this.wanted.delete(this.session.team?.teamGuid ?? "");
     this.session = { type: QLSessionType.None };
-    if (this.joinTeamRequests.length > 0) {
-      this.joinTeamRequests = [];
-      E.ins.event(EventName.VQ_QIN_LING_ON_JOIN_TEAM_REQ_UPDATE);
-    }
+    this.dropRequests();
     // A won fight leads back to the vault, and not out of it.
     if (!isWon) E.ins.event(EventName.VQ_QIN_LING_TEAM_UPDATE);
   }

@@ -394,6 +394,30 @@ test.each([
   },
 );
 
+test("whoever has asked to help hears that the host says no, or has somebody else", async () => {
+  const { server, player } = await start(FRIDAY, false);
+  const [host, other] = ["柳青", "阿梨"].map((account) =>
+    setUpPlayer(server, { account, sample: "seasoned", cLv: 12, shipGrade: 40 }),
+  );
+  stateAtLogin(other);
+  const room = foundRoom(host, 0);
+  const told = notices();
+  for (const answer of [
+    () => server.act(host, Cmd.qinlingTrialAcceptApply, [0], [player.username]),
+    () => {
+      server.act(other, Cmd.qinlingTrialApplyTeam, [], [room.guid]);
+      server.act(host, Cmd.qinlingTrialAcceptApply, [1], [other.username]);
+    },
+  ]) {
+    told.length = 0;
+    trial().reqApplyTeam(room.guid);
+    await until(() => hasApplied(player, room));
+    answer();
+    await play();
+    expect(told).toEqual(["队长回复[不好意思，不方便下次约。]"]);
+  }
+});
+
 test("whoever has asked to join is let in only while he is there, and has forgotten it after a minute away", async () => {
   const { server, network, player } = await start(FRIDAY, false);
   const host = setUpPlayer(server, { account: "柳青", sample: "seasoned", cLv: 12, shipGrade: 40 });
