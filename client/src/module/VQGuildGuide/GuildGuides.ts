@@ -1,6 +1,7 @@
 import { VQModelGuideGuildType } from "../../../message/enums";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VqMouldGuildMgr } from "../VQNoviceGuide/VqMouldGuildMgr";
 import { VQGuideCreatGuild } from "./VQGuideCreatGuild";
@@ -25,6 +26,31 @@ export class GuildGuides {
       if (type === Creat) return new VQGuideCreatGuild();
       return type === Radar ? new VQGuideRadarGuild() : undefined;
     };
-    E.ins.on(EventName.VQ_GUILD_WORLD_VIEW_OPENED, ins, ins.begin);
+    E.ins.on(EventName.VQ_GUILD_WORLD_VIEW_OPENED, this, this.onMap);
   }
+
+  /** A jump brings the map beneath the window that it leads to: that one is seen to first. */
+  private onMap(): void {
+    E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, this.beginOnFreeMap);
+    if (!isMapCovered()) this.begin();
+  }
+
+  private beginOnFreeMap(): void {
+    const isThere = FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName);
+    if (!isThere) E.ins.off(EventName.UI_TOP_PAGE_CHANGED, this, this.beginOnFreeMap);
+    else if (!isMapCovered()) this.begin();
+  }
+
+  private begin(): void {
+    E.ins.off(EventName.UI_TOP_PAGE_CHANGED, this, this.beginOnFreeMap);
+    VqMouldGuildMgr.ins.begin();
+  }
+}
+
+function isMapCovered(): boolean {
+  const around = [...VqMouldGuildMgr.ins.whiteView, UINameConst.VQGuildWorldView.uiName];
+  const windows = FGUIManager.ins;
+  return windows.pageNameOrderList.some(
+    (name) => !around.includes(name) && !windows.getActivePanel(name)?.uiInfo?.overlay,
+  );
 }

@@ -16,6 +16,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { JumpView } from "../jump/JumpView";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VqMouldGuildMgr } from "../VQNoviceGuide/VqMouldGuildMgr";
 
@@ -37,6 +38,20 @@ async function obey(): Promise<void> {
     await play(400);
   }
 }
+
+test("whoever first comes to the map by a jump is led over it once he has closed what he came for", async () => {
+  await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
+  DC.setCustomData(...STEPS, {});
+  FGUIManager.ins.closePanel(views.VQGuildMiragePreView.uiName);
+  JumpView.jump(1265);
+  await until(() => FakePlaySLGMgr.ins.running);
+  await play(1500);
+  const open = (name: string) => FGUIManager.ins.getActivePanel(name) !== undefined;
+  const { VQGuildBossMainView, VQDialogView } = views;
+  expect([open(VQGuildBossMainView.uiName), open(VQDialogView.uiName)]).toEqual([true, false]);
+  FGUIManager.ins.closePanel(VQGuildBossMainView.uiName);
+  await until(() => VqMouldGuildMgr.ins.isGuide && open(VQDialogView.uiName));
+});
 
 test("a new member is led over the map, a shop stops the guide, and a lost fight leaves him free", async () => {
   await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
