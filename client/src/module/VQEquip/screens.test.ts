@@ -108,6 +108,21 @@ test("from the main screen a slot gets the bag's better piece, and its dot goes 
   ]);
 });
 
+test("what exploring puts on by itself leaves the exchange of another slot open, and renews the tips", async () => {
+  const game = await startGame();
+  game.player.send(grant(game.player, [[SWORD, 1]]));
+  await until(() => inBag(SWORD));
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEquipExchangeView, { args: 7 });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEquipTipsView, {
+    args: [wornAt(1)!, true, true],
+  });
+  const { ui } = await opened(UINameConst.VQEquipTipsView);
+  DC.EquipPutonC2GS(1, inBag(SWORD).id);
+  await until(() => wornAt(1)?.cfgId === SWORD);
+  await play();
+  expect([isOpen("VQEquipExchangeView"), ui.m_item.cfgId]).toEqual([true, SWORD]);
+});
+
 test("refining: two quick taps pay once, a cut line leaves the button alive, one click stops at the grade", async () => {
   const { network } = await startGame({
     stock: { MONEY: 9_000_000, 401: 9000, 411: 900, 412: 900 },

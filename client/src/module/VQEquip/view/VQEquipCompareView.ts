@@ -1,5 +1,6 @@
 import type { EquipGS2C } from "../../../../message/game/EquipGS2C";
 import { UI_VQEquipCompareView } from "../../../../res/ui/VQEquip";
+import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
@@ -12,7 +13,7 @@ export class VQEquipCompareView extends FUIBase<UI_VQEquipCompareView> {
   static override ui = UI_VQEquipCompareView;
   override closesOnMask = true;
 
-  protected override readonly follows = [EventName.EQUIP_CHANGE];
+  protected override readonly follows = [EventName.EQUIP_CHANGE, EventName.VQ_DECOMPOSE_EQUIP];
 
   private piece!: EquipGS2C;
   private oldTips!: EquipTips;
@@ -30,10 +31,11 @@ export class VQEquipCompareView extends FUIBase<UI_VQEquipCompareView> {
     this.newTips.setData(piece);
   }
 
-  /** It has been put on. */
+  /** It has been put on or broken up, or exploring has put another one on. */
   protected override redraw(): void {
-    const { pos, id } = this.piece;
-    if (wornAt(pos)?.id === id) this.close();
+    const piece = DC.getBagData().getEquip(this.piece.id);
+    if (piece) this.onEnable([piece, wornAt(piece.pos)]);
+    else this.close();
   }
 
   override onDisable(): void {

@@ -2,7 +2,6 @@ import type { EquipGS2C } from "../../../../message/game/EquipGS2C";
 import { onPaper } from "../../../../res/ui/VQCommon";
 import { type Candidate, UI_VQEquipExchangeView } from "../../../../res/ui/VQEquip";
 import { DC } from "../../../manager/DataCenter";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { StringUtils } from "../../../utils/StringUtils";
@@ -14,24 +13,29 @@ import { gradeOf } from "../rules/suits";
 import { askToPutOn, slotName, wornAt } from "../slots";
 import { scoreGain, scoreOf, signed } from "./scoreGain";
 
-/** The pieces of the bag that fit one slot, the best first. */
+/** The pieces of the bag that fit one slot, the best first. It closes once the slot wears another. */
 export class VQEquipExchangeView extends FUIBase<UI_VQEquipExchangeView> {
   static override ui = UI_VQEquipExchangeView;
   protected override readonly follows = [
+    EventName.EQUIP_CHANGE,
     EventName.BAG_ADD_NEW_EQUIP,
     EventName.VQ_COMBAT_POWER_CHANGED,
   ];
   declare data: number;
 
+  private wornId: number | undefined;
+
   override onEnable(idx: number): void {
     this.ui.m_ribbon.text = `更换${slotName(idx)}`;
-    E.ins.on(EventName.EQUIP_CHANGE, this, this.onClosePanel);
+    this.wornId = wornAt(idx)?.id;
     this.redraw();
   }
 
   protected override redraw(): void {
     const { m_worn, m_list, m_empty } = this.ui;
     const worn = wornAt(this.data);
+    // Exploring puts pieces on by itself, mostly in other slots.
+    if (worn?.id !== this.wornId) return this.close();
     const pieces = DC.getBagData()
       .equipArr.filter(({ pos }) => pos === this.data)
       .sort((a, b) => scoreOf(b) - scoreOf(a));

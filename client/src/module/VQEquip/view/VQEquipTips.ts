@@ -1,6 +1,7 @@
 import { FunctionOpenType } from "../../../../message/enums";
 import type { EquipGS2C } from "../../../../message/game/EquipGS2C";
 import { UI_VQEquipTips } from "../../../../res/ui/VQEquip";
+import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../../manager/FGUI";
@@ -19,6 +20,7 @@ export class VQEquipTips extends EquipTips<UI_VQEquipTips> {
   static override ui = UI_VQEquipTips;
   declare data: Args;
   override closesOnMask = true;
+  protected override readonly follows = [EventName.EQUIP_CHANGE, EventName.VQ_DECOMPOSE_EQUIP];
 
   override onAwake(): void {
     super.onAwake();
@@ -36,6 +38,15 @@ export class VQEquipTips extends EquipTips<UI_VQEquipTips> {
     m_btn_develop.m_hasRed.selectedIndex =
       isWorn && EquipMgr.ins.checkPosCanRefine(piece.pos) ? 2 : 0;
     m_btn_develop.visible = isWorn;
+  }
+
+  /** Exploring puts pieces on by itself. */
+  protected override redraw(): void {
+    const [{ id, pos }, isWorn, showTop] = this.data;
+    const piece = isWorn ? wornAt(pos) : DC.getBagData().getEquip(id);
+    if (!piece) return this.close();
+    this.data = [piece, isWorn, showTop];
+    this.onEnable(this.data);
   }
 
   private onClickReplace(): void {
