@@ -20,6 +20,8 @@ export interface GemChange {
   changeGemArr: { gemId: number; petId: number; gemPos: number }[];
 }
 
+const holeKey = (petId: number, hole: number): string => `${petId} ${hole}`;
+
 /** Asks for what happens to gems, and applies the replies. */
 export class VQGemstoneCtrl {
   static get ins(): VQGemstoneCtrl {
@@ -28,8 +30,10 @@ export class VQGemstoneCtrl {
 
   /** -1 when it has none. */
   static getPetEmptyHoleIdx(pet: DeputyGS2C): number {
+    const { awaiting } = VQGemstoneCtrl.ins;
     for (let hole = 0; hole < VQGemStoneHoleUnlockTbl.Max; hole++)
-      if (!pet.gemIdArr[hole] && isHoleOpen(pet, hole)) return hole;
+      if (!pet.gemIdArr[hole] && isHoleOpen(pet, hole) && !awaiting.has(holeKey(pet.id, hole)))
+        return hole;
     return -1;
   }
 
@@ -47,15 +51,28 @@ export class VQGemstoneCtrl {
   static rGemPut({ opType, petId, changeGemArr }: GemChange): void {
     const holes = changeGemArr.map(({ gemPos }) => gemPos);
     const gems = changeGemArr.map(({ gemId }) => (opType === GemOpType.PutOff ? 0 : gemId));
-    ask(VQGemstoneCtrl.ins, eCmdType.gem_put, {
-      value: [opType],
-      strvalue: [toJson(holes), toJson(gems), String(petId)],
-    });
+    const { ins } = VQGemstoneCtrl;
+    const filled = opType === GemOpType.PutOn ? holes.map((hole) => holeKey(petId, hole)) : [];
+    const end = () => filled.forEach((key) => ins.awaiting.delete(key));
+    filled.forEach((key) => ins.awaiting.add(key));
+    ask(
+      ins,
+      eCmdType.gem_put,
+      {
+        value: [opType],
+        strvalue: [toJson(holes), toJson(gems), String(petId)],
+        onFailed: end,
+      },
+      end,
+    );
   }
 
   static lineupPet(petId: number | undefined): DeputyGS2C | undefined {
     return lineupPets(DC.selfVo).find(({ id }) => id === petId);
   }
+
+  /** The holes to which a gem is on its way. */
+  readonly awaiting = new Set<string>();
 
   initMsg(): void {
     GSMIns.onGranted(eCmdType.gem_put, this, this.onGemPut);

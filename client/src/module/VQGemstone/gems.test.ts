@@ -17,7 +17,7 @@ import { ItemUseMgr } from "../VQTips/ItemUseMgr";
 import { isSynthesisOpen } from "./rules";
 import { VQGemstoneCtrl } from "./VQGemstoneCtrl";
 
-const RUBY = 6101;
+const [RUBY, EMERALD] = [6101, 6201];
 const [POWDER, OIL] = [431, 432];
 /** The first level of the river bank. */
 const RIVER_BANK = 52;
@@ -71,6 +71,18 @@ test("a gem is set, raised where it sits, and taken off", async () => {
     1,
     power,
   ]);
+});
+
+test("a second gem that is set before the first is answered takes a hole of its own", async () => {
+  await startGame({ stock: { [RUBY]: 1, [EMERALD]: 1 } });
+  for (const gemId of [RUBY, EMERALD]) {
+    const { id: petId } = firstPet();
+    const gemPos = VQGemstoneCtrl.getPetEmptyHoleIdx(firstPet());
+    const changeGemArr = [{ gemId, petId, gemPos }];
+    VQGemstoneCtrl.rGemPut({ opType: GemOpType.PutOn, petId, changeGemArr });
+  }
+  await until(() => firstPet().gemIdArr.length > 1);
+  expect(firstPet().gemIdArr).toEqual([RUBY, EMERALD]);
 });
 
 test("a failure keeps the main gem, and the lost stones smelt into a new one", async () => {
