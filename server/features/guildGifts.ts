@@ -5,6 +5,7 @@ import type { ItemGS2C } from "../../client/message/game/ItemGS2C";
 import { cUnionGiftBag, unionGiftBag } from "../../client/message/vq/unionData";
 import {
   bagsLeft,
+  chipsOf,
   giftRow,
   isHanging,
   isSpoil,
@@ -29,7 +30,6 @@ import { sendMail } from "./mails";
 
 const TREE_GREW_MAIL = 3203;
 const BAG_NOTICE = 3500;
-const CHIPS_A_BAG = 1;
 const ANONYMOUS = "一位团友";
 /** With somebody online, the residents hang up another one this often. */
 const RESIDENTS_EVERY = 1200;
@@ -61,6 +61,7 @@ export function hangGift(guild: Guild, item: number, giver: Player): void {
   });
   tree.bags = [...hanging(guild), bag];
   for (const member of guild.online) tellBag(member, bag);
+  collectChips(guild, chipsOf(item));
 }
 
 /** A lucky bag of his own. Whatever else he uses is none of the tree's business. */
@@ -105,7 +106,6 @@ export function guildGifts(server: GameServer): void {
     taker.gold += goods.reduce((sum, [key, count]) => sum + (key === "GOLD" ? count : 0), 0);
     const isKnown = tag === enumInvZ7Z8Str.guildGiftBag;
     player.send(grant(player, goods, isKnown ? tag : ""));
-    collectChips(guild, opened.length * CHIPS_A_BAG);
     for (const bag of opened) tellBag(player, bag);
   });
 

@@ -10,7 +10,7 @@ import { VQGuildGiftMainCtrl } from "./VQGuildGiftMainCtrl";
 import { VQGuildGiftMgr } from "./VQGuildGiftMgr";
 import { openLuckyBags } from "./openLuckyBags";
 
-/** The tree, which grows with each bag that is opened. */
+/** The tree, which grows with each bag that is hung on it. */
 export class VQGuildGiftMainView extends CornerWindow<UI_VQGuildGiftMainView> {
   static override ui = UI_VQGuildGiftMainView;
 

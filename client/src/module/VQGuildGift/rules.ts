@@ -1,5 +1,5 @@
 /** Which bags are what. Both sides go by it. */
-import { VQGuildGiftTbl, VQGuildSettingTbl } from "../../tbl";
+import { VQGuildGiftTbl, VQGuildSettingTbl, VQGuildWorldSettingTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 
 /** Of the bags that one request may open. */
@@ -15,6 +15,10 @@ export const giftRow = (level: number, item: number): VQGuildGiftTbl | undefined
 export const giftKind = (item: number): number => giftRow(FIRST_LEVEL, item)?.gift_type ?? 0;
 
 export const isSpoil = (item: number): boolean => giftKind(item) === SPOIL;
+
+/** What the guild's tree gains by a bag that is hung on it. */
+export const chipsOf = (item: number): number =>
+  VQGuildWorldSettingTbl.getCfg(1)?.[`giftchip_${item}` as "giftchip_331"] ?? 0;
 
 /** How many more bags of a kind he may open today. */
 export const bagsLeft = (taken: number): number =>

@@ -76,6 +76,8 @@ test("a lucky bag hangs on the tree for everybody, once each, and stays opened a
   tapText("一键领取");
   await play(900);
   expect(VQGuildGiftMgr.ins.giftSouvenirReceiveCount).toBe(1);
+  // The tree has grown as the bag was hung on it, and not with each who opens it.
+  expect(VQGuildMgr.ins.selfGuildInfo?.giftchip).toBe(5);
   expectSameStock(game.player);
   VQGuildGiftMgr.ins.giftList[0].time -= SECONDS_PER_DAY;
   await until("树上还空着");

@@ -29,6 +29,7 @@ import { EventName } from "../../../manager/EventName";
 import { single } from "../../../single";
 import { VQGuildGiftTbl, VQGuildWorldSettingTbl } from "../../../tbl";
 import { VQGuildRuinHuntMgr } from "../../VQGuildRuinHunt/VQGuildRuinHuntMgr";
+import { chipsOf } from "../../VQGuildGift/rules";
 import { VQGuildGiftMgr } from "../../VQGuildGift/VQGuildGiftMgr";
 import { type GuildMap, gridDataOf } from "../rules/grid";
 import { levelOf } from "../scene/looks";
@@ -269,13 +270,12 @@ export class VQGuildMapObjInfo {
   onAddGiftData({ id, username }: { id: number; username: string }): void {
     if (!VQGuildGiftTbl.getCfgByLvAndItemId(VQGuildGiftMgr.ins.giftLv, id)) return;
     const row = VQGuildWorldSettingTbl.getCfg(1);
-    const chips = Number(row?.[`giftchip_${id}` as "giftchip_331"] ?? 0);
     const [least, most] = row?.star_interval ?? [0, 0];
     const flight = this._giftMap.get(username) ?? {
       ...{ chipNum: 0, onceNum: 0, time: 0 },
       randomTime: chance.between(least, most),
     };
-    flight.chipNum += chips;
+    flight.chipNum += chipsOf(id);
     flight.onceNum = Math.floor(flight.chipNum / BATCHES) || flight.chipNum;
     if (flight.chipNum > 0) this._giftMap.set(username, flight);
   }
