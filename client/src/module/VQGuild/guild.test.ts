@@ -7,6 +7,7 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { tellGuild } from "../../../../server/features/guild/news";
 import { noteDonation } from "../../../../server/features/guild/treasury";
 import { resetTime } from "../../../../server/resetTime";
 import { allGuilds, foundGuild, guildOf, joinGuild, positionOf } from "../../../../server/guilds";
@@ -201,7 +202,9 @@ test("the place of a leader who stays away goes to whoever asked for it, with it
   await moveClock(server, 3 * SECONDS_PER_DAY);
   FGUIManager.ins.closePanel(UINameConst.VQGuildMiragePreView.uiName);
   await enterMembers();
-  await tapThrough("设置", "申请代理团长", "申请");
+  await tapThrough("设置", "申请代理团长");
+  tellGuild(guildOf(player)!); // of something else
+  await tapThrough("申请");
   expect([VQGuildMgr.ins.selfGuildInfo?.impeacher, view("VQGuildMasterImpeachView")]).toEqual([
     player.username,
     undefined,

@@ -1,5 +1,4 @@
 import { UI_VQGuildMasterImpeachView } from "../../../../../res/ui/VQGuild";
-import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { enumWindowAniType, FUIBase } from "../../../../manager/FGUI";
 import { SECONDS_PER_HOUR } from "../../../../utils/calendar";
@@ -10,6 +9,7 @@ import { leaderName } from "../heads";
 /** Asks for the place of a leader who has not been seen for long. The server judges whether it is so. */
 export class VQGuildMasterImpeachView extends FUIBase<UI_VQGuildMasterImpeachView> {
   static override ui = UI_VQGuildMasterImpeachView;
+  protected override readonly follows = [EventName.VQ_GUILD_INFO_CHANGE];
 
   override onAwake(): void {
     this.ui.m_btn_cancel.onClick(this, this.onClosePanel);
@@ -17,7 +17,16 @@ export class VQGuildMasterImpeachView extends FUIBase<UI_VQGuildMasterImpeachVie
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_GUILD_INFO_CHANGE, this, this.onClosePanel);
+    this.showQuestion();
+  }
+
+  /** Somebody has asked for it, he himself perhaps. Other news of the guild leave the question open. */
+  protected override redraw(): void {
+    if (VQGuildMgr.ins.selfGuildInfo?.impeacher) this.onClosePanel();
+    else this.showQuestion();
+  }
+
+  private showQuestion(): void {
     this.ui.m_text.setVars({ name: leaderName() });
     this.ui.m_rule.setVars({ hours: impeachmentSeconds() / SECONDS_PER_HOUR });
   }
