@@ -134,7 +134,8 @@ export class VQEquipDecomposeView extends FUIBase<UI_VQEquipDecomposeView> {
 
   private onClickDecompose(): void {
     const { selection } = this;
-    const send = () => EquipMgr.ins.sendDisassembleEquip(selection.map(({ id }) => id));
+    // Exploring may have put one of them on while the question stood.
+    const send = () => EquipMgr.ins.sendDisassembleEquip(this.selection.map(({ id }) => id));
     if (selection.length === 0) FloatEffect.upItems("先选几件要分解的装备");
     else if (selection.some((piece) => EquipMgr.ins.judgeEquipIsBetter(piece)))
       askToConfirm("其中有比身上更好的装备，确定要分解吗？", send);
