@@ -93,6 +93,7 @@ test("without flight the result comes at once; a refusal or an empty purse leave
   const shown = await until(results);
   tap(shown.ui.m_mask);
   await until(() => shown.destroyed);
+  await play(400); // no second tap of a double one draws again
 
   // The switch is turned off before the answer is there: he flies for it.
   tapText("抽1次");
