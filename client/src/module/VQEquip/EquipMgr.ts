@@ -83,7 +83,7 @@ export class EquipMgr extends EquipPower {
 
   checkPosCanRefine(idx: number, showNotice = false): boolean {
     const slot = DC.getUserEquipData().equipPosArr.find((one) => one.idx === idx);
-    if (!slot) return false;
+    if (!slot || !isFunctionOpen(FunctionOpenType.EquipQuickRefine)) return false;
     const next = nextRefine(slot, DC.getShipGrade());
     if (typeof next !== "string") return DC.chkItemCostEnough(next.cost, showNotice);
     if (showNotice) FloatEffect.upItems(next);

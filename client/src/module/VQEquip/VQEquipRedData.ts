@@ -2,7 +2,6 @@ import { FunctionOpenType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { EquipMgr } from "./EquipMgr";
-import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 
@@ -24,8 +23,7 @@ export class VQEquipRedData extends VQReddotData {
     const equipment = EquipMgr.ins;
     const slots = DC.getUserEquipData().equipPosArr;
     const outdone = slots.filter(({ idx }) => equipment.checkBetterEquipByPos(idx));
-    const mayRefine = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.EquipQuickRefine);
     this.setCount(VQReddotConst.equipBetter, outdone.length);
-    this.setCount(VQReddotConst.equipRefine, mayRefine && equipment.hasRefinePos());
+    this.setCount(VQReddotConst.equipRefine, equipment.hasRefinePos());
   }
 }

@@ -84,7 +84,7 @@ export class VQEquipView extends FUIBase<UI_VQEquipView> {
 
   refreshRefineBtn(): void {
     const { m_btn_refine, m_hint, m_rzQiPao } = this.ui;
-    m_btn_refine.visible = isRefineOpen() && EquipMgr.ins.hasRefinePos();
+    m_btn_refine.visible = EquipMgr.ins.hasRefinePos();
     m_hint.visible = !m_btn_refine.visible;
     if (m_btn_refine.visible && isNeedShowRZQiPao(RZQiPaoTypeEm.Equip)) m_rzQiPao.visible = true;
   }
@@ -184,13 +184,11 @@ export class VQEquipView extends FUIBase<UI_VQEquipView> {
     const hasBetter = this.betterMarks.get(idx) === true;
     showSlot(cell, equipPos);
     cell.m_better.visible = hasBetter;
-    cell.m_equip.setRed(hasBetter || (isRefineOpen() && this.refineMarks.get(idx) === true));
+    cell.m_equip.setRed(hasBetter || this.refineMarks.get(idx) === true);
     if (level > (this.shownLevels.get(idx) ?? level)) this.playAni(cell);
     this.shownLevels.set(idx, level);
   }
 }
-
-const isRefineOpen = (): boolean => VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.EquipQuickRefine);
 
 function openSlot({ equipPos: { idx, equArr } }: EquipData): void {
   const piece = equArr.at(0);
