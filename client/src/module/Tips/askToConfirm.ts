@@ -1,4 +1,6 @@
+import { timer } from "../../../../engine";
 import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { DontShowWarnMgr, type WarnLayerEm } from "./DontShowWarnMgr";
 import { FGUITipsManager } from "./FGUITipsManager";
 
@@ -11,13 +13,17 @@ interface QuestionOptions {
   no?: string;
   /** Offers not to ask this again. Whoever has accepted is not asked. */
   layer?: WarnLayerEm;
+  /** Once this is false there is nothing left to decide, and the question goes. */
+  holds?: () => boolean;
 }
+
+const WATCH_MS = 250;
 
 /** A question with two buttons. `words` are markup: set players' names in with `marked`. */
 export function askToConfirm(
   words: string,
   onConfirm: () => unknown,
-  { title = "", next = "", yes = "", no = "", layer }: QuestionOptions = {},
+  { title = "", next = "", yes = "", no = "", layer, holds }: QuestionOptions = {},
 ): void {
   if (layer !== undefined && !DontShowWarnMgr.inst.isLayerNeedShow(layer)) return void onConfirm();
   const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
@@ -26,4 +32,13 @@ export function askToConfirm(
   question.dontShowWarnType = layer ?? null;
   question.btnConfirmHandle = onConfirm;
   question.show();
+  if (!holds) return;
+  const watch = {};
+  timer.loop(WATCH_MS, watch, () => {
+    // The next question has the same record.
+    const isOpen = !question.isClose && question.btnConfirmHandle === onConfirm;
+    if (isOpen && holds()) return;
+    timer.clearAll(watch);
+    if (isOpen) FGUIManager.ins.closePanel(UINameConst.TipsSelectView.uiName);
+  });
 }

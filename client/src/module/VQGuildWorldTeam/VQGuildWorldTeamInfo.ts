@@ -9,7 +9,7 @@ import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
-import { confirm } from "../VQGuild/view/confirm";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
@@ -71,9 +71,10 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
     if (!data) return;
     const { username } = DC.selfVo;
     const leads = data.massUsername === username;
-    confirm(leads ? "是否确认解散本次集结?" : "是否退出当前队伍?", () =>
-      this.onDelSure(data, username, true),
-    );
+    const question = leads ? "是否确认解散本次集结?" : "是否退出当前队伍?";
+    askToConfirm(question, () => this.onDelSure(data, username, true), {
+      holds: () => VQGuildSLGDataMgr.ins.slgMassInfoMap?.[data.guid] !== undefined,
+    });
   }
 
   onDelSure(data: Rally, username: string, isClose: boolean): void {

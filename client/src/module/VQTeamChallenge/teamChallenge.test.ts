@@ -120,9 +120,13 @@ test("whose leader disbands the team hears so; whoever leaves it himself does no
   await play();
   expect(told.at(-1)).toBe("队长回复[不好意思，不方便下次约。]");
   await join();
+  FGUIManager.ins.createOrOpenPanel2(VQCSTeamCMainView);
+  await tapThrough("退出队伍");
+  const question = await opened(UINameConst.TipsSelectView);
   leader.ask(eCmdType.teamChallengeQuit, [], [GUID]);
   await until(() => !VQCSTeamCCtrl.data.myTeamGUID);
   expect(told.at(-1)).toBe("队长解散了队伍");
+  await until(() => question.destroyed);
 });
 
 test("the card of a team that was full leads in once somebody has left it", async () => {
@@ -174,10 +178,18 @@ test("who waits for a seat hears that the last is taken; who leads, who has come
   say(eCmdType.teamChallengeQuit, [], [own]);
   await until(() => told.at(-1) === `${mate.data.nickname}退出了队伍`);
   expect(data.applyMeUserTime.size).toBe(1);
-  leader.ask(eCmdType.teamChallengeApply, [], [own]);
   VQCSTeamCCtrl.rIsAgreeApply(mates[1].player.username, true);
-  await ask(eCmdType.teamChallengeInvite, [], [mate.username]);
-  say(eCmdType.teamChallengeJoin, [1], [own]);
+  const invite = async (answer: number) => {
+    await ask(eCmdType.teamChallengeInvite, [], [mate.username]);
+    say(eCmdType.teamChallengeJoin, [answer], [own]);
+    await play();
+  };
+  await invite(2);
+  expect(told.at(-1)).toBe(`玩家${mate.data.nickname}回复[不好意思，不方便下次约。]`);
+  await moveClock(server, 60); // he can be asked again
+  leader.ask(eCmdType.teamChallengeApply, [], [own]);
+  await until(() => data.applyMeUserTime.size === 1);
+  await invite(1);
   await until(() => data.applyMeUserTime.size === 0);
 });
 

@@ -121,8 +121,8 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
   private onQuit(): void {
     const { myTeamGUID: GUID } = VQCSTeamCCtrl.data;
     const question = `是否要${VQCSTeamCCtrl.isLeader ? "解散队伍" : "退出队伍"}?`;
-    askToConfirm(question, () => {
-      if (VQCSTeamCCtrl.data.myTeamGUID === GUID) VQCSTeamCCtrl.rQuitTeam();
+    askToConfirm(question, () => VQCSTeamCCtrl.rQuitTeam(), {
+      holds: () => VQCSTeamCCtrl.data.myTeamGUID === GUID,
     });
   }
 
