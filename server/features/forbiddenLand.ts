@@ -159,9 +159,11 @@ export function forbiddenLand(server: GameServer): void {
 
   const restTime = openHours(server.now).endTime - dayStart(server.now);
 
-  server.schedule.daily("forbiddenLandRest", restTime, () =>
-    closeRooms(server, eTeamLeaveReason.forbiddenLandBossFightEnd),
-  );
+  server.schedule.daily("forbiddenLandRest", restTime, () => {
+    // Also on a day on which no player has looked in.
+    for (const guild of allGuilds(server)) residentsVisit(guild);
+    closeRooms(server, eTeamLeaveReason.forbiddenLandBossFightEnd);
+  });
 
   server.onCommand(eCmdType.unionForbiddenLandBossRank, rank);
 }

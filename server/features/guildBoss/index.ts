@@ -96,6 +96,7 @@ export function guildBoss(server: GameServer): void {
       );
     weekly("guildBossComes", opens, () => open(server));
     weekly("guildBossLeaves", closes, () => {
+      for (const guild of allGuilds(server)) sendResidents(guild);
       for (const guild of allGuilds(server))
         for (const member of guild.members) finish(member, guild);
       for (const guild of allGuilds(server))
@@ -228,12 +229,18 @@ function raised(goods: readonly ItemPair[], helpers: number): ItemPair[] {
   return goods.map(([item, amount]) => [item, Math.ceil(amount * more)]);
 }
 
-/** All that the residents have done since somebody last looked. */
 function visits(guild: Guild): boolean {
   const { server } = guild;
   const hours = hoursOf(server);
-  if (server.settings.idleResidents || !hours || hours.begin > server.now) return false;
+  return hours !== undefined && hours.begin <= server.now && sendResidents(guild);
+}
+
+/** All that the residents have done since somebody last looked, up to the moment in which he leaves. */
+function sendResidents(guild: Guild): boolean {
+  const { server, members } = guild;
   const lair = lairOf(guild);
+  const isWatched = lair.openedAt > 0 && members.some(({ isResident }) => !isResident);
+  if (server.settings.idleResidents || !isWatched) return false;
   const due = Math.floor((server.now - lair.visitedAt) / RESIDENTS.everySeconds);
   lair.visitedAt += due * RESIDENTS.everySeconds;
   for (let left = due; left > 0; left--) {

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { drag, tap, tapText } from "../../../../engine";
-import { hunterOf, land, rowOf, tell } from "../../../../server/features/guildBoss/lair";
+import { landOf } from "../../../../server/features/forbiddenLand";
+import { hunterOf, lairOf, land, rowOf, tell } from "../../../../server/features/guildBoss/lair";
 import type { GameServer } from "../../../../server/GameServer";
 import { guildOf, quitGuild } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
@@ -172,6 +173,18 @@ test("members and residents wear the same boss down; what nobody fetches comes b
   await moveClock(server, SECONDS_PER_DAY);
   expect(mailsOf()).toContain(6500);
   expect(VQGuildBossMgr.ins.due(GuildBossReward.Help)).toEqual([]);
+});
+
+test("the residents go to both of a guild's bosses also while no player looks in", async () => {
+  const { server, player } = await startGame({ inGuild: true });
+  await waitForBoss(server);
+  const guild = guildOf(player)!;
+  const [{ beatCount }, { weekHarm }] = [lairOf(guild).boss, landOf(guild)];
+  player.connection = undefined;
+  await moveClock(server, lairHours(server.now, settings())!.end - server.now);
+  const residents = guild.members.filter(({ isResident }) => isResident);
+  expect(lairOf(guild).boss.beatCount - beatCount).toBeGreaterThan(residents.length);
+  expect(landOf(guild).weekHarm).toBeGreaterThan(weekHarm);
 });
 
 test("a call stands in the guild's chat with those who followed it, until he leaves", async () => {
