@@ -30,6 +30,12 @@ export class Chance {
     return min + Math.floor(this.random() * (max - min + 1));
   }
 
+  /** A whole number that comes to `amount` on average: a part of a piece is the chance of a whole one. */
+  whole(amount: number): number {
+    const part = amount % 1;
+    return Math.floor(amount) + Number(part > 0 && this.random() < part);
+  }
+
   /** One of `items`, which must not be empty. */
   pick<T>(items: readonly T[]): T {
     return items[this.int(0, items.length - 1)];

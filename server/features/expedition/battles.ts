@@ -57,7 +57,7 @@ export function expeditionBattles(server: GameServer): void {
     ]);
     const ids = new IDAllocator();
     const { week } = tripOf(player);
-    const reward = withCoins(board, withMore(fight[`reward${grade}`], sumOfHeld(board, "FIGHT")));
+    const reward = withCoins(player, withMore(player, fight[`reward${grade}`], "FIGHT"));
     return {
       fight: {
         red: makePlayerInitParams(ids, other.data).map((unit) =>
@@ -96,14 +96,16 @@ export function endBattle(board: Anabasis): void {
   board.rivals = [];
 }
 
-export function withMore(pairs: readonly ItemPair[], share: number): ItemPair[] {
-  return pairs.map(([key, amount]) => [key, Math.floor(amount * (1 + share / WHOLE))]);
+/** With what his treasures of this kind add. */
+export function withMore(player: Player, pairs: readonly ItemPair[], kind: string): ItemPair[] {
+  const { board, chance } = tripOf(player);
+  const share = sumOfHeld(board, kind);
+  return pairs.map(([key, amount]) => [key, chance.whole((amount * (WHOLE + share)) / WHOLE)]);
 }
 
 /** What the board pays: he may hold a treasure that makes its coins more. */
-export function withCoins(board: Anabasis, pairs: readonly ItemPair[]): ItemPair[] {
-  const more = sumOfHeld(board, "COIN");
-  return pairs.flatMap((pair) => (pair[0] === COINS ? withMore([pair], more) : [pair]));
+export function withCoins(player: Player, pairs: readonly ItemPair[]): ItemPair[] {
+  return pairs.flatMap((pair) => (pair[0] === COINS ? withMore(player, [pair], "COIN") : [pair]));
 }
 
 function drawRivals(player: Player, fight: ExpdFightTbl): ExpeditionRival[] {

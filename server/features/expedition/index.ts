@@ -122,7 +122,7 @@ function walk(player: Player, pips: number): [steps: number, rewards: Expedition
     if (board.step === 0) {
       const lap = ExpdCircleTbl.getCfg(board.lap) ?? ExpdCircleTbl.getAllCfg().at(-1);
       board.lap++;
-      bring(gain(player, withMore(lap?.circlereward ?? [], sumOfHeld(board, "LAP"))));
+      bring(gain(player, withMore(player, lap?.circlereward ?? [], "LAP")));
       layBoard(player);
     }
     const isGate = left === 1 && steps === pips && board.lattice[board.step] === eAnabasis.gate;
@@ -151,7 +151,7 @@ function happens(player: Player, share: number): boolean {
 }
 
 function gain(player: Player, pairs: readonly ItemPair[]): InventoryAddGS2C {
-  return grant(player, withCoins(tripOf(player).board, pairs));
+  return grant(player, withCoins(player, pairs));
 }
 
 function restOf(player: Player): ItemPair[] {

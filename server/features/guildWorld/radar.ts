@@ -277,7 +277,7 @@ function finish([player]: Player[], event: unionSLGEvent, guild: Guild): boolean
 /** What he carries home of what grew there. */
 function gathered(player: Player, goods: readonly ItemPair[]): ItemPair[] {
   const more = scienceBonus(player, ScienceEffect.GatheredGoods) / WHOLE;
-  return goods.map(([key, amount]) => [key, Math.round(amount * (1 + more))]);
+  return goods.map(([key, amount]) => [key, player.chance.whole(amount * (1 + more))]);
 }
 
 /** Everybody in the guild gets his part, at the place where it was found. */

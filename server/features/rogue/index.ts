@@ -249,6 +249,8 @@ function lootOf(player: Player, floor: VQRogueChapterTbl, type: number): ItemPai
 function withBoons(player: Player, loot: ItemPair[]): ItemPair[] {
   const { luck } = runOf(player);
   return loot.map(([key, amount]) =>
-    Number(key) === COIN ? [key, Math.round((amount * (WHOLE + luck)) / WHOLE)] : [key, amount],
+    Number(key) === COIN
+      ? [key, player.chance.whole((amount * (WHOLE + luck)) / WHOLE)]
+      : [key, amount],
   );
 }

@@ -13,7 +13,7 @@ import { GetOutPutMsg } from "../../../message/game/TaskMsg";
 import { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQidleMainLvTbl } from "../../tbl";
+import { type ItemPair, VQidleMainLvTbl, VQMonthCardTbl } from "../../tbl";
 import { DISPLAY_ZONE, wallClock } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
 import { HOUR, isBetweenHours } from "../VQHangeUp/rules";
@@ -22,7 +22,7 @@ import { mainLevelOf } from "../VQHangUpCave/rules";
 import { VQHangUpCaveCtr } from "../VQHangUpCave/VQHangUpCaveCtr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { foundBetween } from "./rules";
+import { foundBetween, idleRatesOf } from "./rules";
 import { VQIdleRewardData } from "./VQIdleRewardData";
 
 const have = (key: string | number) => DC.getItemCostNum(key);
@@ -75,6 +75,15 @@ test("claiming often loses nothing of what is found seldom", () => {
     [501, 1],
     [501, 1],
   ]);
+});
+
+test("a few per cent more of what is found slowly bring more", () => {
+  loadTables();
+  const dayWith = (privilegeIds: Record<number, number>) =>
+    foundBetween(0, 24 * HOUR, idleRatesOf(new UserDataGS2C(), { privilegeIds }, {}));
+  const experience = (found: ItemPair[]) => found.find(([key]) => key === 101)?.[1];
+  const card = VQMonthCardTbl.getCfg(4)!.privilegeid;
+  expect([experience(dayWith({})), experience(dayWith({ [card]: 1 }))]).toEqual([384, 396]);
 });
 
 test("quick idling is free once, then costs jade, once more with a title's privilege", async () => {

@@ -33,7 +33,10 @@ export function dogPlaceOf(ud: UserDataGS2C): VQDogPlaceTbl {
   return VQDogPlaceTbl.rows.findLast((row) => row.chapterid <= chapter) ?? VQDogPlaceTbl.rows[0];
 }
 
-/** An hour's worth, with what privileges and the guild's science (`idleRaises`) add. */
+/**
+ * An hour's worth, with what privileges and the guild's science (`idleRaises`) add. It goes to the
+ * tenth of a piece: a few per cent of a slow find count too.
+ */
 export function idleRatesOf(
   ud: UserDataGS2C,
   privileges: Privileges,
@@ -42,7 +45,7 @@ export function idleRatesOf(
   return dogPlaceOf(ud).power.map(([key, amount]) => {
     const privilege = key in RAISED_BY ? VQPrivilegeTbl.getValue(RAISED_BY[key], privileges) : 0;
     const raise = privilege + (science[key] ?? 0);
-    return [key, Math.floor((amount * (WHOLE + raise)) / WHOLE)];
+    return [key, Math.round((10 * amount * (WHOLE + raise)) / WHOLE) / 10];
   });
 }
 
