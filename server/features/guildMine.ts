@@ -5,7 +5,12 @@ import { MsgTool } from "../../client/message/messageBase";
 import { OtherUnionMine, unionMine, unionMineData } from "../../client/message/vq/unionWorks";
 import { mineSearches } from "../../client/src/manager/DataCenter/rules/charges";
 import { JOINT_SITE, jointTier } from "../../client/src/manager/DataCenter/rules/guildMine";
-import { jointReward, mineHelpSeconds, suffice } from "../../client/src/module/VQGuildMine/rules";
+import {
+  digSeconds,
+  jointReward,
+  mineHelpSeconds,
+  suffice,
+} from "../../client/src/module/VQGuildMine/rules";
 import { ScienceEffect } from "../../client/src/module/VQGuildTechnology/rules";
 import { WHOLE } from "../../client/src/module/VQProp/attributes";
 import { lineupPets } from "../../client/src/module/VQProp/power";
@@ -262,8 +267,7 @@ function newSite(id: number, guid: string): unionMine {
 
 /** `saved` is in hundredths of a per cent. */
 function begun(site: unionMine, now: number, saved = 0): unionMine {
-  const seconds = Math.round(rowOf(site).time * (1 - saved / WHOLE));
-  return Object.assign(site, { ctime: now, time: now + seconds });
+  return Object.assign(site, { ctime: now, time: now + digSeconds(site.id, saved) });
 }
 
 function gainExp(

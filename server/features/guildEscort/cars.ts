@@ -11,6 +11,7 @@ import {
   escortLevel,
   goodsFor,
   isEscortWeek,
+  roadSeconds,
 } from "../../../client/src/module/VQGuildEscort/rules";
 import {
   type ItemPair,
@@ -93,8 +94,8 @@ export const goodsOf = (car: cCarryingCarInfo): VQGuildEscortGoodsTbl =>
 export function setOut(player: Player, car: cCarryingCarInfo): void {
   const { server, chance } = player;
   const row = goodsOf(car);
-  const faster = 1 + scienceBonus(player, ScienceEffect.EscortSpeed) / 10_000;
-  car.endTime = server.now + Math.ceil(row.time / faster);
+  const faster = scienceBonus(player, ScienceEffect.EscortSpeed);
+  car.endTime = server.now + roadSeconds(row, faster);
   Object.assign(car, shared(new userBaseInfo(), player.data));
   roadOf(server)[car.GUID] = player.username;
   const count = drawByWeights(chance, row.adventure_number, row.adventure_number_weight);

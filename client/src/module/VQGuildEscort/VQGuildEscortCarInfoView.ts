@@ -8,8 +8,10 @@ import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../mana
 import { type VQGuildEscortGoodsTbl, VQGuildEscortgoodsSettingTbl as Settings } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { ScienceEffect } from "../VQGuildTechnology/rules";
+import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
 import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
-import { CarState, hasBestGoods } from "./rules";
+import { CarState, hasBestGoods, roadSeconds } from "./rules";
 import { goodsRow, secondsLeft, stateOf } from "./showCar";
 import { type Car, VQGuildEscortMgr } from "./VQGuildEscortMgr";
 
@@ -68,8 +70,9 @@ export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoVie
     if (!data || !cfg) return;
     // One that is unloaded still stands at home.
     const state = Math.min(stateOf(data), CarState.Home);
+    const faster = VQGuildScienceMgr.ins.getEffect(ScienceEffect.EscortSpeed);
     if (state !== CarState.OnTheWay) timer.clear(this, this.refreshTime);
-    const time = [cfg.time, secondsLeft(data), 0][state];
+    const time = [roadSeconds(cfg, faster), secondsLeft(data), 0][state];
     ui.m_state.selectedIndex = state;
     ui.m_lab_time.text = ["路上要走 {time}", "还有 {time} 到家", "到家了 {time}"][state];
     ui.m_lab_time.setVars({ time: DateUtil.getHMS_countdown(time) });

@@ -12,6 +12,7 @@ import {
   weeksBetween,
   weekStart,
 } from "../../utils/calendar";
+import { WHOLE } from "../VQProp/attributes";
 
 /** A new car's quality is drawn anew so often by better and better chances. */
 const BEST_CHANCES = 5;
@@ -49,6 +50,10 @@ export function goodsFor(title: number, quality: number): VQGuildEscortGoodsTbl 
   const rows = VQGuildEscortGoodsTbl.getAllCfg().filter((row) => row.quality === quality);
   return rows.findLast(({ cLv }) => cLv <= title) ?? rows.at(0);
 }
+
+/** How long a cart is on the road. `faster` is what its owner's science adds, in ten-thousandths. */
+export const roadSeconds = ({ time }: { time: number }, faster: number): number =>
+  Math.ceil(time / (1 + faster / WHOLE));
 
 /** Nothing better can come onto that car. */
 export const hasBestGoods = ({ cfgId }: { cfgId: number }): boolean =>

@@ -5,15 +5,25 @@ import type { unionMine } from "../../../message/vq/unionWorks";
 import type { Requirement, UI_VQGuildMineDispatchView1 } from "../../../res/ui/VQGuildMine";
 import { ask } from "../../manager/ask";
 import { DataCenter, DC } from "../../manager/DataCenter";
+import { JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildMineTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { showQualitySign } from "../../utils/VQViewUtils/items";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { ScienceEffect } from "../VQGuildTechnology/rules";
+import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
 import { PetMgr } from "../VQPet/PetMgr";
 import type { VQPetIcon } from "../VQPet/VQPetIcon";
-import { countMeeting, type MineRequirement, requirementsOf, SiteOwner, suffice } from "./rules";
+import {
+  countMeeting,
+  digSeconds,
+  type MineRequirement,
+  requirementsOf,
+  SiteOwner,
+  suffice,
+} from "./rules";
 import { siteName, sitePicture } from "./siteLook";
 
 const COLUMNS = 5;
@@ -51,7 +61,10 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
     this.selectPetList = [];
     ui.m_img.url = sitePicture(site);
     ui.m_title.text = siteName(site);
-    ui.m_lab_time.text = `要挖 ${DateUtil.getHMS_countdown(this.cfg?.time ?? 0)}`;
+    // Nobody's science hurries the joint site.
+    const saved =
+      site.type === JOINT_SITE ? 0 : VQGuildScienceMgr.ins.getEffect(ScienceEffect.MineTime);
+    ui.m_lab_time.text = `要挖 ${DateUtil.getHMS_countdown(digSeconds(site.id, saved))}`;
     ui.m_list_reward.show(this.cfg?.rewardshow);
     this.redraw();
   }

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { chance } from "../../../../engine/core";
-import { tap, tapText } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { learnerOf } from "../../../../server/features/guildScience/learning";
 import { foundGuild, guildOf, leaveGuild } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
@@ -13,11 +14,15 @@ import { MARKER } from "../../../res/ui/VQGuildMine";
 import { DC } from "../../manager/DataCenter";
 import { JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQGuildMineTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
 import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import { SiteOwner, SiteState, siteState } from "./rules";
 import { type Point, randomPos } from "./spots";
 
 const GUILD_COIN = 232;
+/** The science that shortens the digging. */
+const QUICK_HOE = "10031";
 const sites = () => Object.values(DC.unionMineDataIns.unionMineList);
 
 /** Sends the strongest pets that are free. */
@@ -35,7 +40,10 @@ async function dispatch(view: "VQGuildMineDispatchView1" | "VQGuildMineDispatchV
 }
 
 test("from the main screen sites are searched, dug with helpers, paid after a restart, and then searched again", async () => {
-  const game = await startOnMainScreen({ inGuild: true, stock: { [GUILD_COIN]: 0 } });
+  const game = await startOnMainScreen({
+    ...{ inGuild: true, stock: { [GUILD_COIN]: 0 } },
+    prepare: (player) => learnerOf(player).learned.push(QUICK_HOE),
+  });
   const said = notices();
   tapText("菜单");
   await until("团矿");
@@ -48,10 +56,13 @@ test("from the main screen sites are searched, dug with helpers, paid after a re
   tapText("寻宝");
   expect(said.at(-1)).toBe("请领取所有矿山奖励后在寻宝");
   tapText("派灵兽");
+  const promised = await until(() => textsOnScreen().find((text) => text.startsWith("要挖")));
   const status = await dispatch("VQGuildMineDispatchView1");
   expect(said.slice(-2)).toEqual(["需上阵灵兽", "派遣成功"]);
   const dug = () => sites().find(({ type, petList }) => type !== JOINT_SITE && petList.length > 0);
-  const { time, guid } = dug()!;
+  const { time, ctime, id, guid } = dug()!;
+  expect(promised).toBe(`要挖 ${DateUtil.getHMS_countdown(time - ctime)}`);
+  expect(time - ctime).toBeLessThan(VQGuildMineTbl.getCfg(id)!.time);
   tap(status.m_btn_sure);
   await until(() => dug()?.isHelp);
   await moveClock(game.server, 100);

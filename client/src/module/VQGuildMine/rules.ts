@@ -4,6 +4,7 @@ import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { unionMine } from "../../../message/vq/unionWorks";
 import { JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
 import { type ItemPair, VQGuildMineTbl, VQPetTbl, z7z8Tbl } from "../../tbl";
+import { WHOLE } from "../VQProp/attributes";
 
 /** So many of the chosen pets must have at least this quality or level, or be of this type. */
 export type MineRequirement = [kind: GuildMineNeed, value: number, count: number];
@@ -32,6 +33,10 @@ export function countMeeting([kind, value]: MineRequirement, pets: readonly Pet[
 
 export const suffice = (pets: readonly Pet[], site: unionMine): boolean =>
   requirementsOf(site).every((need) => countMeeting(need, pets) >= need[2]);
+
+/** How long a site is dug. `saved` is what the digger's science takes off, in ten-thousandths. */
+export const digSeconds = (mineId: number, saved = 0): number =>
+  Math.round((VQGuildMineTbl.getCfg(mineId)?.time ?? 0) * (1 - saved / WHOLE));
 
 /** Of the list "minehelptime": what one member's help takes off a site's time. */
 const HELP_SECONDS_AT = 2;
