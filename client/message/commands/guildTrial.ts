@@ -64,11 +64,12 @@ export interface GuildTrialCommands {
     strvalue: [user: string];
     texts: [inviter: string, nickname: string, invitee: string, team: Json<cQinlingTrialTeam>];
   }>;
+  /** The host hears by name who has refused. */
   [eCmdType.qinlingTrialAcceptInvite]: Command<{
     value: [isAccepted: number];
     strvalue: [team: string];
     numbers: [isAccepted: number];
-    texts: [team: TeamOrNone];
+    texts: [team: TeamOrNone, guest?: string];
   }>;
   /** Only the host's reply names the applicant. */
   [eCmdType.qinlingTrialApplyTeam]: Command<{

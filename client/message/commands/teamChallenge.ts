@@ -71,12 +71,12 @@ export interface TeamChallengeCommands {
     ];
   }>;
   [eCmdType.teamChallengeRecInvite]: Push<{ texts: [team: Team] }>;
-  /** Answer 1 agrees to an invitation, 2 refuses. */
+  /** Answer 1 agrees to an invitation, 2 refuses. The leader hears by name who has refused. */
   [eCmdType.teamChallengeJoin]: Command<{
     value: [answer: number];
     strvalue: [GUID: string];
     numbers: [answer: number];
-    texts: [team: Json<cTeamChallengeInfo> | ""];
+    texts: [team: Json<cTeamChallengeInfo> | "", guest?: string];
   }>;
   /** The leader hears the same as the applicant. */
   [eCmdType.teamChallengeApply]: Command<{

@@ -341,7 +341,11 @@ const acceptInvite: CommandHandler<eCmdType.qinlingTrialAcceptInvite> = (
   wholeNumber(isAccepted, 0, 1);
   const room = findRoom(server, guid);
   if (!isAccepted) {
-    if (room) lobbyOf(room).invitations.delete(player.username);
+    if (room && lobbyOf(room).invitations.delete(player.username))
+      hostOf(server, room)?.push(eCmdType.qinlingTrialAcceptInvite, {
+        numbers: [0],
+        texts: ["", player.data.nickname],
+      });
     return { numbers: [0], texts: [""] };
   }
   // Whoever is in already has not heard of it: his line was cut.

@@ -274,6 +274,9 @@ const teamChallengeJoin: CommandHandler<eCmdType.teamChallengeJoin> = (
   if (!team || !isInvited(player, team, 2 * INVITATION_SECONDS)) refuse("队伍已失效");
   if (answer === REFUSES) {
     lobbyOf(team).invitations.delete(player.username);
+    server
+      .findPlayer(team.members[0])
+      ?.push(eCmdType.teamChallengeJoin, { numbers: [answer], texts: ["", player.data.nickname] });
     return { numbers: [answer], texts: [""] };
   }
   join(player, team);

@@ -1,3 +1,4 @@
+import { marked } from "../../../../engine";
 import { type Granted, type Reply, replyKey } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type Plain } from "../../../message/commands";
 import type { cQinlingTrialTeam, cQinlingTrialUser } from "../../../message/vq/teamData";
@@ -40,6 +41,9 @@ export class VQQinLingMgr extends TrialRecord {
       .onReply(eCmdType.qinlingTrialInviteList, this, this.resInviteList)
       .onGranted(eCmdType.qinlingTrialInvite, this, this.resInvite)
       .onGranted(eCmdType.qinlingTrialApplyTeam, this, this.resChannelJoinTeam)
+      .onGranted(eCmdType.qinlingTrialAcceptInvite, this, ({ value1: [, , guest] }) => {
+        if (guest) FloatEffect.upItems(marked`玩家${guest}回复[不好意思，不方便下次约。]`);
+      })
       .onGranted(eCmdType.qinlingTrialAcceptApply, this, this.onTurnedAway)
       .onGranted(eCmdType.qinlingTrialJoinTeam, this, ({ value1 }) => this.onRoom(value1))
       // Only a refusal comes: the room may have changed.

@@ -394,7 +394,7 @@ test.each([
   },
 );
 
-test("whoever has asked to help hears that the host says no, or has somebody else", async () => {
+test("whoever has asked to help hears the host's no, and a host that of his guest", async () => {
   const { server, player } = await start(FRIDAY, false);
   const [host, other] = ["柳青", "阿梨"].map((account) =>
     setUpPlayer(server, { account, sample: "seasoned", cLv: 12, shipGrade: 40 }),
@@ -416,6 +416,13 @@ test("whoever has asked to help hears that the host says no, or has somebody els
     await play();
     expect(told).toEqual(["队长回复[不好意思，不方便下次约。]"]);
   }
+  expect(trial().tryCreateTeam()).toBe(true);
+  await until(() => trial().session.created);
+  server.act(host, Cmd.qinlingTrialLeaveTeam, [], [""]);
+  server.act(player, Cmd.qinlingTrialInvite, [], [host.username]);
+  server.act(host, Cmd.qinlingTrialAcceptInvite, [0], [trial().session.team!.teamGuid]);
+  await play();
+  expect(told.at(-1)).toBe(`玩家${host.data.nickname}回复[不好意思，不方便下次约。]`);
 });
 
 test("whoever has asked to join is let in only while he is there, and has forgotten it after a minute away", async () => {

@@ -433,6 +433,8 @@ export class VQCSTeamCCtrl {
   /** Whoever has a team needs no other invitation. */
   private onJoinBack({ value1, value2 }: Granted<eCmdType.teamChallengeJoin>): void {
     const team = fromJson(value1[1]);
+    const guest = value1[2];
+    if (guest) FloatEffect.upItems(marked`玩家${guest}回复[不好意思，不方便下次约。]`);
     if (value2[1] !== AGREE || !team) return;
     VQCSTeamCCtrl.data.teamMap.set(team.GUID, team);
     this.enterTeam(team.GUID);
