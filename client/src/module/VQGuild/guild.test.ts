@@ -215,6 +215,23 @@ test("the place of a leader who stays away goes to whoever asked for it, with it
   expect(VQGuildMgr.ins.selfGuildInfo).toMatchObject({ bName: player.username, impeacher: "" });
 });
 
+test("who becomes a deputy may at once do in the open windows what deputies may", async () => {
+  const { server, player } = await startOnMainScreen({ settings: idle });
+  const leader = connectRival(server, { account: "石敢" });
+  joinGuild(player, foundGuild(leader.player, "点灯人"));
+  await play();
+  const { ins } = FGUIManager;
+  ins.createOrOpenPanel2(UINameConst.VQGuildTechnologyDesc, { args: 10011 });
+  const science = await opened(UINameConst.VQGuildTechnologyDesc);
+  ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamView, { isCloseOther: false });
+  const rallies = await opened(UINameConst.VQGuildWorldTeamView);
+  const rights = () => [science.ui.m_btn_recommend.visible, rallies.ui.m_rule.text];
+  expect(rights()).toEqual([false, "时辰由团长和副团长定"]);
+  leader.ask(Cmd.unionPosition, [eUnionJob.VPresident], [player.username]);
+  await play();
+  expect(rights()).toEqual([true, "点一下，换个时辰"]);
+});
+
 test("whoever asked for the leader's place and left leaves it to the next who asks", async () => {
   const { server, player } = await startGame({ settings: idle });
   const leader = server.playerOf("走远的人", player.serverId);

@@ -17,7 +17,10 @@ type Args = [member: GVGMember | undefined, place: number, stage: eUnionRankingC
 export class VQGuildGVGReplaceView extends FUIBase<UI_VQGuildGVGReplaceView> {
   static override ui = UI_VQGuildGVGReplaceView;
 
-  protected override readonly follows = [EventName.VQ_GUILD_GVG_SIGNLIST_CHANGE];
+  protected override readonly follows = [
+    EventName.VQ_GUILD_GVG_SIGNLIST_CHANGE,
+    EventName.VQ_GUILD_MEMBER_REFRESH, // his position may be another
+  ];
 
   private slot: Args | undefined;
 

@@ -45,6 +45,7 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
     EventName.VQ_GUILD_SCIENCE_ONE_DATA_REFRESH,
     EventName.VQ_GUILD_SCIENCE_ALL_DATA_REFRESH,
     EventName.VQ_GUILD_INFO_CHANGE,
+    EventName.VQ_GUILD_MEMBER_REFRESH, // his position may be another
   ];
 
   _id = 0;

@@ -30,6 +30,7 @@ export class VQGuildWorldTeamView extends FUIBase<UI_VQGuildWorldTeamView> {
     EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE,
     EventName.VQ_SLG_AUTO_MASS_SET_CHANGE,
     EventName.VQ_SLG_GET_SLGINFO_SUCCESS,
+    EventName.VQ_GUILD_MEMBER_REFRESH, // his position may be another
   ];
 
   private readonly massInfoList: Rally[] = [];
