@@ -195,10 +195,16 @@ test("what a captain decides about him, and that somebody else was faster, the p
   expect(await news(() => moveClock(server, 600))).toEqual(["来晚一步，那儿已经空了"]);
 });
 
-test("a captain who is another guild's guest can still dissolve his rally", async () => {
-  const { server, guild, great } = await twoMates();
+test("a captain hears who will not come, and can dissolve his rally also as another guild's guest", async () => {
+  const { server, guild, great, mate } = await twoMates();
   SLGMassMgr.ins.sendUnionSLGMassRequire(great.guid, 2);
   const rally = await until(() => SLGMassMgr.ins.getSelfMassInfo());
+  const told = notices();
+  SLGMassMgr.ins.sendMassInvite(rally.guid, mate.player.username);
+  await play();
+  mate.ask(Cmd.unionSLGMassJoin, [0], [rally.guid]);
+  await play();
+  expect(told).toEqual([`玩家${mate.player.data.nickname}回复[不好意思，不方便下次约。]`]);
   const { id } = allGuilds(server).find((one) => one !== guild)!;
   SLGVisitMgr.ins.sendGetOtherGuildData(id);
   await until(() => VQGuildSLGDataMgr.ins.curGuildId === id && FakePlaySLGMgr.ins.running);

@@ -1,3 +1,4 @@
+import { marked } from "../../../../../engine";
 import type { Granted, Reply } from "../../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, toJson } from "../../../../message/commands";
 import { FakeSLGMsgHandleTypeEm, type UnitType } from "../../../../message/enums";
@@ -214,6 +215,7 @@ export class SLGMassMgr implements GuildWorldPart {
     else this.store(rally);
     E.ins.event(EventName.VQ_SLG_MASS_CHANGE, [isRemoved ? Remove : Change, rally, !before]);
     const isOwn = rally.massUsername === DC.selfVo.username;
+    if (isOwn && before && !isRemoved) tellRefusals(before, rally);
     if (isOwn && String(before?.applyList) !== String(rally.applyList))
       E.ins.event(EventName.VQ_SLG_MASS_APPLY_CHANGE);
     const isInvited = ({ inviteList = [] }: Partial<Rally> = {}) =>
@@ -297,6 +299,16 @@ export class SLGMassMgr implements GuildWorldPart {
     if (!VQGuildMgr.ins.inGuild) return;
     if (claimed && selfCampData) selfCampData.massRewards = claimed;
     E.ins.event(EventName.VQ_GUILD_MASS_TASK_REWARD_REFRESH);
+  }
+}
+
+/** Whom the captain has invited, and who will not come. When the rally sets off its list is empty. */
+function tellRefusals({ inviteList, endtime }: Rally, now: Rally): void {
+  if (ServerTime.serverTime > endtime - CLOCK_SECONDS) return;
+  for (const username of inviteList) {
+    if ([...now.inviteList, ...now.joinUsernames].includes(username)) continue;
+    const guest = VQGuildMgr.ins.getGuildMemberData(username)?.nickname;
+    if (guest) FloatEffect.upItems(marked`玩家${guest}回复[不好意思，不方便下次约。]`);
   }
 }
 
