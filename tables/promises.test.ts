@@ -64,3 +64,11 @@ test("the tomb's chests hold what they show, and all four kinds of pet equipment
     [2, 3, 4, 5, 6, 7, 8, 9].map((grade) => [grade, KINDS]),
   );
 });
+
+test("each errand brings more when those sent are well chosen", () => {
+  const errands = sheets.get("VQExplorationTask") ?? [];
+  const gains = errands.map(({ reward, rewardUp }) =>
+    (reward as [unknown, number][]).some(([, count]) => (count * Number(rewardUp)) / 10_000 >= 1),
+  );
+  expect(new Set(gains)).toEqual(new Set([true]));
+});
