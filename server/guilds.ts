@@ -15,6 +15,8 @@ const membershipOf = playerState("membership", () => ({
   /** Of his own will. Whoever was sent away may join the next guild at once. */
   quitAt: 0,
   mutedUntil: 0,
+  /** The guild in which he is muted: he may speak in any other. */
+  mutedIn: "",
 }));
 const registerOf = stateOf("guilds", (_: GameServer) => ({ ids: [] as string[], founded: 0 }));
 /** Players stand here by their user names, the longest in the guild first. */
@@ -144,7 +146,6 @@ export function joinGuild(player: Player, guild: Guild): void {
     guildId: guild.id,
     position: guild.data.leader === username ? eUnionJob.president : eUnionJob.member,
     joinedAt: server.now,
-    mutedUntil: 0,
   });
   for (const hook of hooksOf(server).join) hook(player, guild);
   if (player.connection) for (const hook of hooksOf(server).enter) hook(player, guild);
@@ -191,7 +192,14 @@ export function appoint(guild: Guild, member: Player, position: eUnionJob): void
 }
 
 export function mute(member: Player, until: number): void {
-  membershipOf(member).mutedUntil = until;
+  const held = membershipOf(member);
+  Object.assign(held, { mutedUntil: until, mutedIn: held.guildId });
+}
+
+/** Until when he has nothing to say in his guild, also if he has left it and come back since. */
+export function mutedUntil(player: Player): number {
+  const held = membershipOf(player);
+  return held.mutedIn === held.guildId ? held.mutedUntil : 0;
 }
 
 function handleOf(server: GameServer, id: string): Guild {

@@ -3,7 +3,7 @@ import { enumChatType, ServerCounter, z7z8ChatType } from "../../../client/messa
 import { ChatC2GS, ChatGS2C, ChatGS2CArray } from "../../../client/message/game/ChatMsg";
 import { type ItemPair, VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { guildOf, membership, onMemberJoin, requireGuild } from "../../guilds";
+import { guildOf, mutedUntil, onMemberJoin, requireGuild } from "../../guilds";
 import { count, pay } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
@@ -98,7 +98,7 @@ function requireRight(player: Player, channel: enumChatType, field: string): voi
   if (!CHANNELS.includes(channel) && channel !== privateChat) refuse(Refused.BadRequest);
   if (isGuildChannel(channel)) {
     const { leader } = requireGuild(player).data;
-    if (membership(player).mutedUntil > player.server.now) refuse(Refused.Muted);
+    if (mutedUntil(player) > player.server.now) refuse(Refused.Muted);
     const comments = Number.parseInt(field) === z7z8ChatType.Comment;
     if (channel === GuildNotice && !comments && leader !== player.username) refuse(Refused.NoRight);
     return;

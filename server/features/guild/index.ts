@@ -75,7 +75,6 @@ export function guild(server: GameServer): void {
   }));
 
   onMemberJoin(server, (player, joined) => {
-    forgetDonations(player);
     // Somebody else may have let him in: his own request is not there to bring his tasks up to date.
     if (!player.isResident) refreshTasks(player);
     if (joined.data.usernames.length > 1)

@@ -10,7 +10,7 @@ import {
   unionUserDataBase,
 } from "../../../client/message/vq/unionData";
 import { bearsName } from "../../../client/src/module/VQGuild/rules";
-import { type Guild, membership } from "../../guilds";
+import { type Guild, membership, mutedUntil } from "../../guilds";
 import type { Player } from "../../Player";
 import { isOnline, lastSeen } from "../friends/presence";
 import { shared } from "../friends/ties";
@@ -20,13 +20,13 @@ import { countLootable } from "../ruins/lootable";
 import { donationsOf, stockOf } from "./stock";
 
 export function membershipRecord(player: Player, guild: Guild): unionUserDataBase {
-  const { position, joinedAt, mutedUntil } = membership(player);
+  const { position, joinedAt } = membership(player);
   return Object.assign(new unionUserDataBase(), {
     username: player.username,
     fId: guild.id,
     position,
     joinTime: joinedAt,
-    shutUpTime: mutedUntil,
+    shutUpTime: mutedUntil(player),
   });
 }
 

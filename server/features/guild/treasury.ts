@@ -75,7 +75,7 @@ export function beginGuildDay(guild: Guild): void {
 
 /** He takes nothing of it into his next guild. */
 export function forgetDonations(player: Player): void {
-  if (!guildOf(player)) Object.assign(donationsOf(player), { today: 0, week: 0 });
+  Object.assign(donationsOf(player), { today: 0, week: 0 });
 }
 
 const rowOf = ({ data }: Guild) => VQGuildLevelTbl.getCfg(data.level);

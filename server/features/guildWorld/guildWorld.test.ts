@@ -17,10 +17,10 @@ import { foundGuild, guildOf, joinGuild, leaveGuild, positionOf } from "../../gu
 import type { Player } from "../../Player";
 import { linesIn } from "../chat/lines";
 import { setUpPlayer } from "../development";
-import { requireTarget, sendArmy } from "./armies";
+import { recall, requireTarget, sendArmy } from "./armies";
 import { addEvent, populate, removeEvent } from "./events";
 import { ralliesToday } from "./rallies";
-import { explorerOf, worldOf } from "./state";
+import { explorerOf, renewStrength, worldOf } from "./state";
 
 loadTables();
 
@@ -99,6 +99,20 @@ test("the golden pigs come at their hours, have a count of their own, and stay f
   server.moveClock(400);
   for (const one of [leader, mate])
     expect(explorerOf(one).reports.at(-1)).toMatchObject({ mowuId: pig.cfgid, isWin: true });
+});
+
+test("a march to a pig that is called back on the next day brings no more than the day's own", () => {
+  const { guild, leader } = guildOfTwo();
+  const { id } = VQGuildWorldMonsterTbl.getAllCfg().find(
+    ({ type }) => type === slgMonsterType.goldenPig,
+  )!;
+  const { guid } = addEvent(guild, { type: monster, cfgid: id, spots: 2 })!;
+  const [whole] = explorerOf(leader).pigAttacks;
+  const army = sendArmy(leader, requireTarget(leader, guid));
+  expect(explorerOf(leader).pigAttacks[0]).toBe(whole - 1);
+  renewStrength(leader, false);
+  recall(guild, army);
+  expect(explorerOf(leader).pigAttacks[0]).toBe(whole);
 });
 
 test("an extra reward is for every member; a beaten mist opens the next part of the country for all", () => {

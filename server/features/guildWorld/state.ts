@@ -97,7 +97,9 @@ export function requireAttacks(player: Player, kind: Strength, count: number): v
 /** A negative count gives them back. */
 export function spendAttacks(player: Player, kind: Strength, count: number): void {
   const [left, time] = attacksOf(player, kind);
-  explorerOf(player)[kind] = [left - count, time];
+  // Yesterday's march that is called back finds today's all there; the others are capped as they grow.
+  const most = kind === "pigAttacks" ? pigAttacksADay() : Infinity;
+  explorerOf(player)[kind] = [Math.min(left - count, most), time];
   tellCounts(player);
 }
 

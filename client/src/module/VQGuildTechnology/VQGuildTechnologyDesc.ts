@@ -91,7 +91,8 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
     const { ui, _id } = this;
     const { ins } = VQGuildScienceMgr;
     const { activeScienceIds: unlocked, selfScienceIds: learned } = ins;
-    this._realId = ins.getRealId(_id);
+    // What he learns he may have begun in another guild, where more was unlocked.
+    this._realId = lineOf(_id).find((id) => ins.getLearning(id)) ?? ins.getRealId(_id);
     // Of a line that is learned whole, the last level is shown.
     const shown = this._realId || (lineOf(_id).at(-1) ?? _id);
     const cfg = (this._cfg = VQGuildScienceTbl.getCfg(shown));
@@ -117,8 +118,8 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
   private get stage(): Stage {
     const { ins } = VQGuildScienceMgr;
     if (this._realId === 0) return Stage.Done;
-    if (!ins.activeScienceIds.includes(`${this._realId}`)) return Stage.Research;
-    return ins.getLearning(this._realId) ? Stage.Learning : Stage.Learn;
+    if (ins.getLearning(this._realId)) return Stage.Learning;
+    return ins.activeScienceIds.includes(`${this._realId}`) ? Stage.Learn : Stage.Research;
   }
 
   private showResearch(cfg: VQGuildScienceTbl, unlocked: readonly string[]): void {

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
 import { gainFund } from "../../../../server/features/guild/treasury";
 import { researchOf } from "../../../../server/features/guildScience/research";
-import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
+import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival } from "../../../../testing/commands";
@@ -103,6 +103,21 @@ test("from the main screen a leader researches, learns with his members' help, i
   // Without a guild it rests.
   await ask(Cmd.unionQuit, [1]);
   expect([DC.selfVo.propFight.ATK, ins.selfScienceIds]).toEqual([attack, []]);
+});
+
+test("what he learns goes on in a guild that has not unlocked it, and is shown there", async () => {
+  const { server, player } = await startGame({
+    settings: idle,
+    stock: { 232: 100 },
+    prepare: (leader) => researchOf(foundGuild(leader, "点灯人")).unlocked.push(`${IDLE}`),
+  });
+  await ask(Cmd.unionScienceStudy, [IDLE]);
+  leaveGuild(player);
+  foundGuild(player, "提灯人");
+  await moveClock(server, 60);
+  await until(() => VQGuildScienceMgr.ins.getLearning(IDLE));
+  FGUIManager.ins.show(UINameConst.VQGuildTechnologyDesc, IDLE);
+  await until("第1级  正在学");
 });
 
 test("who may not, has not given enough, or learns already is refused, and nothing changes", async () => {

@@ -41,7 +41,9 @@ class WormHour extends Period {
 class WormActivity extends VqGuildActivityData {
   override getTime(): WormHour {
     const start = VQGuildWorldBossMgr.ins.guildWorldBossStartTime || usualStart();
-    const { startTime, endTime } = visitOn(ServerTime.serverTime, start);
+    // After midnight the game's day still runs: the next evening may have another hour.
+    const today = DateUtil.getZeroToday(ServerTime.serverTime, DateUtil.resetHour);
+    const { startTime, endTime } = visitOn(today, start);
     return new WormHour(startTime, endTime);
   }
 }

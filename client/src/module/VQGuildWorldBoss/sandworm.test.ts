@@ -162,7 +162,10 @@ test("drums cost more each time and strengthen; the leaders alone choose tomorro
   await play();
   tap(ui.m_btn_time);
   expect(said.at(-1)).toBe("本时段不可设置");
-  await goTo(server, 12, 1);
+  // The night still belongs to the day whose hour is over.
+  await goTo(server, 1, 1);
+  expect(VQGuildWorldBossMgr.activityData!.getTime().endTime).toBeLessThan(server.now);
+  await goTo(server, 12);
   await moveClock(server, 60);
   await until(() => boss().event);
   expect([boss().drumCount, boss().drumPropArr]).toEqual([0, []]);
