@@ -12,7 +12,6 @@ import {
   suffice,
 } from "../../client/src/module/VQGuildMine/rules";
 import { ScienceEffect } from "../../client/src/module/VQGuildTechnology/rules";
-import { WHOLE } from "../../client/src/module/VQProp/attributes";
 import { lineupPets } from "../../client/src/module/VQProp/power";
 import {
   type ItemPair,

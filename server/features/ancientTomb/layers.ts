@@ -106,7 +106,12 @@ export function openCell(chance: Chance, run: cTomb, cell: number): ItemPair[] {
       return openBox(chance, run);
     case TombCell.GreatChest:
       run.isOver = true;
-      return treasure(run, chestQuality(layer, run), (run.rate * mirrorFactor(run)) / WHOLE);
+      return treasure(
+        chance,
+        run,
+        chestQuality(layer, run),
+        (run.rate * mirrorFactor(run)) / WHOLE,
+      );
     case TombCell.Nothing:
       return chance.random() * WHOLE < (Settings.empty_reward_weight ?? 0)
         ? times(Settings.empty_reward, run.rate)
@@ -121,7 +126,7 @@ function openBox(chance: Chance, run: cTomb): ItemPair[] {
   const kind = drawByPairs(chance, layerOf(run).smallbox_event_weight);
   run.boxCount++;
   const isTreasure = kind === TombCell.SmallBox || (kind === TombCell.Key && hasAllKeys(run));
-  if (isTreasure) return treasure(run, SMALL_BOX, run.rate);
+  if (isTreasure) return treasure(chance, run, SMALL_BOX, run.rate);
   pickUp(run, kind);
   return [];
 }
@@ -140,12 +145,12 @@ function rest(run: cTomb, isWhole: boolean): void {
   });
 }
 
-function treasure(run: cTomb, quality: number, factor: number): ItemPair[] {
+function treasure(chance: Chance, run: cTomb, quality: number, factor: number): ItemPair[] {
   const { treasure_reward: group } = layerOf(run);
   const row = VQAncientTombTreasureTbl.groupById[group]?.find(
     ({ treasure_type }) => treasure_type === quality,
   );
-  return (row?.treasure_reward ?? []).map(([key, count]) => [key, Math.floor(count * factor)]);
+  return (row?.treasure_reward ?? []).map(([key, count]) => [key, chance.whole(count * factor)]);
 }
 
 function whoIs(chance: Chance, { monster }: Layers): number {

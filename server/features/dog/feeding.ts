@@ -63,7 +63,7 @@ export function eat(
   for (const [item, count] of foods) {
     const row = VQPartnerInteractFoodTbl.getCfg(Number(item))!;
     raiseMood(dog, row.feed_mood * count);
-    raiseIntimacy(dog, row.feed_intimacy * count);
+    raiseIntimacy(dog, row.feed_intimacy * count, chance);
     for (let eaten = 0; eaten < count; eaten++)
       if (chance.int(1, CERTAIN) <= row.rate) thanks.push(...row.reward);
   }

@@ -162,7 +162,7 @@ const pet: CommandHandler<eCmdType.piPet> = (player) => {
   count(player, ServerCounter.DogPlayed);
   if (!isRewarded) return { texts: [toJson(dog), ""] };
   raiseMood(dog, pet_mood);
-  raiseIntimacy(dog, 1);
+  raiseIntimacy(dog, 1, player.chance);
   return { texts: [toJson(dog), toJson(grant(player, pet_reward))] };
 };
 
@@ -213,7 +213,7 @@ function claimFeedGift(player: Player, times: unknown): InventoryText {
 function collectIntimacy(player: Player): InventoryText {
   const dog = livingDog(player);
   if (dog.t_iNum === 0) refuse(Refused.Outdated);
-  raiseIntimacy(dog, dog.t_iNum);
+  raiseIntimacy(dog, dog.t_iNum, player.chance);
   dog.t_iNum = 0;
   return "";
 }
@@ -224,7 +224,7 @@ function playEvent(player: Player, argument: unknown): InventoryText {
   if (!row) return "";
   const seat = row.type === DogEventEm.Furniture ? furnitureAt(dog, row.para1) : undefined;
   raiseMood(dog, row.add_mood + (seat?.furniture_mood ?? 0));
-  raiseIntimacy(dog, row.add_intimacy);
+  raiseIntimacy(dog, row.add_intimacy, player.chance);
   count(player, ServerCounter.DogPlayed);
   return toJson(grant(player, row.reward));
 }

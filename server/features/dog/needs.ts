@@ -4,7 +4,7 @@ import type { VQ_PartnerData } from "../../../client/message/vq/VQPartnerMsg";
 import { dogSettings, isDead, isIll, MOST_MOOD } from "../../../client/src/module/VQDogHouse/rules";
 import { VQPartnerInteractMoodTbl, VQPartnerInteractSatietyTbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
-import { clamp } from "../../../engine/core";
+import { type Chance, clamp } from "../../../engine/core";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 
@@ -63,9 +63,9 @@ export function raiseMood(dog: VQ_PartnerData, gain: number): void {
 }
 
 /** The better his mood, the closer a kindness brings him. */
-export function raiseIntimacy(dog: VQ_PartnerData, gain: number): void {
+export function raiseIntimacy(dog: VQ_PartnerData, gain: number, chance: Chance): void {
   const factor = VQPartnerInteractMoodTbl.getCfgByMood(dog.moodNum)?.degree_of_intimacy ?? FACTOR;
-  dog.iNum += Math.round((gain * factor) / FACTOR);
+  dog.iNum += chance.whole((gain * factor) / FACTOR);
 }
 
 /** He is full of life again, whatever ailed him. An empty belly begins its count anew. */

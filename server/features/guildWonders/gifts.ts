@@ -49,7 +49,7 @@ export function gifts(server: GameServer): void {
     const multiple = drawByWeights(player.chance, donate_crit, donate_weight);
     const bonus = scienceBonus(player, ScienceEffect.WonderWork);
     const worth = settings.donate_extraexp[isNormal ? 0 : 1] * multiple;
-    const exp = Math.floor((worth * (WHOLE + bonus)) / WHOLE);
+    const exp = player.chance.whole((worth * (WHOLE + bonus)) / WHOLE);
     held.donations++;
     held.donated += exp;
     held.donatedAt = server.now;

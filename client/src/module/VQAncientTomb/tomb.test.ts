@@ -3,6 +3,7 @@ import { tap } from "../../../../engine";
 import { Chance } from "../../../../engine/core";
 import { tombOf } from "../../../../server/features/ancientTomb";
 import { layEvents, openCell, redrawIfDue } from "../../../../server/features/ancientTomb/layers";
+import { loadTables } from "../../../../tables";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock, skip } from "../../../../testing/commands";
 import { fightUntil, openSettlement, startFighter } from "../../../../testing/fights";
@@ -25,6 +26,7 @@ const TORCH = 210;
 const EXPLORING = 1211;
 
 test("every layer that is laid can be walked to its great chest, with keys enough and none in vain", () => {
+  loadTables();
   for (const layer of Layers.getAllCfg())
     for (let seed = 1; seed <= 25; seed++) {
       const chance = new Chance().seed(seed);
@@ -47,6 +49,20 @@ test("every layer that is laid can be walked to its great chest, with keys enoug
       }
       expect([unopenedCells(layer, run), run.keyEventCount >= layer.open_box]).toEqual([1, true]);
     }
+});
+
+test("a mirror's half as much more also counts for the single pieces of the great chest", () => {
+  loadTables();
+  const chance = new Chance().seed(1);
+  const [layer] = Layers.getAllCfg();
+  const pieces = Array.from({ length: 40 }, () => {
+    const event = layEvents(chance, layer);
+    const run = Object.assign(new cTomb(), { curLayer: layer.id, rate: 1, event });
+    Object.assign(run, { keyEventCount: layer.open_box, doubleEventCount: 1 });
+    const chest = Object.keys(event).find((cell) => event[cell].type === TombCell.GreatChest);
+    return openCell(chance, run, Number(chest))[0][1];
+  });
+  expect(new Set(pieces)).toEqual(new Set([1, 2]));
 });
 
 test("from the play hub to the great chest, across a restart", async () => {

@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { findNodes, stage, tap, textsOnScreen, type UIObject } from "../../../../engine";
 import { grant } from "../../../../server/player";
+import { loadTables } from "../../../../tables";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -9,13 +10,18 @@ import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { toJson } from "../../../message/commands";
 import { AuctionAction, AuctionKind, enumInvZ7Z8Str } from "../../../message/enums";
+import {
+  CollectionDeckData,
+  CollectionItem,
+  CollectionPosMsg,
+} from "../../../message/game/CollectionMsg";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { CollectionPiece } from "./CollectionPiece";
-import { shapeOf } from "./rules";
+import { shapeOf, talentProps } from "./rules";
 import type { VQCollectionBagView } from "./VQCollectionBagView";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
 import type { VQCollectionDecomposeView } from "./VQCollectionDecomposeView";
@@ -217,6 +223,13 @@ test("dust is blown off a find, sand opens a cell, and what is spare falls to go
   expect(DC.selfVo.bagData.collectionArr.length).toBeLessThan(length);
   expect(DC.getItemCostNum(652)).toBeGreaterThan(dust);
   expectSameStock(player);
+});
+
+test("a talent's first level already raises the defence of a small cabinet", () => {
+  loadTables();
+  const collection = CollectionItem.with({ cfgId: LAMP, rate: 10_000 });
+  const deck = CollectionDeckData.with({ collectionArr: [CollectionPosMsg.with({ collection })] });
+  expect(talentProps(deck, [{ talentId: 111, level: 1 }])).toContainEqual(["DEF", 1]);
 });
 
 test("a talent and the atlas rise, and both raise the hero", async () => {

@@ -1,7 +1,10 @@
 import { expect, test, vi } from "vitest";
 import { drag, tap, tapText, textsOnScreen } from "../../../../engine";
+import { Chance } from "../../../../engine/core";
 import { linesIn } from "../../../../server/features/chat/lines";
+import { raiseIntimacy } from "../../../../server/features/dog/needs";
 import { giveMainTask, grant, openEarnedFunctions, standAt } from "../../../../server/player";
+import { loadTables } from "../../../../tables";
 import { play, until } from "../../../../testing/bench";
 import { connectRival } from "../../../../testing/commands";
 import { heard } from "../../../../testing/heard";
@@ -10,6 +13,7 @@ import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { enumChatType, PopupType, ServerCounter, VQFurnitureType } from "../../../message/enums";
+import { VQ_PartnerData } from "../../../message/vq/VQPartnerMsg";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -102,6 +106,14 @@ test("he is fed at home: his belly, the stock, the tasks and a restart all know 
   await restartServer(game);
   await until(() => dog().fNum === 1);
   expect(dog().sNum).toBe(satiety + 10);
+});
+
+test("in the best of moods even strokes bring him closer by a quarter more", () => {
+  loadTables();
+  const stroked = Object.assign(new VQ_PartnerData(), { moodNum: 90 });
+  const chance = new Chance().seed(1);
+  for (let stroke = 0; stroke < 1000; stroke++) raiseIntimacy(stroked, 1, chance);
+  expect(stroked.iNum / 1000).toBeCloseTo(1.25, 1);
 });
 
 test("left alone he starves, falls ill, faints, and is woken for his price", async () => {

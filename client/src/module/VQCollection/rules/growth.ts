@@ -61,7 +61,7 @@ export function atlasProps({ libraryLv }: CollectionLibraryData): AttrPair[] {
   );
 }
 
-/** Talents raise what the pieces on the deck give. */
+/** Talents raise what the pieces on the deck give. A part of a point counts as a whole one. */
 export function talentProps(
   deck: CollectionDeckData,
   talents: readonly Pick<CollectionTalent, "talentId" | "level">[],
@@ -75,7 +75,7 @@ export function talentProps(
     ),
   );
   return base.flatMap(([key, value]): AttrPair[] => {
-    const gain = Math.floor((value * (ratios.get(key) ?? 0)) / WHOLE);
+    const gain = Math.ceil((value * (ratios.get(key) ?? 0)) / WHOLE);
     return gain > 0 ? [[key, gain]] : [];
   });
 }
