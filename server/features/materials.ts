@@ -9,6 +9,7 @@ import type { Player } from "../Player";
 import { buy, requireFunction, times } from "../player";
 import { Refused, refuse } from "../refuse";
 import { wholeNumber } from "../requests";
+import { onResidentHours } from "../residents/hours";
 import { resetTime } from "../resetTime";
 import { drawDrops } from "./explore/steps";
 import { addScore, onRanking, settleRanking } from "./rankings";
@@ -24,7 +25,13 @@ const RESIDENTS = { everySeconds: 3600, share: 0.05, piles: 2 };
 /** The material collection: each dig draws finds, and a pile that is dug out gives more. */
 export function materials(server: GameServer): void {
   for (const { rank } of VQMaterialSetTbl.getCfgAll()) onRanking(server, rank);
+  const digs = onResidentHours(server, "materialResidents", RESIDENTS.everySeconds, (times) => {
+    for (const one of server.residents)
+      for (let hour = 0; hour < times; hour++)
+        if (one.chance.random() < RESIDENTS.share) digOfResident(one);
+  });
   server.schedule.weekly("materialWeek", MONDAY, resetTime(), () => {
+    digs();
     for (const { rank } of VQMaterialSetTbl.getCfgAll())
       settleRanking(server, rank, { mail: WEEK_MAIL, resets: true });
   });
@@ -36,11 +43,6 @@ export function materials(server: GameServer): void {
       data.materialData.dic[type] = OneMaterialData.with({ type, allCount });
     }
     digOfResident(resident);
-  });
-  server.schedule.every("materialResidents", RESIDENTS.everySeconds, () => {
-    if (server.settings.idleResidents || server.online.length === 0) return;
-    for (const one of server.residents)
-      if (one.chance.random() < RESIDENTS.share) digOfResident(one);
   });
 
   server.onCommand(eCmdType.materialGet, (player, [type, asked]) => {

@@ -2,6 +2,7 @@ import { eCmdType } from "../../../client/message/commands";
 import { RankDataC2GS, RankDataGS2C } from "../../../client/message/game/RankMsg";
 import type { GameServer } from "../../GameServer";
 import { wholeNumber } from "../../requests";
+import { catchUpResidents } from "../../residents/hours";
 import { placeIn, rankedScore, rivalsOf, rowOf, standingsAmong } from "./board";
 import { hallRankings } from "./hall";
 import { rankRewards } from "./rewards";
@@ -23,6 +24,7 @@ export function rankings(server: GameServer): void {
     const reply = new RankDataGS2C();
     // Every login looks at the first places: that alone must not make the residents.
     const looksAtTops = wishes.every((wish, at) => at % NUMBERS_A_WISH === 0 || wish === 1);
+    if (!looksAtTops) catchUpResidents(server);
     const everybody = looksAtTops ? server.everybodyKnown : server.everybody;
     for (let at = 0; at < wishes.length; at += NUMBERS_A_WISH) {
       const [type, first, count] = wishes.slice(at);

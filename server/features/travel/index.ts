@@ -11,6 +11,7 @@ import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { grant, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
+import { onResidentHours } from "../../residents/hours";
 import { resetTime } from "../../resetTime";
 import { addScore, onRanking, settleRanking } from "../rankings";
 import { limitedSales } from "../shops/limitedSales";
@@ -39,17 +40,19 @@ const sales = limitedSales("travelShop", (id) => VQTravelShopTbl.getCfg(id));
 export function travel(server: GameServer): void {
   onRanking(server, eRankType.travelDay);
   onRanking(server, eRankType.travelWeek);
-  server.schedule.daily("travelDay", resetTime(), () =>
-    settleRanking(server, eRankType.travelDay, { mail: DAY_MAIL, resets: true }),
-  );
-  server.schedule.weekly("travelWeek", MONDAY, resetTime(), () =>
-    settleRanking(server, eRankType.travelWeek, { mail: WEEK_MAIL, resets: true }),
-  );
   server.onResident("travel", strollOfResident);
-  server.schedule.every("travelResidents", RESIDENTS.everySeconds, () => {
-    if (server.settings.idleResidents || server.online.length === 0) return;
+  const strolls = onResidentHours(server, "travelResidents", RESIDENTS.everySeconds, (times) => {
     for (const one of server.residents)
-      if (one.chance.random() < RESIDENTS.share) strollOfResident(one);
+      for (let hour = 0; hour < times; hour++)
+        if (one.chance.random() < RESIDENTS.share) strollOfResident(one);
+  });
+  server.schedule.daily("travelDay", resetTime(), () => {
+    strolls();
+    settleRanking(server, eRankType.travelDay, { mail: DAY_MAIL, resets: true });
+  });
+  server.schedule.weekly("travelWeek", MONDAY, resetTime(), () => {
+    strolls();
+    settleRanking(server, eRankType.travelWeek, { mail: WEEK_MAIL, resets: true });
   });
 
   server.onNewDay((player, isNewWeek) => {

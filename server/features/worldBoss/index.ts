@@ -18,6 +18,7 @@ import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, grant, hasEarnedFunction, pay, requireFunction, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
+import { onResidentHours } from "../../residents/hours";
 import { resetTime } from "../../resetTime";
 import { drawDrops } from "../explore/steps";
 import {
@@ -53,7 +54,15 @@ export function worldBoss(server: GameServer): void {
     sync(player, "userWorldBossData");
   });
 
+  const visits = onResidentHours(server, "worldBossResidents", RESIDENTS.everySeconds, (times) => {
+    const waiting = server.residents.filter(
+      (one) => scoreIn(one, eRankType.userWorldBossDayRank) === 0,
+    );
+    for (const one of server.chance.shuffle(waiting).slice(0, RESIDENTS.attempts * times))
+      weighResident(one);
+  });
   server.schedule.weekly("worldBossWeek", MONDAY, resetTime(), () => {
+    visits();
     const type = eRankType.userWorldBossWeekRank;
     const [champion, harm] = rankingOf(server, type).at(0) ?? [];
     if (champion && harm)
@@ -63,6 +72,7 @@ export function worldBoss(server: GameServer): void {
     settleRanking(server, type, { mail: WEEK_MAIL, bands, resets: true });
   });
   server.schedule.daily("worldBossDay", resetTime(), () => {
+    visits();
     settleRanking(server, eRankType.userWorldBossDayRank, { mail: DAY_MAIL, resets: true });
     // Early risers: nobody finds an empty ranking.
     for (const one of server.everybodyKnown)
@@ -70,14 +80,6 @@ export function worldBoss(server: GameServer): void {
   });
 
   server.onResident("worldBoss", (resident) => weighResident(resident));
-  server.schedule.every("worldBossResidents", RESIDENTS.everySeconds, () => {
-    if (server.settings.idleResidents || server.online.length === 0) return;
-    const waiting = server.residents.filter(
-      (one) => scoreIn(one, eRankType.userWorldBossDayRank) === 0,
-    );
-    for (const one of server.chance.shuffle([...waiting]).slice(0, RESIDENTS.attempts))
-      weighResident(one);
-  });
 
   onServerFight(server, eTeamtype.worldBoss, (player, { row }) => {
     const boss = bossFor(player);
