@@ -20,6 +20,7 @@ import { IDAllocator } from "../combat/logic";
 import { arr2Prop } from "../VQProp/attributes";
 import { lineupPets } from "../VQProp/power";
 import type { AttrPair } from "../../tbl";
+import { wonderProps } from "./rules/memberProps";
 import { getScore, hungUp, levelAt, scoreFor, timesDue } from "./rules/wonders";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
@@ -123,6 +124,8 @@ test("from the main screen a member gives, parks his cart, brings its goods home
   wondersOf(guildOf(player)!)[zhangcai] = { level: 9, score: scoreFor(zhangcai, 10) - 1 };
   await ask(Cmd.unionWonderDonate, [zhangcai, GuildDonateType.Normal]);
   expect(petAttack()).toBeGreaterThan(before);
+  // At level 20 the money tree raises collectibles by one per cent, also those of a small cabinet.
+  expect(arr2Prop(wonderProps({ [shakemoney]: { level: 20 } }, player.data)).ATK).toBe(1);
   // At level 20 equipment counts for one per cent more.
   const worn = DC.selfVo.propFight.ATK;
   expect(worn).toBeGreaterThanOrEqual(attack);

@@ -30,8 +30,9 @@ const ELEMENTS = ["BEAST", "PUPPET", "GHOST"];
 const piecesProps = ({ collectionDeckData }: UserDataGS2C): AttrPair[] =>
   sumProps(collectionDeckData.collectionArr.map(({ collection }) => pieceProps(collection)));
 
-const share = (props: AttrList, raise: number): AttrPair[] =>
-  props.map(([key, value]) => [key, Math.floor((value * raise) / WHOLE)]);
+/** A part of a point counts as a whole one: pieces and gems have but few points each. */
+const share = (props: AttrList, raise: number, among = 1): AttrPair[] =>
+  props.map(([key, value]) => [key, Math.ceil((value * raise) / (WHOLE * among))]);
 
 const sum = (values: number[]): number => values.reduce((all, value) => all + value, 0);
 
@@ -59,7 +60,7 @@ function gemsProps(wonders: Wonders, record: UserDataGS2C): AttrPair[] {
     const gems = pets.flatMap(({ gemIdArr }) =>
       gemIdArr.map((id) => VQGemStoneTbl.getCfg(id)?.prop),
     );
-    return share(sumProps(gems), raise / pets.length).map(([key, value]): AttrPair => [
+    return share(sumProps(gems), raise, pets.length).map(([key, value]): AttrPair => [
       `${key}_TEAM_${element}`,
       value,
     ]);
