@@ -16,7 +16,7 @@ import {
   stateAt,
 } from "../../../client/src/module/VQGuildEscort/rules";
 import { VQGuildEscortgoodsSettingTbl as Settings } from "../../../client/src/tbl";
-import { weekStart } from "../../../client/src/utils/calendar";
+import { dayStart, timeOfDay, weekStart } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf, onMemberEnter, requireGuild } from "../../guilds";
 import { grant, pay, requireFunction } from "../../player";
@@ -87,6 +87,13 @@ export function guildEscort(server: GameServer): void {
     if (!isRunning(server) || !isOnDuty(server.now)) return;
     sendResidents(server, RESIDENTS.cars);
     temptResidents(server, tell);
+  });
+
+  // What would have gone out by now, had somebody looked in all day.
+  const [hour = 0, minute = 0] = Settings.daily_end ?? [];
+  server.schedule.daily("escortLastCars", timeOfDay(hour, minute) - 60, () => {
+    if (isRunning(server) && !server.settings.idleResidents)
+      sendResidents(server, carsByNow(server.now) - carsSent(server));
   });
 
   server.onCommand(eCmdType.CarryCarInfo, info);
@@ -264,6 +271,15 @@ function countCar(player: Player, car: cCarryingCarInfo): void {
   gainPoints(guild, point);
   if (guild) gainEscortExp(guild, exp);
 }
+
+function carsByNow(now: number): number {
+  const [hour = 0, minute = 0] = Settings.daily_start ?? [];
+  const passed = now - dayStart(now) - timeOfDay(hour, minute);
+  return Math.floor(passed / RESIDENTS.everySeconds) * RESIDENTS.cars;
+}
+
+const carsSent = ({ residents }: GameServer): number =>
+  residents.reduce((sum, one) => sum + yardOf(one).cars.filter(({ endTime }) => endTime).length, 0);
 
 /** Some residents of other guilds set their next cars out; `near` wants some of about his power. */
 function sendResidents(server: GameServer, count: number, near?: Player): void {
