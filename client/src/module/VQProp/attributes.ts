@@ -9,6 +9,9 @@ export const MULTI = "_MULTI";
 
 export type AttrList = readonly Readonly<AttrPair>[];
 
+/** For units, which are worked out by the thousand: faster than an object whose keys come and go. */
+export type AttrSums = Map<string, number>;
+
 /** Changes A and returns it. It takes no pair of B as its own, so B may be a table's cell. */
 export function propBAdd2A(a: AttrPair[], b: AttrList | null | undefined): AttrPair[] {
   for (const [key, value] of b ?? []) {
@@ -64,8 +67,25 @@ export function propMulti(list: AttrPair[], isFloor = false): AttrPair[] {
 
 /** Applies the map's own bonuses in place. */
 export function propMapMulti(map: AttrMap): AttrMap {
-  for (const [key, value] of Object.entries(map)) map[key] += gainOf(value, map[key + MULTI]);
-  return map;
+  return Object.assign(map, Object.fromEntries(applyBonuses(new Map(Object.entries(map)))));
+}
+
+/** The same for sums. */
+export function applyBonuses(sums: AttrSums): AttrSums {
+  for (const [key, value] of sums) {
+    const bonus = sums.get(bonusKeyOf(key));
+    if (bonus) sums.set(key, value + gainOf(value, bonus));
+  }
+  return sums;
+}
+
+const bonusKeys = new Map<string, string>();
+
+/** Each is joined once: a text that is new takes longer to look up than all the arithmetic. */
+function bonusKeyOf(key: string): string {
+  let bonusKey = bonusKeys.get(key);
+  if (bonusKey === undefined) bonusKeys.set(key, (bonusKey = key + MULTI));
+  return bonusKey;
 }
 
 /** What a bonus adds to a value, in whole points. The bonus counts in whole hundredths of a per cent. */
@@ -86,6 +106,12 @@ export { addMultiProp as addMultiProp1 };
 /** Gives what is missing or zero its default, in place. */
 export function seDefProp(map: AttrMap): void {
   for (const { desc, def_num } of VQPropTbl.getAllCfg()) if (def_num > 0) map[desc] ||= def_num;
+}
+
+/** The same for sums. */
+export function fillDefaults(sums: AttrSums): void {
+  for (const { desc, def_num } of VQPropTbl.getAllCfg())
+    if (def_num > 0 && !sums.get(desc)) sums.set(desc, def_num);
 }
 
 /** For display, in place: with a bonus, a percent attribute comes back in per cent. */

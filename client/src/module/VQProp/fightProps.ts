@@ -19,12 +19,13 @@ import {
 import { getReachedTalents } from "../combat/world/petTalents";
 import { petEquipment } from "../VQEquip/rules/PieceRules";
 import {
-  arr2Prop,
+  applyBonuses,
   type AttrList,
+  type AttrSums,
+  fillDefaults,
   MULTI,
   propMapMulti,
   propMapOf,
-  seDefProp,
   sumProps,
 } from "./attributes";
 
@@ -47,17 +48,24 @@ type TalentOwner = Pick<SharedUserData, "userPetTaletData">;
  * unit, and fills in the defaults. `index` is a pet's type.
  */
 export function beforeProp(actor: ActorType, index: number, props: AttrMap, more: AttrList): void {
+  const sums = new Map(Object.entries(props));
+  prepare(actor, index, sums, more);
+  for (const key of Object.keys(props)) if (!sums.has(key)) delete props[key];
+  Object.assign(props, Object.fromEntries(sums));
+}
+
+function prepare(actor: ActorType, index: number, sums: AttrSums, more: AttrList): void {
   const element = actor === ActorType.Pet ? ELEMENTS[index - 1] : undefined;
-  const add = (key: string, value: number) => (props[key] = (props[key] ?? 0) + value);
-  for (const [key, value] of more) add(key, value);
-  for (const [key, value] of Object.entries(props)) {
+  for (const [key, value] of more) sums.set(key, (sums.get(key) ?? 0) + value);
+  for (const [key, value] of sums) {
     if (!key.includes(TEAM)) continue;
-    delete props[key];
-    const [raised, of] = key.split(TEAM_OF);
-    if (raised === "DMG_REDUCE") add(`${of}_DMG_RED`, value);
-    else if (!of || of === element) add(raised, value);
+    sums.delete(key);
+    const [bonus, of] = key.split(TEAM_OF);
+    const isReduction = bonus === "DMG_REDUCE";
+    const raised = isReduction ? `${of}_DMG_RED` : bonus;
+    if (isReduction || !of || of === element) sums.set(raised, (sums.get(raised) ?? 0) + value);
   }
-  seDefProp(props);
+  fillDefaults(sums);
 }
 
 /** A new map. */
@@ -73,18 +81,21 @@ export function petProps(
   ownerProps: Readonly<AttrMap>,
   owner: TalentOwner | undefined,
 ): AttrPair[] {
-  return petPropsBy(pet, owner)(ownerProps);
+  return petPropsBy(pet, owner)(inherited(ownerProps));
 }
 
-/** The same for many owners' attributes in turn: what the pet brings itself is counted once. */
+/**
+ * The same for what it has `inherited` of many owners' attributes in turn: what the pet brings itself
+ * is counted once.
+ */
 export function petPropsBy(
   pet: DeputyGS2C,
   owner: TalentOwner | undefined,
-): (ownerProps: Readonly<AttrMap>) => AttrPair[] {
+): (heritage: AttrList) => AttrPair[] {
   const row = VQPetTbl.getCfg(pet.cfgId);
   if (!row) return () => [];
   const ratios = sumProps([...passiveRatios(row), ...talentRatios(row, owner)]);
-  const own = arr2Prop(
+  const own = new Map(
     sumProps([
       VQPetLvTbl.getCfg(row.id, pet.lv)?.prop,
       VQPetSuperWeaponLevelTbl.getCfg(row.superWeapon ?? 0, pet.swLv)?.props,
@@ -93,10 +104,10 @@ export function petPropsBy(
       ratios.map(([key, ratio]) => [key + MULTI, ratio]),
     ]),
   );
-  return (ownerProps) => {
-    const props = { ...own };
-    beforeProp(ActorType.Pet, row.type, props, inherited(ownerProps));
-    return Object.entries(propMapMulti(props)).filter(([key]) => !key.includes(MULTI));
+  return (heritage) => {
+    const sums = new Map(own);
+    prepare(ActorType.Pet, row.type, sums, heritage);
+    return [...applyBonuses(sums)].filter(([key]) => !key.includes(MULTI));
   };
 }
 
@@ -122,7 +133,7 @@ export function petTalentOf(
 }
 
 /** A share of the hero's body, and all that is meant for the team or for an element. */
-function inherited(ownerProps: Readonly<AttrMap>): AttrPair[] {
+export function inherited(ownerProps: Readonly<AttrMap>): AttrPair[] {
   return Object.entries(ownerProps).flatMap(([key, value]): AttrPair[] => {
     if (key === "ATK" || key === "DEF" || key === "HP") return [[key, petShareOf(key, value)]];
     const isForPets = key.includes(TEAM) || ELEMENTS.some((element) => key.startsWith(element));

@@ -17,7 +17,7 @@ import { getAllHLProp, getFireProp, getHSProp, lightsOf } from "../VQHQ/rules/pr
 import * as lingbao from "../VQLingBao/rules";
 import { atlasProps, weaponsProps } from "../VQMagicWeapon/rules/props";
 import { arr2Prop, type AttrList, serverPropASubB, sumProps } from "./attributes";
-import { lineupPets, lineupPower, petPower, rolePower, unitPower } from "./power";
+import { lineupPets, petPower, rolePower, unitPower } from "./power";
 
 type Lines = Pick<SharedUserData, "propArr">;
 
@@ -64,8 +64,12 @@ export function recalculate(record: SharedUserData): void {
   const totals = arr2Prop([...defaults, ...lines].filter(([, value]) => value !== 0));
   record.propFight1 = totals;
   for (const key of PROP_KEYS) record.propFight[key] = totals[key] ?? 0;
-  for (const pet of lineupPets(record)) pet.combatPower = petPower(pet, record);
-  record.combatPower = unitPower(totals, record.shipGrade) + lineupPower(record);
+  const pets = lineupPets(record);
+  for (const pet of pets) pet.combatPower = petPower(pet, record);
+  record.combatPower = pets.reduce(
+    (sum, { combatPower }) => sum + combatPower,
+    unitPower(totals, record.shipGrade),
+  );
 }
 
 function ownLines(record: SharedUserData): [GrowthLine, (AttrList | null | undefined)[]][] {

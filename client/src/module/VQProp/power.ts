@@ -3,7 +3,7 @@ import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
 import { type AttrMap, VQPowerTbl } from "../../tbl";
 import { arr2Prop, type AttrList, serverPropBAdd2A } from "./attributes";
-import { petProps, petPropsBy } from "./fightProps";
+import { inherited, petProps, petPropsBy } from "./fightProps";
 
 export type PowerRates = [rate: number, ignored: number, levelRate: number];
 
@@ -16,8 +16,13 @@ export function powerRates(key: string, band: number): PowerRates {
 
 /** Of one unit. A percentage is worth more at a higher role grade, where it has more to raise. */
 export function unitPower(props: Readonly<AttrMap>, grade: number): number {
+  return pairsPower(Object.entries(props), grade);
+}
+
+/** Of a list that has each attribute once. */
+function pairsPower(props: AttrList, grade: number): number {
   let power = 0;
-  for (const [key, value] of Object.entries(props)) {
+  for (const [key, value] of props) {
     if (!value) continue;
     const band = VQPowerTbl.getCfg(key)?.roleLevel?.findLastIndex((from) => from <= grade) ?? 0;
     const [rate, ignored, levelRate] = powerRates(key, band);
@@ -31,7 +36,7 @@ export function petPower(
   owner: SharedUserData,
   ownerProps: Readonly<AttrMap> = owner.propFight1,
 ): number {
-  return unitPower(arr2Prop(petProps(pet, ownerProps, owner)), owner.shipGrade);
+  return pairsPower(petProps(pet, ownerProps, owner), owner.shipGrade);
 }
 
 export function lineupPets(owner: SharedUserData): DeputyGS2C[] {
@@ -54,11 +59,13 @@ export function rolePower(owner: SharedUserData, props: Readonly<AttrMap>): numb
 export function rolePowerBy(owner: SharedUserData): (props: Readonly<AttrMap>) => number {
   const { shipGrade } = owner;
   const pets = lineupPets(owner).map((pet) => petPropsBy(pet, owner));
-  const withLineup = (props: Readonly<AttrMap>) =>
-    pets.reduce(
-      (sum, propsOf) => sum + unitPower(Object.fromEntries(propsOf(props)), shipGrade),
+  const withLineup = (props: Readonly<AttrMap>) => {
+    const heritage = inherited(props);
+    return pets.reduce(
+      (sum, propsOf) => sum + pairsPower(propsOf(heritage), shipGrade),
       unitPower(props, shipGrade),
     );
+  };
   const lineupAlone = withLineup({});
   return (props) => withLineup(props) - lineupAlone;
 }
