@@ -48,7 +48,15 @@ export function rewards(server: GameServer): void {
   server.onCommand(eCmdType.teamlinjingRank, teamlinjingRank);
   server.onCommand(eCmdType.teamlinjingRankGet, teamlinjingRankGet);
   server.onCommand(eCmdType.teamTrackingPoint, teamTrackingPoint);
-  server.schedule.every("teamTownClears", SECONDS_PER_HOUR, () => clearForTheTown(server));
+
+  const countHours = () => {
+    const clears = clearsOf(server);
+    for (; clears.countedAt + SECONDS_PER_HOUR <= server.now; clears.countedAt += SECONDS_PER_HOUR)
+      clearForTheTown(server);
+  };
+  server.schedule.every("teamTownClears", SECONDS_PER_HOUR, countHours);
+  // Also of the days on which no player has looked in.
+  server.schedule.daily("teamTownDay", resetTime(), countHours);
 }
 
 const today = (server: GameServer) => dayStart(server.now, resetTime());

@@ -13,7 +13,9 @@ interface Clear {
 }
 
 /** By dungeon: who has reached its highest grade, the first ones first. */
-export const clearsOf = stateOf("teamClears", (_: GameServer) => ({
+export const clearsOf = stateOf("teamClears", ({ openedAt }: GameServer) => ({
+  /** Up to when those of the residents are counted. */
+  countedAt: openedAt,
   rows: new Map<number, { count: number; first: Clear[] }>(),
 }));
 
