@@ -151,7 +151,10 @@ export function joinGuild(player: Player, guild: Guild): void {
   if (player.connection) for (const hook of hooksOf(server).enter) hook(player, guild);
 }
 
-/** Who has the highest position and is the longest in the guild succeeds a leader. */
+/**
+ * Who has the highest position and is the longest in the guild succeeds a leader; of equals, a real
+ * player ahead of the residents.
+ */
 export function leaveGuild(player: Player): void {
   const guild = guildOf(player);
   if (!guild) return;
@@ -159,7 +162,9 @@ export function leaveGuild(player: Player): void {
   membershipOf(player).guildId = "";
   data.usernames = data.usernames.filter((username) => username !== player.username);
   if (data.leader === player.username) {
-    const heirs = guild.members.toSorted((a, b) => positionOf(a) - positionOf(b));
+    const heirs = guild.members.toSorted(
+      (a, b) => positionOf(a) - positionOf(b) || Number(a.isResident) - Number(b.isResident),
+    );
     data.leader = "";
     if (heirs.length > 0) appoint(guild, heirs[0], eUnionJob.president);
   }

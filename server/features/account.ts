@@ -1,13 +1,15 @@
 import { alarm } from "../alarm";
 import { eCmdType } from "../../client/message/commands";
+import { eUnionJob } from "../../client/message/enums";
 import { ActivationCodeC2GS } from "../../client/message/game/RoleMsg";
 import { GiftTbl } from "../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../GameServer";
-import { leaveGuild } from "../guilds";
+import { guildOf, leaveGuild } from "../guilds";
 import type { Player } from "../Player";
 import { grant } from "../player";
 import { Refused, refuse } from "../refuse";
 import { playerState } from "../state";
+import { announce } from "./guild/offices";
 import { sendMail } from "./mails";
 
 const DELETION_SECONDS = 7 * 86_400;
@@ -23,7 +25,11 @@ const deleteAt = alarm("deleteAccount", (server, username: string) => {
   if (!player || due === 0 || due > server.now) return;
   player.connection?.close();
   Object.assign(player.data, { nickname: `已注销${username}`, headUrl: "" });
+  const guild = guildOf(player);
+  const hasHeir = guild?.data.leader === player.username && guild.members.length > 1;
   leaveGuild(player);
+  const heir = hasHeir ? server.findPlayer(guild.data.leader) : undefined;
+  if (guild && heir) announce(guild, heir, eUnionJob.president);
   server.release(player);
 });
 

@@ -132,10 +132,14 @@ function lowerMember(player: Player, guild: Guild, username: string | undefined)
   return outranks(positionOf(player), positionOf(member)) ? member : refuse(Refused.NoRight);
 }
 
-/** Appoints him, and lets everybody know. */
 function install(guild: Guild, member: Player, position: eUnionJob): void {
   const before = guild.server.findPlayer(guild.data.leader);
   appoint(guild, member, position);
+  announce(guild, member, position, before);
+}
+
+/** Lets everybody know who has been appointed; `before` has led until now, and is still a member. */
+export function announce(guild: Guild, member: Player, position: eUnionJob, before?: Player): void {
   writeLog(guild, member, eUnionLog.position, member.data.nickname, position);
   const changed = before && position === eUnionJob.president ? [before, member] : [member];
   for (const one of changed) {

@@ -232,6 +232,18 @@ test("who becomes a deputy may at once do in the open windows what deputies may"
   expect(rights()).toEqual([true, "点一下，换个时辰"]);
 });
 
+test("who succeeds a leader whose role is deleted leads at once, ahead of the residents", async () => {
+  const { server, player } = await startGame({ settings: idle });
+  const leader = connectRival(server, { account: "石敢" });
+  const guild = foundGuild(leader.player, "点灯人");
+  joinGuild(server.residents[0], guild);
+  joinGuild(player, guild);
+  leader.ask(Cmd.deleteAccount);
+  await moveClock(server, 7 * SECONDS_PER_DAY);
+  await until(() => VQGuildMgr.isPresident());
+  expect(DC.selfVo.mailData.mailArr.some(({ mailCfgId }) => mailCfgId === 3201)).toBe(true);
+});
+
 test("whoever asked for the leader's place and left leaves it to the next who asks", async () => {
   const { server, player } = await startGame({ settings: idle });
   const leader = server.playerOf("走远的人", player.serverId);
