@@ -99,7 +99,7 @@ export class VQArenaDialogView extends TipsBase<UI_VQArenaDialogView, VQArenaDia
     const { m_list } = this.ui;
     for (const cell of m_list.cells) {
       const log = this.logs.at(m_list.indexOfCell(cell));
-      if (log && cell.m_state.selectedIndex === RowState.Protected) showProtection(log, cell);
+      if (log && cell.m_state.selectedIndex !== RowState.OwnAttack) showProtection(log, cell);
     }
   }
 

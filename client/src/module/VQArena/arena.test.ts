@@ -20,6 +20,7 @@ import { ServerCounter } from "../../../message/enums";
 import {
   ArenaFightEnd,
   ArenaFightLogC2GS,
+  ArenaProtectedTimeGS2C,
   ArenaSceneUserListGS2C,
   ArenaUserData,
 } from "../../../message/game/ArenaMsg";
@@ -152,6 +153,19 @@ test("a resident's attack lights the log; its replay comes once over the wire, p
   const again = await opened(VQArenaDialogView);
   tap(again.ui.m_list.cellAt(0)!.m_btn_replay);
   expect(said).toContain("战斗录像已过期");
+});
+
+test("whoever has just been beaten by another is left alone in the open log too", async () => {
+  const { server, player } = await inArena();
+  challenge(player);
+  await tapThrough("战报");
+  const { ui } = await opened(VQArenaDialogView);
+  const state = () => ui.m_list.cellAt(0)?.m_state.selectedIndex;
+  await moveClock(server, 300);
+  await until(() => state() === 3);
+  const [{ username }] = DC.selfVo.arenaData.logUserList;
+  player.send(ArenaProtectedTimeGS2C.with({ username, protectTime: server.now }));
+  await until(() => state() === 5);
 });
 
 test("refresh and protection keep their times; tickets rise in price until the day's are sold", async () => {

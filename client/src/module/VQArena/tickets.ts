@@ -4,21 +4,27 @@ import { ArenaBuyItemC2GS, type ArenaUserData } from "../../../message/game/Aren
 import { sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import type { ItemPair } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { ArenaMgr } from "./ArenaMgr";
+import { protectionLeft } from "./rules";
 
 const ALL_BOUGHT = "今日购买次数已用完";
 
 /** Challenges him; a price is asked for first, until the player has muted the question. */
-export function intoFight(rival: Pick<ArenaUserData, "username" | "robot_id">): void {
+export function intoFight(
+  rival: Pick<ArenaUserData, "username" | "robot_id" | "protectTime">,
+): void {
   const [canFight, cost] = ArenaMgr.checkCommonArenaCanFight();
   if (!canFight) return;
   const start = () => ArenaMgr.inst.challenge(rival);
   if (!cost) return start();
-  askToConfirm("是否消耗玉币挑战？", start, { layer: WarnLayerEm.ArenaBuy });
+  // Another may beat him first.
+  const holds = () => protectionLeft(rival.protectTime, ServerTime.serverTime) === 0;
+  askToConfirm("是否消耗玉币挑战？", start, { layer: WarnLayerEm.ArenaBuy, holds });
 }
 
 export function askToBuyTicket(): void {
