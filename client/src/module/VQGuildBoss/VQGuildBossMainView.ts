@@ -213,8 +213,9 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
     const fight = () => VQGuildBossMgr.ins.fight(users);
     if (this.tempLeftTimesInfo.times > 0 || !this.cfg) return fight();
     const { cost } = this.cfg;
+    const isReady = () => this.uiState === UIState.Team && this.slots.every(({ info }) => info);
     if (DC.chkItemCostEnough(cost))
-      confirm(`鼓点用完了，敲${cost[0][1]}面讨伐战鼓再打一次？`, fight);
+      confirm(`鼓点用完了，敲${cost[0][1]}面讨伐战鼓再打一次？`, fight, isReady);
   }
 
   /** The hero is carried, and the place stays. */

@@ -32,7 +32,7 @@ export class VQGuildEscortGetTip extends FUIBase<UI_VQGuildEscortGetTip> {
     ui.m_btn_back.onClick(this, () => this.close());
     ui.m_btn_share.onClick(this, this.onShare);
     ui.m_btn_rob.onClick(this, this.onRob);
-    ui.m_btn_buy.onClick(this, this.onBuy);
+    ui.m_btn_buy.onClick(this, () => askToBuyTry());
     ui.m_head.onClick(this, this.onHead);
   }
 
@@ -66,20 +66,12 @@ export class VQGuildEscortGetTip extends FUIBase<UI_VQGuildEscortGetTip> {
 
   onRob(): void {
     const { freeRobNum, chargeRobNum } = VQGuildEscortMgr.ins;
-    if (!this.data) return;
-    if (freeRobNum + chargeRobNum > 0) VQGuildEscortMgr.getCarryCarRob(this.data.GUID);
-    else this.onBuy();
-  }
-
-  /** One more try, for the next price of the day. */
-  private onBuy(): void {
-    const price = Settings.pay_cost?.at(VQGuildEscortMgr.ins.buyRobNum);
-    if (!price || VQGuildEscortMgr.ins.buyRobNum >= (Settings.pay_attack ?? 0))
-      return FloatEffect.upItems("今日次数已用完");
-    const [key, count] = price;
-    confirm(`花${count}${ItemMgr.getItemName(key)}，多借一回？`, () => {
-      if (DC.chkItemCostEnough([price])) VQGuildEscortMgr.getCarryCarBuyRob(1);
-    });
+    const car = this.data;
+    if (!car) return;
+    const isOnRoad = () => secondsLeft(car) > 0;
+    if (!isOnRoad()) return FloatEffect.upItems("车已经走远了");
+    if (freeRobNum + chargeRobNum > 0) VQGuildEscortMgr.getCarryCarRob(car.GUID);
+    else askToBuyTry(isOnRoad);
   }
 
   /** The cart goes on; there is nothing more to do here. */
@@ -94,4 +86,16 @@ export class VQGuildEscortGetTip extends FUIBase<UI_VQGuildEscortGetTip> {
     const left = secondsLeft(this.data);
     this.ui.m_time.text = left > 0 ? `还有 ${DateUtil.getHMS_countdown(left)} 到家` : "已经到家";
   }
+}
+
+/** One more try, for the next price of the day. */
+function askToBuyTry(holds?: () => boolean): void {
+  const price = Settings.pay_cost?.at(VQGuildEscortMgr.ins.buyRobNum);
+  if (!price || VQGuildEscortMgr.ins.buyRobNum >= (Settings.pay_attack ?? 0))
+    return FloatEffect.upItems("今日次数已用完");
+  const [key, count] = price;
+  const buy = () => {
+    if (DC.chkItemCostEnough([price])) VQGuildEscortMgr.getCarryCarBuyRob(1);
+  };
+  confirm(`花${count}${ItemMgr.getItemName(key)}，多借一回？`, buy, holds);
 }

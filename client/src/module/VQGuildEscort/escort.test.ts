@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { openSettlement, skipFight } from "../../../../testing/fights";
@@ -133,6 +133,26 @@ test("a cart is shown in the chat and robbed from there; the fight is seen, and 
   const again = await ask(Cmd.CarryCarRob, [], [GUID]);
   expect(again.refusal).toBe("已经来过一回了，换一辆吧");
   expect((await ask(Cmd.CarryCarList)).value1[1]).not.toContain(GUID);
+});
+
+test("no try is sold for a cart that is home", async () => {
+  await start();
+  const said = notices();
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildEscortView, { args: 1 });
+  const mgr = VQGuildEscortMgr.ins;
+  const [car] = await until(() => mgr.otherCarArr.length > 0 && mgr.otherCarArr);
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildEscortGetTip, { args: [car] });
+  const { ui } = await opened(views.VQGuildEscortGetTip);
+  await play(600);
+  Object.assign(mgr, { freeRobNum: 0, chargeRobNum: 0 });
+  const isAsked = () => textsOnScreen().some((text) => text.endsWith("多借一回？"));
+  tap(ui.m_btn_rob);
+  await until(isAsked);
+  car.endTime = 0;
+  await until(() => !isAsked());
+  tap(ui.m_btn_rob);
+  await play(300);
+  expect([said, isAsked()]).toEqual([["车已经走远了"], false]);
 });
 
 test("what nobody fetches comes by mail the next morning, and the week's places are paid", async () => {

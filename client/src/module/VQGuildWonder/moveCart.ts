@@ -1,7 +1,8 @@
 import type { eUnionWonderType } from "../../../message/enums";
 import { ServerTime } from "../../utils/ServerTime";
 import { confirm } from "../VQGuild/view/confirm";
-import { timesDue } from "./rules/wonders";
+import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { placesAt, timesDue } from "./rules/wonders";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
 /** Pushes the own cart there, 0 home. Whoever would lose a trip that is under way is asked first. */
@@ -10,5 +11,7 @@ export function moveCart(kind: eUnionWonderType | 0): void {
   const { ownEntry } = ins;
   const move = () => ins.unionWonderBuild(kind);
   if (!ownEntry?.type || timesDue(ownEntry, ServerTime.serverTime) > 0) return move();
-  confirm("这一趟还没满，现在推走就白跑了。要推走吗？", move);
+  const hasRoom = () =>
+    !kind || ins.buildersAt(kind).length < placesAt(kind, VQGuildSLGDataMgr.ins.wonderData);
+  confirm("这一趟还没满，现在推走就白跑了。要推走吗？", move, hasRoom);
 }

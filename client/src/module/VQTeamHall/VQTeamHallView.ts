@@ -110,11 +110,17 @@ export class VQTeamHallView extends TeamHall<UI_VQTeamHallView> {
     if (!room) return;
     if (room.doubleUser) return this.onShowDoubleTip();
     const use = () => VQTeamCtrl.rTeamDouble(room.GUID);
-    if (data.doubleNum > 0) askToConfirm("用一个风水罗盘，全队领奖时都多一份？", use);
+    // A mate may be faster.
+    const holds = () => {
+      const now = data.getRoom();
+      return now?.GUID === room.GUID && !now.doubleUser;
+    };
+    if (data.doubleNum > 0) askToConfirm("用一个风水罗盘，全队领奖时都多一份？", use, { holds });
     else this.onDoubleEnough(use);
   }
 
   onDoubleUsed(): void {
+    FGUIManager.ins.closePanel(UINameConst.VQTeamConfirmView.uiName);
     this.doubleAdd = true;
     this.refresh();
     this.rewardFlash();

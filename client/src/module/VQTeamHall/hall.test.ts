@@ -5,6 +5,7 @@ import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
 import { eTeambattleType } from "../../../message/enums";
 import { TEAM_SLOT_HERO } from "../../../message/vq/teamData";
 import { DC } from "../../manager/DataCenter";
@@ -67,6 +68,23 @@ test("from the play hub a team is found, arranges itself, and sets out once all 
   await moveClock(game.server, 60);
   await until(() => hall.destroyed);
   expect(VQTeamCtrl.data.fightLine.length).toBeGreaterThan(0);
+});
+
+test("once a mate has laid his compass, the question about the own one goes", async () => {
+  const game = await startOnMainScreen({ cLv: 12, shipGrade: 40, stock: { 220: 1 } });
+  VQTeamCtrl.rTeamAutoMatch(eTeambattleType.lingjing, 1);
+  await moveClock(game.server, 10);
+  tap((await opened(UINameConst.VQTeamMatchView)).ui.m_btn_agree);
+  const { ui } = await opened(UINameConst.VQTeamHallView);
+  const { GUID } = VQTeamCtrl.data.getRoom()!;
+  for (const [ownTokens, view] of ["VQTeamConfirmView", "TipsSelectView"].entries()) {
+    VQTeamCtrl.data.getRoom()!.doubleUser = "";
+    VQTeamCtrl.data.doubleNum = ownTokens;
+    tap(ui.m_btn_double);
+    await until(() => FGUIManager.ins.getActivePanel(view));
+    game.player.push(eCmdType.teamDouble, { texts: [GUID, "mate"] });
+    await until(() => !FGUIManager.ins.getActivePanel(view));
+  }
 });
 
 test("a compass from the bag adds its share to the prizes, also after a restart; the leader takes a road", async () => {

@@ -103,5 +103,9 @@ export function quit(): void {
 }
 
 export function dissolve(): void {
-  confirm("解散以后，团里的一切都没了。真的要解散吗？", () => VQGuildMgr.ins.quitGuild(true));
+  confirm(
+    "解散以后，团里的一切都没了。真的要解散吗？",
+    () => VQGuildMgr.ins.quitGuild(true),
+    () => VQGuildMgr.ins.selfUserData?.position === eUnionJob.president,
+  );
 }

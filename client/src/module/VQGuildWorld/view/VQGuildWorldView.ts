@@ -37,7 +37,7 @@ import { VQGuildWonderMgr } from "../../VQGuildWonder/VQGuildWonderMgr";
 import { VqMouldGuildMgr } from "../../VQNoviceGuide/VqMouldGuildMgr";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
-import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
+import { canRecall, SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { SLGEventMgr } from "../mgr/SLGEventMgr";
 import { SLGMassMgr } from "../mgr/SLGMassMgr";
 import { type Army, type Rally, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
@@ -408,7 +408,14 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
   private refreshTeams(): void {
     this.ui.m_list_team.setData(teamGroups(), (group, cell) =>
       showTeamGroup(group, cell, (army) =>
-        confirm("叫这支队伍回来吗？", () => this.onBackSure(army)),
+        confirm(
+          "叫这支队伍回来吗？",
+          () => this.onBackSure(army),
+          () => {
+            const now = VQGuildSLGDataMgr.ins.getSelfUnionSLGUserData(army.tagGuid);
+            return now !== undefined && canRecall(now);
+          },
+        ),
       ),
     );
   }

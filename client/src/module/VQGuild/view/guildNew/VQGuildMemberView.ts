@@ -75,9 +75,13 @@ export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
 
   private showActions(member: cUnionMember, cell: MemberRow): void {
     const { actions } = this;
-    const { username, nickname, position } = member;
-    const own = VQGuildMgr.ins.selfUserData?.position ?? eUnionJob.member;
-    const may = (right: GuildRight) => hasRight(own, right) && outranks(own, position);
+    const { username, nickname } = member;
+    /** Either's position may change while a question is open. */
+    const may = (right: GuildRight) => {
+      const own = VQGuildMgr.ins.selfUserData?.position ?? eUnionJob.member;
+      const position = VQGuildMgr.ins.getGuildMemberData(username)?.position;
+      return position !== undefined && hasRight(own, right) && outranks(own, position);
+    };
     const choose = (button: { setClick(run: () => void): unknown }, run: () => void) =>
       button.setClick(() => {
         uiRoot.hidePopup(actions);
@@ -89,7 +93,11 @@ export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
     actions.m_btn_mute.visible = may(GuildRight.Mute);
     choose(actions.m_btn_look, () => OtherPlayerMgr.ins.getOtherInfo(username));
     choose(actions.m_btn_remove, () =>
-      confirm(`请${nickname}离开探宝团？`, () => VQGuildMgr.ins.removeMember(username)),
+      confirm(
+        `请${nickname}离开探宝团？`,
+        () => VQGuildMgr.ins.removeMember(username),
+        () => may(GuildRight.Remove),
+      ),
     );
     choose(actions.m_btn_position, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildPositionView, {
@@ -98,8 +106,10 @@ export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
       }),
     );
     choose(actions.m_btn_leader, () =>
-      confirm(`把团长的灯交给${nickname}？`, () =>
-        VQGuildMgr.ins.changePosition(username, eUnionJob.president),
+      confirm(
+        `把团长的灯交给${nickname}？`,
+        () => VQGuildMgr.ins.changePosition(username, eUnionJob.president),
+        () => may(GuildRight.Dissolve),
       ),
     );
     choose(actions.m_btn_mute, () => VQGuildMgr.ins.shutUp(username));
