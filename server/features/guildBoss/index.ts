@@ -198,11 +198,13 @@ function lineupOf(guild: Guild, fighters: readonly Player[]): Lineup {
   };
 }
 
-const harmOf = ({ statistics }: ComputedFight): number =>
-  statistics.reduce(
-    (sum, { blue }) => sum + blue.reduce((dealt, { damage }) => dealt + damage, 0),
-    0,
-  );
+/** All that he has taken, also what he has healed since. His helpers' wounds are their own. */
+const harmOf = ({ result, statistics }: ComputedFight): number => {
+  const boss = result.redUnits[0]?.uid;
+  return statistics
+    .flatMap(({ red }) => red)
+    .reduce((sum, { uid, beDamage }) => (uid === boss ? sum + beDamage : sum), 0);
+};
 
 /** His last fight reaches the boss, once. */
 function finish(player: Player, guild: Guild, harm?: number): void {

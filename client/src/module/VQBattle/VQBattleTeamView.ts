@@ -82,6 +82,13 @@ export class VQBattleTeamView extends BattleScreen {
     });
     flow.takeScreen(world);
     this.begin({ world, showStart: false });
+    // The screen's own sum counts his helpers too.
+    const { player } = world;
+    const { onNumber } = player;
+    player.onNumber = (...number) => {
+      onNumber?.(...number);
+      this.refreshBossInfo();
+    };
     this.ui.m_btn_skip.visible = false;
   }
 
@@ -95,9 +102,10 @@ export class VQBattleTeamView extends BattleScreen {
   /** The guild's boss has paid at the start. A chapter counts only when its reward has come. */
   onFightEnd(win: boolean, skip: boolean): void {
     this.isEnd = true;
-    this.settlementResult = win;
+    const isGuildBoss = this.args.type === BattleTeamViewType.GuildBoss;
+    this.settlementResult = win || (isGuildBoss && this.bossLeft === 0);
     VQServerCombatMgr.ins.endFight(skip);
-    if (this.args.type === BattleTeamViewType.GuildBoss) this.showSettlement();
+    if (isGuildBoss) this.showSettlement();
   }
 
   /** Once, after the end. */
@@ -180,8 +188,12 @@ export class VQBattleTeamView extends BattleScreen {
   }
 
   private get harm(): number {
-    const hp = playback.findActor(this.player, this.bossUID)?.hp ?? 0;
-    return Math.max(0, this.args.bossCurHP - Math.max(0, hp));
+    return playback.findActor(this.player, this.bossUID)?.totalBedamage ?? 0;
+  }
+
+  /** In his lair: what he heals and wards off in a fight does not help him there. */
+  private get bossLeft(): number {
+    return Math.max(0, this.args.bossCurHP - this.harm);
   }
 
   private findBossParams() {
@@ -206,11 +218,10 @@ export class VQBattleTeamView extends BattleScreen {
       });
       return;
     }
-    const boss = playback.findActor(this.player, this.bossUID);
     ui.m_isWin.selectedIndex = Number(this.settlementResult);
     ui.m_bossName.text = ui.m_team_boss_hp.m_name.text;
     ui.m_bossHP.max = args.bossMaxHP;
-    ui.m_bossHP.value = Math.max(0, boss?.hp ?? 0);
+    ui.m_bossHP.value = this.bossLeft;
     ui.m_harm.text = StringUtils.convertNum(this.harm);
     ui.m_rewards.show(ItemMgr.getItemArr(args.inventory, true));
     ui.m_hud.visible = ui.m_team.visible = false;

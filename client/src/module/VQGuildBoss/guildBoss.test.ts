@@ -17,6 +17,7 @@ import { DC } from "../../manager/DataCenter";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { VQGuildBossSettingTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { StringUtils } from "../../utils/StringUtils";
 import { checkCanFight } from "../combat/fightFlow";
 import { hitPhase, killBonus, lairHours, ticketsAt } from "./rules";
 import { VQGuildBossMgr } from "./VQGuildBossMgr";
@@ -113,9 +114,12 @@ test("from the main screen a team is formed, hits the boss, and is paid; all of 
   expectSameStock(player);
 });
 
-test("a hit whose line is cut counts as soon as its player is back", async () => {
+test("a hit whose line is cut counts as soon as its player is back, with what the boss has healed", async () => {
   const game = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
   await waitForBoss(game.server);
+  const { boss } = lairOf(guildOf(game.player)!);
+  // Below 30% he drinks.
+  boss.curHp = 0.31 * boss.maxHp;
   const { ins } = VQGuildBossMgr;
   const { username } = game.player;
   const mates = guildOf(game.player)!.members.flatMap((one) =>
@@ -132,6 +136,7 @@ test("a hit whose line is cut counts as soon as its player is back", async () =>
   await until(() => ui.m_btn_skip.visible);
   tap(ui.m_btn_skip);
   await until(`${ins.bossData.curHp}/${ins.bossData.maxHp}`);
+  expect(ui.m_harm.text).toBe(StringUtils.convertNum(ins.own.harm));
 });
 
 test("members and residents wear the same boss down; what nobody fetches comes by mail", async () => {

@@ -234,7 +234,9 @@ export class ServerWorld implements BattleWorld {
     const red = redUnits.filter((unit) => unit !== null);
     const wounds = red.map(({ uid }) => {
       const actor = playback.findActor(player, uid);
-      return actor && { hp: actor.hp, shield: actor.shield };
+      if (!actor) return undefined;
+      const { hp, shield, totalBedamage } = actor;
+      return { hp, shield, totalBedamage };
     });
     playback.destroyActors(player, Camps.Red);
     playback.fadeOutAndDestroyActors(player, Camps.Blue);

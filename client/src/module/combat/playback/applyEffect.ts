@@ -81,7 +81,8 @@ export function applyEffect(player: CombatPlayer, effect: TurnEffect): Actor | u
     case TurnEffectType.Damage:
       actor.hp = effect.hp;
       actor.hpMax = effect.hpMax;
-      actor.totalBedamage += effect.damage;
+      // As the statistics have it: without what went beyond his life.
+      actor.totalBedamage += effect.damage + Math.min(0, effect.unclampedHP);
       break;
     case TurnEffectType.Heal:
       actor.hp = Math.min(effect.unclampedHP, effect.hpMax);
