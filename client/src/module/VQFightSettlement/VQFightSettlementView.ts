@@ -103,7 +103,7 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
     this.take(data);
     ui.m_result.selectedPage = data.isWin ? "won" : "lost";
     ui.m_kind.selectedPage = this.leadsOn ? "tower" : "plain";
-    ui.m_level.text = this.levelName();
+    ui.m_level.text = data.title ?? this.levelName();
     ui.m_chief.visible = Boolean(data.style) && ui.m_level.text !== "";
     ui.m_words.text = data.isWin ? "打得漂亮！" : "拍拍灰，练一练再来";
     ui.m_words.visible = entries.length === 0;

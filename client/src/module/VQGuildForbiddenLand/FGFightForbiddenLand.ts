@@ -2,16 +2,20 @@ import { eTeamtype, SoundEnum } from "../../../message/enums";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQGuildForbiddenLandBossSetTbl, VQGuildForbiddenLandBossTbl } from "../../tbl";
 import { showFightSettlement } from "../combat/fightFlow";
+import { harmTitle } from "../combat/FightSettlementData";
 import { FGFight } from "../combat/manager/FGFight";
 import type { FightReply } from "../combat/manager/fightReplies";
 import type { ServerWorldOptions } from "../combat/world/BattleWorld";
 import { WorldFightSign } from "../combat/WorldFightSign";
+import { VQGuildForbiddenLandMgr } from "./VQGuildForbiddenLandMgr";
 
 const SKIP_ROUND = 2;
 
 /** Three teams talk to him, one after another. Whatever they reach counts: nobody loses here. */
 export class FGFightForbiddenLand extends FGFight {
   readonly type = eTeamtype.forbiddenLand;
+
+  private readonly harmBefore = VQGuildForbiddenLandMgr.ins.weekHarm;
 
   protected worldOptions(): ServerWorldOptions {
     const row = VQGuildForbiddenLandBossTbl.getCfg(this.cfgID);
@@ -27,6 +31,7 @@ export class FGFightForbiddenLand extends FGFight {
   protected override showEnd(msg: FightReply): void {
     SoundUtils.ins.playSoundById(SoundEnum.VQ_GET_REWARD_SOUND);
     const endCallback = () => this.leave(msg);
-    showFightSettlement({ ...this.settle(msg), isWin: true, endCallback });
+    const title = harmTitle(VQGuildForbiddenLandMgr.ins.weekHarm - this.harmBefore);
+    showFightSettlement({ ...this.settle(msg), isWin: true, title, endCallback });
   }
 }

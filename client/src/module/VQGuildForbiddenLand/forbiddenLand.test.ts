@@ -15,6 +15,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
 import { VQGuildForbiddenLandBossSetTbl, VQGuildForbiddenLandBossTbl } from "../../tbl";
 import { dayStart, SECONDS_PER_DAY, SECONDS_PER_WEEK, timeOfDay } from "../../utils/calendar";
+import { StringUtils } from "../../utils/StringUtils";
 import { checkCanFight } from "../combat/fightFlow";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { bossAfter, isLandOpen } from "./rules";
@@ -56,6 +57,7 @@ test("from the map's plays a team of three talks to the boss; he gives in, and t
   tap(gate.ui.m_btn_fight);
   await skipFight();
   const settlement = await until(openSettlement);
+  await until(`本场伤害 ${StringUtils.convertNum(land().weekHarm)}`);
   await play(1500);
   settlement.close();
   await until(() => checkCanFight());

@@ -2,6 +2,7 @@ import { eTeamtype, FightStep, SoundEnum } from "../../../message/enums";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQMainLevelTbl, VQQinLingSettingTbl, VQQinLingTbl } from "../../tbl";
 import { showFightSettlement } from "../combat/fightFlow";
+import { harmTitle } from "../combat/FightSettlementData";
 import { FGFight } from "../combat/manager/FGFight";
 import type { FightMessage } from "../combat/manager/FightLine";
 import type { FightReply } from "../combat/manager/fightReplies";
@@ -15,6 +16,8 @@ const HALL = "battle-tomb";
 /** A fight that the server has opened: with the examiner alone, or with a vault's boss for both of a room. */
 export class FGFightQinLing extends FGFight {
   readonly type = eTeamtype.qinlingTrial;
+
+  private readonly before = { ...VQQinLingMgr.ins.info };
 
   constructor(private readonly opening: FightMessage) {
     super(opening.value2[2] ?? 0, opening.value1[3] ?? "");
@@ -47,7 +50,14 @@ export class FGFightQinLing extends FGFight {
   protected override showEnd(msg: FightReply): void {
     const isWin = this.isExam || Boolean(msg.isWin);
     if (isWin) SoundUtils.ins.playSoundById(SoundEnum.VQ_GET_REWARD_SOUND);
-    showFightSettlement({ ...this.settle(msg), isWin, endCallback: () => this.leave(msg) });
+    const title = this.isExam ? this.examTitle() : undefined;
+    showFightSettlement({ ...this.settle(msg), isWin, title, endCallback: () => this.leave(msg) });
+  }
+
+  private examTitle(): string | undefined {
+    const { accumDamage = 0, bestDamage } = this.before;
+    const harm = (VQQinLingMgr.ins.info?.accumDamage ?? 0) - accumDamage;
+    return harmTitle(harm, bestDamage || undefined);
   }
 
   protected override settle(msg: FightReply): ReturnType<FGFight["settle"]> {

@@ -31,6 +31,7 @@ import {
   SECONDS_PER_WEEK,
   weekStart,
 } from "../../utils/calendar";
+import { StringUtils } from "../../utils/StringUtils";
 import { checkCanFight } from "../combat/fightFlow";
 import { FGFightDailyLevel } from "../combat/manager/FGFightDailyLevel";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
@@ -80,10 +81,17 @@ test("from the play hub to the examiner: his talks count, pay by stages, and are
   tap((await opened(views.VQQinLingMainView)).ui.m_exam);
   const hall = await opened(views.VQQinLingPreBossView);
   strengthen(game.player);
-  for (const count of [1, 2]) {
+  for (const [count, best, praise] of [
+    [1, 0, ""],
+    [2, 1, "，新的最高"],
+  ] as const) {
+    const info = Object.assign(trial().info!, { bestDamage: best });
     tap(hall.ui.m_btn_fight);
-    await fightOut();
+    await skipFight();
     await until(() => trial().info?.fightCount === count);
+    const harm = trial().info!.accumDamage - info.accumDamage;
+    await until(`本场伤害 ${StringUtils.convertNum(harm)}${praise}`);
+    await fightOut();
   }
   expect(trial().info!.accumDamage).toBeGreaterThan(50_000);
   expect(SoundUtils.ins.curBgSoundId).toBe(HALL_MUSIC);

@@ -5,6 +5,7 @@ import {
   VQMainLevelTbl,
   VQMainTowerTbl,
 } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
 import { FightSettlementType } from "../../VQDefines";
 import type { RewardEntry } from "../item/RewardEntry";
 
@@ -17,8 +18,16 @@ export interface FightSettlementData {
   /** Runs once, when the player leaves the settlement. */
   endCallback?: () => void;
   reward?: readonly (Readonly<ItemPair> | RewardEntry)[];
+  /** In place of the level's name. */
+  title?: string;
   /** The level's `mainLevelType`: 0 is an ordinary one, any other a chief's. */
   style?: number;
+}
+
+/** Of a fight that only counts harm. Nothing where it came too late to count. */
+export function harmTitle(harm: number, best = Infinity): string | undefined {
+  if (harm <= 0) return undefined;
+  return `本场伤害 ${StringUtils.convertNum(harm)}${harm > best ? "，新的最高" : ""}`;
 }
 
 export function makeLevelFightSettlementData(
