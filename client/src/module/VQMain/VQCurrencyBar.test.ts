@@ -6,7 +6,14 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { currencyList } from "../../../res/ui/VQMain";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { FGUIManager } from "../../manager/FGUI";
-import { type ItemPair, VQItemTbl, VQModuleTbl, VQShopDailyTbl } from "../../tbl";
+import {
+  ExpdSettingTbl,
+  type ItemPair,
+  VQAncientTombSettingTbl,
+  VQItemTbl,
+  VQModuleTbl,
+  VQShopDailyTbl,
+} from "../../tbl";
 import { VQCurrencyBar } from "./VQCurrencyBar";
 
 /** 招灵符: 60 jade, 20 a day. */
@@ -97,4 +104,11 @@ test("no item that the bar sells shares its id with the daily shelf", async () =
   await startOnMainScreen();
   const sold = VQItemTbl.getAllCfg().filter((item) => item.gold_buy?.length);
   expect(sold.filter(({ id }) => VQShopDailyTbl.getCfg(id))).toEqual([]);
+});
+
+test("a ticket that its mode's own window sells by the day has no plus in the bar besides", async () => {
+  await startOnMainScreen();
+  const [[torch]] = VQAncientTombSettingTbl.daily_give!;
+  for (const ticket of [torch, ExpdSettingTbl.dice_itemid!])
+    expect(VQCurrencyBar.isHasAdd([ticket, 0])).toBe(false);
 });
