@@ -16,7 +16,6 @@ import {
   type ItemPair,
   VQTrialGift1Tbl,
   VQTrialLevelTbl,
-  VQTrialRankTbl,
   VQTrialTaskTbl,
   VQTrialTbl,
 } from "../../client/src/tbl";
@@ -56,7 +55,6 @@ export function levelTrials(server: GameServer): void {
     settleRanking(server, rankOf(ended.id), {
       mail: ended.end_mail_id,
       values: (place) => [ended.name, place],
-      bands: (player) => bandsFor(ended.id, scoreIn(player, ended.id, today(server))),
     });
   });
 
@@ -236,14 +234,4 @@ function scoreIn({ isResident, data }: Player, trialId: number, day: number): nu
   const { star_time = 0, end_time = 0 } = VQTrialTbl.getCfg(trialId) ?? {};
   const days = Math.min(day, end_time) - star_time + 1;
   return days > 0 ? Math.floor((data.shipGrade / 10) * days * RESIDENT_PACE) : 0;
-}
-
-/** A place pays only whoever has the points for it. */
-function bandsFor(trialId: number, score: number) {
-  return VQTrialRankTbl.getAllCfg()
-    .filter(({ trial_id, limit }) => trial_id === trialId && score >= limit)
-    .map(({ rank: [first, last = first], bonus }) => ({
-      rank: [first, last] as [number, number],
-      reward: bonus,
-    }));
 }

@@ -4,7 +4,7 @@ import {
   type GetActivityDataC2GS,
 } from "../../../client/message/game/ActivityMsg";
 import { OneRankInfo } from "../../../client/message/game/OneRankInfo";
-import { bandOf, type RewardBand } from "../../../client/src/module/VQRanking/rules";
+import { rewardOfPlace } from "../../../client/src/module/VQActivity/rules";
 import { VQActivity1Tbl, VQActivityRankTbl } from "../../../client/src/tbl";
 import { clamp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
@@ -46,10 +46,8 @@ export function payRankings(server: GameServer): void {
     const [at, score] = isOfGuilds(row)
       ? placeOf(guildsIn(server, row, data), guildOf(player))
       : placeOf(playersIn(server, row, data), player);
-    const bands = VQActivityRankTbl.getCfgArrByAId(row.id).map(bandFrom);
-    const band = at > 0 ? bandAt(bands, at, score) : undefined;
-    if (band)
-      sendMail(player, row.maillid, { values: [row.name, at], reward: band.reward, isPaid: false });
+    const reward = rewardOfPlace(row.id, at, score);
+    if (reward) sendMail(player, row.maillid, { values: [row.name, at], reward, isPaid: false });
   }
 }
 
@@ -118,20 +116,4 @@ function scoreIn(player: Player, row: VQActivity1Tbl, run: Activity1Data): numbe
   const share = clamp((player.server.now - run.sT) / (run.eT - run.sT), 0, 1);
   const zeal = ((player.id * 7919 + run.id * 104_729) % 997) / 997;
   return Math.floor(top * RESIDENTS_REACH * zeal ** 3 * share);
-}
-
-const bandFrom = ({ rank, bonus, limit }: VQActivityRankTbl) => ({
-  rank: [rank[0], rank.at(-1) ?? rank[0]] as const,
-  reward: bonus,
-  limit,
-});
-
-/** A place pays only whoever has reached its `limit`; else he gets what the next band pays. */
-function bandAt<B extends RewardBand & { limit: number }>(
-  bands: B[],
-  place: number,
-  score: number,
-): RewardBand | undefined {
-  const own = bandOf(bands, place);
-  return bands.find((band) => own && band.rank[0] >= own.rank[0] && score >= band.limit);
 }

@@ -88,7 +88,7 @@ export function settleRanking(server: GameServer, type: eRankType, how: Settleme
   const { mail, values = (place) => [place], bands = rewardBands(type), resets } = how;
   const ranked = rankingOf(server, type);
   ranked.forEach(([player, score], at) => {
-    const band = bandOf(typeof bands === "function" ? bands(player) : bands, at + 1);
+    const band = bandOf(typeof bands === "function" ? bands(player) : bands, at + 1, score);
     if (band)
       sendMail(player, mail, { values: values(at + 1, score), reward: band.reward, isPaid: false });
   });

@@ -1,6 +1,7 @@
 /** How a season ends: its places are paid, and what was reached and not taken goes by mail. */
 import { eRankType } from "../../../client/message/enums";
 import { mergePairs } from "../../../client/src/module/item/rules";
+import { bandOf } from "../../../client/src/module/VQRanking/rules";
 import {
   daysCome,
   giftRewards,
@@ -61,7 +62,7 @@ export function payPlaces(server: GameServer): void {
   const bands = VQSeasonRankTbl.getCfgAll(id);
   rankingOf(server, eRankType.season).forEach(([player, score], at) => {
     const place = at + 1;
-    const band = bands.find(({ rank, limit }) => place <= rank.at(-1)! && score >= limit);
+    const band = bandOf(bands, place, score);
     if (band)
       sendMail(player, band.mail_id, { values: [name, place], reward: band.bonus, isPaid: false });
   });

@@ -1,7 +1,8 @@
 /** What the pages of activities and the server both judge by. */
 import { ActivityPosKind } from "../../../message/enums";
 import type { Activity2Data } from "../../../message/game/ActivityMsg";
-import type { VQActivity2Tbl } from "../../tbl";
+import { type ItemPair, type VQActivity2Tbl, VQActivityRankTbl } from "../../tbl";
+import { bandOf } from "../VQRanking/rules";
 
 /** `VQActivity1.openType` of an activity that begins with a player's function. */
 export const CAREER = 1;
@@ -41,6 +42,14 @@ export const isFree = (row: Row): boolean =>
 /** The day of the run from which an entry is sold. */
 export const firstDayOf = ({ limit }: Pick<VQActivity2Tbl, "limit">): number =>
   typeof limit === "number" ? limit : 1;
+
+/** What a place of an activity's ranking pays whoever has so many points. */
+export const rewardOfPlace = (
+  activityId: number,
+  place: number,
+  score: number,
+): ItemPair[] | undefined =>
+  bandOf(VQActivityRankTbl.getCfgArrByAId(activityId), place, score)?.bonus;
 
 /** The first digit of an entrance position; anything but an `ActivityPosKind` is no kind. */
 export function getActivityPosType(pos: number): ActivityPosKind {

@@ -100,6 +100,14 @@ test("a further pack is sold as often as its row says; the list pays by place an
   expect(openOrder(player, once.recharge_id)).toBeTruthy();
 });
 
+test("a place that asks for more points than he has pays what the next one does", async () => {
+  const { server, player } = await startOnMainScreen({ cLv: 11, serverDay: 1 });
+  const { trialId } = VQLevelTrialHelper.trialStatus;
+  player.data.trialData.etd[trialId].score = 300;
+  await moveClock(server, 7 * SECONDS_PER_DAY);
+  expect(DC.selfVo.mailData.mailArr.some(({ mailCfgId }) => mailCfgId === 4702)).toBe(true);
+});
+
 test("once the last trial is over, its gift's window gives and sells nothing more", async () => {
   await startOnMainScreen({ cLv: 11, serverDay: 200 });
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQLevelTrialGiftView);

@@ -14,7 +14,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { bandText, rewardBands } from "./rules";
+import { bandOf, bandText, rewardBands } from "./rules";
 import { RankRewardStatu, VQRankCtrl } from "./VQRankCtrl";
 
 const GROWN = { cLv: 13, chapter: 22 };
@@ -138,6 +138,16 @@ test("requests leave the caller's list whole, and send nothing for the guilds' p
   ]);
   expect(VQRankCtrl.finishRewardId.filter((id) => id === 4201)).toHaveLength(1);
   expect(VQRankCtrl.canGetRank(eRankType.petTower)).toBe(false);
+});
+
+test.each([
+  [1, 700, 2],
+  [75, 449, 1],
+  [75, 99, undefined],
+  [1001, 900, undefined],
+])("in a trial place %i with %i points pays %s goods", (place, score, goods) => {
+  const band = bandOf(rewardBands(eRankType.trial_701), place, score);
+  expect(band?.reward.length).toBe(goods);
 });
 
 test("bands read as places", () => {

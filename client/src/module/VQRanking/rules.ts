@@ -1,12 +1,14 @@
 /** What client and server both read out of the rankings' sheets. */
 import { eRankType } from "../../../message/enums";
 import {
+  inRange,
   type ItemPair,
   VQGuildWonderRankTbl,
   VQRankRewardTbl,
   VQRankTbl,
   VQRogueRankingRewardTbl,
   VQTravelRankTbl,
+  VQTrialRankTbl,
   VQWorldBossRewardDailyTbl,
   VQWorldBossRewardWeekTbl,
 } from "../../tbl";
@@ -15,6 +17,8 @@ import {
 export interface RewardBand {
   rank: readonly [first: number, last: number];
   reward: ItemPair[];
+  /** The points that it asks for besides. */
+  limit?: number;
 }
 
 /** A last band that ends here or later is open. */
@@ -25,6 +29,13 @@ const travelBands = (kind: number) => () =>
   VQTravelRankTbl.getAllCfg().filter(({ rank_type }) => rank_type === kind);
 const wonderBands = (column: "rank_reward1" | "rank_reward2") => () =>
   VQGuildWonderRankTbl.getAllCfg().map((row) => ({ rank: row.rank, reward: row[column] }));
+const trialBands = (trialId: number) => () =>
+  VQTrialRankTbl.getAllCfg()
+    .filter(({ trial_id }) => trial_id === trialId)
+    .map(({ rank: [first, last = first], bonus: reward, limit }): RewardBand => ({
+      rank: [first, last],
+      ...{ reward, limit },
+    }));
 
 /** The rankings whose bands have a sheet of their own. */
 const SHEETS: Partial<Record<eRankType, () => RewardBand[]>> = {
@@ -37,6 +48,10 @@ const SHEETS: Partial<Record<eRankType, () => RewardBand[]>> = {
   [eRankType.wonderDayB]: wonderBands("rank_reward1"),
   [eRankType.wonderWeekA]: wonderBands("rank_reward2"),
   [eRankType.wonderWeekB]: wonderBands("rank_reward2"),
+  [eRankType.trial_701]: trialBands(1),
+  [eRankType.trial_702]: trialBands(2),
+  [eRankType.trial_703]: trialBands(3),
+  [eRankType.trial_704]: trialBands(4),
 };
 
 /** In the order of the places. */
@@ -51,8 +66,14 @@ export function rewardBands(type: eRankType): RewardBand[] {
   }));
 }
 
-export function bandOf(bands: readonly RewardBand[], place: number): RewardBand | undefined {
-  return bands.find(({ rank: [first, last] }) => first <= place && place <= last);
+/** What pays a place: its own band or, where that asks for more points, the next one that he reaches. */
+export function bandOf<Band extends { rank: readonly number[]; limit?: number }>(
+  bands: readonly Band[],
+  place: number,
+  score = Infinity,
+): Band | undefined {
+  const own = bands.findIndex(({ rank }) => inRange(rank, place));
+  return own < 0 ? undefined : bands.slice(own).find(({ limit = 0 }) => score >= limit);
 }
 
 /** "2", "4-10", "51+" */

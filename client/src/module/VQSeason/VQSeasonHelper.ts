@@ -31,9 +31,10 @@ export class VQSeasonHelper {
 
   /** What the places of its ranking pay. */
   static get rankBands(): RewardBand[] {
-    return VQSeasonRankTbl.getCfgAll(VQSeasonHelper.seasonId).map(({ rank, bonus }) => ({
+    return VQSeasonRankTbl.getCfgAll(VQSeasonHelper.seasonId).map(({ rank, bonus, limit }) => ({
       rank: [rank[0], rank.at(-1) ?? rank[0]],
       reward: bonus,
+      limit,
     }));
   }
 

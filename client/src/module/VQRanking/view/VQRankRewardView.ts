@@ -41,7 +41,11 @@ export class VQRankRewardView extends FUIBase<UI_VQRankRewardView> {
     } else {
       const bands = type === eRankType.season ? VQSeasonHelper.rankBands : rewardBands(type);
       ui.m_c1.selectedIndex = bands.length > 0 ? Page.Bands : Page.Empty;
-      ui.m_words.text = "结算时按名次寄到邮箱";
+      const limits = bands.flatMap(({ limit }) => limit ?? []);
+      ui.m_words.text =
+        limits.length > 0
+          ? `按名次寄到邮箱；各档要满${limits.join("、")}分，不够领下一档`
+          : "结算时按名次寄到邮箱";
       ui.m_bands.setData(bands, showBand);
     }
   }

@@ -1,6 +1,7 @@
 import { type RewardRow, UI_VQActivityRankList2 } from "../../../../../res/ui/VQActivityRank";
 import { VQActivityRankTbl } from "../../../../tbl";
 import { showRank } from "../../../kit/VQRankList";
+import { rewardOfPlace } from "../../rules";
 import type { VQActivityNode } from "../../VQActivityNode";
 import { guildPictures, placesOf } from "./standings";
 
@@ -14,8 +15,9 @@ export class VQActivityRankList2 extends UI_VQActivityRankList2.Base {
     const places = placesOf(node, ({ value1 }) => value1);
     const rows = places.map(({ info }) => info);
     const lineOf = (_: object, at: number) => {
-      const { info, value, cfg } = places[at];
-      const score = { score: value, rewards: cfg?.bonus.slice(0, 2) };
+      const { info, value, rank } = places[at];
+      const rewards = rewardOfPlace(node.config.id, rank, info.value1);
+      const score = { score: value, rewards: rewards?.slice(0, 2) };
       return isguild
         ? {
             ...score,

@@ -3,10 +3,10 @@ import { UI_VQCompeteRank2View } from "../../../../../res/ui/VQActivityRank";
 import type { OneRankInfo } from "../../../../../message/game/OneRankInfo";
 import { DC } from "../../../../manager/DataCenter";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../../../manager/FGUI";
-import { VQActivityRankTbl } from "../../../../tbl";
 import { showRank } from "../../../kit/VQRankList";
 import { RankPage } from "../../page/RankPage";
 import { remainTime } from "../../page/remainTime";
+import { rewardOfPlace } from "../../rules";
 
 /** A ranking with the player's own place and reward below it. */
 export class VQCompeteRank2View extends RankPage<UI_VQCompeteRank2View> {
@@ -30,9 +30,7 @@ export class VQCompeteRank2View extends RankPage<UI_VQCompeteRank2View> {
     showRank(this.ui, at + 1);
     m_rank.fontSize = at < 0 ? 36 : 50;
     m_ownScore.text = `我的积分 ${this._activityData.allCount}`;
-    m_ownRewards.show(
-      at < 0 ? null : VQActivityRankTbl.getCfgByRank(this._node.cfgId, at + 1)?.bonus,
-    );
+    m_ownRewards.show(at < 0 ? null : rewardOfPlace(this._node.cfgId, at + 1, rows[at].value1));
     m_btn_info.visible = this._node.config.isWorld > 0;
   }
 
