@@ -10,8 +10,7 @@ import {
   levelCost,
   levelRefusal,
 } from "../../../client/src/module/VQPet/rules/levels";
-import { closedGems, openGems } from "../../../client/src/module/VQPet/rules/inheritance";
-import type { ItemPair } from "../../../client/src/tbl";
+import { gemsGivenBack, openGems } from "../../../client/src/module/VQPet/rules/inheritance";
 import type { GameServer } from "../../GameServer";
 import { count, grant, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
@@ -49,7 +48,7 @@ export function levels(server: GameServer): void {
     }
     giver.lv = 1;
     // Holes that have closed give up their gems.
-    left = [...left, ...closedGems(giver, giver.gemIdArr).map((id): ItemPair => [id, 1])];
+    left = [...left, ...gemsGivenBack(giver)];
     giver.gemIdArr = openGems(giver, giver.gemIdArr);
     player.send(DeputyUpdateGS2C.with({ arr: pets }));
     if (left.length > 0) player.send(grant(player, left));

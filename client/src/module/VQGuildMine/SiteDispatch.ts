@@ -21,6 +21,7 @@ import {
   digSeconds,
   type MineRequirement,
   requirementsOf,
+  shownReward,
   SiteOwner,
   suffice,
 } from "./rules";
@@ -65,7 +66,8 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
     const saved =
       site.type === JOINT_SITE ? 0 : VQGuildScienceMgr.ins.getEffect(ScienceEffect.MineTime);
     ui.m_lab_time.text = `要挖 ${DateUtil.getHMS_countdown(digSeconds(site.id, saved))}`;
-    ui.m_list_reward.show(this.cfg?.rewardshow);
+    // He will be one more.
+    ui.m_list_reward.show(shownReward(site, DC.unionMineTeamNum + 1));
     this.redraw();
   }
 

@@ -5,7 +5,7 @@ import type { OtherUnionMine, unionMine } from "../../../message/vq/unionWorks";
 import { UI_VQGuildMineDispatchView2 } from "../../../res/ui/VQGuildMine";
 import { ask } from "../../manager/ask";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
-import { jointTier, JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
+import { JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildMineTbl } from "../../tbl";
@@ -15,7 +15,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import { callToJointSite } from "./callToJointSite";
-import { jointReward, SiteOwner, SiteState, siteState } from "./rules";
+import { shownReward, SiteOwner, SiteState, siteState } from "./rules";
 import { type Site, siteName, sitePicture } from "./siteLook";
 
 const ACTIONS: Partial<Record<SiteState, string>> = {
@@ -67,11 +67,7 @@ export class VQGuildMineDispatchView2 extends FUIBase<UI_VQGuildMineDispatchView
     ui.m_img.url = sitePicture(site);
     ui.m_title.text = siteName(site);
     ui.m_btn_tip.visible = isJoint;
-    ui.m_list_reward.show(
-      isJoint
-        ? jointReward(site.id, jointTier(site.id, DC.unionMineTeamNum))
-        : this.cfg?.rewardshow,
-    );
+    ui.m_list_reward.show(shownReward(site, DC.unionMineTeamNum));
     ui.m_list_slot.numItems = this.cfg?.petnum ?? 0;
     timer.loop(1000, this, this.refreshTime);
     this.redraw();

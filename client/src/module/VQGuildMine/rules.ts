@@ -2,7 +2,7 @@
 import { GuildMineNeed } from "../../../message/enums";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { unionMine } from "../../../message/vq/unionWorks";
-import { JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
+import { JOINT_SITE, jointTier } from "../../manager/DataCenter/rules/guildMine";
 import { type ItemPair, VQGuildMineTbl, VQPetTbl, z7z8Tbl } from "../../tbl";
 import { WHOLE } from "../VQProp/attributes";
 
@@ -51,6 +51,15 @@ export const jointReward = (mineId: number, tier: number): ItemPair[] =>
     key,
     Math.round(amount * (1 + TIER_BONUS * (tier - 1))),
   ]);
+
+/** What a site promises. At the joint one it grows with the members that dig there. */
+export const shownReward = (
+  { id, type }: Pick<unionMine, "id" | "type">,
+  diggers: number,
+): ItemPair[] | undefined =>
+  type === JOINT_SITE
+    ? jointReward(id, jointTier(id, diggers))
+    : VQGuildMineTbl.getCfg(id)?.rewardshow;
 
 /** Whose site the status view shows. */
 export enum SiteOwner {

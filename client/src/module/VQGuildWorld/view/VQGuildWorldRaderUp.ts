@@ -1,6 +1,8 @@
 import { UI_VQGuildWorldRaderUp } from "../../../../res/ui/VQGuildWorld";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQGuildWorldExplore1Tbl } from "../../../tbl";
+import { ScienceEffect } from "../../VQGuildTechnology/rules";
+import { VQGuildScienceMgr } from "../../VQGuildTechnology/VQGuildScienceMgr";
 
 /** The player's radar has grown. */
 export class VQGuildWorldRaderUp extends FUIBase<UI_VQGuildWorldRaderUp> {
@@ -15,8 +17,9 @@ export class VQGuildWorldRaderUp extends FUIBase<UI_VQGuildWorldRaderUp> {
     const [old, now] = [before, after].map((level) => VQGuildWorldExplore1Tbl.getCfg(level));
     ui.m_lab_old.text = `${before}级`;
     ui.m_lab_new.text = `${after}级`;
+    const learned = VQGuildScienceMgr.ins.getEffect(ScienceEffect.RadarEvents);
     const lines: [string, number, number][] = [
-      ["听得见的动静", old?.rate ?? 0, now?.rate ?? 0],
+      ["听得见的动静", (old?.rate ?? 0) + learned, (now?.rate ?? 0) + learned],
       ["存得下的探查", old?.strength ?? 0, now?.strength ?? 0],
     ];
     ui.m_list.setData(lines, ([title, from, to], cell) => {

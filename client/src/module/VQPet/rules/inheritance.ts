@@ -1,5 +1,6 @@
 /** What a pet of the bag takes over from the one whose slot it takes. */
 import { DeputyEquipPos, type DeputyGS2C } from "../../../../message/game/DeputyGS2C";
+import type { ItemPair } from "../../../tbl";
 import { isHoleOpen } from "../../VQGemstone/rules";
 import { suits } from "../../VQPetEquip/rules";
 import { inheritedLevel } from "./levels";
@@ -24,3 +25,7 @@ export const openGems = (pet: Pick<DeputyGS2C, "lv">, gemIds: readonly number[])
 /** The others. */
 export const closedGems = (pet: Pick<DeputyGS2C, "lv">, gemIds: readonly number[]): number[] =>
   gemIds.filter((id, hole) => id !== 0 && !isHoleOpen(pet, hole));
+
+/** What comes out of its holes when a pet starts over from level 1. */
+export const gemsGivenBack = ({ gemIdArr }: Pick<DeputyGS2C, "gemIdArr">): ItemPair[] =>
+  closedGems({ lv: 1 }, gemIdArr).map((id) => [id, 1]);

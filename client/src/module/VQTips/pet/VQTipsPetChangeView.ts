@@ -9,6 +9,7 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { FGUITipsManager } from "../../Tips/FGUITipsManager";
 import { PetSelectEm, type VQPetChangeTipsData } from "../../Tips/records/pets";
 import { TipsBase } from "../../Tips/TipsBase";
+import { gemsGivenBack } from "../../VQPet/rules/inheritance";
 import { conversionOf } from "../../VQPet/rules/levels";
 import { showNamedPet } from "../../VQPetDesc/namedPet";
 
@@ -47,8 +48,9 @@ export class VQTipsPetChangeView extends TipsBase<UI_VQTipsPetChangeView, VQPetC
     const result = giver && taker && conversionOf(giver, taker, DC.getShipGrade());
     showNamedPet(ui.m_from, giver, "回到1级");
     showNamedPet(ui.m_to, taker, result ? `升到${result.lv}级` : " ");
-    ui.m_returned.text = result?.left.length === 0 ? "材料正好用完" : "多出的材料会返还";
-    ui.m_rewards.show(result?.left);
+    const returns = result && [...result.left, ...gemsGivenBack(giver)];
+    ui.m_returned.text = returns?.length === 0 ? "材料正好用完" : "多出的材料会返还";
+    ui.m_rewards.show(returns);
     ui.m_btn_sure.grayed = !taker;
   }
 

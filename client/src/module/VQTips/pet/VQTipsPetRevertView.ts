@@ -12,6 +12,7 @@ import type { VQPetRevertTipsData } from "../../Tips/records/pets";
 import { TipsBase } from "../../Tips/TipsBase";
 import { PetMgr } from "../../VQPet/PetMgr";
 import { breakUpReturns } from "../../VQPet/rules/compose";
+import { gemsGivenBack } from "../../VQPet/rules/inheritance";
 import { levelCost } from "../../VQPet/rules/levels";
 import { showNamedPet } from "../../VQPetDesc/namedPet";
 
@@ -46,7 +47,7 @@ export class VQTipsPetRevertView extends TipsBase<UI_VQTipsPetRevertView, VQPetR
     const { ui, pet } = this;
     if (!pet) return this.closePanel();
     const parts = this.isOfQuality ? (breakUpReturns(pet) ?? []) : undefined;
-    const returns = parts ?? levelCost(pet.cfgId, 1, pet.lv);
+    const returns = parts ?? [...levelCost(pet.cfgId, 1, pet.lv), ...gemsGivenBack(pet)];
     const refusal = this.refusal(pet);
     showNamedPet(ui.m_from, pet);
     showNamedPet(ui.m_to, { cfgId: Number(parts?.at(0)?.[0] ?? pet.cfgId), lv: 1 });
