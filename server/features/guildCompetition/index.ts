@@ -24,6 +24,7 @@ import {
   groupOf,
   groupRecord,
   groupRows,
+  guildsIn,
   hasGuild,
   infoFor,
   membersOf,
@@ -171,18 +172,24 @@ function requireSameGroup(player: Player, guildId: string): string[] {
   return group?.includes(guildId) ? group : refuse(Refused.BadRequest);
 }
 
-/** A real player fights: he takes the last fighting place that a resident holds. */
+/**
+ * A real player fights: he takes the last place that a resident holds of those that fight against
+ * every guild of the group. Once real players hold them all, he stands as near behind them as he can.
+ */
 function takePlace(guild: Guild, lineup: string[], { username, server }: Player): void {
   const tier = tierRow(guild);
+  const group = guildsIn(server, groupOf(weekOf(server), guild.id) ?? [guild.id]);
+  const fighters = Math.min(...group.map((one) => fightersIn(tierRow(one))));
   const isResident = (name: string) => server.findPlayer(name)?.isResident ?? true;
-  const last = lineup.slice(0, fightersIn(tier)).findLastIndex(isResident);
-  const isRoom = lineup.length < fightersIn(tier);
-  if (isRoom || last < 0) {
+  const last = lineup.slice(0, fighters).findLastIndex(isResident);
+  const place = last < 0 ? lineup.findIndex(isResident) : last;
+  const isRoom = lineup.length < fighters;
+  if (isRoom || place < 0) {
     if (lineup.length >= placesIn(tier)) refuse("队里站满了");
     lineup.push(username);
     return;
   }
-  lineup.splice(last, 0, username);
+  lineup.splice(place, 0, username);
   // Whoever waits at the end goes home.
   if (lineup.length > placesIn(tier)) lineup.splice(lineup.findLastIndex(isResident), 1);
 }

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
 import { hasGuild, membersOf, weekOf } from "../../../../server/features/guildCompetition/week";
+import { setRank } from "../../../../server/features/guildCompetition/tier";
 import { findGuild, guildOf, leaveGuild } from "../../../../server/guilds";
 import { sampleGuild } from "../../../../server/residents";
 import { play, reloadPage, until } from "../../../../testing/bench";
@@ -147,6 +148,20 @@ test("the opponent's guild dissolves, before the evening or in it: all that is l
   dissolveOther();
   await goTo(at(4, 21));
   expect(scores()[0]).toBeGreaterThanOrEqual(all - pointsAt(0, tierOf(1)!));
+});
+
+test("in a promoted guild he lines up where he meets the smaller guilds too", async () => {
+  const game = await startOnMainScreen({ inGuild: true, cLv: 12, shipGrade: 40, serverDay: 1 });
+  const { server, player } = game;
+  const monday = weekStart(server.now) + 2 * SECONDS_PER_WEEK;
+  setRank(sampleGuild(server), 5);
+  await moveClock(server, monday + at(3, 13) - server.now);
+  expect((await ask(Cmd.unionRankingCompetitionUserSignUp)).refusal).toBe(0);
+  await moveClock(server, monday + at(3, 21) - server.now);
+  const users = weekOf(server).matches.flatMap(({ bouts }) =>
+    bouts.flatMap(({ firstUser, secondUser }) => [firstUser.username, secondUser.username]),
+  );
+  expect(users).toContain(player.username);
 });
 
 test("a guild that has let the sign-up pass is called no more", async () => {
