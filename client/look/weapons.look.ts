@@ -31,10 +31,12 @@ const RICH: GameOptions = {
 
 async function wear(...pairs: [weapon: number, slot: number][]): Promise<void> {
   const mgr = VQMagicWeaponMgr.ins;
-  for (const [weapon, slot] of pairs) {
-    mgr.sendEquipMagicWeapon(weapon, slot);
-    await until(() => VQMagicWeaponMgr.checkFormationState(weapon));
-  }
+  for (const [weapon, slot] of pairs)
+    await until(() => {
+      if (VQMagicWeaponMgr.checkFormationState(weapon)) return true;
+      // Refused for a moment after each answer.
+      mgr.sendEquipMagicWeapon(weapon, slot);
+    });
 }
 
 const inHall = (script = async () => {}, options = RICH) =>
