@@ -178,6 +178,46 @@ test("whatever material the player gets is of use", () => {
   expect(idle.map(({ name }) => name)).toEqual([]);
 });
 
+test.each([
+  ["VQAntique", "VQAntiqueSysSetting"],
+  ["VQArtifact", "VQArtifactSetting"],
+])("the fragments of every %s are traded, and each general one has its use", (sheet, setting) => {
+  const general = rowsOf(setting)[0].generalFrag as [grade: number, item: number][];
+  const traded = rowsOf("VQExchangeCompany").map(({ id }) => id);
+  const gradeOf = ({ quality }: NamedRow) => Math.floor(Number(quality) / 100);
+  const standIn = (piece: NamedRow) => general.find(([grade]) => grade === gradeOf(piece))?.[1];
+  const pieces = rowsOf(sheet);
+  const beyondReach = pieces.filter(
+    (piece) => !traded.includes(piece.fragId) && !traded.includes(standIn(piece)),
+  );
+  expect(beyondReach.map(({ name }) => name)).toEqual([]);
+
+  const asked = new Set(pieces.map(standIn));
+  const idle = rowsOf("VQItem").filter(
+    ({ id, effect }) =>
+      general.some(([, item]) => item === id) && !asked.has(Number(id)) && !effect,
+  );
+  expect(idle.map(({ name }) => name)).toEqual([]);
+});
+
+test("a year's shops hold the incense that the beast's whole awakening takes", () => {
+  const TIMES_A_YEAR = [0, 365, 52, 12, 1, 8];
+  const sum = (numbers: number[]) => numbers.reduce((total, one) => total + one, 0);
+  const [{ awake_item, awake_exp, awake_weight }] = rowsOf("VQMythicalAnimalsSetting");
+  const [[incense]] = awake_item as [number, number][];
+  const weights = awake_weight as number[];
+  const mean = sum((awake_exp as number[]).map((exp, i) => exp * weights[i])) / sum(weights);
+  const needed = sum(rowsOf("VQMythicalAnimalsAwake").map(({ exp }) => Number(exp))) / mean;
+  const sold = [...sheets.values()]
+    .flat()
+    .flatMap(({ itemid, limit_type, purchase_limit }) =>
+      (Array.isArray(itemid) ? (itemid as [unknown, number][]) : [])
+        .filter(([id]) => id === incense)
+        .map(([, count]) => count * Number(purchase_limit) * TIMES_A_YEAR[Number(limit_type)]),
+    );
+  expect(sum(sold)).toBeGreaterThan(needed);
+});
+
 test("the ways that an item's tip shows lead to where it is paid", () => {
   const given = goodsOf(false);
   addDrops(given);
