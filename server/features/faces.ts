@@ -11,7 +11,10 @@ type FaceHook = (player: Player) => void;
 const hooksOf = transientState((_: GameServer) => [] as FaceHook[]);
 const knownOf = transientState((_: Player) => ({ face: "" }));
 
-/** Runs when a player has come to look otherwise to others: by name, picture, title, level, power, clothes or guild. */
+/**
+ * Runs when a player has come to look otherwise to others: by name, picture, title, level, power,
+ * clothes or guild, or by a home for his dog.
+ */
 export function onNewFace(server: GameServer, hook: FaceHook): void {
   hooksOf(server).push(hook);
 }
@@ -37,5 +40,5 @@ function faceOf(player: Player): string {
   const person = [data.nickname, data.headIcon, data.headUrl, data.sex, data.curTitle];
   const grades = [data.cLv, data.shipGrade, power, guild?.id, guild?.data.name];
   const clothes = [data.skinCloth, data.skinWeapon, data.skin2Weapon, data.skinWing, data.skinTent];
-  return JSON.stringify([...person, ...grades, ...clothes]);
+  return JSON.stringify([...person, ...grades, ...clothes, data.vq_partner.isOpenInteract]);
 }

@@ -85,7 +85,10 @@ export function guildMine(server: GameServer): void {
 
   onMemberLeave(server, (player, guild) => {
     const joint = minerOf(player).mine.unionMineList[teamOf(guild).joint.guid];
-    if (joint?.petList.length > 0) renewJointSite(guild, [player]);
+    if (joint?.petList.length > 0) {
+      renewJointSite(guild, [player]);
+      for (const member of guild.online) inform(guild, member);
+    }
     // His next guild has not been asked yet.
     for (const site of sitesOf(player)) site.isHelp = false;
   });

@@ -23,6 +23,7 @@ export class VQDogVisitListView extends FUIBase<UI_VQDogVisitListView> {
 
   protected override readonly follows = [
     EventName.VQ_GET_OWNER_GUILD_INFO,
+    EventName.VQ_GUILD_MEMBER_REFRESH,
     EventName.VQ_FRIEND_LIST_REFRESH,
   ];
 

@@ -3,6 +3,8 @@ import { drag, tap, tapText, textsOnScreen } from "../../../../engine";
 import { Chance } from "../../../../engine/core";
 import { linesIn } from "../../../../server/features/chat/lines";
 import { raiseIntimacy } from "../../../../server/features/dog/needs";
+import { befriend } from "../../../../server/features/friends/ties";
+import { foundGuild, joinGuild } from "../../../../server/guilds";
 import { giveMainTask, grant, openEarnedFunctions, standAt } from "../../../../server/player";
 import { loadTables } from "../../../../tables";
 import { play, until } from "../../../../testing/bench";
@@ -378,6 +380,23 @@ test("another's dog is praised, stroked and fed once a day, and his master's hom
   expect(SoundUtils.ins.curBgSoundId).toBe(206);
   await moveClock(server, 24 * HOUR);
   expect([VQDogNet.feedNum, VQDogNet.likeNum]).toEqual([0, 0]);
+});
+
+test("a home that is opened meanwhile can be visited from the open lists", async () => {
+  const { server, player } = await startGame(GROWN);
+  const host = connectRival(server, { ...GROWN, account: "石敢" });
+  befriend(player, host.player);
+  joinGuild(host.player, foundGuild(player, "点灯人"));
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogVisitListView);
+  const { ui } = await opened(UINameConst.VQDogVisitListView);
+  const isClosed = () => ui.m_list.cellAt(0)?.m_state.selectedIndex;
+  ui.m_tab.selectedIndex = 1;
+  await until(() => isClosed() === 1);
+  host.ask(eCmdType.piInit, [1]);
+  await until(() => isClosed() === 0);
+  ui.m_tab.selectedIndex = 0;
+  await play();
+  expect(isClosed()).toBe(0);
 });
 
 test("a visitor sees another's ill dog get well by the medicine that he has brought", async () => {

@@ -151,6 +151,18 @@ test("whoever is helped to the end of his digging wants no more help", async () 
   expect(request()).toBeUndefined();
 });
 
+test("who leaves the guild no longer counts at its gate", async () => {
+  const { server } = await startGame({ inGuild: true, settings: { idleResidents: true } });
+  const { player, ask } = connectRival(server, { account: "对手", inGuild: true });
+  const joint = sites().find(({ type }) => type === JOINT_SITE)!;
+  const pets = player.data.deputyData.deputyPosArr.slice(0, 2).map((at) => at.deputy.id);
+  const before = DC.unionMineTeamNum;
+  expect(ask(Cmd.unionMineSet, [], [joint.guid, toJson(pets)]).refusal).toBe(0);
+  await until(() => DC.unionMineTeamNum === before + 1);
+  leaveGuild(player);
+  await until(() => DC.unionMineTeamNum === before);
+});
+
 test("who leaves his guild once the joint site is dug out has his share", async () => {
   const { server } = await startGame({ inGuild: true, settings: { idleResidents: true } });
   const { player, ask } = connectRival(server, { account: "对手", inGuild: true });
