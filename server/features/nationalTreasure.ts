@@ -325,7 +325,7 @@ function thank(server: GameServer, find: NTBet): void {
   sendMail(player, settings().mail_find, {
     values: [name, grade.name],
     reward: grade.reward,
-    isPaid: false,
+    isPaid: true,
   });
   const { treasures } = ownOf(player);
   if ((treasures.ntDic[treasure]?.score ?? 0) >= find.score) return;

@@ -83,4 +83,8 @@ test("a contest day: three finds, the places, a bet that pays, a restart in betw
   expect(mailed).toHaveLength(Math.max(0, won.length - 1));
   VQNTreasureMgr.ins.refresh();
   await until(() => contest().past.length === 4);
+  // He has paid for his looks: what they brought, 20 coins or more each, is handed over unread.
+  const unread = coins();
+  await moveClock(server, 16 * DAY);
+  expect(coins() - unread).toBeGreaterThanOrEqual(3 * 20);
 });
