@@ -1,3 +1,4 @@
+import { marked } from "../../../../engine";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, type FriendBond, fromJson, type Plain, toJson } from "../../../message/commands";
 import { eChatType, FriendBondState } from "../../../message/enums";
@@ -268,9 +269,13 @@ export class FriendMgr {
       FloatEffect.upItems(this.isBonded(username) ? "结缔成功" : "申请结缔成功");
   }
 
+  /** What the friend has asked or answered; also the reply to the player's own refusal. */
   private onFriendBindHandle({ value1 }: Granted<eCmdType.friendBindHandle>): void {
     const [, username, bond] = value1;
+    const before = this.friendBindList[username];
     this.setBond(username, fromJson(bond));
+    const friend = this.getFriendData(username);
+    if (friend) FloatEffect.upItems(bondNews(friend, this.friendBindList[username], before));
   }
 
   private setBond(username: string, bond: FriendBond | undefined): void {
@@ -367,6 +372,22 @@ export class FriendMgr {
     this.friendApplyList = this.friendApplyList.filter(({ username }) => username !== name);
     E.ins.event(EventName.VQ_FRIEND_APPLY_LIST_REFRESH);
   }
+}
+
+/** Nothing where the friend has only been refused: the player knows his own answer. */
+function bondNews(
+  { nickname }: Friend,
+  [ownNow, theirsNow]: FriendBond,
+  [own, theirs]: FriendBond = [FriendBondState.None, FriendBondState.None, 0],
+): string | undefined {
+  const { None, AskedToBond, AskedToRelease, Bonded } = FriendBondState;
+  if (own === AskedToBond && ownNow === Bonded) return marked`${nickname}答应了，你们结缔了`;
+  if (own === AskedToBond && ownNow === None) return marked`${nickname}这次没答应结缔`;
+  if (own === AskedToRelease && ownNow === Bonded) return marked`${nickname}不想解除结缔`;
+  if (own !== None && ownNow === None) return marked`你和${nickname}的结缔解除了`;
+  if (theirs === theirsNow) return undefined;
+  if (theirsNow === AskedToBond) return marked`${nickname}想和你结缔`;
+  return theirsNow === AskedToRelease ? marked`${nickname}想解除结缔` : undefined;
 }
 
 export function isFedToday({ feedPartnerTime }: Friend): boolean {

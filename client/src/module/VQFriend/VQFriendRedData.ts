@@ -5,16 +5,20 @@ import { VQReddotData } from "../VQReddot/VQReddotData";
 import { FriendMgr } from "./FriendMgr";
 import { waitingGifts } from "./waitingGifts";
 
-/** Players who would like to be his friend, and gifts of those who are. */
+/** Who would like to be his friend; gifts of those who are, and what they ask about a bond. */
 export class VQFriendRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Friend;
   protected override readonly triggers = [
     EventName.VQ_FRIEND_APPLY_LIST_REFRESH,
+    EventName.VQ_FRIEND_LIST_REFRESH,
     EventName.REFRESH_MAIL_RED,
   ];
 
   override realRefresh(): void {
-    this.setCount(VQReddotConst.chatFriendApply, FriendMgr.ins.friendApplyList.length);
+    const { friendApplyList, friendList } = FriendMgr.ins;
+    const asking = friendList.filter(({ username }) => FriendMgr.ins.checkBind(username));
+    this.setCount(VQReddotConst.chatFriendApply, friendApplyList.length);
     this.setCount(VQReddotConst.chatFriendGift, waitingGifts().length);
+    this.setCount(VQReddotConst.chatFriendBond, asking.length);
   }
 }

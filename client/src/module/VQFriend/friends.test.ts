@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { mainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
@@ -16,6 +17,8 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { BondAction, FriendMgr } from "./FriendMgr";
 import { waitingGifts } from "./waitingGifts";
 
@@ -126,6 +129,40 @@ test("two players: an application, its answer, a bond refused, and the end on bo
   await until(() => FriendMgr.ins.hasApply(other));
   rival.ask(eCmdType.applyFriendAgree, [2], [me]);
   await until(() => !FriendMgr.ins.hasApply(other));
+});
+
+test("whoever is asked to bond is called to answer, and whoever has asked hears the answer", async () => {
+  const { server, player } = await startGame(GROWN);
+  const rival = connectRival(server, { account: "石敢", ...GROWN });
+  const [me, other] = [player.username, rival.player.username];
+  befriend(player, rival.player);
+  tieOf(player, rival.player)!.degree = tieOf(rival.player, player)!.degree = 100;
+  await play();
+  const said = notices();
+  const { nickname } = rival.player.data;
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.friendsPage);
+  const { Bond, Release } = BondAction;
+
+  rival.ask(eCmdType.friendBind, [Bond], [me]);
+  await until(() => calls() === 1);
+  FriendMgr.ins.sendDealFriendBind(other, Bond);
+  await until(() => calls() === 0);
+  expect(said).toEqual([`${nickname}想和你结缔`]);
+
+  await ask(eCmdType.friendBind, [Bond], [other]);
+  rival.ask(eCmdType.friendBindHandle, [Bond], [me]);
+  await ask(eCmdType.friendBind, [Bond], [other]);
+  rival.ask(eCmdType.friendBind, [Bond], [me]);
+  rival.ask(eCmdType.friendBind, [Release], [me]);
+  await until(() => calls() === 1);
+  await moveClock(server, SECONDS_PER_DAY);
+  expect(calls()).toBe(0);
+  expect(said.filter((text) => text.includes(nickname) && text.includes("结缔")).slice(1)).toEqual([
+    `${nickname}这次没答应结缔`,
+    `${nickname}答应了，你们结缔了`,
+    `${nickname}想解除结缔`,
+    `你和${nickname}的结缔解除了`,
+  ]);
 });
 
 test("what a friend does elsewhere is seen in the open window, which keeps the amount that is set", async () => {

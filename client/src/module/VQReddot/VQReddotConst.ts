@@ -175,6 +175,8 @@ const names = {
   chatFriendApply: "chat.friendTab.friendApply",
   chatFriendGift: "chat.friendTab.gift",
   chatFriendship: "chat.friendTab.friendship",
+  chatFriendBond: "chat.friendTab.bond",
+  friendsPage: "friendsPage",
   rank: "rank",
 
   // The guild
@@ -357,6 +359,7 @@ export const FURTHER_PARENTS: Record<string, readonly string[]> = {
   // The lineup's screen is the only way to these.
   [names.formation]: [names.antique, names.magicWeapon, names.lingbao, names.collectionBag],
   [names.exploreMainBoss]: [names.mainPass],
+  [names.friendsPage]: [names.chatFriendGift, names.chatFriendship, names.chatFriendBond],
   [names.lingbao]: [names.sacrifice],
   [names.lingbaoLevel]: [names.lingbaoLevel1, names.lingbaoLevel2],
   [names.lingbaoStar]: [

@@ -53,7 +53,7 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
     ui.m_btn_refresh.onClick(this, this.onClickRefresh);
     ui.m_btn_recommend.onClick(this, this.showRecommended);
     VQReddotManager.ins.bindReddot(ui.m_tab_apply.m_red, VQReddotConst.chatFriendApply);
-    VQReddotManager.ins.bindReddot(ui.m_tab_friends.m_red, VQReddotConst.chatFriendGift);
+    VQReddotManager.ins.bindReddot(ui.m_tab_friends.m_red, VQReddotConst.friendsPage);
   }
 
   override onEnable(tab?: FriendTab): void {
