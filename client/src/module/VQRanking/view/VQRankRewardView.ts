@@ -44,7 +44,7 @@ export class VQRankRewardView extends FUIBase<UI_VQRankRewardView> {
       const limits = bands.flatMap(({ limit }) => limit ?? []);
       ui.m_words.text =
         limits.length > 0
-          ? `按名次寄到邮箱；各档要满${limits.join("、")}分，不够领下一档`
+          ? `结算寄邮箱，各档要满${limits.join("/")}分，不够降一档`
           : "结算时按名次寄到邮箱";
       ui.m_bands.setData(bands, showBand);
     }
