@@ -12,6 +12,7 @@ export interface FightResult {
   blueUnits: ActorInitParams[][];
   redUnits: (ActorInitParams | null)[];
   statistics?: FightSums[]; // one for each fight, where the mode shows them
+  roundMax?: number; // of a kept fight with a limit of its own
 }
 
 /** What a unit has done in one fight. */

@@ -77,6 +77,7 @@ export function fightTogether(
     fightGuid: isWatched
       ? keepFightRecord(server, FightRecordType.GuildWorld, {
           ...result,
+          roundMax: rounds,
           statistics: statistics.map(({ blue, red }) => ({
             blue: blue.map(sum),
             red: red.map(sum),

@@ -1,8 +1,9 @@
 import { expect, test } from "vitest";
-import { eCmdType } from "../../../client/message/commands";
+import { eCmdType, fromJson } from "../../../client/message/commands";
 import {
   enumChatType,
   eUnionJob,
+  FightRecordType,
   slgMonsterType,
   unionSLGState,
   unionSLGType,
@@ -17,6 +18,7 @@ import { foundGuild, guildOf, joinGuild, leaveGuild, positionOf } from "../../gu
 import type { Player } from "../../Player";
 import { linesIn } from "../chat/lines";
 import { setUpPlayer } from "../development";
+import { findFightRecord } from "../fights";
 import { recall, requireTarget, sendArmy } from "./armies";
 import { addEvent, populate, removeEvent } from "./events";
 import { ralliesToday } from "./rallies";
@@ -78,6 +80,8 @@ test("the golden pigs come at their hours, have a count of their own, and stay f
   const after = explorerOf(leader);
   expect([after.attacks[0], after.pigAttacks[0]]).toEqual([attacks[0], pigAttacks[0] - 1]);
   expect(after.reports).toMatchObject([{ isWin: true, invStr: expect.stringContaining("232") }]);
+  const [{ fightGuid }] = after.reports;
+  expect(fromJson(findFightRecord(server, FightRecordType.GuildWorld, fightGuid)).roundMax).toBe(8);
   expect(pigs()).toContainEqual(pig);
 
   server.settings.idleResidents = false;

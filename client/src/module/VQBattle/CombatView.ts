@@ -10,7 +10,7 @@ import {
 } from "../../../../engine";
 import { inTurn } from "../../../../engine/host/turns";
 import { zvCfg } from "../../../cfg/zvCfg";
-import { Camps } from "../../../message/enums";
+import { ActorType, Camps } from "../../../message/enums";
 import { UI_CombatView } from "../../../res/ui/VQBattle";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -24,6 +24,7 @@ import * as playback from "../combat/playback";
 import { type BattleWorld, WorldFlags } from "../combat/world/BattleWorld";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQMagicWeaponSuitEffsTip } from "../VQMagicWeapon/VQMagicWeaponSuitEffsTip";
+import { fightersOf } from "./actorLooks";
 import { CombatSkills } from "./CombatSkills";
 import {
   getCombatSpeed,
@@ -206,7 +207,6 @@ export abstract class BattleScreen extends CombatSkills {
       VQViewUtils.onTotalDamageOrHealShow(ui, isDamage, value, camp);
       if (ui.m_maskState.selectedIndex) ui.m_counted.play();
     };
-    ui.m_btn_suit.visible = VQViewUtils.getHeroAntiqueSuitInfos(DC.selfVo.vq_antique).length > 0;
     this.initHeader();
     this.initSkills();
     this.initExitAndBack(world);
@@ -235,6 +235,17 @@ export abstract class BattleScreen extends CombatSkills {
     if (GMgr.world === this._world) abortFight();
   }
 
+  /** Only his own are known: not those of others' fights. */
+  private get hasOwnSuits(): boolean {
+    const { username, vq_antique } = DC.selfVo;
+    const isHis = ({ initParams: one }: playback.Actor) =>
+      one.type === ActorType.Hero && one.username === username;
+    return (
+      fightersOf(this.player, Camps.Blue).some(isHis) &&
+      VQViewUtils.getHeroAntiqueSuitInfos(vq_antique).length > 0
+    );
+  }
+
   protected get maySkip(): boolean {
     return (
       Math.max(1, playback.getRound(this.player)) >= (this._world.options.skipRound ?? Infinity)
@@ -260,6 +271,7 @@ export abstract class BattleScreen extends CombatSkills {
   protected showFight(): void {
     this.fightIndex = this._world.curPlayerIndex;
     this.closeActorInfo();
+    this.ui.m_btn_suit.visible = this.hasOwnSuits;
     this.buildSkillButtons();
     this.initHPBars();
     this.showSides();

@@ -48,7 +48,8 @@ export function beginReplay(
     giveUp();
     return handle;
   }
-  const options = { finishCallback, fightSign, bgURL, flags: FLAGS, skipRound: 0 };
+  const { roundMax } = fightResult;
+  const options = { finishCallback, fightSign, bgURL, flags: FLAGS, skipRound: 0, roundMax };
   reserveFight(({ createServerWorld }) => {
     beginFight(createServerWorld(getCombatLayers(), fightResult, undefined, options));
   }, giveUp);

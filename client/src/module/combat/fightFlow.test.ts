@@ -55,6 +55,8 @@ import { VQArenaCrossMgr } from "../VQArenaCross/VQArenaCrossMgr";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { FakeBackgroundAutoTBMgr } from "../VQLevel/FakeBackgroundAutoTBMgr";
+import { VQMagicWeaponMgr } from "../VQMagicWeapon/VQMagicWeaponMgr";
+import type { SuitData } from "../VQMagicWeapon/rules/suits";
 import { VQTreasureBattleMgr } from "../VQTreasureBattle/VQTreasureBattleMgr";
 import { fightBoss, fightLevel, fightPVPJustResult, getCombatLayers } from "./combat-mgr";
 import { beginReplay, endReplay } from "./combat-replay";
@@ -406,6 +408,27 @@ describe("several fights in a row", () => {
     expect([first, seen()]).toEqual([
       ["1/30", true, true],
       ["1/30", true, false],
+    ]);
+  });
+
+  test("a replay counts to the fight's own limit, and shows suits only beside the player himself", async () => {
+    const { player } = await startFighter();
+    const suit = { suitId: 1, wearCount: 2, minQuality: 4, activeEffNum: 1 };
+    vi.spyOn(VQMagicWeaponMgr, "getActiveSuitDatas").mockReturnValue([suit as SuitData]);
+    const { result } = computeFight(againstLevel(player, LONG_LEVEL), 1);
+    const seen = [];
+    for (const username of [player.username, "stranger"]) {
+      const blue = result.blueUnits[0].map((unit) => ({ ...unit, username }));
+      const record = { ...result, blueUnits: [blue], roundMax: 8 };
+      const handle = beginReplay(record, WorldFightSign.SanShan, "fightSite2.jpg", () => {});
+      const { ui } = await battleScreen();
+      seen.push([ui.m_round.title, ui.m_btn_suit.visible]);
+      endReplay(handle);
+      await expectBackOnMainScreen();
+    }
+    expect(seen).toEqual([
+      ["1/8", true],
+      ["1/8", false],
     ]);
   });
 
