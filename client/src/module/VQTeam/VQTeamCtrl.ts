@@ -70,6 +70,7 @@ export class VQTeamCtrl extends TeamRewards {
   /** Luck goes round by the day, and the map's boss may be another. */
   onNewDay(): void {
     VQTeamCtrl.rTeamLuckyStar();
+    VQTeamCtrl.rTeamElementLordRank();
     VQTeamCtrl.rTeamElementLordInfo();
   }
 

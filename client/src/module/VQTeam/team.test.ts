@@ -21,8 +21,10 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQMonsterGroupTbl, VQTeamTreasureSetTbl, VQTeamTreasureTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
+import { VQTeamMapBossCtrl } from "../VQTeamMapBoss/VQTeamMapBossCtrl";
 import { VQTeamCtrl } from "./VQTeamCtrl";
 import { DoubleTakeState } from "./TeamRewards";
 import { type VQTeamData, VQTeamInvitationLetter } from "./VQTeamData";
@@ -333,4 +335,10 @@ test("the first monster of a group stands in the middle of the first row", () =>
   const { monster } = VQMonsterGroupTbl.getCfg(row.monster_group[1])!;
   const at = (col: number, line: number) => VQTeamCtrl.getMonByPos(row, 1, col, line);
   expect([at(1, 0), at(0, 0), at(0, 2), at(3, 0)]).toEqual([monster[0], monster[1], monster[7], 0]);
+});
+
+test("who stays over the day on which the map's next boss comes has no record against him", async () => {
+  VQTeamMapBossCtrl.ins.ownPlace = 1;
+  await moveClock(game.server, SECONDS_PER_DAY);
+  await until(() => VQTeamMapBossCtrl.ins.ownPlace === 0);
 });
