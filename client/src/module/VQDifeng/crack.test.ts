@@ -3,7 +3,7 @@ import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { cavesOf } from "../../../../server/features/sideModes/earthCracks";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
-import { ask, expectSameStock } from "../../../../testing/commands";
+import { ask, expectSameStock, skip } from "../../../../testing/commands";
 import { fightUntil, openSettlement, startFighter } from "../../../../testing/fights";
 import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
@@ -74,6 +74,16 @@ test("a won fight is talked over and completes its event; a resting one does not
   VQDifengCtr.ins.startFight(5);
   expect(said).toEqual(["战斗冷却中"]);
   expectSameStock(player);
+});
+
+test("an event whose rest is over says so in the open list", async () => {
+  const { player, server } = await inCrack(40);
+  cavesOf(player)[1].event[5] = [server.now, 0];
+  await ask(eCmdType.getWaNew, []);
+  await tapThrough("地下见闻");
+  await until("过一阵再来");
+  await skip(VQDifengEventTbl.getCfg(5)!.fightCD!);
+  expect(textsOnScreen()).not.toContain("过一阵再来");
 });
 
 test("whoever follows the advice after a defeat hears the talk when he comes back", async () => {

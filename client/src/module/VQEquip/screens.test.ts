@@ -2,9 +2,11 @@ import { expect, test } from "vitest";
 import { canTap, tap, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { dismissPopups, isAtRest, untilRest } from "../../../../testing/exploring";
+import { ask } from "../../../../testing/commands";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -15,6 +17,7 @@ import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { EquipMgr } from "./EquipMgr";
+import { RefineAction } from "./rules/refine";
 import { ownSlots, wornAt } from "./slots";
 
 const SWORD = 405160;
@@ -121,6 +124,17 @@ test("what exploring puts on by itself leaves the exchange of another slot open,
   await until(() => wornAt(1)?.cfgId === SWORD);
   await play();
   expect([isOpen("VQEquipExchangeView"), ui.m_item.cfgId]).toEqual([true, SWORD]);
+});
+
+test("the hint at the one-click button goes with it", async () => {
+  await startGame({ stock: { MONEY: 9_000_000, 401: 9000, 411: 900, 412: 900 } });
+  await tapThrough("装备");
+  await until("敲一敲，更结实");
+  await tapThrough("精炼");
+  await ask(eCmdType.EquipRefine, [RefineAction.All]);
+  E.ins.event(EventName.VQ_EQUIP_MAIN_TAB_CHANGE, [0]);
+  await until("点一件装备，可以替换或精炼");
+  expect(textsOnScreen()).not.toContain("敲一敲，更结实");
 });
 
 test("refining: two quick taps pay once, a cut line leaves the button alive, one click stops at the grade", async () => {

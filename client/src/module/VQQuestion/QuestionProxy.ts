@@ -12,8 +12,12 @@ import { surveyGroups } from "./rules";
 export class QuestionProxy extends EntranceProxyBase {
   /** The first group that the player has not answered; 0 without one. */
   static get id(): number {
+    return surveyGroups().find((group) => !QuestionProxy.isAnswered(group)) ?? 0;
+  }
+
+  static isAnswered(group: number): boolean {
     const answered: number[] = JSON.parse(DC.clientV2Data[0] || "[]");
-    return surveyGroups().find((group) => !answered.includes(group)) ?? 0;
+    return answered.includes(group);
   }
 
   override onAwake(): void {
@@ -21,7 +25,9 @@ export class QuestionProxy extends EntranceProxyBase {
   }
 
   override addEvent(): void {
-    E.ins.on(EventName.VQ_REFRESH_BANNER_LIST, this, this._refreshEntrance);
+    E.ins
+      .on(EventName.VQ_REFRESH_BANNER_LIST, this, this._refreshEntrance)
+      .on(EventName.VQ_CLIENT_DATA_CHANGED, this, this._refreshEntrance);
   }
 
   override _refreshEntrance(): void {

@@ -7,6 +7,7 @@ import type {
   UI_VQQuestionView2,
 } from "../../../res/ui/VQQuestion";
 import { ask, isAsking } from "../../manager/ask";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQQuestionTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -28,6 +29,7 @@ export abstract class QuestionScreen<
   currQuestionDataList: OneQuestionnaireData[] = [];
   answerList: string[] = [];
 
+  protected override readonly follows = [EventName.VQ_CLIENT_DATA_CHANGED];
   private question!: VQQuestionTbl;
   /** The options chosen, counted from 1. */
   private chosen: number[] = [];
@@ -97,6 +99,12 @@ export abstract class QuestionScreen<
     this.currQuestionDataList = [];
     VQReddotManager.ins.setReddotCount(VQReddotConst.question, 0, true);
     this.show(first);
+  }
+
+  /** The server has the answers, and its reply was lost with the line. */
+  protected override redraw(): void {
+    if (QuestionProxy.isAnswered(this.group) && !isAsking(this, eCmdType.questionnaire))
+      this.onQuestionRes();
   }
 
   /** Without the question on screen, whose answer is given anew after a failed sending. */

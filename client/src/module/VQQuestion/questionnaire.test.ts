@@ -1,9 +1,10 @@
 import { expect, test, vi } from "vitest";
 import { textsOnScreen } from "../../../../engine";
-import { play } from "../../../../testing/bench";
+import { play, until } from "../../../../testing/bench";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { QuestionProxy } from "./QuestionProxy";
@@ -42,6 +43,23 @@ test("the questionnaire follows its turns, sends all answers at once, and is not
   await restartServer(game);
   await tapThrough("营地");
   expect([QuestionProxy.id, textsOnScreen().includes("问卷")]).toEqual([0, false]);
+});
+
+test("whose last answer is lost with the line is not asked again", async () => {
+  const { network, player } = await startGame();
+  await tapThrough("营地", "问卷");
+  const view = await opened(UINameConst.VQQuestionView2);
+  view.reqQuestionOver();
+  await play(1);
+  network.cut();
+  await play();
+  await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
+  await play(1000);
+  expect([QuestionProxy.id, view.destroyed, textsOnScreen().includes("问卷")]).toEqual([
+    0,
+    true,
+    false,
+  ]);
 });
 
 test.each([

@@ -1,5 +1,6 @@
 import "./ItemProxy";
 
+import { timer } from "../../../../../engine";
 import { DifengEventType, PopupType } from "../../../../message/enums";
 import type { InventoryAddGS2C } from "../../../../message/game/Inventory";
 import {
@@ -15,9 +16,10 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { VQDialogGroupTbl, VQDifengEventTbl } from "../../../tbl";
+import { ServerTime } from "../../../utils/ServerTime";
 import { GetNewFrom } from "../../VQFly/GetNewFrom";
 import { VQFlyMgr } from "../../VQFly/VQFlyMgr";
-import { isFight } from "../rules";
+import { isFight, restsUntil } from "../rules";
 import {
   DifengChange,
   TaskFilter,
@@ -70,12 +72,22 @@ export class VQDifengView extends FUIBase<UI_VQDifengView> {
     m_list.numItems = Math.ceil(this.events.length / 2);
     this._curCfgId = undefined;
     m_empty.visible = this.events.length === 0;
+    this.awaitRest();
     if (!this._playAni) return;
     const focus = this.events.findIndex(({ id }) =>
       cfgId === undefined ? !ctr.isCompleted(id) : id === cfgId,
     );
     if (focus < 0 || this._specialEvent) m_list.scrollPane.scrollBottom();
     else m_list.scrollPane.setPosY(Math.floor(focus / 2) * _ITEM_H);
+  }
+
+  /** The first rest that ends shows at once. */
+  private awaitRest(): void {
+    const now = ServerTime.serverTime;
+    const ends = this.events
+      .map((event) => restsUntil(VQDifengCtr.ins.getWaDataByEvtId(event.id), event))
+      .filter((end) => end > now);
+    if (ends.length > 0) timer.once((Math.min(...ends) - now) * 1000, this, this._refresh);
   }
 
   private _renderItem(index: number, row: EventRow): void {

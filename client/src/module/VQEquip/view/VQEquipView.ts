@@ -79,6 +79,7 @@ export class VQEquipView extends FUIBase<UI_VQEquipView> {
     const render = (entry: EquipData, cell: EquipSlot) => this.renderSlot(entry, cell);
     this.ui.m_list_equip.setData(DC.getEquipPosArr(EquipPosType.Attack), render);
     this.ui.m_list_equip2.setData(DC.getEquipPosArr(EquipPosType.Defence), render);
+    this.ui.m_rzQiPao.visible = false; // comes with the button that it points at
     this.refreshRefineBtn();
   }
 
