@@ -67,7 +67,8 @@ export class VQAncientTombView extends FUIBase<UI_VQAncientTombView> {
     const first = m_list.firstItemInView;
     const layer = this._layers.at(first);
     if (first < 0 || !layer || !isUnlocked(layer)) return;
-    this.choose(m_list.scrollPane.isBottomMost ? this._layers.length - 1 : first);
+    const at = m_list.scrollPane.isBottomMost ? this._layers.length - 1 : first;
+    if (isUnlocked(this._layers[at])) this.choose(at);
   }
 
   onClickLayer(cell: LayerItem): void {

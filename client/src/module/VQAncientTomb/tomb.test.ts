@@ -12,7 +12,7 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { Refused } from "../../../../server/refuse";
 import { eCmdType } from "../../../message/commands";
-import { TombCell } from "../../../message/enums";
+import { FunctionOpenType, TombCell } from "../../../message/enums";
 import { cTomb } from "../../../message/vq/playModeData";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -157,6 +157,23 @@ test("each day has its torch, also those on which nobody came", async () => {
   const held = DC.getItemCostNum(TORCH);
   await moveClock(server, 3 * SECONDS_PER_DAY);
   expect(DC.getItemCostNum(TORCH)).toBe(Math.min(held + 3, 5));
+});
+
+test("the opening brings the first day's torch", async () => {
+  const { player } = await startFighter({ cLv: 7 });
+  delete player.data.openReward[FunctionOpenType.AncientTomb];
+  await ask(eCmdType.openReward, [FunctionOpenType.AncientTomb]);
+  expect((await ask(eCmdType.enterTomb, [1, 1])).refusal).toBe(0);
+});
+
+test("a list dragged to its end chooses no layer that is locked", async () => {
+  const { player } = await startFighter({ cLv: 30 });
+  tombOf(player).maxLayer = 20;
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAncientTombView);
+  const view = await opened(UINameConst.VQAncientTombView);
+  view.ui.m_list.scrollPane.scrollBottom(true);
+  await play(800);
+  expect([view.ui.m_list.scrollPane.isBottomMost, view._layerIndex]).toEqual([true, 20]);
 });
 
 test("a jump to the exploration leads out of the tomb", async () => {
