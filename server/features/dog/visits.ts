@@ -54,6 +54,13 @@ export function dogOf(owner: Player): VQ_PartnerData {
   return dog;
 }
 
+/** Only his owner can wake him. */
+export function livingDogOf(owner: Player): VQ_PartnerData {
+  const dog = dogOf(owner);
+  if (isDead(dog, owner.server.now)) refuse("他晕倒了，喊他的主人来吧");
+  return dog;
+}
+
 export function noteVisit(owner: Player, { data, server }: Player, type: DogVisitEm): void {
   const { visitors } = deedsOf(owner);
   const { username, nickname } = data;
@@ -149,9 +156,8 @@ const like: CommandHandler<eCmdType.partnerLike> = (player, _, [username]) => {
 const interact: CommandHandler<eCmdType.partnerInteract> = (player, [talk], [username]) => {
   const { server } = player;
   const owner = other(player, username);
-  const dog = dogOf(owner);
   if (VQPartnerInteractTbl.getCfg(talk)?.type !== DogTalkEm.Guest) refuse(Refused.BadRequest);
-  if (isDead(dog, server.now)) refuse("他晕倒了，喊他的主人来吧");
+  const dog = livingDogOf(owner);
   const { counts } = deedsOf(player);
   counts.interactNum++;
   counts.interactTime = server.now;

@@ -20,7 +20,7 @@ import { wholeNumber } from "../../requests";
 import { playerState } from "../../state";
 import { postLetter } from "../chat/lines";
 import { foodsIn, requireAppetite } from "../dog/feeding";
-import { dogOf, feedGuest } from "../dog/visits";
+import { feedGuest, livingDogOf } from "../dog/visits";
 import { sendMail } from "../mails";
 import { circleOf, otherPlayer, requireTie, shared, tellAnew, tieOf } from "./ties";
 
@@ -106,7 +106,7 @@ const feedPartner: CommandHandler<eCmdType.feedPartner> = (
   const tie = tieOf(player, owner);
   const bond = [tie, tieOf(owner, player)].every((one) => one?.bond === FriendBondState.Bonded);
   if (kind === FROM_FRIENDS && !bond) refuse("结缔以后才能喂他家的狗");
-  requireAppetite(dogOf(owner), foods, server.now);
+  requireAppetite(livingDogOf(owner), foods, server.now);
 
   const inv = pay(player, foods);
   const { dog, counts, reward } = feedGuest(player, owner, foods);

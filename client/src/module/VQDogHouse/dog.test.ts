@@ -13,6 +13,7 @@ import { heard } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
+import { stockOf } from "../../../message/applyInventory";
 import { eCmdType } from "../../../message/commands";
 import { enumChatType, PopupType, ServerCounter, VQFurnitureType } from "../../../message/enums";
 import { VQ_PartnerData } from "../../../message/vq/VQPartnerMsg";
@@ -419,6 +420,18 @@ test("a visitor's meal is seen on the owner's bars", async () => {
   await play();
   expect(dog().sNum).toBeGreaterThan(before);
   await until(`${dog().sNum}/100`);
+});
+
+test("a visitor's meal does not wake a dog that has starved", async () => {
+  const { server, player } = await atHome();
+  const guest = connectRival(server, { account: "石敢", cLv: 13, stock: { 701: 1 } });
+  Object.assign(player.data.vq_partner, { sNum: 0, giTime: 1, dieTime: 2 });
+  const { refusal } = guest.ask(eCmdType.feedPartner, [2], [player.username, "[[701,1]]"]);
+  expect([refusal, player.data.vq_partner.dieTime, stockOf(guest.player.data, 701)]).toEqual([
+    "他晕倒了，喊他的主人来吧",
+    2,
+    1,
+  ]);
 });
 
 test("every point of the house can be walked to, over floor", async () => {
