@@ -71,6 +71,7 @@ export function payPlaces(server: GameServer): void {
 /** A day's and a week's tasks begin anew; those that were reached are not lost. */
 export function renewTasks(player: Player, isNewWeek: boolean): void {
   const { bp } = player.data.seasonData;
+  if (isNewWeek) runOf(player).weekSince = {};
   const periods = isNewWeek ? [TaskPeriod.Day, TaskPeriod.Week] : [TaskPeriod.Day];
   for (const row of passTasksOf(runOf(player).id)) {
     if (!periods.includes(row.trigger)) continue;

@@ -26,7 +26,7 @@ import {
 } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
 import { refreshPower, standingOf } from "../../player";
-import { countedBy } from "./run";
+import { countedBy, countedThisWeek } from "./run";
 
 const kinds = [ScoreKind.Gameplay, ScoreKind.Progression, ScoreKind.Collection];
 const TOLD = 1;
@@ -49,12 +49,14 @@ export const passTask = (
 ): UserSeasonBPTask => ((seasonData.bp.tDic[type] ??= {})[mission] ??= UserSeasonBPTask.with({}));
 
 function countPassTasks(player: Player, season: number): void {
-  const { numArr, weekNumArr } = player.data.activeData;
+  const doneIn = (period: number, type: number): number => {
+    if (period === TaskPeriod.Season) return countedBy(player, type);
+    if (period === TaskPeriod.Week) return countedThisWeek(player, type);
+    return player.data.activeData.numArr[type] ?? 0;
+  };
   const changes = passTasksOf(season).flatMap((row) => {
     const { type, mission, trigger, value } = row;
-    const ofPeriod = trigger === TaskPeriod.Day ? numArr : weekNumArr;
-    const done = trigger === TaskPeriod.Season ? countedBy(player, type) : ofPeriod[type];
-    const exp = Math.min(done ?? 0, value);
+    const exp = Math.min(doneIn(trigger, type), value);
     // What has been reached stays until its period ends.
     if (exp <= (player.data.seasonData.bp.tDic[type]?.[mission]?.exp ?? 0)) return [];
     passTask(player, row).exp = exp;

@@ -14,12 +14,16 @@ import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
 
+interface SeasonRun {
+  id: number;
+  startedAt: number;
+  since: Record<string, number>;
+  /** What had been done of the week in which it began; nothing after that week. */
+  weekSince?: Record<string, number>;
+}
+
 /** The season that the player's record speaks of, and his totals when it began. */
-export const runOf = playerState("season", () => ({
-  id: 0,
-  startedAt: 0,
-  since: {} as Record<string, number>,
-}));
+export const runOf = playerState("season", (): SeasonRun => ({ id: 0, startedAt: 0, since: {} }));
 
 const counters = Object.values(ServerCounter).filter((one) => typeof one === "number");
 
@@ -37,13 +41,18 @@ export function requireSeason(player: Player): Season {
 export const countedBy = (player: Player, counter: number): number =>
   totalOf(player, counter) - (runOf(player).since[counter] ?? 0);
 
+/** The same for the current week. */
+export const countedThisWeek = (player: Player, counter: number): number =>
+  (player.data.activeData.weekNumArr[counter] ?? 0) - (runOf(player).weekSince?.[counter] ?? 0);
+
 /** Starts the record anew. The skill book's pages stay for good. */
 export function beginSeason(player: Player, { row: { id }, startTime }: Season): void {
   const { seasonData, giftData } = player.data;
   const since = Object.fromEntries(counters.map((one) => [one, totalOf(player, one)]));
   // The day on which it begins is a day come.
   since[ServerCounter.LoginDays] = Math.max(0, since[ServerCounter.LoginDays] - 1);
-  Object.assign(runOf(player), { id, startedAt: startTime, since });
+  const weekSince = { ...player.data.activeData.weekNumArr };
+  Object.assign(runOf(player), { id, startedAt: startTime, since, weekSince });
   const fresh: Partial<SeasonUserData> = {
     bp: new SeasonPassData(),
     fund: new SeasonFundData(),

@@ -149,6 +149,19 @@ test("who stays away has no points in the next season, and finds the days' gifts
   expect(stockOf(player.data, gift)).toBeGreaterThan(held);
 });
 
+test("a season that begins in mid-week counts none of the week's deeds before it", async () => {
+  const { player, server } = await startOnMainScreen({ serverDay: 42 });
+  const posters = async () => {
+    count(player, ServerCounter.Bounties, 8);
+    await ask(eCmdType.getRank, [eRankType.season]);
+    return data().bp.tDic[ServerCounter.Bounties]?.[1]?.exp ?? 0;
+  };
+  expect(await posters()).toBe(0);
+  await moveClock(server, DAY);
+  expect(data().bp.tDic[ServerCounter.Bounties]).toBeUndefined();
+  expect(await posters()).toBe(8);
+});
+
 test.each([
   { day: 1, id: 1, state: SeasonState.Running },
   { day: 41, id: 1, state: SeasonState.Running },
