@@ -1,4 +1,4 @@
-import { eTeamtype, FightEndCode, FunctionOpenType } from "../../../client/message/enums";
+import { eTeamtype, FunctionOpenType } from "../../../client/message/enums";
 import type { ActorInitParams } from "../../../client/message/fight/actorParams";
 import { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
 import { IDAllocator } from "../../../client/src/module/combat/logic";
@@ -52,9 +52,8 @@ export function towerFights(server: GameServer): void {
         blue: [[...blue.values()]],
         rules: (combat) => void (combat.roundMax = storey.battleround),
       },
-      settle({ isWin, endCode, statistics: [left] }) {
+      settle({ isWin, statistics: [left] }) {
         const run = runOf(player);
-        if (endCode === FightEndCode.Cancel) return;
         // Won over midnight, it has still cleared its storey.
         if (daysBetween(begunAt, server.now) > 0)
           return isWin ? { reward: clearLate(player, storey) } : undefined;
@@ -65,7 +64,9 @@ export function towerFights(server: GameServer): void {
         if (isWin) return { reward: clearStorey(player, health) };
         const monsterAt = (pos: number) => red.find((unit) => unit.pos === pos);
         const wounds = MonHp.map((_, pos) => healthLeft(left.red, monsterAt(pos)));
-        Object.assign(run.tower, { start: true, guankaID: group, MonHp: wounds });
+        run.tower.start = true;
+        // Whoever leaves a fight that he would have won finds the monsters as they were.
+        if (Math.max(...wounds) > 0) Object.assign(run.tower, { guankaID: group, MonHp: wounds });
         run.health = health;
         refreshProps(player);
         sendTower(player);

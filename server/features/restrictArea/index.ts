@@ -4,7 +4,6 @@ import {
   eChatType,
   enumChatType,
   eTeamtype,
-  FightEndCode,
   FunctionOpenType,
   RestrictGridContent,
   RestrictShareKind,
@@ -157,8 +156,7 @@ export function restrictArea(server: GameServer): void {
     const begunIn = check();
     return {
       fight: againstGroup(player, guardGroupOf(begunIn.id)),
-      settle({ isWin, endCode }) {
-        if (endCode === FightEndCode.Cancel) return;
+      settle({ isWin }) {
         // The week has taken its maze away meanwhile: the guard pays, and no point is spent.
         if (mazeOf(player).since !== since) {
           if (isWin) player.send(grant(player, begunIn.reward_2));

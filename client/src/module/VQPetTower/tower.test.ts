@@ -123,7 +123,7 @@ test("the lineup goes out only when its pets have changed, and an empty one is n
   expect([healthPercent(0), healthPercent(1)]).toEqual([100, 0]);
 });
 
-test("the wounded fight on as they are behind the chosen leader, the fallen stay out, and leaving costs nothing", async () => {
+test("the wounded fight on as they are behind the chosen leader, the fallen stay out, and leaving leads back to the storey", async () => {
   const { player, page } = await inTower({ petTowerLayer: 1 });
   player.send(clearStorey(player, [0, 5000, 10_000, 0, 0]));
   await play(600);
@@ -152,7 +152,6 @@ test("the wounded fight on as they are behind the chosen leader, the fallen stay
   ]);
   expect(pets[1].hp / pets[1].hpMax).toBeCloseTo(0.5);
 
-  const before = structuredClone(DC.petTower);
   const { ui } = await battleScreen();
   tap(ui.m_skillButtons.m_skill0);
   expect([textsOnScreen().includes("主角没上场"), said.at(-1)]).toEqual([
@@ -164,28 +163,34 @@ test("the wounded fight on as they are behind the chosen leader, the fallen stay
   if (textsOnScreen().includes("确定")) await tapThrough("确定");
   await until(() => !openBattleScreen());
   await play(600);
-  expect([DC.petTower, canTap(wayCell(page, 0).m_btn_fight)]).toEqual([before, true]);
+  expect([DC.petTower?.layer, canTap(wayCell(page, 0).m_btn_fight)]).toEqual([3, true]);
 });
 
-test("a lost fight leaves the pets fallen and the monsters wounded, until the next day", async () => {
-  const { server, player } = await startGame({ petTowerLayer: 59 });
-  towerOf(player).selCards = {};
-  const open = (storey: number, way: number) =>
-    ask(eCmdType.teamFight, [eTeamtype.petTower, storey, way, 0, 0], ["[]"]);
-  expect([(await open(59, 1)).refusal, (await open(60, 2)).refusal]).toEqual([
-    Refused.Outdated,
-    Refused.BadRequest,
-  ]);
-  await open(60, 1);
-  GSMIns.send(eCmdType.teamFightEnd, [eTeamtype.petTower, 60, FightEndCode.Normal]);
-  await play();
-  const { layer, guankaID, MonHp } = VQPetTowerUtils.tower;
-  expect([layer, guankaID, healthPercent(0)]).toEqual([60, 42601, 0]);
-  expect(MonHp.slice(0, 3).some((left) => left < 10_000)).toBe(true);
-  expect((await open(60, 1)).refusal).toBeTruthy();
-  await moveClock(server, SECONDS_PER_DAY);
-  expect(DC.petTower).toMatchObject({ start: false, layer: 1, guankaID: 0, layerMax: 59 });
-});
+test.each([
+  { what: "lost", endCode: FightEndCode.Normal },
+  { what: "left", endCode: FightEndCode.Cancel },
+])(
+  "a fight that is $what leaves the pets fallen and the monsters wounded, until the next day",
+  async ({ endCode }) => {
+    const { server, player } = await startGame({ petTowerLayer: 59 });
+    towerOf(player).selCards = {};
+    const open = (storey: number, way: number) =>
+      ask(eCmdType.teamFight, [eTeamtype.petTower, storey, way, 0, 0], ["[]"]);
+    expect([(await open(59, 1)).refusal, (await open(60, 2)).refusal]).toEqual([
+      Refused.Outdated,
+      Refused.BadRequest,
+    ]);
+    await open(60, 1);
+    GSMIns.send(eCmdType.teamFightEnd, [eTeamtype.petTower, 60, endCode]);
+    await play();
+    const { layer, guankaID, MonHp } = VQPetTowerUtils.tower;
+    expect([layer, guankaID, healthPercent(0)]).toEqual([60, 42601, 0]);
+    expect(MonHp.slice(0, 3).some((left) => left < 10_000)).toBe(true);
+    expect((await open(60, 1)).refusal).toBeTruthy();
+    await moveClock(server, SECONDS_PER_DAY);
+    expect(DC.petTower).toMatchObject({ start: false, layer: 1, guankaID: 0, layerMax: 59 });
+  },
+);
 
 test("a run ends at midnight, and not again when the world's day turns", async () => {
   const { server, player } = await startGame({ petTowerLayer: 2 });

@@ -4,23 +4,31 @@ import { layoutOfLayer } from "../../../../server/features/restrictArea/layouts"
 import { linesIn } from "../../../../server/features/chat/lines";
 import { weekOf } from "../../../../server/features/restrictArea";
 import { play, until } from "../../../../testing/bench";
+import { ask } from "../../../../testing/commands";
 import { fightUntil, openBattleScreen, skipFight, startFighter } from "../../../../testing/fights";
 import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import type { RunningGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
-import { eChatType, enumChatType, RestrictGridContent } from "../../../message/enums";
+import { eCmdType } from "../../../message/commands";
+import {
+  eChatType,
+  enumChatType,
+  eTeamtype,
+  FightEndCode,
+  RestrictGridContent,
+} from "../../../message/enums";
 import { readCard } from "../../../message/vq/chatCards";
 import { ChatManager } from "../../manager/ChatManager";
-import { DC } from "../../manager/DataCenter";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { RestrictAreaTbl } from "../../tbl";
 import { SECONDS_PER_WEEK } from "../../utils/calendar";
 import { ChatContentVo } from "../chat/ChatContentVo";
 import { JumpView } from "../jump/JumpView";
 import { findPath } from "./findPath";
-import { ACTION_POINT, MAZE_SIDE } from "./rules";
+import { ACTION_POINT, guardFightId, MAZE_SIDE } from "./rules";
 import { VQRestrictAreaCtrl } from "./VQRestrictAreaCtrl";
 
 const MAZE = 1229;
@@ -106,7 +114,7 @@ test("from the play hub: the dog finds a layer's treasures and goes down; the we
   expect(DC.getItemCostNum(ACTION_POINT)).toBeGreaterThanOrEqual(20);
 });
 
-test("who holds a slab is beaten by the player's own team, and the maze comes back", async () => {
+test("who holds a slab is beaten by the player's own team, and the maze comes back; leaving him costs the step", async () => {
   const running = await startFighter({ cLv: 12, shipGrade: 60, stock: { [ACTION_POINT]: 30 } });
   JumpView.jump(MAZE);
   const view = await opened(MAIN);
@@ -125,6 +133,13 @@ test("who holds a slab is beaten by the player's own team, and the maze comes ba
       await play(200);
     }
   }
+  const points = view.getActionPoint();
+  const row = guardFightId(0, guard);
+  await ask(eCmdType.teamFight, [eTeamtype.wangWangMaze, row, 0, 0, 0], ["[]"]);
+  GSMIns.send(eCmdType.teamFightEnd, [eTeamtype.wangWangMaze, row, FightEndCode.Cancel]);
+  await play();
+  expect(view.getActionPoint()).toBe(points - 1);
+
   const fight = async (from: typeof view) => {
     tap(from.cells[guard]);
     await until(openBattleScreen);
