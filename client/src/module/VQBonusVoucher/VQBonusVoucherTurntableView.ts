@@ -98,7 +98,9 @@ export class VQBonusVoucherTurntableView extends FUIBase<UI_VQBonusVoucherTurnta
     ui.m_full.selectedIndex = Number(isFull);
     ui.m_bar.set({ max: row.need, value: isFull ? row.need : amount });
     ui.m_amount.setVars({ need: row.need });
-    ui.m_bonus.text = isFull ? "送完了" : `送${row.time}回`;
+    // Past the last step the first one goes on.
+    const steady = VQTurntableTimeTbl.getCfg(1);
+    ui.m_bonus.text = isFull && steady ? `每${steady.need}回送${steady.time}回` : `送${row.time}回`;
   }
 
   onOpera(): void {

@@ -5,12 +5,14 @@ import { heard } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { restartServer } from "../../../../testing/server";
 import { opened } from "../../../../testing/walking";
+import { ExploreSubLine } from "../../../message/game/ExploreMapMsg";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQTurntableTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
+import { landOf } from "../VQBigWorld/rules";
 import { bonusDraws, TICKET } from "./rules";
 import type { VQTurntable3View } from "./VQTurntable3View";
 
@@ -77,6 +79,32 @@ test("from the main screen's icon: the hand comes to rest on the prize; left in 
 
 test("more draws come with the tenth and with each higher step", () => {
   expect([1, 10, 20, 30, 60, 100, 110, 200].map(bonusDraws)).toEqual([0, 1, 1, 2, 3, 4, 1, 5]);
+});
+
+test("past its last step the voucher wheel tells of the draws that still come", async () => {
+  const { player } = await startOnMainScreen({
+    prepare: ({ data }) => Object.assign(data.vipData, { taCount: 200 }),
+  });
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BONUSVOUCHER_MAIN_VIEW, [true, 1]);
+  await until("每10回送1回");
+  expect(bonusDraws(player.data.vipData.taCount + 10)).toBe(1);
+});
+
+test("a roulette does not play the late answer of another one", async () => {
+  const { network } = await startOnMainScreen({ stock: { MONEY: 9000 } });
+  landOf(DC.selfVo, 1)!.subLineArr.push(ExploreSubLine.with({ subLineId: 215 }));
+  JumpView.openNamed(VQTurntable2View.uiName, [1, 115]);
+  const left = await opened(VQTurntable2View);
+  network.isHeld = true;
+  left.onBtnReward();
+  left.close();
+  await play(600);
+  JumpView.openNamed(VQTurntable2View.uiName, [1, 215]);
+  const { ui } = await opened(VQTurntable2View);
+  network.isHeld = false;
+  await play(200);
+  expect(ui.m_spinning.visible).toBe(false);
+  await opened(VQGetRewardView);
 });
 
 test("a land's roulette stops where the server says, and ends when every slot is won", async () => {

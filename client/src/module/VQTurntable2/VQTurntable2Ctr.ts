@@ -18,7 +18,8 @@ export class VQTurntable2Ctr {
     return single(VQTurntable2Ctr);
   }
 
-  private isWatched = false;
+  /** The side line whose roulette is open. */
+  private watched = 0;
 
   constructor() {
     GSMIns.onRecord(ExploreRouletteTurnGS2C, this, this.onTurned);
@@ -35,21 +36,22 @@ export class VQTurntable2Ctr {
   }
 
   /** The open roulette shows the prize; left before the answer, the popup does. */
-  watch(isWatched: boolean): void {
-    this.isWatched = isWatched;
+  watch(subLineId: number): void {
+    this.watched = subLineId;
   }
 
-  private onTurned({ roulette, reward }: ExploreRouletteTurnGS2C): void {
+  private onTurned({ subLineId, roulette, reward }: ExploreRouletteTurnGS2C): void {
     const won = new InventoryAddGS2C();
     for (const inv of reward) won.addInv(inv, false);
     DC.addInventoryToC(won);
-    E.ins.event(EventName.VQ_TURNTABLE2, [roulette, won]);
-    if (!this.isWatched) E.ins.event(EventName.START_POPUP, [PopupType.Settlement, [won]]);
+    E.ins.event(EventName.VQ_TURNTABLE2, [roulette, won, subLineId]);
+    if (this.watched !== subLineId)
+      E.ins.event(EventName.START_POPUP, [PopupType.Settlement, [won]]);
   }
 }
 
 declare module "../../manager/E" {
   interface Payloads {
-    [EventName.VQ_TURNTABLE2]: [slot: number, reward?: InventoryAddGS2C];
+    [EventName.VQ_TURNTABLE2]: [slot: number, reward: InventoryAddGS2C, subLineId: number];
   }
 }

@@ -52,7 +52,7 @@ export class VQTurntable2View extends WheelView<UI_VQTurntable2View, VQTurntable
     if (!event) return;
     this.subLine = line.copyOne();
     this.cfg = VQExploreSideEventRouletteTbl.getCfg(event.exploreSideEventId);
-    VQTurntable2Ctr.ins.watch(true);
+    VQTurntable2Ctr.ins.watch(line.subLineId);
     E.ins.on(EventName.VQ_TURNTABLE2, this, this.onResult);
     this.land = land;
     this.initView();
@@ -72,7 +72,7 @@ export class VQTurntable2View extends WheelView<UI_VQTurntable2View, VQTurntable
 
   override onDisable(): void {
     super.onDisable();
-    VQTurntable2Ctr.ins.watch(false);
+    VQTurntable2Ctr.ins.watch(0);
     this.music.stop();
   }
 
@@ -150,9 +150,11 @@ export class VQTurntable2View extends WheelView<UI_VQTurntable2View, VQTurntable
     );
   }
 
-  private onResult(slot: number, reward?: InventoryAddGS2C): void {
+  private onResult(slot: number, reward: InventoryAddGS2C, subLineId: number): void {
+    const { subLine } = this;
+    if (subLine?.subLineId !== subLineId) return; // of one that he has left
     const end = Math.max(0, slot);
-    if (this.subLine && !this.subLine.roulettes.includes(end)) this.subLine.roulettes.push(end);
+    if (!subLine.roulettes.includes(end)) subLine.roulettes.push(end);
     this.ui.m_spinning.visible = true;
     this.onSvrTurntable(end, reward);
   }

@@ -177,7 +177,10 @@ export class VQWaBaoView extends FUIBase<UI_VQWaBaoView> {
   /** The reply may be here before the shovel is in the ground. */
   _onWaBaoDataChanged(mapId: number, gridId: number, _count: number, inv: InventoryText): void {
     const row = this._cfg;
-    if (mapId !== row?.id) return this.endDig();
+    if (mapId !== row?.id) {
+      DC.floatInv2(fromJson(inv)); // he has turned to another map meanwhile
+      return this.endDig();
+    }
     this.tellFinds(); // those of the dig before
     const rewards = ItemMgr.getItemArr(fromJson(inv), true);
     const kind = VQWaBaoHelp.waBaoDrop(row, gridId);

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { stage, tap } from "../../../../engine";
+import { stage, tap, textsOnScreen } from "../../../../engine";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
@@ -10,6 +10,8 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { eShopType, WaBaoDropType as Drop } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
 import { VQExploreEventWaBaoTbl, VQShopWaBaoTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
@@ -98,6 +100,21 @@ test("the digging shop sells what lies on this week's shelf", async () => {
   await play(200);
   expect(said).toHaveLength(1);
   expectSameStock(stored);
+});
+
+test("who turns to another map before the answer hears all the same what he has dug up", async () => {
+  const { network } = await startOnMainScreen(player);
+  await tapThrough("玩法", "闲趣", "挖宝", "点一下就到");
+  const view = await opened(UINameConst.VQWaBaoView);
+  await until(() => view._bigGridMap.size > 0);
+  network.isHeld = true;
+  await tapGrid(view, 7);
+  E.ins.event(EventName.VQ_WA_BAO_AREA_CHANGED, [2]);
+  await play(600);
+  const isTold = () => textsOnScreen().some((text) => /^\S+  \+\d+$/.test(text));
+  expect(isTold()).toBe(false);
+  network.isHeld = false;
+  await until(isTold);
 });
 
 test("from the hub to a dig, a box and a wish, which are still there after a restart", async () => {
