@@ -35,6 +35,8 @@ export class VQPlayerLevelView extends PromotionPage<UI_VQPlayerLevelView> {
   /** Of a level-up; it comes just ahead of the answer. */
   private reward: InventoryAddGS2C | undefined;
 
+  protected override readonly follows = [EventName.ON_PLAYER_LV_UP];
+
   override onAwake(): void {
     super.onAwake();
     this.ui.m_btn_lvUp.onClick(this, this.onClickLvUp);

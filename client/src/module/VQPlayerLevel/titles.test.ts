@@ -136,7 +136,9 @@ test("the earlier view claims first and raises with the next tap", async () => {
   await play();
   expect([DC.selfVo.cLv, view.ui.m_red.visible]).toEqual([4, true]);
   tap(view.ui.m_btn_lvUp);
-  await dismissLevelUp();
+  await opened(VQPlayerLevelLvUpViewNew);
+  // It shows the new title also if that view is swept away.
+  FGUIManager.ins.closePanel(VQPlayerLevelLvUpViewNew.uiName);
   await until(() => view.ui.m_name.text === "二星探路人");
 });
 
