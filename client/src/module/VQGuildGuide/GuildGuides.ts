@@ -1,3 +1,4 @@
+import { timer } from "../../../../engine/core";
 import { VQModelGuideGuildType } from "../../../message/enums";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -29,10 +30,15 @@ export class GuildGuides {
     E.ins.on(EventName.VQ_GUILD_WORLD_VIEW_OPENED, this, this.onMap);
   }
 
-  /** A jump brings the map beneath the window that it leads to: that one is seen to first. */
+  /** The map may be there before the window over it has been asked for. */
   private onMap(): void {
+    timer.callLater(this, this.waitForFreeMap);
+  }
+
+  /** A jump brings the map beneath the window that it leads to: that one is seen to first. */
+  private waitForFreeMap(): void {
     E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, this.beginOnFreeMap);
-    if (!isMapCovered()) this.begin();
+    this.beginOnFreeMap();
   }
 
   private beginOnFreeMap(): void {
@@ -47,10 +53,11 @@ export class GuildGuides {
   }
 }
 
+/** Also by a window that is still on its way. */
 function isMapCovered(): boolean {
   const around = [...VqMouldGuildMgr.ins.whiteView, UINameConst.VQGuildWorldView.uiName];
   const windows = FGUIManager.ins;
-  return windows.pageNameOrderList.some(
+  return [...windows.openingUIArr, ...windows.pageNameOrderList].some(
     (name) => !around.includes(name) && !windows.getActivePanel(name)?.uiInfo?.overlay,
   );
 }

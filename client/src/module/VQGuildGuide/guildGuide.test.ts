@@ -43,6 +43,8 @@ test("whoever first comes to the map by a jump is led over it once he has closed
   await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
   DC.setCustomData(...STEPS, {});
   FGUIManager.ins.closePanel(views.VQGuildMiragePreView.uiName);
+  // The map is there before the window over it.
+  await FGUIManager.ins.preload(views.VQGuildWorldView);
   JumpView.jump(1265);
   await until(() => FakePlaySLGMgr.ins.running);
   await play(1500);
