@@ -142,7 +142,8 @@ export function forbiddenLand(server: GameServer): void {
     return {
       fight: lineupOf(guild, team),
       // However it ends, he has been there.
-      settle({ statistics }) {
+      settle({ statistics, isVoid }) {
+        if (isVoid) return;
         const units = statistics.flatMap(({ blue }) => blue);
         visit(
           player,

@@ -2,7 +2,6 @@ import { eCmdType, toJson } from "../../client/message/commands";
 import {
   enumInvZ7Z8Str,
   eTeamtype,
-  FightEndCode,
   FunctionOpenType,
   RelicsStep,
   ServerCounter,
@@ -94,9 +93,9 @@ export function relics(server: GameServer): void {
     const treasure = VQTombTreasureTbl.getCfg(row) ?? refuse(Refused.BadRequest);
     return {
       fight: againstLevel(player, treasure.mainLevelid),
-      settle({ isWin, endCode }) {
+      settle({ isWin }) {
         const state = relicsOf(player);
-        if (!isWin || endCode === FightEndCode.Cancel || state.guest !== row) return;
+        if (!isWin || state.guest !== row) return;
         state.guest = 0;
         return { reward: grant(player, treasure.reward2) };
       },

@@ -62,8 +62,13 @@ export interface FightsCommands {
     numbers: FightNumbers;
     texts: FightTexts | RewardFirstFightTexts;
   }>;
-  /** Answered by the closing reply of `teamFight`. */
-  [eCmdType.teamFightEnd]: OneWay<{ value: [kind: eTeamtype, row: number, endCode: FightEndCode] }>;
+  /**
+   * Answered by the closing reply of `teamFight`. `isVoid`: nobody has lost it, for it did not come to
+   * the screen, or goes on in the background.
+   */
+  [eCmdType.teamFightEnd]: OneWay<{
+    value: [kind: eTeamtype, row: number, endCode: FightEndCode, isVoid?: number];
+  }>;
   [eCmdType.fightRecord]: Command<{
     value: [kind: FightRecordType];
     strvalue: [recordId: string];

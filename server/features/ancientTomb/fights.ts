@@ -1,4 +1,4 @@
-import { eTeamtype, FightEndCode, TombCell } from "../../../client/message/enums";
+import { eTeamtype, TombCell } from "../../../client/message/enums";
 import type { ActorInitParams } from "../../../client/message/fight/actorParams";
 import { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
 import { HERO_ID } from "../../../client/message/lineup";
@@ -34,11 +34,11 @@ export function tombFights(server: GameServer): void {
 
     return {
       fight: { red, blue: [[...team.values(), ...companions(player, ids)]] },
-      settle({ isWin, endCode, statistics: [left] }) {
+      settle({ isWin, isVoid, statistics: [left] }) {
         const { tombData } = tombOf(player);
         // Another run may have begun while this fight was still shown.
         const now = tombData.event[cell];
-        if (endCode === FightEndCode.Cancel || tombData.isOver || now?.temp !== foe.id) return;
+        if (isVoid || tombData.isOver || now?.temp !== foe.id) return;
         tombData.hps = tombData.hps.map((_, at) => healthLeft(left.blue, team.get(at)));
         if (isWin) now.status = DONE;
         else if (tombData.hps.every((health) => health <= 0)) tombData.isOver = true;

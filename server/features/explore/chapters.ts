@@ -60,8 +60,8 @@ export function chapters(server: GameServer): void {
     const level = VQMainLevelTbl.getCfg(levelId) ?? refuse(Refused.NotOpen);
     return {
       fight: againstLevel(player, level.id),
-      settle({ isWin }) {
-        noteBossFight(player, eventId, isWin);
+      settle({ isWin, isVoid }) {
+        if (!isVoid) noteBossFight(player, eventId, isWin);
         const isFirstWin = isWin && isHere();
         if (isFirstWin) passBoss(player, eventId);
         switchTo(player, ExploreType.explore);

@@ -45,8 +45,8 @@ function arena() {
   const { player, ask } = connectRival(server, { account: "阿满", lingbao: [5001, 5004, 5006] });
   const open = (row: number, step = FightStep.Open, inputs: unknown = []) =>
     ask(eCmdType.teamFight, [KIND, row, 0, 0, step], [JSON.stringify(inputs)]);
-  const end = (row: number, code: FightEndCode) =>
-    server.act(player, eCmdType.teamFightEnd, [KIND, row, code], []);
+  const end = (row: number, code: FightEndCode, isVoid = 0) =>
+    server.act(player, eCmdType.teamFightEnd, [KIND, row, code, isVoid], []);
   return { server, player, ask, open, end, outcomes };
 }
 
@@ -93,7 +93,7 @@ test.each([
 test("a fight that is taken over keeps its dice and its lineup, a new one does not", () => {
   const { player, open, end } = arena();
   const first = resultOf(open(27003));
-  end(27003, FightEndCode.Cancel);
+  end(27003, FightEndCode.Cancel, 1);
   player.data.propFight.ATK *= 100;
   expect(resultOf(open(27003, FightStep.TakeOver))).toEqual(first);
   expect(resultOf(open(27003))).not.toEqual(first);
@@ -128,13 +128,15 @@ test("the next team meets what the first has left", () => {
   expect(second).toBeLessThan(first);
 });
 
-test("a blessing wears off with the fights that the blessed hero has fought", () => {
+test("a blessing wears off with the fights that the blessed hero has fought, or left", () => {
   const { player, open, end } = arena();
   const fate = player.data.userFateData;
-  const leftAfter = (code: FightEndCode) => (end(EASY, code), fate.buffTime);
+  const leftAfter = (code: FightEndCode, isVoid = 0) => (end(EASY, code, isVoid), fate.buffTime);
   open(EASY);
-  Object.assign(fate, { fateId: 1, level: 1, isApply: 1, buffTime: 2 });
-  expect(leftAfter(FightEndCode.Normal)).toBe(2);
+  Object.assign(fate, { fateId: 1, level: 1, isApply: 1, buffTime: 3 });
+  expect(leftAfter(FightEndCode.Normal)).toBe(3);
+  open(EASY);
+  expect(leftAfter(FightEndCode.Cancel, 1)).toBe(3);
   open(EASY);
   expect(leftAfter(FightEndCode.Cancel)).toBe(2);
   open(EASY);

@@ -49,6 +49,8 @@ export interface FightRequest {
 export interface FightOutcome extends ComputedFight {
   /** A fight that was left is lost, however it would have ended. */
   endCode: FightEndCode;
+  /** It did not come to the screen, or goes on in the background: it costs nothing. */
+  isVoid: boolean;
   /** Whether it uses up a chance of today: it belongs to the day on which it was opened. */
   isOfToday: boolean;
   /** Of the kept record, if the plan asks for one and the fight was not left. */
@@ -80,7 +82,7 @@ interface Run {
   plan: FightPlan;
   seed: number;
   inputs: FightInputs;
-  /** A cancelled fight stays: it may be taken over. */
+  /** A void fight stays: it may be taken over. */
   isOpen: boolean;
 }
 
@@ -149,19 +151,21 @@ export function serverFights(server: GameServer): void {
     return openingOf(kind, run, computeFight(run.plan.fight, run.seed, run.inputs));
   });
 
-  server.onCommand(eCmdType.teamFightEnd, (player, [kind, row, endCode]) => {
+  server.onCommand(eCmdType.teamFightEnd, (player, [kind, row, endCode, voidFlag = 0]) => {
     wholeNumber(endCode, FightEndCode.Normal, FightEndCode.Cancel);
     const runs = runsOf(player);
     const run = runs.get(kind);
     if (!run?.isOpen || run.request.row !== row) refuse(Refused.Outdated);
     const isLeft = endCode === FightEndCode.Cancel;
+    const isVoid = isLeft && voidFlag !== 0;
     run.isOpen = false;
-    if (!isLeft) runs.delete(kind);
+    if (!isVoid) runs.delete(kind);
 
     const { plan, request, openedAt, seed, inputs } = run;
-    if (!isLeft && isBlessed(player, plan.fight)) spendBlessing(player);
+    if (!isVoid && isBlessed(player, plan.fight)) spendBlessing(player);
     const isOfToday = isToday(server, openedAt);
-    const outcome: FightOutcome = { ...computeFight(plan.fight, seed, inputs), endCode, isOfToday };
+    const fight = computeFight(plan.fight, seed, inputs);
+    const outcome: FightOutcome = { ...fight, endCode, isVoid, isOfToday };
     if (isLeft) outcome.isWin = false;
     else if (plan.record) outcome.recordId = keepFightRecord(server, plan.record, outcome.result);
     player.push(eCmdType.teamFight, {

@@ -2,7 +2,6 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import {
   eTeamtype,
-  FightEndCode,
   MonsterStatSource,
   QinLingItemCode,
   ServerCounter,
@@ -110,8 +109,8 @@ function openExam(player: Player): void {
   openServerFight(player, eTeamtype.qinlingTrial, phase, {
     fight: examOf(player, row.monsterGroup),
     settle: (outcome) => {
-      // The round may have ended meanwhile; a fight that he has left did not take place.
-      if (outcome.endCode === FightEndCode.Cancel || currentPhase(player.server) !== phase) return;
+      // The round may have ended meanwhile.
+      if (outcome.isVoid || currentPhase(player.server) !== phase) return;
       const record = recordOf(player);
       if (outcome.isOfToday) record.fightCount++;
       const harm = harmOf(outcome);

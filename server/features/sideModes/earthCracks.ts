@@ -3,7 +3,6 @@ import {
   DifengEventType,
   eTeamtype,
   ExploreEventType,
-  FightEndCode,
   ServerCounter,
 } from "../../../client/message/enums";
 import { toJson } from "../../../client/message/json";
@@ -99,8 +98,8 @@ export function earthCracks(server: GameServer): void {
     const level = VQMainLevelTbl.getCfg(fightIdOf(cave, event)) ?? refuse(Refused.BadRequest);
     return {
       fight: againstLevel(player, level),
-      settle({ isWin, endCode }) {
-        if (endCode === FightEndCode.Cancel) return;
+      settle({ isWin, isVoid }) {
+        if (isVoid) return;
         const events = cavesOf(player)[event.mapId].event;
         const wins = events[id][1] + Number(isWin);
         const isOver = wins === event.fightId?.length;

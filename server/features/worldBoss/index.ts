@@ -84,10 +84,10 @@ export function worldBoss(server: GameServer): void {
   onServerFight(server, eTeamtype.worldBoss, (player, { row }) => {
     const boss = bossFor(player);
     if (boss.id !== row) refuse(Refused.Outdated);
-    // However it ends, he has weighed it; a fight that a cut line has ended costs no attempt.
+    // However it ends, he has weighed it; a fight that breaks off costs no attempt.
     return {
       fight: lineupOf(player),
-      settle: (fight) => ({ reward: weigh(player, fight, fight.isOfToday) }),
+      settle: (fight) => (fight.isVoid ? {} : { reward: weigh(player, fight, fight.isOfToday) }),
     };
   });
 

@@ -6,7 +6,7 @@ import { layEvents, openCell, redrawIfDue } from "../../../../server/features/an
 import { loadTables } from "../../../../tables";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock, skip } from "../../../../testing/commands";
-import { fightUntil, openSettlement, startFighter } from "../../../../testing/fights";
+import { battleScreen, fightUntil, openSettlement, startFighter } from "../../../../testing/fights";
 import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -149,6 +149,29 @@ test("whoever follows the advice after the last defeat finds the layers behind i
   target.close();
   await play(600);
   expect(FGUIManager.ins.topPageName).toBe(VQAncientTombView.uiName);
+});
+
+test("whoever leaves the fight that fells him has ended his run, one that breaks off costs nothing", async () => {
+  const { player } = await startFighter({ stock: { [TORCH]: 1 } });
+  Object.assign(player.data.propFight, { ATK: 1, HP: 1, DEF: 0 });
+  player.data.deputyData.deputyPosArr.length = 0;
+  await ask(eCmdType.enterTomb, [1, 1]);
+  const temp = Layers.getCfg(1)!.monster[0];
+  tombOf(player).tombData.event[2] = { type: TombCell.Inhabitant, x: 2, y: 1, status: 0, temp };
+  await ask(eCmdType.getTombData);
+  const { VQAncientTombSceneView, VQAncientTombView, VQGamePlayTutorialView } = UINameConst;
+  FGUIManager.ins.createOrOpenPanel2(VQAncientTombSceneView);
+  const { board } = await opened(VQAncientTombSceneView);
+  (await opened(VQGamePlayTutorialView)).close();
+  tap(board!.blocks.get(2)!);
+  (await battleScreen()).close();
+  await play(600);
+  expect(DC.tombData?.isOver).toBe(false);
+  tap(board!.blocks.get(2)!);
+  await battleScreen();
+  await tapThrough("退出", "确定");
+  await opened(VQAncientTombView);
+  expect(DC.tombData?.isOver).toBe(true);
 });
 
 test("each day has its torch, also those on which nobody came", async () => {

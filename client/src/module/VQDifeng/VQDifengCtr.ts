@@ -196,13 +196,18 @@ export class VQDifengCtr extends PopupExecutor<Dialog2> {
     VQBigWorldCaveMainCtrl.ins.openOrCloseMainView(true, CaveTab.Events, null, args);
   }
 
-  /** The outcome is told once the record that it has changed is here. */
+  /**
+   * The outcome is told once the record that it has changed is here. That also tells a fight that the
+   * player has left, which is lost, from one that broke off.
+   */
   private onFightOver(type: eTeamtype, endCode: FightEndCode | 0, isWin: boolean): void {
-    if (type !== eTeamtype.wa || endCode === FightEndCode.Cancel) return;
-    const cfgId = this.foughtEventId;
-    ask(this, eCmdType.getWaNew, {}, () =>
-      E.ins.event(EventName.VQ_DIFENG_FIGHT_END, [cfgId, isWin]),
-    );
+    const event = VQDifengEventTbl.getCfg(this.foughtEventId);
+    if (type !== eTeamtype.wa || !event) return;
+    this.foughtEventId = 0;
+    ask(this, eCmdType.getWaNew, {}, () => {
+      const hasEnded = endCode !== FightEndCode.Cancel || !this.isWaiting(event);
+      if (hasEnded) E.ins.event(EventName.VQ_DIFENG_FIGHT_END, [event.id, isWin]);
+    });
   }
 
   private onGetWaNew({ value1: [, caves] }: Granted<eCmdType.getWaNew>): void {

@@ -4,7 +4,7 @@ import { cavesOf } from "../../../../server/features/sideModes/earthCracks";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock, skip } from "../../../../testing/commands";
-import { fightUntil, openSettlement, startFighter } from "../../../../testing/fights";
+import { battleScreen, fightUntil, openSettlement, startFighter } from "../../../../testing/fights";
 import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -74,6 +74,19 @@ test("a won fight is talked over and completes its event; a resting one does not
   VQDifengCtr.ins.startFight(5);
   expect(said).toEqual(["战斗冷却中"]);
   expectSameStock(player);
+});
+
+test("whoever leaves a fight has lost it, one that breaks off costs nothing", async () => {
+  await inCrack(40);
+  await tapThrough("地下见闻", "敲墙的笋鼠", "挑战");
+  (await battleScreen()).close();
+  await play(1000);
+  expect(textsOnScreen()).not.toContain("过一阵再来");
+  await tapThrough("敲墙的笋鼠", "挑战");
+  await battleScreen();
+  await tapThrough("退出", "确定");
+  await opened(UINameConst.VQDialog2View);
+  expect(textsOnScreen()).toContain("过一阵再来");
 });
 
 test("an event whose rest is over says so in the open list", async () => {

@@ -112,7 +112,7 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
 
   readonly defaultCombatFinishCallback = (code: CombatFinishCode): void => {
     this.finishCode = code;
-    this.tellEnd(finishCodeToEndCode(code));
+    this.tellEnd(finishCodeToEndCode(code), code === CombatFinishCode.Back);
   };
 
   onFightBegin(msg: Reply): void {
@@ -239,7 +239,7 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
     // Its settlement stands, and ends it.
     if (this.stage === FightStage.Closed) return;
     this.isDismissed = true;
-    this.tellEnd(FightEndCode.Cancel);
+    this.tellEnd(FightEndCode.Cancel, true);
     this.abandonOnCutLine();
   }
 

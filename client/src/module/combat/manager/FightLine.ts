@@ -50,8 +50,8 @@ export class FightLine extends EventDispatcher {
     this.expect(isSent, { kind: value[0], isEnd: false, answer });
   }
 
-  end(kind: eTeamtype, row: number, endCode: FightEndCode, answer: Answer): void {
-    const isSent = GSMIns.send(eCmdType.teamFightEnd, [kind, row, endCode]);
+  end(kind: eTeamtype, row: number, endCode: FightEndCode, answer: Answer, isVoid = false): void {
+    const isSent = GSMIns.send(eCmdType.teamFightEnd, [kind, row, endCode, Number(isVoid)]);
     this.expect(isSent, { kind, isEnd: true, answer });
   }
 

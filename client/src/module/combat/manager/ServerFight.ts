@@ -85,14 +85,16 @@ export abstract class ServerFight<Reply extends FightReply = FightReply> {
     FightLine.ins.request(request, (reply) => answer(reply && this.decode(reply)));
   }
 
-  protected tellEnd(endCode: FightEndCode): void {
+  /** `isVoid`: nobody has lost it, though it has not been fought to its end. */
+  protected tellEnd(endCode: FightEndCode, isVoid = false): void {
     if (this.stage !== FightStage.Opened) return;
     this.stage = FightStage.Finished;
-    FightLine.ins.end(this.type, this.cfgID, endCode, (reply) => {
+    const answer = (reply?: Envelope) => {
       if (!reply) return this.abandon();
       this.stage = FightStage.Closed;
       this.onFightEnd(this.decode(reply));
-    });
+    };
+    FightLine.ins.end(this.type, this.cfgID, endCode, answer, isVoid);
   }
 
   protected over(endCode: FightEndCode | 0, isWin: boolean): void {
