@@ -8,8 +8,6 @@ import { single } from "../../single";
 import { TeamRewards } from "./TeamRewards";
 import { VQTeamData } from "./VQTeamData";
 
-const MAIN_SCREEN_MS = 500;
-
 /**
  * Team play, written as a chain of abstract classes, a subject a file: questions, rooms, invitations,
  * rewards. Requests and questions are static; the one instance hears the server.
@@ -20,6 +18,7 @@ export class VQTeamCtrl extends TeamRewards {
   }
 
   override uiInfo = UINameConst.VQTeamPlayMainView;
+  private hasMainScreen = false;
 
   override init(): void {
     super.init();
@@ -29,6 +28,7 @@ export class VQTeamCtrl extends TeamRewards {
       .on(EventName.VQ_TEAM_PLAY_MAIN_OPEN_CLOSE, this, this.openOrCloseMainView)
       .on(EventName.VQ_TEAM_PLAY_MAIN_TAB_CHANGE, this, this.refresh)
       .once(EventName.INIT_SELFSETOVER, this, this.onlogin)
+      .once(EventName.VQ_ENTER_MAIN_VIEW_FIRST, this, this.onMainScreen)
       .on(EventName.VQ_RECONNECT_SUCCESS, this, this.onReconnect)
       .on(EventName.ENTER_NEW_DAY, this, this.onNewDay)
       .on(EventName.OPEN_CLOSE_PANEL, this, (isOpen, name) => {
@@ -38,9 +38,13 @@ export class VQTeamCtrl extends TeamRewards {
 
   onlogin(): void {
     this.askAll();
-    // The main screen opens first, and a run that goes on stands above it.
-    timer.once(MAIN_SCREEN_MS, this, VQTeamCtrl.rTeamOnlineInfo);
     timer.loop(1000, this, this.update);
+  }
+
+  /** The windows of his room, or of a run that goes on, stand above it. */
+  private onMainScreen(): void {
+    this.hasMainScreen = true;
+    VQTeamCtrl.rTeamOnlineInfo();
   }
 
   /**
@@ -52,7 +56,7 @@ export class VQTeamCtrl extends TeamRewards {
     data.friendshipCoinListChanged = true;
     data.lingjingRankNumRequestTime = 0;
     this.askAll();
-    VQTeamCtrl.rTeamOnlineInfo();
+    if (this.hasMainScreen) VQTeamCtrl.rTeamOnlineInfo();
     if (!data.getRoom() && !data.matchInfo && data.matching) this.setMatching(false);
     this.endApplying();
   }

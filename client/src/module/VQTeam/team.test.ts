@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { tap, tapText, timer } from "../../../../engine";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, type FightLine, fromJson } from "../../../message/commands";
@@ -244,8 +244,8 @@ test("a line that breaks keeps from nobody his room, nor what its runs have brou
   game.network.cut();
   const network = reloadPage(game.server);
   // The login's question about his room is on its way by then.
-  E.ins.once(EventName.INIT_SELFSETOVER, network, () =>
-    timer.once(510, network, () => network.cut()),
+  E.ins.once(EventName.VQ_ENTER_MAIN_VIEW_FIRST, network, () =>
+    timer.once(10, network, () => network.cut()),
   );
   await logIn();
   await until(() => open("VQTeamCreateView"));
@@ -254,6 +254,20 @@ test("a line that breaks keeps from nobody his room, nor what its runs have brou
   owed.fights.push({ type: lingjing, mates: [], coins: 4, time: 0 });
   network.cut();
   await until(() => VQTeamCtrl.data.friendshipCoinNum === 4);
+});
+
+test("on a slow phone, too, his room comes back above the main screen", async () => {
+  VQTeamCtrl.rTeamCreate(lingjing, 1);
+  await until(() => data.getRoom());
+  game.network.cut();
+  reloadPage(game.server);
+  const preload = vi.spyOn(FGUIManager.ins, "preload");
+  preload.mockImplementationOnce(
+    () => new Promise((done) => timer.once(2000, preload, done, [true])),
+  );
+  await logIn();
+  await until(() => open("VQTeamCreateView"));
+  expect(FGUIManager.ins.pageNameOrderList.at(-1)).toBe("VQTeamCreateView");
 });
 
 test("what the server sends unasked is kept by the rules of the record", async () => {
