@@ -13,6 +13,7 @@ export {
   requireClaimable,
   standingOf,
 } from "./tasks";
+export { redoneOf, takeBack } from "./undone";
 export * from "./functions";
 export { petToSend, standInLine } from "./pets";
 export { drawByPairs, drawByWeights, drawLoot, drawRow } from "./draws";

@@ -22,6 +22,7 @@ import type { Player } from "../Player";
 import { Refused, refuse } from "../refuse";
 import { mainTowersOf } from "./towers";
 import { countForNotes } from "./notes";
+import { makeUp } from "./undone";
 
 const TITLE_TASK = 2;
 
@@ -46,6 +47,7 @@ export function count(player: Player, counter: ServerCounter, amount = 1): void 
   }
   countForLevels(player, counter, amount);
   countForNotes(player, counter, amount);
+  makeUp(player, counter, amount);
 }
 
 export function requireClaimable(state: GoalState): void {

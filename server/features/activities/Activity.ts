@@ -4,6 +4,7 @@ import type { DrawRecord } from "../../../client/src/module/VQActivityDraws/rule
 import { VQActivity1Tbl, VQActivity2Tbl } from "../../../client/src/tbl";
 import { dayNumber } from "../../../client/src/utils/calendar";
 import type { Player } from "../../Player";
+import { redoneOf } from "../../player";
 import { resetTime } from "../../resetTime";
 import { playerState, storedClass, transientState } from "../../state";
 
@@ -76,6 +77,12 @@ export class Activity {
     return totalOf(this.player, counter) - (this.held.since[counter] ?? 0);
   }
 
+  /** The same without what was taken back and done again, such as the levels of a reverted pet. */
+  countedOnce(counter: ServerCounter): number {
+    const redone = redoneOf(this.player, counter) - (this.held.since[redoneKey(counter)] ?? 0);
+    return this.counted(counter) - redone;
+  }
+
   /** Writes into an entry. The client hears of it after the request, if anything is new. */
   set(entry: Entry, fields: Partial<Pick<Activity2Data, "count" | "status" | "numArr">>): void {
     this.write(entry.data, fields);
@@ -128,7 +135,10 @@ export function beginCounting(activity: Activity): void {
   const counters = [row.parameterone, ...entries.map((entry) => entry.row.limit)];
   for (const counter of counters)
     if (typeof counter === "number" && counter in ServerCounter)
-      held.since[counter] = totalOf(player, counter);
+      Object.assign(held.since, {
+        [counter]: totalOf(player, counter),
+        [redoneKey(counter)]: redoneOf(player, counter),
+      });
   held.since[ServerCounter.Explorations] = totalOf(player, ServerCounter.Explorations);
   held.since[ServerCounter.LoginDays] = totalOf(player, ServerCounter.LoginDays) - 1;
 }
@@ -139,6 +149,8 @@ export function takeChanges(player: Player): Set<number> {
   changesOf(player).clear();
   return changes;
 }
+
+const redoneKey = (counter: number): string => `redone${counter}`;
 
 function totalOf({ data }: Player, counter: number): number {
   return data.achieveData.getType1One(counter, 0)?.[0].val ?? 0;

@@ -8,6 +8,10 @@ import {
 } from "../../../client/message/game/ActivityMsg";
 import { GetGiftC2GS } from "../../../client/message/game/BagMsg";
 import { OneMailBase } from "../../../client/message/game/MailMsg";
+import {
+  DeputyDelAndUpgradeC2GS,
+  DeputyLevelUpC2GS,
+} from "../../../client/message/game/UserDeputyData";
 import { VQActivity1Tbl, VQActivity2Tbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import { loadTables } from "../../../tables";
@@ -18,6 +22,7 @@ import { guildOf } from "../../guilds";
 import { openOrder, settleOrder } from "../../orders";
 import type { Player } from "../../Player";
 import { count } from "../../player";
+import { allPets } from "../pets/herd";
 import { runningOf } from "./Activity";
 import { runAt } from "./calendar";
 
@@ -142,6 +147,24 @@ test("the end pays by mail what was reached, and a ranking its places", async ()
   // One ranking reached; of the rest the check-in's first day and the party's tasks.
   expect(mails.filter((mail) => mail === 3602)).toHaveLength(1);
   expect(mails).toContain(3600);
+});
+
+test("what a reverted pet gives back counts once in the rankings, however often it is raised", async () => {
+  const stock = { MONEY: 100_000, 501: 2000 };
+  const { player, server } = await startGame({ serverDay: 1, pets: [10101], stock });
+  const { id: depId } = allPets(player).findLast(({ cfgId }) => cfgId === 10101)!;
+  const raise = (curLv: number, steps: number) =>
+    server.act(player, DeputyLevelUpC2GS.with({ depId, curLv, count: steps }));
+  const scores = () => [3653, 3614].map((row) => part(player, row).held.notes.score);
+  raise(1, 10);
+  const before = scores();
+  for (let round = 0; round < 3; round++) {
+    server.act(player, DeputyDelAndUpgradeC2GS.with({ depIdArr: [depId] }));
+    raise(1, 10);
+  }
+  expect(scores()).toEqual(before);
+  raise(11, 1);
+  expect(scores()[0]).toBe(11);
 });
 
 test("a bought chest has a layer for each day, though its buyer stays away to the end", async () => {

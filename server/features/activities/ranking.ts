@@ -16,7 +16,7 @@ import { activitiesOf, type Activity, runningOf } from "./Activity";
 import { paidAt } from "./calendar";
 import type { ActivityKind } from "./kinds";
 
-const MOST_ROWS = 100;
+const LEAST_ROWS = 100;
 /** `parameterone`: from here on it is no counter, but the row of the activity whose draws count. */
 const ACTIVITIES_FROM = 1000;
 /** How far the best of the residents come, of what the first place asks for. */
@@ -31,7 +31,7 @@ export const ranking: ActivityKind = {
     held.notes.score =
       counter >= ACTIVITIES_FROM
         ? (runningOf(player).find((one) => one.row.id === counter)?.data.allCount ?? 0)
-        : activity.counted(counter);
+        : activity.countedOnce(counter);
     if (!isOfGuilds(row)) activity.setAll({ allCount: held.notes.score });
   },
 };
@@ -59,12 +59,10 @@ export function sendRanking(activity: Activity, { type, id }: GetActivityDataC2G
   if (isOfGuilds(row)) {
     const guilds = guildsIn(server, row, data);
     activity.setAll({ allCount: totalOf(activity) });
-    rankArr = guilds
-      .slice(0, MOST_ROWS)
-      .map(([{ id: fId, data: guild }, value1]) =>
-        OneRankInfo.with({ fId, fName: guild.name, fFlagStr: String(guild.logo), value1 }),
-      );
-  } else rankArr = playersIn(server, row, data).slice(0, MOST_ROWS).map(rowOf);
+    rankArr = shownTo(guildOf(player), guilds).map(([{ id: fId, data: guild }, value1]) =>
+      OneRankInfo.with({ fId, fName: guild.name, fFlagStr: String(guild.logo), value1 }),
+    );
+  } else rankArr = shownTo(player, playersIn(server, row, data)).map(rowOf);
   player.send(ActivityRankGS2C.with({ type, id, rankArr }));
 }
 
@@ -88,6 +86,11 @@ type Scored<T> = [one: T, score: number];
 function placeOf<T>(ranked: Scored<T>[], wanted: T | undefined): [place: number, score: number] {
   const at = ranked.findIndex(([one]) => one === wanted);
   return [at + 1, ranked[at]?.[1] ?? 0];
+}
+
+/** The client finds the own place in the list: it reaches as far. */
+function shownTo<T>(own: T | undefined, ranked: Scored<T>[]): Scored<T>[] {
+  return ranked.slice(0, Math.max(LEAST_ROWS, placeOf(ranked, own)[0]));
 }
 
 /** Of equals, the stronger comes first. */

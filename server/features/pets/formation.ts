@@ -79,7 +79,8 @@ function seat(player: Player, places: DeputyPos[]): void {
 function bequeath(player: Player, leaver: DeputyGS2C, heir: DeputyGS2C): void {
   const bequest = bequestOf(leaver, heir);
   if (bequest.lv > heir.lv) {
-    giveBack(player, levelCost(leaver.cfgId, bequest.lv, leaver.lv));
+    const lost = leaver.lv - bequest.lv;
+    giveBack(player, lost, levelCost(leaver.cfgId, bequest.lv, leaver.lv));
     leaver.lv = heir.lv;
   }
   const kept = wornByPet(bequest.equipArr.at(0));

@@ -1,12 +1,12 @@
 /** What every handler of pets needs. */
-import { enumInvZ7Z8Str, GrowthLine } from "../../../client/message/enums";
-import type { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
+import { enumInvZ7Z8Str, GrowthLine, ServerCounter } from "../../../client/message/enums";
+import { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
 import { bondProps } from "../../../client/src/module/VQPet/rules/bonds";
 import { investedIn } from "../../../client/src/module/VQPet/rules/levels";
 import { setLineProps } from "../../../client/src/module/VQProp/growthLines";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
 import type { Player } from "../../Player";
-import { grant, refreshPower, type Rewards } from "../../player";
+import { grant, refreshPower, type Rewards, takeBack } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { followPets, isInTower } from "../petTower/run";
@@ -42,16 +42,28 @@ export function sparePets(
 /** Takes them from the bag, and gives back what they have cost. The caller's answer names their ids. */
 export function consumePets(player: Player, pets: readonly DeputyGS2C[]): void {
   takeFromBag(player, pets);
-  giveBack(player, pets.flatMap(investedIn));
+  giveBack(player, levelsAbove(pets), pets.flatMap(investedIn));
 }
+
+/** What is gone when they are. */
+export const levelsAbove = (pets: readonly DeputyGS2C[]): number =>
+  pets.reduce((sum, { lv }) => sum + lv - DeputyGS2C.baseLv, 0);
 
 export function takeFromBag(player: Player, pets: readonly DeputyGS2C[]): void {
   player.data.bagData.deputyBagData.deputyArr = bagOf(player).filter((pet) => !pets.includes(pet));
 }
 
-/** Told in floating notices. */
-export function giveBack(player: Player, refund: NonNullable<Rewards>): void {
-  if (refund.length > 0) player.send(grant(player, refund, enumInvZ7Z8Str.floatingText));
+/** Pays back what lost levels have cost, and tells it in floating notices. */
+export function giveBack(
+  player: Player,
+  levels: number,
+  refund: NonNullable<Rewards>,
+  tag: string = enumInvZ7Z8Str.floatingText,
+): void {
+  takeBack(player, ServerCounter.PetLevels, levels);
+  for (const [key, amount] of refund)
+    if (key === "MONEY") takeBack(player, ServerCounter.MoneySpent, amount);
+  if (refund.length > 0) player.send(grant(player, refund, tag));
 }
 
 /** After anything that the strength of the lineup rests on. */

@@ -12,10 +12,10 @@ import {
 } from "../../../client/src/module/VQPet/rules/levels";
 import { gemsGivenBack, openGems } from "../../../client/src/module/VQPet/rules/inheritance";
 import type { GameServer } from "../../GameServer";
-import { count, grant, pay } from "../../player";
+import { count, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
-import { ownPet, refreshPets } from "./herd";
+import { giveBack, levelsAbove, ownPet, refreshPets } from "./herd";
 
 /** Gaining levels, and giving them up. */
 export function levels(server: GameServer): void {
@@ -41,9 +41,11 @@ export function levels(server: GameServer): void {
     const [giver, taker] = [pets[0], pets.at(1)];
     if (giver.lv <= 1 || giver === taker) refuse(Refused.BadRequest);
     let left = levelCost(giver.cfgId, 1, giver.lv);
+    let lost = levelsAbove([giver]);
     if (taker) {
       const converted = conversionOf(giver, taker, player.data.shipGrade);
       if (converted.lv === taker.lv) refuse(Refused.ConditionUnmet);
+      lost -= converted.lv - taker.lv;
       ({ lv: taker.lv, left } = converted);
     }
     giver.lv = 1;
@@ -51,7 +53,7 @@ export function levels(server: GameServer): void {
     left = [...left, ...gemsGivenBack(giver)];
     giver.gemIdArr = openGems(giver, giver.gemIdArr);
     player.send(DeputyUpdateGS2C.with({ arr: pets }));
-    if (left.length > 0) player.send(grant(player, left));
+    giveBack(player, lost, left, "");
     refreshPets(player);
   });
 }

@@ -19,11 +19,20 @@ import { lineupPets } from "../../../client/src/module/VQProp/power";
 import { VQPetRebirthTbl, VQPetTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { count, grant, pay, requireFunction } from "../../player";
+import { count, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { isInTower } from "../petTower/run";
-import { bagOf, consumePets, ownPet, refreshPets, sparePets, takeFromBag } from "./herd";
+import {
+  bagOf,
+  consumePets,
+  giveBack,
+  levelsAbove,
+  ownPet,
+  refreshPets,
+  sparePets,
+  takeFromBag,
+} from "./herd";
 
 /** Rising in quality, and the way back. A pet keeps its id, its level and its slot as it rises. */
 export function ranks(server: GameServer): void {
@@ -53,7 +62,7 @@ export function ranks(server: GameServer): void {
     const returns = pets.flatMap((pet) => breakUpReturns(pet) ?? refuse(Refused.ConditionUnmet));
     takeFromBag(player, pets);
     player.send(request);
-    player.send(grant(player, returns, enumInvZ7Z8Str.petReturned));
+    giveBack(player, levelsAbove(pets), returns, enumInvZ7Z8Str.petReturned);
   });
 }
 
