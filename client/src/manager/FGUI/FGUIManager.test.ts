@@ -305,8 +305,8 @@ test("a failed load is reported and told, and the next opening tries again", asy
 
 test.each([
   { loadMs: 100, swept: false, opensAt: 100 },
-  { loadMs: 400, swept: false, opensAt: 800 }, // the display began at 300 and stays for 500
-  { loadMs: 400, swept: true, opensAt: undefined },
+  { loadMs: 700, swept: false, opensAt: 1100 }, // the display began at 600 and stays for 500
+  { loadMs: 700, swept: true, opensAt: undefined },
 ])("a load of $loadMs ms, swept: $swept, opens at $opensAt", async ({ loadMs, swept, opensAt }) => {
   const { info, arrive } = slow("A", true);
   const start = clock.now;
@@ -316,7 +316,7 @@ test.each([
     openErrorBack: () => (outcome = "called off"),
   });
   await play(loadMs);
-  expect(textsOnScreen().includes("加载中…")).toBe(loadMs > 300);
+  expect(textsOnScreen().includes("加载中…")).toBe(loadMs > 600);
   arrive();
   await play(50);
   if (swept) manager.closeAllPanel();
@@ -328,10 +328,30 @@ test.each([
   ]);
 });
 
+test("of two rows tapped while their window loads the later shows; of a set asked for in one go the first", async () => {
+  const seen: unknown[] = [];
+  class Row extends Sample {
+    override onEnable(row?: number): void {
+      seen.push(row);
+    }
+  }
+  for (const gap of [0, 100]) {
+    let arrive = () => {};
+    const loading = new Promise<typeof Row>((done) => (arrive = () => done(Row)));
+    const info = views({ [`Row${gap}`]: { view: () => loading } })[`Row${gap}`];
+    manager.createOrOpenPanel2(info, { args: 1 });
+    await play(gap);
+    manager.createOrOpenPanel2(info, { args: 2 });
+    arrive();
+    await play();
+  }
+  expect(seen).toEqual([1, 1, 2]);
+});
+
 test("closing all lets a spared view out of its loading wait at once", async () => {
   const { info, arrive } = slow("A", true);
   manager.createOrOpenPanel(info);
-  await play(350);
+  await play(650);
   arrive();
   await play(50);
   manager.closeAllPanel(["A"]);

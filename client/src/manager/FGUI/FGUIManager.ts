@@ -27,7 +27,7 @@ import { UINameConst } from "./UINameConst";
 import { awakenViewAhead, dropViewAhead, loadPackages, loadView, makeView } from "./viewClasses";
 
 /** A load that is quicker than this shows no loading display. */
-const LOADING_DELAY_MS = 300;
+const LOADING_DELAY_MS = 600;
 
 const NEVER_SWEPT = [
   UINameConst.VQMiniGameConnectView,
@@ -41,6 +41,7 @@ interface Opening {
   /** The options of each call that asked for it meanwhile. */
   readonly requests: UIData[];
   readonly order: number;
+  readonly frame: number;
   /** How many of the requests had been made when a layer was last closed. */
   readonly sweptByLayer: Map<UILayerType, number>;
   loadsLeft: number;
@@ -167,7 +168,12 @@ export class FGUIManager {
     const uiData = new UIData((options ?? {}) as Partial<UIData>);
     const { uiName } = uiInfo;
     const under = this.openings.get(uiName);
-    if (under) return void under.requests.push(uiData);
+    if (under) {
+      // Whoever taps another row meanwhile wants that one.
+      const isOther = uiData.args !== null && uiData.args !== under.requests[0]?.args;
+      if (isOther && clock.frameCount > under.frame) uiData.isRenewed = true;
+      return void under.requests.push(uiData);
+    }
     if (this.uiDic.has(uiName)) return void this.openPanel(uiName, uiData);
 
     const { dynamicBg } = uiInfo;
@@ -175,6 +181,7 @@ export class FGUIManager {
       uiInfo,
       requests: [uiData],
       order: ++this.openCount,
+      frame: clock.frameCount,
       sweptByLayer: new Map(),
       loadsLeft: dynamicBg ? 2 : 1,
       showsLoading: false,
@@ -444,6 +451,7 @@ export class FGUIManager {
     if (guide && guide.stepId === guide.firstStepId && game.DataCenter?.ins.isNovice()) return;
     const opening = this.openings.get(uiName);
     if (!opening || opening.loadsLeft === 0) return;
+    if (!opening.requests.some((one) => one.isActiveOpen && one.isAwaited)) return;
     this.loadingStartTimeStampMap.set(uiName, clock.now);
     opening.showsLoading = true;
     this.loadingDisplay ??= stage.addChild(LoadingDisplay.create());

@@ -13,6 +13,8 @@ export enum enumWindowAniType {
 export class UIData {
   /** The player asked for it. While auto-exploration runs, such a view goes to the top layer. */
   isActiveOpen = true;
+  /** Nobody waits for a popup: one that is slow to come shows no loading display. */
+  isAwaited = true;
   /** Runs with the view after its `onEnable`, or at once when it is showing already. */
   completeCallback: Callback<[FUIBase]> | null = null;
   /** Runs when the opening animation has ended. */

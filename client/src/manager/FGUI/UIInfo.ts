@@ -33,10 +33,22 @@ type Entry = Partial<Omit<UIInfo, "uiName" | "view">> & { view?: () => unknown }
 
 type ViewOf<E> = E extends { view: () => Promise<new () => infer V> } ? V : FUIBase;
 
+type Infos<T> = { readonly [K in keyof T]: UIInfo<ViewOf<T[K]>> };
+
+/**
+ * Entries of windows that the player opens. Each of them tells by the loading display that his tap
+ * was heard; one that is too much for one task tells it by its own page.
+ */
+export function windows<T extends Record<string, Entry>>(entries: T): Infos<T> {
+  const infos = Object.entries(views(entries)).map(([key, info]) => [
+    key,
+    { ...info, showLoading: entries[key].showLoading ?? !(info.overlay || info.isHeavy) },
+  ]);
+  return Object.fromEntries(infos);
+}
+
 /** Entries by key; the key is the view's name. */
-export function views<T extends Record<string, Entry>>(
-  entries: T,
-): { readonly [K in keyof T]: UIInfo<ViewOf<T[K]>> } {
+export function views<T extends Record<string, Entry>>(entries: T): Infos<T> {
   const infos = Object.entries(entries).map(([uiName, entry]) => [
     uiName,
     { uiName, packageName: [], module: 0, showLoading: false, ...entry },

@@ -42,7 +42,8 @@ export abstract class PopupExecutor<Data> implements IPopupExecutor {
     uiInfo: UIInfo<V>,
     ...[options]: OptionsByName<NoInfer<V>>
   ): void {
-    const ending = { openErrorBack: () => this.finish(), ...(options as Partial<UIData>) };
+    const openErrorBack = () => this.finish();
+    const ending = { openErrorBack, isAwaited: false, ...(options as Partial<UIData>) };
     FGUIManager.ins.createOrOpenPanel2<FUIBase>(uiInfo, ending);
   }
 }

@@ -1,7 +1,7 @@
-import { views } from "../UIInfo";
+import { windows } from "../UIInfo";
 
 /** Activities, competitions and passes. */
-export const activityViews = views({
+export const activityViews = windows({
   VQActivityBaoXiangView: {
     packageName: "VQActivityDraws",
     view: () =>

@@ -1,8 +1,8 @@
 import { VQModuleEm } from "../../../../message/enums";
-import { views } from "../UIInfo";
+import { windows } from "../UIInfo";
 
 /** Arenas. */
-export const arenaViews = views({
+export const arenaViews = windows({
   VQArenaCrossChallengeView: {
     packageName: "VQArenaCross",
     view: () =>

@@ -1,7 +1,7 @@
-import { views } from "../UIInfo";
+import { windows } from "../UIInfo";
 
 /** Challenges that are played alone. */
-export const challengeViews = views({
+export const challengeViews = windows({
   VQAncientTombBuyView: {
     packageName: "VQAncientTomb",
     view: () =>

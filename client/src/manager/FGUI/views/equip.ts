@@ -1,7 +1,7 @@
-import { views } from "../UIInfo";
+import { windows } from "../UIInfo";
 
 /** The bag, equipment and its marks, gems, and the name book. */
-export const equipViews = views({
+export const equipViews = windows({
   VQBagMainView: {
     packageName: "VQBag",
     view: () => import("../../../module/VQBag/VQBagMainView").then((m) => m.VQBagMainView),

@@ -1,7 +1,7 @@
-import { views } from "../UIInfo";
+import { windows } from "../UIInfo";
 
 /** Exploration: chapters, maps and what is met on them. */
-export const exploreViews = views({
+export const exploreViews = windows({
   ExpeditionBuyView: {
     packageName: "Expedition",
     view: () =>

@@ -1,8 +1,8 @@
 import { VQModuleEm } from "../../../../message/enums";
-import { views } from "../UIInfo";
+import { windows } from "../UIInfo";
 
 /** The guild and its play modes. */
-export const guildViews = views({
+export const guildViews = windows({
   MemberNameListView: {
     packageName: "VQGuild",
     view: () =>

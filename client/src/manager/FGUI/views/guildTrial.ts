@@ -1,7 +1,7 @@
-import { views } from "../UIInfo";
+import { windows } from "../UIInfo";
 
 /** The guild trial. */
-export const guildTrialViews = views({
+export const guildTrialViews = windows({
   VQQinLingBaoKuBossView: {
     packageName: "VQQinLing",
     module: 68,

@@ -1,8 +1,8 @@
 import { VQModuleEm } from "../../../../message/enums";
-import { views } from "../UIInfo";
+import { windows } from "../UIInfo";
 
 /** The guild's world map. */
-export const guildWorldViews = views({
+export const guildWorldViews = windows({
   VQGuildForbiddenLandView: {
     packageName: "VQGuildForbiddenLand",
     module: VQModuleEm.VQGuildMain,

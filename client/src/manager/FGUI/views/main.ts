@@ -1,12 +1,12 @@
 import { VQModuleEm } from "../../../../message/enums";
-import { views } from "../UIInfo";
+import { windows } from "../UIInfo";
 
 /** The dog's home stands on a map, which has to be there before it opens. */
 const loadDogHouse = () =>
   import("../../../module/VQDogHouse/HouseMap").then(({ HouseMap }) => HouseMap.load());
 
 /** The main screen, the camp site and the dog. */
-export const mainViews = views({
+export const mainViews = windows({
   VQAutoExploreView: {
     packageName: "VQExplore",
     view: () =>

@@ -1,7 +1,7 @@
-import { views } from "../UIInfo";
+import { windows } from "../UIInfo";
 
 /** Small games. */
-export const miniGameViews = views({
+export const miniGameViews = windows({
   Dianlu: {
     packageName: "Dianlu",
     view: () => import("../../../module/waterpipe/WaterPipeView").then((m) => m.WaterPipeView),

@@ -1,7 +1,7 @@
-import { views } from "../UIInfo";
+import { windows } from "../UIInfo";
 
 /** Pets, partners and mythical beasts. */
-export const petViews = views({
+export const petViews = windows({
   PartnerBagView: {
     packageName: "VQPartner",
     view: () => import("../../../module/VQPartner/PartnerBagView").then((m) => m.PartnerBagView),

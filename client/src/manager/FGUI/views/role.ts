@@ -1,7 +1,7 @@
-import { views } from "../UIInfo";
+import { windows } from "../UIInfo";
 
 /** The player: role, title level, cultivation and daily tasks. */
-export const roleViews = views({
+export const roleViews = windows({
   RoleTalentPropView: {
     packageName: "VQRoleTalent",
     view: () =>

@@ -1,7 +1,7 @@
-import { views } from "../UIInfo";
+import { windows } from "../UIInfo";
 
 /** Chat, mail, friends and rankings. */
-export const socialViews = views({
+export const socialViews = windows({
   VQChatShareView: {
     packageName: "VQChatInput",
     view: () =>

@@ -1,7 +1,7 @@
-import { views } from "../UIInfo";
+import { windows } from "../UIInfo";
 
 /** Team play. */
-export const teamViews = views({
+export const teamViews = windows({
   VQCSTeamCExchangeCoinView: {
     packageName: "VQTeamChallenge",
     view: () =>

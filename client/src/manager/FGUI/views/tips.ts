@@ -1,7 +1,7 @@
-import { views } from "../UIInfo";
+import { windows } from "../UIInfo";
 
 /** The views that the tips manager opens with a record. */
-export const tipsViews = views({
+export const tipsViews = windows({
   TipsMaskView: {
     packageName: "VQCommon",
     overlay: true,

@@ -1,7 +1,7 @@
-import { views } from "../UIInfo";
+import { windows } from "../UIInfo";
 
 /** Shops, draws and markets. */
-export const tradeViews = views({
+export const tradeViews = windows({
   VQAdvertView: {
     packageName: "VQRecharge",
     view: () => import("../../../module/adv/VQAdvertView").then((m) => m.VQAdvertView),

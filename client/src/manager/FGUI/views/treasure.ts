@@ -1,8 +1,8 @@
 import { VQModuleEm } from "../../../../message/enums";
-import { views } from "../UIInfo";
+import { windows } from "../UIInfo";
 
 /** Antiques, lingbao, magic weapons, collections and soul vessels. */
-export const treasureViews = views({
+export const treasureViews = windows({
   VQAntiqueLvupSucessView: {
     packageName: "VQAntique",
     view: () =>
