@@ -54,6 +54,8 @@ export class VQAreaMainView extends FUIBase<UI_VQAreaMainView> {
     this.lock.addLock();
     VQAreaCtr.ins.getArea3(AreaAction.MoveOn, this.curTbl?.next_area ?? 0);
     E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [0]);
+    // The win over the boss has led him on already: he stands there once the maps are gone.
+    leaveMaps();
   }
 
   override onAwake(): void {

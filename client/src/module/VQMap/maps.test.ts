@@ -93,6 +93,9 @@ test("an area's notes pay for each task, and then for all of them", async () => 
 
 test("an area gives its trials and gifts, and lets on only who has beaten its boss", async () => {
   const { player } = await startGame({ chapter: 4, stock: { GOLD: 500 } });
+  const { VQAreaMainTabView, VQExploreMapView } = UINameConst;
+  FGUIManager.ins.createOrOpenPanel2(VQExploreMapView);
+  await opened(VQExploreMapView);
   E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true]);
   await tapThrough("下个地域");
   expect(textsOnScreen()).toContain("击败灵宝BOSS后可前往下个地域");
@@ -105,7 +108,9 @@ test("an area gives its trials and gifts, and lets on only who has beaten its bo
   expectSameStock(player);
   E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true, 0]);
   await tapThrough("下个地域");
-  expect(FGUIManager.ins.getActivePanel(UINameConst.VQAreaMainTabView.uiName)).toBeFalsy();
+  const open = FGUIManager.ins.pageNameOrderList;
+  expect(open).not.toContain(VQAreaMainTabView.uiName);
+  expect(open).not.toContain(VQExploreMapView.uiName);
 });
 
 test("the chat line counts a quiz question down, and follows only the chat's own links", async () => {

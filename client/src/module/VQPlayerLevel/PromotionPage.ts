@@ -8,6 +8,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQPlayerLevelTbl } from "../../tbl";
 import { TaskMainCtrl } from "../VQTask/TaskMainCtrl";
+import { endNewTitle } from "./endNewTitle";
 import { type Claim, claimOf, isDone, isWaiting, sendClaim } from "./levelUpTasks";
 
 /** What the three pages from which a title is raised have in common. */
@@ -82,6 +83,7 @@ export abstract class PromotionPage<UI extends UIComponent> extends FUIBase<UI> 
       args: [gain, reward, taskReward],
       showAni: enumWindowAniType.Scale,
       destroyOther: false,
+      openErrorBack: () => endNewTitle(reward, taskReward),
     });
   }
 }

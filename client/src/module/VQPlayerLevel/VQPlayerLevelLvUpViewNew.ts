@@ -7,8 +7,6 @@ import {
   UI_VQPlayerLevelLvUpViewNew,
 } from "../../../res/ui/VQPlayerLevel";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
-import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQFunctionOpenTbl, VQPlayerLevelTbl } from "../../tbl";
@@ -16,9 +14,9 @@ import { StringUtils } from "../../utils/StringUtils";
 import { showPlayer } from "../../utils/VQViewUtils";
 import { VQCommonIcon } from "../item/VQCommonIcon";
 import { PopupCtrl } from "../popup/PopupCtrl";
-import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { GetRewardMgr } from "../VQGetReward/GetRewardMgr";
+import { endNewTitle } from "./endNewTitle";
 import { showFunction, showPrivilege } from "./titleCells";
 
 const DEAF_MS = 1000; // the tap that asked for the title must not also dismiss it
@@ -61,8 +59,8 @@ export class VQPlayerLevelLvUpViewNew extends FUIBase<UI_VQPlayerLevelLvUpViewNe
 
   /** Also when it is swept away. */
   override onDestroy(): void {
-    DC.isShowPowerChange = true;
     PopupCtrl.ins.setCanPop(true, POPUP_KEY);
+    this.conclude();
   }
 
   onRenderItem(entry: Parameters<VQCommonIcon["setData"]>[0], cell: VQItem): void {
@@ -128,18 +126,16 @@ export class VQPlayerLevelLvUpViewNew extends FUIBase<UI_VQPlayerLevelLvUpViewNe
     cell.m_c1.selectedIndex = 1;
   }
 
-  /** The rewards are in the stock already: they are shown to arrive now. */
   override onClosePanel(): void {
+    this.close(true, enumWindowAniType.Scale);
+    this.conclude();
+  }
+
+  /** Once, as the close begins. */
+  private conclude(): void {
     const { reward, taskReward } = this;
     this.reward = this.taskReward = undefined;
-    this.close(true, enumWindowAniType.Scale);
-    E.ins.event(EventName.VQ_PLAYER_LEVEL_LVUP_CLOSE);
-    if (reward) {
-      reward.addInv(taskReward);
-      E.ins.event(EventName.INVENTORY_ADD_GS2C, [reward]);
-      VQFlyMgr.inst.letItemFly(reward);
-    }
-    DC.isShowPowerChange = true;
+    if (reward) endNewTitle(reward, taskReward);
   }
 }
 

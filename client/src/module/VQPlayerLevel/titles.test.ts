@@ -75,11 +75,7 @@ test("one tap claims and raises the title; its view shows the gain that was fore
   expect(view.isOpening).toBe(false);
   expect([DC.selfVo.cLv, DC.getItemCostNum(GIFT_BOX), DC.isShowPowerChange]).toEqual([4, 1, true]);
 
-  // The functions that the title opens come ahead of the offer.
-  for (let turn = 0; turn < 30 && !textsOnScreen().includes("去看看"); turn++) {
-    FGUIManager.ins.getActivePanel(UINameConst.VQFunctionOpenView.uiName)?.onClosePanel();
-    await play(500);
-  }
+  await untilOffered();
   await tapThrough("去看看", "购买");
   expect(DC.selfVo.currency.GOLD).toBe(GOLD - 60);
   const { player } = await restartServer(game);
@@ -100,12 +96,24 @@ test("with a task open the button is grey, the server refuses, and 前往 leads 
   await until(() => page.destroyed);
 });
 
-test("a page that is closed before the answer leaves the reward to the usual popup", async () => {
-  const { page } = await openTitle({ cLv: 4 });
+/** The functions that a title opens come ahead of its pack. */
+async function untilOffered(): Promise<void> {
+  for (let turn = 0; turn < 30 && !textsOnScreen().includes("去看看"); turn++) {
+    const { VQFunctionOpenView, VQGetRewardView } = UINameConst;
+    FGUIManager.ins.getActivePanel(VQFunctionOpenView.uiName)?.onClosePanel();
+    FGUIManager.ins.getActivePanel(VQGetRewardView.uiName)?.onClosePanel();
+    await play(500);
+  }
+  await until("去看看");
+}
+
+test("a page that is closed before the answer leaves the reward to the usual popup, and the pack follows", async () => {
+  const { page } = await openTitle({ cLv: 3 });
   tap(page.ui.m_btn_up);
   page.close();
   await until("恭喜获得");
-  expect([DC.selfVo.cLv, DC.isShowPowerChange]).toEqual([5, true]);
+  expect([DC.selfVo.cLv, DC.isShowPowerChange]).toEqual([4, true]);
+  await untilOffered();
 });
 
 test("the star page waits for the title's day, then raises it without a claim", async () => {
@@ -128,18 +136,19 @@ test("the star page waits for the title's day, then raises it without a claim", 
 });
 
 test("the earlier view claims first and raises with the next tap", async () => {
-  await openTitle({ cLv: 4 });
+  await openTitle({ cLv: 3 });
   await tapThrough("一览", "最终形象");
   const view = await opened(UINameConst.VQPlayerLevelView);
   expect(view.convertProp(["ATK", 150.7])).toBe("攻击+150");
   tap(view.ui.m_btn_lvUp);
   await play();
-  expect([DC.selfVo.cLv, view.ui.m_red.visible]).toEqual([4, true]);
+  expect([DC.selfVo.cLv, view.ui.m_red.visible]).toEqual([3, true]);
   tap(view.ui.m_btn_lvUp);
   await opened(VQPlayerLevelLvUpViewNew);
   // It shows the new title also if that view is swept away.
   FGUIManager.ins.closePanel(VQPlayerLevelLvUpViewNew.uiName);
-  await until(() => view.ui.m_name.text === "二星探路人");
+  await until(() => view.ui.m_name.text === VQPlayerLevelTbl.getCfg(4)!.lv_name);
+  await untilOffered();
 });
 
 test("a title's own task counts and pays, and its free pack and reward clear their dots", async () => {

@@ -1,0 +1,15 @@
+import type { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
+import { VQFlyMgr } from "../VQFly/VQFlyMgr";
+
+/** A new title has been shown, has been swept away, or could not be shown: what waits for that comes. */
+export function endNewTitle(reward: InventoryAddGS2C, taskReward?: InventoryAddGS2C): void {
+  E.ins.event(EventName.VQ_PLAYER_LEVEL_LVUP_CLOSE);
+  // The rewards are in the stock already: they are shown to arrive now.
+  reward.addInv(taskReward);
+  E.ins.event(EventName.INVENTORY_ADD_GS2C, [reward]);
+  VQFlyMgr.inst.letItemFly(reward);
+  DC.isShowPowerChange = true;
+}
