@@ -10,6 +10,8 @@ const BOX = 3;
 /** Coins in jade: docs/world.md, 3.4. The points of all modes are worth the same. */
 const WORTH: Record<string, number> = { GOLD: 1, DRAGON: 2, WBB: 0.5, CAVEGOLD: 0.5 };
 const POINTS = 0.5;
+/** A material of each quality, from 1. */
+const WORTHS = [0, 0.2, 0.5, 2, 10, 40, 150, 500];
 /** Helpers bring a bargain down to this part of its price. */
 const LOWEST = 0.4;
 
@@ -57,4 +59,39 @@ test("whoever bets on every find of a treasure alike loses", () => {
     expect(
       sum([rankreward1, rankreward2, rankreward3, rankreward4].map(Number)) / WHOLE,
     ).toBeLessThan(FINDS);
+});
+
+test("a sacrifice brings no more than twice its candle, once he has the lingbao", () => {
+  const FRAGMENTS = 40;
+  const worthOf = ([key, count]: Goods[number]) => {
+    const lingbao = rowsOf("VQLingbao").find(({ id }) => id === key);
+    const worth = WORTHS[Number(items.get(Number(key))?.quality)];
+    return lingbao ? Number(lingbao.fragNum) * FRAGMENTS : count * worth;
+  };
+  const mean = (list: unknown) => sum((list as Goods).map(worthOf)) / (list as Goods).length;
+  for (const { type, drop, price } of rowsOf("VQAntiqueSacrifice")) {
+    const levels = rowsOf("VQAntiqueSacrificeUpgrade").filter((row) => row.sacrifice_id === type);
+    expect(levels).not.toEqual([]);
+    for (const { lingbao_s, lingbao_a, lingbao_b, lingbao_chips } of levels) {
+      const lists = [lingbao_s, lingbao_a, lingbao_b, lingbao_chips].map(mean);
+      const weights = drop as number[];
+      const brings = sum(lists.map((worth, at) => worth * weights[at])) / sum(weights);
+      expect(brings).toBeLessThan(2 * (price as Goods)[0][1]);
+    }
+  }
+});
+
+test("a gem of the highest level is worth a few thousand first ones, not a life's", () => {
+  // What failures cost: three of four stones, for the fourth is smelted anew.
+  const LOST = 0.75;
+  const worths = [0, 1];
+  for (const row of rowsOf("VQGemstone2Upgrade")) {
+    const stones = [1, 2, 3, 4].map((count) => {
+      const chance = Number(row[`rate_${count}`]) / 10_000;
+      return count + count * (1 / chance - 1) * LOST;
+    });
+    worths.push(worths.at(-1)! + Math.min(...stones) * worths[Number(row.deputy_level)]);
+  }
+  expect(worths).toHaveLength(11);
+  expect(worths.at(-1)).toBeLessThan(20_000);
 });

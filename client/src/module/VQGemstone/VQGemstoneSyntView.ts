@@ -149,13 +149,15 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
     if (!main) {
       if (checkOpen(entry.gemId))
         this.fly(entry.gemId, cell, this.ui.m_main, () => this.setMain(entry));
+    } else if (entry.gemId !== materialOf(main.gemId)) {
+      FloatEffect.upItems(`添的是${stoneName(main)}`);
     } else if (this.stones < mostStones(main)) {
       this.fly(materialOf(main.gemId), cell, this.stoneCells[this.stones], () =>
         this.setStones(this.stones + 1),
       );
     } else {
       FloatEffect.upItems(
-        this.stones === this.stoneCells.length ? "已经放满了" : "没有更多同样的宝石了",
+        this.stones === this.stoneCells.length ? "已经放满了" : `没有更多${stoneName(main)}了`,
       );
     }
   }
@@ -183,14 +185,15 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
   private onClickFill(): void {
     if (this.isBusy) return;
     if (!this.main) FloatEffect.upItems("先挑一颗要升级的宝石");
-    else if (mostStones(this.main) === 0) FloatEffect.upItems("没有更多同样的宝石了");
+    else if (mostStones(this.main) === 0) FloatEffect.upItems(`没有更多${stoneName(this.main)}了`);
     else this.setStones(mostStones(this.main));
   }
 
   private onClickSynt(): void {
     const { main, stones } = this;
     if (this.isBusy) return;
-    if (!main || stones === 0) return FloatEffect.upItems("至少添一颗同样的宝石");
+    if (!main) return FloatEffect.upItems("先挑一颗要升级的宝石");
+    if (stones === 0) return FloatEffect.upItems(`至少添一颗${stoneName(main)}`);
     if (!checkOpen(main.gemId)) return;
     ask(
       this,
@@ -232,6 +235,9 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
 function mostStones(main: GemEntry): number {
   return Math.min(spareStones(main), synthesisOf(main.gemId)?.deputy_num ?? 0);
 }
+
+/** From the fifth level on the stones are of the level below the main gem. */
+const stoneName = ({ gemId }: GemEntry): string => ItemMgr.getItemName(materialOf(gemId));
 
 /** Tells the player why not. */
 function checkOpen(gemId: number): boolean {

@@ -73,6 +73,17 @@ test("a gem is set, raised where it sits, and taken off", async () => {
   ]);
 });
 
+test("a fine gem is raised with stones of the level below", async () => {
+  const [main, stone] = [RUBY + 4, RUBY + 3];
+  await startGame({ serverDay: 8, stock: { [main]: 2, [stone]: 4, [main + 1]: 0 } });
+  await tapThrough("装备", "宝石", "合成宝石", "五级红宝石", "五级红宝石");
+  await until("添的是四级红宝石");
+  await tapThrough("一键添满");
+  tap((await opened(UINameConst.VQGemstoneSyntView)).ui.m_btn_synt);
+  await until("合成成功");
+  expect([stone, main, main + 1].map((id) => DC.getItemCostNum(id))).toEqual([0, 1, 1]);
+});
+
 test("a second gem that is set before the first is answered takes a hole of its own", async () => {
   await startGame({ stock: { [RUBY]: 1, [EMERALD]: 1 } });
   for (const gemId of [RUBY, EMERALD]) {
