@@ -165,6 +165,10 @@ export class GameServer {
     this.wakeHooks.push(hook);
   }
 
+  wake(player: Player): void {
+    for (const hook of this.wakeHooks) hook(player);
+  }
+
   /** Runs once for each new player, residents too: what a beginner starts with. */
   onCreate(hook: PlayerHook): void {
     this.createHooks.push(hook);
@@ -230,7 +234,7 @@ export class GameServer {
     strvalue: unknown = [],
   ) {
     if (this.settings.idleResidents) return String(Refused.NotOpen);
-    for (const hook of this.wakeHooks) hook(resident);
+    this.wake(resident);
     const fields =
       request instanceof MessageBase
         ? { mType: eCmdType.oldMsg, value: [request.msgId], strvalue: [recordToText(request)] }
@@ -249,7 +253,7 @@ export class GameServer {
     connection.release();
     player.connection?.close();
     // Nothing is sent yet: the starting state tells it all.
-    for (const hook of this.wakeHooks) hook(player);
+    this.wake(player);
     connection.player = player;
     player.connection = connection;
     for (const hook of this.enterHooks) hook(player);

@@ -2,12 +2,19 @@ import { expect, test } from "vitest";
 import { eRankType } from "../../client/message/enums";
 import type { OneMailData } from "../../client/message/game/MailMsg";
 import { RankDataC2GS } from "../../client/message/game/RankMsg";
+import { OpenRestrictGridC2GS } from "../../client/message/game/RestrictMsg";
 import { dayStart, SECONDS_PER_DAY, weekStart } from "../../client/src/utils/calendar";
 import { loadTables } from "../../tables";
 import { freshStart } from "../../testing/bench";
+import { stateAtLogin } from "../../testing/server";
+import { isToday } from "../features/days";
 import { setUpPlayer } from "../features/development";
+import { signsOf } from "../features/guild/signIn";
 import { isRunning } from "../features/guildEscort/cars";
+import { donationCounts } from "../features/guildScience/research";
 import { addScore, placeIn } from "../features/rankings";
+import { guildOf } from "../guilds";
+import type { Player } from "../Player";
 import { resetTime } from "../resetTime";
 
 loadTables();
@@ -42,4 +49,37 @@ test("the residents' carts go out on each day of an escort week, whoever looks i
   addScore(player, eRankType.carryCarRank, 1);
   server.moveClock(midnight - server.now);
   expect(placeIn(player, eRankType.carryCarRank)).toBeGreaterThan(50);
+});
+
+test("a guild's maze is searched while its members are away; the week's mail is for whoever has opened a slab", () => {
+  const { server } = freshStart();
+  const [walker, sleeper] = ["阿满", "小鱼"].map((account) =>
+    setUpPlayer(server, { account, sample: "seasoned", cLv: 12, inGuild: true }),
+  );
+  for (const one of [walker, sleeper]) {
+    stateAtLogin(one);
+    one.connection?.close();
+  }
+  server.moveClock(weekStart(server.now, resetTime()) + 7 * SECONDS_PER_DAY + 60 - server.now);
+  server.act(walker, OpenRestrictGridC2GS.with({ layer: 0, x: 2, y: 1 }));
+  server.act(walker, OpenRestrictGridC2GS.with({ layer: 0, x: 1, y: 2 }));
+  server.moveClock(14 * SECONDS_PER_DAY);
+  const mailsOf = (player: Player) =>
+    player.states
+      .get("mails", () => ({ mails: [] as OneMailData[] }), player)
+      .mails.filter(({ mailCfgId }) => mailCfgId === 2900);
+  expect([mailsOf(walker).length, mailsOf(sleeper).length]).toEqual([1, 0]);
+  // That of the eight tiers up to 950 points.
+  const jade = mailsOf(walker)[0].bonus.currencyArr.find(({ key }) => key === "GOLD");
+  expect(jade?.val).toBeGreaterThanOrEqual(38);
+});
+
+test("each resident of his guild signs in and gives on every day, also while the player is away", () => {
+  const { server } = freshStart();
+  const player = setUpPlayer(server, { account: "阿满", sample: "seasoned", inGuild: true });
+  const lateEvening = dayStart(server.now, resetTime()) + 3 * SECONDS_PER_DAY - 60;
+  server.moveClock(lateEvening - server.now);
+  const residents = guildOf(player)!.members.filter(({ isResident }) => isResident);
+  const done = residents.map((one) => [isToday(server, signsOf(one).time), donationCounts(one)[0]]);
+  expect(done).toEqual(residents.map(() => [true, 1]));
 });

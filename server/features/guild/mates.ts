@@ -11,6 +11,7 @@ import { WELCOMES } from "../chat/sayings";
 import { remark } from "../chat/smallTalk";
 import { isOnline } from "../friends/presence";
 import { playerState } from "../../state";
+import { onceADay } from "./duties";
 import { signsOf } from "./signIn";
 
 /** A new guild soon has a few, then one now and then. */
@@ -18,7 +19,7 @@ const COMING = { first: 40, soon: 90, later: 3600, few: 5 };
 /** Of a guild's places; the rest is for real players. */
 const MOST_OF_THEM = 0.6;
 const LEAST_LEVEL = 12;
-const SIGNS_EVERY = 600;
+const EVERY = 600;
 
 const ownNameOf = playerState("nameBeforeGuilds", () => ({ nickname: "" }));
 
@@ -42,13 +43,16 @@ export function mates(server: GameServer): void {
       remark(player.chance.pick(awake), enumChatType.family, player.chance.pick(WELCOMES));
   });
 
-  server.schedule.every("guildSigns", SIGNS_EVERY, () => {
-    for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? []))) {
-      const awake = awakeIn(guild);
-      const next = awake.find((member) => signsOf(member).count === 0);
-      if (next) server.act(next, eCmdType.unionSign, [0]);
-      takeName(awake, guild);
-    }
+  onceADay(
+    server,
+    "guildSigns",
+    EVERY,
+    (member) => signsOf(member).count === 0,
+    (member) => server.act(member, eCmdType.unionSign, [0]),
+  );
+  server.schedule.every("guildNames", EVERY, () => {
+    for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? [])))
+      takeName(awakeIn(guild), guild);
   });
 }
 

@@ -6,25 +6,27 @@ import { VQGuildScienceTbl, VQGuildSettingTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { type Guild, guildOf } from "../../guilds";
 import { grant } from "../../player";
-import { isOnline } from "../friends/presence";
+import { onceADay } from "../guild/duties";
 import { stockOf } from "../guild/treasury";
 import { donationCounts, researchOf } from "./research";
 
-const GIVING_EVERY = 900;
+const EVERY = 900;
 
 export function researchers(server: GameServer): void {
-  server.schedule.every("guildScienceGivers", GIVING_EVERY, () => {
+  server.schedule.every("guildScienceLeaders", EVERY, () => {
     const guilds = new Set(server.online.flatMap((player) => guildOf(player) ?? []));
-    for (const guild of guilds) {
-      lead(guild);
-      const giver = guild.members.find(
-        (member) => member.isResident && isOnline(member) && donationCounts(member)[0] === 0,
-      );
-      if (!giver) continue;
-      grant(giver, VQGuildSettingTbl.normalDonateCost ?? []);
-      server.act(giver, eCmdType.unionScienceDonate, [GuildDonateType.Normal]);
-    }
+    guilds.forEach(lead);
   });
+  onceADay(
+    server,
+    "guildScienceGivers",
+    EVERY,
+    (member) => donationCounts(member)[0] === 0,
+    (member) => {
+      grant(member, VQGuildSettingTbl.normalDonateCost ?? []);
+      server.act(member, eCmdType.unionScienceDonate, [GuildDonateType.Normal]);
+    },
+  );
 }
 
 function lead(guild: Guild): void {

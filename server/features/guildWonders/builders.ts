@@ -10,7 +10,8 @@ import { VQGuildSettingTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberEnter } from "../../guilds";
 import { grant } from "../../player";
-import { isOnline } from "../friends/presence";
+import type { Player } from "../../Player";
+import { onceADay } from "../guild/duties";
 import { countAllWork } from "./building";
 import { buildersAt, park } from "./carts";
 import { builderOf, wondersOf } from "./state";
@@ -29,9 +30,9 @@ export function builders(server: GameServer): void {
         if (member.isResident && timesDue(builderOf(member), server.now) > 0)
           server.act(member, eCmdType.unionGetHangupReward);
       sendOut(guild);
-      give(guild);
     }
   });
+  onceADay(server, "guildWonderGifts", EVERY, (member) => builderOf(member).donations === 0, give);
 }
 
 /** Before the members are told: nobody has to hear of each cart. */
@@ -46,15 +47,10 @@ function sendOut(guild: Guild): void {
   }
 }
 
-function give(guild: Guild): void {
-  const { server } = guild;
-  const giver = guild.members.find(
-    (member) => member.isResident && isOnline(member) && builderOf(member).donations === 0,
-  );
-  if (!giver) return;
-  grant(giver, VQGuildSettingTbl.normalDonateCost ?? []);
-  server.act(giver, eCmdType.unionWonderDonate, [
-    giver.chance.pick([...wonderKinds]),
+function give(member: Player): void {
+  grant(member, VQGuildSettingTbl.normalDonateCost ?? []);
+  member.server.act(member, eCmdType.unionWonderDonate, [
+    member.chance.pick([...wonderKinds]),
     GuildDonateType.Normal,
   ]);
 }

@@ -54,6 +54,7 @@ import type { Player } from "../../Player";
 import { count, drawLoot, grant, hasEarnedFunction, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
+import { onResidentHours } from "../../residents/hours";
 import { resetTime } from "../../resetTime";
 import { playerState, stateOf } from "../../state";
 import { findLine, postCard } from "../chat/lines";
@@ -110,7 +111,16 @@ const answerLater = alarm(
 );
 
 export function restrictArea(server: GameServer): void {
+  const searches = onResidentHours(server, "restrictResidents", RESIDENTS.everySeconds, (hours) => {
+    for (const guild of allGuilds(server)) {
+      const residents = guild.members.filter((member) => member.isResident);
+      for (let ago = hours - 1; ago >= 0 && residents.length > 0; ago--)
+        if (server.chance.random() < RESIDENTS.chance)
+          noteFind(server.chance.pick(residents), -1, server.now - ago * RESIDENTS.everySeconds);
+    }
+  });
   server.schedule.weekly("restrictWeek", 1, resetTime(), () => {
+    searches();
     for (const player of server.players) mailUnclaimed(player);
     Object.assign(weekOf(server), { seed: server.chance.int(1, 2 ** 30), since: server.now });
     for (const guild of allGuilds(server)) Object.assign(findsOfGuild(guild), newFinds());
@@ -120,15 +130,8 @@ export function restrictArea(server: GameServer): void {
     }
   });
 
-  server.schedule.every("restrictResidents", RESIDENTS.everySeconds, () => {
-    for (const guild of allGuilds(server)) {
-      const residents = guild.members.filter((member) => member.isResident);
-      if (residents.length > 0 && server.chance.random() < RESIDENTS.chance)
-        noteFind(server.chance.pick(residents), -1);
-    }
-  });
-
   server.onEnter((player) => {
+    if (guildOf(player)) searches();
     if (!beginFirst(player)) tell(player);
   });
 
@@ -318,11 +321,10 @@ function open(
 }
 
 /** `layer` is the one that he has finished with it, else -1. */
-function noteFind(player: Player, layer: number): void {
+function noteFind(player: Player, layer: number, createTime = player.server.now): void {
   const guild = guildOf(player);
   const finds = findsOf(player);
   const { nickname, headIcon, cLv } = player.data;
-  const createTime = player.server.now;
   const log = RestrictLogData.with({
     username: player.username,
     createTime,
@@ -337,6 +339,8 @@ function noteFind(player: Player, layer: number): void {
     while (finds.lucky.length <= layer) finds.lucky.push([]);
     finds.lucky[layer].push(nickname);
   }
+  // What was found while nobody was there comes with the whole record.
+  if (createTime < player.server.now) return;
   const inform = { idx: layer, name: layer < 0 ? "" : nickname, restricPoint: finds.points };
   for (const member of guild?.online ?? [player])
     if (mazeOf(member).area > 0)
@@ -406,10 +410,11 @@ function tell(player: Player): void {
   );
 }
 
+/** Only to whoever has opened a slab himself: his mates would fill the box of one who stays away. */
 function mailUnclaimed(player: Player): void {
-  const { area, taken } = mazeOf(player);
+  const { layers, taken } = mazeOf(player);
   const { points } = findsOf(player);
-  if (area === 0) return;
+  if (layers.every(({ opened }) => Object.keys(opened).length === 1)) return;
   const due = RestrictAchieveTbl.rows.filter(
     ({ id, achieve }) => achieve <= points && !taken.includes(id),
   );
