@@ -3,11 +3,14 @@ import { eTeamtype } from "../../../client/message/enums";
 import type { Anabasis, ExpeditionRival } from "../../../client/message/vq/playModeData";
 import { IDAllocator } from "../../../client/src/module/combat/logic";
 import { makePlayerInitParams } from "../../../client/src/module/combat/world";
-import { freeExchangeAt, sumOfHeld } from "../../../client/src/module/VQExpedition/rules";
+import {
+  freeExchangeAt,
+  rivalPower,
+  sumOfHeld,
+} from "../../../client/src/module/VQExpedition/rules";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import {
   type AttrPair,
-  ExpdCircleTbl,
   ExpdFightTbl,
   ExpdSettingTbl as Settings,
   type ItemPair,
@@ -45,12 +48,8 @@ export function expeditionBattles(server: GameServer): void {
     const grade = GRADES[row - 1] ?? refuse(Refused.BadRequest);
     const rival = board.rivals[row - 1] ?? refuse(Refused.Outdated);
     const other = server.findPlayer(rival.username) ?? refuse(Refused.NoSuchPlayer);
-    const lap = ExpdCircleTbl.getCfg(board.lap) ?? ExpdCircleTbl.getAllCfg().at(-1);
-    // He fights with the strength that was shown, a little more of it with each lap.
-    const share =
-      (rival.combatPower / Math.max(other.data.combatPower, 1)) *
-      (fight[`attribute${grade}`] / WHOLE) *
-      (1 + (lap?.circleadd ?? 0) / WHOLE);
+    // He fights with the strength that was shown.
+    const share = rivalPower(board, row - 1) / Math.max(other.data.combatPower, 1);
     const scale = ["ATK", "DEF", "HP"].map((name): AttrPair => [
       `${name}_MULTI`,
       Math.round((share - 1) * WHOLE),

@@ -40,8 +40,8 @@ import {
   generalFragmentOf,
   gradeForLevel,
   isWaiting,
+  keptProps,
   levelCost,
-  pieceProps,
   starCost,
   suitState,
 } from "./rules";
@@ -170,7 +170,7 @@ export class VQAntiqueMgr {
   }
 
   static getArtifactPropOffset(piece: OneArtifactData, addedLv = 0, addedStar = 0): AttrPair[] {
-    return pieceProps(piece, addedLv, addedStar);
+    return keptProps(piece, addedLv, addedStar);
   }
 
   static readonly getStarQuality = getStarQuality;

@@ -20,7 +20,7 @@ import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { regionName, showMember, showName, showSignRow } from "./antiqueLook";
 import { openFragmentExchange } from "./fragments";
-import { awakeningCost, gradeForLevel, levelCost, MIRROR, starCost } from "./rules";
+import { awakeningCost, gradeForLevel, keptScore, levelCost, MIRROR, starCost } from "./rules";
 import { showArtifactStar, VQAntiqueMgr } from "./VQAntiqueMgr";
 import { isArtifactCanStarUp } from "./isArtifactCanStarUp";
 
@@ -222,8 +222,9 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     const row = VQArtifactTbl.getCfg(piece.id);
     this.shownLevel = piece.lv;
     const suitId = VQAntiqueMgr.inst.getSuitIdByAntiqueId(piece.id);
-    const [, words] = VQAntiqueMgr.getQualityByScore(piece.score);
-    const parts = [regionName(row?.region ?? 0), `完整度${piece.score} ${words}`];
+    const score = keptScore(piece);
+    const [, words] = VQAntiqueMgr.getQualityByScore(score);
+    const parts = [regionName(row?.region ?? 0), `完整度${score} ${words}`];
     if (!this.isStory) parts.push(`${piece.lv}级`);
     ui.m_origin.text = parts.join(" · ");
     ui.m_artifact.m_table.url = VQAntiqueMgr.inst.getAntiqueTableUrl(piece.id);

@@ -100,6 +100,9 @@ test("a collection is worth no less while a poorer copy's result waits", () => {
     collectionWorth({ artifactArr: { [TALLY]: piece }, suitDic: {} });
   expect(worth(kept)).toBeGreaterThan(0);
   expect(worth(waiting)).toBe(worth(kept));
+  expect(VQAntiqueMgr.getArtifactPropOffset(waiting, 1)).toEqual(
+    VQAntiqueMgr.getArtifactPropOffset(kept, 1),
+  );
 });
 
 test("from the lineup to the shelf: a piece rises in level and star, and the suit pays once", async () => {

@@ -37,7 +37,8 @@ type Priced = Piece & Pick<OneArtifactData, "signs">;
 export const isWaiting = ({ num, oldScore }: OneArtifactData): boolean => oldScore > -1 || num > 0;
 
 /** While a result waits, the better of the two copies counts. */
-const keptScore = ({ score, oldScore }: OneArtifactData): number => Math.max(score, oldScore);
+export const keptScore = ({ score, oldScore }: OneArtifactData): number =>
+  Math.max(score, oldScore);
 
 export const levelRowOf = ({ id, lv }: Pick<Piece, "id" | "lv">, added = 0) =>
   VQArtifactLvTbl.getCfgByArtifactId(id, lv + added);
@@ -65,6 +66,10 @@ export function pieceProps(piece: Piece, addedLv = 0, addedStar = 0): AttrPair[]
     .filter(([key]) => row.prop.includes(key))
     .map(([key, value]) => [key, Math.max(1, Math.round(value * share))]);
 }
+
+/** The same for one that may wait for its result. */
+export const keptProps = (piece: OneArtifactData, addedLv = 0, addedStar = 0): AttrPair[] =>
+  pieceProps({ ...piece, score: keptScore(piece) }, addedLv, addedStar);
 
 export function worthOf(piece: Priced): number {
   const row = VQArtifactTbl.getCfg(piece.id);
@@ -189,8 +194,7 @@ export function suitBonuses(suit: VQArtifactSuitTbl, record: Artifacts): SuitBon
 /** All that the collection gives to the hero. */
 export function collectionProps(record: Artifacts): AttrPair[] {
   const sum: AttrPair[] = [];
-  for (const piece of Object.values(record.artifactArr))
-    propBAdd2A(sum, pieceProps({ ...piece, score: keptScore(piece) }));
+  for (const piece of Object.values(record.artifactArr)) propBAdd2A(sum, keptProps(piece));
   for (const suit of VQArtifactSuitTbl.getAllCfg())
     for (const { isActive, props } of suitBonuses(suit, record))
       if (isActive) propBAdd2A(sum, props);

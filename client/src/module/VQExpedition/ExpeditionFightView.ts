@@ -12,7 +12,7 @@ import { showPlayer } from "../../utils/VQViewUtils";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { FGFightExpedition } from "./FGFightExpedition";
-import { freeExchangeAt } from "./rules";
+import { freeExchangeAt, rivalPower } from "./rules";
 
 const FIGURE_SCALE = 0.8;
 
@@ -51,7 +51,7 @@ export class ExpeditionFightView extends FUIBase<UI_ExpeditionFightView> {
       if (!rival) continue;
       cell.m_kind.text = Settings.tyoename?.[at] ?? "";
       cell.m_name.text = rival.nickname;
-      cell.m_power.setVars({ power: StringUtils.convertNum(rival.combatPower) });
+      cell.m_power.setVars({ power: StringUtils.convertNum(rivalPower(DC.expeditionData, at)) });
       cell.m_rewards.show(rewards[at]);
       void showPlayer(cell.m_pos, rival, FIGURE_SCALE);
     }

@@ -21,6 +21,7 @@ import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQAdventureTbl } from "../../tbl";
 import { SECONDS_PER_WEEK } from "../../utils/calendar";
+import { StringUtils } from "../../utils/StringUtils";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { tricks, world } from "../fakeWorld/scope";
 import { JumpView } from "../jump/JumpView";
@@ -87,10 +88,14 @@ test(
 test("a fight won after the week's end pays, with all that was held for it, and leaves the new board alone", async () => {
   const { page, player, server } = await onBoard(eAnabasis.fight);
   Object.assign(player.data.propFight, { ATK: 9e6, HP: 9e8 });
-  tripOf(player).board.held = [MORE_COINS, MORE_FOR_WINS];
+  Object.assign(tripOf(player).board, { lap: 8, held: [MORE_COINS, MORE_FOR_WINS] });
   const coins = DC.getItemCostNum(COIN);
   tap(page.ui.m_btn_roll);
-  tap((await opened(ExpeditionFightView)).ui.m_rival2.m_btn_fight);
+  const { m_rival2 } = (await opened(ExpeditionFightView)).ui;
+  // On the eighth lap everybody fights 21% stronger, and the hardest another 9%.
+  const power = Math.round(tripOf(player).board.rivals[2].combatPower * 1.21 * 1.09);
+  await until(`战力 ${StringUtils.convertNum(power)}`);
+  tap(m_rival2.m_btn_fight);
   await until(openBattleScreen);
   await moveClock(server, SECONDS_PER_WEEK);
   await skipFight();

@@ -4,12 +4,13 @@ import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { mainScreen } from "../../../../testing/mainScreen";
-import { moveClock, restartServer } from "../../../../testing/server";
+import { moveClock, restartServer, stateAtLogin } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
-import { opened } from "../../../../testing/walking";
+import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { FriendBondState, RenameKind } from "../../../message/enums";
 import { GuideChgNicknameMSG } from "../../../message/game/GLoginMsg";
+import { guildOf, joinGuild } from "../../../../server/guilds";
 import { haveFriends } from "../../../../server/features/friends/samples";
 import { befriend, tieOf } from "../../../../server/features/friends/ties";
 import { ChatManager } from "../../manager/ChatManager";
@@ -189,6 +190,19 @@ test("what a friend does elsewhere is seen in the open window, which keeps the a
   expect(powerSeen()).toBeGreaterThan(before);
 });
 
+test("a friend who joined a guild while he was away wears its name once he is back", async () => {
+  const { player, server } = await startGame({ ...GROWN, inGuild: true });
+  const friend = connectRival(server, { account: "石敢", ...GROWN }).player;
+  befriend(player, friend);
+  await play();
+  joinGuild(friend, guildOf(player)!);
+  stateAtLogin(friend);
+  server.act(friend, eCmdType.teamOnlineInfo);
+  await play();
+  const { name } = guildOf(player)!.data;
+  expect(FriendMgr.ins.getFriendData(friend.username)?.unionName).toBe(name);
+});
+
 test("a bond whose end nobody answers takes its place until the next day, and then is none", async () => {
   const { player, server } = await startGame(GROWN);
   const friends = Array.from(
@@ -262,4 +276,18 @@ test("who parts and makes friends again on the same day has no more gifts to sen
   await ask(eCmdType.deleteFriend, [], [username]);
   befriend(player, rival.player);
   expect(await sendCake()).not.toBe(0);
+});
+
+test("other recommendations may be asked for every three seconds, also when the window came forward meanwhile", async () => {
+  await startGame(GROWN);
+  const { VQFriendManagerView } = UINameConst;
+  FGUIManager.ins.createOrOpenPanel2(VQFriendManagerView);
+  await opened(VQFriendManagerView);
+  await tapThrough("换一批");
+  const said = notices();
+  FGUIManager.ins.show(VQFriendManagerView);
+  await tapThrough("换一批");
+  await play(3000);
+  await tapThrough("换一批");
+  expect(said).toEqual([expect.stringMatching(/^[12]秒后可刷新$/)]);
 });

@@ -12,7 +12,7 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { type AttrPair, VQPropTbl, VQQualityTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { GetNewArtifactStyle, type VQGetNewArtifactData } from "../Tips/records/gains";
-import { MIRROR } from "../VQAntique/rules";
+import { MIRROR, pieceProps } from "../VQAntique/rules";
 import { showAntiqueSign } from "../VQAntique/antiqueLook";
 import { showArtifactStar, VQAntiqueMgr } from "../VQAntique/VQAntiqueMgr";
 import { NewArtifactView } from "./NewArtifactView";
@@ -211,9 +211,11 @@ export class VQGetNewArtifactView extends NewArtifactView<UI_VQGetNewArtifactVie
     ui.m_lab_price.text = StringUtils.convertNum(piece.price);
     ui.m_list_sign.numItems = piece.signs.length;
     const most = new Map<string, number>(VQAntiqueMgr.getArtifactMaxProp(this.id));
-    this.props = VQAntiqueMgr.getArtifactPropOffset(piece).map(
-      ([key, value]: AttrPair): [string, number, number] => [key, value, most.get(key) ?? value],
-    );
+    this.props = pieceProps(piece).map(([key, value]: AttrPair): [string, number, number] => [
+      key,
+      value,
+      most.get(key) ?? value,
+    ]);
     ui.m_list_prop.numItems = this.props.length;
     ui.m_note.text =
       this.oldScore <= 0

@@ -82,6 +82,7 @@ export class VQFastIdleView extends FUIBase<UI_VQFastIdleView> {
   }
 
   override onEnable(): void {
+    this.resetMsgLock();
     this.redraw();
   }
 

@@ -1,4 +1,4 @@
-import { TextEvent, timer } from "../../../../../engine";
+import { TextEvent } from "../../../../../engine";
 import { type AddRow, type ApplyRow, UI_VQFriendManagerView } from "../../../../res/ui/VQFriend";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -38,7 +38,6 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
   ];
   private readonly lock = MsgLock.getOne();
   private readonly friends = new VQFriendListView();
-  private canRefresh = true;
   private refreshedAt = 0;
   private shown: Friend[] = [];
 
@@ -171,11 +170,9 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
   private onClickRefresh(): void {
     if (this.lock.isLock) return;
     const now = ServerTime.serverTime;
-    if (!this.canRefresh)
-      return FloatEffect.upItems(`${REFRESH_SECONDS - (now - this.refreshedAt)}秒后可刷新`);
-    this.canRefresh = false;
+    const left = this.refreshedAt + REFRESH_SECONDS - now;
+    if (left > 0) return FloatEffect.upItems(`${left}秒后可刷新`);
     this.refreshedAt = now;
-    timer.once(REFRESH_SECONDS * 1000, this, () => (this.canRefresh = true));
     if (this.ui.m_c2.selectedIndex === AddMode.Recommended) FriendMgr.ins.sendRecommendFriend();
     else if (this.ui.m_input.text === "") return;
     else FriendMgr.ins.sendFindFriend(this.ui.m_input.text);
