@@ -222,7 +222,7 @@ export const UI_VQPlayerLevelViewNew = component(
           { fillX: true, height: 136 },
           {
             m_btn_close: roundButton("back", 100, { left: 0, centerY: 0 }),
-            m_btn_up: button("晋升", { size: "pair" }, { m_red: reddot() }),
+            m_btn_up: button("晋升", { size: "pair" }, { m_red: reddot() }).shownOn("m_isMax", 0),
             m_time: countdown("{time}", { fontSize: 32 }).with({ right: 0, centerY: 0 }),
           },
         ),

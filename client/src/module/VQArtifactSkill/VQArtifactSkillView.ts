@@ -7,6 +7,7 @@ import { VQArtifactSkillTbl, VQArtifactSuitTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { onLinkSkill } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { showWay } from "../kit/showWay";
 import { VQAntiqueMgr } from "../VQAntique/VQAntiqueMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { PetMgr } from "../VQPet/PetMgr";
@@ -110,7 +111,7 @@ export class VQArtifactSkillView extends FUIBase<UI_VQArtifactSkillView> {
     ui.m_lab_next.text = isFull
       ? "已经亮到最亮"
       : `估价到${StringUtils.convertNum(info.nextWorth)}、角色${row.unlockLv}级，可到${info.level + 1}级`;
-    ui.m_bar.set({ max: isFull ? worth : info.nextWorth, value: worth });
+    showWay(ui.m_bar, worth, isFull ? undefined : info.nextWorth, "");
     const suits = VQArtifactSuitTbl.getAllCfg().filter(
       ({ suitEffect0 }) => suitEffect0 === skill.skillID,
     );
@@ -119,7 +120,7 @@ export class VQArtifactSkillView extends FUIBase<UI_VQArtifactSkillView> {
       return `${name} ${held}/${total}`;
     });
     ui.m_lab_suits.text = `凑齐其中一套就能点亮：${names.join("、")}`;
-    ui.m_btn_up.title = info.level > 0 ? "提升" : "点亮";
+    ui.m_btn_up.title = isFull ? "已满级" : info.level > 0 ? "提升" : "点亮";
     const isDue = this.skillBtns[slot].m_red.visible;
     ui.m_btn_up.grayed = !isDue;
     ui.m_btn_up.m_red.visible = isDue;
@@ -128,12 +129,13 @@ export class VQArtifactSkillView extends FUIBase<UI_VQArtifactSkillView> {
   private onUp(): void {
     const skill = VQArtifactSkillTbl.findCfgByBlockID(this.chosen + 1);
     if (!skill) return;
-    if (this.ui.m_btn_up.grayed)
-      return FloatEffect.upItems(
-        this.skillBtns[this.chosen].m_state.selectedIndex === 0
-          ? "还差一套古董，或者估价不够"
-          : "估价还不够",
-      );
+    if (this.ui.m_btn_up.grayed) return FloatEffect.upItems(this.hindrance());
     VQArtifactSkillMgr.instance.raise(skill.skillID);
+  }
+
+  private hindrance(): string {
+    const { state } = this.skillBtns[this.chosen].data as ArtifactSkillInfo;
+    if (state === ArtifactSkillState.Full) return this.ui.m_lab_next.text;
+    return state === ArtifactSkillState.Lock ? "还差一套古董，或者估价不够" : "估价还不够";
   }
 }

@@ -4,6 +4,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQCollectibleLibraryTbl, VQCollectibleVolumeTbl, VQPropTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { showWay } from "../kit/showWay";
 import { isChapterAtlasCanUp } from "./VQCollectionBagRedData";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
 
@@ -82,7 +83,7 @@ export class VQCollectionAtlasLvView extends FUIBase<UI_VQCollectionAtlasLvView>
     const score = ins.getAtlasScore(volume);
     const name = VQCollectibleVolumeTbl.getAllCfg().find((one) => one.volume === volume)?.name;
     ui.m_name.text = `${name ?? ""} ${this.curLv}级`;
-    ui.m_bar.set({ max: need ?? 1, value: Math.min(score, need ?? 1) });
+    showWay(ui.m_bar, Math.min(score, need ?? 0), need, "");
     ui.m_score.text = need === undefined ? `图鉴分 ${score}` : `图鉴分 ${score}/${need}`;
     ui.m_isTop.selectedIndex = Number(need === undefined);
     ui.m_btn_up.visible = need !== undefined;

@@ -11,6 +11,7 @@ import { VQPartnerTurntableAddTbl, VQPartnerTurntableTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { showWay } from "../kit/showWay";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { MULTI_DRAW } from "./rules";
@@ -65,6 +66,7 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
     E.ins.on(EventName.VQ_DOG_INTERACT_MSG, this, this.onReply);
     this.enter(WheelState.Still);
     this.startSlow();
+    showWay(this.ui.m_progress, 0, undefined, "");
     this.redraw();
   }
 

@@ -15,6 +15,7 @@ import {
 } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { showWay } from "../kit/showWay";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { pagesToKeep } from "./calls";
 import { canRaiseSplendour, dogSettings, isEmptyPlace, nextSplendour, splendourOf } from "./rules";
@@ -128,7 +129,7 @@ export class VQDogCompendiumView extends FUIBase<UI_VQDogCompendiumView> {
     const rows = VQPartnerInteractFurnitureTbl.getAllCfg().filter((row) => !isEmptyPlace(row));
     const gains = VQPartnerInteractFurnitureLTbl.getCfg(dog.fLv)?.attribute ?? [];
     ui.m_level.text = `华丽度 ${dog.fLv}级`;
-    ui.m_progress.set({ max: next?.value ?? splendourOf(dog), value: splendourOf(dog) });
+    showWay(ui.m_progress, splendourOf(dog), next?.value);
     ui.m_attr.text = VQPropTbl.getDesc(gains, " ") || "提升后增加属性";
     ui.m_btn_up.grayed = !canRaiseSplendour(dog);
     ui.m_btn_up.visible = next !== undefined;

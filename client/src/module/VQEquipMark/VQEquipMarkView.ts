@@ -21,6 +21,7 @@ import {
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { showWay } from "../kit/showWay";
 import { showSlot } from "../VQEquip/equipCells";
 import { ownSlots } from "../VQEquip/slots";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -99,8 +100,7 @@ export class VQEquipMarkView extends FUIBase<UI_VQEquipMarkView> {
     const { row, next, exp } = marks.level;
     ui.m_c1.selectedPage = rolled ? "deciding" : "choosing";
     ui.m_level.text = `刻印 ${row.mark_level} 级`;
-    ui.m_exp.set({ max: row.level_up, value: exp });
-    if (!next) ui.m_exp.text = "已满级";
+    showWay(ui.m_exp, exp, next && row.level_up);
     ui.m_list_equip.setData(ownSlots(), (slot, cell) => {
       showSlot(cell, slot);
       cell.m_equip.m_select.visible = slot.idx === this.idx;

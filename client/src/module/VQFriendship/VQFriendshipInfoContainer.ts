@@ -23,6 +23,7 @@ import {
 } from "../../tbl";
 import { showMonsterBySkin } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { showWay } from "../kit/showWay";
 import { VQDogNet } from "../VQDogHouse/VQDogNet";
 import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -263,7 +264,7 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
     this.m_title.text = row?.title_name ?? "";
     this.m_title.m_bg.quality = row?.title_quality ?? 1;
     this.m_level.text = `交情${lv}级`;
-    this.m_exp.set({ max: next?.exp ?? 1, value: next ? exp : 1 });
+    showWay(this.m_exp, exp, next?.exp);
     this.m_need.text = next ? `再攒${next.exp - exp}点，他会更愿意开口` : "已经是一家人了";
     this.m_now.text = `现在：${getPropStr(levelProps(id, lv), false)}`;
     this.m_next.text = next ? `下一级：${getPropStr(levelProps(id, lv + 1), false)}` : "";
@@ -284,7 +285,7 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
     this.showNextLevel = gain > 0 ? after.lv : 0;
     const next = nextLevelOf(cfgId, lv);
     this.m_giftLevel.text = gain > 0 && after.lv > lv ? `${lv}→${after.lv}级` : `${lv}级`;
-    this.m_giftExp.set({ max: next?.exp ?? 1, value: next ? Math.min(next.exp, exp + gain) : 1 });
+    showWay(this.m_giftExp, Math.min(next?.exp ?? 0, exp + gain), next?.exp);
     this.m_preview.text = gain > 0 ? `+${gain}` : "";
     this.showItemArr = VQFriendshipItemTbl.getAllCfg().toSorted(
       (a, b) =>

@@ -18,6 +18,7 @@ import { VQGuildEscortgoodsSettingTbl as Settings } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { showWay } from "../kit/showWay";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -136,8 +137,7 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
     const mgr = VQGuildEscortMgr.ins;
     const { row, exp } = escortLevel(VQGuildSLGDataMgr.ins.carryExp);
     ui.m_level.setVars({ level: row.id });
-    ui.m_exp.max = row.exp;
-    ui.m_exp.value = exp;
+    showWay(ui.m_exp, exp, row.exp);
     const isOwn = ui.m_c1.selectedIndex === OWN;
     const daily = Settings.daily_number ?? 0;
     ui.m_left.text = isOwn

@@ -24,6 +24,7 @@ import { VQGuildMineLvTbl, VQGuildMineteamlvTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { showWay } from "../kit/showWay";
 import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import { PetMgr } from "../VQPet/PetMgr";
 import { callToJointSite } from "./callToJointSite";
@@ -266,11 +267,13 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
   private showLevels(): void {
     const { m_self, m_team } = this.ui;
     m_self.m_title.text = `矿工 ${DC.unionMineSelfLv}级`;
-    m_self.m_bar.max = VQGuildMineLvTbl.getCfg(DC.unionMineSelfLv)?.exp ?? 0;
-    m_self.m_bar.value = DC.unionMineSelfExp;
+    showWay(m_self.m_bar, DC.unionMineSelfExp, VQGuildMineLvTbl.getCfg(DC.unionMineSelfLv)?.exp);
     m_team.m_title.text = `矿山 ${DC.unionMineTeamLv}级`;
-    m_team.m_bar.max = VQGuildMineteamlvTbl.getCfg(DC.unionMineTeamLv)?.exp ?? 0;
-    m_team.m_bar.value = DC.unionMineTeamExp;
+    showWay(
+      m_team.m_bar,
+      DC.unionMineTeamExp,
+      VQGuildMineteamlvTbl.getCfg(DC.unionMineTeamLv)?.exp,
+    );
   }
 
   private refreshTime(): void {

@@ -2,6 +2,7 @@ import { UI_VQGuildMineTips1 } from "../../../res/ui/VQGuildMine";
 import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGuildMineLvTbl } from "../../tbl";
+import { showWay } from "../kit/showWay";
 
 /** What the player's level in the mine brings. */
 export class VQGuildMineTips1 extends FUIBase<UI_VQGuildMineTips1> {
@@ -16,8 +17,7 @@ export class VQGuildMineTips1 extends FUIBase<UI_VQGuildMineTips1> {
     const next = VQGuildMineLvTbl.getCfg(level + 1) ?? last;
     ui.m_lab_level.setVars({ now: level });
     ui.m_note.setVars({ most: last.lv });
-    ui.m_bar.max = now.exp;
-    ui.m_bar.value = DC.unionMineSelfExp;
+    showWay(ui.m_bar, DC.unionMineSelfExp, now.exp);
     const lines = [
       { title: "一次找到的矿", of: ({ minemax }: VQGuildMineLvTbl) => minemax },
       { title: "攒着的寻宝次数", of: ({ radarmax }: VQGuildMineLvTbl) => radarmax },

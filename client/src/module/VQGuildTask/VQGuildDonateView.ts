@@ -4,6 +4,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildLevelTbl, VQGuildSettingTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { showWay } from "../kit/showWay";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { memberCount } from "../VQGuild/view/heads";
 import { showLogo } from "../VQGuild/view/showLogo";
@@ -57,8 +58,7 @@ export class VQGuildDonateView extends FUIBase<UI_VQGuildDonateView> {
     showLogo(ui.m_logo, guild.fFlagStr);
     ui.m_name.text = guild.fName;
     ui.m_level.title = `${guild.fLv}级`;
-    ui.m_exp.max = level?.upgrade || guild.GDEXP;
-    ui.m_exp.value = guild.GDEXP;
+    showWay(ui.m_exp, guild.GDEXP, level?.upgrade);
     ui.m_desc.text = `${memberCount()}人，今天的火候 ${guild.dayEXP}/${level?.maxExp ?? 0}`;
   }
 
@@ -76,7 +76,7 @@ export class VQGuildDonateView extends FUIBase<UI_VQGuildDonateView> {
     diamond.m_list.show(settings.advanceDonateReward);
     diamond.m_gives.setVars({ exp: settings.advanceDonateTechExp });
     diamond.m_cost.show(settings.advanceDonateCost);
-    diamond.m_count.text = `今天 ${diamondDonateCount} 次`;
+    diamond.m_count.text = `今天已添 ${diamondDonateCount} 次`;
     const isFull = normalDonateCount >= settings.normalDonateCount;
     showButton(normal, isFull);
     showButton(diamond, false);

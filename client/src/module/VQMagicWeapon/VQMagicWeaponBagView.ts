@@ -75,10 +75,11 @@ export class VQMagicWeaponBagView extends FUIBase<UI_VQMagicWeaponBagView> {
   refreshPicSeeSee(): void {
     const { ui } = this;
     const { tujianLv } = DC.selfVo.vq_antique;
-    const row = VQAntiqueLibraryTbl.getCfg(tujianLv + 1) ?? VQAntiqueLibraryTbl.getCfg(tujianLv);
-    const [key, max] = row?.cost.at(0) ?? [0, 1];
+    const next = VQAntiqueLibraryTbl.getCfg(tujianLv + 1);
+    const [key, max] = (next ?? VQAntiqueLibraryTbl.getCfg(tujianLv))?.cost.at(0) ?? [0, 1];
     ui.m_lab_lv.setVars({ lv: tujianLv });
     ui.m_prog_tj.set({ max, value: DC.getItemCostNum(key) });
+    if (!next) ui.m_prog_tj.text = "已满级";
     ui.m_btn_goToSeeSee.m_red.improves = VQMagicWeaponMgr.ins.checkTujianCanLvUp();
   }
 

@@ -10,6 +10,7 @@ import {
   VQPropTbl,
 } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { showWay } from "../kit/showWay";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { cheer, onLink, showPedestal } from "./beastLook";
@@ -46,8 +47,7 @@ export class VQMythicalAnimalsAwakeView extends ShrineView<UI_VQMythicalAnimalsA
         cell.m_title.text = name;
         cell.m_level.text = next ? `${level}级` : "满级";
         cell.m_icon.set({ icon: signURL(icon), grayed: level === 0 });
-        cell.m_bar.set({ max: next?.exp ?? 1, value: next ? energy : 1 });
-        if (!next) cell.m_bar.text = "";
+        showWay(cell.m_bar, energy, next?.exp, "");
         cell.setClick(() => onLink(awakenedSkill(rowOf(level) ?? first)));
       },
     );

@@ -5,6 +5,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { showWay } from "../kit/showWay";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import type { PageEntry } from "../VQActivity/entries";
 import { ActivityPage } from "../VQActivity/page/ActivityPage";
@@ -57,14 +58,8 @@ export class VQRareTreasureLevelView extends ActivityPage<UI_VQRareTreasureLevel
     const { m_level, m_progress } = this.ui;
     const levels = this._dataArr.length;
     m_level.text = `宝藏等级  ${this._level}/${levels}`;
-    if (this._level >= levels) {
-      m_progress.set({ max: 100, value: 100 });
-      m_progress.title = "已满级";
-      return;
-    }
-    const { need } = this._dataArr[Math.min(this._level, levels - 1)];
-    m_progress.set({ max: need, value: this._totalCount });
-    m_progress.title = `${Math.min(this._totalCount, need)}/${need}`;
+    const need = this._dataArr.at(this._level)?.need;
+    showWay(m_progress, Math.min(this._totalCount, need ?? 0), need);
   }
 
   private _renderTabItem({ unlock }: Tier, tab: LevelTab, index: number): void {

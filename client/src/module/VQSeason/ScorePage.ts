@@ -6,6 +6,7 @@ import { VQPropTbl } from "../../tbl";
 import { pointsOfKind, ScoreKind, scoreLevel, scoreLevelsOf } from "./rules";
 import { SeasonView } from "./SeasonView";
 import { SeasonAction, VQSeasonNet } from "./VQSeasonNet";
+import { showWay } from "../kit/showWay";
 
 type Foot = Pick<
   UI_VQSeasonCollectionScoreView,
@@ -32,7 +33,7 @@ export abstract class ScorePage<UI extends UIComponent & Foot> extends SeasonVie
     const shown = due.length > 0 ? due : next ? [next] : rows.slice(-1);
     const props = Object.entries(now?.prop ?? {});
     m_level.text = `${now?.level ?? 0}级 · ${points}分`;
-    m_bar.set({ max: next?.lowerlimit ?? 1, value: next ? points : 1 });
+    showWay(m_bar, points, next?.lowerlimit);
     m_effect.text =
       props.length > 0 ? `这一季 ${VQPropTbl.getDesc(props)}` : "升一级，这一季加属性";
     m_list.show(

@@ -7,6 +7,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
+import { showWay } from "../kit/showWay";
 import { VQRankCtrl } from "../VQRanking/VQRankCtrl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -75,7 +76,7 @@ export class VQSeasonScoreOverviewView extends SeasonView<UI_VQSeasonScoreOvervi
     const next = scoreGoalsOf(seasonId).find(({ ID }) => ID > this.rewardId);
     ui.m_bg.url = `dynamic/ui/uibg/season-${Math.max(1, seasonId)}.jpg`;
     ui.m_total.text = `总分 ${total}`;
-    ui.m_bar.set({ max: next?.score ?? 1, value: next ? Math.min(total, next.score) : 1 });
+    showWay(ui.m_bar, Math.min(total, next?.score ?? 0), next?.score, "");
     ui.m_c1.selectedIndex = !next
       ? ScoreState.Finished
       : total >= next.score

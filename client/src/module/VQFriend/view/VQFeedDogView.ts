@@ -13,6 +13,7 @@ import {
 } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
+import { showWay } from "../../kit/showWay";
 import { askToConfirm } from "../../Tips/askToConfirm";
 import { VQDogDataBase } from "../../VQDogHouse/VQDogDataBase";
 import { BondAction, type Friend, FriendMgr, isFedToday, PartnerDataSource } from "../FriendMgr";
@@ -106,8 +107,7 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     const row = dogLevelOf(intimacy);
     const next = VQRelationshipFriendDogTbl.getAllCfg().find(({ need }) => need > intimacy);
     this.ui.m_level.setVars({ level: row?.level ?? 0 });
-    this.ui.m_intimacy.max = next?.need ?? Math.max(intimacy, 1);
-    this.ui.m_intimacy.value = intimacy;
+    showWay(this.ui.m_intimacy, intimacy, next?.need);
   }
 
   private renderFoods(): void {

@@ -5,6 +5,7 @@ import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import { VQGuildLevelTbl } from "../../../../tbl";
 import { ServerTime } from "../../../../utils/ServerTime";
+import { showWay } from "../../../kit/showWay";
 import { VQReddotManager } from "../../../VQReddot/VQReddotManager";
 import { builtEntrances, enter, type GuildEntrance } from "../../entrances";
 import { VQGuildMgr } from "../../VQGuildMgr";
@@ -48,8 +49,7 @@ export class VQGuildNewInfoView extends FUIBase<UI_VQGuildNewInfoView> {
     ui.m_leader.setVars({ name: leaderName() });
     ui.m_members.setVars({ count: memberCount() });
     ui.m_level.title = `${guild.fLv}级`;
-    ui.m_exp.max = VQGuildLevelTbl.getCfg(guild.fLv)?.upgrade || guild.GDEXP;
-    ui.m_exp.value = guild.GDEXP;
+    showWay(ui.m_exp, guild.GDEXP, VQGuildLevelTbl.getCfg(guild.fLv)?.upgrade);
     const now = ServerTime.serverTime;
     const latest = VQGuildMgr.ins.guildLogList.slice(-MOST_NEWS).reverse();
     ui.m_list_news.setData(latest, (line, cell) => {

@@ -8,6 +8,7 @@ import { FUIBase, UINameConst } from "../../../../manager/FGUI";
 import { VQGuildChekinTbl, VQGuildLevelTbl } from "../../../../tbl";
 import { DateUtil } from "../../../../utils/DateUitl";
 import { VQResUrlEm } from "../../../../VQDefines";
+import { showWay } from "../../../kit/showWay";
 import { VQFlyMgr } from "../../../VQFly/VQFlyMgr";
 import { VQGuildMgr } from "../../VQGuildMgr";
 import { closeWithoutGuild } from "../closeWithoutGuild";
@@ -70,8 +71,7 @@ export class VQGuildSignInView extends FUIBase<UI_VQGuildSignInView> {
     const level = VQGuildLevelTbl.getCfg(fLv);
     ui.m_level.setVars({ level: fLv });
     ui.m_today.setVars({ now: dayEXP, most: level?.maxExp ?? 0 });
-    ui.m_progress.max = level?.upgrade || GDEXP;
-    ui.m_progress.value = GDEXP;
+    showWay(ui.m_progress, GDEXP, level?.upgrade);
     ui.m_signs.selectedIndex = signInCount;
     const [free, paid] = [VQGuildChekinTbl.getCfg(FREE), VQGuildChekinTbl.getCfg(PAID)];
     ui.m_title_free.text = free?.name ?? "";
