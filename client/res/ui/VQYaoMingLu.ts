@@ -32,6 +32,7 @@ import {
   paragraph,
   part,
   plaque,
+  priceButton,
   progressBar,
   question,
   reddot,
@@ -240,23 +241,32 @@ export type UI_VQYaoMingLuTotalPropView = UI<typeof UI_VQYaoMingLuTotalPropView>
 const BadgeCell = component(
   PACKAGE,
   "BadgeCell",
-  column({ width: 216, gap: 6 }, { m_item: itemCell(), m_title: note("", { maxWidth: 216 }) }),
+  card(
+    {},
+    {
+      m_title: heading("", { fontSize: 36, maxWidth: 268 }),
+      m_item: itemCell(132),
+      m_held: note(),
+      m_btn_buy: priceButton("兑换", { width: 240, height: 110 }),
+      m_limit: note(),
+    },
+  ),
 );
 
 export const UI_VQYMLBadgeBagView = component(
   PACKAGE,
   "VQYMLBadgeBagView",
   windowFrame(
-    { title: "名牌", height: 1060 },
+    { title: "名牌", height: 1500 },
     {
+      m_coins: heading(""),
       tabs: tabs("m_tab", { m_tab1: "百兽", m_tab2: "神机", m_tab3: "古灵", m_tab4: "首领" }),
       m_list: list(BadgeCell, {
         fillX: true,
         grow: 1,
-        columns: 4,
-        gap: 12,
-        lineGap: 24,
-        padding: [12, 6],
+        columns: 3,
+        gap: 6,
+        padding: [12, 0],
       }),
     },
   ),

@@ -1,14 +1,17 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { FunctionOpenType } from "../../../client/message/enums";
+import { badgeOffer } from "../../../client/src/module/VQYaoMingLu/rules/badgeShop";
 import { PetTowerShopTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { requireFunction } from "../../player";
+import { Refused, refuse } from "../../refuse";
+import { callWanted, wantedBadgesOf } from "../fairyBook/abyss";
 import { limitedSales } from "../shops/limitedSales";
 
-const sales = limitedSales("petTowerShop", (id) => PetTowerShopTbl.getCfg(id));
+const sales = limitedSales("petTowerShop", (id) => PetTowerShopTbl.getCfg(id) ?? badgeOffer(id));
 
-/** Where the tower's coins are spent. */
+/** Where the towers' coins are spent, also for the name book. */
 export function towerShop(server: GameServer): void {
   const send = (player: Player) => player.push(eCmdType.petTowerShop, replyOf(player));
   server.onEnter(send);
@@ -18,7 +21,10 @@ export function towerShop(server: GameServer): void {
   });
   server.onCommand(eCmdType.petTowerShop, (player, [id]) => {
     requireFunction(player, FunctionOpenType.PetTower, server.now);
+    const badge = badgeOffer(id)?.badge;
+    if (badge && !wantedBadgesOf(player).has(badge)) refuse(Refused.TopLevel);
     sales.sell(player, id, server.now);
+    if (badge) callWanted(player);
     return replyOf(player);
   });
 }

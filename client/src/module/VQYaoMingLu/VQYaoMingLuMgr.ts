@@ -33,6 +33,7 @@ import {
   skillsOf,
   starsOf,
   TOP_SKILL_LEVEL,
+  wantedBadges,
 } from "./rules/book";
 import { untouchedTower } from "./rules/tower";
 import { type FetterProp, FettersType, type YMLPlayPage } from "./VQYaoMimgLuData";
@@ -124,6 +125,11 @@ export class VQYaoMingLuMgr {
     const soul = this.getBook(type)?.soul ?? 0;
     const [grade, threshold] = gradeBySoul(type, soul);
     return [grade, soul, threshold];
+  }
+
+  /** By badge: how many more the bonds take. */
+  getWantedBadges(): Map<number, number> {
+    return wantedBadges(this.data.fetterArr, DC.getBagData().badgeArr);
   }
 
   checkFettersCosts(costs: readonly Readonly<ItemPair>[]): boolean {

@@ -25,7 +25,7 @@ export class VQYaoMingLuRedData extends VQReddotData {
     );
     this.setCount(
       VQReddotConst.yaoMingLuAbyss,
-      abyssPrice(books.getYMLData().abyss, false)?.length === 0,
+      abyssPrice(books.getYMLData().abyss, false)?.length === 0 && books.getWantedBadges().size > 0,
     );
     this.setCount(VQReddotConst.playJiJingZhiGuLogin, true);
     for (const type of BOOK_TYPES)

@@ -6,6 +6,7 @@ import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQFairyBadgeTbl } from "../../tbl";
 import { fairiesOf } from "../../../../server/features/fairyBook/state";
 import { grant } from "../../../../server/player";
 import { FairyTower } from "../../../message/game/FairyMsg";
@@ -16,6 +17,7 @@ import { gradeBySoul } from "./rules/book";
 import { VQYaoMingLuMgr } from "./VQYaoMingLuMgr";
 
 const INK = 2565;
+const COINS = 239;
 /** The floors of the tower that is open every day. */
 const FIRST = 151;
 const TOP = 200;
@@ -64,6 +66,36 @@ test("the abyss gives its fairy's badge, and calls another", async () => {
     count: 1,
     badgeId: expect.not.toBeOneOf([badgeId]),
   });
+});
+
+test("a badge is bought or bound only while a bond takes it", async () => {
+  const [PLAIN, DEAR] = [1, 48];
+  await startGame({
+    stock: { [COINS]: 100 },
+    prepare: (player) =>
+      grant(
+        player,
+        VQFairyBadgeTbl.getAllCfg().map(({ id }) => [id, id === PLAIN || id === DEAR ? 11 : 12]),
+      ),
+  });
+  const waiting = () => VQYaoMingLuMgr.ins.getYMLData().abyss.badgeId;
+  expect(waiting()).toBe(PLAIN);
+  await tapThrough("装备", "仙名录", "名牌");
+  const { ui } = await opened(UINameConst.VQYMLBadgeBagView);
+  const [lacking, enough] = ui.m_list.cells;
+  tap(enough.m_btn_buy);
+  tap(lacking.m_btn_buy);
+  await until(() => badges(PLAIN) === 12);
+  expect([badges(2), DC.getItemCostNum(COINS), waiting()]).toEqual([12, 92, DEAR]);
+  await until("恭喜获得");
+  FGUIManager.ins.closePanel("VQGetRewardView");
+  FGUIManager.ins.closePanel("VQYMLBadgeBagView");
+  await tapThrough("秘境", "缚灵");
+  await until(() => badges(DEAR) === 12);
+  FGUIManager.ins.closePanel("VQGetRewardView");
+  await tapThrough("缚灵");
+  await until("四册的名牌都齐了");
+  expect(badges(DEAR)).toBe(12);
 });
 
 test("the automatic challenge starts after six seconds, and goes on floor by floor", async () => {

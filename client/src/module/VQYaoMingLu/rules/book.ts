@@ -61,6 +61,23 @@ export function hasBadges(
   );
 }
 
+/** By badge: how many the bonds still take beyond those that are held. One that none takes is not in it. */
+export function wantedBadges(
+  books: readonly FairyFetter[],
+  held: readonly ItemGS2C[],
+): Map<number, number> {
+  const stars = new Map(
+    books.flatMap(({ effectArr }) => effectArr).map(({ fetterId, starLv }) => [fetterId, starLv]),
+  );
+  const wanted = new Map<number, number>();
+  const change = (id: number, by: number) => wanted.set(id, (wanted.get(id) ?? 0) + by);
+  for (const { fetterId, starLevel, needBadge } of VQFairyFettetesEffectTbl.getAllCfg())
+    if (starLevel > (stars.get(fetterId) ?? 0))
+      for (const [id, count] of needBadge) change(Number(id), count);
+  for (const { id, num } of held) change(id, -num);
+  return new Map([...wanted].filter(([, count]) => count > 0));
+}
+
 export function bookProps(book: FairyFetter | undefined, withSkills: boolean): AttrPair[] {
   const skills = withSkills ? (book?.skillArr ?? []) : [];
   return sumProps([

@@ -47,7 +47,9 @@ export class FettersItem extends FUIBase<UI_FettersItem> {
     });
     ui.m_btn_up.m_red.improves = canRaise;
     ui.m_btn_up.setClick(() =>
-      canRaise ? this.raise(shown) : FloatEffect.upItems("名牌不足，去秘境里找找"),
+      canRaise
+        ? this.raise(shown)
+        : FloatEffect.upItems("名牌不足，去秘境里找找，或者拿登塔积分换"),
     );
   }
 

@@ -12,10 +12,11 @@ import { abyssPrice, abyssReward, abyssTurnsLeft } from "../rules/tower";
 import { VQYaoMingLuMgr } from "../VQYaoMingLuMgr";
 
 const FAIRY_SCALE = 2.4;
+const COMPLETE = "四册的名牌都齐了";
 
 /** The fairy that waits in the abyss: bind it for its badge, or call another. */
 export class VQMuteAbyssView extends FUIBase<UI_VQMuteAbyssView> {
-  protected override readonly follows = [EventName.VQ_YML_DATA_REFRESH];
+  protected override readonly follows = [EventName.VQ_YML_DATA_REFRESH, EventName.STOCK_CHANGED];
 
   override onAwake(): void {
     this.ui.m_btn_refresh.onClick(this, () => this.askAbyss(true));
@@ -33,15 +34,19 @@ export class VQMuteAbyssView extends FUIBase<UI_VQMuteAbyssView> {
     if (!badge) return;
     const [refreshes, bindings] = abyssTurnsLeft(abyss);
     ResManager.setLabWithQuality(ui.m_name.m_title, badge.qality, badge.name);
-    ui.m_held.text = `已有名牌 ${DC.getBagData().getBadge(badge.id)?.num ?? 0}`;
+    const wanted = VQYaoMingLuMgr.ins.getWantedBadges();
+    const held = DC.getBagData().getBadge(badge.id)?.num ?? 0;
+    ui.m_held.text =
+      wanted.size > 0 ? `已有名牌 ${held}，还差 ${wanted.get(badge.id) ?? 0}` : COMPLETE;
     ui.m_rewards.show(abyssReward(abyss));
     ui.m_refreshes.setVars({ count: refreshes });
     ui.m_bindings.setVars({ count: bindings });
     for (const button of [ui.m_btn_refresh, ui.m_btn_bind]) {
       const price = abyssPrice(abyss, button === ui.m_btn_refresh);
       button.show(price?.at(0));
-      button.grayed = !price;
-      if (!price) button.m_price.text = "明日再来";
+      button.grayed = !price || wanted.size === 0;
+      if (wanted.size === 0) button.m_price.text = "都齐了";
+      else if (!price) button.m_price.text = "明日再来";
     }
     void showMonster(badge.monsterID, ui.m_figure, badge.monsterScale * FAIRY_SCALE);
     ui.m_t0.play();
@@ -49,7 +54,8 @@ export class VQMuteAbyssView extends FUIBase<UI_VQMuteAbyssView> {
 
   private askAbyss(refresh: boolean): void {
     const price = abyssPrice(VQYaoMingLuMgr.ins.getYMLData().abyss, refresh);
-    if (!price) FloatEffect.upItems("今日次数已用完");
+    if (VQYaoMingLuMgr.ins.getWantedBadges().size === 0) FloatEffect.upItems(COMPLETE);
+    else if (!price) FloatEffect.upItems("今日次数已用完");
     else if (DC.chkItemCostEnough(price))
       askRecord(this, AbyssC2GS.with({ refresh }), {
         answer: FairyAbyss,

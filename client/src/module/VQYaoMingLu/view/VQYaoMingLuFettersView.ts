@@ -3,6 +3,7 @@ import { UI_VQYaoMingLuFettersView } from "../../../../res/ui/VQYaoMingLu";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { VQFairyFettetsTbl, VQSkillClientTbl } from "../../../tbl";
 import { iconUrl } from "../../item/rewardLook";
+import { showWay } from "../../kit/showWay";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { type BookSkill, skillsOf } from "../rules/book";
 import { BOOK_TYPES } from "../VQYaoMimgLuData";
@@ -65,7 +66,7 @@ export class VQYaoMingLuFettersView extends FUIBase<UI_VQYaoMingLuFettersView> {
       grade >= unlockGrade && manager.canSkillLvUp(type, skillId, lv);
     for (const book of BOOK_TYPES) ui[`m_tab${book}`].m_red.improves = manager.hasRise(book);
     ui.m_name.text = `${bookName(type)}  ${grade}阶`;
-    ui.m_bar.set({ max, value });
+    showWay(ui.m_bar, value, value < max ? max : undefined, "已满阶");
     ui.m_btn_lvUp.grayed = !canRise(skills[0]);
     ui.m_skills.setData(skills, (skill, { m_skill, m_level }) => {
       m_skill.icon = iconUrl(VQSkillClientTbl.getCfg(skill.skillId)?.icon);

@@ -5,6 +5,7 @@ import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { VQFairyFettetsTbl } from "../../../tbl";
 import { showMonster } from "../../../utils/VQViewUtils";
+import { showWay } from "../../kit/showWay";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
@@ -58,7 +59,7 @@ export class VQYaoMingLuMainView extends FUIBase<UI_VQYaoMingLuMainView> {
       const bonds = manager.getBook(type)?.effectArr.length ?? 0;
       cell.m_title.text = bookName(type);
       cell.m_grade.text = `${grade}阶  羁绊 ${bonds}/${VQFairyFettetsTbl.getFettersByType(type).length}`;
-      cell.m_bar.set({ max, value });
+      showWay(cell.m_bar, value, value < max ? max : undefined, "已满阶");
       cell.m_red.improves = manager.hasRise(type);
     });
   }
