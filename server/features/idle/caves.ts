@@ -14,6 +14,7 @@ import { gatheredIn } from "../../../client/src/module/VQHangeUp/rules";
 import {
   ALL_CAVES,
   FIRST_CAMP_LINE,
+  isGrown,
   mainLevelOf,
   outputOf,
   timeAfterTaking,
@@ -108,6 +109,7 @@ const campFast: CommandHandler<eCmdType.campFast> = (player, [id]) => {
   const { opData } = player.data;
   const row = VQIdleExpTbl.getCfg(id) ?? refuse(Refused.BadRequest);
   const output = outputOf(player.data, id, lineOf(player, id).level) ?? refuse(Refused.BadRequest);
+  if (isGrown(player.data)) refuse(Refused.TopLevel);
   if (opData.campCount >= row.fast) refuse(Refused.NoTimesLeft);
   const inv = buy(player, row.fastCost, [
     [output.itemId, gatheredIn(row.fastTime, output.spawnPerHour)],

@@ -72,9 +72,11 @@ function draw(player: Player, pool: VQHQ2PrayerTbl): ItemPair {
     pool.reward_pool_rate,
   );
   if (prize === Prize.Plain && misses.plain + 1 >= pool.clear_rate_60) prize = Prize.Small;
-  // What the pool no longer holds cannot come.
-  if (prize === Prize.Big && record.countBig >= mostBig) prize = Prize.Plain;
-  if (prize === Prize.Small && record.countSmall >= mostSmall) prize = Prize.Plain;
+  // Whoever is due what the pool no longer holds draws it from a new one.
+  const isUsedUp =
+    (prize === Prize.Big && record.countBig >= mostBig) ||
+    (prize === Prize.Small && record.countSmall >= mostSmall);
+  if (isUsedUp) Object.assign(record, { countBig: 0, countSmall: 0 });
   misses.plain = prize === Prize.Plain ? misses.plain + 1 : 0;
   if (prize === Prize.Big) record.countBig++;
   if (prize === Prize.Small) record.countSmall++;

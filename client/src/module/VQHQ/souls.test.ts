@@ -318,6 +318,19 @@ test("fragments light a lamp; its stage pays once, and ten players bring everybo
   expectSameStock(game.player);
 });
 
+test("a pool without small prizes is followed by a new one, so that fifty summons bring one", async () => {
+  await startGame({
+    ...rich,
+    stock: { 203: 50 },
+    prepare: ({ data }) =>
+      Object.assign(data.vq_horcruxData, { countBig: 5, countSmall: 180, isGetReward3To1: true }),
+  });
+  for (let at = 0; at < 5; at++) await ask(eCmdType.horcrux5, [1, 10]);
+  expect(souls().allCount).toBe(50);
+  expect(souls().countSmall).toBeGreaterThan(0);
+  expect(souls().countSmall).toBeLessThan(50);
+});
+
 test("what the server refuses changes nothing", async () => {
   const { player } = await startGame(settled);
   const before = JSON.stringify(player.data.vq_horcruxData);

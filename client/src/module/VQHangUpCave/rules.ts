@@ -7,6 +7,7 @@ import {
   VQIdleExpTbl,
   VQidleMainLvTbl,
   VQIdleRewardLvTbl,
+  VQRoleGradeTbl,
 } from "../../tbl";
 import { idleBonusOf } from "../VQBigWorld/rules";
 import { gatheredIn, HOUR } from "../VQHangeUp/rules";
@@ -48,6 +49,10 @@ export function outputOf(ud: UserDataGS2C, idleId: number, level: number): Outpu
   const maxNum = Math.floor(raised(camp ? basic * row.rewardLimit : row.rewardLimit));
   return { itemId, basic, rate, bonus, spawnPerHour, maxNum };
 }
+
+/** No level takes his experience any more. While only his title holds him back, it is kept for later. */
+export const isGrown = ({ shipGrade }: Pick<UserDataGS2C, "shipGrade">): boolean =>
+  !VQRoleGradeTbl.getCfg(shipGrade + 1);
 
 type Yield = Pick<Output, "spawnPerHour" | "maxNum">;
 

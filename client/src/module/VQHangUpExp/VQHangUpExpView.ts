@@ -19,6 +19,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { CAMP_MODULE, personURL, TOO_EARLY } from "../VQHangeUp/HangUpSource";
 import { HOUR } from "../VQHangeUp/rules";
+import { isGrown } from "../VQHangUpCave/rules";
 import { CAMP, VQHangUpCaveCtr } from "../VQHangUpCave/VQHangUpCaveCtr";
 import { VQHangUpCaveItemDetailData as Detail } from "../VQHangUpCave/VQHangUpCaveItemDetailData";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -27,6 +28,7 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 
 const SPEED_UP = "dynamic/uieffect/campSite/dz_a_zhangpengjiasu";
+const GROWN = "已满级，用不上更多阅历了";
 
 /** The camp in which the companions train, and the experience that they have gathered. */
 export class VQHangUpExpView extends FUIBase<UI_VQHangUpExpView> {
@@ -53,6 +55,7 @@ export class VQHangUpExpView extends FUIBase<UI_VQHangUpExpView> {
   }
 
   onFastClick(): void {
+    if (isGrown(DC.selfVo)) return FloatEffect.upItems(GROWN);
     if (this.speedUpsLeft === 0) return FloatEffect.upItems("今日次数已用完");
     if (this.ui.m_btn_fast.check())
       ask(this, eCmdType.campFast, { value: [this.line.id] }, () => this.playSpeed());
@@ -132,13 +135,15 @@ export class VQHangUpExpView extends FUIBase<UI_VQHangUpExpView> {
 
   protected override redraw(): void {
     const row = this.line.idelExpTbl;
-    this.ui.m_txt_fast.setVars({
-      hour: (row?.fastTime ?? 0) / HOUR,
-      left: this.speedUpsLeft,
-      total: row?.fast ?? 0,
-    });
+    if (isGrown(DC.selfVo)) this.ui.m_txt_fast.text = GROWN;
+    else
+      this.ui.m_txt_fast.setVars({
+        hour: (row?.fastTime ?? 0) / HOUR,
+        left: this.speedUpsLeft,
+        total: row?.fast ?? 0,
+      });
     this.ui.m_btn_fast.show(row?.fastCost[0]);
-    this.ui.m_btn_fast.grayed = this.speedUpsLeft === 0;
+    this.ui.m_btn_fast.grayed = this.speedUpsLeft === 0 || isGrown(DC.selfVo);
     this.refreshTree();
     this._refreshTime();
   }

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { canTap, tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, reloadPage, until } from "../../../../testing/bench";
+import { ask } from "../../../../testing/commands";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { logIn, startGame } from "../../../../testing/startGame";
@@ -8,12 +9,13 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { standAt } from "../../../../server/player";
 import { loadTables } from "../../../../tables";
 import { stockOf } from "../../../message/applyInventory";
+import { eCmdType } from "../../../message/commands";
 import { OutPutKind } from "../../../message/enums";
 import { GetOutPutMsg } from "../../../message/game/TaskMsg";
 import { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { type ItemPair, VQidleMainLvTbl, VQMonthCardTbl } from "../../tbl";
+import { type ItemPair, VQIdleExpTbl, VQidleMainLvTbl, VQMonthCardTbl } from "../../tbl";
 import { DISPLAY_ZONE, wallClock } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
 import { HOUR, isBetweenHours } from "../VQHangeUp/rules";
@@ -224,4 +226,14 @@ test("the experience camp is collected, and sped up once a day", async () => {
     1,
     stockOf(player.data, 101),
   ]);
+});
+
+test.each([
+  { shipGrade: 89, refusal: 0 },
+  { shipGrade: 90, refusal: 3028 },
+])("at level $shipGrade of 90 more experience is sold or not", async ({ shipGrade, refusal }) => {
+  await startOnMainScreen({ shipGrade });
+  const jade = have("GOLD");
+  expect((await ask(eCmdType.campFast, [VQIdleExpTbl.rows[0].id])).refusal).toBe(refusal);
+  expect(have("GOLD") < jade).toBe(refusal === 0);
 });

@@ -2,6 +2,10 @@ import type { PlayItem } from "../../../res/ui/VQPlayMain";
 import { DC } from "../../manager/DataCenter";
 import { VQGamePlayTbl } from "../../tbl";
 import { PlayType } from "../../VQDefines";
+import { TrialState, VQLevelTrialHelper } from "../VQLevelTrial/VQLevelTrialHelper";
+
+/** `VQGamePlay.id` */
+const LEVEL_TRIAL = 50;
 
 /** Tells beside a play how often it can still be played. */
 class PlayItemProxy {
@@ -33,10 +37,19 @@ class PlayGambleStoneProxy extends PlayItemProxy {
   }
 }
 
+class LevelTrialProxy extends PlayItemProxy {
+  /** There is none after the last one, but its places can still be looked at. */
+  override show(): void {
+    const { state } = VQLevelTrialHelper.trialStatus;
+    if (state === TrialState.Ended) this.ui.m_desc.text = "都考完了，名次还贴在墙上";
+  }
+}
+
 const proxies: Record<number, typeof PlayItemProxy | undefined> = {
   [PlayType.SanShanHuiWu]: TeamChanllangeItemProxy,
   [PlayType.JiangHuQieCuo]: ArenaItemProxy,
   [PlayType.GambleStone]: PlayGambleStoneProxy,
+  [LEVEL_TRIAL]: LevelTrialProxy,
 };
 
 /** Most plays have nothing of their own to tell. */

@@ -10,8 +10,16 @@ import {
   VQSeasonTbl,
 } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
+import { showWay } from "../kit/showWay";
 import { PassTrack, type TrackEntry, wayToNext } from "../VQBattlePass/track/PassTrack";
-import { levelAt, PassState, passTaskState, seasonPassState, TaskPeriod } from "./rules";
+import {
+  isPassFull,
+  levelAt,
+  PassState,
+  passTaskState,
+  seasonPassState,
+  TaskPeriod,
+} from "./rules";
 import { SeasonView } from "./SeasonView";
 import { SeasonAction, VQSeasonNet } from "./VQSeasonNet";
 import { RulePage } from "./VQSeasonRuleAllData";
@@ -92,7 +100,7 @@ export class VQSeasonBattlePassView extends SeasonView<UI_VQSeasonBattlePassView
     const next = rows.find((row) => row.exp > exp);
     const from = rows.findLast((row) => row.exp <= exp)?.exp ?? 0;
     ui.m_level.title = `${levelAt(rows, exp)}级`;
-    ui.m_exp.set({ max: next ? next.exp - from : 1, value: next ? exp - from : 1 });
+    showWay(ui.m_exp, exp - from, next && next.exp - from);
     ui.m_btn_level.visible = next !== undefined;
     ui.m_tab_levels.m_red.visible = this.track._dataArr.some(
       ({ state0, state1 }) => state0 === PassState.CanReceive || state1 === PassState.CanReceive,
@@ -107,7 +115,8 @@ export class VQSeasonBattlePassView extends SeasonView<UI_VQSeasonBattlePassView
     const rows = VQSeasonBattlepassMissionTbl.getAllCfg()
       .filter(({ season }) => season === this._seasonId)
       .sort((a, b) => place(a) - place(b) || a.id - b.id);
-    ui.m_tab_tasks.m_red.visible = rows.some((row) => place(row) === 0);
+    ui.m_tab_tasks.m_red.visible =
+      !isPassFull(bp, this._seasonId) && rows.some((row) => place(row) === 0);
     if (ui.m_tab.selectedIndex === TASKS)
       ui.m_tasks.setData(rows, (row, cell) => this.showTask(row, cell));
   }
@@ -115,14 +124,16 @@ export class VQSeasonBattlePassView extends SeasonView<UI_VQSeasonBattlePassView
   private showTask(row: VQSeasonBattlepassMissionTbl, cell: ActivityRow): void {
     const { bp } = DC.selfVo.seasonData;
     const state = passTaskState(bp, row);
+    const isFull = isPassFull(bp, this._seasonId);
     const { value, type, mission, exp, jump, id } = row;
     showGoal(cell, {
       title: row.title,
-      note: `${PERIODS[row.trigger as TaskPeriod]} · 经验+${exp}`,
+      note: `${PERIODS[row.trigger as TaskPeriod]} · ${isFull ? "通行证已满" : `经验+${exp}`}`,
       have: bp.tDic[type]?.[mission]?.exp ?? 0,
       need: value,
       state,
     });
+    if (isFull) cell.m_btn.setRedVisible(false);
     cell.m_btn.setClick(() => {
       if (state === PassState.NoReceive) return JumpView.jump(jump);
       if (state !== PassState.CanReceive || !this._msgLock.take(id)) return;

@@ -26,6 +26,7 @@ import {
   fundState,
   giftScreenEnd,
   giftState,
+  isPassFull,
   loginDayState,
   medalProgress,
   passTaskState,
@@ -122,9 +123,10 @@ export class VQSeasonPassReddotData extends SeasonGoalReddotData {
     const { bp } = DC.selfVo.seasonData;
     return (
       canClaimLevels(bp, id) ||
-      VQSeasonBattlepassMissionTbl.getAllCfg().some(
-        (row) => row.season === id && passTaskState(bp, row) === PassState.CanReceive,
-      )
+      (!isPassFull(bp, id) &&
+        VQSeasonBattlepassMissionTbl.getAllCfg().some(
+          (row) => row.season === id && passTaskState(bp, row) === PassState.CanReceive,
+        ))
     );
   }
 }

@@ -101,6 +101,19 @@ test("levels of the pass are bought and claimed on the tracks that one has", asy
   expectSameStock(player);
 });
 
+test("a full pass calls for no more tasks", async () => {
+  const { player } = await startOnMainScreen({ serverDay: 3, stock: { GOLD: 5000 } });
+  count(player, ServerCounter.Bounties, 8);
+  const callsAfter = async (levels: number) => {
+    await ask(eCmdType.season_bpExpUpdate, [2, levels]);
+    await ask(eCmdType.season_bpExpGet);
+    await play(1000);
+    return VQReddotManager.ins.getReddotCount(VQReddotConst.seasonPass) > 0;
+  };
+  expect([await callsAfter(29), await callsAfter(1)]).toEqual([true, false]);
+  expect(data().bp.lv).toBe(30);
+});
+
 test("the free pack calls at the way to it until it is taken", async () => {
   await startOnMainScreen({ serverDay: 1 });
   const dot = () => VQReddotManager.ins.getReddotCount(VQReddotConst.seasonGift);

@@ -43,6 +43,10 @@ export function passTaskState(
   return (task?.exp ?? 0) >= value ? PassState.CanReceive : PassState.NoReceive;
 }
 
+/** No more experience goes into it, and its tasks give nothing else. */
+export const isPassFull = ({ exp }: SeasonPassData, season: number): boolean =>
+  VQSeasonBattlepassLevelTbl.getArrBySeasonId(season).every((row) => exp >= row.exp);
+
 /** Something on the pass can be taken, on either track. */
 export const canClaimLevels = (pass: SeasonPassData, season: number): boolean =>
   VQSeasonBattlepassLevelTbl.getArrBySeasonId(season).some((row) =>
