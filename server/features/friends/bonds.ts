@@ -6,10 +6,13 @@ import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
+import { sendMail } from "../mails";
 import { bondOf, circleOf, friendsOf, otherPlayer, requireTie, type Tie } from "./ties";
 
 const { None, AskedToBond, AskedToRelease, Bonded } = FriendBondState;
 const [BOND, RELEASE] = [1, 2];
+/** To whoever has asked, and is away by now. */
+const BONDED_MAIL = 3310;
 const ANSWER_SECONDS = { least: 4, most: 30 };
 
 const answer = alarm<[resident: string, asker: string]>(
@@ -51,8 +54,10 @@ const bind: CommandHandler<eCmdType.friendBind> = (player, [action], [username])
     requireRoom(player, own);
     // He may have asked several, who have said yes by now.
     if (theirs.bond === AskedToBond && isTaken(friend)) refuse("对方结缔的好友满了");
-    if (theirs.bond === AskedToBond) setBoth(own, theirs, Bonded, server.now);
-    else own.bond = AskedToBond;
+    if (theirs.bond === AskedToBond) {
+      setBoth(own, theirs, Bonded, server.now);
+      if (!friend.connection) sendMail(friend, BONDED_MAIL, { values: [player.data.nickname] });
+    } else own.bond = AskedToBond;
   } else if (action === RELEASE) {
     if (own.bond !== Bonded) refuse(Refused.Outdated);
     if (theirs.bond === AskedToRelease) setBoth(own, theirs, None, server.now);

@@ -11,6 +11,7 @@ import { Refused, refuse } from "../../refuse";
 import { transientState } from "../../state";
 import { dogOf } from "../dog/visits";
 import { onNewFace } from "../faces";
+import { sendMail } from "../mails";
 import { bonds } from "./bonds";
 import { kindness } from "./kindness";
 import { isOnline, noteSeen } from "./presence";
@@ -22,6 +23,7 @@ import {
   friendsOf,
   isFull,
   otherPlayer,
+  presentPlayer,
   sendCircle,
   shared,
   tellAnew,
@@ -30,6 +32,7 @@ import {
 } from "./ties";
 
 const [AGREED, REFUSED] = [1, 2];
+const ACCEPTED_MAIL = 3309;
 const ACCEPT_SECONDS = { least: 3, most: 25 };
 /** Now and then a resident would like to know somebody who is online. */
 const MEETING = { every: 1200, mostWaiting: 3, mostFriends: 15, levels: 12 };
@@ -97,12 +100,11 @@ export function friends(server: GameServer): void {
 
 const applyFriend: CommandHandler<eCmdType.applyFriend> = (player, _, [username]) => {
   const { server } = player;
-  const other = otherPlayer(player, username);
-  if (isReleased(other)) refuse(Refused.NoSuchPlayer);
+  const other = presentPlayer(player, username);
   if (tieOf(player, other)) refuse("已是好友");
   if (isFull(player)) refuse("好友满了");
   if (circleOf(player).applicants.includes(username)) {
-    befriend(player, other);
+    agree(player, other);
     return { texts: [username] };
   }
   const { applicants } = circleOf(other);
@@ -119,6 +121,12 @@ const applyFriend: CommandHandler<eCmdType.applyFriend> = (player, _, [username]
   return { texts: [username] };
 };
 
+/** Whoever has asked, and is away by now, reads of it. */
+function agree(player: Player, applicant: Player): void {
+  befriend(player, applicant);
+  if (!applicant.connection) sendMail(applicant, ACCEPTED_MAIL, { values: [player.data.nickname] });
+}
+
 const applyFriendAgree: CommandHandler<eCmdType.applyFriendAgree> = (
   player,
   [answer],
@@ -127,7 +135,7 @@ const applyFriendAgree: CommandHandler<eCmdType.applyFriendAgree> = (
   const circle = circleOf(player);
   if (!circle.applicants.includes(username)) refuse(Refused.Outdated);
   const other = otherPlayer(player, username);
-  if (answer === AGREED) befriend(player, other);
+  if (answer === AGREED) agree(player, other);
   else if (answer === REFUSED) {
     circle.applicants = circle.applicants.filter((name) => name !== username);
     delete circleOf(other).applied[player.username];

@@ -22,7 +22,7 @@ import { postLetter } from "../chat/lines";
 import { foodsIn, requireAppetite } from "../dog/feeding";
 import { feedGuest, livingDogOf } from "../dog/visits";
 import { sendMail } from "../mails";
-import { circleOf, otherPlayer, requireTie, shared, tellAnew, tieOf } from "./ties";
+import { circleOf, presentPlayer, requireTie, shared, tellAnew, tieOf } from "./ties";
 
 /** A resident returns a gift so many seconds later, and not every time. */
 const RETURN = { least: 40, most: 600, chance: 0.6 };
@@ -59,7 +59,7 @@ export function kindness(server: GameServer): void {
 
 const sendFlower: CommandHandler<eCmdType.sendFlower> = (player, [giftId, asked], [username]) => {
   const { server } = player;
-  const friend = otherPlayer(player, username);
+  const friend = presentPlayer(player, username);
   const tie = requireTie(player, friend);
   const gift = VQRelationshipGiftTbl.getCfg(giftId) ?? refuse(Refused.BadRequest);
   const sent = tie.sent[giftId] ?? 0;
@@ -98,7 +98,7 @@ const feedPartner: CommandHandler<eCmdType.feedPartner> = (
   [username, cost],
 ) => {
   const { server } = player;
-  const owner = otherPlayer(player, username);
+  const owner = presentPlayer(player, username);
   const foods = foodsIn(cost);
   if (foods.length > 1 || foods[0][1] > 1) refuse("一天喂一口，别撑着他");
   const fed = fedOf(player);

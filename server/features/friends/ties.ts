@@ -5,6 +5,7 @@ import { cFriendData, partnerDataBase } from "../../../client/message/vq/friendD
 import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
 import { guildOf } from "../../guilds";
 import type { Player } from "../../Player";
+import { isReleased } from "../../Population";
 import { Refused, refuse } from "../../refuse";
 import { playerState, storedClass } from "../../state";
 import { isOnline, lastSeen } from "./presence";
@@ -160,4 +161,10 @@ export function shared<T extends object>(record: T, source: object): T {
 export function otherPlayer(player: Player, username: string | undefined): Player {
   const other = player.server.findPlayer(username ?? "") ?? refuse(Refused.NoSuchPlayer);
   return other === player ? refuse(Refused.BadRequest) : other;
+}
+
+/** Refuses a role that has been deleted: its friends keep it until they let it go. */
+export function presentPlayer(player: Player, username: string | undefined): Player {
+  const other = otherPlayer(player, username);
+  return isReleased(other) ? refuse(Refused.NoSuchPlayer) : other;
 }

@@ -27,9 +27,11 @@ import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, wholeNumber } from "../../requests";
 import { stateOf } from "../../state";
+import { sendMail } from "../mails";
 import { memberRecord } from "./records";
 import { requireRight } from "./news";
 
+const [WELCOME_MAIL, REFUSAL_MAIL] = [3205, 3206];
 const MOST_ASKED = 30;
 /** How long a resident who leads a guild lets an applicant wait. */
 const DECISION_SECONDS = { least: 15, most: 60 };
@@ -118,11 +120,15 @@ const agree: CommandHandler<eCmdType.unionAgree> = (player, [isAgreed], [names])
   const free = membersAt(guild.data.level) - guild.data.usernames.length;
   if (isAgreed && free <= 0) refuse(Refused.GuildFull);
   const decided = isAgreed ? waiting.slice(0, free) : waiting;
+  const values = [guild.data.name];
   for (const applicant of decided) {
-    if (isAgreed) joinGuild(applicant, guild);
-    else {
+    if (isAgreed) {
+      joinGuild(applicant, guild);
+      if (!applicant.connection) sendMail(applicant, WELCOME_MAIL, { values });
+    } else {
       delete applicationsTo(guild).since[applicant.username];
       sendOwn(applicant);
+      sendMail(applicant, REFUSAL_MAIL, { values });
     }
   }
   tellReviewers(guild);

@@ -398,6 +398,12 @@ test("a home that is opened meanwhile can be visited from the open lists", async
   ui.m_tab.selectedIndex = 0;
   await play();
   expect(isClosed()).toBe(0);
+
+  VQDogNet.praise(host.player.username);
+  await until(() => VQDogNet.likeNum === 1);
+  ui.m_tab.selectedIndex = 1;
+  await play();
+  expect(ui.m_list.cellAt(0)?.m_likes.plainText).toContain("1");
 });
 
 test("a visitor sees another's ill dog get well by the medicine that he has brought", async () => {

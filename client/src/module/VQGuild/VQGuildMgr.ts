@@ -138,6 +138,7 @@ export class VQGuildMgr {
       .onGranted(eCmdType.unionDonateRank, this, this.onMemberRank)
       .onGranted(eCmdType.unionResetData, this, this.onResetData)
       .onReply(eCmdType.unionSLGRank, this, this.onUnionSLGRank);
+    E.ins.on(EventName.VQ_DOG_LIKENUM, this, this.onDogPraised);
   }
 
   // Requests. Their answers come as events; a refusal is shown.
@@ -314,7 +315,6 @@ export class VQGuildMgr {
     this.applyList = [];
     this.myApplyGuildInfo = [];
     this.guildLogList = [];
-    this.memberRankings.clear();
     if (!this.inGuild) this.guildAllMemberInfo = null;
     DC.selfVo.currency.GDFUND = this.selfGuildInfo?.GDFUND ?? 0;
     if (before?.fId !== this.selfGuildInfo?.fId) this.onOtherGuild(before);
@@ -324,6 +324,7 @@ export class VQGuildMgr {
   /** He has come into a guild, or left one. */
   private onOtherGuild(before: cUnionData | null): void {
     const own = this.selfGuildInfo;
+    this.memberRankings.clear();
     if (this.isSettled)
       FloatEffect.upItems(own ? `你加入了${own.fName}` : `你离开了${before?.fName}`);
     const map = game.VQGuildSLGDataMgr?.ins;
@@ -353,6 +354,11 @@ export class VQGuildMgr {
     if (value2[1] === GuildMemberChange.Online)
       E.ins.event(EventName.VQ_GUILD_MEMBER_ONLINE, [username, member.online]);
     else E.ins.event(EventName.VQ_GUILD_MEMBER_REFRESH);
+  }
+
+  private onDogPraised(username: string, total: number): void {
+    const member = this.getGuildMemberData(username);
+    if (member) member.dogLikes = total;
   }
 
   /** The members hear of it by `unionMemberChg`; here the one who decided is told. */
