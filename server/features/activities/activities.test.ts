@@ -213,3 +213,16 @@ test("what is given to the bonfire is the player's score, and that of his guild"
   const { name, logo } = guildOf(player)!.data;
   expect(ranked.find(({ fName }) => fName === name)?.fFlagStr).toBe(String(logo));
 });
+
+test("whoever is ranked behind the first hundred finds himself in the list", async () => {
+  const { player, server } = await startGame({ serverDay: 6 });
+  const { id } = part(player, 3653);
+  count(player, ServerCounter.PetLevels, 1);
+  refresh(player);
+  const sent = vi.spyOn(player, "send");
+  server.act(player, GetActivityDataC2GS.with({ type: ActivityDataKind.Ranking, id }));
+  const ranked = sent.mock.calls.flatMap(([record]) =>
+    record instanceof ActivityRankGS2C ? record.rankArr : [],
+  );
+  expect(ranked.findIndex(({ username }) => username === player.username)).toBeGreaterThan(100);
+});

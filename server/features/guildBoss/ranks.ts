@@ -11,7 +11,7 @@ import { sendMail } from "../mails";
 import { hoursOf, hunterOf, lairOf } from "./lair";
 
 const MAILS = { guild: 6503, personal: 6504 };
-const MOST_ROWS = 100;
+const LEAST_ROWS = 100;
 /** A resident's fight does so many times his power; the guilds of residents have a day's worth of them. */
 const HARM = { ofPower: 0.15, fights: 3, everySeconds: 900 };
 
@@ -43,20 +43,25 @@ function ranked<T>(all: readonly T[], scoreOf: (one: T) => number): [T, number][
 const rankedGuilds = (server: GameServer) => ranked(allGuilds(server), guildHarm);
 const rankedPlayers = (server: GameServer) => ranked([...server.everybody], best);
 
+const placeOf = <T>(list: [T, number][], one: T) => list.findIndex(([it]) => it === one) + 1;
+
+/** The client reads the own score and reward in the list: it reaches as far. */
+const upTo = <T>(own: T, list: [T, number][]) =>
+  list.slice(0, Math.max(LEAST_ROWS, placeOf(list, own)));
+
 export function bossRanks(server: GameServer): void {
   server.onCommand(eCmdType.unionBossRank, (player, [isPersonal]) => {
     const own = requireGuild(player);
-    const placeOf = <T>(list: [T, number][], one: T) => list.findIndex(([it]) => it === one) + 1;
     if (isPersonal) {
       const list = rankedPlayers(server);
-      const datas = list.slice(0, MOST_ROWS).map(([{ data }, score]): MemberRankRow => ({
+      const datas = upTo(player, list).map(([{ data }, score]): MemberRankRow => ({
         ...shared(new userBaseInfo(), data),
         score,
       }));
       return { numbers: [1], texts: [toJson({ datas, selfRank: placeOf(list, player) })] };
     }
     const list = rankedGuilds(server);
-    const datas = list.slice(0, MOST_ROWS).map(([guild, score]) => rankRow(guild, score));
+    const datas = upTo(own, list).map(([guild, score]) => rankRow(guild, score));
     return { numbers: [0], texts: [toJson({ datas, selfRank: placeOf(list, own) })] };
   });
 }
