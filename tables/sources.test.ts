@@ -200,22 +200,45 @@ test.each([
   expect(idle.map(({ name }) => name)).toEqual([]);
 });
 
-test("a year's shops hold the incense that the beast's whole awakening takes", () => {
-  const TIMES_A_YEAR = [0, 365, 52, 12, 1, 8];
-  const sum = (numbers: number[]) => numbers.reduce((total, one) => total + one, 0);
+const sum = (numbers: number[]) => numbers.reduce((total, one) => total + one, 0);
+
+/** What all feedings of the beast's awakening take. */
+function incenseForAll(): [item: number, needed: number] {
   const [{ awake_item, awake_exp, awake_weight }] = rowsOf("VQMythicalAnimalsSetting");
   const [[incense]] = awake_item as [number, number][];
   const weights = awake_weight as number[];
   const mean = sum((awake_exp as number[]).map((exp, i) => exp * weights[i])) / sum(weights);
-  const needed = sum(rowsOf("VQMythicalAnimalsAwake").map(({ exp }) => Number(exp))) / mean;
+  return [incense, sum(rowsOf("VQMythicalAnimalsAwake").map(({ exp }) => Number(exp))) / mean];
+}
+
+/** What the stars of all partners take. */
+function tokensForAll(): [item: number, needed: number] {
+  const costs = rowsOf("VQFriendshipStar").flatMap(({ up_item }) => (up_item ?? []) as number[][]);
+  return [costs[0][0], sum(costs.map(([, count]) => count))];
+}
+
+test.each([
+  ["the beast's whole awakening", incenseForAll],
+  ["the stars of all partners", tokensForAll],
+])("a year's shops hold what %s takes", (_, needs) => {
+  const TIMES_A_YEAR = [0, 365, 52, 12, 1, 8];
+  const [item, needed] = needs();
   const sold = [...sheets.values()]
     .flat()
     .flatMap(({ itemid, limit_type, purchase_limit }) =>
       (Array.isArray(itemid) ? (itemid as [unknown, number][]) : [])
-        .filter(([id]) => id === incense)
+        .filter(([id]) => id === item)
         .map(([, count]) => count * Number(purchase_limit) * TIMES_A_YEAR[Number(limit_type)]),
     );
   expect(sum(sold)).toBeGreaterThan(needed);
+});
+
+test("the fragments of every lingbao and soul lamp are traded", () => {
+  const OF_PIECE = 500;
+  const traded = rowsOf("VQExchangeCompany").map(({ id }) => id);
+  const pieces = [...rowsOf("VQLingbao"), ...rowsOf("VQHorcrux2")];
+  const beyondReach = pieces.filter(({ id }) => !traded.includes(Number(id) + OF_PIECE));
+  expect(beyondReach.map(({ name }) => name)).toEqual([]);
 });
 
 test("the ways that an item's tip shows lead to where it is paid", () => {
