@@ -1,22 +1,9 @@
 import { expect, test } from "vitest";
-import type { ViewName } from "../client/look/frame/viewTypes";
-import { GameSocketManager } from "../client/loginmodule/manager/GameSocketManager";
 import { enumItemType } from "../client/message/enums";
-import { FGUIManager, type FUIBase, type UIInfo } from "../client/src/manager/FGUI";
-import { allViews } from "../client/src/manager/FGUI/UINameConst";
-import { ActivityPage } from "../client/src/module/VQActivity/page/ActivityPage";
-import { VQActivityManager } from "../client/src/module/VQActivity/VQActivityManager";
+import { FGUIManager } from "../client/src/manager/FGUI";
 import { VQItemTbl } from "../client/src/tbl";
 import { SECONDS_PER_DAY } from "../client/src/utils/calendar";
-import {
-  chance,
-  type DisplayNode,
-  findNodes,
-  NodeEvent,
-  type ScrollPane,
-  Skeleton,
-  textsOnScreen,
-} from "../engine";
+import { type DisplayNode, findNodes, NodeEvent, type ScrollPane, Skeleton } from "../engine";
 import { setUpPlayer } from "../server/features/development";
 import type { Player } from "../server/Player";
 import { grant } from "../server/player";
@@ -24,30 +11,22 @@ import { decode, encode } from "../server/store/codec";
 import { LONG_FRAME_MS, play, until } from "./bench";
 import { startOnMainScreen } from "./mainScreen";
 import type { RunningGame } from "./startGame";
-import { sampleArgs } from "./sampleArgs";
 import { PLAYERS } from "./tapper";
+import {
+  close,
+  isBack,
+  open,
+  openable,
+  OPENING_MS,
+  STANDING_MS,
+  TOGETHER,
+  type Window,
+  wordsOf,
+} from "./windows";
 
-type Window = UIInfo<FUIBase>;
-
-/** So many stand open at a time. */
-const TOGETHER = 40;
-const OPENING_MS = 500;
-const STANDING_MS = 2500;
 /** It pays for more than any player could before. */
 const MUCH = 5000;
 const ELSEWHERE = { account: "别处" };
-/** Something goes on by itself in them, as a duel, or they open where something waits and stay there. */
-const LIVELY = [
-  ...[
-    "VQArenaViewNew",
-    "VQArenaSettlementCardView",
-    "VQGambleStoneBarrageView",
-    "VQGambleStoneView",
-  ],
-  ...["VQTeamChapterInvitationListView", "VQPresentTabView", "VQMapViewNew"],
-  ...["VQRoyalCemeteryView", "PartnerMainView", "VQRestrictAreaMainViewKey"],
-  ...["VQHQHunHuanView", "VQMainCampsiteView", "VQHookView", "VQWaBaoView"],
-];
 /** What ties a player to others, or is his alone. */
 const OWN_STATES = /^(account|membership|chance|friends|team|lastSeen|mails)|guild|Guild/;
 /**
@@ -58,52 +37,6 @@ const OWN_FIELDS = [
   ...["username", "nickname", "create_time", "currency", "bagData", "mailData"],
   ...["vq_exploreChapterData", "playerData", "cLv"],
 ];
-
-const argsOf = ({ uiName }: Window) => sampleArgs[uiName as ViewName];
-const activityOf = ({ uiName }: Window) => VQActivityManager.ins.getNodeByPage(uiName);
-
-/** Those that need no arguments or have a sample of them, and the pages of the activities that run. */
-async function openable(): Promise<Window[]> {
-  const found: Window[] = [];
-  for (const window of Object.values<Window>(allViews)) {
-    const kind = await window.view?.();
-    if (!kind || FGUIManager.ins.getPanel(window.uiName)) continue;
-    const isPage = kind.prototype instanceof ActivityPage;
-    if (LIVELY.includes(window.uiName)) continue;
-    const isPlain = kind.prototype.onEnable.length === 0 || argsOf(window);
-    if (isPlain && (!isPage || activityOf(window))) found.push(window);
-  }
-  // WINDOWS=VQMail looks at those only.
-  const some = new RegExp(process.env.WINDOWS ?? "");
-  return found.filter(({ uiName }) => some.test(uiName));
-}
-
-async function open(window: Window, ms: number): Promise<void> {
-  chance.seed(1);
-  const activity = activityOf(window);
-  if (activity) VQActivityManager.ins.openPage(activity);
-  else FGUIManager.ins.createOrOpenPanel2(window, { args: argsOf(window)?.() });
-  await play(ms, LONG_FRAME_MS);
-}
-
-const close = ({ uiName }: Window): void => FGUIManager.ins.closePanel(uiName);
-
-/**
- * From the top, wherever it has been scrolled to. One that has closed itself says nothing. Countdowns go
- * on, what has been looked at is no longer new, the purse is that of the topmost window, and a celebration
- * tells what has made the player stronger as it stands there.
- */
-function wordsOf({ uiName }: Window): string[] {
-  const ui = FGUIManager.ins.getActivePanel(uiName)?.ui;
-  if (!ui) return [];
-  for (const part of findNodes(() => true, ui)) {
-    if (part.name === "top") part.visible = false;
-    (part as { scrollPane?: ScrollPane }).scrollPane?.scrollTo(() => ({ x: 0, y: 0 }));
-  }
-  return textsOnScreen(ui)
-    .filter((text) => !/^(新(灵宝)?|战力 [+-].*)$/.test(text))
-    .map((text) => text.replace(/\d+ ?(小时|[天分秒s:：])[\d:：天小时分钟秒]*/g, "#"));
-}
 
 /** What windows that have stood open say otherwise than fresh ones do. */
 async function untruths(windows: Window[]): Promise<string[]> {
@@ -163,9 +96,6 @@ function liveElsewhere(player: Player): void {
     Object.assign(others, copies[0]);
   }
 }
-
-const isBack = ({ player }: RunningGame) =>
-  player.connection && !GameSocketManager.ins.isReconnecting;
 
 const CHANGES: Record<string, Change> = {
   "over a lost line, a changed state and a new day": async (game: RunningGame) => {

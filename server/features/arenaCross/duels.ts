@@ -10,6 +10,7 @@ import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { againstPlayer, computeFight, onJoinScene } from "../fights";
 import { enterTerrace, placedIn, sendTerrace, settingsOf, settlePlaces, terraceOf } from "./places";
+import { tellOfMove } from "./rivals";
 
 const LOG_LENGTH = 15;
 const VISITS = { everySeconds: 1800, chance: 0.3, most: 3, apart: 6 };
@@ -78,6 +79,7 @@ export function visit(player: Player): void {
   const { isWin } = computeFight(againstPlayer(visitor, player), seed);
   terraceOf(player).visits++;
   if (isWin) settlePlaces(visitor, player);
+  if (isWin) tellOfMove(server, [visitor, player]);
   enterLog(player, visitor, false, !isWin);
   sendTerrace(player);
 }
@@ -99,6 +101,7 @@ function settle(player: Player, rival: Player, isWin: boolean): void {
   const invArr = [grant(player, settingsOf().reward, enumInvZ7Z8Str.noPopSettlement)];
   // Whoever has moved has other opponents.
   if (isWin) terraceOf(player).rivals = [];
+  if (isWin) tellOfMove(player.server, [player, rival]);
   sendTerrace(player);
   player.send(JJCFightEnd.with({ win: isWin, rank, best_rank, invArr }));
 }

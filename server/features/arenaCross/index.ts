@@ -1,5 +1,4 @@
 import { CrossArenaRewardKind, FunctionOpenType } from "../../../client/message/enums";
-import { ArenaSceneLooksGS2C } from "../../../client/message/game/ArenaMsg";
 import {
   GetJJCRankC2GS,
   GetJJCRankGS2C,
@@ -9,36 +8,23 @@ import {
   JJCRewardTakenC2GS,
   JJCRewardTakenGS2C,
   JJCStartC2GS,
-  JJCStartGS2C,
 } from "../../../client/message/game/JJCMsg";
 import { ticketsAt } from "../../../client/src/module/VQArenaCross/rules";
 import { bandOf } from "../../../client/src/module/VQRanking/rules";
 import { VQArenaCrossRankTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import type { Player } from "../../Player";
 import { grant, pay, requireFunction, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { sendMail } from "../mails";
 import { charge, requireTerrace, terraceDuels } from "./duels";
-import {
-  briefOf,
-  enterTerrace,
-  placedIn,
-  placeResident,
-  sendTerrace,
-  settingsOf,
-  terraceOf,
-} from "./places";
+import { briefOf, enterTerrace, placedIn, placeResident, sendTerrace, settingsOf } from "./places";
+import { tellRivals } from "./rivals";
 
 const MONDAY = 1;
 const MOST_ROWS = 100;
 const MOST_SWEEPS = 10;
-/** How many stand between the player and each of his opponents. */
-const AHEAD = [1, 3, 6, 11, 18];
-/** Whoever stands further up meets some behind him too. */
-const LEADERS = 24;
 
 const TERMS = {
   [CrossArenaRewardKind.Daily]: {
@@ -71,19 +57,9 @@ export function arenaCross(server: GameServer): void {
   server.onRecord(JJCStartC2GS, (player, { isRefresh }) => {
     requireFunction(player, FunctionOpenType.EliteArena, server.now);
     enterTerrace(player);
-    const terrace = terraceOf(player);
     if (isRefresh) player.send(pay(player, settingsOf().refresh_cost));
-    if (isRefresh || terrace.rivals.length === 0 || hasPassed(player, terrace.rivals))
-      terrace.rivals = drawRivals(player);
-    const rivals = terrace.rivals.flatMap((username) => server.findPlayer(username) ?? []);
     sendTerrace(player);
-    player.send(
-      ArenaSceneLooksGS2C.with({
-        usernames: rivals.map(({ username }) => username),
-        looks: rivals.flatMap(({ data }) => [data.skinCloth, data.skinWeapon, data.skinWing]),
-      }),
-    );
-    player.send(JJCStartGS2C.with({ userList: rivals.map(briefOf) }));
+    tellRivals(player, isRefresh);
   });
 
   server.onRecord(JJCBuyCountC2GS, (player) => {
@@ -138,22 +114,4 @@ function endTerm(server: GameServer, kind: CrossArenaRewardKind): void {
 
 function rewardOf(kind: CrossArenaRewardKind, place: number) {
   return place > 0 ? bandOf(VQArenaCrossRankTbl.getCfgListByType(kind), place)?.reward : undefined;
-}
-
-/** Somebody else has thrown one of them behind him: there is no place to win any more. */
-function hasPassed(player: Player, rivals: readonly string[]): boolean {
-  const placed = placedIn(player.server);
-  const at = placed.indexOf(player);
-  return at >= LEADERS && placed.slice(at).some(({ username }) => rivals.includes(username));
-}
-
-/** Those ahead of him, the furthest first; the leaders also meet who stands behind them. */
-function drawRivals(player: Player): string[] {
-  const placed = placedIn(player.server);
-  const at = placed.indexOf(player);
-  const ahead = AHEAD.map((steps) => at - steps - player.chance.int(0, Math.floor(steps / 3)));
-  const chosen = new Set(ahead.filter((index) => index >= 0));
-  for (let next = at + 1; chosen.size < AHEAD.length && next < placed.length; next++)
-    chosen.add(next);
-  return [...chosen].sort((a, b) => a - b).map((index) => placed[index].username);
 }

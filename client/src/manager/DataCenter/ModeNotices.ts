@@ -74,7 +74,12 @@ export abstract class ModeNotices extends RoleNotices {
   }
 
   onUserActivityData(msg: UserActivityData): void {
-    if (game.VQActivityManager) game.VQActivityManager.ins.userActivityData = msg.copyOne();
+    const manager = game.VQActivityManager?.ins;
+    if (!manager) return;
+    const before = manager.userActivityData.listArr;
+    const { listArr } = (manager.userActivityData = msg.copyOne());
+    // The record has no rankings: those of before stand until they come anew.
+    for (const one of listArr) one.rankArr = before.find(({ id }) => id === one.id)?.rankArr ?? [];
     E.ins.event(EventName.ACTIVITY_DATA_CHANGE, [INITIAL_ACTIVITY_DATA]);
   }
 

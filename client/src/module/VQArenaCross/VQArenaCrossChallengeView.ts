@@ -35,6 +35,7 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
   static override ui = UI_VQArenaCrossChallengeView;
 
   private isScrolling = false;
+  private shown: JJCUserBriefData[] = [];
 
   private get rivals(): Rival[] {
     const { m_rival0, m_rival1, m_rival2, m_rival3, m_rival4 } = this.ui;
@@ -79,7 +80,9 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
   onRefresh(): void {
     if (this.isScrolling) return;
     const cost = VQArenaCrossTbl.getCfg()?.refresh_cost;
-    if (cost && DC.chkItemCostEnough(cost)) this.askRivals(true);
+    if (!cost || !DC.chkItemCostEnough(cost)) return;
+    this.shown = [];
+    this.askRivals(true);
   }
 
   /** Those on stage are on their way out while others are drawn. */
@@ -101,26 +104,37 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
   }
 
   private onRivals({ userList }: JJCStartGS2C): void {
-    const users = userList.map((user) => user.copyOne());
+    const before = this.shown.map(nameOf);
+    const users = (this.shown = userList.map((user) => user.copyOne()));
+    // The same ones keep their rocks, though one may have another place by now.
+    if (users.map(nameOf).join() === before.join())
+      return users.forEach((_, at) => this.tellRival(at));
     this.isScrolling = true;
     this.rivals.forEach((cell, at) => {
       cell.visible = false;
-      if (users[at]) timer.once((at + 1) * STEP_MS, cell, () => this.showRival(cell, users[at]));
+      if (users[at]) timer.once((at + 1) * STEP_MS, cell, () => this.showRival(at));
     });
     timer.once((users.length + 2) * STEP_MS, this, () => (this.isScrolling = false));
   }
 
-  private showRival(cell: Rival, { rank, robot_id, userinfo }: JJCUserBriefData): void {
+  private showRival(at: number): void {
     if (this.destroyed) return;
-    const { username, nickname, combatPower } = userinfo;
+    const cell = this.rivals[at];
     cell.visible = true;
+    this.tellRival(at);
+    cell.m_pos.removeChildren(true);
+    void showPlayer(cell.m_pos, ArenaMgr.inst.lookOf(this.shown[at].userinfo), FIGURE_SCALE);
+    cell.m_t_come.play();
+  }
+
+  private tellRival(at: number): void {
+    const cell = this.rivals[at];
+    const { rank, robot_id, userinfo } = this.shown[at];
+    const { username, nickname, combatPower } = userinfo;
     cell.m_place.title = `第${rank}名`;
     cell.m_name.text = nickname;
     cell.m_power.text = `战力 ${StringUtils.convertNum(combatPower)}`;
-    cell.m_pos.removeChildren(true);
-    void showPlayer(cell.m_pos, ArenaMgr.inst.lookOf(userinfo), FIGURE_SCALE);
     cell.setClick(() => this.onFight(username, robot_id));
-    cell.m_t_come.play();
   }
 
   private refreshOwn(): void {
@@ -153,3 +167,5 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
     });
   }
 }
+
+const nameOf = ({ userinfo }: JJCUserBriefData): string => userinfo.username;

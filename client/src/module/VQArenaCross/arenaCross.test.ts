@@ -1,7 +1,8 @@
 import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { visit } from "../../../../server/features/arenaCross/duels";
-import { placedIn, terraceOf } from "../../../../server/features/arenaCross/places";
+import { placedIn, settlePlaces, terraceOf } from "../../../../server/features/arenaCross/places";
+import { tellOfMove } from "../../../../server/features/arenaCross/rivals";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import {
@@ -127,6 +128,30 @@ test("an opponent whom somebody else has thrown behind him gives way to those wh
   expect(await rivals()).toContain(first);
   server.findPlayer(first)!.data.jjcData.rank = player.data.jjcData.rank + 1;
   expect(await rivals()).not.toContain(first);
+});
+
+test("an open terrace says where its opponents stand now, and a cut line sends nobody off his rock", async () => {
+  const { player, network } = await startFighter(ready);
+  JumpView.jump(TERRACE);
+  await opened(VQArenaCrossMainView);
+  await play(1500);
+  const places = () => textsOnScreen().filter((text) => /^第\d+名$/.test(text));
+  const [first, second] = placedIn(player.server).filter(({ username }) =>
+    terraceOf(player).rivals.includes(username),
+  );
+  settlePlaces(second, first);
+  tellOfMove(player.server, [first, second]);
+  await play(50);
+  const before = places();
+  expect(before.slice(0, 2)).toEqual([
+    `第${first.data.jjcData.rank}名`,
+    `第${second.data.jjcData.rank}名`,
+  ]);
+  network.cut();
+  for (let frame = 0; frame < 40; frame++) {
+    await play(50);
+    expect(places()).toEqual(before);
+  }
 });
 
 test("bands read by their first and last place", () => {

@@ -55,6 +55,8 @@ export class VQGongFuCtrl {
   userListReady = false;
 
   private hasBegun = false;
+  /** The lists come again after a cut line: what they have fought stands until it comes anew. */
+  private isAskedAnew = false;
   private isAtReplay = () => false;
   /** When the week of `data` began. */
   private week = 0;
@@ -129,6 +131,7 @@ export class VQGongFuCtrl {
   private askAnew(): void {
     if (this.data.stageId <= TournamentStage.Gathering) return;
     this.isRequestInfo2 = false;
+    this.isAskedAnew = true;
     this.requestInfo2();
   }
 
@@ -236,7 +239,7 @@ export class VQGongFuCtrl {
     this.week = week;
     this.data = new VQGongFuData();
     this.chatData.all.clear();
-    this.isRequestInfo2 = this.userListReady = false;
+    this.isRequestInfo2 = this.userListReady = this.isAskedAnew = false;
   }
 
   private makeFightRecord(): void {
@@ -254,7 +257,8 @@ export class VQGongFuCtrl {
         userInfo[user.username] = user;
     this.data.userListData = { blueSvrId: value2[1], redSvrId: value2[2], userInfo, users };
     // Whatever was fought before the lists closed is of another week.
-    this.data.fightRecord = undefined;
+    if (!this.isAskedAnew) this.data.fightRecord = undefined;
+    this.isAskedAnew = false;
     this.onUserListReady();
   }
 

@@ -137,7 +137,10 @@ test("what is fought while the line is down is there after the reconnection", as
   for (let cuts = 0; cuts < 2; cuts++) {
     network.cut();
     await play();
-    await until(() => !GameSocketManager.ins.isReconnecting);
+    while (GameSocketManager.ins.isReconnecting) {
+      await play(50);
+      expect(sessions()).toBeGreaterThanOrEqual(2);
+    }
   }
   await moveClock(server, 180);
   await until(() => sessions() === (storedWeek(server).bouts[3]?.length ?? 0));

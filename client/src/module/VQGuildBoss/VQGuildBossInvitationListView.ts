@@ -42,7 +42,7 @@ export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitat
     E.ins
       .on(EventName.VQ_GUILD_BOSS_RECOMMEND_TEAMATE_CHANGED, this, this.onRecommended)
       .on(EventName.VQ_GUILD_BOSS_TEAMATES_CHANGED, this, this.onTeamChanged);
-    this.onRecommended([]);
+    this.onRecommended(this.members);
     VQGuildBossMgr.ins.sendGetRecommendTeamates();
   }
 

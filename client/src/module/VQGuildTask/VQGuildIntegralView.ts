@@ -25,6 +25,7 @@ export class VQGuildIntegralView extends FUIBase<UI_VQGuildIntegralView> {
 
   override onAwake(): void {
     this.ui.m_btn_go.onClick(this, () => goTo(GUILD_MAP));
+    this.ui.m_ranks.show([], () => ({}));
   }
 
   override onEnable(): void {
@@ -34,7 +35,6 @@ export class VQGuildIntegralView extends FUIBase<UI_VQGuildIntegralView> {
       // A march has ended: those against the sandworm bring points too.
       .on(EventName.VQ_GUILD_FIGHT_INFOS_ADD, this, this.loadData)
       .on(EventName.VQ_GUILD_EXPED_SCORE_REWARD_ID_REFRESH, this, this.loadData);
-    this.ui.m_ranks.show([], () => ({}));
     this.refreshPoints();
     this.loadData();
   }

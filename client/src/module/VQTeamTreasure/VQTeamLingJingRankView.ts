@@ -24,11 +24,13 @@ export class VQTeamLingJingRankView extends FUIBase<UI_VQTeamLingJingRankView> {
 
   private rules!: VQTeamTreasure;
 
+  override onAwake(): void {
+    this.ui.m_isEmpty.selectedIndex = 1;
+    this.ui.m_own.text = "";
+  }
+
   override onEnable([land, difficulty]: readonly [land: number, difficulty: number]): void {
     this.rules = new VQTeamTreasure(land, difficulty);
-    this.ui.m_isEmpty.selectedIndex = 1;
-    this.ui.m_list.setData([], () => {});
-    this.ui.m_own.text = "";
     GSMIns.onGranted(eCmdType.teamlinjingRank, this, this.onRanks);
     E.ins
       .on(EventName.VQ_TEAM_LINGJING_RANK_REWARD_GET, this, this.refreshTown)

@@ -22,7 +22,7 @@ export class VQGuildRankMainView extends FUIBase<UI_VQGuildRankMainView> {
 
   protected override readonly follows = [EventName.VQ_GUILD_RANK_REFRESH];
 
-  /** The lists that this opening has asked for. */
+  /** The lists that have been asked for on this line. */
   private readonly fetched = new Set<GuildMemberRank>();
 
   override onAwake(): void {
@@ -33,7 +33,7 @@ export class VQGuildRankMainView extends FUIBase<UI_VQGuildRankMainView> {
 
   override onEnable(): void {
     closeWithoutGuild(this);
-    this.fetched.clear();
+    this.inquire();
     this.ui.m_c1.selectedIndex = this.ui.m_c2.selectedIndex = 0;
     this.redraw();
   }
@@ -44,10 +44,14 @@ export class VQGuildRankMainView extends FUIBase<UI_VQGuildRankMainView> {
     return [Power, Popularity, donations][m_c1.selectedIndex];
   }
 
+  protected override inquire(): void {
+    this.fetched.clear();
+  }
+
   protected override redraw(): void {
     const { kind, ui } = this;
     const ranking = VQGuildMgr.ins.memberRankings.get(kind);
-    // A new day and a new line leave none.
+    // A new day leaves none.
     if (!ranking || !this.fetched.has(kind)) {
       this.fetched.add(kind);
       VQGuildMgr.ins.getMemberRank(kind);
