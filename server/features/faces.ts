@@ -21,8 +21,9 @@ export function onNewFace(server: GameServer, hook: FaceHook): void {
 
 /** Other players' clients hold copies of what he looks like, and are told when those have aged. */
 export function faces(server: GameServer): void {
+  // What has changed while he was away is told with his first answer.
   server.onWake((player) => {
-    knownOf(player).face = faceOf(player);
+    knownOf(player).face ||= faceOf(player);
   });
   server.onAnswered((player) => {
     const known = knownOf(player);

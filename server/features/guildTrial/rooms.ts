@@ -183,6 +183,8 @@ export function rooms(server: GameServer): void {
     renewApplications(player);
     const own = roomOf(player);
     if (own?.members[0] === player.username) tellHost(player, own);
+    // A resident's fight may have come and gone while his line was cut.
+    else if (own && hostOf(server, own)?.isResident) hostBegins(server, soon(server), own.guid);
   });
 
   server.schedule.every("guildTrialRooms", 300, () => tidyRooms(server));
@@ -368,10 +370,15 @@ const applyTeam: CommandHandler<eCmdType.qinlingTrialApplyTeam> = (player, _, [g
   const { username } = player;
   lobbyOf(room).applications.set(username, server.now);
   const host = hostOf(server, room);
-  if (host?.isResident) hostAgrees(server, soon(server), [guid, username]);
-  else if (host) tellOfApplicant(host, room, username);
+  if (host) askHost(host, room, username);
   return { texts: [guid, ""] };
 };
+
+function askHost(host: Player, room: Room, username: string): void {
+  const { server } = host;
+  if (host.isResident) hostAgrees(server, soon(server), [room.guid, username]);
+  else tellOfApplicant(host, room, username);
+}
 
 /** A host who could not let him in is asked again. After a while away he no longer thinks of it. */
 function renewApplications(applicant: Player): void {
@@ -381,7 +388,7 @@ function renewApplications(applicant: Player): void {
     const host = hostOf(server, room);
     if (!hasApplied(applicant, room)) continue;
     if (isLate) lobbyOf(room).applications.delete(username);
-    else if (host) tellOfApplicant(host, room, username);
+    else if (host) askHost(host, room, username);
   }
 }
 

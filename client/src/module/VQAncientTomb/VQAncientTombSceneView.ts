@@ -1,7 +1,7 @@
 import { Rectangle, timer, tweenMs, type UIObject } from "../../../../engine";
 import { storage } from "../../../../engine/host";
 import { eCmdType } from "../../../message/commands";
-import { eTeamtype, SoundEnum, TombCell } from "../../../message/enums";
+import { eTeamtype, PopupType, SoundEnum, TombCell } from "../../../message/enums";
 import { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { FIGHT_POSITION_OF_SLOT, HERO_ID } from "../../../message/lineup";
 import { BLOCK_SIZE, type Fighter, UI_VQAncientTombSceneView } from "../../../res/ui/VQAncientTomb";
@@ -13,6 +13,7 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { VQAncientTombExplorationTbl as Layers } from "../../tbl";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { WHOLE } from "../VQProp/attributes";
@@ -205,7 +206,7 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
 
   /** The layers would cover what the chest has given. */
   private leaveWhenSeen(): void {
-    if (FGUIManager.ins.getActivePanel(UINameConst.VQGetRewardView.uiName))
+    if (PopupCtrl.ins.isRunningPopOpen(PopupType.Settlement))
       timer.once(REWARD_CHECK_MS, this, this.leaveWhenSeen);
     else this.leadBack(FGUIManager.ins.topPageName);
   }

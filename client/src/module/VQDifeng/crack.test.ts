@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { cavesOf } from "../../../../server/features/sideModes/earthCracks";
 import { Refused } from "../../../../server/refuse";
@@ -132,6 +132,18 @@ test("a crack ends at its last layer with its chest; a spring fills again; price
   await play(600);
   expect(await refusal(eCmdType.waReward, [1])).toBe(Refused.AlreadyClaimed);
   expectSameStock(player);
+});
+
+test("whoever leaves the statue before it has answered has its gift told all the same", async () => {
+  await inCrack(65);
+  const told = vi.spyOn(DC, "floatInv2");
+  await tapThrough("地下见闻");
+  const args = VQDifengEventTbl.getCfg(9)!;
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDiFengEventView, { args });
+  const event = await opened(UINameConst.VQDiFengEventView);
+  tap(event.ui.m_btn);
+  event.close();
+  await until(() => told.mock.calls.length > 0);
 });
 
 test.each([

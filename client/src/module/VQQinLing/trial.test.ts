@@ -374,7 +374,7 @@ test.each([
   ["another mode", () => VQServerCombatMgr2.ins.begin(new FGFightDailyLevel(1))],
   ["the examiner", () => trial().soloFight()],
 ])(
-  "who is let in while he fights with %s sees that end first, then the room and its fight",
+  "who is let in while he fights with %s sees that end first, then the fight of the room",
   async (_, begin) => {
     const { server, player } = await start(FRIDAY, false);
     const host = guildOf(player)!.members.find((one) => one.isResident)!;
@@ -394,11 +394,32 @@ test.each([
     const settlement = await until(openSettlement);
     await play(1500);
     settlement.close();
-    await until(isShown);
     const isOfRoom = ({ cfgID }: { cfgID: number }) => cfgID === 68201;
     await until(() => VQServerCombatMgr2.ins.running.some(isOfRoom) && openBattleScreen());
     await fightOut();
     expect([recordOf(player).helpCount, trial().session.type]).toEqual([1, QLSessionType.None]);
+  },
+);
+
+test.each(["before", "in"])(
+  "a resident's helper whose line is cut %s their fight fights it when he is back",
+  async (moment) => {
+    const { server, network, player } = await start(FRIDAY, false);
+    const host = guildOf(player)!.members.find((one) => one.isResident)!;
+    for (const one of [player, host]) strengthen(one);
+    const room = foundRoom(host, 0);
+    trial().reqApplyTeam(room.guid);
+    await until(() => hasApplied(player, room));
+    await moveClock(server, 10);
+    await until(() => room.members.length === 2);
+    if (moment === "in") await until(openBattleScreen);
+    network.cut();
+    await moveClock(server, 15);
+    await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
+    await moveClock(server, 15);
+    await until(openBattleScreen);
+    await fightOut();
+    expect(recordOf(player).helpCount).toBe(1);
   },
 );
 

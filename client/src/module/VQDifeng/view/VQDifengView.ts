@@ -117,9 +117,17 @@ export class VQDifengView extends FUIBase<UI_VQDifengView> {
     const cfg = type === DifengChange.Event && VQDifengEventTbl.getCfg(msg?.value2[1] ?? 0);
     if (!cfg) return;
     this._refresh(cfg.id);
-    if (cfg.type === DifengEventType.GodStatue)
-      E.ins.once(EventName.UI_DESTROYED, this, () => this._finish(cfg.id, inv));
-    else if (!isFight(cfg)) this._finish(cfg.id, inv);
+    if (isFight(cfg)) return;
+    const { uiName } = UINameConst.VQDiFengEventView;
+    // The statue stays for a word of thanks.
+    if (cfg.type !== DifengEventType.GodStatue || !FGUIManager.ins.getActivePanel(uiName))
+      return this._finish(cfg.id, inv);
+    const finish = (closed: string) => {
+      if (closed !== uiName) return;
+      E.ins.off(EventName.UI_DESTROYED, this, finish);
+      this._finish(cfg.id, inv);
+    };
+    E.ins.on(EventName.UI_DESTROYED, this, finish);
   }
 
   private _finish(cfgId: number, inv?: InventoryAddGS2C): void {

@@ -90,7 +90,9 @@ export class VQFashionShowView extends FUIBase<UI_VQFashionShowView> {
     ui.m_img_bg.url = row?.show_bj ? `dynamic/fashion/${row.show_bj}.png` : "";
     if (row?.show_bj) void this.loadRoleSkin(`dynamic/uieffect/fashion/${row.show_effect}`);
     else ui.m_effect_bg.removeChildren(true);
-    void showLook(ui.m_container, {}, ui.m_c1.selectedIndex).then((hero) => (this.hero = hero));
+    void showLook(ui.m_container, {}, ui.m_c1.selectedIndex).then(
+      (hero) => (this.hero = hero ?? this.hero),
+    );
     this.refreshSkill();
     this.refreshProp();
   }

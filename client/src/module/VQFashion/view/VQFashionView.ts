@@ -137,7 +137,8 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
     ui.m_container.visible = !isTent;
     ui.m_tent.visible = isTent;
     if (isTent && worn) void showTent(worn.id, ui.m_tent, TENT_SCALE);
-    else void showLook(ui.m_container, {}, this.angle).then((hero) => (this.hero = hero));
+    else
+      void showLook(ui.m_container, {}, this.angle).then((hero) => (this.hero = hero ?? this.hero));
   }
 
   override onDestroy(): void {

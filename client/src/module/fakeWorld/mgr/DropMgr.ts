@@ -168,12 +168,13 @@ export class DropMgr {
   }
 
   private showBigDrop(delta: InventoryAddGS2C): void {
+    this.bigDrop = delta;
     E.ins.once(EventName.VQSLOT_EXPLORE_AWARD_SHOW_END, this, this.slotAniEnd);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQSlotExploreAwardShowView, {
       isActiveOpen: false,
       completeCallback: (view) => view.refresh(),
+      openErrorBack: () => E.ins.event(EventName.VQSLOT_EXPLORE_AWARD_SHOW_END),
     });
-    this.bigDrop = delta;
   }
 
   /** The show has told what fell; its equipment is still to be dealt with. */
