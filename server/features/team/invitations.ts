@@ -38,6 +38,8 @@ import {
   requireRoom,
   type Room,
   roomOf,
+  tellOfApplicant,
+  tellOfApplicants,
   turnAway,
 } from "./rooms";
 import { isSettling, closeTable } from "./settlements";
@@ -219,9 +221,7 @@ function letterOf(room: Room, from: Player, to: Player): Answer<eCmdType.teamInv
 function sendLettersAgain(player: Player): void {
   const { server } = player;
   const own = roomOf(player);
-  if (own?.leader === player.username)
-    for (const [username, time] of lobbyOf(own).applications)
-      if (server.now <= time + APPLICATION_SECONDS) tellOfApplicant(player, username, time);
+  if (own?.leader === player.username) tellOfApplicants(player, own);
   if (own) return;
   for (const room of allRooms(server)) {
     const leader = server.findPlayer(room.leader);
@@ -283,11 +283,6 @@ const apply: CommandHandler<eCmdType.teamApply> = (player, _, [GUID = ""]) => {
   else if (leader) tellOfApplicant(leader, username, server.now);
   return { numbers: [0], texts: [GUID, ""] };
 };
-
-function tellOfApplicant(leader: Player, username: string, time: number): void {
-  const user = memberOf(leader.server, username, { column: [], isReady: false });
-  leader.push(eCmdType.teamApplyList, { texts: [toJson<[cTeamUserBase2, number]>([user, time])] });
-}
 
 const cancelApply: CommandHandler<eCmdType.teamCancelApply> = (player, _, [GUID = ""]) => {
   const room = findRoom(player.server, GUID);

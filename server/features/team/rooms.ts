@@ -6,7 +6,7 @@ import {
   toJson,
 } from "../../../client/message/commands";
 import { type eTeambattleType, eTeamLeaveReason } from "../../../client/message/enums";
-import { cTeamInfo, cTeamUser } from "../../../client/message/vq/teamData";
+import { cTeamInfo, cTeamUser, type cTeamUserBase2 } from "../../../client/message/vq/teamData";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
@@ -181,6 +181,17 @@ export function joinRoom(player: Player, room: Room): void {
   if (freeSeats(room) === 0) for (const hook of hooksOf(server).full) hook(room);
 }
 
+/** The leader's answer is still awaited. */
+export function tellOfApplicants(leader: Player, room: Room): void {
+  for (const [username, time] of lobbyOf(room).applications)
+    if (leader.server.now <= time + APPLICATION_SECONDS) tellOfApplicant(leader, username, time);
+}
+
+export function tellOfApplicant(leader: Player, username: string, time: number): void {
+  const user = memberOf(leader.server, username, { column: [], isReady: false });
+  leader.push(eCmdType.teamApplyList, { texts: [toJson<[cTeamUserBase2, number]>([user, time])] });
+}
+
 /** Whoever still waits to be let in waits in vain. */
 function turnAllAway(server: GameServer, room: Room, words: string): void {
   for (const username of [...lobbyOf(room).applications.keys()]) {
@@ -221,8 +232,10 @@ export function leaveRoom(player: Player, room: Room, reason: eTeamLeaveReason):
 export function loseMember(server: GameServer, room: Room, username: string): void {
   const heir = matesIn(server, room).find((one) => one.username !== username && !one.isResident);
   if (!heir) return closeRoom(server, room, eTeamLeaveReason.specialLeave);
-  if (room.leader === username) room.leader = heir.username;
+  const isLed = room.leader !== username;
+  if (!isLed) room.leader = heir.username;
   dropMember(server, room, username);
+  if (!isLed) tellOfApplicants(heir, room);
 }
 
 function dropMember(server: GameServer, room: Room, username: string): void {

@@ -7,7 +7,7 @@ import { cTeamUserBase2 } from "../../../message/vq/teamData";
 import { setUpPlayer } from "../../../../server/features/development";
 import { befriend } from "../../../../server/features/friends/ties";
 import { hasApplied } from "../../../../server/features/lobby";
-import { findRoom } from "../../../../server/features/team/rooms";
+import { allRooms, findRoom } from "../../../../server/features/team/rooms";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { connectRival } from "../../../../testing/commands";
 import { battleScreen } from "../../../../testing/fights";
@@ -228,6 +228,27 @@ test("a wish to join his team waits for him though his line was cut as it came",
   network.cut();
   server.act(other, eCmdType.teamApply, [], [data.myRoomId!]);
   await until(() => data.applyList.has(other.username));
+});
+
+test("whoever leads in the place of an absent leader finds who wishes to join", async () => {
+  const { server, player } = game;
+  const leader = setUpPlayer(server, { account: "柳青", ...SETUP });
+  const applicant = setUpPlayer(server, { account: "石敢", ...SETUP });
+  // He has gone right after his letter.
+  server.act(leader, eCmdType.teamCreate, [lingjing, 1, 1], []);
+  server.act(leader, eCmdType.teamInvite, [lingjing, 1, 1], [player.username]);
+  const { GUID } = allRooms(server)[0];
+  VQTeamCtrl.rTeamAcceptInvite(GUID);
+  await until(() => data.getRoom());
+  await moveClock(server, 15); // his absence is noticed
+  await moveClock(server, 50);
+  server.act(applicant, eCmdType.teamApply, [], [GUID]);
+  expect(data.applyList.size).toBe(0);
+  await moveClock(server, 20);
+  expect([data.getRoom()?.teamLeader?.username, [...data.applyList.keys()]]).toEqual([
+    player.username,
+    [applicant.username],
+  ]);
 });
 
 test("his room looks for players also when the answer is lost with the line", async () => {
