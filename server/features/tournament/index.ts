@@ -25,7 +25,15 @@ import {
 import { fightMatch } from "./bouts";
 import { hasTownWon, isWeekOver, payWeek, praise, rewardOf, townReward, visitOf } from "./rewards";
 import { CHEERS } from "./sayings";
-import { currentWeek, drawSides, mayEnter, placeOf, townsfolk, type Week } from "./week";
+import {
+  currentWeek,
+  drawSides,
+  mayEnter,
+  placeOf,
+  renewLooks,
+  townsfolk,
+  type Week,
+} from "./week";
 
 const RESIDENT_BET_SECONDS = 900;
 const LINES_KEPT = 60;
@@ -113,7 +121,7 @@ const weekNow = (server: GameServer) =>
     server,
     (week) => payWeek(server, week),
     (week) => {
-      tell(server, (one) => one.push(eCmdType.tournamentInfo2, entrantsOf(week)));
+      tell(server, (one) => one.push(eCmdType.tournamentInfo2, entrantsOf(server, week)));
       // Whoever comes late finds the days that are past fought out.
       for (const qu of DIVISIONS) ring(server, fightStart(week.begun, qu), qu);
     },
@@ -130,14 +138,16 @@ const onTime = (server: GameServer, name: string, [day, hour]: readonly number[]
 
 const info2: CommandHandler<eCmdType.tournamentInfo2> = (player) => {
   const week = weekNow(player.server);
-  return week.isLocked ? entrantsOf(week) : refuse(Refused.TooEarly);
+  return week.isLocked ? entrantsOf(player.server, week) : refuse(Refused.TooEarly);
 };
 
 const tempGroup: CommandHandler<eCmdType.tournamentTempGroup> = (player, [qu]) => {
   const { server } = player;
   wholeNumber(qu, 1, DIVISIONS.length);
   const week = weekNow(server);
-  const entrants = week.isLocked ? week.entrants : drawSides(server, week.begun).entrants;
+  const entrants = week.isLocked
+    ? renewLooks(server, week)
+    : drawSides(server, week.begun).entrants;
   return { numbers: [qu], texts: [toJson(entrants[qu].blueList)] };
 };
 
@@ -214,8 +224,8 @@ const betReward: CommandHandler<eCmdType.tournamentBetReward> = (player, _, [gui
   return { texts: [toJson(inv), toJson(bet)] };
 };
 
-function entrantsOf({ towns, entrants }: Week): Answer<eCmdType.tournamentInfo2> {
-  return { numbers: towns, texts: [toJson(entrants)] };
+function entrantsOf(server: GameServer, week: Week): Answer<eCmdType.tournamentInfo2> {
+  return { numbers: week.towns, texts: [toJson(renewLooks(server, week))] };
 }
 
 function endOf({ isOver, bouts }: Week): Answer<eCmdType.tournamentIsEnd> {

@@ -123,13 +123,29 @@ function divide(players: readonly Player[]): cTournamentUser[][] {
   });
 }
 
-function entrantOf({ data }: Player): cTournamentUser {
-  const { username, headUrl, headIcon, sex, nickname, cLv, combatPower, curTitle } = data;
-  return Object.assign(new cTournamentUser(), {
-    ...{ username, headUrl, headIcon, sex, nickname, cLv, combatPower, curTitle },
-    job: data.skinCloth,
-    jobW: data.skinWeapon,
-  });
+function entrantOf(player: Player): cTournamentUser {
+  const { username, cLv, combatPower } = player.data;
+  return Object.assign(new cTournamentUser(), { username, cLv, combatPower }, lookOf(player));
+}
+
+const lookOf = ({ data }: Player) => ({
+  headUrl: data.headUrl,
+  headIcon: data.headIcon,
+  sex: data.sex,
+  nickname: data.nickname,
+  curTitle: data.curTitle,
+  job: data.skinCloth,
+  jobW: data.skinWeapon,
+});
+
+/** As they look now; level and power stay those with which they were drawn. */
+export function renewLooks(server: GameServer, { entrants }: Week): Week["entrants"] {
+  for (const { blueList, redList } of Object.values(entrants))
+    for (const one of [...blueList, ...redList]) {
+      const player = server.findPlayer(one.username);
+      if (player) Object.assign(one, lookOf(player));
+    }
+  return entrants;
 }
 
 /** His division and his group in it, both as the tables count them. */

@@ -132,8 +132,9 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
   }
 
   private renderEntry(entry: PersonalData, cell: ChatPersonalItem2): void {
-    const { userName, headIcon, cLv, sex, curTitle, redCount, time } = entry;
+    const { userName, redCount, time } = entry;
     const friend = FriendMgr.ins.getFriendData(userName);
+    const { headIcon, cLv, sex, curTitle } = friend ?? entry;
     cell.m_face.setOtherHead(headIcon, cLv, 0, 0, sex);
     cell.m_red.count = redCount;
     cell.m_new.selectedIndex = Number(redCount > 0);

@@ -2,12 +2,13 @@ import { expect, test } from "vitest";
 import { clock, tap, textsOnScreen } from "../../../../engine";
 import { drawSides, storedWeek } from "../../../../server/features/tournament/week";
 import { play, until } from "../../../../testing/bench";
-import { expectSameStock } from "../../../../testing/commands";
+import { ask, expectSameStock } from "../../../../testing/commands";
 import { battleScreen, startFighter } from "../../../../testing/fights";
 import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
+import { eCmdType } from "../../../message/commands";
 import { BetKind } from "../../../message/enums";
 import { weekStart } from "../../utils/calendar";
 import { DC } from "../../manager/DataCenter";
@@ -50,6 +51,14 @@ test("at night a guess tells when it opens", async () => {
   expect([said, m_time.m_title.text.endsWith("后开盘")]).toEqual([["还没开盘"], true]);
   await moveClock(server, 3 * HOUR);
   await until(() => m_time.m_title.text.endsWith("后点灯封盘"));
+});
+
+test("who changes his name after the draw is listed under the new one", async () => {
+  const { player, server } = await startFighter(ready);
+  await moveClock(server, fightStart(MONDAY, 3) - HOUR - server.now);
+  player.data.nickname = "新名字";
+  const { value1 } = await ask(eCmdType.tournamentInfo2);
+  expect(String(value1)).toContain("新名字");
 });
 
 test("a week: guess, fights, replay, applause, rewards; what is left comes by mail", async () => {
