@@ -260,7 +260,10 @@ export const UI_VQStoryAntiqueBagView = component(
       gap: 18,
       virtual: true,
     }).on("m_kind", { 0: { top: 410 }, 2: { top: 410 } }),
-    m_empty: emptyList("这一架还空着", "探宝路上，它们会自己找上门", { centerX: 0, centerY: 60 }),
+    m_empty: emptyList("这片大陆没有这一类", "换一片大陆，或者换一类看看", {
+      centerX: 0,
+      centerY: 60,
+    }),
     deck: deck({
       tabs: tabs(
         "m_kind",

@@ -74,8 +74,8 @@ const Formation = component(
   group(
     { width: 1080, height: 700, touchable: false },
     {
-      m_pos4: Place.with({ x: 180, y: 500 }),
-      m_pos5: Place.with({ x: 900, y: 500 }),
+      m_pos4: Place.with({ x: 180, y: 445 }),
+      m_pos5: Place.with({ x: 900, y: 445 }),
       m_pos1: Place.with({ x: 540, y: 530 }),
       m_pos2: Place.with({ x: 340, y: 640 }),
       m_pos3: Place.with({ x: 740, y: 640 }),
@@ -211,7 +211,10 @@ export const UI_VQLingBaoView = component(
                 gap: 14,
                 lineGap: 14,
               }),
-              m_empty: emptyList("这一类都上树了", "祭祀和挖宝能请来新的").shownOn("m_isEmpty", 1),
+              m_empty: emptyList("这一类没有闲着的", "祭祀和挖宝能请来新的").shownOn(
+                "m_isEmpty",
+                1,
+              ),
               drop: stack(
                 { inset: 0, touchable: false },
                 { ground: part("inset", { inset: 0 }), words: heading("放到这里，让它下来歇歇") },

@@ -165,7 +165,8 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     const ids = VQArtifactTbl.getIdsByType(this._type, this.region);
     const held = ids.filter((id) => id in owned()).length;
     const worth = StringUtils.convertNum(VQAntiqueMgr.getTotalPrice());
-    ui.m_lab_price.text = `估价 ${worth}　${held}/${ids.length}件`;
+    ui.m_lab_price.text =
+      ids.length > 0 ? `估价 ${worth}　${held}/${ids.length}件` : `估价 ${worth}`;
     ui.m_empty.visible = ids.length === 0;
     if (this._type === ArtifactType.Normal) this.showShelves();
     else {

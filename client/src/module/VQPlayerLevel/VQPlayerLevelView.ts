@@ -98,7 +98,9 @@ export class VQPlayerLevelView extends PromotionPage<UI_VQPlayerLevelView> {
     ui.m_list_task.setData(tasks, (task, cell) =>
       showTitleTask(cell, task, isDone(task), () => this.onClickTaskItem(cell)),
     );
-    ui.m_done.setVars({ done: this.getCompletedCount(), all: tasks.length });
+    if (this._isMaxLevel) ui.m_done.text = "已是最高头衔";
+    else ui.m_done.setVars({ done: this.getCompletedCount(), all: tasks.length });
+    ui.m_btn_lvUp.visible = !this._isMaxLevel;
     ui.m_red.visible = this.checkCanLvUp() && !this._isMaxLevel;
     const whenClaimed = this.checkCanLvUp() ? ButtonState.LevelUp : ButtonState.Idle;
     ui.m_c2.selectedIndex = tasks.some(isDone) ? ButtonState.Claim : whenClaimed;
@@ -136,10 +138,13 @@ export class VQPlayerLevelView extends PromotionPage<UI_VQPlayerLevelView> {
   }
 
   private refreshProps(): void {
+    const { m_step, m_list } = this.ui;
+    m_step.visible = !this._isMaxLevel;
+    m_step.setVars({ name: this._nextCfg.lv_name });
     this._propData = propSteps(this._curCfg, this._nextCfg).map(([now, then]) => ({
       curProp: this.convertProp(now),
       nextProp: this.convertProp(then),
     }));
-    this.ui.m_list.numItems = this._propData.length;
+    m_list.numItems = this._propData.length;
   }
 }
