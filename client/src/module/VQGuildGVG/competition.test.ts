@@ -35,6 +35,8 @@ import {
   tierOf,
   winnerOf,
 } from "./rules";
+import { levelUpMails } from "../VQGuildWorld/view/levelUpMails";
+import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { VQGuildGVGMgr } from "./VQGuildGVGMgr";
 
 const opened = async <View>({ uiName }: UIInfo<View>) =>
@@ -53,6 +55,9 @@ test("a guild signs up, its member fights in the evening, watches it again, and 
   };
   const said = notices();
   await goTo(game.server, at(1, 12));
+  // What the guild's new levels bring would be told first.
+  VQMailMgr.reqGetMail(levelUpMails().map(({ mailId }) => mailId));
+  (await opened(views.VQGetRewardView)).close();
   tapText("探宝团");
   await until(() => FakePlaySLGMgr.ins.running);
   tap((await opened(views.VQGuildGVGPreView)).ui.m_btn_go);
