@@ -3,14 +3,27 @@ import { eCmdType } from "../client/message/commands";
 import { eTeamtype } from "../client/message/enums";
 import { VQWorldBossTbl } from "../client/src/tbl";
 import { weekday } from "../client/src/utils/calendar";
-import { claim, collect, draw, morning, openBoxes, shop, tendDog } from "./month/chores";
+import { raiseBeast } from "./month/beast";
+import {
+  claim,
+  collect,
+  draw,
+  morning,
+  openBoxes,
+  shop,
+  shopInTower,
+  tendDog,
+} from "./month/chores";
 import { climb, climbPetTower, hunt, huntBoss, spar } from "./month/contests";
 import { explore, fight } from "./month/explore";
 import { grow, growAtLeisure } from "./month/grow";
+import { growthOf } from "./month/growth";
 import { helpGuild, march, visitGuildBoss } from "./month/guild";
 import { Phone } from "./month/Phone";
 import { plannedLevel, plannedPower } from "./month/plan";
-import { turnPages } from "./month/sideLines";
+import { givePresents } from "./month/partners";
+import { dig, turnPages } from "./month/sideLines";
+import { searchTomb } from "./month/tomb";
 import { raiseTreasures } from "./month/treasures";
 import { playInTeam, searchMaze } from "./month/week";
 import { World } from "./month/World";
@@ -27,8 +40,10 @@ const FIRST_EVENING = 19;
 const [LUNCH, SUPPER] = [12.5, 19];
 const POINTS_A_VISIT = 35;
 const [TUESDAY, WEDNESDAY, THURSDAY, SATURDAY, SUNDAY] = [2, 3, 4, 6, 7];
-/** Level and power may be so far from the plan. */
+/** So far from the plan may the level be. */
 const MOST_OFF = 25;
+/** And the power: the plan reckons with pets of quality 500, and he composes his best ones further. */
+const POWER_OFF = 40;
 
 const faults: string[] = [];
 for (const level of ["error", "warn"] as const)
@@ -71,12 +86,16 @@ function playAtSupper(): void {
   tendDog(phone);
   exploreWithCare();
   turnPages(phone);
+  dig(phone);
+  searchTomb(phone);
   march(phone);
   if (today === TUESDAY || today === THURSDAY) visitGuildBoss(phone);
   if (today === WEDNESDAY) playInTeam(phone);
   if (today === SATURDAY) searchMaze(phone);
   if (today === SUNDAY) fight(phone, eTeamtype.worldBoss, VQWorldBossTbl.getCfg()?.id ?? 0);
   shop(phone);
+  shopInTower(phone);
+  givePresents(phone);
   round();
 }
 
@@ -84,8 +103,11 @@ function playAtSupper(): void {
 function round(): void {
   openBoxes(phone);
   draw(phone);
-  growAtLeisure(phone);
-  raiseTreasures(phone);
+  grow(phone);
+  // The coins never last for all.
+  const steps = [growAtLeisure, raiseTreasures];
+  for (const step of weekday(phone.now) % 2 === 0 ? steps : steps.toReversed()) step(phone);
+  raiseBeast(phone);
   claim(phone);
 }
 
@@ -110,7 +132,7 @@ for (let day = 1; day <= DAYS; day++) {
     `power ${Math.round(combatPower / 1e4)}万, planned ${Math.round(power / 1e4)}万: off by`,
     off(combatPower, power),
     "%",
-    MOST_OFF,
+    POWER_OFF,
   );
   phone.hangUp();
   const record = JSON.stringify(phone.data);
@@ -119,6 +141,7 @@ for (let day = 1; day <= DAYS; day++) {
     faults.push(`the restart of night ${day} has changed the player`);
   phone.logIn();
 }
+for (const line of growthOf(phone.data)) console.log(`  ${line}`);
 await world.end();
 
 report("faults", faults.length, "", 0);

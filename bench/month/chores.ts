@@ -32,15 +32,18 @@ import { BuyType, DrawKind, DrawPool } from "../../client/src/module/VQGacha/rul
 import { ALL_CAVES, FIRST_CAMP_LINE } from "../../client/src/module/VQHangUpCave/rules";
 import { errandState, ErrandState, goesOn } from "../../client/src/module/VQPartnerDispatch/rules";
 import { SacrificeKind } from "../../client/src/module/VQSacrifice/rules";
-import { leftOf, lockOf, shelfOf } from "../../client/src/module/VQShop/rules";
+import { leftOf, lockOf, type Offer, offerOf, shelfOf } from "../../client/src/module/VQShop/rules";
 import { activeState, goalState, GoalState } from "../../client/src/module/VQTask/rules";
 import {
+  PetTowerShopTbl,
   VQAchievementTbl,
   VQActivetaskTbl,
   VQExplorationTaskTbl,
   VQItemTbl,
+  VQPetTbl,
   VQWeekTaskTbl,
 } from "../../client/src/tbl";
+import { weekday } from "../../client/src/utils/calendar";
 import { guildOf } from "../../server/guilds";
 import { standingOf } from "../../server/player";
 import { resetTime } from "../../server/resetTime";
@@ -50,9 +53,13 @@ const RENAMING_CARD = 110;
 const PET_TICKET = 201;
 const TREASURE_TICKET = 202;
 const CANDLE = 204;
+const [TICKET_PRICE, INCENSE_OFFER] = [60, 125];
+const [FRIDAY, SATURDAY] = [5, 6];
 /** Five draws, paid in jade. */
 const FIVE_DRAWS = { count: 5, jade: 300 };
 const DOG_FOOD = [701, 704, 702, 703];
+/** From a piece to its fragment. */
+const FRAGMENT = 500;
 const STROKES = 5;
 const MOST_AT_ONCE = 99;
 /** Points of the modes, by the shop that takes them. */
@@ -60,10 +67,13 @@ const SHOPS = [
   [eShopType.jinjichang, 230],
   [eShopType.ladder, 231],
   [eShopType.union, 232],
+  [eShopType.union, 238],
   [eShopType.gacha_petshop, 235],
   [eShopType.horcrux, 236],
   [eShopType.gongfu, 242],
   [eShopType.dog, "WBB"],
+  [eShopType.teamChapter, 241],
+  [eShopType.wabao, "DRAGON"],
 ] as const;
 
 /** Chests, stamina, mails and the dog: on each visit. */
@@ -134,11 +144,31 @@ export function draw(phone: Phone): void {
   for (const pool of [DrawPool.Pet, DrawPool.Treasure]) once(pool, BuyType.Free);
   while (stockOf(phone.data, PET_TICKET) > 0 && once(DrawPool.Pet, BuyType.Cost1));
   while (stockOf(phone.data, TREASURE_TICKET) > 0 && once(DrawPool.Treasure, BuyType.Cost1));
-  while (phone.has(FunctionOpenType.LingBao) && stockOf(phone.data, CANDLE) > 0)
-    if (!phone.ask(eCmdType.antiqueSacrifice, [SacrificeKind.Active, 1, SacrificeAction.Draw]))
-      break;
+  buyTickets(phone);
+  sacrifice(phone);
   const { count, jade } = FIVE_DRAWS;
   while (phone.data.currency.GOLD >= jade && once(DrawPool.Pet, BuyType.Cost2, count));
+}
+
+/** On two days a week the jade is for lingbao and soul lamps. */
+function buyTickets(phone: Phone): void {
+  const today = weekday(phone.now);
+  const count = Math.floor(phone.data.currency.GOLD / TICKET_PRICE);
+  if (count === 0) return;
+  if (today === FRIDAY && phone.has(FunctionOpenType.LingBao))
+    phone.ask(eCmdType.antiqueSacrifice, [SacrificeKind.Active, count, SacrificeAction.Buy]);
+  if (today === SATURDAY && phone.has(FunctionOpenType.Horcrux))
+    phone.send(ShopBuyMsg.with({ type: eShopType.horcrux, cfgId: INCENSE_OFFER, count }));
+}
+
+/** Both kinds of lingbao have their turn. */
+function sacrifice(phone: Phone): void {
+  if (!phone.has(FunctionOpenType.LingBao)) return;
+  const { Active, Passive } = SacrificeKind;
+  for (let lit = 0; stockOf(phone.data, CANDLE) > 0; lit++) {
+    const kind = lit % 2 === 0 ? Active : Passive;
+    if (!phone.ask(eCmdType.antiqueSacrifice, [kind, 1, SacrificeAction.Draw])) break;
+  }
 }
 
 /** Books, stamina and boxes out of the bag. Of several things the first is chosen. */
@@ -153,28 +183,44 @@ export function openBoxes(phone: Phone): void {
   }
 }
 
-/** The finest goods first. */
+/** What his soul lamp needs, then the finest goods. For a starred pet he saves. */
 export function shop(phone: Phone): void {
   const { data } = phone;
   const guildLevel = guildOf(phone.player)?.data.level ?? 0;
+  const ofLamp = data.vq_horcruxData.curId + FRAGMENT;
   const buyer = { record: data, now: phone.now, dayBegin: resetTime(), guildLevel };
   for (const [type, currency] of SHOPS) {
-    for (const offer of shelfOf(type, buyer).sort(
-      (a, b) => worth(b.goods[0][0]) - worth(a.goods[0][0]),
-    )) {
+    const shelf = type === eShopType.wabao ? digShelf(phone) : shelfOf(type, buyer);
+    const rank = ({ goods: [[key]] }: Offer) => (Number(key) === ofLamp ? Infinity : worth(key));
+    for (const offer of shelf.sort((a, b) => rank(b) - rank(a))) {
       const [key, price] = offer.cost[0] ?? [];
+      const left = leftOf(type, offer, data);
       if (String(key) !== String(currency) || lockOf(type, offer.id, buyer)) continue;
-      const count = Math.min(
-        leftOf(type, offer, data),
-        Math.floor(stockOf(data, key) / price),
-        MOST_AT_ONCE,
-      );
+      const count = Math.min(left, Math.floor(stockOf(data, key) / price), MOST_AT_ONCE);
       if (count > 0) phone.send(ShopBuyMsg.with({ type, cfgId: offer.id, count }));
+      else if (left > 0 && VQPetTbl.getCfg(Number(offer.goods[0][0]))?.if_special) break;
     }
   }
 }
 
-const worth = (key: string | number): number => VQItemTbl.getCfg(Number(key))?.quality ?? 0;
+/** The digging shop lays out other goods each week. */
+function digShelf(phone: Phone): Offer[] {
+  phone.ask(eCmdType.wabaoData);
+  const ids = phone.told<number[]>(eCmdType.wabaoData, 2) ?? [];
+  return ids.flatMap((id) => offerOf(eShopType.wabao, id) ?? []);
+}
+
+/** The pets' tower has a shop of its own. */
+export function shopInTower(phone: Phone): void {
+  const rows = PetTowerShopTbl.getAllCfg().toSorted(
+    (a, b) => worth(b.itemid[0][0]) - worth(a.itemid[0][0]),
+  );
+  for (const { id, cost } of rows)
+    while (phone.affords(cost) && phone.ask(eCmdType.petTowerShop, [id]));
+}
+
+const worth = (key: string | number): number =>
+  VQItemTbl.getCfg(Number(key))?.quality ?? (VQPetTbl.getCfg(Number(key))?.quality ?? 0) / 100;
 
 /** Everything that is done is claimed, and the next title taken. */
 export function claim(phone: Phone): void {

@@ -19,10 +19,10 @@ import { levelRow } from "../../client/src/module/VQCultivation/rules";
 import { RefineAction } from "../../client/src/module/VQEquip/rules/refine";
 import { scoreBy } from "../../client/src/module/VQEquip/rules/score";
 import { nextSkill } from "../../client/src/module/VQGuildMaster/rules";
-import { planQuickCompose } from "../../client/src/module/VQPet/rules/compose";
+import { findMaterials, planQuickCompose } from "../../client/src/module/VQPet/rules/compose";
 import { SLOT_OPEN_IDS } from "../../client/src/module/VQPet/rules/formation";
 import { levelCost, levelRefusal } from "../../client/src/module/VQPet/rules/levels";
-import { isHoleOpen } from "../../client/src/module/VQGemstone/rules";
+import { isHoleOpen, materialOf } from "../../client/src/module/VQGemstone/rules";
 import { slotOf, SLOTS, suits, WEAR } from "../../client/src/module/VQPetEquip/rules";
 import {
   VQEquipmentMarkGachaTbl,
@@ -39,6 +39,7 @@ import { wornByPet } from "../../client/src/module/VQProp/fightProps";
 /** Pieces that would go on nobody are broken up. */
 const BAG_KEPT = 60;
 const SLOTS_OF_HERO = 8;
+const SAFE_STONES = 4;
 const MASTERY_KINDS = [1, 2, 3];
 
 export function grow(phone: Phone): void {
@@ -55,6 +56,7 @@ export function growAtLeisure(phone: Phone): void {
   dressPets(phone);
   cultivate(phone);
   raiseMastery(phone);
+  joinGems(phone);
   setGems(phone);
   engrave(phone);
   learn(phone);
@@ -135,6 +137,21 @@ function composePets(phone: Phone): void {
   const steps = planQuickCompose(lineup, phone.data.bagData.deputyBagData.deputyArr);
   for (const { mainId: depId, newCfgId, materialIds: compoundDepId } of steps)
     phone.send(DeputyComposeC2GS.with({ depId, newCfgId, compoundDepId }));
+  composeFurther(phone);
+}
+
+/** Above the quality at which the one key stops, the lineup rises by hand. */
+function composeFurther(phone: Phone): void {
+  for (const { deputy } of phone.data.deputyData.deputyPosArr) {
+    for (;;) {
+      const next = VQPetTbl.getDeputyCfg(deputy.cfgId);
+      const materials = next && findMaterials(deputy, phone.data.bagData.deputyBagData.deputyArr);
+      if (!materials) break;
+      const compoundDepId = materials.map(({ id }) => id);
+      const request = { depId: deputy.id, newCfgId: next.id, compoundDepId };
+      if (!phone.send(DeputyComposeC2GS.with(request))) break;
+    }
+  }
 }
 
 function dressPets(phone: Phone): void {
@@ -188,6 +205,17 @@ function setGems(phone: Phone): void {
       const action = worn ? GemOpType.Replace : GemOpType.PutOn;
       phone.ask(eCmdType.gem_put, [action], [toJson([hole]), toJson([best.id]), String(deputy.id)]);
     }
+  }
+}
+
+/** Four stones beside the main one never fail. */
+function joinGems(phone: Phone): void {
+  for (const { id } of VQGemStoneTbl.getAllCfg().toSorted((a, b) => a.level - b.level)) {
+    const stone = materialOf(id);
+    const isEnough = () =>
+      stockOf(phone.data, id) > 0 &&
+      stockOf(phone.data, stone) >= SAFE_STONES + Number(stone === id);
+    while (isEnough() && phone.ask(eCmdType.gem_upgrade, [id, SAFE_STONES, 0, 0]));
   }
 }
 

@@ -1,5 +1,6 @@
-/** The next pages of the lands' side lines, and the gifts of their idols. */
+/** The next pages of the lands' side lines, the gifts of their idols, and what lies in the ground. */
 import { stockOf } from "../../client/message/applyInventory";
+import { eCmdType } from "../../client/message/commands";
 import { eTeamtype, ExploreEventType } from "../../client/message/enums";
 import {
   ExploreDungeonStepC2GS,
@@ -16,6 +17,7 @@ import {
 } from "../../client/src/module/VQBigWorld/rules";
 import {
   VQExploreEventSpecialTbl,
+  VQExploreEventWaBaoTbl,
   VQExploreSideEventArtifactTbl,
   VQExploreSideEventPowerTbl,
   VQExploreSideEventTbl,
@@ -26,6 +28,8 @@ import type { Phone } from "./Phone";
 const { Artifact, Dialogue, Fight, Merchant, Notes, Pet, Power, Room, Roulette, SpecialItem } =
   ExploreEventType;
 
+const SHOVEL = 214;
+
 export function turnPages(phone: Phone): void {
   for (const { exploreMapId, subLineArr } of [...phone.data.exploreMapUserData.exploreMapList]) {
     for (const { subLineId } of [...subLineArr]) {
@@ -35,6 +39,14 @@ export function turnPages(phone: Phone): void {
     while (dueIdolReward(phone.data, exploreMapId))
       if (!phone.send(ExploreGodidleRewardC2GS.with({ rewardId: exploreMapId }))) break;
   }
+}
+
+/** All shovels, in the maps that are open. */
+export function dig(phone: Phone): void {
+  for (const { id, maxCount } of VQExploreEventWaBaoTbl.getAllCfg())
+    maxCount.forEach((_, at) => {
+      while (stockOf(phone.data, SHOVEL) > 0 && phone.ask(eCmdType.wabaoWa, [id, at + 1]));
+    });
 }
 
 function turn(phone: Phone, row: VQExploreSideEventTbl): void {

@@ -22,6 +22,7 @@ import {
   VQ_AntiquesMSG,
 } from "../../client/message/vq/VQAntiqueMsg";
 import {
+  fragmentsOf,
   levelCost as artifactCost,
   levelRowOf,
   starCost as artifactStar,
@@ -42,6 +43,7 @@ import {
 } from "../../client/src/module/VQMagicWeapon/rules/slots";
 import { canRaiseFire, lampCost } from "../../client/src/module/VQHQ/rules/lamps";
 import {
+  type ItemPair,
   VQAntiqueTbl,
   VQHQ2ChoseTbl,
   VQHQ2Tbl,
@@ -50,24 +52,40 @@ import {
   VQLingBaoPosTbl,
   VQLingBaoTbl,
 } from "../../client/src/tbl";
+import { weekday } from "../../client/src/utils/calendar";
 import type { Phone } from "./Phone";
 import type { OneArtifactData } from "../../client/message/game/OneArtifactData";
 
+const LINES = [raiseWeapons, raiseArtifacts, raiseLingbao, raiseCollection, raiseLamps];
+
+/** Each day another line comes first: the coins never last for all. */
 export function raiseTreasures(phone: Phone): void {
-  raiseWeapons(phone);
-  raiseArtifacts(phone);
-  raiseLingbao(phone);
-  raiseCollection(phone);
-  raiseLamps(phone);
+  const first = weekday(phone.now) % LINES.length;
+  for (const raise of [...LINES.slice(first), ...LINES.slice(0, first)]) raise(phone);
+}
+
+/** Whether he has it all, once general fragments have stood in for those that lack. */
+function affords(phone: Phone, id: number, cost: readonly ItemPair[] | undefined): boolean {
+  const { own, general } = fragmentsOf(id) ?? { own: 0, general: 0 };
+  const lacking = (cost ?? [])
+    .map(([key, amount]) => ({ key: Number(key), lack: amount - stockOf(phone.data, key) }))
+    .filter(({ lack }) => lack > 0);
+  const [{ key, lack } = { key: 0, lack: 0 }] = lacking;
+  if (lacking.length === 1 && key === own && stockOf(phone.data, general) >= lack)
+    phone.ask(eCmdType.artifactShardChange, [id, lack]);
+  return phone.affords(cost);
 }
 
 function raiseWeapons(phone: Phone): void {
   const { data } = phone;
   const weapons = data.vq_antique;
   for (const { id } of VQAntiqueTbl.getAllCfg()) {
-    if (!weapons.antiques[id] && phone.affords(composeCost(id)))
+    if (!weapons.antiques[id] && affords(phone, id, composeCost(id)))
       phone.send(VQ_AntiquesMSG.with({ type: AntiqueAction.Compose, id }));
-    while (weapons.antiques[id] && phone.affords(starCost(id, weapons.antiquesStar[id] ?? 0))) {
+    while (
+      weapons.antiques[id] &&
+      affords(phone, id, starCost(id, weapons.antiquesStar[id] ?? 0))
+    ) {
       const val = (weapons.antiquesStar[id] ?? 0) + 1;
       if (!phone.send(VQ_AntiquesMSG.with({ type: AntiqueAction.Star, id, val }))) break;
     }
@@ -100,7 +118,7 @@ function raiseArtifacts(phone: Phone): void {
         phone.ask(eCmdType.artifactIdentify, [IdentifyAction.Identify, piece.id]);
       if (!phone.ask(eCmdType.artifactIdentify, [IdentifyAction.Collect, piece.id])) break;
     }
-    while (phone.affords(artifactStar(piece)) && raiseArtifact(phone, piece, false));
+    while (affords(phone, piece.id, artifactStar(piece)) && raiseArtifact(phone, piece, false));
   }
   for (;;) {
     const [next] = Object.values(data.vq_artifact.artifactArr)
@@ -122,9 +140,9 @@ function raiseLingbao(phone: Phone): void {
   const owned = () => data.bagData.lingbaoArr;
   for (const { id } of VQLingBaoTbl.getAllCfg()) {
     const held = () => owned().find(({ cfgId }) => cfgId === id);
-    if (!held() && phone.affords(lingbaoWhole(id)))
+    if (!held() && affords(phone, id, lingbaoWhole(id)))
       phone.send(LingBaoSynthesizeC2GS.with({ lingbaoId: id }));
-    while (held() && phone.affords(lingbaoStar(id, held()!.starLvId)))
+    while (held() && affords(phone, id, lingbaoStar(id, held()!.starLvId)))
       if (!phone.send(LingBaoUpStarC2GS.with({ lingbaoId: id }))) break;
   }
   const { curPresetId, presetGroupArr } = data.lingbaoUserData;
