@@ -56,6 +56,7 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
     E.ins
       .on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, this.onArmyChange)
       .on(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.onMapShown)
+      .on(EventName.VQ_GUILD_WORLD_GIVEN_UP, this, this.clear)
       .on(EventName.VQ_SLG_GET_SLGINFO_SUCCESS, this, this.showAllProgress);
     ChatManager.ins.cardKinds.set(eChatType.GuildRuinHuntShare, ({ card }) => {
       const { guild, guid } = card as ChatCards[eChatType.GuildRuinHuntShare];

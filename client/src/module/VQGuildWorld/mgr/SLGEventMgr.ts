@@ -73,7 +73,9 @@ export class SLGEventMgr implements GuildWorldPart {
     ChatManager.ins.cardKinds.set(eChatType.GuildExtraEvent, ({ card }) =>
       this.follow((card as ChatCards[eChatType.GuildExtraEvent]).guid),
     );
-    E.ins.on(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.goFollowed);
+    E.ins
+      .on(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.goFollowed)
+      .on(EventName.VQ_GUILD_WORLD_GIVEN_UP, this, this.clear);
   }
 
   /** What is left for searching. */

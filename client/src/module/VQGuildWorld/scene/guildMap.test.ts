@@ -15,6 +15,7 @@ import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { objects, tricks, world, worldMgr } from "../../fakeWorld/scope";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { VQGuildMapObjInfo } from "../mgr/VQGuildMapObjInfo";
+import { SLGEventMgr } from "../mgr/SLGEventMgr";
 import { VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import { distanceBetween } from "../rules/grid";
 
@@ -186,6 +187,23 @@ test.each(["the state", "the map's file"])(
     expect(stage.input.enabled).toBe(true);
   },
 );
+
+test("a find that he could not be led to is forgotten by his next visit", async () => {
+  const { bar } = await startOnMainScreen({ prepare });
+  vi.spyOn(console, "warn").mockImplementation(() => {});
+  const told = notices();
+  const { transport } = http;
+  http.transport = async (request) =>
+    request.url.includes("map/slg") ? { ok: false, text: "" } : transport(request);
+  SLGEventMgr.ins.follow("a find");
+  await until(() => told.includes("团里的地图没能打开，先回去探险吧"));
+  http.transport = transport;
+  await play(1000);
+  tap(bar.ui.m_guildBtn);
+  await until(() => scene().running);
+  await play(600);
+  expect(told).not.toContain("来晚一步，那儿已经空了");
+});
 
 test("who turns back before the map's script has come is in his chapter", async () => {
   const isCovered = () => FGUIManager.ins.getPanel(views.VQExploreLoadingView.uiName);

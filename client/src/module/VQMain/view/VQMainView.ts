@@ -272,6 +272,9 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     const stands = EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS;
     E.ins.off(stands, this, this.onSLGMapObjInitSuccess);
     E.ins.on(stands, this, this.onSLGMapObjInitSuccess, [data]);
+    E.ins.once(EventName.VQ_GUILD_WORLD_GIVEN_UP, this, () =>
+      E.ins.off(stands, this, this.onSLGMapObjInitSuccess),
+    );
     E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
   }
 

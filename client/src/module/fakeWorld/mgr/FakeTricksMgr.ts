@@ -338,6 +338,8 @@ export class FakeTricksMgr {
     timer.clearAll(this.guildWait);
     E.ins.event(EventName.VQ_EXPLORELOADING_CLOSE);
     FloatEffect.upItems("团里的地图没能打开，先回去探险吧");
+    // What he wanted there is not to happen at some later visit.
+    E.ins.event(EventName.VQ_GUILD_WORLD_GIVEN_UP);
     this.closeGuildWorldView();
   }
 
