@@ -93,5 +93,5 @@ test("a gem of the highest level is worth a few thousand first ones, not a life'
     worths.push(worths.at(-1)! + Math.min(...stones) * worths[Number(row.deputy_level)]);
   }
   expect(worths).toHaveLength(11);
-  expect(worths.at(-1)).toBeLessThan(20_000);
+  expect(worths.at(-1)).toBeLessThan(5000);
 });

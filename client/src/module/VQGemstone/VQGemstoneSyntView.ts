@@ -236,7 +236,7 @@ function mostStones(main: GemEntry): number {
   return Math.min(spareStones(main), synthesisOf(main.gemId)?.deputy_num ?? 0);
 }
 
-/** From the fifth level on the stones are of the level below the main gem. */
+/** From the second level on the stones are of the level below the main gem. */
 const stoneName = ({ gemId }: GemEntry): string => ItemMgr.getItemName(materialOf(gemId));
 
 /** Tells the player why not. */
