@@ -4,7 +4,7 @@ import { UI_VQBossWantedView } from "../../../res/ui/VQBossWanted";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { VQBossWantedTbl } from "../../tbl";
+import { VQBossWantedTbl, VQPetTbl, VQQualityTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PetMgr } from "../VQPet/PetMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
@@ -40,7 +40,10 @@ export class VQBossWantedView extends FUIBase<UI_VQBossWantedView> {
     this.tip.toggle(pos, (tips) => {
       tips.m_title.text = "也许跟来的";
       tips.m_list.setData(data.probability, ([pet, chance], line) => {
-        line.m_name.text = PetMgr.getPetName(Number(pet)) ?? "";
+        // The same animal may come in several qualities.
+        const grade = VQQualityTbl.getCfg(VQPetTbl.getCfg(Number(pet))?.quality ?? 0);
+        const name = PetMgr.getPetName(Number(pet)) ?? "";
+        line.m_name.set({ text: `${grade?.quality ?? ""} ${name}`, color: grade?.color });
         line.m_title.text = `${(chance * PERCENT).toFixed(2)}%`;
       });
       tips.m_text.text = data.deupty_rate;
@@ -73,12 +76,19 @@ export class VQBossWantedView extends FUIBase<UI_VQBossWantedView> {
   override onEnable(): void {
     E.ins.on(EventName.OPEN_OR_CLOSE_EQUIP_LEADER_RANDOM_TIPS, this, this.openOrCloseTips);
     this.redraw();
+    this.showLatest();
   }
 
   override onDestroy(): void {
     this.tip.remove();
     VQBossWantedMgr.ins.isSweeping = false;
     VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, FunctionOpenType.hangUpBossWanted);
+  }
+
+  /** The last notice that he can read pays best. */
+  private showLatest(): void {
+    const latest = VQBossWantedTbl.rows.findLastIndex((row) => VQBossWantedMgr.ins.isOpen(row));
+    this.ui.m_list.scrollToView(Math.max(0, latest));
   }
 
   /** Nobody can be watched before the first notice can be read. */
