@@ -70,6 +70,7 @@ export const UI_VQPlayerLevelView = component(
           ),
         },
       ),
+      m_step: note("晋升为 {name}"),
       values: inset({ padding: 16 }, { m_list: list(PropRow, { scroll: false }) }),
       m_done: note("下一头衔的条件 {done}/{all}"),
       m_list_task: list(TitleTaskRow, { width: 936, grow: 1, padding: 6, gap: 8 }),

@@ -140,7 +140,7 @@ const Guarantee = component(
       m_count: bodyOnDark("", { color: "#FFE08A" }),
       must: bodyOnDark("必得"),
       m_quality: loader("", { width: 56, height: 56 }),
-      what: bodyOnDark("品灵宝"),
+      m_what: bodyOnDark(""),
     },
   ),
 );

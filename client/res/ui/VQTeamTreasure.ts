@@ -373,12 +373,12 @@ const TeamRow = component(
     {
       place: rankPlace(),
       heads: row(
-        { gap: 10, width: 300, justify: "start" },
-        { m_head0: playerHead(92), m_head1: playerHead(92), m_head2: playerHead(92) },
+        { gap: 6, width: 264, justify: "start" },
+        { m_head0: playerHead(84), m_head1: playerHead(84), m_head2: playerHead(84) },
       ),
       words: lines({
         m_title: heading("", { fontSize: 34, wrap: true, maxHeight: 100 }),
-        m_time: note("用了 {time}"),
+        m_time: note("开服{time}"),
       }),
       m_grade: gradeBadge(56),
     },

@@ -17,6 +17,7 @@ const TRANSFER_COMPASS = "dynamic/uieffect/fate/tx_fengshuiluopan_gm";
 const HALO = "dynamic/uieffect/fate/tx_xinwu";
 const FAST = 5;
 const TOKENS = 5;
+const NO_TOKEN = "先激活一件信物，香才有处可插";
 
 /** Drives the hall of fates: the compass, the tokens around it, the draw and the blessing's panel. */
 export class VQRoleFateBuff {
@@ -116,8 +117,7 @@ export class VQRoleFateBuff {
 
   onFateClick(): void {
     const { ins } = VQRoleFateCtr;
-    if (this.fate.fateIdArr.length === 0)
-      return FloatEffect.upItems("先激活一件信物，香才有处可插");
+    if (this.fate.fateIdArr.length === 0) return FloatEffect.upItems(NO_TOKEN);
     const price = drawPrice(this.fate.dailyFateTime);
     if (ins.getFateState() === FateState.UsedUp || !price) FloatEffect.upItems("今日已达上限");
     else if (DC.chkItemCostEnough([price])) this.draw();
@@ -143,12 +143,20 @@ export class VQRoleFateBuff {
     const isShown = fate.fateId > 0 && fate.isApply === 1;
     ui.m_buff.visible = isShown;
     ui.m_noBuff.visible = !isShown;
+    ui.m_noBuff.text = this.whyNoBuff;
     if (!isShown) return;
     const row = VQFateTbl.getCfg(fate.fateId);
     ui.m_buffDes.text = row?.getBuffByLv(fate.level)[1] ?? "";
     ui.m_buffTime.text = `持续[color=#2EFF42]${fate.buffTime}[/color]场`;
     if (row) ui.m_buffIcon.url = ItemMgr.getItemIcon(row.item);
     if (fate.level > 0) ui.m_ring.url = ringURL(fate.level);
+  }
+
+  private get whyNoBuff(): string {
+    const { fateIdArr, fateId, dailyFateTime } = this.fate;
+    if (fateIdArr.length === 0) return NO_TOKEN;
+    if (fateId > 0) return "求到的签还等着你定";
+    return dailyFateTime > 0 ? "手上没有生效的签" : "今天还没求过。点一支香，看看运气";
   }
 
   refreshFateItem(entry: FateItem, row: VQFateTbl): void {

@@ -20,9 +20,12 @@ import { VQRoleTalentMgr } from "./VQRoleTalentMgr";
 test("a token is activated, the free blessing is drawn and taken, and wears off by fights", async () => {
   const game = await startOnMainScreen({ stock: { 2800: 1, 107: 1 } });
   await enterByHead("命格");
-  tap((await opened(UINameConst.VQRoleFateView)).ui.m_comp_item0);
+  const { ui } = await opened(UINameConst.VQRoleFateView);
+  await until("先激活一件信物，香才有处可插");
+  tap(ui.m_comp_item0);
   await tapThrough("激活");
   await until(() => DC.selfVo.userFateData.fateIdArr.length === 1);
+  await until("今天还没求过。点一支香，看看运气");
   await tapThrough("免费求签", "就它了");
   await until(() => DC.selfVo.userFateData.isApply === 1);
   const { buffTime } = DC.selfVo.userFateData;
@@ -37,6 +40,7 @@ test("a token is activated, the free blessing is drawn and taken, and wears off 
   await until(() => DC.selfVo.userFateData.buffTime === 1);
   spendBlessing(player);
   await until(() => DC.selfVo.userFateData.fateId === 0);
+  await until("手上没有生效的签");
 });
 
 test("three awakenings open the elements; a node opens the halo once, and not when refused", async () => {

@@ -6,7 +6,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { loadView } from "../../manager/FGUI/viewClasses";
 import { SoundUtils } from "../../manager/SoundUtils";
-import { VQLingBaoStarLvTbl } from "../../tbl";
+import { VQAntiqueSacrificeRateshowTbl, VQLingBaoStarLvTbl } from "../../tbl";
 import { playSk } from "../../utils/VQViewUtils";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQLingBaoMgr } from "../VQLingBao/VQLingBaoMgr";
@@ -177,6 +177,8 @@ export class VQChaosSacrificeView extends FUIBase<UI_VQChaosSacrificeView> {
     item.m_count.text = `${row.count[index] - drawsTowards(data.oneDic[type], index)}次`;
     const quality = VQLingBaoStarLvTbl.getCfg(row.special_quality[index])?.quality ?? 0;
     item.m_quality.url = itemURL("VQCommon", `qualitysign_a_${quality}`);
+    const odds = VQAntiqueSacrificeRateshowTbl.dataByType[type] ?? [];
+    item.m_what.text = odds.find(({ qua }) => qua === quality)?.desc ?? "灵宝";
   }
 
   setOpenState(id: number, open: boolean): void {

@@ -124,6 +124,7 @@ test.each([1, 2])("the chances of kind %i are those that the screen shows", (kin
 
 test("levels can be looked at one ahead; what they bring is marked until it has been seen", async () => {
   await atAltar({ [CANDLE]: 1, [FRAGMENT]: 3 });
+  await until("良品灵宝"); // the guarantee goes by the names of the odds
   expect(VQSacrificeHelper.newLingBao).toBe(true);
   const told = notices();
   await tapThrough("等级与概率");
