@@ -92,7 +92,7 @@ export const ActivityRow = component(
         },
         { gap: 6 },
       ),
-      m_rewards: rewardList({ side: 108, maxWidth: 340 }),
+      m_rewards: rewardList({ side: 100, maxWidth: 342 }),
       m_btn: purchaseButton({ size: "row" }),
       m_state: controller("open", "fresh", "done"),
     },

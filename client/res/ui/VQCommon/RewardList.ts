@@ -34,11 +34,30 @@ export class RewardList extends UIList<VQItem> {
   }
 }
 
+/** A row that lacks less of its last cell is made to hold it: the fading end would hide its count. */
+const LEAST_HIDDEN = 1 / 3;
+
 /** A row of item cells, which scrolls where it has too little room; with `columns`, a grid. */
-export const rewardList = ({ side = 112, ...options }: ListOptions & { side?: number } = {}) =>
-  listOf(() => new RewardList([itemCell(side)]), {
+export function rewardList({
+  side = 112,
+  gap = Math.round(side / 8),
+  padding = OVERHANG,
+  maxWidth,
+  ...options
+}: ListOptions & { side?: number } = {}) {
+  return listOf(() => new RewardList([itemCell(side)]), {
     layout: options.columns ? "flow" : "row",
-    gap: Math.round(side / 8),
-    padding: OVERHANG,
+    gap,
+    padding,
+    maxWidth:
+      maxWidth && typeof padding === "number" ? roomFor(side, gap, padding, maxWidth) : maxWidth,
     ...options,
   });
+}
+
+function roomFor(side: number, gap: number, padding: number, maxWidth: number): number {
+  const ends = 2 * padding - gap;
+  const cells = Math.ceil((maxWidth - ends) / (side + gap));
+  const needed = cells * (side + gap) + ends;
+  return needed - maxWidth < side * LEAST_HIDDEN ? needed : maxWidth;
+}

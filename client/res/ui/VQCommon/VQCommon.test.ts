@@ -25,6 +25,7 @@ import {
   part,
   question,
   type ReddotBadge,
+  rewardList,
   tabs,
   windowFrame,
 } from ".";
@@ -114,6 +115,16 @@ test("a part is painted again as it was, though its text is let go", () => {
   const first = drawing.svg();
   for (let side = 100; side < 200; side++) draw(side, side); // beyond what is remembered
   expect([drawing.svg(), draw(600, 400).svg()]).toEqual([first, first]);
+});
+
+test("a row that all but holds its last reward makes room for it, and scrolls from the next on", () => {
+  const rewards = uiRoot.addChild(rewardList({ side: 112, maxWidth: 370 }).create());
+  const hidden = [3, 4].map((count) => {
+    rewards.show(Array.from({ length: count }, () => ["GOLD", 1]));
+    clock.tick();
+    return rewards.scrollPane.contentWidth - rewards.width;
+  });
+  expect(hidden).toEqual([0, 126]);
 });
 
 test("an amount stays within its limits, however it is chosen", () => {
