@@ -17,10 +17,11 @@ import type {
 } from "../../src/module/VQHangUpCave/cells";
 import type { VQHangUpCavePanel } from "../../src/module/VQHangUpCave/VQHangUpCavePanel";
 import {
+  bodyOnDark,
   button,
-  caption,
   chip,
   dialogFrame,
+  ground,
   growthLine,
   heading,
   inset,
@@ -78,7 +79,15 @@ export const UI_VQHangUpCaveItem3 = component(
   "VQHangUpCaveItem3",
   column(
     { width: 260, gap: 8 },
-    { m_comp_item: itemCell(144), m_txt_count: caption("", { markup: true }) },
+    {
+      m_comp_item: itemCell(144),
+      // Its colours are made for dark grounds.
+      count: ground(
+        "strip",
+        { padding: [2, 20] },
+        { m_txt_count: bodyOnDark("", { markup: true }) },
+      ),
+    },
   ),
 );
 

@@ -17,6 +17,7 @@ import { HeadMarker, layer, mapPicture, popIn } from "./VQBigWorld/marks";
 import {
   caption,
   chip,
+  doneMark,
   entrance,
   ground,
   headingOnDark,
@@ -54,7 +55,7 @@ export const ChapterNode = component(
             .on("m_c1", { 0: { grayed: true } })
             .on("m_nodeType", { 1: { x: 160, y: 90 } }),
           m_name: labelled("nameStrip", "", { centerX: 0, top: 196 }),
-          done: sign("tick", 52, { x: 14, y: 138 }).shownOn("m_c1", 2),
+          done: doneMark(52, { x: 14, y: 138 }).shownOn("m_c1", 2),
         },
       ),
       m_c1: controller(3),
@@ -204,7 +205,7 @@ export const ChapterCell = component(
             .shownOn("m_state", "exploring", "next", "done")
             .on("m_state", { next: { grayed: true } }),
           lock: sign("lock", 60).shownOn("m_state", "locked"),
-          done: sign("tick", 48, { right: -10, bottom: -4 }).shownOn("m_state", "done"),
+          done: doneMark(48, { right: -10, bottom: -4 }).shownOn("m_state", "done"),
           next: chip("下一幕", "jade", { centerX: 0, top: -30 }).shownOn("m_state", "next"),
         },
       ),

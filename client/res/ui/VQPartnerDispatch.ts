@@ -19,6 +19,7 @@ import {
   card,
   chip,
   countdown,
+  doneMark,
   emptyList,
   heading,
   icon,
@@ -63,7 +64,7 @@ const ErrandItem = component(
         {
           m_frame: loader("", { inset: 0 }),
           m_icon: icon("", 128),
-          done: sign("tick", 96, { right: -16, bottom: -12 }).shownOn("m_state", 3),
+          done: doneMark(76, { right: -16, bottom: -12 }).shownOn("m_state", 3),
         },
       ),
       m_title: heading("", { maxWidth: 280, fontSize: 36 }),
@@ -134,7 +135,7 @@ export const UI_VQPartnerDispatchView = component(
     drift2: cloud(-60, 1620, 520),
     left: cloud(-420, 500, 1300),
     right: cloud(360, 900, 1300),
-    m_empty: emptyList("眼下没有差事", "头衔再高些，就有人来求帮忙了").with({
+    m_empty: emptyList("眼下没有差事", "头衔再高些，就有人来求助").with({
       centerX: 0,
       centerY: -60,
       visible: false,
@@ -205,7 +206,7 @@ const PartnerItem = component(
       m_icon: icon("", 136, { centerX: 0, top: 14 }),
       m_title: heading("", { centerX: 0, top: 164, fontSize: 34 }),
       m_list_tag: tags().with({ centerX: 0, top: 212 }),
-      chosen: sign("tick", 72, { right: 4, top: 98 }).shownOn("m_look", 1),
+      chosen: doneMark(60, { right: 4, top: 102 }).shownOn("m_look", 1),
       away: chip("在路上", "dark", { centerX: 0, top: 92, height: 52 }).shownOn("m_look", 2),
       m_look: controller(3),
     },

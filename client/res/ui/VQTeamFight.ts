@@ -21,6 +21,7 @@ import {
   caption,
   chip,
   dim,
+  doneMark,
   emptyList,
   entrance,
   heading,
@@ -56,7 +57,7 @@ export const RoadMark = component(
     {
       m_here: part("light", { inset: -40 }).shownOn("m_state", "here"),
       m_medal: medal("monster", 84),
-      m_tick: sign("tick", 44, { right: -10, bottom: -10 }).shownOn("m_state", "done"),
+      m_tick: doneMark(44, { right: -10, bottom: -10 }).shownOn("m_state", "done"),
       m_name: labelled("nameStrip", "", { centerX: 0, top: 86, fontSize: 30 }),
       /** "aside": on the road that the team has not taken. */
       m_state: controller("ahead", "here", "done", "aside"),

@@ -20,6 +20,7 @@ import {
   caption,
   chip,
   heading,
+  note,
   noteOnDark,
   onDark,
   part,
@@ -41,7 +42,7 @@ export const IdolLand = component(
       m_icon: loader("", { x: 10, y: 10, width: 216, height: 122, fill: "cover" }),
       foot: row(
         { x: 10, y: 132, width: 216, height: 50, justify: "between", padding: [0, 10] },
-        { m_name: heading("", { fontSize: 32 }), m_progress: caption("", { fontSize: 30 }) },
+        { m_name: heading("", { fontSize: 32 }), m_progress: note("", { fontSize: 30 }) },
       ),
       ring: part("guideRing", { inset: -4 }).shownOn("m_button", "selected"),
       m_new: chip("新", "red", { x: 4, y: 4 }),

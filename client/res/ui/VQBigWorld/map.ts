@@ -17,19 +17,20 @@ import {
 import {
   caption,
   chip,
+  doneMark,
   entrance,
   ground,
   headingOnDark,
   labelled,
   noteOnDark,
   onDark,
+  pageTitle,
   part,
+  plaque,
   reddot,
   roundButton,
   screen,
   sign,
-  pageTitle,
-  plaque,
 } from "../VQCommon";
 import { currencyList } from "../VQMain/currency";
 import { HeadMarker, lampURL, layer, mapPicture, PACKAGE, popIn } from "./marks";
@@ -62,7 +63,7 @@ export const EvtPoint = component(
             finish: { alpha: 0.7 },
           }),
           m_kind: chip("", "gold", { centerX: 0, top: -26 }).shownOn("m_state", "active"),
-          done: sign("tick", 64, { right: 20, top: 96 }).shownOn("m_state", "finish"),
+          done: doneMark(60, { right: 20, top: 98 }).shownOn("m_state", "finish"),
           lock: sign("lock", 64, { right: 20, top: 96 }).shownOn("m_state", "locked"),
           m_lab_cd: caption("", { centerX: 0, top: 222, fontSize: 30 }),
         },

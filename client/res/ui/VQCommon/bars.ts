@@ -53,6 +53,10 @@ export const goalKnot = (reached: string, place?: Common) =>
     1: { value: 1 },
   });
 
+/** Done, at the corner of a sign or on a road: a bare tick would vanish on what is light. */
+export const doneMark = (side: number, place?: Common) =>
+  part("steps", { width: side, height: side, count: 1, value: 1, ...place });
+
 /** `min`, `max` and `value`; the finger raises `CHANGED`. The knob stays inside its width. */
 export const slider = (options?: Common) =>
   widget(

@@ -17,7 +17,6 @@ import {
 } from "../../../../engine";
 import {
   button,
-  caption,
   entrance,
   heading,
   headingOnDark,
@@ -104,7 +103,7 @@ export const BagStone = component(
     { width: 144, height: 176, opaque: true },
     {
       bg: part("inset", { inset: 0 }),
-      m_icon: icon("", 116, { centerY: -14 }),
+      m_icon: icon("", 116, { centerX: 0, centerY: -14 }),
       m_count: heading("", { centerX: 0, bottom: 6, fontSize: 32 }),
     },
   ),
@@ -227,7 +226,7 @@ const FormHead = component(
         },
       ),
       lock: sign("lock", 64, { x: 63, y: 56 }).shownOn("m_c1", 0),
-      m_name: caption("", { centerX: 0, bottom: 0, fontSize: 34 }),
+      m_name: heading("", { centerX: 0, bottom: 0, fontSize: 34 }),
       m_c1: controller(2),
       m_c2: controller(2),
       m_t0: transition([

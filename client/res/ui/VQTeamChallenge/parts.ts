@@ -10,7 +10,16 @@ import {
   stack,
   type UI,
 } from "../../../../engine";
-import { caption, chip, nameText, onDark, part, playerHead, roundButton } from "../VQCommon";
+import {
+  caption,
+  chip,
+  nameBelow,
+  nameText,
+  onDark,
+  part,
+  playerHead,
+  roundButton,
+} from "../VQCommon";
 
 export const PACKAGE = "VQTeamChallenge";
 
@@ -69,7 +78,7 @@ export const HeadItem = component(
     { width: 150, gap: 16 },
     {
       m_head: playerHead(92),
-      m_name: caption("", { maxWidth: 148, maxHeight: 42, fontSize: 30 }),
+      m_name: nameBelow("", { maxWidth: 148, maxHeight: 42, fontSize: 30 }),
     },
   ),
 );

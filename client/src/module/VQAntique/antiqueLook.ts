@@ -3,7 +3,7 @@ import { timer, type UILoader } from "../../../../engine";
 import { ArtifactType } from "../../../message/enums";
 import type { OneArtifactData } from "../../../message/game/OneArtifactData";
 import type { Member, SignTag, StarRow, SuitBlock } from "../../../res/ui/VQAntique/parts";
-import { onPaper } from "../../../res/ui/VQCommon";
+import { onPaper, qualities } from "../../../res/ui/VQCommon";
 import { DC } from "../../manager/DataCenter";
 import { ResManager } from "../../manager/ResManager";
 import {
@@ -108,7 +108,11 @@ export function showSuit(suitId: number, block: SuitBlock, shown = 0): void {
   const { artifactArr } = DC.selfVo.vq_artifact;
   const held = suit.artifact.filter((id) => id in artifactArr).length;
   block.m_lab_name.text = `${suit.name}  ${held}/${suit.artifact.length}`;
-  block.m_list.setData(suit.artifact, (id, cell) => showMember(cell, id, shown));
+  block.m_list.setData(suit.artifact, (id, cell) => {
+    showMember(cell, id, shown);
+    const grade = VQQualityTbl.getRealQuality(VQArtifactTbl.getCfg(id)?.quality ?? 100);
+    cell.m_title.set({ stroke: 0, color: qualities[grade as keyof typeof qualities].onPaper });
+  });
   block.m_lab_effDesc.text = suitBonuses(suit, DC.selfVo.vq_artifact)
     .map((bonus) =>
       bonus.isActive ? `[color=${onPaper.gain}]${told(bonus)}[/color]` : told(bonus),
