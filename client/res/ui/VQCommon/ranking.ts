@@ -85,9 +85,10 @@ const rankRow = <D extends Members>(extra: D) =>
           m_name: heading("", { maxHeight: 52 }),
           m_detail: note("", { maxHeight: 42 }),
         }),
-        m_score: heading("", { maxWidth: 280, align: "right", color: qualities[5].onPaper }),
         m_rewards: rewardList({ side: 96, maxWidth: 340, visible: false }),
         m_extra: row({ gap: 12, visible: Object.keys(extra).length > 0 }, extra),
+        // Last, so that all scores stand below one another and their heading.
+        m_score: heading("", { maxWidth: 280, align: "right", color: qualities[5].onPaper }),
       },
     ),
   );
@@ -136,7 +137,7 @@ function declareRanks<D extends Members>(
 
 export const UI_RankList = declareRanks<None>({}, {});
 
-/** Takes the rest of its column. `extra` are further members at the end of each row but the own one. */
+/** Takes the rest of its column. `extra` are further members of each row but the own one, before its score. */
 export const rankList = <D extends Members = None>(
   options: RankListOptions = {},
   extra = {} as D,

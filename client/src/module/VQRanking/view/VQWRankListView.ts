@@ -95,8 +95,9 @@ export class VQWRankListView extends FUIBase<UI_VQWRankListView> {
     const { rows, place, score } = (msg ?? new RankDataGS2C()).getRanking(type);
     this._userArr = rows;
     const lineOf = (row: OneRankInfo) => {
-      const [detail, value] = this.getTitleValue(row);
-      return { detail, score: value };
+      const [detail, score] = this.getTitleValue(row);
+      // The heading says already that these are steps.
+      return type === eRankType.worldRank_55 ? { detail, score } : { score };
     };
     const own = { rank: place + 1, ...lineOf(Object.assign(new OneRankInfo(), { value1: score })) };
     ui.m_ranks.show(rows, lineOf, { own, onTap: VQRankItem.onClick });
