@@ -73,6 +73,8 @@ test("over a celebration only the newest text stays, at the foot of the screen",
   expect(textsOnScreen()).toEqual(["第二句"]);
   expect(ctrl().itemArr[0].item.y).toBeGreaterThan(uiRoot.height * 0.95);
   E.ins.event(EventName.OPEN_CLOSE_PANEL, [false, uiName]);
+  clock.tick(400);
+  expect(ctrl().itemArr[0].item.y).toBeLessThan(uiRoot.height / 2);
   FloatEffect.upItems("第三句");
   clock.tick(400);
   expect(ctrl().itemArr[0].item.y).toBeLessThan(uiRoot.height / 2);

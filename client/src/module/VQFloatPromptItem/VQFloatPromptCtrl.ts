@@ -37,7 +37,6 @@ const MOST_GAINS = 5;
 const FOOT = 16;
 /** Below the currencies. */
 const HEAD = 148;
-const POWER_WIDTH = 460;
 /** Of a text's ground, beside its words: beyond, it has faded. */
 const SIDES = 120;
 /** Texts stay so near to the middle, in parts of the screen's height. */
@@ -172,7 +171,7 @@ export class VQFloatPromptCtrl {
     if (line || !words) return;
     const item = VQFloatPromptItem.createInstance();
     item.refresh(`[color=${colour}]${words}[/color]`);
-    item.m_bg.width = POWER_WIDTH;
+    item.m_bg.width = item.m_desc.width + SIDES;
     const y = this.celebrations.size > 0 ? footOf(item) : powerPlace(item);
     this.add(this.powerArr, item, uiRoot.width / 2, y, TEXT_HOLD_SECONDS);
     if (!last) tweenMs.from(item, { scale: 0.8 }, this.popUpTime, { ease: Ease.backOut });
@@ -211,8 +210,8 @@ export class VQFloatPromptCtrl {
   private onPanel(opens: boolean, uiName: string): void {
     // The guide's words may stand there too.
     if (uiName === UINameConst.VQGuideView.uiName) this.isGuided = opens;
-    if (!opens) this.celebrations.delete(uiName);
-    else if (isCelebration(uiName)) {
+    const hasEnded = !opens && this.celebrations.delete(uiName);
+    if (opens && isCelebration(uiName)) {
       this.celebrations.add(uiName);
       // What he has gained by it may have been told a moment before.
       const line = powerLineOf(uiName);
@@ -220,11 +219,11 @@ export class VQFloatPromptCtrl {
       if (clock.now - this.powerTime < POWER_SUM_MS) this.tellPower();
       this.clearCelebration();
     }
-    if (opens) timer.callLater(this, this.makeWay);
+    if (opens || hasEnded) timer.callLater(this, this.makeWay);
     this.gains.visible = this.celebrations.size === 0 && !this.isGuided;
   }
 
-  /** What was said before a view opened does not lie on it. */
+  /** What was said before a view opened does not lie on it; nor at the foot, once a celebration ends. */
   private makeWay(): void {
     if (this.celebrations.size > 0) return;
     for (const { item } of this.powerArr) item.y = powerPlace(item as VQFloatPromptItem);
