@@ -63,7 +63,7 @@ const designs = {
     gleam("M-32 2Q-32-18-18-30"),
   /** A little stove with a pot on it. */
   stove: () =>
-    line("M-14-40Q-20-46-14-52M8-42Q14-48 8-54", cream, 4.5) +
+    line("M-14-33Q-19-39-14-45M8-35Q13-41 8-47", cream, 4.5) +
     shape("M-24-22Q-24-38 0-38Q24-38 24-22Z", silver.fill, 5) +
     disc(0, -40, 5, red.fill, 4) +
     shape("M-38-24H38L34 40H-34Z", vertical("#D98A5A", "#A3502E", "#6E2C1A")) +

@@ -107,7 +107,7 @@ export const passTrack = (place: Common) =>
       heads: row(
         { centerX: 0, top: 0, width: 936, height: 96 },
         {
-          at: note("等级", { width: LEVEL, align: "center" }),
+          m_at: note("等级", { width: LEVEL, align: "center" }),
           free: heading("免费", { width: FREE, align: "center" }),
           m_btn_advanced: AdvancedButton.with({ margin: [0, 0, 0, 10] }),
         },

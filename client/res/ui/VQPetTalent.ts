@@ -352,7 +352,7 @@ export const UI_VQPetTalentRevertView = component(
     { title: "天赋重置", gap: 24 },
     {
       m_pet: petIcon(180),
-      m_question: question("让{name}忘掉全部天赋，变回原来的样子吗？"),
+      m_question: question("让{name}忘掉全部天赋，\n变回原来的样子吗？"),
       returns: inset(
         { minHeight: 220 },
         { title: note("全部返还"), m_rewards: rewardList({ side: 128, maxWidth: 760 }) },

@@ -506,7 +506,7 @@ export const UI_VQQinLingConfirmView = component(
   dialogFrame(
     { title: "想好了" },
     {
-      words: question("就拿这几样吗？门一合上，别的就留给看门的了。"),
+      words: question("就拿这几样吗？\n门一合上，别的就留给看门的了。"),
       foot: buttonRow({
         m_btn_cancel: button("再看看", { kind: "secondary", size: "pair" }),
         m_btn_ok: button("就这些", { size: "pair" }),
@@ -551,7 +551,7 @@ export const UI_VQQinLingBaoKuHelpView = component(
       "门要敲",
       "每天有几下平常敲的力气。过一关、帮一回忙，各得一下使劲敲，一轮里头三回帮忙有谢礼。",
     ],
-    ["十样挑三样", "门开了，里头十样东西，挑三样带走，再去下一层。"],
+    ["十样挑三样", "门开了，十样东西挑三样带走，再去下一层。"],
   ]),
 );
 export type UI_VQQinLingBaoKuHelpView = UI<typeof UI_VQQinLingBaoKuHelpView>;

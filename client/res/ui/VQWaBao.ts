@@ -273,7 +273,7 @@ const AreaRow = component(
       words: lines(
         {
           m_title: heading(),
-          m_bar: progressBar("gold", { width: 300, height: 34 }),
+          m_bar: progressBar("gold", { width: 300, height: 36, titleType: "percent" }),
           m_note: note(""),
         },
         { gap: 6 },

@@ -218,7 +218,10 @@ export const UI_VQYMLResetView = component(
     { title: "重置" },
     {
       m_question: question(),
-      back: inset({ minHeight: 160, justify: "center" }, { m_rewards: rewardList({ columns: 5 }) }),
+      m_back: inset(
+        { minHeight: 160, justify: "center" },
+        { m_rewards: rewardList({ columns: 5 }) },
+      ),
       m_btn_reset: button("重置", { kind: "danger", size: "pair" }),
     },
   ),

@@ -88,7 +88,7 @@ export const UI_VQMagicWeaponMainView = component(
   screen({
     m_bg: steadyPicture(),
     hall: hall(),
-    page: pageTitle("法宝", { left: 84, top: 150 }),
+    page: pageTitle("法宝", { left: 36, top: 78 }),
     m_top: currencyList(),
     sheet: pageSheet(
       { gap: 18, height: 930 },
@@ -407,7 +407,7 @@ export type UI_VQMagicWeaponBagView = UI<typeof UI_VQMagicWeaponBagView>;
 const LESSONS = [
   ["主法宝", "四座亮龛。出手靠它们：攻击、速度和绝技。"],
   ["副法宝", "柜里六格。挨打靠它们：生命、防御和克制。"],
-  ["位置等级", "等级长在位置上，换一件法宝，等级还在。"],
+  ["位置等级", "等级长在位置上，换了法宝也还在。"],
   ["套装", "同一套的放一起，两件就有动静，越齐越响。"],
 ];
 
@@ -500,7 +500,7 @@ export const UI_VQMagicWeaponTujianView = component(
         fillX: true,
         grow: 1,
         columns: 3,
-        gap: 16,
+        gap: 12,
         lineGap: 16,
         padding: 6,
         virtual: true,

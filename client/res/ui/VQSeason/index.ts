@@ -185,6 +185,8 @@ export const UI_VQSeasonBattlePassView = component(
   PACKAGE,
   "VQSeasonBattlePassView",
   activityStage({
+    // The paper begins higher than the picture expects: what it leaves of the people is dimmed.
+    veil: shape("#08151ECC", { left: 0, right: 0, top: 310, height: 180 }),
     level: row(
       { left: 36, top: 330, gap: 14 },
       {
@@ -395,8 +397,8 @@ export const UI_VQSeasonScoreRewardInfoView = component(
             "三种分加在一起是总分。过一条线，领一份奖，前面没领的一并给。",
           ),
           levels: explained("分级加成", "每种分各有五级。升一级领一份奖，属性加到这一季结束。"),
-          places: explained("季末座次", "最后一天早上按总分排座，奖励随信送到，不用守着。"),
-          next: explained("下一季", "分数清零，大家重新来过。岚墟诀翻过的页一直算数。"),
+          places: explained("季末座次", "最后一天早上按总分排座，奖励随信送到。"),
+          next: explained("下一季", "分数清零，重新来过。岚墟诀翻过的页一直算数。"),
         },
       ),
       hint: note("点空白处关闭"),

@@ -130,7 +130,7 @@ export class VQLevelTrialGiftView extends FUIBase<UI_VQLevelTrialGiftView> {
     cell.m_claim.show(
       { reached: gb1 === 1 && day <= today, claimed },
       () => VQLevelTrialNet.ins.sendMsg(eCmdType.trial_gift1, [1, day]),
-      { why: gb1 === 1 ? "还没到日子" : "先把小灶订下" },
+      gb1 === 1 ? { why: "还没到日子" } : { why: "先把小灶订下", titles: { waiting: "还没订" } },
     );
   }
 

@@ -23,6 +23,7 @@ export class VQSeasonFundView extends SeasonView<UI_VQSeasonFundView> {
       claim: (index) => this.claim(index),
       buy: () => this.buy(),
     });
+    this.ui.m_at.text = "天数";
     this.ui.m_btn_advanced.m_title.text = "基金";
   }
 

@@ -12,6 +12,8 @@ import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 const [NORMAL, COVERED] = [0, 3];
 const RETRY_MS = 1000;
 const MARKER_BELOW = 250;
+/** Below the notice that runs along the top. */
+const HEAD = 84;
 
 interface FullTipUI extends TipUI {
   m_box: UIObject;
@@ -55,6 +57,6 @@ export abstract class FullTip<UI extends FullTipUI & FUIBase["ui"]> extends Cell
   protected place(x: number, y: number): void {
     const { m_box: box, m_pos: marker } = this.ui;
     marker.setXY(x - marker.width / 2, y + MARKER_BELOW);
-    box.setXY(x - box.width / 2, y - this.boxAbove - box.height);
+    box.setXY(x - box.width / 2, Math.max(HEAD, y - this.boxAbove - box.height));
   }
 }
