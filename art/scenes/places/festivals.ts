@@ -265,10 +265,7 @@ const scenes: Record<string, Scene> = {
       ["ownFlag", 190, 706, 1.7],
       ["enemyFlag", 890, 706, 1.7],
     ],
-    people: [
-      ["铁心", 350, 1.15],
-      ["顾三", 740, -1.15],
-    ],
+    // Nobody: the first five stand here.
     sign: "ranking",
   },
   水晶矿: {
@@ -495,17 +492,16 @@ const guests = (people: Guest[] = [], pets: Guest[] = []): string =>
     .join("");
 
 const cord = "M-20 40Q250 170 540 96T1100 60";
+/** None hangs where the page has its title. */
 const lamps: Spot[] = [
-  [110, 138, 0.95],
-  [292, 186, 1.15],
   [500, 158, 1],
   [706, 112, 1.1],
   [908, 130, 1.2],
 ];
 /** Small flags between the lamps. */
-const pennants = [200, 396, 604, 806, 1000]
+const pennants = [90, 200, 396, 604, 806, 1000]
   .map((x, i) => {
-    const y = [98, 116, 84, 56, 62][i]!;
+    const y = [72, 98, 116, 84, 56, 62][i]!;
     return path(`M${x - 26} ${y}h52l-26 58Z`, i % 2 ? gold : cinnabar, fine);
   })
   .join("");

@@ -6,6 +6,7 @@ import {
   fine,
   gold,
   inked,
+  lacquer,
   line,
   paleStone,
   rod,
@@ -29,13 +30,11 @@ import {
 export const podium: readonly Spot[] = [
   [540, 560],
   [226, 630],
-  [854, 655],
+  [854, 640],
 ];
 
 /** What is seen of them above the list. */
 export const podiumBox: Box = [0, -120, 1080, 1060];
-
-const lacquer = vertical("#D2583A", "#8A2F1E");
 
 /** A long cloth with a golden emblem and a forked end. */
 const pennant = (emblem: string): string =>
@@ -88,9 +87,12 @@ export const rankingHall = (): string =>
   glow(938, 570, 170, 170, "#FFB25A", 0.5) +
   motes(5, [80, 200, 920, 900]);
 
+/** Lower steps have no room for it below their name and value. */
+const FRETTED = 250;
+
 const pedestal = ([x, top]: Spot, half: number, foot: number, medal: string): string =>
   rect(x - half, top, 2 * half, foot - top, 14, vertical("#4F8DA4", "#1D4A5E"), inked) +
-  fret(x - half + 16, foot - 64, 2 * half - 32, 18, "#FFD873") +
+  (foot - top > FRETTED ? fret(x - half + 16, foot - 64, 2 * half - 32, 18, "#FFD873") : "") +
   ellipse(x, top, half + 6, 34, paleStone, inked) +
   ellipse(x, top - 5, half - 22, 22, "#FFDD9C", { opacity: 0.5 }) +
   circle(x, top + 68, 34, medal, inked) +
