@@ -83,8 +83,8 @@ export const paperKitPage = (): Make =>
       kit.labelled("pennant", "限", { width: 60 }),
       kit.heading("放不下的名字先缩小再省略", { width: 280 }),
       kit.costLine(signURL("jade")).setup((cost) => {
-        cost.m_need.text = "200";
-        cost.m_have.text = " / 80";
+        cost.m_have.text = "80";
+        cost.m_need.text = "/200";
         cost.m_state.selectedPage = "lacking";
       }),
     ),
@@ -128,7 +128,7 @@ export const paperKitPage = (): Make =>
         when: kit.note("通关第 7 间后开启", { color: onPaper.doneSecond }),
       },
     ),
-    kit.emptyList(),
+    kit.emptyList("这里还是空的", "去墓里找找看"),
   );
 
 const cell = (goods: Goods, side = 130) => itemCell(side).setup((made) => showGoods(made, goods));

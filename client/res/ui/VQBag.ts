@@ -72,7 +72,10 @@ const page = <D extends Members, F extends Members>(name: string, lists: D, foot
     column(
       { inset: 0, gap: 16, padding: [16, 0, 0, 0] },
       {
-        middle: stack({ fillX: true, grow: 1 }, { ...lists, m_empty: emptyList() }),
+        middle: stack(
+          { fillX: true, grow: 1 },
+          { ...lists, m_empty: emptyList("这里还是空的", "去墓里找找看") },
+        ),
         line: separator(),
         foot: row({ fillX: true, height: 120, justify: "between" }, { m_count: note(), ...foot }),
         m_ctr_state: controller("flat", "sections"),
@@ -214,7 +217,7 @@ export const UI_VQEquipDecomposeView = component(
     {
       middle: stack(
         { fillX: true, grow: 1 },
-        { m_list: cells(DecomposeItem), m_empty: emptyList("没有可以分解的装备") },
+        { m_list: cells(DecomposeItem), m_empty: emptyList("没有可以分解的装备", "去墓里找找看") },
       ),
       m_count: note("已选 {chosen}/{count} 件"),
       line: separator(),

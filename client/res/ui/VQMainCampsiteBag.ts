@@ -19,7 +19,7 @@ export const UI_VQMainCampsiteBagView = component(
             lineGap: 24,
             virtual: true,
           }),
-          m_empty: emptyList(),
+          m_empty: emptyList("这里还是空的", "去墓里找找看"),
         },
       ),
       line: separator(),

@@ -153,7 +153,7 @@ export const tipLine = (
   );
 
 /** In place of a list that has nothing: the dog, and what to do about it. */
-export const emptyList = (title = "这里还是空的", hint = "去墓里找找看", options?: Common) =>
+export const emptyList = (title: string, hint = "", options?: Common) =>
   widget(
     "EmptyList",
     inset(

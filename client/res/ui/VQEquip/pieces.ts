@@ -205,7 +205,7 @@ export const UI_VQEquipExchangeView = component(
         { fillX: true, grow: 1 },
         {
           m_list: list(Candidate, { ...countedRows, virtual: true }),
-          m_empty: emptyList("没有这个部位的装备"),
+          m_empty: emptyList("没有这个部位的装备", "去墓里找找看"),
         },
       ),
     },
