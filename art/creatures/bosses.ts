@@ -7,7 +7,7 @@ import type { Limb } from "./puppet";
 export const bosses: Lexicon<(look: Look) => Limb[]> = [
   ["牛犀羊象猪", beasts.ox],
   ["鸟凤凰雀鸦鹰鸾枭鹏蝠", beasts.bird],
-  ["狐猫狼虎豹狮犬", beasts.fox],
+  ["狐猫狼犬", beasts.fox],
   ["龟鼋碑石岩山", beasts.tortoise],
   ["龙蛟螭蛇蟒鱼江河", beasts.dragon],
   ["虫蛆蚓沙蝎蛛蜈", beasts.worm],
@@ -18,5 +18,5 @@ export const bosses: Lexicon<(look: Look) => Limb[]> = [
   ["偶傀儡师戏纸", lords.puppeteer],
   ["骨骷髅鬼魂王帝皇", lords.boneKing],
   ["树木藤花草", lords.tree],
-  ["鼎饕餮铜兽蟾", lords.cauldron],
+  ["鼎饕餮铜兽", lords.cauldron],
 ];

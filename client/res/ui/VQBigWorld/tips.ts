@@ -11,11 +11,15 @@ import {
 } from "../../../../engine";
 import {
   body,
+  bodyOnDark,
   button,
   buttonRow,
   chip,
+  cost,
+  countedRows,
   dialogFrame,
   emptyList,
+  ground,
   heading,
   inset,
   itemCell,
@@ -32,8 +36,6 @@ import {
   tabs,
   tick,
   windowFrame,
-  cost,
-  countedRows,
 } from "../VQCommon";
 import { landList } from "./map";
 import { mapPicture, PACKAGE, popIn } from "./marks";
@@ -45,7 +47,12 @@ const CostCell = component(
     { gap: 4 },
     {
       m_item: itemCell(112),
-      m_lab_cost: numberText("", { markup: true }).shownOn("m_showCost", 1),
+      // Its colours are made for dark grounds.
+      price: ground(
+        "strip",
+        { padding: [0, 16] },
+        { m_lab_cost: bodyOnDark("", { markup: true, fontSize: 32 }) },
+      ).shownOn("m_showCost", 1),
       m_showCost: controller(2),
     },
   ),
@@ -313,7 +320,7 @@ export const UI_VQGodIdolSmallView = component(
         { width: 420, height: 380, pivot: 0.5 },
         {
           light: loader(mapPicture("light"), { inset: -60 }),
-          idol: loader("dynamic/prop/lionStatue.png", { width: 340, height: 340 }),
+          m_figure: loader("", { width: 312, height: 377 }),
         },
       ),
       m_lab_name: heading("", { fontSize: 52 }),

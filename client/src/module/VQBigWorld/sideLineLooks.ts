@@ -52,6 +52,9 @@ export function pictureOf(line: T.VQExploreSideEventTbl): string {
   return `dynamic/prop/${isOffering(line) ? "altar" : lookOf(line).prop}.png`;
 }
 
+export const idolURL = ({ spine }: T.VQIdleSideLvTbl, isAsleep = false): string =>
+  `dynamic/ui/idol/${spine.split("/").at(-1)}${isAsleep ? "_asleep" : ""}.png`;
+
 export const verbOf = (line: T.VQExploreSideEventTbl): string => lookOf(line).verb;
 
 export function descOf(line: T.VQExploreSideEventTbl): string {

@@ -133,6 +133,8 @@ test("the chances of pets stand beside the tapped notice, and the next tap takes
   tap(cell.m_btn_info);
   await play(100);
   expect(textsOnScreen()).toEqual(expect.arrayContaining(["5.00%", "1.00%", "0.10%"]));
+  const pets = textsOnScreen().filter((text) => /^[凡良精珍奇绝神] /.test(text));
+  expect(new Set(pets).size).toBe(3);
   tap(cell.m_btn_info);
   await play(100);
   expect(textsOnScreen()).not.toContain("5.00%");

@@ -28,7 +28,7 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { dueIdolReward, landOf, reachedLands } from "../rules";
-import { landBandURL } from "../sideLineLooks";
+import { idolURL, landBandURL } from "../sideLineLooks";
 import { VQBigWorldMapMgr } from "../VQBigWorldMapMgr";
 
 enum IdolState {
@@ -230,9 +230,8 @@ export class VQGodIdolMainView extends FUIBase<UI_VQGodIdolMainView> {
 
   private renderIdol(idol: VQIdleSideLvTbl, cell: IdolCell, index: number): void {
     const state = stateOf(idol);
-    const figure = idol.spine.split("/").at(-1) ?? "";
     cell.m_state.selectedIndex = state;
-    cell.m_idol.url = `dynamic/ui/idol/${figure}${state === IdolState.Asleep ? "_asleep" : ""}.png`;
+    cell.m_idol.url = idolURL(idol, state === IdolState.Asleep);
     cell.m_name.text = idol.godname;
     cell.m_red.visible = state === IdolState.HasGift;
     cell.m_gain.text = state === IdolState.Asleep ? "还睡着" : gainOf(idol);
