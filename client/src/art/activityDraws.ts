@@ -1,6 +1,7 @@
 import * as stages from "../../../art/scenes/places/drawStages";
 import { cartMine, crystalMine } from "../../../art/scenes/places/mines";
 import { screen } from "../../../art/scenes/places/scenery";
+import { storyInn } from "../../../art/scenes/places/stories";
 import type { Drawing } from "../../../engine/res/drawing";
 import { type Address, numberIn } from "./address";
 import { placed } from "./drawings";
@@ -14,6 +15,7 @@ const places: Record<string, (() => string) | undefined> = {
   地窖宝箱: stages.chestCellar,
   水晶矿: crystalMine,
   奇迹矿车: cartMine,
+  茶馆谜局: storyInn,
   奇迹塔: () => stages.festivalPlace("奇迹塔前"),
 };
 

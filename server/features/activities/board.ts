@@ -2,8 +2,11 @@ import { stockOf } from "../../../client/message/applyInventory";
 import { enumInvZ7Z8Str } from "../../../client/message/enums";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import { indexOfEntry, kindOfEntry } from "../../../client/src/module/VQActivity/rules";
-import { DrawAction, priceOfDraw } from "../../../client/src/module/VQActivityDraws/rules";
-import type { ItemPair } from "../../../client/src/tbl";
+import {
+  DrawAction,
+  drawsFor,
+  priceOfDraw,
+} from "../../../client/src/module/VQActivityDraws/rules";
 import { drawRow, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { sendMail } from "../mails";
@@ -39,7 +42,8 @@ export const drawBoard: ActivityKind = {
     );
     if (closed.length === 0) refuse(Refused.SoldOut);
     const prices = closed.map((_, at) => priceOfDraw(cost, data.numArr.length + at)!);
-    const draws = type === DrawAction.Other ? affordable(activity, prices) : 1;
+    const draws =
+      type === DrawAction.Other ? drawsFor(prices, (key) => stockOf(player.data, key)) : 1;
     payForDraws(activity, mergePairs(prices.slice(0, draws)));
 
     const drawn = Array.from({ length: draws }, () => {
@@ -82,14 +86,3 @@ export const drawBoard: ActivityKind = {
 
 const cellsOf = ({ entries }: Activity, { data }: Entry): Entry[] =>
   entries.filter(({ row }) => kindOfEntry(row.id) === data.count + 1);
-
-/** How many draws the stock covers; at least the one that is then refused. */
-function affordable({ player }: Activity, prices: readonly ItemPair[]): number {
-  const left = new Map<ItemPair[0], number>();
-  const isShort = ([key, amount]: ItemPair) => {
-    left.set(key, (left.get(key) ?? stockOf(player.data, key)) - amount);
-    return left.get(key)! < 0;
-  };
-  const at = prices.findIndex(isShort);
-  return Math.max(1, at < 0 ? prices.length : at);
-}

@@ -1,16 +1,18 @@
 import { ActivityDataKind, enumInvZ7Z8Str, enumStatus } from "../../../message/enums";
 import type { CardCell, UI_VQActivityHuanLeShiKeView } from "../../../res/ui/VQActivityDraws";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import type { ItemPair } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import type { PageEntry } from "../VQActivity/entries";
 import { indexOfEntry, kindOfEntry } from "../VQActivity/rules";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import { ItemMgr } from "../item/ItemMgr";
+import { mergePairs } from "../item/rules";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { DrawStagePage, LIGHT, type Lot } from "./DrawStagePage";
-import { DrawAction, priceOfDraw } from "./rules";
+import { DrawAction, drawsFor, priceOfDraw } from "./rules";
 
 /** The children of the board in their roles: see `tables/activities/README.md`. */
 const LAST_PRIZE = 9;
@@ -27,6 +29,7 @@ const WARNING = "您已经可以领取最终大奖，请您注意领取。活动
 
 /** A board of cards, one of which opens with each draw; behind the last waits a new board. */
 export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiKeView> {
+  protected override readonly follows = [EventName.REFRESH_GIFT_DATA, EventName.STOCK_CHANGED];
   /** Those opened when the board was last drawn; -1 before. */
   private _numlen = -1;
   /** A fresh board is on its way, since the server's second `askedAt`. */
@@ -101,9 +104,14 @@ export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiK
     }
 
     const left = prizes.length - numArr.length;
-    const price = priceOfDraw(first.row.cost ?? [], numArr.length);
-    this.showButton(ui.m_one, "翻一张", price, Math.min(1, left), () => this._clickOpera());
-    this.showButton(ui.m_all, "一键翻开", price, Math.min(1, left), () => this._clickOneKey());
+    const cost = first.row.cost ?? [];
+    const prices = Array.from({ length: Math.max(1, left) }, (_, at) =>
+      priceOfDraw(cost, numArr.length + at),
+    ).filter((price) => price !== undefined);
+    const draws = drawsFor(prices, (key) => DC.getItemCostNum(key));
+    const [sum] = mergePairs(prices.slice(0, draws));
+    this.showButton(ui.m_one, "翻一张", prices[0], Math.min(1, left), () => this._clickOpera());
+    this.showButton(ui.m_all, "一键翻开", sum, Math.min(1, left), () => this._clickOneKey());
     ui.m_all.m_btn.m_red.visible = false;
     this._checkReset();
   }

@@ -29,6 +29,18 @@ async function closeReward(): Promise<void> {
   await until(() => !textsOnScreen().includes(WON));
 }
 
+test("turning all at once names its price, and takes no more", async () => {
+  await startOnMainScreen({ serverDay: 22, stock: { 131: 8 } });
+  VQActivityManager.ins.openActivity(110);
+  await until("一键翻开");
+  await play(1200);
+  // Five cards at 1 and one at 2; the next would cost 2.
+  expect(textsOnScreen()).toContain("/7");
+  tapText("一键翻开");
+  await until(WON);
+  expect(DC.getItemCostNum(131)).toBe(1);
+});
+
 test("from the menu to a card: it is paid once, stays open after a restart, and a full board is dealt anew", async () => {
   const game = await startOnMainScreen({ serverDay: 22, stock: { 131: 40 } });
   await tapThrough("菜单");

@@ -27,6 +27,20 @@ export type DrawRecord = [time: number, prizes: ItemPair[]];
 export const priceOfDraw = <P>(cost: readonly P[], opened: number): P | undefined =>
   cost[Math.min(cost.length - 1, opened)];
 
+/** How many draws at these prices a stock covers; at least the one that is then refused. */
+export function drawsFor(
+  prices: readonly ItemPair[],
+  stockOf: (key: ItemPair[0]) => number,
+): number {
+  const left = new Map<ItemPair[0], number>();
+  const isShort = ([key, amount]: ItemPair) => {
+    left.set(key, (left.get(key) ?? stockOf(key)) - amount);
+    return left.get(key)! < 0;
+  };
+  const at = prices.findIndex(isShort);
+  return Math.max(1, at < 0 ? prices.length : at);
+}
+
 // The tower: its floors count from the top, its cells from the ground.
 
 export const TOP_FLOOR = 1;

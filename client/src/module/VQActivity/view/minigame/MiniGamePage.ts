@@ -64,7 +64,7 @@ export abstract class MiniGamePage<UI extends UIComponent & Stage> extends Activ
 
   protected show(): void {
     const { ui, _node: node } = this;
-    ui.m_place.url = artOf(node, "top");
+    ui.m_place.url = artOf(node, "place");
     ui.m_top.visible = !this.pageCtrl && node.config.currencyBar > 0;
     if (ui.m_top.visible) fillPurse(ui.m_top, node);
     if (!this.miniCFG) this.choose(this.firstLevel());
