@@ -173,7 +173,7 @@ const pictures: Route<AnyPicture>[] = [
   ],
   [
     /\/VQFashionEffect\/select$/,
-    (at) => ornaments((art) => art.namedPart({ ...at, name: "light" })),
+    (at) => ornaments((art) => art.namedPart({ ...at, name: "cellRing" })),
   ],
   [/^ui:\/\/VQSacrificeLotteryView\/pinzhi/, (at) => ornaments((art) => art.qualityFrame(at))],
   [/^dynamic\/fashion\/pinzhi\d/, (at) => ornaments((art) => art.qualityFrame(at))],
@@ -195,7 +195,7 @@ const pictures: Route<AnyPicture>[] = [
   [/^ui:\/\/VQRestrictArea\//, (at) => maze((art) => art.mazePicture(at))],
   [/^ui:\/\/VQAncientTomb\//, (at) => tomb((art) => art.tombPicture(at))],
   [/\/VQRelicsExplore\/site\//, (at) => places((art) => art.sitePicture(at))],
-  [/\/VQRelicsExplore\/sight\//, (at) => places((art) => art.siteSight(at))],
+  [/\/(VQRelicsExplore\/sight|guildActivity)\//, (at) => places((art) => art.siteSight(at))],
   [/^ui:\/\/Expedition\/dice/, (at) => expedition((art) => art.dicePicture(at))],
   [/^ui:\/\/VQAdventure\//, (at) => expedition((art) => art.lockPicture(at))],
   [/^dynamic\/VQDailyLevel\//, (at) => expedition((art) => art.dailyLevelPicture(at))],

@@ -1,7 +1,7 @@
 import { close } from "../../../art/scenes/picture";
 import { place, placeBoxes, placeNames } from "../../../art/scenes/places";
 import { podiumBox } from "../../../art/scenes/places/rankingHall";
-import { screen } from "../../../art/scenes/places/scenery";
+import { darkEnds, screen } from "../../../art/scenes/places/scenery";
 import type { Drawing } from "../../../engine/res/drawing";
 import { type Address, matching } from "./address";
 import { nested, placed } from "./drawings";
@@ -10,11 +10,15 @@ const DESIGN_HEIGHT = 2160;
 /** Two pixels to a phone's point. At three, a place took longer to paint than its whole window. */
 const FINEST = 0.75;
 
-/** Where the landmark of a story's place stands, if not as high as those of the lands. */
+/** Where the landmark of a place stands, if not as high as those of the lands. */
 const SITE_TOPS: Record<string, number | undefined> = {
   "story-pass": 560,
   "story-harbour": 640,
   "story-tomb": 620,
+  "worm-hollow": 770,
+  "ruin-court": 600,
+  "shouting-river": 560,
+  bg_mirage1: 400,
 };
 
 /** Places for names that are not those of a place. */
@@ -57,13 +61,17 @@ export function background({ path, folders, name }: Address): Drawing {
     : name.replace(/^bg_id_/, "terrace-").replace(/^bg_vault_/, "vault-");
   const chosen = placeNames.includes(asked) ? asked : (matching(path, kindred) ?? path);
   const box = placeBoxes[chosen] ?? screen;
+  const isRoomOfMany = folders.includes("VQRelicsExplore");
   return {
-    key: `place ${chosen}`,
+    key: `${isRoomOfMany ? "room" : "place"} ${chosen}`,
     box,
     soft: chosen === "reward", // a dim wall behind rays
     size: [box[2], box === screen ? DESIGN_HEIGHT : box[3]],
     finest: FINEST,
-    svg: () => close(place(chosen)),
+    svg() {
+      const shown = place(chosen);
+      return close(isRoomOfMany ? { ...shown, drawing: shown.drawing + darkEnds() } : shown);
+    },
   };
 }
 
@@ -83,7 +91,7 @@ export const sitePicture = ({ name }: Address): Drawing =>
     nested(close(place(name)), screen),
   );
 
-/** What one sees of a relic site that is open: its landmark with what lies about it. */
+/** What one sees of a relic site that is open, or of a guild's activity: the landmark with what lies about it. */
 export const siteSight = ({ name }: Address): Drawing =>
   placed(`sight ${name}`, [0, (SITE_TOPS[name] ?? 300) - 240, 1080, 840], () =>
     nested(close(place(name)), screen),

@@ -18,6 +18,7 @@ import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { VQGuildWorldBossMgr } from "../../VQGuildWorldBoss/VQGuildWorldBossMgr";
 import type { VqGuildActivityData } from "../mgr/VqGuildActivityData";
 import { VqGuildActivityManager } from "../mgr/VqGuildActivityManager";
+import { activityURL } from "../activityURL";
 import { mayEnter } from "../mayEnter";
 import { GuildActivity } from "../rules/activities";
 
@@ -35,6 +36,7 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
   protected override readonly follows = [
     EventName.HOURLY_TIME_SIGNAL,
     EventName.UI_TOP_PAGE_CHANGED,
+    EventName.VQ_GUILD_INFO_CHANGE,
   ];
 
   private lastScroll = 0;
@@ -63,7 +65,7 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
     const { ui } = this;
     this.redraw();
     ui.m_list_dot.numItems = VqGuildActivityManager.ins.activities.length;
-    ui.m_lab_cave.setVars({ level: VQGuildWorldCaveSettingTbl.getCfg(1)?.level_limit ?? 0 });
+    ui.m_lab_cave.setVars({ level: VQGuildWorldCaveSettingTbl.level_limit ?? 0 });
     this.lastScroll = clock.now;
     timer.loop(STEP_MS, this, this.onAutoScrollBanner);
     if (first !== undefined && first >= 0) ui.m_list_banner.scrollToView(first, false, true);
@@ -72,10 +74,11 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
 
   protected override redraw(): void {
     const { ui } = this;
+    ui.m_btn_cave.grayed = !this.mayEnterCave;
     const { activities } = VqGuildActivityManager.ins;
     ui.m_list_banner.setData(activities, (activity, cell) => {
-      const { name, previewpic, uiName } = activity.tbl;
-      cell.m_icon.url = `dynamic/ui/uibg/${previewpic}.jpg`;
+      const { name, uiName } = activity.tbl;
+      cell.m_icon.url = activityURL(activity.tbl);
       cell.m_title.text = name;
       cell.m_lab_time.text = `${activity.isDayOpen() ? "今天有" : "今天歇着"} · ${hoursOf(activity)}`;
       cell.m_red.visible = VQReddotManager.ins.getReddotCount(activity.redDotData) > 0;
@@ -104,10 +107,14 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
   }
 
   onCave(): void {
-    const least = VQGuildWorldCaveSettingTbl.getCfg(1)?.level_limit ?? 0;
-    if ((VQGuildMgr.ins.selfGuildInfo?.fLv ?? 0) < least)
-      return FloatEffect.upItems("探宝团等级不足");
+    if (!this.mayEnterCave) return FloatEffect.upItems("探宝团等级不足");
     open(views.VQGuildWorldCaveView);
+  }
+
+  private get mayEnterCave(): boolean {
+    return (
+      (VQGuildMgr.ins.selfGuildInfo?.fLv ?? 0) >= (VQGuildWorldCaveSettingTbl.level_limit ?? 0)
+    );
   }
 }
 
