@@ -33,6 +33,8 @@ export const shine = (x: number, y: number, length = 16, width = 5): string =>
 export const gold = vertical("#FFEFA8", "#FFC53D", "#E08A12");
 export const jade = vertical("#A6E6C8", "#4DB394", "#2A8270");
 export const cinnabar = vertical("#FF8B6B", "#E24A32", "#AE2A1B");
+/** Tall red wood and cloth. Of what begins above the screen, a sheet may leave only the upper end. */
+export const lacquer = vertical("#B8432C", "#8A2F1E");
 export const wood = vertical("#D9945A", "#8E4E24");
 export const stone = vertical("#7FB0BD", "#3A6C80");
 export const paper = vertical("#FFFBEF", "#EBD8AE");

@@ -1,7 +1,7 @@
 /** The old tomb: its hall, its floors seen from the side, the slabs of a layer, and what covers them. */
 import { colours } from "../../parts/theme";
 import { at, type Box, circle, ellipse, glow, inside, path, rect, vertical } from "../../svg";
-import { cinnabar, darkWood, fine, gold, inked, line, rod } from "../brush";
+import { cinnabar, darkWood, fine, gold, inked, lacquer, line, rod } from "../brush";
 import { type Land, lands } from "../lands";
 import { tomb } from "../props/tomb";
 import { treasures } from "../props/treasures";
@@ -35,8 +35,8 @@ export const tombHall = (): string =>
     5,
     { opacity: 0.3 },
   ) +
-  column(40, -120, 640, cinnabar, 92) +
-  column(1040, -120, 640, cinnabar, 92) +
+  column(40, -120, 640, lacquer, 92) +
+  column(1040, -120, 640, lacquer, 92) +
   [170, 910]
     .map(
       (x) => glow(x, 330, 230, 230, "#FFB25A", 0.5) + at(x, 420, tomb.torch.draw(), { scale: 1.1 }),
@@ -183,8 +183,8 @@ export const treasureRoom = (): string =>
         rect(900, y + 34, 40, 60, 0, darkWood, fine),
     )
     .join("") +
-  column(50, -120, 1230, cinnabar, 90) +
-  column(1030, -120, 1230, cinnabar, 90) +
+  column(50, -120, 1230, lacquer, 90) +
+  column(1030, -120, 1230, lacquer, 90) +
   path("M-20 1180H1100V2290H-20Z", vertical("#8E4E24", "#3A2418", "#1A1210"), inked) +
   line("M-20 1260H1100M-20 1380H1100M-20 1560H1100", ink, 5, { opacity: 0.35 }) +
   motes(5, [120, 200, 840, 900]);

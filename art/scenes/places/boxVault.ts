@@ -1,6 +1,6 @@
 /** The guild's store of boxes: three on the shelf, and two large ones on stands of their own. */
 import { at, ellipse, glow, ink, path, rect, vertical } from "../../svg";
-import { deepStone, inked, line, paleStone, wood } from "../brush";
+import { deepStone, inked, lacquer, line, paleStone, wood } from "../brush";
 import { lands } from "../lands";
 import { backdrop, column, fret, masonry, motes } from "./scenery";
 import { put } from "./guildCorners";
@@ -22,8 +22,8 @@ export const boxVault = (): string =>
     { x: 270, y: 1180, reach: 460 },
     { x: 810, y: 1180, reach: 460 },
   ]) +
-  column(50, -120, 1300, vertical("#D2583A", "#8A2F1E"), 84) +
-  column(1030, -120, 1300, vertical("#D2583A", "#8A2F1E"), 84) +
+  column(50, -120, 1300, lacquer, 84) +
+  column(1030, -120, 1300, lacquer, 84) +
   rect(120, 330, 840, 34, 8, wood, inked) +
   rect(120, 690, 840, 44, 10, wood, inked) +
   line("M160 364V690M920 364V690", "#5E341A", 22) +

@@ -1,5 +1,17 @@
 import { at, circle, glow, ink, path, rect, vertical } from "../../svg";
-import { cinnabar, darkWood, dots, fine, gold, inked, jade, line, rod, wood } from "../brush";
+import {
+  cinnabar,
+  darkWood,
+  dots,
+  fine,
+  gold,
+  inked,
+  jade,
+  lacquer,
+  line,
+  rod,
+  wood,
+} from "../brush";
 import { lands } from "../lands";
 import type { Ramp } from "../light";
 import { pawPrint } from "../props/paw";
@@ -125,8 +137,8 @@ export const guildHall = (): string =>
   ]) +
   column(190, 60, 900, vertical("#C4533A", "#6E2417"), 84) +
   column(890, 60, 900, vertical("#C4533A", "#6E2417"), 84) +
-  column(46, -130, 1210, vertical("#D2583A", "#7A2A1A"), 130) +
-  column(1034, -130, 1210, vertical("#D2583A", "#7A2A1A"), 130) +
+  column(46, -130, 1210, lacquer, 130) +
+  column(1034, -130, 1210, lacquer, 130) +
   path("M-10 150H1090V214Q540 276-10 214Z", wood, inked) +
   fret(20, 166, 1040, 30, "#FFD978") +
   motes(3, [200, 300, 680, 900]) +

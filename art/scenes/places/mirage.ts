@@ -13,7 +13,6 @@ import {
   vertical,
 } from "../../svg";
 import {
-  cinnabar,
   cream,
   darkWood,
   dots,
@@ -21,6 +20,7 @@ import {
   gold,
   inked,
   jade,
+  lacquer,
   line,
   paleStone,
   rod,
@@ -213,8 +213,8 @@ export const mirageHall = (): string =>
     "#F0BE9A",
     0.8,
   ) +
-  column(96, -120, 1000, cinnabar, 92) +
-  column(984, -120, 1000, cinnabar, 92) +
+  column(96, -120, 1000, lacquer, 92) +
+  column(984, -120, 1000, lacquer, 92) +
   at(540, 116, roof(430, 96, tiles)) +
   fret(160, 158, 760, 24, "#FFD873") +
   scatter(lantern, [

@@ -4,7 +4,7 @@ import { personFrom } from "../../people/person";
 import { posed } from "../../people/pose";
 import type { Mood } from "../../people/face";
 import { at, type Box, circle, ellipse, glow, ink, path, rect, vertical } from "../../svg";
-import { cinnabar, darkWood, fine, gold, inked, line, rod, shadow, wood } from "../brush";
+import { cinnabar, darkWood, fine, gold, inked, lacquer, line, rod, shadow, wood } from "../brush";
 import { type PropName, prop } from "../props";
 import { backdrop, clouds, fret, grains, lantern, masonry, motes, roof, scatter } from "./scenery";
 
@@ -81,7 +81,7 @@ const curtain = (side: number): string =>
   at(
     540,
     0,
-    path("M-560-130H-300Q-330 300-430 560Q-470 760-560 860Z", cinnabar, inked) +
+    path("M-560-130H-300Q-330 300-430 560Q-470 760-560 860Z", lacquer, inked) +
       line("M-380-120Q-390 280-480 640M-450-120Q-460 260-530 560", "#7E1A0F", 7, {
         opacity: 0.55,
       }) +

@@ -5,7 +5,7 @@ import { posed } from "../../people/pose";
 import type { Mood } from "../../people/face";
 import { at, type Box, circle, ellipse, glow, ink, path, rect, vertical } from "../../svg";
 import { rawStone } from "../../things/rawStones";
-import { cinnabar, darkWood, fine, gold, inked, line, rod, shadow, wood } from "../brush";
+import { cinnabar, darkWood, fine, gold, inked, lacquer, line, rod, shadow, wood } from "../brush";
 import { backdrop, fret, grains, lantern, masonry, motes, scatter } from "./scenery";
 
 const someone = (name: string, x: number, y: number, scale: number, mood: Mood = "glad"): string =>
@@ -27,7 +27,7 @@ const curtain = (side: number): string =>
   at(
     540,
     0,
-    path("M-560-130H-330Q-350 240-430 460Q-480 640-560 700Z", cinnabar, inked) +
+    path("M-560-130H-330Q-350 240-430 460Q-480 640-560 700Z", lacquer, inked) +
       line("M-400-120Q-410 220-480 520M-470-120Q-480 200-530 440", "#7E1A0F", 8, { opacity: 0.5 }) +
       path("M-560 420Q-480 460-412 400L-402 440Q-470 520-560 480Z", gold, fine),
     { scale: [side, 1] },

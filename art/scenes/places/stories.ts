@@ -1,5 +1,5 @@
 import { at, circle, ellipse, glow, ink, path, rect, vertical } from "../../svg";
-import { cinnabar, fine, inked, line, wood } from "../brush";
+import { cinnabar, fine, inked, lacquer, line, wood } from "../brush";
 import { lands } from "../lands";
 import { lit } from "../light";
 import { camp } from "../props/camp";
@@ -31,8 +31,6 @@ const dusk = rect(
   0,
   vertical([0, "#06111A", 0], [0.5, "#06111A", 0.8], [1, "#06111A", 0.95]),
 );
-
-const lacquer = vertical("#D2583A", "#7A2A1A");
 
 /** Arches behind arches; light waits at the end. */
 export const storyTomb = (): string => {

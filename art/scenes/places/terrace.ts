@@ -1,5 +1,5 @@
 import { at, ellipse, glow, ink, path, rect, vertical } from "../../svg";
-import { fine, gold, inked, line, paleStone } from "../brush";
+import { fine, gold, inked, lacquer, line, paleStone } from "../brush";
 import type { Land } from "../lands";
 import { column, fret, lantern, motes, scatter, type Spot } from "./scenery";
 import { vistas } from "./vistas";
@@ -19,7 +19,6 @@ const outlooks: Land[] = [
 ];
 export const terraceGrades = outlooks.map((_, index) => index + 1);
 
-const lacquer = vertical("#D2583A", "#8A2F1E");
 const HORIZON = 720;
 
 const paving =

@@ -11,6 +11,7 @@ import {
   gold,
   inked,
   jade,
+  lacquer,
   line,
   paleStone,
   paper,
@@ -158,8 +159,8 @@ export const trialHall = (): string =>
   at(540, 620, mark, { scale: 3.4 }) +
   at(126, 330, scroll(slip)) +
   at(954, 330, scroll(at(0, 0, mark, { scale: 0.9 }))) +
-  column(40, -120, 1060, cinnabar, 84) +
-  column(1040, -120, 1060, cinnabar, 84) +
+  column(40, -120, 1060, lacquer, 84) +
+  column(1040, -120, 1060, lacquer, 84) +
   scatter(lantern, [
     [214, 240, 1.5],
     [866, 240, 1.5],

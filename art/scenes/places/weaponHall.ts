@@ -1,6 +1,6 @@
 /** The hall of the magic weapons: four lit niches, and under them a cabinet with six shelves. */
 import { at, ellipse, glow, ink, path, rect, vertical } from "../../svg";
-import { darkWood, fine, inked, line, wood } from "../brush";
+import { darkWood, fine, inked, lacquer, line, wood } from "../brush";
 import { lands } from "../lands";
 import { backdrop, column, fret, lantern, masonry, motes, scatter, type Spot } from "./scenery";
 
@@ -12,8 +12,6 @@ export const niches: readonly Spot[] = [
   [784, 790],
 ];
 export const shelves: readonly Spot[] = [0, 1, 2, 3, 4, 5].map((n) => [135 + n * 162, 1090]);
-
-const lacquer = vertical("#D2583A", "#8A2F1E");
 
 const niche =
   path("M-168 166V-40Q-168-176 0-176T168-40V166Z", vertical("#3C6F84", "#1C4256"), inked) +
