@@ -150,7 +150,10 @@ export const TaskItem = component(
   listRow(
     { height: 150 },
     {
-      words: lines({ m_desc: body(), m_bar: progressBar("jade", { width: 360, height: 40 }) }),
+      words: lines(
+        { m_desc: body(), m_bar: progressBar("jade", { width: 360, height: 40 }) },
+        { gap: 10 },
+      ),
       m_rewards: rewardList({ side: 100, maxWidth: 220 }),
       m_claim: claimButton(),
     },

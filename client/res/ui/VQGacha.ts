@@ -28,10 +28,16 @@ export const PrizeCard = component(
     {
       m_light: part("light", { centerX: 0, centerY: -20, width: 300, height: 300 }),
       body: column(
-        { gap: 10, pivot: 0.5 },
+        // Level with the others, whose names have one line.
+        { centerX: 0, top: 12, gap: 10, pivot: 0.5 },
         {
           m_item: itemCell(156),
-          m_name: caption("", { maxWidth: PRIZE.width - 6, fontSize: 32 }),
+          m_name: caption("", {
+            maxWidth: PRIZE.width - 6,
+            maxHeight: 84,
+            fontSize: 32,
+            wrap: true,
+          }),
         },
       ),
       m_t0: transition([

@@ -127,7 +127,7 @@ export const UI_VQGeneralFundView = component(
           words: column(
             { align: "start", gap: 6 },
             {
-              m_desc: heading("买下立得"),
+              m_desc: heading("一路领满共有"),
               gains: row(
                 { gap: 12 },
                 { m_item: itemCell(96), m_val: heading("0", { fontSize: 52 }) },

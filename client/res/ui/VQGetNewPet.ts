@@ -26,8 +26,8 @@ export const UI_VQGetNewPetView = component(
           },
         ),
         m_banner: banner("获得灵兽", "reward", {
-          left: -300,
-          right: -300,
+          left: 0,
+          right: 0,
           top: 110,
           fillX: false,
         }).with({

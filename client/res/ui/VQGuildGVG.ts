@@ -223,8 +223,20 @@ export const UI_VQGuildGVGView = component(
             m_right0: figureAt(shoutingPlaces.right[0]),
           },
         ),
-        m_lab_own: labelled("namePlate", "", { x: 22, y: 902, height: 60, maxWidth: 440 }),
-        m_lab_other: labelled("namePlate", "", { right: 22, y: 902, height: 60, maxWidth: 440 }),
+        m_lab_own: labelled("namePlate", "", {
+          x: 22,
+          y: 902,
+          height: 60,
+          maxWidth: 440,
+          fontSize: 38,
+        }),
+        m_lab_other: labelled("namePlate", "", {
+          right: 22,
+          y: 902,
+          height: 60,
+          maxWidth: 440,
+          fontSize: 38,
+        }),
         standing: row(
           { centerX: 0, y: 456, gap: 20 },
           {

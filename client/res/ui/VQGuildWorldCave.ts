@@ -242,7 +242,7 @@ export const UI_VQGuildWorldCaveView = component(
         state: row(
           { x: 140, y: 1590, gap: 24, height: 96 },
           {
-            ground: part("strip", { left: -30, right: -30, top: 6, bottom: 6 }),
+            ground: part("strip", { left: -30, right: -30, top: -8, bottom: -8 }),
             m_luck: icon("", 84),
             words: column(
               { gap: 0 },

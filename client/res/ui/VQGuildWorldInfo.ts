@@ -231,7 +231,7 @@ export const UI_VQGuildWorldInfoContentView3 = component(
           words: lines({ m_title: heading(""), m_place: note(""), m_time: note("") }),
         },
       ),
-      m_lab_damage: heading("拍了它 {damage} 下的力气"),
+      m_lab_damage: heading("拍了它 {damage} 下的力气，合 {points} 分"),
       m_list: list(PigStage, { gap: 10, maxHeight: 860 }),
       got: stamp("已领取").shownOn("m_c1", 1),
       foot: buttonRow({

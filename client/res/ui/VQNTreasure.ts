@@ -39,7 +39,7 @@ export const ArtifactItem = widget(
       m_icon: icon("", 230, { centerX: 0, top: 40, pivot: 0.5 }).on("m_c1", {
         0: { alpha: 0.45 },
       }),
-      m_name: labelled("namePlate", "", { centerX: 0, top: 316, height: 56 }),
+      m_name: labelled("namePlate", "", { centerX: 0, top: 316, height: 56, fontSize: 34 }),
       m_bar: progressBar("jade", { centerX: 0, top: 380, width: 260, height: 40 }),
       /** Not found yet, or active. */
       m_c1: controller(2),

@@ -62,8 +62,8 @@ export const UI_VQGetNewArtifactView = component(
           alpha: 0.7,
         }).with({ touchable: false }),
         m_banner: banner("出土了", "reward", {
-          left: -300,
-          right: -300,
+          left: 0,
+          right: 0,
           top: 110,
           fillX: false,
         }).with({ pivot: 0.5, touchable: false }),
@@ -196,8 +196,8 @@ export const UI_VQGetNewArtifact2View = component(
       {
         ...RAYS,
         m_banner: banner("故事找上门", "reward", {
-          left: -300,
-          right: -300,
+          left: 0,
+          right: 0,
           top: 170,
           fillX: false,
         }).with({ pivot: 0.5, touchable: false }),
@@ -245,8 +245,8 @@ export const UI_VQGetNewArtifact3View = component(
           quality: 7,
         }).with({ touchable: false }),
         m_banner: banner("珍宝现世", "reward", {
-          left: -300,
-          right: -300,
+          left: 0,
+          right: 0,
           top: 120,
           fillX: false,
         }).with({
@@ -302,8 +302,8 @@ export const UI_VQAntiqueLvupSucessView = component(
       {
         ...RAYS,
         m_banner: banner("满架生光", "reward", {
-          left: -300,
-          right: -300,
+          left: 0,
+          right: 0,
           top: 330,
           fillX: false,
         }).with({
@@ -315,7 +315,7 @@ export const UI_VQAntiqueLvupSucessView = component(
           centerX: 0,
           top: 640,
           width: 820,
-          maxHeight: 980,
+          maxHeight: 1060,
           gap: 14,
           padding: 8,
         }),

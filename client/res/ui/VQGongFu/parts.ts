@@ -94,7 +94,7 @@ export const EntrantCell = component(
     { width: 184, gap: 2 },
     {
       m_head: playerHead(112),
-      m_name: caption("", { maxWidth: 180, maxHeight: 44, fontSize: 32 }),
+      m_name: caption("", { maxWidth: 180, maxHeight: 44, fontSize: 32, margin: [10, 0, 0, 0] }),
       m_level: caption("", { maxWidth: 180, fontSize: 30, color: onDark.second }),
       m_power: caption("", { fontSize: 30, color: onDark.value }),
     },

@@ -404,6 +404,8 @@ export const UI_VQGongFuFightStage4Page = component(
                 columns: 5,
                 gap: 6,
                 lineGap: 16,
+                // The frames of the heads reach beyond them.
+                padding: [16, 0],
                 fillX: true,
                 fillY: true,
               }),

@@ -129,7 +129,7 @@ const VQMagicWeaponStarupRoll = component(
           m_part1: VQMagicWeaponStarupPart,
           space: stack({ grow: 1 }, {}),
           foot: row(
-            { fillX: true, height: 180, gap: 20 },
+            { fillX: true, height: 180, gap: 10 },
             {
               back: stack({ width: 124 }, {}),
               m_list_cost: list(CostCell, { layout: "row", gap: 6, scroll: false }).shownOn(
@@ -138,7 +138,7 @@ const VQMagicWeaponStarupRoll = component(
               ),
               gap: stack({ grow: 1 }, {}),
               worn: chip("佩戴中", "jade").shownOn("m_used", 1),
-              m_btn_starUp: button("升星", { size: "middle", width: 260 }, { m_red: reddot() })
+              m_btn_starUp: button("升星", { size: "middle", width: 236 }, { m_red: reddot() })
                 .shownOn("m_isMax", 0)
                 .on("m_c3", { 1: { title: "合成" } }),
               top: heading("已是最高星").shownOn("m_isMax", 1),
@@ -272,8 +272,8 @@ export const UI_VQMagicWeaponNewGetView = component(
         above: stack({ x: 0, y: 290, width: 1080, height: 640 }, { rays: rays() }),
         m_bigIcon: VQMagicWeaponBigIcon.with({ x: 40, y: 300, pivot: 0.5 }),
         band: banner("获得法宝", "reward", {
-          left: -300,
-          right: -300,
+          left: 0,
+          right: 0,
           top: 120,
           fillX: false,
         }).with({

@@ -8,7 +8,7 @@ import { VQGuildWorldGoldenPigTbl, VQGuildWorldMonsterTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { type FightReport, VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
-import { findGoldPigTbl } from "../VQGuildWorld/rules/pigs";
+import { findGoldPigTbl, pigPoints } from "../VQGuildWorld/rules/pigs";
 import { reportLook } from "./reportLook";
 
 const { ReadAndGetReward, Delete } = GuildFightInfoActionCode;
@@ -53,7 +53,10 @@ export class VQGuildWorldInfoContentView3 extends FUIBase<UI_VQGuildWorldInfoCon
     const [damage = 0] = info.damages;
     const kind = VQGuildWorldMonsterTbl.getCfg(info.mowuId)?.subtype ?? 0;
     const reached = findGoldPigTbl(kind, damage);
-    ui.m_lab_damage.setVars({ damage: StringUtils.convertNum(damage) });
+    ui.m_lab_damage.setVars({
+      damage: StringUtils.convertNum(damage),
+      points: pigPoints(damage),
+    });
     const claimed = Boolean(info.isGet);
     ui.m_list.setData(VQGuildWorldGoldenPigTbl.getArrByType(kind), (row, cell) => {
       cell.m_title.text = `第${row.stage}档`;

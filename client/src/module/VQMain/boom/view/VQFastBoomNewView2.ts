@@ -15,7 +15,8 @@ import { BoomEventScreen } from "./BoomEventScreen";
 import { BOWL, STILL_LOADING } from "./BoomScreenBase";
 
 const FOLDER = "dynamic/uieffect/boom/";
-const ABOVE_HERO = 360;
+/** Clear of his title. */
+const ABOVE_HERO = 420;
 const WORLD_SCALE = 0.55;
 const PANEL_SCALE = 0.26;
 /** The bowl has shaken for so long when it throws. */
