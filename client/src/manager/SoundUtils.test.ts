@@ -84,3 +84,13 @@ test("a chapter that begins behind a view with music of its own is heard when th
   own.stop();
   expect(music()).toBe("land_bamboo");
 });
+
+test("a page that comes after the window over it is heard when that closes", () => {
+  const viewAt = (order: number) => ({ winShell: { order } }) as FUIBase;
+  const home = viewAt(2);
+  SoundUtils.ins.changeScene(SoundSceneName.DogHouse, home);
+  new ViewMusic(viewAt(1), 203).start();
+  expect(music()).toBe("dog");
+  SoundUtils.ins.recoverChapterMusic(SoundSceneName.DogHouse, home);
+  expect(music()).toBe("camp");
+});

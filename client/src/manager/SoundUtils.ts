@@ -38,7 +38,7 @@ export class SoundUtils {
   nowChapterBgm: number | undefined;
   /** Takes the place of the chapter's while a fortune runs. */
   fortuneBgm: number | undefined;
-  /** The music of each open scene and view that has one, the latest last. */
+  /** The music of each open scene and view that has one, the uppermost last. */
   readonly ofViews = new Map<unknown, number>();
   private readonly id2Tim = new Map<number, number>();
   private _isPlaySound = true;
@@ -128,8 +128,18 @@ export class SoundUtils {
 
   /** Two screens of one scene that can be open together name themselves as its owners. */
   changeScene(scene: SoundSceneName, owner: unknown = scene): void {
-    this.ofViews.set(owner, SCENE_MUSIC[scene]);
-    this.playMusicById(SCENE_MUSIC[scene]);
+    this.enter(owner, SCENE_MUSIC[scene]);
+  }
+
+  /** A page whose files come after those of the window over it is heard when that closes. */
+  enter(owner: unknown, id: number): void {
+    const { ofViews } = this;
+    const above = [...ofViews].filter(([other]) => orderOf(other) > orderOf(owner));
+    for (const [view, music] of [[owner, id] as const, ...above]) {
+      ofViews.delete(view);
+      ofViews.set(view, music);
+    }
+    this.playMusicById([...ofViews.values()].at(-1));
   }
 
   /** A screen plays music of its own. */
@@ -155,4 +165,9 @@ export class SoundUtils {
   private playMusicComplete(): void {
     this.playCurBgMusic();
   }
+}
+
+/** A scene has none: it lies above all that was open before it. */
+function orderOf(owner: unknown): number {
+  return (owner as { winShell?: { order: number } }).winShell?.order ?? NaN;
 }

@@ -11,20 +11,15 @@ export class ViewMusic {
   ) {}
 
   start(): void {
-    SoundUtils.ins.ofViews.set(this, this.id);
-    this.play();
+    SoundUtils.ins.enter(this.view, this.id);
     E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this.view, (uiName) => {
-      if (uiName === this.view.uiInfo?.uiName) this.play();
+      if (uiName === this.view.uiInfo?.uiName) SoundUtils.ins.playMusicById(this.id);
     });
   }
 
   stop(): void {
     const { ins } = SoundUtils;
-    ins.ofViews.delete(this);
+    ins.ofViews.delete(this.view);
     if (ins.curBgSoundId === this.id) ins.recoverChapterMusic();
-  }
-
-  private play(): void {
-    SoundUtils.ins.playMusicById(this.id);
   }
 }

@@ -44,7 +44,7 @@ export class VQHuoShopMainView extends TabbedWindow<UI_VQHuoShopMainView> {
   }
 
   override onEnable(tab: number = HuoShopPage.Shop): void {
-    SoundUtils.ins.changeScene(SoundSceneName.HuoShop);
+    SoundUtils.ins.changeScene(SoundSceneName.HuoShop, this);
     E.ins.on(EventName.INVENTORY_ADD_GS2C, this, this._onInv);
     const { lands, mainlandId } = VQHuoShopData;
     this.ui.m_combo.items = lands.map(landName);
@@ -59,7 +59,7 @@ export class VQHuoShopMainView extends TabbedWindow<UI_VQHuoShopMainView> {
 
   override onDisable(): void {
     super.onDisable();
-    SoundUtils.ins.recoverChapterMusic(SoundSceneName.HuoShop);
+    SoundUtils.ins.recoverChapterMusic(SoundSceneName.HuoShop, this);
   }
 
   override setTab(index: number): void {

@@ -189,7 +189,7 @@ export class VQPetEquipCompareCtr {
     if (!this.curEqu) return;
     this.curEqu = null;
     if (this.getEquipData()) return this.showInfo();
-    FGUIManager.ins.getActivePanel(UINameConst.VQPetEquipCompareView.uiName)?.close();
+    FGUIManager.ins.closePanel(UINameConst.VQPetEquipCompareView.uiName);
     this.endOffers();
   }
 

@@ -1,14 +1,14 @@
 import { expect, test, vi } from "vitest";
 import { tap, textsOnScreen } from "../../../../engine";
 import { grant } from "../../../../server/player";
-import { until } from "../../../../testing/bench";
+import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
 import { expectSamePets, openPage, petOf } from "../../../../testing/petGrowth";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { HERO_ID } from "../../../message/lineup";
 import { DC } from "../../manager/DataCenter";
-import { UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PetMgr } from "../VQPet/PetMgr";
 import { PetDescTab } from "../VQPetDesc/PetDescTab";
 import { SLOTS, wornIn } from "./rules";
@@ -62,6 +62,18 @@ test("loot is offered piece by piece, and the rest of the bag stays", async () =
     held,
   ]);
   expectSamePets(player);
+});
+
+test("an offer whose piece is gone before its window has loaded does not come", async () => {
+  const { player } = await startGame();
+  const offers = VQPetEquipCompareCtr.ins;
+  player.send(grant(player, [[FINE_COLLAR, 1]]));
+  await until(() => offers.canPop);
+  offers.settmentClose();
+  offers.sendDecompose([offers.curEqu!.id]);
+  offers.remEquipData();
+  await play(500);
+  expect(FGUIManager.ins.getActivePanel(UINameConst.VQPetEquipCompareView.uiName)).toBeUndefined();
 });
 
 test("an offer that replaces breaks the worn piece up; one whose answer is lost does not stay", async () => {
