@@ -92,10 +92,7 @@ const GemstoneBag = component(
             justify: "between",
             virtual: true,
           }),
-          empty: emptyList("没有这样的宝石", "背包里的宝石粉和宝石油能开出来").shownOn(
-            "m_isEmpty",
-            1,
-          ),
+          empty: emptyList("没有这样的宝石", "宝石粉和宝石油能开出来").shownOn("m_isEmpty", 1),
         },
       ),
       m_order: controller("descending", "ascending"),

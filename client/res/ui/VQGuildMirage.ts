@@ -336,7 +336,7 @@ export const UI_VQGuildMirageMsgView = component(
       lamp: column(
         { fillX: true, gap: 24 },
         {
-          words: paragraph("给路上的灯添点油。灯亮，车就认得路，你的灵气也长一点。", {
+          words: paragraph("给路上的灯添点油。\n灯亮，车就认得路，你的灵气也长一点。", {
             align: "center",
           }),
           m_lab_lamp: note("今天还能添 {count} 次"),

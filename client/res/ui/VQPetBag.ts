@@ -289,7 +289,7 @@ export const UI_VQPetClipView = component(
         { fillX: true, minHeight: 380 },
         {
           m_list: rewardList({ side: 160, columns: 4 }),
-          m_empty: emptyList("窝里还没有蛋", "置换能换来，多招几次灵也会送"),
+          m_empty: emptyList("窝里还没有蛋", "置换能换，多招几次灵也送"),
         },
       ),
     },

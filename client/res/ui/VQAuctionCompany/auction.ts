@@ -148,7 +148,7 @@ export const UI_VQAuctionCompanyContent1 = component(
                 "m_c3",
                 1,
               ),
-              m_empty: emptyList("台上空着", "换个名字找找，或者自己上架一件").shownOn("m_c3", 0),
+              m_empty: emptyList("台上空着", "换个名字，或者自己上架一件").shownOn("m_c3", 0),
             },
           ),
           paging: row(
@@ -239,7 +239,7 @@ export const UI_VQAuctionCompanyContent3 = component(
             { fillX: true, grow: 1 },
             {
               m_list: list(LotRow, { width: 936, fillY: true, gap: 16, padding: [12, 6] }),
-              m_empty: emptyList("还没有惦记的", "出过价、记过心理价的都在这儿"),
+              m_empty: emptyList("还没有惦记的", "出过价、记过价的都在这儿"),
             },
           ),
         },

@@ -155,7 +155,7 @@ export const UI_VQExchangeCompanyContent3 = component(
             { fillX: true, grow: 1 },
             {
               m_list: list(OrderRow, { width: 936, fillY: true, gap: 12, padding: [12, 6] }),
-              m_empty: emptyList("没有求购", "在一样东西的行情里贴一张条子"),
+              m_empty: emptyList("没有求购", "在东西的行情里贴一张条子"),
             },
           ),
         },

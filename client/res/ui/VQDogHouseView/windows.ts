@@ -128,7 +128,7 @@ export const UI_VQDogShareView = component(
     { title: "叫人来看狗" },
     {
       m_dog: icon("dynamic/figure/dog.png", 300),
-      words: paragraph("把小黄的窝发到频道里。点开的人，都能进来摸一下。", { align: "center" }),
+      words: paragraph("把小黄的窝发到频道里。\n点开的人，都能进来摸一下。", { align: "center" }),
       m_reward: rewardList(),
       foot: buttonRow({
         m_btn_guild: button("发给团友", { kind: "secondary", size: "pair" }),
