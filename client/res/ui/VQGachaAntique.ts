@@ -96,11 +96,12 @@ const ChanceCell = component(
   PACKAGE,
   "ChanceCell",
   column(
-    { width: 176, gap: 4 },
+    // Names have one line or two.
+    { width: 176, height: 254, gap: 4, justify: "start" },
     {
       m_item: itemCell(132),
-      m_name: note("", { maxWidth: 172, fontSize: 30 }),
       m_rate: heading("", { fontSize: 32 }),
+      m_name: note("", { maxWidth: 182, maxHeight: 80, fontSize: 30, wrap: true, align: "center" }),
     },
   ),
 );
@@ -109,7 +110,7 @@ export const ChanceLine = component(
   PACKAGE,
   "ChanceLine",
   group(
-    { width: 912, height: 236 },
+    { width: 912, height: 264 },
     { m_list: list(ChanceCell, { layout: "row", gap: 8, scroll: false, left: 0, top: 10 }) },
   ),
 );

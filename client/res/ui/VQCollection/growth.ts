@@ -333,7 +333,7 @@ export const UI_VQCollectionAtlasLvView = component(
           m_btn_right: roundButton("next", 88),
         },
       ),
-      m_bar: progressBar("gold", { width: 860, height: 40 }),
+      m_bar: progressBar("gold", { width: 860, height: 30 }),
       m_score: note(""),
       title: sectionTitle("这一册给你的"),
       m_props: list(
