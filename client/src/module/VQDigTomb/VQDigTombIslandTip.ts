@@ -52,6 +52,8 @@ export class VQDigTombIslandTip extends FUIBase<UI_VQDigTombIslandTip> {
 
   private onGoGoGOCk(): void {
     if (!this.ui.m_btn_gogogo.grayed) VQDigTombMgr.ins.claimArea(this._curAreaId);
+    else if (!DC.selfVo.moJinNote.areaArr.includes(this._curAreaId))
+      FloatEffect.upItems("要记下的都领了，才有这一份");
   }
 
   protected override redraw(): void {

@@ -181,7 +181,8 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
   }
 
   onGift(): void {
-    if (!VQExpeditionMgr.ins.isPointRewardDue) return;
+    if (!VQExpeditionMgr.ins.isPointRewardDue)
+      return FloatEffect.upItems(`攒到${this.ui.m_points.max}分再来`);
     ask(this, eCmdType.expeditionQuanReward, {});
   }
 

@@ -184,7 +184,8 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
 
   clickEnter(): void {
     const { ins } = DiggingData;
-    if (!ins.canEnterNext() || this.isAll) return;
+    if (this.isAll) return;
+    if (!ins.canEnterNext()) return FloatEffect.upItems(this.ui.m_hint.text);
     if (ins.isDiggingAll()) return this.goDown();
     askToConfirm("本层矿区还有未挖完的资源，是否确定直接进入下一层矿区？", () => this.goDown(), {
       yes: "前往",

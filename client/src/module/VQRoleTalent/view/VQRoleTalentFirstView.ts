@@ -75,6 +75,7 @@ export class VQRoleTalentFirstView extends FUIBase<UI_VQRoleTalentFirstView> {
     if (roleType !== 0) FloatEffect.upItems("已经开启了");
     else if (canChooseElement(DC.selfVo.userRoleTalentData, DC.selfVo.userFateData.fateIdArr))
       openElements(true);
+    else FloatEffect.upItems("先点醒三盏，或者凑齐五件信物");
   }
 
   clickReview(): void {
