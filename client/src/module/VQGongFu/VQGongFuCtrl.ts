@@ -123,7 +123,7 @@ export class VQGongFuCtrl {
     this.isRequestInfo2 = true;
     ask(this, eCmdType.tournamentInfo2, {
       quiet: true,
-      onFailed: () => (this.isRequestInfo2 = false),
+      onFailed: () => (this.isRequestInfo2 = this.isAskedAnew = false),
     });
   }
 
