@@ -84,6 +84,7 @@ test("a hall that is asked for over another one shows its own pages", async () =
 test("the advanced trial opens only to whoever has all points", async () => {
   const { player, server } = await startOnMainScreen({ serverDay: 49 });
   count(player, ServerCounter.Explorations, 80);
+  server.settle(player); // as after each of his deeds
   VQActivityManager.ins.openActivity(118);
   const ui = await pageInHall(view.VQActivityTrialTaskView);
   const score = () => {
