@@ -103,11 +103,11 @@ function playAtSupper(): void {
 function round(): void {
   openBoxes(phone);
   draw(phone);
+  raiseBeast(phone);
   grow(phone);
   // The coins never last for all.
   const steps = [growAtLeisure, raiseTreasures];
   for (const step of weekday(phone.now) % 2 === 0 ? steps : steps.toReversed()) step(phone);
-  raiseBeast(phone);
   claim(phone);
 }
 
