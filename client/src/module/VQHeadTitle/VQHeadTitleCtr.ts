@@ -79,8 +79,7 @@ export class VQHeadTitleCtr extends PopupExecutor<undefined> {
     const { oneArr } = this.titleData;
     this.islost = false;
     this.islostTime = now + QUIET_SECONDS;
-    const expired = oneArr.filter((one) => hasExpired(one, now));
-    for (const lost of expired) {
+    for (const lost of oneArr.filter((one) => hasExpired(one, now))) {
       this.titleMsg(TitleNoticeKind.Drop, lost.cfgId);
       if (DC.selfVo.curTitle === lost.cfgId) {
         DC.selfVo.curTitle = 0;
@@ -88,7 +87,6 @@ export class VQHeadTitleCtr extends PopupExecutor<undefined> {
       }
       oneArr.splice(oneArr.indexOf(lost), 1);
     }
-    if (expired.length > 0) E.ins.event(EventName.VQ_HEADTITLE_DATA_CHANGE);
   }
 
   /** Drops a title, or wears it; to wear 0 takes the worn one off. */

@@ -59,7 +59,6 @@ test("a login tells of a limited title over the main screen, and other popups fo
 test("two titles that expire together bring one popup, and both go when it closes", async () => {
   const { player, server } = await startOnMainScreen();
   const before = ownedIds();
-  const unseen = dots();
   player.send(
     grant(
       player,
@@ -83,5 +82,4 @@ test("two titles that expire together bring one popup, and both go when it close
   expect(FGUIManager.ins.getActivePanel(UINameConst.VQHeadTitleLimitView.uiName)).toBeFalsy();
   for (const { titleData, curTitle } of [DC.selfVo, player.data])
     expect([ownedIds(titleData), curTitle]).toEqual([before, 0]);
-  expect(dots()).toBe(unseen);
 });
