@@ -15,7 +15,7 @@ const { Dog, ExploreLand, FreePower, Partner, YaoMingLu } = FunctionOpenType;
 
 /** The functions whose buildings the player has seen open. */
 const BUILT = [CustomIndexEm.VQMainCampsiteGuild, CustomKey.VQMainCampsiteGuild] as const;
-/** A jump opens its window just after the camp; the novice guide points a little later than this. */
+/** A jump asks for its window just after the camp; the novice guide points a little later than this. */
 const SETTLE_MS = 200;
 const BUILDING_MS = 900;
 const KEPT_VIEWS = [
@@ -220,11 +220,11 @@ export class VQCampsiteGuideViewCtr {
     );
   }
 
-  /** Under another window it waits for the camp's return to the top. */
+  /** Under another window, or one that still loads, it waits for the camp's return to the top. */
   private playNextBuild(): void {
     const [next] = this.pending();
     if (!next || this.curGuide || !isOnTop()) return;
-    if (isCalm()) this.playBuild(next.buildName);
+    if (isCalm() && FGUIManager.ins.openingUIArr.length === 0) this.playBuild(next.buildName);
     else this.startGuide();
   }
 

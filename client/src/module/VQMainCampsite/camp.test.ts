@@ -119,8 +119,15 @@ test("a building that has opened since the last visit is built once: story, mask
   let ends = 0;
   E.ins.on(EventName.VQ_CAMP_SITE_GUIDE_COMPLETE, null, () => ends++);
 
+  // A window that is asked for with the camp may load for long.
+  const { VQMailView: window } = UINameConst;
+  vi.spyOn(window, "view").mockReturnValue(new Promise(() => {}));
+  FGUIManager.ins.createOrOpenPanel2(window);
   const camp = await enter();
   const gems = camp.panel.m_gem;
+  await play(900);
+  expect(camp.ctr.curGuide).toBeUndefined();
+  FGUIManager.ins.closePanel(window.uiName);
   await opened(UINameConst.VQDialogView);
   expect(gems.m_ctr_lock.selectedIndex).toBe(0);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMainCampsiteBagView);
