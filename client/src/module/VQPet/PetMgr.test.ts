@@ -70,6 +70,11 @@ test("materials and levels", async () => {
   expect(planQuickCompose([pet(10301)], [...bag, pet(10101, 1, 7)])).toEqual([
     { mainId: 10301, newCfgId: 10302, materialIds: [6, 7] },
   ]);
+  // A fox of the lineup needs one of the dogs next, so that the first of them cannot eat both others.
+  const dogs = [8, 9, 10].map((id) => pet(10102, 1, id));
+  expect(planQuickCompose([pet(10304)], [...dogs, pet(19901, 1, 11), pet(19901, 1, 12)])).toEqual([
+    { mainId: 8, newCfgId: 10103, materialIds: [11, 12] },
+  ]);
 });
 
 test("a cached power follows all that it rests on, and a full cache drops its first entry", async () => {
