@@ -85,11 +85,14 @@ export const UI_VQFightSettlementFailView = component(
           { centerX: 0, y: 690 },
           {
             emblem: titleEmblem(140),
-            words: lines({
-              m_lvName: heading(),
-              m_bar: progressBar("gold", { width: 440, height: 28, titleType: "none" }),
-              m_tip: note("", { color: onPaper.gain }),
-            }),
+            words: lines(
+              {
+                m_lvName: heading(),
+                m_bar: progressBar("gold", { width: 440, height: 28, titleType: "none" }),
+                m_tip: note("", { color: onPaper.gain }),
+              },
+              { gap: 8 },
+            ),
             m_btn_goto: button("提升", { size: "row", width: 190 }),
           },
         ),

@@ -52,11 +52,14 @@ const TitleItem = component(
           m_time: countdown("还剩 {time}", { fontSize: 30 }),
         },
       ),
-      words: lines({
-        m_des: body("", { fontSize: 32 }),
-        m_prop: note("", { color: onPaper.gain, fontSize: 30 }),
-        m_bar: progressBar("jade", { width: 320, titleType: "valueAndMax" }),
-      }),
+      words: lines(
+        {
+          m_des: body("", { fontSize: 32 }),
+          m_prop: note("", { color: onPaper.gain, fontSize: 30 }),
+          m_bar: progressBar("jade", { width: 320, titleType: "valueAndMax" }),
+        },
+        { gap: 6 },
+      ),
       m_btn_wear: button("佩戴", { size: "row", width: 190 }).shownOn("m_state", "owned"),
       m_btn_off: button("卸下", { size: "row", width: 190, kind: "secondary" }).shownOn(
         "m_state",

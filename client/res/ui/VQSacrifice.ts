@@ -479,10 +479,13 @@ const RewardRow = component(
   listRow(
     { height: 150, follows: { m_state: { next: "new", claimed: "done" } } },
     {
-      words: lines({
-        m_title: heading(""),
-        m_bar: progressBar("gold", { width: 200, height: 26 }),
-      }),
+      words: lines(
+        {
+          m_title: heading(""),
+          m_bar: progressBar("gold", { width: 200, height: 26 }),
+        },
+        { gap: 8 },
+      ),
       m_rewards: rewardList({ maxWidth: 380 }),
       m_claim: claimButton(),
       m_state: controller("later", "next", "claimed"),
