@@ -143,13 +143,19 @@ export const boneYard = (): string =>
   ) +
   motes(41, [80, 420, 920, 900]);
 
-export const soilBox: Box = [0, -24, 1080, 100];
+export const soilBox: Box = [0, -24, 1080, 130];
 
 /** The grassy lip of the earth, behind which a digging dog sinks. */
 export const soilLip = (): string =>
   path(
-    "M-20 0Q270-12 540 2T1100-2V74H-20Z",
-    vertical([0, "#66915E", 1], [0.22, "#55603C", 1], [0.5, "#5A4632", 1], [1, "#5A4632", 0]),
+    "M-20 0Q270-12 540 2T1100-2V104H-20Z",
+    vertical(
+      [0, "#66915E", 1],
+      [0.16, "#55603C", 1],
+      [0.35, "#5A4632", 1],
+      [0.75, "#5A4632", 1],
+      [1, "#5A4632", 0],
+    ),
   ) +
   line("M-20 0Q270-12 540 2T1100-2", ink, 6) +
   scatter(tuft, [

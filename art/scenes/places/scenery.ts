@@ -8,6 +8,13 @@ export const screen: Box = [0, -120, 1080, 2400];
 export const backdrop = (...colours: string[]): string =>
   rect(0, -120, 1080, 2400, 0, vertical(...colours));
 
+const DARK = "#0A1218";
+
+/** Over a room that others just like it follow: one leaves it through the same dark by which one came. */
+export const darkEnds = (): string =>
+  rect(0, -120, 1080, 420, 0, vertical([0, DARK, 1], [0.3, DARK, 0.9], [1, DARK, 0])) +
+  rect(0, 1860, 1080, 420, 0, vertical([0, DARK, 0], [0.7, DARK, 0.9], [1, DARK, 1]));
+
 export type Spot = [x: number, y: number, scale?: number | [number, number]];
 
 /** Draws a thing once and shows it in many places. */

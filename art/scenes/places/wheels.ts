@@ -1,5 +1,5 @@
 import { at, type Box, circle, glow, ink, path, polygon, rect, vertical } from "../../svg";
-import { cinnabar, fine, gold, inked, line, paper, shine } from "../brush";
+import { cinnabar, fine, gold, inked, line, paper } from "../brush";
 import { prop, type PropName } from "../props";
 import { pawPrint } from "../props/paw";
 import {
@@ -40,8 +40,7 @@ export function wheelDisc(sectors: number): string {
     circle(0, 0, RIM, cinnabar, inked) +
     Array.from({ length: sectors }, (_, i) => sector(i)).join("") +
     circle(0, 0, 430, "none", { stroke: "#F0BC4E", "stroke-width": 10 }) +
-    bulbs.join("") +
-    shine(-300, -370, 40, 8)
+    bulbs.join("")
   );
 }
 

@@ -199,7 +199,7 @@ const soil = (x: number, scaleX = 1) =>
     x,
     y: GROUND_Y - 24,
     width: SCENE.width,
-    height: 100,
+    height: 130,
     pivot: 0.5,
     scaleX,
     touchable: false,
