@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
@@ -12,15 +12,17 @@ import { sendMail } from "../../../../server/features/mails";
 import { VQMailTbl } from "../../tbl";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
+import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../utils/calendar";
+import { ServerTime } from "../../utils/ServerTime";
 import { JumpView } from "../jump/JumpView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { MOST_MAILS } from "./rules";
+import { sentText } from "./VQMailItem";
 import { VQMailMgr } from "./VQMailMgr";
 
 const MAILS = 1333;
 const GROWN = { cLv: 13, chapter: 22 };
-const SECONDS_PER_DAY = 86_400;
 /** "洞里漏掉的那份" has a bonus, "塔上吹来的风" only words. */
 const [WITH_BONUS, WORDS, GIFT_OF_A_FRIEND] = [6300, 4200, 3304];
 const badge = () => VQReddotManager.ins.getReddotCount(VQReddotConst.mail);
@@ -142,4 +144,18 @@ test("a full box hands over what its oldest mail holds, rather than lose it", as
   expect(DC.getItemCostNum("CAVEGOLD") - before).toBe(20);
   expect([view.allMailBaseData.length, view.allMailBaseData[0].mailCfgId]).toEqual([100, WORDS]);
   expectSameStock(player);
+});
+
+test("the evening's letter is yesterday's from midnight on", () => {
+  const sent = dayStart(1_800_000_000) + timeOfDay(21, 30);
+  const readAfter = (hours: number) => {
+    vi.spyOn(ServerTime, "serverTime", "get").mockReturnValue(sent + hours * 3600);
+    return sentText(sent);
+  };
+  expect([2, 3, 26, 27].map(readAfter)).toEqual([
+    "今天 21:30",
+    "昨天 21:30",
+    "昨天 21:30",
+    "2天前",
+  ]);
 });
