@@ -204,12 +204,21 @@ export type PrizeSlot = UI<typeof PrizeSlot>;
 
 const COLUMN = 310;
 const LINE = 300;
-/** Three in a row, and the tenth below the middle one. */
+/** Column and line of each slot: whichever of them a draw fills lie alike on both sides. */
+const PLACES = [
+  [1, 3],
+  [0, 2],
+  [2, 2],
+  [1, 1],
+  [0, 1],
+  [2, 1],
+  [1, 0],
+  [0, 0],
+  [2, 0],
+  [1, 2],
+] as const;
 const prize = (at: number) =>
-  PrizeSlot.with({
-    x: at === 9 ? COLUMN : (at % 3) * COLUMN,
-    y: Math.floor(at / 3) * LINE,
-  });
+  PrizeSlot.with({ x: PLACES[at][0] * COLUMN, y: PLACES[at][1] * LINE });
 
 /** `m_quality` of the light: the best prize's. */
 export const UI_VQDogTurntableLotteryView = component(

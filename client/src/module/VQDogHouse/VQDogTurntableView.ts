@@ -9,6 +9,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQPartnerTurntableAddTbl, VQPartnerTurntableTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
+import { LocalUtil } from "../../utils/LocalUtil";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { showWay } from "../kit/showWay";
@@ -18,6 +19,7 @@ import { MULTI_DRAW } from "./rules";
 import { type DogReply, inventoryOf, VQDogNet } from "./VQDogNet";
 import { turnCost, costText } from "./turnCost";
 
+const SKIP_KEY = "VQDogTurntableView";
 const FULL = 360;
 const SLOTS = 10;
 const SLOT_ANGLE = FULL / SLOTS;
@@ -53,6 +55,8 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
     ui.m_btn_one.onClick(this, () => this.draw(0));
     ui.m_btn_ten.onClick(this, () => this.draw(1));
     ui.m_box.onClick(this, this.onMilestone);
+    ui.m_skip.selected = LocalUtil.getAnyLocal<boolean>(SKIP_KEY) === true;
+    ui.m_skip.onChanged(this, () => LocalUtil.setAnyLocal(SKIP_KEY, ui.m_skip.selected));
     ui.m_btn_rate.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogTurntableRateView, {
         showAni: enumWindowAniType.Scale,
@@ -234,9 +238,11 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
     const { ui } = this;
     const { ptAddId, ptAddNum } = DC.selfVo.vq_partner;
     const next = VQPartnerTurntableAddTbl.getNextCfg(ptAddId);
-    ui.m_count.text = next ? `再转${Math.max(next.count - ptAddNum, 0)}次有礼` : "累计礼领完了";
+    const isDue = next !== undefined && ptAddNum >= next.count;
+    if (isDue) ui.m_count.text = "礼到了，点箱子领";
+    else ui.m_count.text = next ? `再转${next.count - ptAddNum}次有礼` : "累计礼领完了";
     if (next) ui.m_progress.set({ max: next.count, value: ptAddNum });
-    ui.m_box.m_red.visible = next !== undefined && ptAddNum >= next.count;
+    ui.m_box.m_red.visible = isDue;
   }
 
   private onMilestone(): void {

@@ -242,10 +242,15 @@ test("ten turns of the wheel cost ten tickets, count towards the gift, and are b
   const wheel = await opened(UINameConst.VQDogTurntableView);
   await play(400);
   tap(wheel.ui.m_btn_ten);
-  await opened(UINameConst.VQDogTurntableLotteryView);
+  const { ui } = await opened(UINameConst.VQDogTurntableLotteryView);
   expect([DC.getItemCostNum(130), dog().ptAddNum]).toEqual([2, 10]);
   expect(DC.getItemCostNum("WBB")).toBe(player.data.currency.WBB);
   await play(1500);
+  // As many to its left as to its right.
+  const shown = ui.m_slot3.parent!.children.filter(
+    (one) => one.name?.startsWith("slot") && one.visible,
+  );
+  expect(shown.reduce((sum, { x }) => sum + x - ui.m_slot3.x, 0)).toBe(0);
   tapText("收好");
   await play(500);
   tap(wheel.ui.m_box);
@@ -264,6 +269,19 @@ test("who leaves the wheel in mid-turn is shown the prize all the same", async (
   tap(wheel.ui.m_btn_close);
   await opened(UINameConst.VQGetRewardView);
   expect(popups.map(([, type]) => type)).toEqual([PopupType.Settlement]);
+});
+
+test("the wheel remembers that its turning is skipped", async () => {
+  const { house } = await atHome();
+  for (const isKept of [false, true]) {
+    house.m_turntable.fireClick();
+    const wheel = await opened(UINameConst.VQDogTurntableView);
+    await play(400);
+    expect(wheel.ui.m_skip.selected).toBe(isKept);
+    if (!isKept) tap(wheel.ui.m_skip);
+    wheel.close();
+    await play(400);
+  }
 });
 
 test("the delivery box is booked as it is opened, and comes again after its time", async () => {
