@@ -15,7 +15,8 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQDifengEventTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
-import { fightIdOf } from "./rules";
+import { fightIdOf, isFight } from "./rules";
+import { eventPicture } from "./view/eventLook";
 import { VQDifengCtr } from "./VQDifengCtr";
 
 const [CRACK, SPADE] = [1257, 214];
@@ -155,4 +156,10 @@ test.each([
   expect(
     fightIdOf(cave, Object.assign(new VQDifengEventTbl(), { id: 1, fightId: [11, 12, 13] })),
   ).toBe(fightId);
+});
+
+test("no two finds of one crack look alike", () => {
+  const finds = VQDifengEventTbl.getAllCfg().filter((event) => !isFight(event));
+  const pictures = finds.map((event) => `${event.mapId} ${eventPicture(event)}`);
+  expect(new Set(pictures).size).toBe(finds.length);
 });

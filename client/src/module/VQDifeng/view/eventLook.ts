@@ -18,23 +18,22 @@ import { reachedLands } from "../../VQBigWorld/rules";
 import { crackOf, isFight } from "../rules";
 import { VQDifengCtr } from "../VQDifengCtr";
 
-const props: Partial<Record<number, string>> = {
-  [DifengEventType.Reward]: "coins",
-  [DifengEventType.TreasureBox]: "chest3",
-  [DifengEventType.ArtifactShow]: "urn",
-  [DifengEventType.CDEvent]: "well",
-  [DifengEventType.GhostMarket]: "cart",
-  [DifengEventType.GodStatue]: "soldierStatue",
+/** What stands there. Whatever else was found is drawn as it looks in the bag. */
+const props: Partial<Record<string, string>> = {
+  宝箱: "chest3",
+  货郎: "cart",
+  神像: "soldierStatue",
 };
 
 export function openCracks(): VQExploreSideEventDixueTbl[] {
   return reachedLands(DC.selfVo).flatMap((land) => crackOf(DC.selfVo, land) ?? []);
 }
 
-export const eventPicture = (event: VQDifengEventTbl): string =>
-  isFight(event)
-    ? `dynamic/figure/monster/${event.icon}.png`
-    : `dynamic/prop/${props[event.type]}.png`;
+export function eventPicture(event: VQDifengEventTbl): string {
+  const { icon } = event;
+  if (isFight(event)) return `dynamic/figure/monster/${icon}.png`;
+  return props[icon] ? `dynamic/prop/${props[icon]}.png` : `dynamic/icon/VQdropIcon/${icon}.png`;
+}
 
 export const depthOf = ({ layer }: VQDifengEventTbl): string => `地下${layer}层`;
 
