@@ -55,7 +55,7 @@ export const UI_VQPlayerLevel3View = component(
   "VQPlayerLevel3View",
   screen({
     ...titleStage(HERO_SCALE),
-    page: pageTitle("星级", { left: 40, top: 76 }),
+    m_page: pageTitle("星级", { left: 40, top: 76 }),
     stars: row(
       { centerX: 0, top: 296, gap: 8 },
       { m_star0: Star, m_star1: Star, m_star2: Star, m_star3: Star, m_star4: Star },

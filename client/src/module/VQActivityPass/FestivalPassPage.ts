@@ -19,6 +19,7 @@ export abstract class FestivalPassPage<
 
   override onAwake(): void {
     super.onAwake();
+    this.ui.m_at.text = "进度";
     this.track = new PassTrack(this.ui, this, {
       claim: (index, isPaid) => this._onClickPropItem(this.rows[index], isPaid),
       buy: () => this._onClickPurchaseBtn(),

@@ -150,8 +150,9 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
     if (tab !== Tab.Personal) chat.tempPlayerData = null;
     this.inputView.setChatType(this.getChatType());
     const { isGuildless } = this;
-    const isRead = tab === Tab.Friend || tab === Tab.System || isGuildless;
-    this.inputView.setInputType(isRead ? ChatInputMode.Read : ChatInputMode.Talk);
+    const isRead = tab === Tab.Friend || tab === Tab.System;
+    const mode = isRead ? ChatInputMode.Read : ChatInputMode.Talk;
+    this.inputView.setInputType(isGuildless ? ChatInputMode.Guildless : mode);
 
     if (isGuildless) ui.m_page.selectedPage = "guildless";
     else if (tab === Tab.Friend) ui.m_page.selectedPage = "friends";

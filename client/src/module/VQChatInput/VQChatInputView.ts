@@ -29,7 +29,15 @@ export enum ChatInputMode {
   Read = 2,
   /** A list of conversations, none of which is open. */
   List = 3,
+  /** The guild's channel without a guild. */
+  Guildless = 4,
 }
+
+const HINTS: Partial<Record<ChatInputMode, string>> = {
+  [ChatInputMode.Read]: "这里只用看，不用说",
+  [ChatInputMode.List]: "点开一位，接着聊",
+  [ChatInputMode.Guildless]: "进了团就能说",
+};
 
 /** 传音号角 */
 const HORN = 111;
@@ -118,7 +126,7 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
 
   setInputType(mode: ChatInputMode): void {
     this.ui.m_mode.selectedIndex = Number(mode !== ChatInputMode.Talk);
-    this.ui.m_hint.text = mode === ChatInputMode.List ? "点开一位，接着聊" : "这里只用看，不用说";
+    this.ui.m_hint.text = HINTS[mode] ?? "";
     if (mode !== ChatInputMode.Talk) this.ui.m_c1.selectedIndex = 0;
   }
 

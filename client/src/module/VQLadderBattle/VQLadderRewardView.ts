@@ -76,7 +76,7 @@ export class VQLadderRewardView extends FUIBase<UI_VQLadderBattleRewardView> {
     const style = my_rank > 0 ? Math.min(my_rank - 1, PLAIN_STYLE) : UNRANKED_STYLE;
     ui.m_rankStyle.selectedIndex = style;
     showRank(ui, my_rank);
-    ui.m_rank.text = String(my_rank);
+    ui.m_rank.set({ text: String(my_rank), visible: my_rank > 0 });
     ui.m_ownName.text = my_rank > 0 ? `第${my_rank}名` : "还没上榜";
     ui.m_ownRewards.show(VQLadderBattleRankRewardTbl.getCfgByRank(my_rank)?.reward);
   }

@@ -35,7 +35,9 @@ export class VQPlayerLevel3View extends PromotionPage<UI_VQPlayerLevel3View> {
     this.refresh();
   }
 
-  override onEnable(): void {
+  /** Among the role's pages it goes by the name of its tab. */
+  override onEnable(page = "星级"): void {
+    this.ui.m_page.text = page;
     E.ins
       .on(EventName.VQ_REFRESH_PLAYER_DATA, this, this.refreshCurrTask)
       .on(EventName.PLAYER_DATA_TASK_CHANGE, this, this.refreshCurrTask)

@@ -100,7 +100,7 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
     this.refreshMap();
     const lucky = shown?.luckyUname ?? [];
     ui.m_lucky.visible = lucky.length > 0;
-    ui.m_lucky.title = `先找齐这一层的：${lucky.slice(0, LUCKY_SHOWN).join("、")}`;
+    ui.m_lucky.title = `最先找齐这一层：${lucky.slice(0, LUCKY_SHOWN).join("、")}`;
     this.showLogs();
   }
 

@@ -17,7 +17,7 @@ export class VQRoleCtrl extends PageMainCtrl {
   constructor() {
     super();
     this.uiInfo = UINameConst.VQRoleView;
-    this.registerCtrl(RoleTabEnum.CLv, UINameConst.VQPlayerLevel3View);
+    this.registerCtrl(RoleTabEnum.CLv, UINameConst.VQPlayerLevel3View, "头衔");
     this.registerCtrl(RoleTabEnum.Role, UINameConst.VQRoleTabView);
     this.registerCtrl(RoleTabEnum.Talent, UINameConst.VQRoleTalentView);
     this.registerCtrl(RoleTabEnum.Gift, UINameConst.VQPresentTabView, [PresentEm.Role]);

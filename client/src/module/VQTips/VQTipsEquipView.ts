@@ -69,7 +69,7 @@ export class VQTipsEquipView extends ThingTipsView<UI_VQTipsEquipView> {
     const isOfRole = VQEquipmentTbl.getCfg(id) !== undefined;
     const rules = isOfRole ? EquipMgr.ins : PetEquipMgr.ins;
     const base = piece ? rules.getProp(piece) : this.getBaseProps(id);
-    const affixes = piece ? rules.getNewAffixProp(piece) : this.getAffixProps(id);
+    const affixes = piece ? rules.getNewAffixProp(piece) : eachOnce(this.getAffixProps(id));
     const privileges = piece && isOfRole ? EquipMgr.ins.getPrivilegeInfo(piece) : [];
 
     showText(ui.m_tipText, row ? `${row.gradeDes}    ${row.title_desc}` : "");
@@ -88,6 +88,11 @@ export class VQTipsEquipView extends ThingTipsView<UI_VQTipsEquipView> {
 
 function rowOf(id: number): VQEquipmentTbl | VQPetEquipmentTbl | undefined {
   return VQEquipmentTbl.getCfg(id) ?? VQPetEquipmentTbl.getCfg(id);
+}
+
+/** Several places may draw the same. */
+function eachOnce(lines: readonly DisplayLine[]): DisplayLine[] {
+  return [...new Map(lines.map((line) => [`${line.prop} ${line.quality}`, line])).values()];
 }
 
 function valueLine(text: string, quality?: number): ValueLine {

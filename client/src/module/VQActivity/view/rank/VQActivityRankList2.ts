@@ -12,6 +12,7 @@ export class VQActivityRankList2 extends UI_VQActivityRankList2.Base {
   setData(node: VQActivityNode | undefined, _shareFirst = false, isguild = false): void {
     if (!node) return;
     this.m_c1.selectedIndex = RANKING;
+    this.m_ranks.m_nameTitle.text = isguild ? "探宝团" : "玩家";
     const places = placesOf(node, ({ value1 }) => value1);
     const rows = places.map(({ info }) => info);
     const lineOf = (_: object, at: number) => {
