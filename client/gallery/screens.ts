@@ -208,8 +208,8 @@ function dialogScreen(): UIComponent {
   const ui = BuyView.create();
   ui.m_window.set({ centerY: undefined, top: 1010 });
   showGoods(ui.m_item, ["体力酒", 4, "5"]);
-  ui.m_cost.m_need.text = "200";
-  ui.m_cost.m_have.text = " / 3280";
+  ui.m_cost.m_have.text = "3280";
+  ui.m_cost.m_need.text = "/200";
   showGoods(ui.m_tipItem, ["青铜罗盘", 5, ""]);
   ui.m_tipItem.starCount = 3;
   ui.m_tipBg.quality = 5;

@@ -549,7 +549,7 @@ export const UI_VQPrivatePopView = component(
               m_titleIcon: loader("", { width: 190, height: 57 }),
             },
           ),
-          m_text: noteOnDark("", { markup: true, wrap: true, maxHeight: 90, maxFontSize: 60 }),
+          m_text: noteOnDark("", { markup: true, wrap: true, maxHeight: 170, maxFontSize: 160 }),
         }),
         m_btn_close: roundButton("close", 72).with({ tapArea: 96 }),
       },

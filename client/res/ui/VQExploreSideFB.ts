@@ -63,7 +63,7 @@ const LandItem = component(
       m_lab_name: caption("", { left: 112, top: 22, maxWidth: 130 }),
       m_lab_prog: numberText("", { left: 112, top: 70 }),
       dot: reddot().with({ visible: true }).shownOn("m_red", 1),
-      m_img_new: sign("arrowUp", 48, { right: -4, top: -4 }).shownOn("m_red", 2),
+      m_img_new: part("greenDot", { right: 0, top: -8 }).shownOn("m_red", 2),
       m_red: controller(3),
       m_chosen: controller(2),
     },
@@ -131,7 +131,10 @@ export const UI_VQExploreSideYTView = component(
     beam: part("deck", { left: 0, right: 0, top: -40, height: 384, bleed: "top" }),
     head: column(
       { left: 36, top: 190, align: "start", gap: 10 },
-      { m_time: strip(""), m_leader: caption("", { maxWidth: 700, maxHeight: 48 }) },
+      {
+        m_timeLeft: row({ gap: 10 }, { word: caption("还剩"), m_time: strip("") }),
+        m_leader: caption("", { maxWidth: 700, maxHeight: 48 }),
+      },
     ),
     m_rank: entrance("排行", "ranking", undefined, { right: 30, top: 176 }),
     deck: landDeck(),

@@ -202,9 +202,9 @@ const lookItem = (name: string) =>
         face: stack(
           { width: 160, height: 160 },
           {
-            m_effect: loader("ui://VQFashionEffect/select", { inset: -44 }),
             m_img_pinzhi: loader("", { inset: 0 }),
             m_img_fashion: icon("", 138).on("m_c1", { 0: { alpha: 0.45 } }),
+            m_effect: loader("ui://VQFashionEffect/select", { inset: 5, touchable: false }),
             lock: sign("lock", 52, { left: -4, top: -4 }).shownOn("m_c1", 0),
             worn: chip("使用中", "jade", { centerX: 0, bottom: 6 }).shownOn("m_c1", 2),
             ready: chip("可激活", "gold", { centerX: 0, bottom: 6 }).shownOn("m_canActive", 1),

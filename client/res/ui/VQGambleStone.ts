@@ -170,7 +170,10 @@ export const UI_VQGambleStoneView = component(
     ).shownOn("m_c1", 2, 3, 4),
     m_closed: column(
       { centerX: 0, centerY: -620, gap: 16 },
-      { m_closedWords: nameText("台上空着"), m_next: countdown("{time}后开场", { on: "scene" }) },
+      {
+        m_closedWords: nameText("台上空着", { fontSize: 44 }),
+        m_next: countdown("{time}后开场", { on: "scene" }),
+      },
     ).shownOn("m_c1", 0, 5),
     m_list_sign: list(SignMark, {
       layout: "row",
@@ -244,7 +247,7 @@ export const UI_VQGambleStoneView = component(
                 m_btn_auction: button("去看拍卖", { size: "main", width: 400 }).with({
                   visible: false,
                 }),
-                m_btn_tao: button("", { size: "main", width: 400, icon: "" }).shownOn("m_c1", 5),
+                m_btn_tao: priceButton("淘一块", { width: 400, height: 144 }).shownOn("m_c1", 5),
               },
             ),
             m_btn_guess: entrance("猜石", "question", 104).with({ margin: [0, 0, 40, 0] }),

@@ -11,7 +11,7 @@ import {
   UIButton,
 } from "../../../engine";
 import {
-  chip,
+  button,
   cost,
   countedRows,
   heading,
@@ -93,14 +93,16 @@ export const PlayItem = component(
       m_medal: medal("play", 120),
       words: lines(
         { m_title: heading(), m_desc: note(), m_cost: cost({ justify: "start" }) },
-        { gap: 8 },
+        { gap: 0 },
       ),
       m_btn_info: roundButton("info", 76),
       side: stack(
         { width: 190, height: 120 },
         {
           m_note: note("", { maxWidth: 190 }),
-          m_go: chip("前往", "gold", { height: 60, minWidth: 140 }).shownOn("m_state", "open"),
+          m_go: button("前往", { kind: "secondary", size: "row", width: 190 })
+            .with({ touchable: false })
+            .shownOn("m_state", "open"),
           lock: part("padlock").shownOn("m_state", "closed"),
         },
       ),

@@ -52,8 +52,8 @@ export const UI_VQPushGiftPackView = component(
         gap: 8,
         padding: [0, 6],
         scroll: false,
-      }),
-      line: tabLine(),
+      }).shownOn("m_state", 0),
+      line: tabLine().shownOn("m_state", 0),
       show: group(
         { width: 924, height: 440 },
         {

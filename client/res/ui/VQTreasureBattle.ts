@@ -50,7 +50,7 @@ export const UI_VQTreasureBattleView = component(
           m_other: holder({ x: 540, y: 130, width: 220, height: 290, pivot: 0.5, scaleX: -1 }),
           m_ownPower: numberText("", { centerX: -240, top: 426 }),
           m_otherPower: numberText("", { centerX: 240, top: 426 }),
-          m_otherName: caption("", { centerX: 240, top: 90, maxWidth: 300, maxHeight: 48 }),
+          m_otherName: caption("", { centerX: 240, top: 36, maxWidth: 300, maxHeight: 48 }),
         },
       ),
       m_words: paragraph("", { align: "center" }),

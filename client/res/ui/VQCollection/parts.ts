@@ -13,7 +13,17 @@ import {
   UIButton,
 } from "../../../../engine";
 import type { CollectionPiece } from "../../../src/module/VQCollection/CollectionPiece";
-import { caption, chip, heading, labelled, part, reddot, sign, tipLine } from "../VQCommon";
+import {
+  caption,
+  chip,
+  heading,
+  labelled,
+  onPaper,
+  part,
+  reddot,
+  sign,
+  tipLine,
+} from "../VQCommon";
 
 export const PACKAGE = "VQCollection";
 
@@ -127,7 +137,7 @@ export const BagEntry = component(
       ),
       m_name: heading("", { fontSize: 32, maxWidth: 216, minFontSize: 26 }),
       m_tag: chip("", "jade", { x: 4, y: 2, height: 44, visible: false }),
-      m_better: sign("arrowUp", 48, { right: 6, y: 8, visible: false }),
+      m_better: sign("arrowUp", 48, { right: 6, y: 8, color: onPaper.gain, visible: false }),
       ring: part("cellRing", {
         centerX: 0,
         y: 8,

@@ -14,6 +14,7 @@ import {
 } from "../../../../engine";
 import {
   caption,
+  ground,
   headingOnDark,
   icon,
   numberText,
@@ -153,7 +154,7 @@ const ExploreBarCell = component(
       ),
       here: sign("position", 40, { centerX: 0, top: -22 }).shownOn("m_setPointState", 1),
       m_title: numberText("", { centerX: 0, bottom: -16 }).shownOn("m_showPointNum", 1),
-      m_img_artifactIcon: icon("", 44, { right: -14, top: -10 }).shownOn("m_hasArtifact", 1),
+      m_img_artifactIcon: icon("", 44, { right: -14, bottom: -10 }).shownOn("m_hasArtifact", 1),
       m_state: controller("ahead", "current", "done"),
       m_setPointState: controller(2),
       m_showPointNum: controller(2),
@@ -191,8 +192,9 @@ export const UI_ExploreBar = component(
           ),
         },
       ),
-      words: row(
-        { gap: 20, touchable: false },
+      words: ground(
+        "strip",
+        { layout: "row", gap: 20, padding: [2, 24], touchable: false },
         {
           m_title: caption("", { fontSize: 30 }).on("m_c2", { 1: { color: "#FF9C88" } }),
           m_lab_artifactProg: caption("古董 {found}/{all}", { fontSize: 30 }),

@@ -10,7 +10,7 @@ import { wordsOf } from "../chat/cardLook";
 
 const SHOWN_MS = 6000;
 const PERSONAL_TAB = 5;
-const PICTURE = 60;
+const PICTURE = 160;
 
 /** A private line, over whatever the player is doing. A tap answers it. */
 export class VQPrivatePopView extends FUIBase<UI_VQPrivatePopView> {

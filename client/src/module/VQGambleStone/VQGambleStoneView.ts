@@ -255,14 +255,12 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
 
   _refreshTaoBaoGe({ receive, one }: TaoBaoGe): void {
     const { ui } = this;
-    const [key, count] = settingsOf(this.hall.setting?.setId).buy_smallstone[0];
     ui.m_c1.selectedIndex = PAVILION_PAGE;
     ui.m_bout.visible = false;
     ui.m_icon.url = "";
     ui.m_closedWords.text = "歇一歇，去淘宝阁看看";
     this.countToNext();
-    ui.m_btn_tao.icon = ItemMgr.getItemIcon(key);
-    ui.m_btn_tao.title = String(count);
+    ui.m_btn_tao.show(settingsOf(this.hall.setting?.setId).buy_smallstone[0]);
     ui.m_btn_tao.grayed = receive;
     const stones = VQGambleSmallStoneTbl.getAllCfg();
     const { m_stone0, m_stone1, m_stone2, m_t0 } = ui.m_taoBao;

@@ -169,6 +169,7 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
   private gotoNextLayer(level: number): void {
     const { ui, mgr } = this;
     this.gotoNextLayerEffPlaying = true;
+    this.takeCoins();
     this.nextField.show(mgr.caveData?.cave[level]);
     const move = { ease: Ease.quadInOut, owner: this } as const;
     tweenMs.to(ui.m_gemBg, { offsetY: NEXT_GEMS }, DESCENT_MS, move);

@@ -40,7 +40,10 @@ export class MonthCardItem {
       isOwned && card.id === LIFE_CARD ? PurchaseForm.Purchased : PurchaseForm.Price,
       card.rechargeid,
     );
-    cell.m_btn_buy.title2 = isOwned && card.id !== LIFE_CARD ? "续上" : "";
+    const canExtend = isOwned && card.id !== LIFE_CARD;
+    cell.m_btn_buy.title2 = canExtend ? "续上" : "";
+    // The day's reward comes first: only that button is golden then.
+    if (canExtend) cell.m_btn_buy.m_form.selectedPage = "go";
     cell.m_btn_get.visible = isOwned;
     cell.m_btn_get.setType(
       state === CardState.Taken ? PurchaseForm.Received : PurchaseForm.Receive,

@@ -77,7 +77,7 @@ export class VQExploreSideYTView extends TowerScreen<UI_VQExploreSideYTView> {
       .filter(({ mapid }) => mapid === this.selectLand)
       .reverse();
     ui.m_empty.visible = this.floors.length === 0;
-    ui.m_time.visible = ui.m_rank.visible = this.floors.length > 0;
+    ui.m_timeLeft.visible = ui.m_rank.visible = this.floors.length > 0;
     ui.m_leader.text = "";
     ui.m_floors.numItems = this.floors.length;
     const next = this.floors.findIndex(

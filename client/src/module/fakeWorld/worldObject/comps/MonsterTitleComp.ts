@@ -7,6 +7,8 @@ import type { MonsterTitleData } from "../WorldObjectData";
 
 /** It stands over the monster's bar. */
 const GAP = 50;
+/** On the screen: above it is written how far the player has come. */
+const HIGHEST = 580;
 
 /** Tells of a monster that it is no plain one: its title, and its level where that is known. */
 export class MonsterTitleComp extends BaseComp<MonsterTitleData> {
@@ -23,8 +25,10 @@ export class MonsterTitleComp extends BaseComp<MonsterTitleData> {
 
   override update(): void {
     const { owner, sign } = this;
+    if (!sign?.parent) return;
     const above = (owner.data.skin?.height ?? 0) * owner.scale + GAP;
-    sign?.set({ visible: owner.visible, x: owner.x, y: owner.y - above });
+    const highest = sign.parent.globalToLocal(0, HIGHEST).y;
+    sign.set({ visible: owner.visible, x: owner.x, y: Math.max(owner.y - above, highest) });
   }
 
   override clear(): void {
