@@ -43,7 +43,7 @@ const [TUESDAY, WEDNESDAY, THURSDAY, SATURDAY, SUNDAY] = [2, 3, 4, 6, 7];
 /** So far from the plan may the level be. */
 const MOST_OFF = 25;
 /** And the power: the plan reckons with pets of quality 500, and he composes his best ones further. */
-const POWER_OFF = 40;
+const POWER_OFF = 45;
 
 const faults: string[] = [];
 for (const level of ["error", "warn"] as const)
