@@ -75,6 +75,18 @@ const cellRing: Design = {
   draw: ({ width: side }) => ({ drawing: chosen(side), over: all(12) }),
 };
 
+/** Around the medal, or any other round thing, that is chosen. */
+const medalRing: Design = {
+  size: [112, 112],
+  draw: ({ width: side }) => ({
+    drawing: circle(side / 2, side / 2, side / 2 + 8, "none", {
+      stroke: colours.gold[1],
+      "stroke-width": 7,
+    }),
+    over: all(12),
+  }),
+};
+
 /** Over an item and its cell: done when it is claimed, disabled while it is locked. */
 const cellCover: Design = {
   size: [160, 160],
@@ -182,6 +194,7 @@ const ring = (kind: keyof typeof ringColours): Design => ({
 export const cellParts = {
   cell,
   cellRing,
+  medalRing,
   cellCover,
   gleam,
   tray,

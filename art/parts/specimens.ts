@@ -84,7 +84,7 @@ const samples: Partial<Record<PartName, Shown>> = {
 /** These lie on scenes and other dark grounds. */
 const dark = new Set<string>(
   `blueButton medal mainAction deckButton bottomPage timeTag levelTag priceLine currency starsOnDark beads
-  pageDots cell cellRing cellCover gleam emptyCellOnDark portraitRing enemyRing tip itemTip tipLine plaque taskLine
+  pageDots cell cellRing medalRing cellCover gleam emptyCellOnDark portraitRing enemyRing tip itemTip tipLine plaque taskLine
   strip toast deck bottomBar pagesBar rewardBanner winBanner loseBanner chatLine speechBubble markBubble storyBox
   namePlate nameStrip skillButton coolDown costGem bossBar ownPlate enemyPlate guideHand guideRing
   guideCircle lightFret goldFret darkSeparator rays light`.split(/\s+/),

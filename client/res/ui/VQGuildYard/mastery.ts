@@ -48,8 +48,8 @@ const SkillCell = component(
       face: column(
         { width: 124, height: 124 },
         {
-          m_select: part("light", { inset: -44, visible: false }),
           ground: part("medal", { inset: 0 }).on("m_c1", { 0: { state: "disabled" } }),
+          m_select: part("medalRing", { inset: 0, visible: false }),
           m_icon: icon("", 84, { centerX: 0, centerY: 0 }).on("m_c1", { 0: { alpha: 0.45 } }),
           lock: sign("lock", 44, { right: 0, bottom: 0 }).shownOn("m_c1", 0),
           done: doneMark(44, { right: 0, bottom: 0 }).shownOn("m_c1", 2),

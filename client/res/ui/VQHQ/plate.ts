@@ -215,10 +215,7 @@ const FormHead = component(
   group(
     { width: 190, height: 236, opaque: true },
     {
-      ring: part("light", { x: -26, y: -26, width: 242, height: 242, quality: 5 }).shownOn(
-        "m_c2",
-        1,
-      ),
+      ring: part("medalRing", { x: 10, y: 4, width: 170, height: 170 }).shownOn("m_c2", 1),
       m_icon: loader("", { x: 10, y: 4, width: 170, height: 170, alpha: 0.4, pivot: 0.5 }).on(
         "m_c1",
         {

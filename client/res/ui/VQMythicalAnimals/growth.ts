@@ -254,8 +254,8 @@ const StageHead = component(
   stack(
     { width: 116, height: 116 },
     {
-      chosen: part("light", { inset: -50 }).shownOn("m_c2", 1),
-      ground: part("medal", { inset: 0 }).on("m_c2", { 1: { state: "selected" } }),
+      ground: part("medal", { inset: 0 }),
+      chosen: part("medalRing", { inset: 0 }).shownOn("m_c2", 1),
       m_title: caption("", { fontSize: 38, color: onDark.note }).on("m_c1", {
         1: { fill: onDark.value },
       }),

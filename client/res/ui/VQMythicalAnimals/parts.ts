@@ -90,8 +90,8 @@ export const SkinHead = component(
   stack(
     { width: 150, height: 150 },
     {
-      chosen: part("light", { inset: -70 }).shownOn("m_c2", 1),
-      ground: part("medal", { inset: 0 }).on("m_c2", { 1: { state: "selected" } }),
+      ground: part("medal", { inset: 0 }),
+      chosen: part("medalRing", { inset: 0 }).shownOn("m_c2", 1),
       m_icon: icon("", 112),
       used: part("jadeChip", { centerX: 0, bottom: -14, width: 120, height: 42 }).shownOn(
         "m_c1",
