@@ -120,6 +120,11 @@ export class DateUtil {
     return fillLetters(format, { m: twoDigits(minutes), s: twoDigits(seconds) });
   }
 
+  /** With the hours as long as there are any. */
+  static getShort_countdown(s: number): string {
+    return s >= SECONDS_PER_HOUR ? DateUtil.getHMS_countdown(s) : DateUtil.getMS_countdown(s);
+  }
+
   static countDown(s: number, hasDay = true): [d: number, h: number, m: number, s: number] {
     const { days, hours, allHours, minutes, seconds } = splitDuration(Number.isNaN(s) ? 0 : s);
     return hasDay ? [days, hours, minutes, seconds] : [0, allHours, minutes, seconds];

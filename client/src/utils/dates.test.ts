@@ -44,6 +44,7 @@ test.each<[() => unknown, unknown]>([
   [() => D.getDH_countdown(90061, ""), "1:1"],
   [() => D.getDHMS_countdown(90061), "1天 01:01:01"],
   [() => D.getMS_countdown(3725), "02:05"],
+  [() => [3600, 3599].map(D.getShort_countdown), ["01:00:00", "59:59"]],
   [() => D.getDHorMS_countdown(90_061), "1天01小时"],
   [() => D.getDHorMS_countdown(3599), "59分59秒"],
   [() => D.countDown(90061), [1, 1, 1, 1]],

@@ -108,8 +108,7 @@ export abstract class DeckBoard extends FUIBase<UI_VQCollectionBagView> {
   private refreshOnePosCountDown(cell: DeckCell): void {
     if (cell.m_c1.selectedIndex !== DeckSlotState.Waiting) return;
     const left = Math.max(0, DC.selfVo.collectionDeckData.openTime - ServerTime.serverTime);
-    cell.m_time.text =
-      left >= 3600 ? DateUtil.getHMS_countdown(left) : DateUtil.getMS_countdown(left);
+    cell.m_time.text = DateUtil.getShort_countdown(left);
   }
 
   protected initSuitActiveMap(): void {

@@ -55,7 +55,7 @@ export class GWRaderYItem extends UI_GWRaderYItem.Base {
     this.m_CDIconState.selectedIndex = Number(endTime > 0);
     this.m_c2.selectedIndex = Number(!!VQGuildSLGDataMgr.ins.getSelfUnionSLGUserData(guid));
     this.m_c4.selectedIndex = Number(endTime > 0 && left < SOON_SECONDS);
-    this.m_lab_time.title = DateUtil.getMS_countdown(left);
+    this.m_lab_time.title = DateUtil.getShort_countdown(left);
   }
 
   private begin(): void {

@@ -100,4 +100,4 @@ function showRow(row: TeamRow, line: GWTeamRow, recall: (army: Army) => void): v
 }
 
 const timeLeft = ({ endTime }: TeamRow): string =>
-  DateUtil.getMS_countdown(Math.max(0, endTime - ServerTime.serverTime));
+  DateUtil.getShort_countdown(Math.max(0, endTime - ServerTime.serverTime));
