@@ -22,8 +22,7 @@ export class SeenDots {
   unseen(name: string, count: number): number {
     const entry = this.seen[name];
     if (!entry) return count;
-    if (DAILY_DOTS.includes(name) && !DateUtil.isSameDay(entry.time, ServerTime.serverTime))
-      return count;
+    if (DAILY_DOTS.includes(name) && DateUtil.isAcrossTimePoint(entry.time)) return count;
     // What is gone is forgotten, so that the next one calls again.
     if (count < entry.count) this.store(name, count);
     return count > entry.count ? count : 0;

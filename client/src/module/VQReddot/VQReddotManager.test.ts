@@ -171,3 +171,19 @@ test.each([
   tree().setReddotCount(row.name, row.count);
   expect(counts(row.name)).toEqual([row.shown]);
 });
+
+test("a daily dot that was seen calls again when the game's day turns, not at midnight", () => {
+  const at = (time: string) => Date.parse(`2024-03-${time}+08:00`);
+  clock.now = at("04T22:00");
+  tree().init();
+  tree().setReddotCount(names.kaiFuGiftDaily, 1);
+  const shown = ["05T00:20", "05T05:00", "06T00:20", "06T05:00"].map((time) => {
+    tree().setReddotCount(names.kaiFuGiftDaily, 0, true);
+    clock.now = at(time);
+    forgetSingletons();
+    tree().init();
+    tree().setReddotCount(names.kaiFuGiftDaily, 1);
+    return counts(names.kaiFuGiftDaily)[0];
+  });
+  expect(shown).toEqual([0, 1, 0, 1]);
+});
