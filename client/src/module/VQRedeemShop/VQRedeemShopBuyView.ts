@@ -58,7 +58,7 @@ export class VQRedeemShopBuyView extends FUIBase<UI_VQRedeemShopBuyView> {
   }
 
   private onMaxMinClick(end: 0 | 1): void {
-    this.selectNum = end === 0 ? 1 : this.canBuyTimes;
+    this.selectNum = end === 0 ? 1 : Math.max(1, this.canBuyTimes);
     this.refreshEdit();
   }
 

@@ -3,6 +3,7 @@ import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
+import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
@@ -111,6 +112,18 @@ test("a shop for points calls until it is looked at; its dialog buys as many as 
   expect(lockOf(eShopType.jinjichang, row.id, ownBuyer())).not.toBe(
     needed?.includes("再花") ? needed : "",
   );
+});
+
+test("the most that an empty purse allows to choose is one, and the dialog tells what is lacking", async () => {
+  await startOnMainScreen({ cLv: 20, stock: { 230: 0 } });
+  const told = notices();
+  buyOffer(eShopType.jinjichang, offerOf(eShopType.jinjichang, 1)!);
+  const { ui } = await opened(VQRedeemShopBuyView);
+  await play(600);
+  tapText("最大");
+  expect(ui.m_num.text).toBe("1");
+  tap(ui.m_btn_ok);
+  await until(() => told.some((words) => words.includes("不足")));
 });
 
 test("the dialog that asks how many counts anew with the goods' period", async () => {
