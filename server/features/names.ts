@@ -21,7 +21,9 @@ import { noteNewName, requireGuildName } from "./guild/sameName";
 
 /** What the local server has in place of a publisher's text check. */
 const BAD_WORDS = ["外挂", "代充", "管理员", "笨蛋"];
-const NAME = { shortest: 2, longest: 12, forbidden: /[/{}[\]'~!@#$%^&*()=+<>]|^\s|\s$/ };
+const NAME = { shortest: 2, longest: 12 };
+const SIGNS = /[/{}[\]'~!@#$%^&*()=+<>]/;
+const OUTER_BLANKS = /^\s|\s$/;
 const RENAME_CARD = 110;
 /** Other players' clients fetch it. */
 const HEAD_URL = /^(https:\/\/\S{1,500})?$/;
@@ -31,6 +33,9 @@ const renames = playerState("renames", () => ({ hasFreeOne: true }));
 export function isCleanText(text: string): boolean {
   return !BAD_WORDS.some((word) => text.includes(word));
 }
+
+/** Whether it may stand within a role's name. */
+export const fitsInRoleName = (text: string): boolean => !SIGNS.test(text) && isCleanName(text);
 
 export const isCleanName = (name: string): boolean => !UNSEEN.test(name) && isCleanText(name);
 
@@ -79,7 +84,7 @@ function checkName(server: GameServer, player: Player, name: string): void {
   if (name === "") refuse(Refused.NameEmpty);
   if (name.length < NAME.shortest) refuse(`名字不能少于${NAME.shortest}个字符`);
   if (name.length > NAME.longest) refuse(Refused.NameTooLong);
-  if (NAME.forbidden.test(name) || !isCleanName(name)) refuse(Refused.NameForbidden);
+  if (OUTER_BLANKS.test(name) || !fitsInRoleName(name)) refuse(Refused.NameForbidden);
   const neighbours = server.everybody.filter(
     (other) => other.isResident || other.serverId === player.serverId,
   );

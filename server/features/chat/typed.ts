@@ -13,13 +13,16 @@ const HEAPED_MARKS = /(\p{M}{2})\p{M}+/gu;
 
 export const countShares = (text: string): number => text.match(SHARE)?.length ?? 0;
 
-/** The line as others get it: one line, with every letter in its place. */
-export function checkTyped(typed: string): string {
-  const text = typed
+/** One line, with every letter in its place. */
+export const tidied = (typed: string): string =>
+  typed
     .replace(/[\p{Cc}\u2028\u2029]+/gu, " ")
     .replace(UNSEEN, "")
-    .replace(HEAPED_MARKS, "$1")
-    .trim();
+    .replace(HEAPED_MARKS, "$1");
+
+/** The line as others get it. */
+export function checkTyped(typed: string): string {
+  const text = tidied(typed).trim();
   if (!VISIBLE.test(text)) refuse("还没写字呢");
   if (countShares(text) > MOST_SHARES) refuse("一次最多分享3样");
   if (text.replace(SHARE, "").length > LONGEST_LINE) refuse("输入内容过长,最大100字");

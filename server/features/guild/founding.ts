@@ -15,7 +15,8 @@ import { pay } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
-import { isCleanName, isCleanText } from "../names";
+import { fitsInRoleName, isCleanName, isCleanText } from "../names";
+import { tidied } from "../chat/typed";
 import { requireFree } from "./applications";
 import { requireRight, tellGuild } from "./news";
 import { refreshNameBuff } from "./sameName";
@@ -26,7 +27,6 @@ const MOST_LISTED = 30;
 const MOST_POWER = 1_000_000_000;
 /** A name must not look like another's, nor break a line. */
 const UNFIT_FOR_NAMES = /[\p{Z}[\]{}<>|/$]/u;
-const CONTROLS = /[^\P{C}\n]/u;
 
 /** The order of the texts of `unionSet`, and the right that each needs. */
 const FIELDS = [
@@ -154,13 +154,20 @@ function checkName(server: GameServer, name = ""): string {
 
 function checkPrefix(prefix = ""): string {
   if (!fits(prefix, LONGEST.namePrefix)) refuse(Refused.NameTooLong);
-  if (UNFIT_FOR_NAMES.test(prefix) || !isCleanName(prefix)) refuse(Refused.NameForbidden);
+  if (UNFIT_FOR_NAMES.test(prefix) || !fitsInRoleName(prefix)) refuse(Refused.NameForbidden);
   return prefix;
 }
 
-function checkWords(text = "", longest: number): string {
+/** The lines as others get them, with one empty line between two at most. */
+function checkWords(typed = "", longest: number): string {
+  const text = typed
+    .split("\n")
+    .map((line) => tidied(line).trimEnd())
+    .join("\n")
+    .replace(/\n{3,}/g, "\n\n")
+    .trimEnd();
   if (!fits(text, longest)) refuse("写得太长了");
-  if (CONTROLS.test(text) || !isCleanText(text)) refuse("里面有不能用的字");
+  if (!isCleanText(text)) refuse("里面有不能用的字");
   return text;
 }
 

@@ -107,7 +107,9 @@ export const UI_VQGuildHallView = component(
       {
         ground: part("deck", { inset: -24 }),
         m_members: styled(texts.caption)("成员 {count}"),
-        m_notice: styled(texts.caption)("", { fillX: true, wrap: true, markup: false }),
+        m_notice: styled(texts.caption)("", {
+          ...{ fillX: true, wrap: true, markup: false, maxHeight: 460 },
+        }),
       },
     ),
     right: column(
@@ -287,7 +289,7 @@ export const UI_VQGuildConditionView = component(
         { fillX: true, gap: 24 },
         {
           title: body("战力至少"),
-          m_input: inputField({ hint: "0", keyboard: "numeric", maxLength: 10, width: 480 }),
+          m_input: inputField({ hint: "0", keyboard: "numeric", maxLength: 9, width: 480 }),
         },
       ),
       foot: buttonRow({

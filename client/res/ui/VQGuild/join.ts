@@ -187,7 +187,7 @@ export const UI_VQGuildPreviewView = component(
       ),
       declaration: inset(
         { fillX: true, padding: [22, 28], minHeight: 170 },
-        { m_declaration: paragraph("{text}") },
+        { m_declaration: paragraph("{text}", { maxHeight: 300 }) },
       ),
       m_needs: note(""),
       foot: buttonRow({

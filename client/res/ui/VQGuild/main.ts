@@ -87,7 +87,7 @@ export const UI_VQGuildNewInfoView = component(
     ),
     notice: inset(
       { fillX: true, padding: [18, 28], minHeight: 130 },
-      { m_notice: paragraph("{text}") },
+      { m_notice: paragraph("{text}", { maxHeight: 300 }) },
     ),
     title: sectionTitle("团里的事"),
     m_list_gates: list(Gate, {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { canTap, tap, tapText } from "../../../../engine";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -306,7 +306,7 @@ test("the shared name costs no card the first time, and pays and strengthens its
   const { player } = await startGame({
     settings: idle,
     prepare(leader, server) {
-      leader.data.nickname = "阿满";
+      leader.data.nickname = "阿 满";
       const guild = foundGuild(leader, "点灯人", { namePrefix: "灯灯" });
       for (const account of ["甲", "乙"]) {
         const mate = server.playerOf(account, leader.serverId);
@@ -322,7 +322,7 @@ test("the shared name costs no card the first time, and pays and strengthens its
   );
   await play(400);
   tap(ui.m_btn_ok);
-  await until(() => DC.selfVo.nickname === "灯灯阿满");
+  await until(() => DC.selfVo.nickname === "灯灯阿 满");
   expect(player.data.propArr[GrowthLine.Guild]).toContain("HP_MULTI");
   VQGuildMgr.ins.getGuildSameNameReward();
   await play();
@@ -333,7 +333,7 @@ test("the shared name costs no card the first time, and pays and strengthens its
   await ask(Cmd.unionSet, [], ["", "", "", "", "火火", "", ""]);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildBearNameView);
   const again = await opened(UINameConst.VQGuildBearNameView);
-  expect([again.ui.m_prefix.text, again.ui.m_input.text]).toEqual(["火火", "阿满"]);
+  expect([again.ui.m_prefix.text, again.ui.m_input.text]).toEqual(["火火", "阿 满"]);
   expectSameStock(player);
 });
 
@@ -362,6 +362,29 @@ test("who saves his words leaves those of another officer as they are", async ()
   tap(ui.m_btn_ok);
   await until(() => !view("VQGuildNoticeView"));
   expect(guildOf(player)?.data).toMatchObject({ notice: "今晚喝汤", declaration: "来的都是客" });
+});
+
+test("a shared name is one that its members can bear, and a notice keeps its lines without what shows nothing", async () => {
+  const { player } = await startGame({
+    settings: idle,
+    prepare: (leader) => void foundGuild(leader, "点灯人"),
+  });
+  const answers = [];
+  for (const prefix of ["龙~", "(龙)", "龙·"])
+    answers.push((await ask(Cmd.unionSet, [], ["", "", "", "", prefix, "", ""])).refusal);
+  expect(answers).toEqual([Refused.NameForbidden, Refused.NameForbidden, 0]);
+  await ask(Cmd.unionSet, [], ["", "", "", "一\u200b\t二\r\n\n \n\n　三🤷‍♀️\n", "", "", ""]);
+  expect(guildOf(player)?.data.notice).toBe("一 二\n\n　三🤷‍♀️");
+});
+
+test("however many lines a guild says of itself, who looks at it can join", async () => {
+  const { server, player } = await startOnMainScreen({ settings: idle });
+  const { id } = foundGuild(server.playerOf("另一个人", player.serverId), "点灯人", {
+    declaration: "一\n".repeat(40),
+  });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildPreviewView, { args: String(id) });
+  const { ui } = await opened(UINameConst.VQGuildPreviewView);
+  await until(() => canTap(ui.m_btn_join));
 });
 
 test("residents let an applicant in after a while, and come to a real player's guild", async () => {

@@ -91,7 +91,8 @@ export const bearsName = (nickname: string, prefix: string): boolean =>
 export function ownName(nickname: string, log: readonly Pick<unionLog, "type" | "str">[]): string {
   let name = nickname;
   for (const { type, str } of log.toReversed()) {
-    const [taken, before] = str.split(" ");
+    // Blanks within a name stand there as ones that part no words.
+    const [taken, before] = str.split(" ").map((word) => word.replaceAll("\u00A0", " "));
     if (type !== eUnionLog.sameName || taken !== name) continue;
     if (nickname.endsWith(before)) return before;
     name = before;

@@ -182,7 +182,8 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     if (!guild || !VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild()) return;
     showLogo(this.ui.m_logo, guild.fFlagStr);
     this.ui.m_lab_name.text = guild.fName;
-    this.ui.m_lab_notice.text = guild.notice;
+    // The strip holds one line.
+    this.ui.m_lab_notice.text = guild.notice.trim().replace(/\s*\n\s*/g, "　");
     // Without words its strip would lie empty on the map; `visible` belongs to the visits.
     this.ui.m_img_notice.alpha = guild.notice ? 1 : 0;
     this.ui.m_lab_level.setVars({ level: guild.fLv });

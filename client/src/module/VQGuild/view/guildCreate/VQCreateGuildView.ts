@@ -7,6 +7,7 @@ import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../../manager/FGUI";
 import { VQGuildSettingTbl } from "../../../../tbl";
+import { StringUtils } from "../../../../utils/StringUtils";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { FLAG_STEP, LOGO_PARTS, LONGEST } from "../../rules";
 import { VQGuildMgr } from "../../VQGuildMgr";
@@ -61,6 +62,7 @@ export class VQCreateGuildView extends FUIBase<UI_VQCreateGuildView> {
     const prefix = ui.m_input_prefix.text;
     const declaration = ui.m_input_declaration.text;
     if (name === "") return FloatEffect.upItems("先给团起个名字");
+    if (StringUtils.checkString(prefix)) return;
     if (!ui.m_btn_create.check()) return;
     const texts: [TextCheckKind, string][] = [
       [TextCheckKind.GuildName, name],

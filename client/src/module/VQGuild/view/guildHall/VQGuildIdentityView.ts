@@ -3,6 +3,7 @@ import { UI_VQGuildIdentityView } from "../../../../../res/ui/VQGuild";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../../manager/FGUI";
+import { StringUtils } from "../../../../utils/StringUtils";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { LONGEST } from "../../rules";
 import { VQGuildMgr } from "../../VQGuildMgr";
@@ -54,6 +55,7 @@ export class VQGuildIdentityView extends FUIBase<UI_VQGuildIdentityView> {
     const prefix = this.ui.m_input_prefix.text;
     const isRenamed = name !== this.shown.name;
     if (name === "") return FloatEffect.upItems("先给团起个名字");
+    if (StringUtils.checkString(prefix)) return;
     const { logo } = this;
     checkTexts(
       this,
