@@ -45,7 +45,7 @@ const giveBack = alarm<[resident: string, player: string]>(
 export function kindness(server: GameServer): void {
   server.onNewDay((player) => {
     const circle = circleOf(player);
-    circle.today = { gifts: 0, feeding: 0 };
+    circle.today.gifts = 0;
     circle.parted = {};
     for (const tie of circle.ties.values()) tie.sent = {};
     // Who has not answered for a day can be asked again, and is recommended again.
@@ -102,7 +102,8 @@ const feedPartner: CommandHandler<eCmdType.feedPartner> = (
   const foods = foodsIn(cost);
   if (foods.length > 1 || foods[0][1] > 1) refuse("一天喂一口，别撑着他");
   const fed = fedOf(player);
-  if (daysBetween(fed[username] ?? 0, server.now) === 0) refuse("今天已经喂过他了");
+  const isToday = (time: number) => daysBetween(time, server.now) === 0;
+  if (isToday(fed[username] ?? 0)) refuse("今天已经喂过他了");
   const tie = tieOf(player, owner);
   const bond = [tie, tieOf(owner, player)].every((one) => one?.bond === FriendBondState.Bonded);
   if (kind === FROM_FRIENDS && !bond) refuse("结缔以后才能喂他家的狗");
@@ -110,6 +111,8 @@ const feedPartner: CommandHandler<eCmdType.feedPartner> = (
 
   const inv = pay(player, foods);
   const { dog, counts, reward } = feedGuest(player, owner, foods);
+  // Dogs are hungry again at midnight, and closeness is won anew from then on.
+  if (!Object.values(fed).some(isToday)) circleOf(player).today.feeding = 0;
   fed[username] = server.now;
   const gifts = tie ? growClose(player, owner) : [];
   inv.addInv(grant(player, [...reward, ...gifts]), false);

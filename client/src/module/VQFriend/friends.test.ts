@@ -12,12 +12,14 @@ import { FriendBondState, RenameKind } from "../../../message/enums";
 import { GuideChgNicknameMSG } from "../../../message/game/GLoginMsg";
 import { guildOf, joinGuild } from "../../../../server/guilds";
 import { haveFriends } from "../../../../server/features/friends/samples";
-import { befriend, tieOf } from "../../../../server/features/friends/ties";
+import { befriend, circleOf, tieOf } from "../../../../server/features/friends/ties";
 import { ChatManager } from "../../manager/ChatManager";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQRelationshipFriendTbl } from "../../tbl";
+import { dayStart } from "../../utils/calendar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { BondAction, FriendMgr } from "./FriendMgr";
@@ -223,6 +225,26 @@ test("a bond whose end nobody answers takes its place until the next day, and th
   await moveClock(server, SECONDS_PER_DAY);
   expect(FriendMgr.ins.friendBindList[username].slice(0, 2)).toEqual([0, 0]);
   expect((await bond()).refusal).toBe(0);
+});
+
+test("at midnight dogs are hungry again, and feeding brings closeness anew", async () => {
+  const { player, server } = await startGame({ ...GROWN, stock: { [DOG_FOOD]: 5 } });
+  const friend = connectRival(server, { account: "石敢", ...GROWN }).player;
+  befriend(player, friend);
+  friend.data.vq_partner.isOpenInteract = true;
+  const [own, his] = [tieOf(player, friend)!, tieOf(friend, player)!];
+  own.bond = his.bond = FriendBondState.Bonded;
+  const feed = async () => {
+    const meal = `[[${DOG_FOOD},1]]`;
+    expect((await ask(eCmdType.feedPartner, [0], [friend.username, meal])).refusal).toBe(0);
+    return own.intimacy;
+  };
+  const midnight = dayStart(server.now) + SECONDS_PER_DAY;
+  await moveClock(server, midnight - 600 - server.now);
+  expect(await feed()).toBe(5);
+  circleOf(player).today.feeding = VQRelationshipFriendTbl.daily_feed_friendly!;
+  await moveClock(server, 1200);
+  expect(await feed()).toBe(10);
 });
 
 test("a gift stays his when the friend ends the friendship", async () => {

@@ -88,7 +88,7 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     this.update();
   }
 
-  /** His looks follow his needs. */
+  /** His looks follow his needs, and at midnight he may be fed again. */
   private update(): void {
     const { dog, ui } = this;
     if (!dog) return;
@@ -100,6 +100,8 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     ui.m_satiety.max = FULL;
     ui.m_satiety.value = dog.sNum;
     ui.m_mood.title = VQPartnerInteractMoodTbl.getCfgByMood(dog.moodNum)?.mood_name ?? "";
+    const friend = FriendMgr.ins.getFriendData(this.username);
+    if (friend) this.showFed(isFedToday(friend));
   }
 
   private refreshIntimacy(): void {

@@ -146,7 +146,7 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
   }
 
   private onClickSearch(): void {
-    const { text } = this.ui.m_input;
+    const text = this.ui.m_input.text.trim();
     if (this.lock.isLock || text === "") return;
     FriendMgr.ins.sendFindFriend(text);
     this.lock.addLock();
@@ -173,9 +173,10 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
     const left = this.refreshedAt + REFRESH_SECONDS - now;
     if (left > 0) return FloatEffect.upItems(`${left}秒后可刷新`);
     this.refreshedAt = now;
+    const text = this.ui.m_input.text.trim();
     if (this.ui.m_c2.selectedIndex === AddMode.Recommended) FriendMgr.ins.sendRecommendFriend();
-    else if (this.ui.m_input.text === "") return;
-    else FriendMgr.ins.sendFindFriend(this.ui.m_input.text);
+    else if (text === "") return;
+    else FriendMgr.ins.sendFindFriend(text);
     this.lock.addLock();
   }
 }
