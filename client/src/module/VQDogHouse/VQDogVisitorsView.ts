@@ -5,7 +5,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { ServerTime } from "../../utils/ServerTime";
+import { DateUtil } from "../../utils/DateUitl";
 import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
 import { VQDogNet } from "./VQDogNet";
 
@@ -43,7 +43,7 @@ export class VQDogVisitorsView extends FUIBase<UI_VQDogVisitorsView> {
       const [deed, sign] = deeds[type];
       cell.m_medal.m_icon.icon = signURL(sign);
       cell.m_title.text = `${nickname}${deed}`;
-      cell.m_time.text = `${ServerTime.getTimeText(ServerTime.serverTime - time)}前`;
+      cell.m_time.text = DateUtil.pastTimeDesc(time);
       cell.m_btn_visit.setClick(() =>
         FriendMgr.ins.sendFriendPartnerData(username, PartnerDataSource.Diary),
       );

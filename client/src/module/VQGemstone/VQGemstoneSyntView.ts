@@ -10,6 +10,7 @@ import { ResManager } from "../../manager/ResManager";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQGemStoneTbl, VQGemStoneUpgradeTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
+import { LocalUtil } from "../../utils/LocalUtil";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import type { VQItem } from "../item/VQItem";
@@ -26,6 +27,7 @@ import {
 } from "./VQGem";
 import { VQGemstoneCtrl } from "./VQGemstoneCtrl";
 
+const SKIP_KEY = "VQGemstoneSyntView";
 const FLIGHT_MS = 300;
 /** More than any gem's own score. */
 const MAIN_GEM_SCORE = 10_000;
@@ -78,6 +80,8 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
     ui.m_btn_synt.onClick(this, this.onClickSynt);
     ui.m_smelt.onClick(this, this.onClickSmelt);
     ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_skip.selected = LocalUtil.getAnyLocal<boolean>(SKIP_KEY) === true;
+    ui.m_skip.onChanged(this, () => LocalUtil.setAnyLocal(SKIP_KEY, ui.m_skip.selected));
     ui.m_simple.onChanged(this, () => {
       setSyntRedSimple(ui.m_simple.selected);
       E.ins.event(EventName.VQ_GEMSTONE_RETURN_VALUE_CHANGE, [false]);
