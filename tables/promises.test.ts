@@ -72,3 +72,15 @@ test("each errand brings more when those sent are well chosen", () => {
   );
   expect(new Set(gains)).toEqual(new Set([true]));
 });
+
+test("what is bought bears the name of its shelf, and each play has the screen of its name", () => {
+  const rowsOf = (sheet: string) => sheets.get(sheet) ?? [];
+  const products = new Map(rowsOf("VQRecharge").map((row) => [row.id, row.name]));
+  for (const { name, rechargeID, recharge_id = rechargeID } of [
+    ...rowsOf("VQHuoshopGift"),
+    ...rowsOf("VQAreaGift"),
+  ])
+    if (recharge_id) expect(products.get(recharge_id as number)).toBe(name);
+  const screens = rowsOf("VQGamePanel").map((row) => row.name);
+  for (const { name } of rowsOf("VQGamePlay")) expect(screens).toContain(name);
+});

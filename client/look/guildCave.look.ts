@@ -30,14 +30,14 @@ const atPlaces = (then: () => Promise<unknown>) =>
   }, MEMBER);
 
 export const VQGuildLiuHeView = atPlaces(async () => {
-  tapText("六合宝箱");
+  tapText("六合匣");
   await panel(views.VQGuildLiuHeView);
   await play(1500);
 });
 
 /** The third keyhole; then the others, and the box bursts. */
 export const VQGuildLiuHeOpenView = atPlaces(async () => {
-  tapText("六合宝箱");
+  tapText("六合匣");
   await panel(views.VQGuildLiuHeView);
   await play(900);
   tapText("请一只出来");
@@ -51,7 +51,7 @@ export const VQGuildLiuHeOpenView = atPlaces(async () => {
   }
 });
 export const liuHeBurst = atPlaces(async () => {
-  tapText("六合宝箱");
+  tapText("六合匣");
   await panel(views.VQGuildLiuHeView);
   await play(900);
   tapText("请一只出来");

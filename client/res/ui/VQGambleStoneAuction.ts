@@ -237,7 +237,7 @@ export const UI_VQGambleStoneAuctionBidView = component(
       m_hint: note(""),
       foot: buttonRow(
         {
-          m_btn_heart: button("记心里价", { kind: "secondary", size: "pair" }),
+          m_btn_heart: button("记心理价", { kind: "secondary", size: "pair" }),
           m_btn_bid: button("出价", { size: "pair", sign: "auction" }),
         },
         { gap: 30 },

@@ -113,7 +113,7 @@ export const UI_VQGuildBossMainView = component(
         sleep: column(
           { centerX: 0, y: 620, gap: 14 },
           {
-            words: labelled("plaque", "他还没来", { minWidth: 420, height: 84, fontSize: 42 }),
+            words: labelled("plaque", "它还没来", { minWidth: 420, height: 84, fontSize: 42 }),
             m_opens: caption("", { fontSize: 36, color: onDark.value }),
             m_comes: countdown("还有 {time}", { on: "scene", fontSize: 36 }),
           },
@@ -121,11 +121,11 @@ export const UI_VQGuildBossMainView = component(
         weak: row(
           { centerX: 0, y: 396, gap: 12 },
           {
-            zzz: chip("腿软了，打他更疼", "red", { height: 54 }),
+            zzz: chip("腿软了，打它更疼", "red", { height: 54 }),
             m_weakTime: chip("", "dark", { height: 54 }),
           },
         ).shownOn("m_state", 1),
-        m_hitsLeft: caption("再打{count}下，他就腿软", { centerX: 0, y: 402, fontSize: 36 }),
+        m_hitsLeft: caption("再打{count}下，它就腿软", { centerX: 0, y: 402, fontSize: 36 }),
         icons: column(
           { x: 34, y: 470, gap: 70 },
           {
@@ -186,7 +186,7 @@ export const UI_VQGuildBossMainView = component(
             m_recovery: caption("下一个鼓点 {time}", { fontSize: 32 }),
           },
         ).shownOn("m_state", 0, 1),
-        m_btn_team: button("组队去会他", { size: "main", centerX: 0, y: 1834 }).shownOn(
+        m_btn_team: button("组队去会它", { size: "main", centerX: 0, y: 1834 }).shownOn(
           "m_state",
           0,
           1,
@@ -285,7 +285,7 @@ export const UI_VQGuildBossRankView = component(
         scoreTitle: "最响一下",
         empty: ["还没有人动手", "第一下最响"],
       }).shownOn("m_type", 1),
-      m_note: note("他走的时候按名次寄出奖励"),
+      m_note: note("它走的时候按名次寄出奖励"),
     },
   ),
 );
@@ -319,14 +319,14 @@ export const UI_VQGuildBossRewardView = component(
           { width: 924, height: 170, gap: 18, padding: [0, 24] },
           {
             ground: part("inset", { inset: 0 }),
-            words: lines({ m_title: heading("他落下的东西"), m_note: note("打过他的都有份") }),
+            words: lines({ m_title: heading("它落下的东西"), m_note: note("打过它的都有份") }),
             m_rewards: rewardList({ side: 104, maxWidth: 360 }),
             m_claim: claimButton(),
           },
         ),
       ),
       m_list: list(StageRow, { width: 936, padding: 6, gap: 14, grow: 1 }),
-      m_note: note("没领的，他走的时候寄到信箱"),
+      m_note: note("没领的，它走的时候寄到信箱"),
     },
   ),
 );

@@ -70,7 +70,7 @@ export const UI_VQIdleRewardView = component(
         { height: 196, justify: "center" },
         {
           m_itemList: rewardList({ side: 144, maxWidth: 860 }),
-          m_empty: note("小黄刚出门，等它一会儿"),
+          m_empty: note("小黄刚出门，等他一会儿"),
         },
       ),
       cards: monthCards(),

@@ -282,7 +282,7 @@ export const UI_HookGetReward = component(
             height: 204,
             maxWidth: 860,
           }),
-          m_empty: note("小黄刚出门，等它一会儿"),
+          m_empty: note("小黄刚出门，等他一会儿"),
         },
       ),
       foot: buttonRow({

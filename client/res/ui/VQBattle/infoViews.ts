@@ -86,7 +86,7 @@ export const UI_VQBattleGuideView = component(
         .with({ value: 100 })
         .shownOn("m_page", 2),
       whenFull: lesson(
-        "出手和挨打都会攒怒气，就是头顶那条黄的。\n攒满了，伙伴自己会放绝技。",
+        "出手和挨打都会攒怒气，就是头顶那条黄的。\n攒满了，灵兽自己会放绝技。",
       ).shownOn("m_page", 2),
       m_btn_ok: button("记住了"),
       m_page: controller(3),

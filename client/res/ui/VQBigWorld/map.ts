@@ -224,7 +224,7 @@ export const UI_VQBigWorldMapMainView = component(
         m_box_worldIdol: entrance("神像", "idol"),
         m_btn_loong: entrance("龙脉", "mountain"),
         m_btn_shop: entrance("小摊", "stall"),
-        m_btn_huoShop: entrance("货栈", "shop"),
+        m_btn_huoShop: entrance("分层商店", "shop"),
         m_btn_rank: entrance("足迹榜", "ranking", undefined, { visible: false }),
       },
     ),

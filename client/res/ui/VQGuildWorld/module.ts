@@ -86,7 +86,7 @@ export const UI_VQGuildWorldModuleView = component(
         { fillX: true, justify: "around", height: 230, align: "start", padding: [20, 0, 0, 0] },
         {
           m_btn_info: entrance("战报", "replay"),
-          m_btn_box: entrance("六合宝箱", "openChest"),
+          m_btn_box: entrance("六合匣", "openChest"),
           m_btn_skill: entrance("奇观", "wonder"),
           m_btn_ruin: entrance("寻遗迹", "ruin"),
         },

@@ -25,7 +25,7 @@ export class VQArenaRankRewardView extends TipsBase<
     const { ui } = this;
     const tier = VQArenaGroupTbl.getCfgByScore(DC.selfVo.arenaData.score);
     const isDay = ui.m_c1.selectedIndex === 0;
-    ui.m_words.text = `${tier?.name ?? ""}的奖励，${isDay ? "每晚" : "季末周日"}22点寄到邮箱`;
+    ui.m_words.text = `${tier?.name ?? ""}的奖励，${isDay ? "每晚" : "季末周日"}22点寄到信箱`;
     ui.m_list.setData(VQArenaRankTbl.getCfgArr(isDay ? 1 : 2, tier?.group), (band, cell) =>
       showBand(band, cell),
     );

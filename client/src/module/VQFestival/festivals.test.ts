@@ -183,14 +183,14 @@ test.each([1, 8, 64, 71, 78, 85, 92])(
 
 test("the menu's way to a page of an activity leads into its hall, and is there only while it runs", async () => {
   const { server } = await startOnMainScreen({ serverDay: 7 });
-  await tapThrough("菜单", "天天返利");
+  await tapThrough("菜单", "每日一充");
   const hall = await opened(view.VQActivityHallView2);
   expect(hall.getTabArr()[hall.getPageController().selectedIndex].name).toBe("每日一充");
   hall.close();
   await moveClock(server, SECONDS_PER_DAY);
   await tapThrough("菜单");
-  expect(textsOnScreen()).not.toContain("天天返利");
-  await tapThrough("连充返利");
+  expect(textsOnScreen()).not.toContain("每日一充");
+  await tapThrough("三日连充");
   await pageInHall(view.VQActivitySanRiLianChongView);
 });
 

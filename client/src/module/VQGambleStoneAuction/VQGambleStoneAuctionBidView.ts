@@ -80,7 +80,7 @@ export class VQGambleStoneAuctionBidView extends FUIBase<UI_VQGambleStoneAuction
     ui.m_now.text = String(Math.max(stone.buyNum, this.row.firstprice));
     ui.m_leader.text = isOwn ? "你领先" : stone.nickname && `${stone.nickname}领先`;
     ui.m_hint.text =
-      stone.heartNum > 0 ? `记下的心里价：${stone.heartNum}` : `至少出${least}，被人超过就退给你`;
+      stone.heartNum > 0 ? `记下的心理价：${stone.heartNum}` : `至少出${least}，被人超过就退给你`;
     ui.m_btn_bid.grayed = isOwn;
     this.showHeart();
   }
@@ -93,7 +93,7 @@ export class VQGambleStoneAuctionBidView extends FUIBase<UI_VQGambleStoneAuction
   }
 
   private showHeart(): void {
-    this.ui.m_btn_heart.title = this.forgets ? "不惦记了" : "记心里价";
+    this.ui.m_btn_heart.title = this.forgets ? "不惦记了" : "记心理价";
   }
 
   private bid(): void {

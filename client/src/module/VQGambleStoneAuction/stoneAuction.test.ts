@@ -94,7 +94,7 @@ test("a price at which the player wants to be told is taken back by the next tap
   const { ui: bid } = await opened(UINameConst.VQGambleStoneAuctionBidView);
   const hearts = () => auction().auctionList.filter(({ heartNum }) => heartNum > 0);
   for (let steps = 0; steps < 3; steps++) tap(bid.m_stepper.m_btn_add);
-  await tapThrough("记心里价");
+  await tapThrough("记心理价");
   const [{ stoneId: args }] = await until(() => hearts().length > 0 && hearts());
   FGUIManager.ins.closePanel(UINameConst.VQGambleStoneAuctionBidView.uiName);
   await play(600);

@@ -19,7 +19,7 @@ export class VQGongFuRulePage extends FUIBase<UI_VQGongFuRulePage> {
       `${timeText(open_time)}开名单，按战力分区，不用报名`,
       `${timeText(lock_time)}封名单，对阵贴出来`,
       `${timeText(fight_time)}起点灯，三晚三区，${timeText(result_time)}前收灯`,
-      "没领的奖励，下周一寄到邮箱",
+      "没领的奖励，下周一寄到信箱",
     ].join("\n");
     ui.m_list.setData(VQGongFuGroupTbl.getAllCfg(), ({ name, reward }, cell: GroupPrize) => {
       cell.m_title.text = name;

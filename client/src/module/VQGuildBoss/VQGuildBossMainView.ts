@@ -254,7 +254,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
   }
 
   private beginTeam(): void {
-    if (!VQGuildBossMgr.ins.isAwake) return FloatEffect.upItems("他还没来，门口只有风");
+    if (!VQGuildBossMgr.ins.isAwake) return FloatEffect.upItems("它还没来，门口只有风");
     // The place of each anchor is known once the page is laid out.
     for (const slot of this.slots) {
       const foot = slot.ui.m_anchor.localToGlobal(0, 0);
@@ -300,7 +300,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
     ui.m_trait.visible = isAwake && ui.m_trait.title !== "";
     const { killCount, bonus } = boss.getKillResult(row, bossData.killCount);
     ui.m_kills.setVars({ count: killCount });
-    ui.m_bonus.title = `他心虚了，伤害+${bonus}%`;
+    ui.m_bonus.title = `它心虚了，伤害+${bonus}%`;
     ui.m_bonus.visible = isAwake && bonus > 0;
     ui.m_hitsLeft.visible = isAwake && this.uiState === UIState.Normal;
     ui.m_btn_team.grayed = !isAwake;

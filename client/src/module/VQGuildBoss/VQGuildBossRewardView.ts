@@ -8,8 +8,8 @@ import { claimedField, reachedOf, stagesOf } from "./rules";
 import { VQGuildBossMgr } from "./VQGuildBossMgr";
 
 const TITLES: Record<GuildBossReward, (need: string) => string> = {
-  [GuildBossReward.Hits]: (need) => `全团打他 ${need} 下`,
-  [GuildBossReward.Kills]: (need) => `他想通 ${need} 回`,
+  [GuildBossReward.Hits]: (need) => `全团打它 ${need} 下`,
+  [GuildBossReward.Kills]: (need) => `它想通 ${need} 回`,
   [GuildBossReward.Harm]: (need) => `你打出 ${need} 伤害`,
   [GuildBossReward.Help]: (need) => `帮团友 ${need} 次`,
 };

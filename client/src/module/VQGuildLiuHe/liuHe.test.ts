@@ -25,9 +25,9 @@ test("from the main screen a box is begun, survives a restart, bursts behind its
   FGUIManager.ins.closePanel(views.VQGuildMiragePreView.uiName);
   await play(600);
   tapText("去处");
-  await until("六合宝箱");
+  await until("六合匣");
   await play(600);
-  tapText("六合宝箱");
+  tapText("六合匣");
   await until("请一只出来");
   await play(600);
   tapText("请一只出来");

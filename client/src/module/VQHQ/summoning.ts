@@ -49,7 +49,7 @@ export function summon(
   const [key, each] = VQHQ2ShopTbl.getCfg(TICKET_ROW)?.cost[0] ?? ["GOLD", 0];
   const pay: ItemPair = [key, lacking * each];
   askToConfirm(
-    `还差${lacking}个${ItemMgr.getItemName(item)}，花${ItemMgr.getDesc([pay])}补齐？`,
+    `还差${lacking}炷${ItemMgr.getItemName(item)}，花${ItemMgr.getDesc([pay])}补齐？`,
     () => onBuyItem(pay, [item, lacking]),
   );
   return false;

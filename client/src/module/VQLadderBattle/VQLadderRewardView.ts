@@ -25,7 +25,7 @@ const PLAIN_STYLE = 3;
 const UNRANKED_STYLE = 4;
 const OPEN_BAND = 100;
 const GRADE_NAME_LETTERS = 2;
-const WORDS = ["没领的，周一早上寄到邮箱", "换梯的时候按段位寄到邮箱", "换梯的时候按名次寄到邮箱"];
+const WORDS = ["没领的，周一早上寄到信箱", "换梯的时候按段位寄到信箱", "换梯的时候按名次寄到信箱"];
 const STATES = [enumStatus.def0, enumStatus.kelingqu, enumStatus.yilingqu];
 
 /** What the ladder pays: for taking part, by grade and by place. */

@@ -59,12 +59,12 @@ const looks: Looks = {
   }),
   [eChatType.RestrictShare]: ({ layer }) => ({
     sign: "maze",
-    title: `禁地第${layer}层的地图`,
+    title: `禁地迷宫第${layer}层的地图`,
     button: "看图",
   }),
   [eChatType.RestrictRequest]: ({ layer }) => ({
     sign: "maze",
-    title: `求禁地第${layer}层的地图`,
+    title: `求禁地迷宫第${layer}层的地图`,
     button: "分享",
   }),
   [eChatType.RestrictAnswer]: ({ layer }) => ({

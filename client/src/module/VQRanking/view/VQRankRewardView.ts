@@ -44,8 +44,8 @@ export class VQRankRewardView extends FUIBase<UI_VQRankRewardView> {
       const limits = bands.flatMap(({ limit }) => limit ?? []);
       ui.m_words.text =
         limits.length > 0
-          ? `结算寄邮箱，各档要满${limits.join("/")}分，不够降一档`
-          : "结算时按名次寄到邮箱";
+          ? `结算寄信箱，各档要满${limits.join("/")}分，不够降一档`
+          : "结算时按名次寄到信箱";
       ui.m_bands.setData(bands, showBand);
     }
   }
