@@ -221,11 +221,20 @@ test("on Android the stage is lifted over the soft keyboard, and comes down with
   const phone = { userAgent: "Mozilla/5.0 (Linux; Android 14) Mobile" };
   await startGame({ prepare: () => pretendDevice(phone) });
   const field = stage.addChild(new UIInput().set({ x: 0, y: 1800, width: 600, height: 100 }));
+  stage.follow(540, 1080);
   field.focus();
+  expect([stage.follow(540, 600), stage.follow(1080, 300), stage.follow(540, 1080)]).toEqual([
+    false,
+    true,
+    true,
+  ]);
   pretendDevice({ ...phone, clientHeight: 1200 * stage.screenScale });
   await play(150);
   expect(stage.y + 1900).toBeLessThan(1200);
   expect(stage.y + 1800).toBeGreaterThan(1000);
   field.blur();
   expect([stage.y, FGUIManager.focusHeight]).toEqual([0, NaN]);
+  expect(stage.follow(540, 600)).toBe(false); // the keyboard is still on its way
+  await play(600);
+  expect(stage.follow(540, 1080)).toBe(true);
 });

@@ -212,6 +212,7 @@ export class NuveMain {
 
   onVisible(isVisible: boolean): void {
     if (!isVisible) return;
+    GSMIns.hurry();
     timer.once(1, this, this.setStageYOffset);
     timer.once(1, this, this.catchUpAlarm);
     // Not only time may have passed: the device's date may be another.
@@ -225,9 +226,9 @@ export class NuveMain {
 
   private adjustEngine(): void {
     UIButton.clickSound = () => SoundUtils.ins.playClick();
-    stage.uiTop = PlusUtils.offy();
     FGUIManager.initSize();
     stage.on(NodeEvent.VISIBILITY_CHANGE, this, this.onVisible);
+    stage.on(NodeEvent.ONLINE, this, () => GSMIns.hurry());
     // Other systems lift the page over their keyboard by themselves.
     if (!device.onAndroid) return;
     inputElement.on(TextEvent.FOCUS, this, this.onFocus).on(TextEvent.BLUR, this, this.onBlur);

@@ -40,8 +40,7 @@ async function startOnPage(options: Partial<StageOptions>): Promise<void> {
   });
 
   const fit = () => {
-    if (!stage.followsWindow || innerWidth === 0 || innerHeight === 0) return;
-    stage.fit(innerWidth, innerHeight);
+    if (!stage.follow(innerWidth, innerHeight)) return;
     const { width, height, screenScale } = stage;
     renderer.resize(
       width,
@@ -97,6 +96,7 @@ function hearPointers(canvas: HTMLCanvasElement): void {
 function hearPage(): void {
   addEventListener("keydown", (event) => stage.event(NodeEvent.KEY_DOWN, event));
   addEventListener("keyup", (event) => stage.event(NodeEvent.KEY_UP, event));
+  addEventListener("online", () => stage.event(NodeEvent.ONLINE));
   document.addEventListener("visibilitychange", () => {
     stage.pageVisible = !document.hidden;
     for (const { id } of stage.input.touches) stage.input.cancel(id);

@@ -40,7 +40,7 @@ class Stage extends DisplayNode {
   screenScale = 1;
   /** The page's canvas; none without a page. */
   canvas: HTMLCanvasElement | undefined = undefined;
-  /** Off: the stage keeps its size when the window changes, as it does when a soft keyboard comes up. */
+  /** Off while somebody types: a window that gets lower then makes room for the soft keyboard. */
   followsWindow = true;
   /** False while the page is in the background. */
   pageVisible = true;
@@ -48,6 +48,8 @@ class Stage extends DisplayNode {
   isDrawn = true;
   /** Shows frame rate and script time over the canvas. */
   showStats = false;
+
+  private followedWidth = 0;
 
   constructor() {
     super();
@@ -65,6 +67,15 @@ class Stage extends DisplayNode {
 
   configure(options: Partial<StageOptions>): void {
     this.options = { ...DEFAULTS, ...options };
+  }
+
+  /** Fits a window of this size; false where the stage stays as it is. A phone may be turned at any time. */
+  follow(windowWidth: number, windowHeight: number): boolean {
+    if (windowWidth === 0 || windowHeight === 0) return false;
+    if (!this.followsWindow && windowWidth === this.followedWidth) return false;
+    this.followedWidth = windowWidth;
+    this.fit(windowWidth, windowHeight);
+    return true;
   }
 
   /** Takes the size that the scale mode gives on a screen of so many CSS pixels. */

@@ -1,4 +1,4 @@
-import { EventDispatcher } from "../core";
+import { EventDispatcher, timer } from "../core";
 import { stage } from "../display/stage";
 import { cssFont } from "./fonts";
 import { lineHeightOf } from "./layout";
@@ -7,6 +7,9 @@ import type { UIInput } from "./UIInput";
 
 /** A click beside the field may come while they are held, so the stage hears of them. */
 const MODIFIERS = ["Control", "Shift"];
+
+/** A soft keyboard leaves the window some time after the focus has gone. */
+const KEYBOARD_LEAVES_MS = 500;
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
 
@@ -37,6 +40,8 @@ class InputElement extends EventDispatcher {
   attach(owner: UIInput): void {
     this.owner?.blur();
     this.owner = owner;
+    timer.clear(this, this.freeStage);
+    stage.followsWindow = false;
     if (typeof HTMLInputElement !== "undefined") {
       const tag = owner.wrap ? "textarea" : "input";
       const field = (this.field = this.fields[tag] ??= this.make(tag));
@@ -67,6 +72,7 @@ class InputElement extends EventDispatcher {
       field.value = "";
       field.remove();
     }
+    timer.once(KEYBOARD_LEAVES_MS, this, this.freeStage);
     this.event(TextEvent.BLUR);
   }
 
@@ -109,6 +115,12 @@ class InputElement extends EventDispatcher {
       color: owner.color,
       textAlign: owner.align,
     });
+  }
+
+  /** The window may have become another one meanwhile. */
+  private freeStage(): void {
+    stage.followsWindow = true;
+    globalThis.window?.dispatchEvent(new Event("resize"));
   }
 
   private make(tag: "input" | "textarea"): Field {

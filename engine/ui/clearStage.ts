@@ -11,5 +11,6 @@ export function clearStage(): void {
   stage.offAll().setXY(0, 0);
   stage.input.reset();
   stage.showStats = false;
+  stage.followsWindow = true;
   uiRoot.fit(0);
 }

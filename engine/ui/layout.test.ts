@@ -175,6 +175,9 @@ test("the root ends at notch and home bar, and only what bleeds reaches the glas
   stage.fit(390, 843);
   stage.fit(390, 844);
   expect(ui.m_roof.localToGlobalRect()).toMatchObject({ y: 0, height: uiRoot.y + 100 });
+  stage.fit(390, 540);
+  stage.fit(390, 844);
+  expect(uiRoot.y).toBe(130 - 72);
 });
 
 test.each([

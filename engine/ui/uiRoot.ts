@@ -16,6 +16,7 @@ class UIRoot extends UIComponent {
   /** On: a change of the stage leaves the root as it is. */
   suspended = false;
 
+  private least = 0;
   private blocker: UIObject | undefined = undefined;
   private popups: UIObject[] = [];
 
@@ -47,8 +48,9 @@ class UIRoot extends UIComponent {
     return this.popups.some((popup) => popup.parent === this);
   }
 
-  /** Fits the root into the safe area of the stage, at least `least` below its upper edge. */
-  fit(least = stage.uiTop): void {
+  /** Fits the root into the safe area of the stage, from now on at least `least` below its upper edge. */
+  fit(least = this.least): void {
+    this.least = least;
     const safe = safeArea();
     const top = (stage.uiTop = Math.max(least, safe.top));
     Object.assign(beyondRoot, { top, bottom: safe.bottom });
