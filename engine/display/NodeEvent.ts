@@ -28,4 +28,6 @@ export const NodeEvent = {
   KEY_DOWN: "keyDown",
   KEY_UP: "keyUp",
   VISIBILITY_CHANGE: "visibilityChange",
+  /** The device has a network again. */
+  ONLINE: "online",
 } as const;

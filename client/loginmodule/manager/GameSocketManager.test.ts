@@ -1,6 +1,6 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from "vitest";
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from "vitest";
 import { clock, faults, resetCore } from "../../../engine/core";
-import { Socket, http, page, resetHost, storage } from "../../../engine/host";
+import { Socket, http, page, pretendDevice, resetHost, storage } from "../../../engine/host";
 import type { TransportEvents } from "../../../engine/host";
 import { recordWith } from "../../../testing/records";
 import { zvCfg } from "../../cfg/zvCfg";
@@ -214,6 +214,23 @@ describe("a lost connection", () => {
     clock.tick(300_000);
     expect([heard, lines.length]).toEqual([["close", "close", "lost"], 11]);
     expect(socket.isReconnecting).toBe(false);
+  });
+
+  test("is won back at once when the network returns, however long it was away", async () => {
+    pretendDevice({ online: false });
+    onTestFinished(() => pretendDevice({}));
+    line().close();
+    clock.tick(600_000);
+    expect([heard, socket.isReconnecting]).toEqual([["close"], true]);
+    pretendDevice({ online: true });
+    const before = lines.length;
+    socket.hurry();
+    line().open();
+    answer(true);
+    await clock.run(100);
+    expect([heard, lines.length - before]).toEqual([["close", "back"], 1]);
+    socket.hurry();
+    expect(lines.length - before).toBe(1);
   });
 
   test("is given up at a refusal, while the answer to an earlier attempt counts for nothing", async () => {

@@ -208,6 +208,11 @@ export class GameSocketManager extends EventDispatcher {
     this.sock.close();
   }
 
+  /** Tries at once to win a lost connection back, when something speaks for it. */
+  hurry(): void {
+    this.reconnection.hurry();
+  }
+
   /** Holds records and replies back, in their order, until `resume`. */
   pause(): void {
     this._pause = true;

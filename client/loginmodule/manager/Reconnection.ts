@@ -1,10 +1,12 @@
 import { chance, timer } from "../../../engine/core";
+import { device } from "../../../engine/host";
 
 const FIRST_WAIT_MS = 1000;
 const LONGEST_WAIT_MS = 16_000;
 const SPREAD = 0.25; // players who lose a server together do not all come back in one instant
 const ATTEMPT_MS = 10_000; // to connect and to be admitted; a dead network answers nothing
-const MAX_ATTEMPTS = 10; // about two minutes: a tunnel, a lift, a server's restart
+/** About two minutes, a server's restart. Without a network, or with the page hidden, none is the last. */
+const MAX_ATTEMPTS = 10;
 
 /** What a reconnection does to the socket. */
 export interface Line {
@@ -25,12 +27,23 @@ export class Reconnection {
   retry(): void {
     timer.clearAll(this);
     this.line.abandon();
-    if (this.attempt === MAX_ATTEMPTS) {
+    const isLast = this.attempt === MAX_ATTEMPTS;
+    if (isLast && device.online && !globalThis.document?.hidden) {
       this.line.giveUp();
       return;
     }
-    const waitMs = Math.min(FIRST_WAIT_MS * 2 ** this.attempt++, LONGEST_WAIT_MS);
+    const waitMs = Math.min(FIRST_WAIT_MS * 2 ** this.attempt, LONGEST_WAIT_MS);
+    if (!isLast) this.attempt++;
     timer.once(waitMs * (1 - SPREAD * chance.random()), this, this.begin);
+  }
+
+  /** The network is back, or the player: he waits for no attempt, and all are before him again. */
+  hurry(): void {
+    if (this.attempt === 0) return;
+    timer.clearAll(this);
+    this.line.abandon();
+    this.attempt = 1;
+    this.begin();
   }
 
   stop(): void {
