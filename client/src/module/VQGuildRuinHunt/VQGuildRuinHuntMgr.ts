@@ -144,6 +144,7 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
   /** Into a guild's country, the own one included, and to a ruin there. */
   visit(guildId: string, guid = ""): void {
     this.leadsTo = guid;
+    game.JumpView?.clearTheView();
     const isShown = FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName);
     const forget = () => (this.leadsTo = "");
     if (guildId !== this.map.curGuildId) SLGVisitMgr.ins.sendGetOtherGuildData(guildId, forget);

@@ -4,6 +4,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { play, until } from "../../../../testing/bench";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { loadTables } from "../../../../tables";
+import { MainBottomBtnEm } from "../../../message/enums";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQActivity1Tbl, VQGamePanelTbl, VQGuildWorldActivityTbl } from "../../tbl";
 import { JumpView } from "./JumpView";
@@ -46,6 +47,59 @@ test("a jump to a window that lies open under another brings it forward, on the 
   await play(1000);
   expect(FGUIManager.ins.topPageName).toBe(VQMainView.uiName);
 });
+
+const [SHOP, EXPLORING, BIG_WORLD, DICE_BOARD] = [1234, 1211, 1228, 1246];
+const [CAMP, DOG_HOUSE, GUILD, GUILD_MAP, TRAVEL] = [1225, 1217, 1232, 1258, 1245];
+const settings = { idleResidents: true };
+
+/** A shop, opened on the board: its goods' tips have ways to everywhere. */
+async function shopOnDiceBoard() {
+  JumpView.jump(DICE_BOARD);
+  await opened(UINameConst.ExpeditionMainView);
+  JumpView.jump(SHOP);
+  await opened(UINameConst.VQBlackMarketView);
+}
+
+test("out of a shop on the dice board every way to a page stands on it, with nothing over a page itself", async () => {
+  const { bar } = await startOnMainScreen({ cLv: 14, chapter: 22, inGuild: true, settings });
+  const { VQMainView, ExpeditionMainView } = UINameConst;
+  const { TanBao, Campsite, Guild, Play } = MainBottomBtnEm;
+  const isOnBoard = () => FGUIManager.ins.getActivePanel(ExpeditionMainView.uiName) !== undefined;
+  const ways: [id: number, page: MainBottomBtnEm, onBoard?: boolean][] = [
+    [EXPLORING, TanBao],
+    [BIG_WORLD, TanBao, true],
+    [DICE_BOARD, TanBao, true],
+    [CAMP, Campsite],
+    [DOG_HOUSE, Campsite],
+    [GUILD_MAP, Guild],
+    [GUILD, Guild],
+    [TRAVEL, Play],
+  ];
+  for (const [id, page, onBoard = false] of ways) {
+    await shopOnDiceBoard();
+    JumpView.jump(id);
+    const { uiName } = JumpView.viewOf(id)!;
+    await until(() => FGUIManager.ins.topPageName === uiName);
+    await play(500);
+    const { topPageName } = FGUIManager.ins;
+    expect([topPageName, bar.getSelectIdx(), isOnBoard()]).toEqual([uiName, page, onBoard]);
+    JumpView.jump(EXPLORING);
+    await until(() => FGUIManager.ins.topPageName === VQMainView.uiName);
+  }
+});
+
+test.each([GUILD, GUILD_MAP])(
+  "without a guild the way %i leads to the guilds that one could join, and to nothing else",
+  async (way) => {
+    const { bar } = await startOnMainScreen({ cLv: 14, chapter: 22, settings });
+    await shopOnDiceBoard();
+    JumpView.jump(way);
+    await opened(UINameConst.VQGuildListView);
+    const { VQMainView, VQGuildListView } = UINameConst;
+    const open = [VQMainView.uiName, bar.uiInfo?.uiName, VQGuildListView.uiName];
+    expect(FGUIManager.ins.pageNameOrderList).toEqual(open);
+  },
+);
 
 test("a page that a tip has led back to opens its windows again", async () => {
   await startOnMainScreen();

@@ -7,6 +7,7 @@ import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { VQGamePanelTbl } from "../../tbl";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 
 /** Takes the player to a function by its row of `VQGamePanel`. */
 export class JumpView {
@@ -22,11 +23,27 @@ export class JumpView {
     const [name, args] = row.data;
     const open = () => JumpView.openNamed(String(name), args);
     const page = MainBottomBtnEm[row.mainv as keyof typeof MainBottomBtnEm];
-    const hasBar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName);
+    const windows = FGUIManager.ins;
+    const hasBar = windows.getActivePanel(UINameConst.VQMainBottomView.uiName);
     if (page === undefined || !hasBar) return open();
-    // Its files come while the page is built.
     const view = JumpView.viewOf(id);
-    if (view) void FGUIManager.ins.preload(view);
+    const { VQMainView, VQMainCampsiteView, VQGuildWorldView, ExpeditionMainView } = UINameConst;
+    const isOutsider = page === MainBottomBtnEm.Guild && !VQGuildMgr.ins.inGuild;
+    if (isOutsider) game.FloatEffect?.upItems("请先加入探宝团");
+    // The bar opens what belongs there: for whoever has no guild the list of them.
+    if (isOutsider || view === VQGuildWorldView)
+      return void E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
+    if (view === VQMainView || view === VQMainCampsiteView) {
+      // The page may bring the loading screen, over which nothing is left.
+      JumpView.clearTheView();
+      return void E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, page);
+    }
+    // The page under a window that is open may be the scene on which it stands.
+    if (view && windows.getActivePanel(view.uiName)) return open();
+    // The dice board is drawn on the exploration's page only.
+    if (page !== MainBottomBtnEm.TanBao) windows.closePanel(ExpeditionMainView.uiName);
+    // Its files come while the page is built.
+    if (view) void windows.preload(view);
     E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [page, open]);
   }
 
@@ -39,7 +56,7 @@ export class JumpView {
   static openNamed(name: string, args?: unknown): void {
     const { VQMainView, VQMainCampsiteView } = UINameConst;
     const isPage = [VQMainView, VQMainCampsiteView].some(({ uiName }) => uiName === name);
-    if (isPage && FGUIManager.ins.getActivePanel(name)) return clearTheView();
+    if (isPage && FGUIManager.ins.getActivePanel(name)) return JumpView.clearTheView();
     if (name === VQMainView.uiName) return;
     // The page of an activity needs that activity.
     if (VQActivityManager.ins.openNamed(name)) return;
@@ -50,6 +67,24 @@ export class JumpView {
     // It may lie under the window that sends the player here, and stays on its tab unless one is named.
     if (isOpen && args === undefined) windows.bringForward(view.uiName);
     else windows.show(view, args, { showAni: enumWindowAniType.Scale });
+  }
+
+  /** A page of the main screen cannot come forward: the windows over it are left, as by the player. */
+  static clearTheView(): void {
+    const windows = FGUIManager.ins;
+    const { VQMainView, VQMainBottomView, VQAncientTombSceneView } = UINameConst;
+    // Whoever leaves the tomb finds his run again.
+    const isHeld = FGUIManager.specialPanelArr.some(
+      (name) => name !== VQAncientTombSceneView.uiName && windows.getPanel(name),
+    );
+    if (FGUIManager.isFight() || isHeld) return;
+    const names = windows.pageNameOrderList;
+    for (const name of names.slice(names.indexOf(VQMainBottomView.uiName) + 1).reverse()) {
+      const view = windows.getActivePanel(name);
+      if (!view || view.uiInfo?.overlay || name === VQMainView.uiName) continue;
+      if (view.openHub) view.close();
+      else view.onClosePanel();
+    }
   }
 }
 
@@ -67,24 +102,6 @@ function leaveResults(): void {
     // The auto challenge does not call him back from where he goes.
     if (game.VQFightMgr) game.VQFightMgr.startAuto = false;
     FGUIManager.ins.closePanel(uiName);
-  }
-}
-
-/** A page of the main screen cannot come forward: the windows over it are left, as by the player. */
-function clearTheView(): void {
-  const windows = FGUIManager.ins;
-  const { VQMainView, VQMainBottomView, VQAncientTombSceneView } = UINameConst;
-  // Whoever leaves the tomb finds his run again.
-  const isHeld = FGUIManager.specialPanelArr.some(
-    (name) => name !== VQAncientTombSceneView.uiName && windows.getPanel(name),
-  );
-  if (FGUIManager.isFight() || isHeld) return;
-  const names = windows.pageNameOrderList;
-  for (const name of names.slice(names.indexOf(VQMainBottomView.uiName) + 1).reverse()) {
-    const view = windows.getActivePanel(name);
-    if (!view || view.uiInfo?.overlay || name === VQMainView.uiName) continue;
-    if (view.openHub) view.close();
-    else view.onClosePanel();
   }
 }
 

@@ -163,6 +163,7 @@ export class SLGEventMgr implements GuildWorldPart {
   follow(guid: string): void {
     if (!VQGuildMgr.ins.inGuild) return FloatEffect.upItems("请先加入探宝团");
     this.followed = guid;
+    game.JumpView?.clearTheView();
     if (!this.map.checkCurGuildIsSelfGuild()) this.map.changeGuildById(this.map.getSelfGuildId());
     else if (game.FakePlaySLGMgr?.ins.running) this.goFollowed();
     else E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);

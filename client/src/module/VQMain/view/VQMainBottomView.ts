@@ -93,6 +93,11 @@ export class VQMainBottomView extends BGFightList {
     return this._selectFuncEm;
   }
 
+  /** Without a page too: a play's screen that lay over the scene has left him there. */
+  private get isExploring(): boolean {
+    return this._selectFuncEm === TanBao || this._selectFuncEm === None;
+  }
+
   bindBottomFuncAndRed(): void {
     for (const config of this._btnConfigs.values()) {
       const { id, btn, qipao, funcOpenType, panelInfo } = config;
@@ -167,7 +172,7 @@ export class VQMainBottomView extends BGFightList {
   onSelectFunctionChange(): void {
     this.refreshYTVis();
     const page = this.ui.m_selectFunction.selectedIndex;
-    for (const { id, btn } of this._btnConfigs.values()) btn.selected = id === page;
+    for (const { id, btn } of this._btnConfigs.values()) btn.selected = id === (page || TanBao);
     // Without a page the main screen stands before its scene.
     FakeWorldMgr.ins.world.show(page !== Campsite && page !== Play);
     this.refreshBackBtn();
@@ -186,7 +191,13 @@ export class VQMainBottomView extends BGFightList {
 
   /** His guild's world, or the guilds that he could join. Who has just joined goes on from the list. */
   openGuildPage(): void {
-    if (this._selectFuncEm === Guild && !this.isShowSlg) this.onOpenGuildView();
+    const isOnList = this._selectFuncEm === Guild && !this.isShowSlg;
+    if (!isOnList || !VQGuildMgr.ins.inGuild) {
+      if (!this.mayEnter(Guild)) return;
+      JumpView.clearTheView();
+      close(UINameConst.VQGuildMapView);
+    }
+    if (isOnList) this.onOpenGuildView();
     else this.onPageAsked(Guild);
   }
 
@@ -273,7 +284,7 @@ export class VQMainBottomView extends BGFightList {
     back.visible = back.internalVisible && isCampsiteOpen();
     back.m_way.selectedIndex = Number(this.ui.m_c1.selectedIndex === BOSS_LAYOUT);
     // The other pages have things of their own there.
-    back.m_list_bubble.visible = this._selectFuncEm === TanBao;
+    back.m_list_bubble.visible = this.isExploring;
   }
 
   updateCampsiteTime(): void {
@@ -286,7 +297,7 @@ export class VQMainBottomView extends BGFightList {
   refreshBossPop(): void {
     const square = VQSquareDataMgr.ins;
     const waits = square.checkCanFightChapterBoss() || square.getCanFightBoss() !== undefined;
-    this.ui.m_worldBtn.m_c2.selectedIndex = Number(waits && this._selectFuncEm !== TanBao);
+    this.ui.m_worldBtn.m_c2.selectedIndex = Number(waits && !this.isExploring);
   }
 
   /** The hints that end first, the very first of them last. */
@@ -308,7 +319,7 @@ export class VQMainBottomView extends BGFightList {
   refreshYTVis(): void {
     const { m_btn_yt } = this.ui;
     const isInYard = FGUIManager.ins.getActivePanel(UINameConst.VQGuildMapView.uiName);
-    const lands = this._selectFuncEm === TanBao && !isInYard ? runningTowers() : [];
+    const lands = this.isExploring && !isInYard ? runningTowers() : [];
     m_btn_yt.visible = lands.length > 0;
     m_btn_yt.m_red.visible = lands.some((land) => {
       const [isDue, kind] = VQExploreSideYTMgr.checkLandRed(land);
@@ -467,7 +478,7 @@ export class VQMainBottomView extends BGFightList {
       if (view) this.openPageView(view);
       else if (page === Guild) this.onOpenGuildView();
       // Meanwhile the chapter may have changed.
-      if (page === TanBao || page === None) SoundUtils.ins.recoverChapterMusic();
+      if (this.isExploring) SoundUtils.ins.recoverChapterMusic();
     }
     if (this._mainState !== MainViewState.GuildWorld || this.isShowSlg) return;
     this.isShowSlg = true;
