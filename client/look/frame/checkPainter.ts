@@ -11,6 +11,18 @@ const MOST_MEAN_ERROR = 3;
 /** A pixel that is further off than this shows something else; only so large a share may. */
 const WRONG = { error: 96, share: 0.005 };
 
+/** So many stand on one sheet. */
+const MOST_A_SHEET = 40;
+
+/** A drawing as our painter has painted it. */
+interface Sample {
+  drawing: Drawing;
+  text: string;
+  width: number;
+  height: number;
+  ours: Uint8ClampedArray;
+}
+
 /** The tool's: gives those that no scene of its run has compared. */
 declare function claimDrawings(keys: string[]): Promise<string[]>;
 
@@ -21,39 +33,103 @@ let easel: Pen | undefined;
 /** Tells the console of every drawing that differs. Each is compared once in a run. */
 export async function checkPainter(drawings: Iterable<Drawing>): Promise<void> {
   const byKey = new Map(Array.from(drawings, (drawing) => [drawing.key, drawing]));
-  const check = (key: string) =>
-    compare(byKey.get(key)!).catch((error: unknown) => console.error(`"${key}": ${String(error)}`));
   const unclaimed = [...byKey.keys()].filter((key) => !claimed.has(key));
   if (unclaimed.length === 0) return;
   for (const key of unclaimed) claimed.add(key);
-  await Promise.all((await claimDrawings(unclaimed)).map(check));
+  const due = (await claimDrawings(unclaimed)).map((key) => byKey.get(key)!);
+  const painted = await Promise.all(
+    due.map((drawing) => paintOurs(drawing).catch(complain(drawing))),
+  );
+  const samples = painted.filter((sample) => sample !== undefined);
+  for (let at = 0; at < samples.length; at += MOST_A_SHEET)
+    await compare(samples.slice(at, at + MOST_A_SHEET));
 }
 
-async function compare(drawing: Drawing): Promise<void> {
+/** What differs on a sheet of them all is looked at by itself: that has the last word. */
+async function compare(samples: readonly Sample[]): Promise<void> {
+  const differing = await differingOnSheet(samples).catch(() => samples);
+  await Promise.all(differing.map((one) => compareAlone(one).catch(complain(one.drawing))));
+}
+
+const complain =
+  ({ key }: Drawing) =>
+  (error: unknown) =>
+    console.error(`"${key}": ${String(error)}`);
+
+/** Ahead of any of the browser's: once the page has read a text in an SVG, its canvases set that text a little differently. */
+async function paintOurs(drawing: Drawing): Promise<Sample> {
   const [, , wide, high] = drawing.box;
   const scale = Math.sqrt(PIXELS / (wide * high));
   const [width, height] = [wide, high].map((side) => Math.ceil(side * scale));
   const text = await drawing.svg();
-  // First: once the page has read a text in an SVG, its canvases set that text a little differently.
-  const ours = pixelsOf(width, height, (pen) => readSvg(text)(pen, [0, 0, width, height]));
-  // Left to itself, the browser moves each letter to a whole pixel.
-  const stretched = text
-    .replace(/^(<svg [^>]*?) ?preserveAspectRatio="[^"]*"/, "$1")
-    .replace("<svg ", '<svg preserveAspectRatio="none" text-rendering="geometricPrecision" ');
-  const image = await loadImage(`data:image/svg+xml,${encodeURIComponent(stretched)}`);
+  const paint = readSvg(text);
+  const ours = pixelsOf(width, height, (pen) => paint(pen, [0, 0, width, height]));
+  return { drawing, text, width, height, ours };
+}
+
+/** For each image the browser opens a document, which costs more than most drawings. */
+async function differingOnSheet(samples: readonly Sample[]): Promise<readonly Sample[]> {
+  let high = 0;
+  const tops = samples.map(({ height }) => (high += height) - height);
+  const wide = Math.max(...samples.map(({ width }) => width));
+  const parts = samples.map(({ text, width, height }, at) =>
+    stretched(text, { x: 0, y: tops[at], width, height }),
+  );
+  const size = `width="${wide}" height="${high}"`;
+  const image = await loadSvg(
+    `<svg xmlns="http://www.w3.org/2000/svg" ${size}>${parts.join("")}</svg>`,
+  );
+  const sheet = clearEasel(wide, high);
+  sheet.drawImage(image, 0, 0);
+  return samples.filter(({ ours, width, height }, at) =>
+    isWrong(differenceOf(ours, sheet.getImageData(0, tops[at], width, height).data)),
+  );
+}
+
+async function compareAlone({ text, width, height, ours }: Sample): Promise<void> {
+  const image = await loadSvg(stretched(text));
   const theirs = pixelsOf(width, height, (pen) => pen.drawImage(image, 0, 0, width, height));
-  const { mean, share } = differenceOf(ours, theirs);
-  if (mean > MOST_MEAN_ERROR || share > WRONG.share) {
+  const difference = differenceOf(ours, theirs);
+  if (isWrong(difference)) {
+    const { mean, share } = difference;
     const figures = `mean error ${mean.toFixed(2)}, ${(share * 100).toFixed(1)}% of it wrong`;
     throw new Error(`the painter and the browser paint it differently (${figures})`);
   }
 }
 
+/** It fills its place, whatever its proportions. Left to itself, the browser moves each letter to a whole pixel. */
+function stretched(text: string, place: Record<string, number> = {}): string {
+  const attributes = {
+    ...place,
+    preserveAspectRatio: "none",
+    "text-rendering": "geometricPrecision",
+  };
+  return text.replace(/^<svg [^>]*>/, (tag) =>
+    Object.entries(attributes).reduce(
+      (changed, [name, value]) =>
+        changed
+          .replace(new RegExp(` ${name}="[^"]*"`), "")
+          .replace("<svg", `<svg ${name}="${value}"`),
+      tag,
+    ),
+  );
+}
+
+const loadSvg = (text: string) => loadImage(`data:image/svg+xml,${encodeURIComponent(text)}`);
+
+const isWrong = ({ mean, share }: { mean: number; share: number }) =>
+  mean > MOST_MEAN_ERROR || share > WRONG.share;
+
 function pixelsOf(width: number, height: number, paint: (pen: Pen) => void): Uint8ClampedArray {
+  const pen = clearEasel(width, height);
+  paint(pen);
+  return pen.getImageData(0, 0, width, height).data;
+}
+
+function clearEasel(width: number, height: number): Pen {
   easel ??= newPen(width, height);
   Object.assign(easel.canvas, { width, height });
-  paint(easel);
-  return easel.getImageData(0, 0, width, height).data;
+  return easel;
 }
 
 /**
