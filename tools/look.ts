@@ -9,6 +9,7 @@
  *   --notch                      on a phone with a notch and a home bar
  *   --frames=12x100              after each scene, 12 frames 100 ms apart, as NAME-frames.png
  *   --page=gallery.html          that page as it opens
+ *   --later                      build the page, and wait for a word on the standard input
  *
  * It fails on an error in the console, on a scene that does not come to its end or ends with over
  * 100 MiB of textures, and on a drawing that is not painted as the browser would. In a whole run
@@ -49,6 +50,7 @@ const { values: options, positionals: names } = parseArgs({
     notch: { type: "boolean" },
     frames: { type: "string" },
     page: { type: "string" },
+    later: { type: "boolean" },
   },
 });
 const [width, height] = (options.size ?? (options.notch ? "1080x2337" : "1080x2160"))
@@ -57,11 +59,18 @@ const [width, height] = (options.size ?? (options.notch ? "1080x2337" : "1080x21
 const screen = { width, height, scale: options.full ? 1 : 0.5, hasNotch: options.notch };
 const isWholeRun = names.length === 0 && !options.page;
 const scenes = await chosenScenes();
+const turn = options.later ? wordFromParent() : Promise.resolve();
 
 const [site, sources] = await Promise.all([
   scenes.length > 0 ? serveScenes() : undefined,
   isWholeRun || names.includes(JOURNEY) ? serveSources() : undefined,
 ]);
+
+/** Whoever has started this may end before he says it. */
+function wordFromParent(): Promise<unknown> {
+  process.stdin.once("end", () => process.exit(1));
+  return once(process.stdin, "data");
+}
 
 function lanesFor(count: number): number {
   return Math.min(MOST_LANES, Math.ceil(count / SCENES_FOR_A_LANE));
@@ -77,7 +86,9 @@ async function chosenScenes(): Promise<Scene[]> {
 async function serveScenes() {
   try {
     const files = buildFiles(filesOf(scenes), { isDraft: !isWholeRun });
-    const openWorld = worldsWith(files, lanesFor(scenes.length));
+    const openWorld = worldsWith(files, lanesFor(scenes.length), turn);
+    // A fault, too, is told at its turn.
+    await Promise.allSettled([files, turn]);
     await files;
     return { openWorld, ending: "js" };
   } catch (error) {
@@ -90,6 +101,7 @@ async function serveScenes() {
 
 /** In a process of its own: here its compiling would hold up every lane. */
 async function serveSources() {
+  await turn;
   const child = fork(fileURLToPath(new URL("look/sourcesProcess.ts", import.meta.url)));
   // It has said why; whoever waits for its pages would wait for ever.
   const lose = () => process.exit(1);

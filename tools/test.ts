@@ -1,24 +1,24 @@
 /**
  * `npm test`: what it needs, the checks, the unit tests and the scenes. The first that fails ends it.
- * The checks run while the unit tests begin: one process compiles these, and most of the machine would
- * wait for it.
+ * The checks run while the unit tests begin, and the scenes' page is built: one process compiles the
+ * tests, and most of the machine would wait for it.
  */
 import { spawn } from "node:child_process";
 import { once } from "node:events";
 import { text } from "node:stream/consumers";
 
-function start(output: "inherit" | "pipe", command: string, ...args: string[]) {
+type End = "inherit" | "pipe";
+
+function start([input, output]: [End, End], command: string, ...args: string[]) {
   const phase = spawn(`node_modules/.bin/${command}`, args, {
-    stdio: ["inherit", output, "inherit"],
+    stdio: [input, output, "inherit"],
   });
   return { phase, passed: once(phase, "close").then(([code]) => code === 0) };
 }
 
-const run = (script: string) => start("inherit", "tsx", `tools/${script}.ts`).passed;
-
 async function runUnits(): Promise<boolean> {
-  const units = start("inherit", "vitest", "run");
-  const checks = start("pipe", "tsx", "tools/check.ts");
+  const units = start(["inherit", "inherit"], "vitest", "run");
+  const checks = start(["inherit", "pipe"], "tsx", "tools/check.ts");
   const report = await text(checks.phase.stdout!);
   const areClean = await checks.passed;
   if (!areClean) {
@@ -30,4 +30,10 @@ async function runUnits(): Promise<boolean> {
   return areClean && units.passed;
 }
 
-process.exit((await run("needs")) && (await runUnits()) && (await run("look")) ? 0 : 1);
+if (!(await start(["inherit", "inherit"], "tsx", "tools/needs.ts").passed)) process.exit(1);
+const scenes = start(["pipe", "inherit"], "tsx", "tools/look.ts", "--later");
+// If it has ended already, its own end tells.
+scenes.phase.stdin!.on("error", () => {});
+if (!(await runUnits())) process.exit(1);
+scenes.phase.stdin!.write("begin");
+process.exit((await scenes.passed) ? 0 : 1);

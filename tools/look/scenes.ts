@@ -56,13 +56,14 @@ function writtenScenes(): Scene[] {
   const topics = readdirSync("client/look").filter((file) => file.endsWith(ENDING));
   return topics.flatMap((file) => {
     const source = readFileSync(`client/look/${file}`, "utf8");
-    const movesClock = source.includes("debug/serverClock");
+    const hasClock = source.includes("debug/serverClock");
     return [...source.matchAll(/^export const (\w+) =\s+(\w+)\(/gm)].map(([, name, maker]) => ({
       name,
       page: maker === "onLogin" ? GAME : KEPT_PAGE,
       module: `look/${file.replace(/\.ts$/, "")}`,
       call: `${name}()`,
-      movesClock,
+      // A sample has no script.
+      movesClock: hasClock && maker !== "viewScene",
     }));
   });
 }

@@ -7,11 +7,18 @@ import type { Order } from "./worldProcess";
 
 /**
  * Opens worlds with these pages, each in a process of its own: in one they would wait for each other.
- * So many processes start at once, while the pages are still being built.
+ * When it is their turn, so many processes start at once, even if the pages are still being built.
  */
-export function worldsWith(files: Promise<Files>, count: number): OpenWorld {
+export function worldsWith(
+  files: Promise<Files>,
+  count: number,
+  turn: Promise<unknown>,
+): OpenWorld {
   const script = bundleScript("tools/look/worldProcess.ts");
-  const start = async () => fork(await script, { serialization: "advanced", execArgv: [] });
+  const start = async () => {
+    const [path] = await Promise.all([script, turn]);
+    return fork(path, { serialization: "advanced", execArgv: [] });
+  };
   const started = Array.from({ length: count }, start);
   return async () => {
     const child = await (started.pop() ?? start());
