@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { canTap, stage, tap, tapText } from "../../../../../engine";
+import { canTap, clock, stage, tap, tapText } from "../../../../../engine";
 import { foundGuild } from "../../../../../server/guilds";
 import type { Player } from "../../../../../server/Player";
 import { play, until } from "../../../../../testing/bench";
@@ -187,6 +187,15 @@ test.each(["the state", "the map's file"])(
     expect(stage.input.enabled).toBe(true);
   },
 );
+
+test("who leaves the page while the map loads finds it on his return", async () => {
+  const { bar } = await startOnMainScreen({ prepare });
+  const told = notices();
+  tap(bar.ui.m_guildBtn);
+  clock.step(60_000);
+  await until(() => scene().running);
+  expect([told, bar.getSelectIdx()]).toEqual([[], MainBottomBtnEm.Guild]);
+});
 
 test("a find that he could not be led to is forgotten by his next visit", async () => {
   const { bar } = await startOnMainScreen({ prepare });

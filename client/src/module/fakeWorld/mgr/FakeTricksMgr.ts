@@ -43,7 +43,7 @@ const { BigWorldTinyMap, BigWorldBoom } = FakeTricksTypeEm;
 const RETRY_MS = { first: 3000, most: 30_000 };
 
 /** Whoever sees no guild map after this goes back to his chapter. */
-const GUILD_MAP_MS = 15_000;
+const GUILD_MAP_SECONDS = 15;
 
 /** The scenes' scripts, which come when the player first goes there. */
 const diceBoard = () => import("./tricks/FakePlayRichMgr").then((m) => m.FakePlayRichMgr.ins);
@@ -146,7 +146,13 @@ export class FakeTricksMgr {
   enterGuildTinyWorld(): void {
     this.checkSkipMainBossBattle();
     this.takeOver(GuildTinyWorld);
-    timer.once(GUILD_MAP_MS, this.guildWait, () => this.giveUpGuildWorld());
+    // Counted, since a page that has been away finds the answers still to be heard.
+    let seconds = GUILD_MAP_SECONDS;
+    timer.loop(1000, this.guildWait, () => {
+      if (--seconds > 0) return;
+      timer.clearAll(this.guildWait);
+      this.giveUpGuildWorld();
+    });
     const guild = VQGuildSLGDataMgr.ins;
     if (guild.isHasGuildData) this.onGuildTinyWorldDataChange();
     else {
@@ -267,7 +273,8 @@ export class FakeTricksMgr {
 
   /** On another page of the bottom bar the chapter's music only waits. */
   setMusic(soundId: number): void {
-    SoundUtils.ins.setChapterBgm(soundId, this.page === MainBottomBtnEm.TanBao);
+    const { None: none, TanBao } = MainBottomBtnEm;
+    SoundUtils.ins.setChapterBgm(soundId, this.page === TanBao || this.page === none);
   }
 
   setBigWorldMiniMapVis(vis: boolean): void {
