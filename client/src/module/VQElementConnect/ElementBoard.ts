@@ -26,7 +26,6 @@ export class ElementBoard extends FUIBase<UI_ElementBoard> {
   private _grids: VQMiniGame3Grid[][] = [];
   private readonly _gridW = CELL;
   private readonly _gridH = CELL;
-  private _lastSound: number | undefined;
   /** The one that draws. */
   private finger: number | undefined;
 
@@ -44,7 +43,6 @@ export class ElementBoard extends FUIBase<UI_ElementBoard> {
   }
 
   override onEnable(): void {
-    this._lastSound = SoundUtils.ins.curBgSoundId;
     SoundUtils.ins.changeScene(SoundSceneName.ElementGame);
   }
 
@@ -52,7 +50,6 @@ export class ElementBoard extends FUIBase<UI_ElementBoard> {
   override onDisable(): void {
     if (this.isDue) this.connectAll();
     SoundUtils.ins.recoverChapterMusic(SoundSceneName.ElementGame);
-    SoundUtils.ins.playMusicById(this._lastSound);
   }
 
   /** The board is finished, and the notice is yet to come. */

@@ -46,8 +46,6 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
   mainLand = 0;
   /** False while refused matches bar the player. */
   canMatch = true;
-  /** What played as the screen opened; 0 for nothing. */
-  _lastSoundId = 0;
 
   protected override readonly follows = [
     EventName.VQ_TEAM_DOUBLE_NUM_CHANGED,
@@ -112,9 +110,6 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
     this.mainLand = land;
     this.rules = new VQTeamTreasure(land);
     this.rules.setDifficulty(this.matchedDepth ?? this.rules.getSelectDiff());
-    const music = SoundUtils.ins.curBgSoundId ?? 0;
-    // He may have gone away while he was being matched.
-    this._lastSoundId = music === MATCHING_MUSIC ? 0 : music;
     this.steps = new OpeningSteps(this);
     E.ins
       .on(EventName.VQ_TEAM_MATCH_STATE_CHANGED, this, this.onAutoMatchState)
@@ -137,8 +132,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
 
   override onDisable(): void {
     this.steps?.end();
-    if (this._lastSoundId) SoundUtils.ins.playMusicById(this._lastSoundId);
-    else SoundUtils.ins.recoverChapterMusic();
+    SoundUtils.ins.recoverChapterMusic();
   }
 
   protected override redraw(): void {
@@ -249,8 +243,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
       SoundUtils.ins.playMusicById(MATCHING_MUSIC);
     } else {
       ui.m_page.selectedIndex = Page.Open;
-      if (this._lastSoundId) SoundUtils.ins.playMusicById(this._lastSoundId);
-      else SoundUtils.ins.stopMusic();
+      SoundUtils.ins.recoverChapterMusic();
       this.refreshLock();
     }
     ui.m_btn_create.enabled = !data.matching;

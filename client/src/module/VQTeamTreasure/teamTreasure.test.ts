@@ -11,6 +11,7 @@ import { startGame } from "../../../../testing/startGame";
 import { eTeambattleType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
 import { VQTeamTreasureTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQTeamGuideStep } from "../VQTeam/TeamQueries";
@@ -39,6 +40,20 @@ async function openGate() {
   tapText("竹溪");
   return opened(views.VQTeamMainView);
 }
+
+test("whoever leaves a gate on which a run has ended hears the camp behind it, and no boss", async () => {
+  await startOnMainScreen(SETUP);
+  const { ins } = SoundUtils;
+  const [camp, boss, land] = [203, 205, 211];
+  ins.setChapterBgm(boss);
+  const gate = await openGate();
+  // The camp and the chapter come after it.
+  ins.enter("camp", camp);
+  ins.setChapterBgm(land);
+  gate.close();
+  await play(600);
+  expect(ins.curBgSoundId).toBe(camp);
+});
 
 test("a new player lights a lamp, is shown how to find mates, and is matched", async () => {
   const game = await startOnMainScreen(SETUP);

@@ -45,7 +45,6 @@ export class WaterPipeCtrl implements PipeBoard {
   evtId = 0;
   _islock = false;
   _closegame = false;
-  lastSoundScene: number | undefined;
 
   private view: WaterPipeView | undefined;
   /** Tiles that are turning just now. */
@@ -215,12 +214,10 @@ export class WaterPipeCtrl implements PipeBoard {
 
   private changeMusic(): void {
     if (SoundUtils.ins.ofViews.has(SoundSceneName.Dianlu)) return;
-    this.lastSoundScene = SoundUtils.ins.curBgSoundId;
     SoundUtils.ins.changeScene(SoundSceneName.Dianlu);
   }
 
   private restoreMusic(): void {
     SoundUtils.ins.recoverChapterMusic(SoundSceneName.Dianlu);
-    SoundUtils.ins.playMusicById(this.lastSoundScene);
   }
 }

@@ -32,7 +32,6 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
 
   canMatch = true;
   heroCount = 0;
-  private _lastSoundId: number | undefined;
   private chatLine!: ChatLineHandler;
   /** Who stands in each seat, so that nobody is drawn twice. */
   private readonly shown = new Map<RoomSeat, string>();
@@ -61,7 +60,6 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
       .on(EventName.VQ_TEAM_FIGHT_POS_CHANGED, this, this.refresh)
       .on(EventName.VQ_TEAM_ALLOW_OTHERS_INTIVE_CHANGED, this, this.onIntiveStateChanged)
       .on(EventName.VQ_TEAM_MATCH_STATE_CHANGED, this, this.onAutoMatchState);
-    this._lastSoundId = SoundUtils.ins.curBgSoundId;
     this.refresh();
     timer.loop(1000, this, this.updateTime);
     this.onAutoMatchState();
@@ -178,9 +176,8 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
   }
 
   private restoreMusic(): void {
-    if (SoundUtils.ins.curBgSoundId !== MATCHING_MUSIC) return;
-    if (this._lastSoundId) SoundUtils.ins.playMusicById(this._lastSoundId);
-    else SoundUtils.ins.stopMusic();
+    // The hall that takes its place may play already.
+    if (SoundUtils.ins.curBgSoundId === MATCHING_MUSIC) SoundUtils.ins.recoverChapterMusic();
   }
 
   private showSeat(cell: RoomSeat, user: cTeamUser | undefined): void {
