@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
-import { play } from "../../../../testing/bench";
+import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -16,6 +16,14 @@ test("whoever wonders how a play goes is told, and stays in the list", async () 
   await opened(UINameConst.VQGamePlayTutorialView);
   expect(textsOnScreen()).toContain("挑个对手");
   expect(list.destroyed).toBe(false);
+});
+
+test("whoever leaves the quick exploration explores, and the bar says so", async () => {
+  const { bar } = await startOnMainScreen();
+  await tapThrough("玩法", "冒险", "快速探宝");
+  (await opened(UINameConst.VQFastBoomView)).close();
+  await until(() => FGUIManager.ins.topPageName === "VQMainView");
+  expect([bar.ui.m_worldBtn.selected, bar.ui.m_playBtn.selected]).toEqual([true, false]);
 });
 
 test("the hub leads to a play and back; a closed group says why", async () => {
