@@ -109,10 +109,10 @@ export class VQAncientTombView extends FUIBase<UI_VQAncientTombView> {
     FGUIManager.ins.createOrOpenPanel2(view, { showAni: enumWindowAniType.Scale });
   }
 
-  /** The data centre has taken the run from the same reply. */
+  /** The data centre has taken the run from the same reply. The layers stay until the run's screen stands. */
   onEnterTombData(): void {
-    this.close();
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAncientTombSceneView);
+    const completeCallback = () => this.close();
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAncientTombSceneView, { completeCallback });
   }
 
   override onAwake(): void {
@@ -175,6 +175,7 @@ export class VQAncientTombView extends FUIBase<UI_VQAncientTombView> {
   private onStart(): void {
     const { layer } = this;
     if (!layer) return;
+    if (isUnderWay(DC.tombData)) return this.onEnterTombData();
     if (!isUnlocked(layer)) FloatEffect.upItems(whyLocked(layer));
     else if (DC.chkItemCostEnough(costOf(layer, this.rate)))
       AncientTombMgr.ins.enter(layer.id, this.rate);
