@@ -40,7 +40,6 @@ const PAYS: Record<string, RegExp | undefined> = {
   1218: /^VQFriendship/,
   1219: /^item 2540/,
   1220: /^item 2545/,
-  1221: /^VQCollectible|^item 245/,
   1222: /^VQHorcrux2|^item 52/,
   // The looks, where each tells how it is had; below the titles, and the heads with their frames.
   1223: /^item 7[0-3]/,
@@ -93,6 +92,8 @@ const PAYS: Record<string, RegExp | undefined> = {
   1346: /^item 233|^VQShopArtifact/,
   1349: /^VQMute/,
   1351: /^VQTurntable/,
+  1353: /^item 245/,
+  1354: /^VQCollectible/,
   1363: /[wW]abao/,
 };
 
