@@ -9,6 +9,7 @@ import {
   http,
   liveCounts,
   Picture,
+  pretendDevice,
   resources,
   setPainter,
   shape,
@@ -24,6 +25,7 @@ import {
 import { textures } from "../../../../engine/res/textures";
 import { freshStart, play } from "../../../../testing/bench";
 import { pretend } from "../../../../testing/pretend";
+import { LoginErrManager } from "../../../loginmodule/login/ctrl/LoginErrManager";
 import { UILayerType } from "../../../message/enums";
 import { E } from "../E";
 import { EventName } from "../EventName";
@@ -302,6 +304,24 @@ test("a failed load is reported and told, and the next opening tries again", asy
   await play();
   expect(manager.topPageName).toBe("A");
 });
+
+test.each([
+  { online: true, asked: 1 },
+  { online: false, asked: 0 },
+])(
+  "online: $online, whose window fails again is asked $asked times to enter anew",
+  async (line) => {
+    pretendDevice({ online: line.online });
+    onTestFinished(() => pretendDevice({}));
+    const ask = vi.spyOn(LoginErrManager.Ins, "showDlg").mockReturnValue();
+    const A = views({ A: { view: () => Promise.reject(new Error("gone")) } }).A as UIInfo;
+    for (let tries = 0; tries < 2; tries++) {
+      manager.createOrOpenPanel2(A);
+      await play();
+    }
+    expect([ask.mock.calls.length, errors.splice(0).length]).toEqual([line.asked, 2]);
+  },
+);
 
 test.each([
   { loadMs: 100, swept: false, opensAt: 100 },

@@ -21,6 +21,7 @@ import { EventName } from "../EventName";
 import { DynamicBg, type DynamicBgConfig } from "./DynamicBg";
 import type { FUIBase } from "./FUIBase";
 import { LoadingDisplay } from "./LoadingDisplay";
+import { tellLoadFailure } from "./loadFailure";
 import { type ArgsAndOptions, type OptionsByName, type OptionsInOrder, UIData } from "./UIData";
 import type { UIInfo, UIName } from "./UIInfo";
 import { UINameConst } from "./UINameConst";
@@ -510,7 +511,7 @@ export class FGUIManager {
 
   private onLoadFailed(opening: Opening): void {
     if (!this.removeOpeningUI(opening)) return;
-    game.FloatEffect?.upItems("没能打开，请检查网络后再试");
+    tellLoadFailure(opening.uiInfo);
     tellFailure(opening);
   }
 

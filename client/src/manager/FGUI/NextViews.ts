@@ -5,6 +5,7 @@ import { LocalUtil } from "../../utils/LocalUtil";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { FGUIManager } from "./FGUIManager";
+import { isNetworkThere } from "./loadFailure";
 import type { UIInfo } from "./UIInfo";
 import { UINameConst } from "./UINameConst";
 import { makeForRehearsal } from "./viewClasses";
@@ -131,9 +132,10 @@ export class NextViews {
       sight.picture = known.get(sight.picture.key)?.picture ?? sight.picture;
   }
 
-  /** Nobody waits for a view or a picture. */
+  /** Nobody waits for a view or a picture, and files would come. */
   private isAtRest(): boolean {
     const { openingUIArr } = FGUIManager.ins;
+    if (!isNetworkThere()) return false;
     return openingUIArr.length === 0 && !FGUIManager.isFight() && isAllDrawn();
   }
 }

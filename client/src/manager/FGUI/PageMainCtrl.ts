@@ -7,11 +7,11 @@ import {
   whenDrawn,
 } from "../../../../engine";
 import { beforeNextFrame, hurry } from "../../../../engine/host/turns";
-import { game } from "../../game";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { FGUIManager } from "./FGUIManager";
 import type { FUIBase } from "./FUIBase";
+import { tellLoadFailure } from "./loadFailure";
 import { PageCtrlBase } from "./PageCtrlBase";
 import type { UIInfo } from "./UIInfo";
 import { dropViewAhead, loadView, makeViewAhead } from "./viewClasses";
@@ -153,7 +153,7 @@ export class PageMainCtrl {
       page.isLoadingPackage = false;
       if (ok) this.loadedPackage(page);
       else {
-        if (!isAgain) game.FloatEffect?.upItems("没能打开，请检查网络后再试");
+        if (!isAgain) tellLoadFailure(uiInfo);
         timer.once(TRY_AGAIN_MS, this, this.tryAgain, [page]);
       }
     };
