@@ -199,8 +199,9 @@ export class VQBigWorldMapMgr {
     if (!land) return;
     this.curSelectMapId = land;
     const view = UINameConst.VQBigWorldMapMainView;
-    if (FGUIManager.ins.getActivePanel(view.uiName)) FGUIManager.ins.closePanel(view.uiName);
-    FGUIManager.ins.createOrOpenPanel2(view, { args: [goEvtGuid, isPop] });
+    // Closed and made anew, an open map would let the main screen be seen and tapped meanwhile.
+    if (FGUIManager.ins.getActivePanel(view.uiName)) this.refreshRewardDataByLastReward();
+    FGUIManager.ins.show(view, [goEvtGuid, isPop]);
   }
 
   /** Brings the main screen's controls back. The stage is never deaf meanwhile. */

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { canTap, NodeEvent, tap, tapText, textsOnScreen } from "../../../../engine";
+import { canTap, clock, NodeEvent, tap, tapText, textsOnScreen } from "../../../../engine";
 import { towerSpot } from "../../../../art/scenes/places/landLayout";
 import { setUpPlayer } from "../../../../server/features/development";
 import type { Player } from "../../../../server/Player";
@@ -195,8 +195,17 @@ test("the map leads to its land's crack and tower, and to the events that pass",
   await play(400);
   tap(FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName)!.ui.m_btn_map);
   expect((await opened(UINameConst.VQBigWorldMapMainView)).ui.m_name.title).toBe("萤沼");
+  const closed: unknown[] = [];
+  E.ins.on(EventName.OPEN_CLOSE_PANEL, closed, (opens, name) => opens || closed.push(name));
   mgr().openBigWorldMapView(0, "met1", true);
-  await leave(UINameConst.VQFastBoomEventHintView);
+  const hint = await opened(UINameConst.VQFastBoomEventHintView);
+  expect(closed).toEqual([]); // the main screen would stand there until the map has come again
+  hint.close();
+  await play(400);
+  // The page has been away, and comes back with one long frame.
+  clock.step(180_000);
+  await play(1000);
+  expect(textsOnScreen().filter((line) => /^(00:)?0[67]:/.test(line))).not.toEqual([]);
   mgr().openBigWorldMapView(0, "met2", true);
   await leave(UINameConst.VQBigWorldShopTip);
 });

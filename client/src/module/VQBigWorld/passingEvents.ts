@@ -14,15 +14,17 @@ export const SHOP_HINT = 2;
 export interface PassingEvent extends Pick<BoomHintData, "guid" | "cfgId"> {
   row: VQBoomHintTbl;
   icon: string;
-  secondsLeft: number;
+  endTime: number;
 }
+
+export const passingSecondsLeft = ({ endTime }: Pick<PassingEvent, "endTime">): number =>
+  Math.max(0, Math.ceil(endTime - ServerTime.serverTime));
 
 export function passingEvents(): PassingEvent[] {
   return DC.selfVo.z7z8Data.boomData.hintArr.flatMap(({ guid, cfgId, eT }) => {
     const row = VQBoomHintTbl.getCfg(cfgId);
-    const secondsLeft = Math.ceil(eT - ServerTime.serverTime);
-    if (!row || secondsLeft <= 0) return [];
-    return { guid, cfgId, row, secondsLeft, icon: `dynamic/icon/boom/${row.icon}.png` };
+    if (!row || eT <= ServerTime.serverTime) return [];
+    return { guid, cfgId, row, endTime: eT, icon: `dynamic/icon/boom/${row.icon}.png` };
   });
 }
 

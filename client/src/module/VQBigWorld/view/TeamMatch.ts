@@ -24,7 +24,6 @@ export class TeamMatch {
   constructor(
     private readonly ui: UI_VQBigWorldNormalTip,
     private readonly fightId: number,
-    private readonly _lastSoundId: number | undefined,
   ) {}
 
   /** It ends with `owner`. */
@@ -63,8 +62,7 @@ export class TeamMatch {
     if (matching) {
       ui.m_txt_match_time_total.text = `匹配预计 ${DateUtil.getMS_countdown(VQTeamTreasureSetTbl.mirror_cd ?? 0)}`;
       SoundUtils.ins.playMusicById(MATCHING_MUSIC);
-    } else if (this._lastSoundId) SoundUtils.ins.playMusicById(this._lastSoundId);
-    else SoundUtils.ins.stopMusic();
+    } else SoundUtils.ins.recoverChapterMusic();
   }
 
   private updateMatchTime(): void {

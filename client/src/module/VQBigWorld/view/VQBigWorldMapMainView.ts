@@ -30,7 +30,13 @@ import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
-import { openPassingEvent, type PassingEvent, passingEvents, SHOP_HINT } from "../passingEvents";
+import {
+  openPassingEvent,
+  type PassingEvent,
+  passingEvents,
+  passingSecondsLeft,
+  SHOP_HINT,
+} from "../passingEvents";
 import {
   ExploreEvtStateEm,
   isOffering,
@@ -73,7 +79,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
   private _goEvtGuid = "";
   private _isPop = false;
   private tower: LandTower | undefined;
-  private _cdLabDatas: [seconds: number, label: UIText][] = [];
+  private _cdLabDatas: [event: PassingEvent, label: UIText][] = [];
   private _moveShowBranchEvts: UIObject[][] = [];
   private _moveShowSingleEvts: UIObject[] = [];
   private _scrollMapListToMax = false;
@@ -265,8 +271,8 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     for (const event of events) {
       const label = (this._boomEvtObjs.get(event.guid)?.point ?? this.addBoomEvt(event))?.m_lab_cd;
       if (!label) continue;
-      label.text = DateUtil.getHMS_countdown(event.secondsLeft);
-      this._cdLabDatas.push([event.secondsLeft, label]);
+      label.text = DateUtil.getHMS_countdown(passingSecondsLeft(event));
+      this._cdLabDatas.push([event, label]);
     }
     this.refreshEvtDir();
   }
@@ -297,9 +303,8 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
 
   private refreshCDLab(): void {
     this.refreshTowerCD();
-    this._cdLabDatas = this._cdLabDatas.filter((entry) => --entry[0] > 0);
-    for (const [seconds, label] of this._cdLabDatas)
-      label.text = DateUtil.getHMS_countdown(seconds);
+    for (const [event, label] of this._cdLabDatas)
+      label.text = DateUtil.getHMS_countdown(passingSecondsLeft(event));
   }
 
   private refreshEvtDir(): void {

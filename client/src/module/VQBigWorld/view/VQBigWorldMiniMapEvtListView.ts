@@ -10,7 +10,7 @@ import { FUIBase } from "../../../manager/FGUI";
 import { DateUtil } from "../../../utils/DateUitl";
 import { VQResUrlEm } from "../../../VQDefines";
 import { ReddotType } from "../../VQReddot/ReddotType";
-import { passingEvents } from "../passingEvents";
+import { passingEvents, passingSecondsLeft } from "../passingEvents";
 import { reachedLands } from "../rules";
 import { landName, pictureOf } from "../sideLineLooks";
 import { VQBigWorldMapMgr } from "../VQBigWorldMapMgr";
@@ -29,14 +29,15 @@ interface EventRow {
   icon: string;
   evtType?: ExploreEventType;
   descType: MiniMapListItemDescTypeEm;
-  /** Of a countdown: the seconds left. */
+  /** Of a countdown: when it ends. */
   value: number;
   guid: string;
   isShowRed: boolean;
   redType: ReddotType;
 }
 
-const timeLeft = (seconds: number) => `剩余时间：${DateUtil.getHMS_countdown(seconds)}`;
+const timeLeft = (endTime: number) =>
+  `剩余时间：${DateUtil.getHMS_countdown(passingSecondsLeft({ endTime }))}`;
 
 /** All that waits in the big world: what is about to pass first, then the newest land's. */
 export class VQBigWorldMiniMapEvtListView extends FUIBase<UI_VQBigWorldMiniMapEvtListView> {
@@ -87,7 +88,7 @@ export class VQBigWorldMiniMapEvtListView extends FUIBase<UI_VQBigWorldMiniMapEv
   private refreshCDLab(): void {
     for (const row of this.rows) {
       if (row.descType !== MiniMapListItemDescTypeEm.CD) continue;
-      if (--row.value <= 0) return this.redraw();
+      if (passingSecondsLeft({ endTime: row.value }) === 0) return this.redraw();
       row.desc = timeLeft(row.value);
     }
     for (const [label, row] of this._cdLabDatas) label.text = row.desc;
@@ -95,14 +96,14 @@ export class VQBigWorldMiniMapEvtListView extends FUIBase<UI_VQBigWorldMiniMapEv
 }
 
 function passingRows(): EventRow[] {
-  return passingEvents().map(({ cfgId, guid, row, icon, secondsLeft }) => ({
+  return passingEvents().map(({ cfgId, guid, row, icon, endTime }) => ({
     id: cfgId,
     mapId: VQBigWorldMapMgr.ins.getCurMaxMapId() ?? 0,
     name: row.name,
-    desc: timeLeft(secondsLeft),
+    desc: timeLeft(endTime),
     icon,
     descType: MiniMapListItemDescTypeEm.CD,
-    value: secondsLeft,
+    value: endTime,
     guid,
     isShowRed: true,
     redType: ReddotType.General,

@@ -14,7 +14,12 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
 import { VQCommonIcon } from "../../item/VQCommonIcon";
 import { JumpView } from "../../jump/JumpView";
-import { openPassingEvent, passingEvents } from "../passingEvents";
+import {
+  openPassingEvent,
+  type PassingEvent,
+  passingEvents,
+  passingSecondsLeft,
+} from "../passingEvents";
 import {
   ExploreEvtStateEm,
   fittingPet,
@@ -49,8 +54,7 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
   private _evtId: number | string = 0;
   private _isOpenFromBigWorld = false;
   private _evtType: ExploreEventType | undefined;
-  private _cdLabDatas: [seconds: number, label: UIText][] = [];
-  private _lastSoundId: number | undefined;
+  private _cdLabDatas: [event: PassingEvent, label: UIText][] = [];
   private team: TeamMatch | undefined;
   /** Why the event cannot be carried out yet. */
   private hindrance = "";
@@ -66,7 +70,6 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
     const [id, fromBigWorld, mode] = String(args).split(",");
     this._evtId = Number.isNaN(Number(id)) ? id : Number(id);
     this._isOpenFromBigWorld = Boolean(Number(fromBigWorld));
-    this._lastSoundId = SoundUtils.ins.curBgSoundId;
     this.clear();
     timer.loop(1000, this, this.refreshCDLab);
     if (Number(mode)) return this.showPassingEvent();
@@ -76,8 +79,7 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
 
   override onDisable(): void {
     chosenSupporters().length = 0;
-    if (this._lastSoundId) SoundUtils.ins.playMusicById(this._lastSoundId);
-    else SoundUtils.ins.recoverChapterMusic();
+    SoundUtils.ins.recoverChapterMusic();
   }
 
   /** Another way has finished its side line meanwhile. */
@@ -164,7 +166,7 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
         return this.showRewards(T.VQExploreSideEventDixueTbl.getCfg(id)?.reward1 ?? []);
       case ExploreEventType.TeamChallenge:
         this.showRewards(T.VQExploreSideEventTeamFightTbl.getCfg(id)?.itemshow ?? []);
-        this.team = new TeamMatch(this.ui, id, this._lastSoundId);
+        this.team = new TeamMatch(this.ui, id);
         return this.team.start(this);
     }
   }
@@ -178,8 +180,8 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
     ui.m_lab_name.text = event.row.name;
     ui.m_lab_desc.text = event.row.desc;
     ui.m_lab_cd.visible = true;
-    ui.m_lab_cd.text = DateUtil.getHMS_countdown(event.secondsLeft);
-    this._cdLabDatas.push([event.secondsLeft, ui.m_lab_cd]);
+    ui.m_lab_cd.text = DateUtil.getHMS_countdown(passingSecondsLeft(event));
+    this._cdLabDatas.push([event, ui.m_lab_cd]);
     this.showRewards(event.row.reward ?? []);
   }
 
@@ -256,9 +258,10 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
   }
 
   private refreshCDLab(): void {
-    for (const entry of this._cdLabDatas) {
-      if (--entry[0] <= 0) return this.close();
-      entry[1].text = DateUtil.getHMS_countdown(entry[0]);
+    for (const [event, label] of this._cdLabDatas) {
+      const seconds = passingSecondsLeft(event);
+      if (seconds === 0) return this.close();
+      label.text = DateUtil.getHMS_countdown(seconds);
     }
   }
 
