@@ -94,4 +94,10 @@ test("a gem of the highest level is worth a few thousand first ones, not a life'
   }
   expect(worths).toHaveLength(11);
   expect(worths.at(-1)).toBeLessThan(5000);
+
+  // Three dust are sifted into a first gem.
+  for (const row of rowsOf("VQGemstone2Upgrade")) {
+    const [[, dust]] = row.return as [number, number][];
+    expect(dust).toBeLessThan(3 * worths[Number(row.deputy_level)] * LOST);
+  }
 });

@@ -36,7 +36,7 @@ const inDen = (then = async () => {}, isAwake = true) =>
 const page = () => FGUIManager.ins.getActivePanel(views.VQGuildBossMainView.uiName)!.ui;
 
 async function invite(): Promise<void> {
-  tapText("组队去会他");
+  tapText("组队去会它");
   await settle();
   await play(600);
   tap(page().m_slot1);

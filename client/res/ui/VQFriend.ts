@@ -378,7 +378,7 @@ export const UI_VQFriendGiftView = component(
           m_head: head(108),
           words: lines({
             m_name: heading("", { maxHeight: 52 }),
-            m_degree: note("友情 {degree}，到 {need} 就能结缔"),
+            m_degree: note(""),
           }),
           m_btn_bond: button("结缔", { size: "row" }),
         },

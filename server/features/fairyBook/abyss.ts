@@ -1,6 +1,6 @@
 import { FunctionOpenType } from "../../../client/message/enums";
 import { AbyssC2GS, FairyAbyss } from "../../../client/message/game/FairyMsg";
-import { wantedBadges } from "../../../client/src/module/VQYaoMingLu/rules/book";
+import { hasOtherFairy, wantedBadges } from "../../../client/src/module/VQYaoMingLu/rules/book";
 import { abyssPrice, abyssReward } from "../../../client/src/module/VQYaoMingLu/rules/tower";
 import { VQFairyBadgeTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
@@ -14,7 +14,9 @@ export function abyss(server: GameServer): void {
   server.onRecord(AbyssC2GS, (player, { refresh }) => {
     requireFunction(player, FunctionOpenType.YaoMingLu, server.now);
     const today = fairiesOf(player).abyss;
-    if (wantedBadgesOf(player).size === 0) refuse(Refused.TopLevel);
+    const wanted = wantedBadgesOf(player);
+    if (wanted.size === 0 || (refresh && !hasOtherFairy(wanted, today.badgeId)))
+      refuse(Refused.TopLevel);
     const price = abyssPrice(today, Boolean(refresh)) ?? refuse(Refused.NoTimesLeft);
     player.send(buy(player, price, refresh ? [] : abyssReward(today)));
     today[refresh ? "reFreshCount" : "count"]++;

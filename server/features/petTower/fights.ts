@@ -52,7 +52,8 @@ export function towerFights(server: GameServer): void {
         blue: [[...blue.values()]],
         rules: (combat) => void (combat.roundMax = storey.battleround),
       },
-      settle({ isWin, statistics: [left] }) {
+      settle({ isWin, isVoid, statistics: [left] }) {
+        if (isVoid) return;
         const run = runOf(player);
         // Won over midnight, it has still cleared its storey.
         if (daysBetween(begunAt, server.now) > 0)

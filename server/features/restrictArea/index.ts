@@ -159,7 +159,8 @@ export function restrictArea(server: GameServer): void {
     const begunIn = check();
     return {
       fight: againstGroup(player, guardGroupOf(begunIn.id)),
-      settle({ isWin }) {
+      settle({ isWin, isVoid }) {
+        if (isVoid) return;
         // The week has taken its maze away meanwhile: the guard pays, and no point is spent.
         if (mazeOf(player).since !== since) {
           if (isWin) player.send(grant(player, begunIn.reward_2));

@@ -368,6 +368,20 @@ test("of two rows tapped while their window loads the later shows; of a set aske
   expect(seen).toEqual([1, 1, 2]);
 });
 
+test("a load that hangs gives the game back, and the next tap takes it up", async () => {
+  const { info, arrive } = slow("A", true);
+  let calledOff = 0;
+  manager.createOrOpenPanel2(info, { openErrorBack: () => calledOff++ });
+  await play(17_000);
+  expect([calledOff, textsOnScreen().includes("加载中…")]).toEqual([1, false]);
+  arrive();
+  await play();
+  expect(manager.getActivePanel("A")).toBeUndefined();
+  manager.createOrOpenPanel2(info);
+  await play();
+  expect(manager.getActivePanel("A")).toBeDefined();
+});
+
 test("closing all lets a spared view out of its loading wait at once", async () => {
   const { info, arrive } = slow("A", true);
   manager.createOrOpenPanel(info);

@@ -29,6 +29,8 @@ import { awakenViewAhead, dropViewAhead, loadPackages, loadView, makeView } from
 
 /** A load that is quicker than this shows no loading display. */
 const LOADING_DELAY_MS = 600;
+/** Whoever has waited so long behind the loading display gets the game back. */
+const LONGEST_LOAD_MS = 15_000;
 
 const NEVER_SWEPT = [
   UINameConst.VQMiniGameConnectView,
@@ -455,6 +457,7 @@ export class FGUIManager {
     if (!opening.requests.some((one) => one.isActiveOpen && one.isAwaited)) return;
     this.loadingStartTimeStampMap.set(uiName, clock.now);
     opening.showsLoading = true;
+    timer.once(LONGEST_LOAD_MS, opening, () => this.giveUp(opening));
     this.loadingDisplay ??= stage.addChild(LoadingDisplay.create());
   }
 
@@ -512,6 +515,13 @@ export class FGUIManager {
   private onLoadFailed(opening: Opening): void {
     if (!this.removeOpeningUI(opening)) return;
     tellLoadFailure(opening.uiInfo);
+    tellFailure(opening);
+  }
+
+  /** The load may go on: the next tap takes it up. */
+  private giveUp(opening: Opening): void {
+    if (opening.loadsLeft === 0 || !this.removeOpeningUI(opening)) return;
+    game.FloatEffect?.upItems("没能打开，请检查网络后再试");
     tellFailure(opening);
   }
 

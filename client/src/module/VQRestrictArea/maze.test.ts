@@ -135,10 +135,15 @@ test("who holds a slab is beaten by the player's own team, and the maze comes ba
   }
   const points = view.getActionPoint();
   const row = guardFightId(0, guard);
-  await ask(eCmdType.teamFight, [eTeamtype.wangWangMaze, row, 0, 0, 0], ["[]"]);
-  GSMIns.send(eCmdType.teamFightEnd, [eTeamtype.wangWangMaze, row, FightEndCode.Cancel]);
-  await play();
-  expect(view.getActionPoint()).toBe(points - 1);
+  for (const [isVoid, cost] of [
+    [1, 0],
+    [0, 1],
+  ]) {
+    await ask(eCmdType.teamFight, [eTeamtype.wangWangMaze, row, 0, 0, 0], ["[]"]);
+    GSMIns.send(eCmdType.teamFightEnd, [eTeamtype.wangWangMaze, row, FightEndCode.Cancel, isVoid]);
+    await play();
+    expect(view.getActionPoint()).toBe(points - cost);
+  }
 
   const fight = async (from: typeof view) => {
     tap(from.cells[guard]);

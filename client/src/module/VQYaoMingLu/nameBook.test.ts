@@ -9,7 +9,8 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQFairyBadgeTbl } from "../../tbl";
 import { fairiesOf } from "../../../../server/features/fairyBook/state";
 import { grant } from "../../../../server/player";
-import { FairyTower } from "../../../message/game/FairyMsg";
+import { Refused } from "../../../../server/refuse";
+import { AbyssC2GS, FairyTower } from "../../../message/game/FairyMsg";
 import { SECONDS_PER_WEEK } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
 import { VQServerCombatMgr } from "../combat/server-combat";
@@ -70,7 +71,7 @@ test("the abyss gives its fairy's badge, and calls another", async () => {
 
 test("a badge is bought or bound only while a bond takes it", async () => {
   const [PLAIN, DEAR] = [1, 48];
-  await startGame({
+  const { server, player } = await startGame({
     stock: { [COINS]: 100 },
     prepare: (player) =>
       grant(
@@ -90,7 +91,10 @@ test("a badge is bought or bound only while a bond takes it", async () => {
   await until("恭喜获得");
   FGUIManager.ins.closePanel("VQGetRewardView");
   FGUIManager.ins.closePanel("VQYMLBadgeBagView");
-  await tapThrough("秘境", "缚灵");
+  await tapThrough("秘境");
+  await until("只差她了");
+  expect(server.act(player, AbyssC2GS.with({ refresh: true }))).toBe(String(Refused.TopLevel));
+  await tapThrough("缚灵");
   await until(() => badges(DEAR) === 12);
   FGUIManager.ins.closePanel("VQGetRewardView");
   await tapThrough("缚灵");

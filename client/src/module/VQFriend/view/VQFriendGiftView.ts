@@ -65,8 +65,8 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
     ui.m_name.text = friend.nickname;
     const need = VQRelationshipFriendTbl.feed_need ?? 0;
     const [own = None] = FriendMgr.ins.friendBindList[username] ?? [];
-    if (own === Bonded) ui.m_degree.text = `友情 ${friend.degree}`;
-    else ui.m_degree.setVars({ degree: friend.degree, need });
+    const goal = own === Bonded ? "" : `，到 ${need} 就能结缔`;
+    ui.m_degree.text = `友情 ${friend.degree}${goal}`;
     ui.m_btn_bond.title = own === Bonded ? "已结缔" : own === None ? "结缔" : "等回话";
     ui.m_btn_bond.grayed = own !== None || friend.degree < need;
     ui.m_list.setData(VQRelationshipGiftTbl.getAllCfg(), (row, cell) => this.renderGift(row, cell));

@@ -146,5 +146,8 @@ function goalOf({ kind, letter }: Invitation): string {
 function charmsOf(entry: Letter): string[] {
   if ("apply" in entry || entry.kind === LetterType.QinLing) return [];
   const { letter } = entry;
-  return [...(VQTeamCtrl.hasLuck(letter) ? ["幸运星"] : []), ...(letter.sameFamily ? ["团友"] : [])];
+  return [
+    ...(VQTeamCtrl.hasLuck(letter) ? ["幸运星"] : []),
+    ...(letter.sameFamily ? ["团友"] : []),
+  ];
 }

@@ -78,6 +78,10 @@ export function wantedBadges(
   return new Map([...wanted].filter(([, count]) => count > 0));
 }
 
+/** A fairy can be called in the place of the one that waits. */
+export const hasOtherFairy = (wanted: ReadonlyMap<number, number>, waiting: number): boolean =>
+  [...wanted.keys()].some((id) => id !== waiting);
+
 export function bookProps(book: FairyFetter | undefined, withSkills: boolean): AttrPair[] {
   const skills = withSkills ? (book?.skillArr ?? []) : [];
   return sumProps([

@@ -8,6 +8,7 @@ import { ResManager } from "../../../manager/ResManager";
 import { VQFairyBadgeTbl } from "../../../tbl";
 import { showMonster } from "../../../utils/VQViewUtils";
 import { FloatEffect } from "../../floatText/FloatEffect";
+import { hasOtherFairy } from "../rules/book";
 import { abyssPrice, abyssReward, abyssTurnsLeft } from "../rules/tower";
 import { VQYaoMingLuMgr } from "../VQYaoMingLuMgr";
 
@@ -42,10 +43,13 @@ export class VQMuteAbyssView extends FUIBase<UI_VQMuteAbyssView> {
     ui.m_refreshes.setVars({ count: refreshes });
     ui.m_bindings.setVars({ count: bindings });
     for (const button of [ui.m_btn_refresh, ui.m_btn_bind]) {
-      const price = abyssPrice(abyss, button === ui.m_btn_refresh);
+      const isRefresh = button === ui.m_btn_refresh;
+      const price = abyssPrice(abyss, isRefresh);
+      const isLast = isRefresh && !hasOtherFairy(wanted, abyss.badgeId);
       button.show(price?.at(0));
-      button.grayed = !price || wanted.size === 0;
+      button.grayed = !price || wanted.size === 0 || isLast;
       if (wanted.size === 0) button.m_price.text = "都齐了";
+      else if (isLast) button.m_price.text = "只差她了";
       else if (!price) button.m_price.text = "明日再来";
     }
     void showMonster(badge.monsterID, ui.m_figure, badge.monsterScale * FAIRY_SCALE);
@@ -53,8 +57,11 @@ export class VQMuteAbyssView extends FUIBase<UI_VQMuteAbyssView> {
   }
 
   private askAbyss(refresh: boolean): void {
-    const price = abyssPrice(VQYaoMingLuMgr.ins.getYMLData().abyss, refresh);
-    if (VQYaoMingLuMgr.ins.getWantedBadges().size === 0) FloatEffect.upItems(COMPLETE);
+    const { abyss } = VQYaoMingLuMgr.ins.getYMLData();
+    const price = abyssPrice(abyss, refresh);
+    const wanted = VQYaoMingLuMgr.ins.getWantedBadges();
+    if (wanted.size === 0) FloatEffect.upItems(COMPLETE);
+    else if (refresh && !hasOtherFairy(wanted, abyss.badgeId)) FloatEffect.upItems("只差她了");
     else if (!price) FloatEffect.upItems("今日次数已用完");
     else if (DC.chkItemCostEnough(price))
       askRecord(this, AbyssC2GS.with({ refresh }), {
