@@ -234,7 +234,5 @@ test("on Android the stage is lifted over the soft keyboard, and comes down with
   expect(stage.y + 1800).toBeGreaterThan(1000);
   field.blur();
   expect([stage.y, FGUIManager.focusHeight]).toEqual([0, NaN]);
-  expect(stage.follow(540, 600)).toBe(false); // the keyboard is still on its way
-  await play(600);
   expect(stage.follow(540, 1080)).toBe(true);
 });

@@ -71,8 +71,8 @@ class InputElement extends EventDispatcher {
       field.blur();
       field.value = "";
       field.remove();
-    }
-    timer.once(KEYBOARD_LEAVES_MS, this, this.freeStage);
+      timer.once(KEYBOARD_LEAVES_MS, this, this.freeStage);
+    } else this.freeStage();
     this.event(TextEvent.BLUR);
   }
 
