@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { WORTHS } from "../testing/worths";
 import { type NamedRow, readSheets } from "./pack";
 
 type Goods = [key: string | number, count: number, weight?: number][];
@@ -10,8 +11,6 @@ const BOX = 3;
 /** Coins in jade: docs/world.md, 3.4. The points of all modes are worth the same. */
 const WORTH: Record<string, number> = { GOLD: 1, DRAGON: 2, WBB: 0.5, CAVEGOLD: 0.5 };
 const POINTS = 0.5;
-/** A material of each quality, from 1. */
-const WORTHS = [0, 0.2, 0.5, 2, 10, 40, 150, 500];
 /** Helpers bring a bargain down to this part of its price. */
 const LOWEST = 0.4;
 

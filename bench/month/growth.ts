@@ -9,9 +9,8 @@ import {
   VQPetEquipmentTbl,
   VQPetTbl,
 } from "../../client/src/tbl";
+import { WORTHS } from "../../testing/worths";
 
-/** A material of each quality in jade: docs/world.md, 3.4. */
-const WORTHS = [0, 0.2, 0.5, 2, 10, 40, 150, 500];
 const SHOWN = 8;
 const STARS_A_LINGBAO = 100;
 

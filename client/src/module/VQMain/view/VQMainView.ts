@@ -270,16 +270,19 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     const data = VqGuildActivityManager.ins.getRunning();
     if (!data) return;
     const stands = EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS;
-    E.ins.off(stands, this, this.onSLGMapObjInitSuccess);
+    this.forgetGuildActivity();
     E.ins.on(stands, this, this.onSLGMapObjInitSuccess, [data]);
-    E.ins.once(EventName.VQ_GUILD_WORLD_GIVEN_UP, this, () =>
-      E.ins.off(stands, this, this.onSLGMapObjInitSuccess),
-    );
+    E.ins.on(EventName.VQ_GUILD_WORLD_GIVEN_UP, this, this.forgetGuildActivity);
     E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
   }
 
-  onSLGMapObjInitSuccess({ tbl }: VqGuildActivityData): void {
+  private forgetGuildActivity(): void {
     E.ins.off(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.onSLGMapObjInitSuccess);
+    E.ins.off(EventName.VQ_GUILD_WORLD_GIVEN_UP, this, this.forgetGuildActivity);
+  }
+
+  onSLGMapObjInitSuccess({ tbl }: VqGuildActivityData): void {
+    this.forgetGuildActivity();
     const index = VqGuildActivityManager.ins.getIdxByAId(tbl.id);
     const show = () =>
       E.ins.event(EventName.VQ_GUILD_PONT_ACTIVITY_OPEN_OR_CLOSE_VIEW, [true, index]);
