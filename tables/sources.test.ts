@@ -46,6 +46,7 @@ const PAYS: Record<string, RegExp | undefined> = {
   1226: /^VQMonsterReward/,
   1227: /^VQBossWanted/,
   1228: /^VQExplore[Ss]ide/,
+  1229: /^VQRestrict/,
   1230: /^VQArena(?!Cross)/,
   1231: /^VQWorldBoss/,
   1232: /^VQGuild|^VQMirage|^VQQin|^item 260[5-8]/,

@@ -53,7 +53,12 @@ export function treasureContests(server: GameServer): void {
     );
     if (contest.rival || contest.today >= due) return;
     if (contest.settledAt === vq_exploreChapterData.battleTimes) return;
-    if (!hasEarnedFunction(player, FunctionOpenType.TreasureBattle, server.now)) return;
+    if (!hasEarnedFunction(player, FunctionOpenType.TreasureBattle, server.now)) {
+      // On the day that it opens one rival comes, with the next exploration.
+      contest.today = due - 1;
+      contest.settledAt = vq_exploreChapterData.battleTimes;
+      return;
+    }
     const { rows } = VQTreasureCompetitionTbl;
     const row =
       rows[Math.min(rows.length - 1, Math.max(0, Math.floor((cLv - TITLES.first) / TITLES.aRow)))];

@@ -111,7 +111,8 @@ function burstIfDue(player: Player): void {
   const burst = VQExploreEventExtraTbl.getCfg(pot.extra + 1);
   if (!burst || vq_exploreChapterData.battleTimes < burst.explore_val) return;
   const row = potRowOf(player);
-  if (!row) return;
+  // What has been walked before the pot is there fills nothing.
+  if (!row) return void (vq_exploreChapterData.battleTimes = 0);
   const lots = [row.extra_reward1, row.extra_reward2, row.extra_reward3].flatMap((things, at) =>
     things ? { things, weight: row.extra_reward_val[at] } : [],
   );

@@ -95,6 +95,9 @@ export class VQGuildGVGMgr implements GuildWorldPart {
     // At a login the guild is known before what the player has opened.
     E.ins
       .on(EventName.FUNCTION_OPEN_INITED, this, this.sendGVGInfo)
+      .on(EventName.FUNCTION_OPEN, this, (id) => {
+        if (id === FunctionOpenType.guildGVG) this.sendGVGInfo();
+      })
       .on(EventName.VQ_HANGUP_TIME_CHANGED, this, this.onTime);
     GSMIns.onGranted(eCmdType.unionRankingCompetitionInfo, this, this.onGVGInfo)
       .onGranted(eCmdType.unionRankingCompetitionSignUp, this, this.onGVGSignUp)

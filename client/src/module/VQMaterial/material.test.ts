@@ -1,10 +1,13 @@
 import { expect, test } from "vitest";
 import { tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
+import { ask } from "../../../../testing/commands";
 import { dismissPopups } from "../../../../testing/exploring";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import { FunctionOpenType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
@@ -39,6 +42,13 @@ test("a pile is dug out stroke by stroke and at once, then the next one comes; i
   expect([pile().allCount, pile().count, DC.getItemCostNum(SAND)]).toEqual([1, 4, sand]);
   await moveClock(server, 7 * SECONDS_PER_DAY);
   await until(() => DC.selfVo.mailData.mailArr.some(({ mailCfgId }) => mailCfgId === PLACE_MAIL));
+});
+
+test("the opening brings the first picks", async () => {
+  const { player } = await startGame({ stock: { [PICK]: 0 } });
+  delete player.data.openReward[FunctionOpenType.Activity];
+  await ask(eCmdType.openReward, [FunctionOpenType.Activity]);
+  expect((await ask(eCmdType.materialGet, [1, 1])).refusal).toBe(0);
 });
 
 test("without a pick the button offers one, and a refused dig leaves the next one possible", async () => {

@@ -1,5 +1,6 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
+import { FunctionOpenType } from "../../../message/enums";
 import { fromJson } from "../../../message/json";
 import {
   type NTBet,
@@ -29,6 +30,10 @@ export class VQNTreasureMgr {
       .onGranted(eCmdType.nt_find, this, this.onFind)
       .onGranted(eCmdType.nt_bet, this, this.onBet)
       .onGranted(eCmdType.nt_betReward, this, this.onBetReward);
+    // The server tells nothing of it to those who may not see it yet.
+    E.ins.on(EventName.FUNCTION_OPEN, this, (id) => {
+      if (id === FunctionOpenType.NationalTreasure) this.refresh();
+    });
   }
 
   get isOver(): boolean {

@@ -64,6 +64,19 @@ test("the pot bursts once at a threshold, and the show goes by itself", async ()
   expectSameStock(player);
 });
 
+test("what was walked before the pot was there does not make it burst", async () => {
+  const { player } = await startFighter({ cLv: 8 });
+  const { vq_exploreChapterData, vq_treasurepot } = player.data;
+  vq_exploreChapterData.battleTimes = 75;
+  await ask(eCmdType.getWaNew, []);
+  player.data.cLv = 12;
+  await ask(eCmdType.getWaNew, []);
+  expect(vq_treasurepot.extra).toBe(0);
+  vq_exploreChapterData.battleTimes += 10;
+  await ask(eCmdType.getWaNew, []);
+  expect(vq_treasurepot.extra).toBe(1);
+});
+
 test("the pot betters a find in its own tier and place, and never worsens one", async () => {
   const { player } = await owner();
   const [plain, divine] = [401110, 401170];

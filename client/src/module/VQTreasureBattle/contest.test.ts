@@ -43,6 +43,22 @@ test("a rival is met and fought on screen; a settlement closed before its answer
   expectSameStock(player);
 });
 
+test("on the day that it opens one rival comes, with the next exploration", async () => {
+  const { player } = await startFighter({ cLv: 13 });
+  const { vq_treasurepot, vq_exploreChapterData } = player.data;
+  vq_treasurepot.extra = 5;
+  vq_exploreChapterData.battleTimes = 90;
+  const hasRival = async () => {
+    await ask(eCmdType.getWaNew, []);
+    return VQTreasureBattleMgr.ins.waiting !== undefined;
+  };
+  await hasRival();
+  player.data.cLv = 14;
+  expect(await hasRival()).toBe(false);
+  vq_exploreChapterData.battleTimes++;
+  expect(await hasRival()).toBe(true);
+});
+
 test("a cut line is no loss, neither in the fight nor at its settlement: the rival waits until he is settled with", async () => {
   const { network, player } = await meetRival(false);
   const expectWaiting = async (isWaiting = true) => {
