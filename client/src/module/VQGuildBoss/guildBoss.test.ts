@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { drag, tap, tapText } from "../../../../engine";
+import { canTap, drag, tap, tapText } from "../../../../engine";
 import { landOf } from "../../../../server/features/forbiddenLand";
 import { hunterOf, lairOf, land, rowOf, tell } from "../../../../server/features/guildBoss/lair";
 import type { GameServer } from "../../../../server/GameServer";
@@ -36,7 +36,9 @@ test("from the main screen a team is formed, hits the boss, and is paid; all of 
   await waitForBoss(game.server);
   const said = notices();
   tapText("探宝团");
-  tap((await opened(UINameConst.VQGuildWorldView)).ui.m_btn_yard);
+  const { m_btn_yard } = (await opened(UINameConst.VQGuildWorldView)).ui;
+  await until(() => canTap(m_btn_yard)); // the cover has gone
+  tap(m_btn_yard);
   const yard = await opened(UINameConst.VQGuildMapView);
   await play(600);
   tap(yard.ui.m_btn_guild);

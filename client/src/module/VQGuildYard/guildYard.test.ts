@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { canTap, tap, tapText } from "../../../../engine";
 import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
 import { count } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
@@ -36,6 +36,7 @@ const ownGuild = (player: Player) => void foundGuild(player, "点灯人");
 async function enterYard(site: "gifts" | "help" | "tasks" | "mastery") {
   tapText("探宝团");
   const map = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWorldView.uiName));
+  await until(() => canTap(map.ui.m_btn_yard)); // the cover has gone
   tap(map.ui.m_btn_yard);
   const yard = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildMapView.uiName));
   await play(600);
