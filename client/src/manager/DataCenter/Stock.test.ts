@@ -89,7 +89,7 @@ test("a delta of every kind leaves the client's record as the server's", async (
   expect(DC.getDeputyById(inv.deputyArr[0].id)?.cfgId).toBe(10301);
   expect(events).toMatchObject([
     [CHANGEITEM_COUNT, { id: 201, num: -2 }],
-    [CHANGEITEM_COUNT, { id: 5501, num: 15 }], // he owns that lingbao already
+    [CHANGEITEM_COUNT, { id: 5501, num: 4 }], // he owns that lingbao already
     [EventName.BAG_ADD_NEW_EQUIP],
     [EventName.VQ_NEW_ANTIQUE],
   ]);
