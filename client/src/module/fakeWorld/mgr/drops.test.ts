@@ -93,6 +93,19 @@ test.each([
   expect(drop.isFlying).toBe(flies);
 });
 
+test("a drop catches a hero who runs on, also on a slow phone", async () => {
+  await startOnMainScreen();
+  const hero = objects().getFirstHeroObj()!;
+  DropMgr.ins.createDropByItemIdAndNum("MONEY", 1, { x: hero.x - 200, y: hero.y });
+  const [drop] = drops();
+  drop.startFlight();
+  for (let frame = 0; frame < 60; frame++) {
+    hero.setPos(hero.x + 30, hero.y);
+    drop.flyToHero(1 / 30);
+  }
+  expect(drop.isFlying).toBe(false);
+});
+
 test("equipment to compare shows the better piece, but not one that has left the bag", async () => {
   const pieces = await withPieces();
   const { uiName } = UINameConst.VQTipsNewEquipView;

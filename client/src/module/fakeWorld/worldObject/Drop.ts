@@ -83,14 +83,14 @@ export class Drop {
     if (!hero) return;
     const dx = hero.x - this.pos.x;
     const dy = hero.y - (hero.data.skin?.height ?? 0) / 2 - this.pos.y;
-    if (Math.abs(dx) <= CAUGHT_WITHIN && Math.abs(dy) <= CAUGHT_WITHIN) {
-      this.state = "caught";
-      this.ui?.m_t1.play(() => this.param?.onFinished(this));
-      return;
+    if (Math.abs(dx) > CAUGHT_WITHIN || Math.abs(dy) > CAUGHT_WITHIN) {
+      this.speed += FLY_ACCELERATION;
+      const share = Math.min(1, (this.speed * dt) / Math.hypot(dx, dy));
+      this.moveTo(this.pos.x + dx * share, this.pos.y + dy * share);
+      if (share < 1) return;
     }
-    this.speed += FLY_ACCELERATION;
-    const share = Math.min(1, (this.speed * dt) / Math.hypot(dx, dy));
-    this.moveTo(this.pos.x + dx * share, this.pos.y + dy * share);
+    this.state = "caught";
+    this.ui?.m_t1.play(() => this.param?.onFinished(this));
   }
 
   destroy(): void {
