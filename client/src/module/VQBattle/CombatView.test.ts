@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { clock, tap, tapText, textsOnScreen } from "../../../../engine";
 import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
 import {
@@ -45,6 +45,15 @@ test("the field appears after 600 ms, and the first turn waits for the start vie
   ]);
   await until(() => view._world.player.globalTurnIndex > 0);
   expect(textsOnScreen()).not.toContain("开战");
+});
+
+test("a call in the middle of a fight takes no time off its clock", async () => {
+  await startFighter();
+  practise();
+  const view = await battleScreen();
+  const left = view._time;
+  clock.step(180_000);
+  expect(left - view._time).toBeLessThanOrEqual(100);
 });
 
 test("a tapped skill is cast in the next turn; without energy, and while it rests, it is not", async () => {

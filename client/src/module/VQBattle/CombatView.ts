@@ -38,6 +38,8 @@ export { setAutoBigSkillFlag } from "./VQCombatSpeed";
 
 /** The field appears behind the start view after this part of its time. */
 const FIELD_APPEARS = 0.3;
+/** The fight has stood still while the page was away, and so has its clock. */
+const LONGEST_FRAME_MS = 100;
 
 export interface CombatArgs {
   world: BattleWorld;
@@ -65,7 +67,7 @@ export abstract class BattleScreen extends CombatSkills {
     const dt = clock.delta;
     if (player.hasFailed) return abortFight(LOAD_FAILED_NOTICE);
     if (world.curPlayerIndex !== this.fightIndex) this.showFight();
-    this.updateTime(dt);
+    this.updateTime(Math.min(dt, LONGEST_FRAME_MS));
     this.updateBars();
     this.updateDous();
     this.updateSides(dt);
