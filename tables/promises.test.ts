@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { ServerCounter } from "../client/message/enums";
 import { type NamedRow, readSheets } from "./pack";
 
 const sheets = readSheets();
@@ -83,4 +84,38 @@ test("what is bought bears the name of its shelf, and each play has the screen o
     if (recharge_id) expect(products.get(recharge_id as number)).toBe(name);
   const screens = rowsOf("VQGamePanel").map((row) => row.name);
   for (const { name } of rowsOf("VQGamePlay")) expect(screens).toContain(name);
+});
+
+/** The rows of all activities of a kind, with the group that joins tasks and their track. */
+function entriesOf(kind: string): NamedRow[] {
+  const activities = new Map(sheets.get("VQActivity1")?.map((row) => [row.id, row]));
+  return (sheets.get("VQActivity2") ?? [])
+    .map((row) => ({ ...activities.get(row.activityId), ...row }))
+    .filter(({ trigger }) => trigger === kind);
+}
+
+const dayTasks = entriesOf("Task").map((row) => ({ ...row, mission: row.limit, exp: row.score }));
+
+test.each([
+  ["a title's trial", "trial_id", sheets.get("VQTrialLevel"), "uplimit", sheets.get("VQTrialTask")],
+  [
+    "a season's trial",
+    "season",
+    sheets.get("VQSeasonTrialTaskReward"),
+    "score",
+    sheets.get("VQSeasonTrialTask"),
+  ],
+  ["an activity", "group", entriesOf("Score"), "value", dayTasks],
+])("the last reward of %s needs no guild, friend or team", (_, track, goals, goal, tasks) => {
+  const { TeamRealms, FriendGifts } = ServerCounter;
+  const isAlone = ({ mission }: NamedRow) =>
+    Number(mission) < TeamRealms || Number(mission) > FriendGifts;
+  const beyondReach = goals!.filter((row) => {
+    // Where tasks give no points, the track counts something else.
+    const own = tasks!.filter((task: NamedRow) => task[track] === row[track] && task.exp);
+    const points = own.filter(isAlone).reduce((sum, { exp }) => sum + Number(exp), 0);
+    return own.length > 0 && points < Number(row[goal]);
+  });
+  expect(beyondReach).toEqual([]);
+  expect(tasks!.some((task: NamedRow) => !isAlone(task))).toBe(true);
 });

@@ -22,7 +22,7 @@ import { VQLevelTrialHelper } from "./VQLevelTrialHelper";
 
 loadTables();
 
-// The first trial's levels: 0-99, 100-249, 250-449, 450-699, 700-900.
+// The first trial's levels: 0-99, 100-249, 250-449, 450-699, 700-800.
 test.each([
   { score: 0, taken: [], level: 1, due: 0 },
   { score: 99, taken: [], level: 1, due: 1 },
