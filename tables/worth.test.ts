@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { DEEDS } from "../server/features/fashion/sources";
 import { WORTHS } from "../testing/worths";
 import { type NamedRow, readSheets } from "./pack";
 
@@ -42,6 +43,22 @@ test("no shop sells jade for less jade", () => {
   );
   expect(sold.length).toBeGreaterThan(200);
   expect(sold.filter(({ goods, price }) => jadeIn(goods) > price * LOWEST)).toEqual([]);
+});
+
+test("nothing is sold that a deed brings to everybody", () => {
+  const frames = rowsOf("VQHeadFrame").map(({ unlock }) => unlock);
+  const checkIns = rowsOf("VQDailyCheckin").flatMap(({ bonus }) => bonus as Goods);
+  const brought = [
+    ...DEEDS.map(([item]) => item),
+    ...rowsOf("VQHeadTitleAchievenment").map(({ reward }) => reward),
+    ...checkIns.map(([item]) => item).filter((item) => frames.includes(item)),
+  ];
+  const sold = [...sheets]
+    .filter(([sheet]) => /shop|gift|recharge|activity2/i.test(sheet))
+    .flatMap(([, rows]) => rows.flatMap((row) => Object.values(row).flat(2)));
+  const inBoxes = sold.flatMap((item) => (items.get(Number(item))?.effect ?? []) as Goods);
+  const paidFor = new Set<unknown>([...sold, ...inBoxes.map(([item]) => item)]);
+  expect(brought.filter((item) => paidFor.has(item))).toEqual([]);
 });
 
 test("the lucky wheels give back less than half of their tickets' price", () => {

@@ -1,5 +1,4 @@
 import { ServerCounter } from "../../../client/message/enums";
-import { guildOf } from "../../guilds";
 import type { Player } from "../../Player";
 
 const SWORD_SLOT = 1;
@@ -8,7 +7,6 @@ const MU_SHENG = 7;
 const FOND = 5;
 /** The boss of 听潮港, the third land. */
 const HARBOUR_BOSS = 19_001;
-const GUILD_LEVEL = 5;
 
 const fondnessOf = ({ data }: Player, partner: number): number => data.flData.dic[partner]?.lv ?? 0;
 
@@ -23,5 +21,4 @@ export const DEEDS: readonly [item: number, isDone: (player: Player) => boolean]
   ],
   [7103, ({ data }) => (data.achieveData.getType1One(ServerCounter.Digs, 0)?.[0].val ?? 0) > 0],
   [7104, (player) => fondnessOf(player, MU_SHENG) >= FOND],
-  [7302, (player) => (guildOf(player)?.data.level ?? 0) >= GUILD_LEVEL],
 ];
