@@ -6,7 +6,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
-import { opened, tapThrough } from "../../../../testing/walking";
+import { enterGuildMap, opened, tapThrough } from "../../../../testing/walking";
 import { tellGuild } from "../../../../server/features/guild/news";
 import { noteDonation } from "../../../../server/features/guild/treasury";
 import { resetTime } from "../../../../server/resetTime";
@@ -28,9 +28,7 @@ const view = (name: keyof typeof UINameConst & `VQ${string}`) =>
 
 /** To the window of the guild's members, by taps from the main screen. */
 async function enterMembers(): Promise<void> {
-  tapText("探宝团");
-  await until(() => view("VQGuildWorldView"));
-  await play(800);
+  await enterGuildMap();
   await tapThrough("团院", "团里");
 }
 
@@ -58,11 +56,7 @@ test("from the main screen a guild is founded by a name that may be used, signs 
   expect(guildOf(game.player)?.data).toMatchObject({ name: "点灯人", level: 1 });
   expect([VQGuildMgr.isPresident(), purse - DC.getItemCostNum("GOLD")]).toEqual([true, 300]);
 
-  await play(800);
-  tapText("团院");
-  await until("签到");
-  await play(600);
-  tapText("签到");
+  await tapThrough("团院", "签到");
   const signIn = await until(() =>
     FGUIManager.ins.getActivePanel(UINameConst.VQGuildSignInView.uiName),
   );

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { canTap, drag, tap, tapText } from "../../../../engine";
+import { drag, tap, tapText } from "../../../../engine";
 import { landOf } from "../../../../server/features/forbiddenLand";
 import { hunterOf, lairOf, land, rowOf, tell } from "../../../../server/features/guildBoss/lair";
 import type { GameServer } from "../../../../server/GameServer";
@@ -10,6 +10,7 @@ import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
+import { enterGuildMap } from "../../../../testing/walking";
 import { eCmdType as Cmd, toJson } from "../../../message/commands";
 import { eChatType, enumChatType, eTeamtype, GuildBossReward } from "../../../message/enums";
 import { ChatManager } from "../../manager/ChatManager";
@@ -35,10 +36,7 @@ test("from the main screen a team is formed, hits the boss, and is paid; all of 
   const game = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
   await waitForBoss(game.server);
   const said = notices();
-  tapText("探宝团");
-  const { m_btn_yard } = (await opened(UINameConst.VQGuildWorldView)).ui;
-  await until(() => canTap(m_btn_yard)); // the cover has gone
-  tap(m_btn_yard);
+  tap((await enterGuildMap()).ui.m_btn_yard);
   const yard = await opened(UINameConst.VQGuildMapView);
   await play(600);
   tap(yard.ui.m_btn_guild);

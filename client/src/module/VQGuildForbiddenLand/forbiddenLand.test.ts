@@ -8,7 +8,7 @@ import { openSettlement, skipFight } from "../../../../testing/fights";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
-import { tapThrough } from "../../../../testing/walking";
+import { enterGuildMap, tapThrough } from "../../../../testing/walking";
 import { eCmdType as Cmd } from "../../../message/commands";
 import { eTeamtype, FightEndCode } from "../../../message/enums";
 import { DC, GSMIns } from "../../manager/DataCenter";
@@ -38,8 +38,7 @@ test("from the map's plays a team of three talks to the boss; he gives in, and t
   const noon = dayStart(game.server.now + SECONDS_PER_DAY) + timeOfDay(12);
   await moveClock(game.server, noon - game.server.now);
   const said = notices();
-  tapText("探宝团");
-  tap((await opened(views.VQGuildWorldView)).ui.m_btn_module);
+  tap((await enterGuildMap()).ui.m_btn_module);
   await until("禁地首领");
   await play(600);
   tapText("禁地首领");
@@ -100,8 +99,7 @@ test("from the gate a room of players sets out; the visit counts for each, and t
   const noon = dayStart(server.now + SECONDS_PER_DAY) + timeOfDay(12);
   await moveClock(server, noon - server.now);
   const mate = connectRival(server, { account: "石敢", inGuild: true, cLv: 12 });
-  tapText("探宝团");
-  tap((await opened(views.VQGuildWorldView)).ui.m_btn_module);
+  tap((await enterGuildMap()).ui.m_btn_module);
   await until("禁地首领");
   await play(600);
   tapText("禁地首领");

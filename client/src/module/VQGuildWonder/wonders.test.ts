@@ -9,11 +9,13 @@ import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
+import { enterGuildMap } from "../../../../testing/walking";
 import { loadTables } from "../../../../tables";
 import { eCmdType as Cmd } from "../../../message/commands";
 import { eUnionWonderType, GuildDonateType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { makePetInitParams } from "../combat/combat-player/playerParams";
 import { IDAllocator } from "../combat/logic";
@@ -64,19 +66,17 @@ test("from the main screen a member gives, parks his cart, brings its goods home
   const { ins } = VQGuildWonderMgr;
   const attack = DC.selfVo.propFight.ATK;
 
-  tapText("探宝团");
-  await play(900);
-  const world = await until(() =>
-    FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName),
-  );
-  tap(world.ui.m_logo);
+  tap((await enterGuildMap()).ui.m_logo);
   await until("奇观");
   await play(500);
+  VQAutoExploreMgr.ins.switchButton(true);
   tapText("奇观");
   const { ui } = await until(() =>
     FGUIManager.ins.getActivePanel(UINameConst.VQGuildWonderView.uiName),
   );
   await until("旧书翻开了"); // at the first visit
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQOldBookView.uiName);
+  VQAutoExploreMgr.ins.switchButton(false);
   await play(500);
   tapText("继续探宝");
   await until("奇观升级");

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { canTap, tap, tapText } from "../../../../engine";
+import { tap, tapText } from "../../../../engine";
 import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
 import { count } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
@@ -9,6 +9,7 @@ import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
+import { enterGuildMap } from "../../../../testing/walking";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
 import { CustomIndexEm, CustomKey, MainBottomBtnEm, ServerCounter } from "../../../message/enums";
 import type { Player } from "../../../../server/Player";
@@ -34,10 +35,7 @@ const ownGuild = (player: Player) => void foundGuild(player, "点灯人");
 
 /** From the main screen into the yard, and to what stands there. */
 async function enterYard(site: "gifts" | "help" | "tasks" | "mastery") {
-  tapText("探宝团");
-  const map = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWorldView.uiName));
-  await until(() => canTap(map.ui.m_btn_yard)); // the cover has gone
-  tap(map.ui.m_btn_yard);
+  tap((await enterGuildMap()).ui.m_btn_yard);
   const yard = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildMapView.uiName));
   await play(600);
   tap(yard.ui[`m_btn_${site}`]);
