@@ -139,8 +139,11 @@ test("what a mate shares has a notice at the edge of the screen and a card in th
 
   await play(600);
   FakePlaySLGMgr.ins.goMyCamp(0);
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildMapView);
+  await play(600);
   SLGEventMgr.ins.follow(find.guid);
   await until(tip);
+  expect(FGUIManager.ins.getActivePanel(views.VQGuildMapView.uiName)).toBeUndefined();
   tip()!.close();
   FakePlaySLGMgr.ins.goMyCamp(0);
 

@@ -16,6 +16,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { showMonster } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { JumpView } from "../jump/JumpView";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -186,8 +187,8 @@ function open(view: UIInfo): void {
 /** To the map, or on it to the worm. */
 export function goToWorm(): void {
   const { uiName } = views.VQGuildWorldView;
-  // It would lie over the worm.
-  FGUIManager.ins.closePanel(views.VQGuildWorldModuleView.uiName);
+  // What is open would lie over the worm.
+  JumpView.clearTheView();
   const isThere = FGUIManager.ins.getActivePanel(uiName) || FGUIManager.ins.isUIOpening(uiName);
   E.ins.event(isThere ? EventName.VQ_SLG_SET_MAP_POS_TO_SANDWORM : EventName.VQ_GO_PLAY_PLAY_GUILD);
 }

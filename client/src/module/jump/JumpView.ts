@@ -72,7 +72,7 @@ export class JumpView {
   /** A page of the main screen cannot come forward: the windows over it are left, as by the player. */
   static clearTheView(): void {
     const windows = FGUIManager.ins;
-    const { VQMainView, VQMainBottomView, VQAncientTombSceneView } = UINameConst;
+    const { VQMainView, VQMainBottomView, VQAncientTombSceneView, VQGuildMapView } = UINameConst;
     // Whoever leaves the tomb finds his run again.
     const isHeld = FGUIManager.specialPanelArr.some(
       (name) => name !== VQAncientTombSceneView.uiName && windows.getPanel(name),
@@ -85,6 +85,8 @@ export class JumpView {
       if (view.openHub) view.close();
       else view.onClosePanel();
     }
+    // The guild's yard lies below the bar, as the map does that it covers.
+    windows.closePanel(VQGuildMapView.uiName);
   }
 }
 
