@@ -225,6 +225,7 @@ describe("a lost connection", () => {
     pretendDevice({ online: true });
     const before = lines.length;
     socket.hurry();
+    clock.step(600_000); // the page was asleep, and its first frame covers that
     line().open();
     answer(true);
     await clock.run(100);

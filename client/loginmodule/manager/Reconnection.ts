@@ -43,7 +43,8 @@ export class Reconnection {
     timer.clearAll(this);
     this.line.abandon();
     this.attempt = 1;
-    this.begin();
+    // The first frame after an absence covers all of it, and would end an attempt that is older.
+    timer.once(0, this, this.begin);
   }
 
   stop(): void {

@@ -372,7 +372,10 @@ test("a load that hangs gives the game back, and the next tap takes it up", asyn
   const { info, arrive } = slow("A", true);
   let calledOff = 0;
   manager.createOrOpenPanel2(info, { openErrorBack: () => calledOff++ });
-  await play(17_000);
+  await play(1000);
+  clock.step(60_000); // the page was away
+  expect(calledOff).toBe(0);
+  await play(16_000);
   expect([calledOff, textsOnScreen().includes("加载中…")]).toEqual([1, false]);
   arrive();
   await play();

@@ -30,7 +30,7 @@ import { awakenViewAhead, dropViewAhead, loadPackages, loadView, makeView } from
 /** A load that is quicker than this shows no loading display. */
 const LOADING_DELAY_MS = 600;
 /** Whoever has waited so long behind the loading display gets the game back. */
-const LONGEST_LOAD_MS = 15_000;
+const LONGEST_LOAD_SECONDS = 15;
 
 const NEVER_SWEPT = [
   UINameConst.VQMiniGameConnectView,
@@ -457,7 +457,9 @@ export class FGUIManager {
     if (!opening.requests.some((one) => one.isActiveOpen && one.isAwaited)) return;
     this.loadingStartTimeStampMap.set(uiName, clock.now);
     opening.showsLoading = true;
-    timer.once(LONGEST_LOAD_MS, opening, () => this.giveUp(opening));
+    // Counted, since a page that has been away finds the files still to be heard.
+    let seconds = LONGEST_LOAD_SECONDS;
+    timer.loop(1000, opening, () => --seconds <= 0 && this.giveUp(opening));
     this.loadingDisplay ??= stage.addChild(LoadingDisplay.create());
   }
 
