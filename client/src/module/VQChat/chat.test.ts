@@ -234,15 +234,18 @@ test("a tag that is deleted takes its own entry with it; a cut halves no letter"
   expect(textsOnScreen()).toContain("输入内容过长,最大100字");
 });
 
-test("the screen is lifted for the panel, and put back when the chat is left with it open", async () => {
-  await startGame();
-  const chat = await openChat();
-  tap(chat.ui.m_inputView.m_btn_emoji);
-  await play(500);
-  expect(uiRoot.y).toBe(120 - chat.ui.m_inputView.m_g_drop.height);
-  FGUIManager.ins.closePanel(UINameConst.VQChatView.uiName);
-  await play(500);
-  expect([uiRoot.y, FGUIManager.canInit]).toEqual([0, true]);
+test("the screen is lifted for the panel, and put back for the keyboard or when the chat is left with it open", async () => {
+  await startGame({ prepare: () => pretendDevice({ onAndroid: true }) });
+  const { m_inputView: bar } = (await openChat()).ui;
+  const leave = () => FGUIManager.ins.closePanel(UINameConst.VQChatView.uiName);
+  for (const end of [() => bar.m_input.m_input.focus(), leave]) {
+    tap(bar.m_btn_emoji);
+    await play(500);
+    expect(uiRoot.y).toBe(120 - bar.m_g_drop.height);
+    end();
+    await play(500);
+    expect([uiRoot.y, FGUIManager.canInit]).toEqual([0, true]);
+  }
 });
 
 test("ten thousand hostile lines load nothing from elsewhere, and none covers the screen", async () => {

@@ -1,4 +1,4 @@
-import { device, inputElement, TextEvent, timer, type UIInput, uiRoot } from "../../../../engine";
+import { TextEvent, timer, type UIInput, uiRoot } from "../../../../engine";
 import { ChatShareTypeEm, enumChatType, z7z8ChatType } from "../../../message/enums";
 import { HELD_LINE, type ShareButton, UI_VQChatInputView } from "../../../res/ui/VQChatInput";
 import { signURL } from "../../../res/ui/VQCommon";
@@ -308,8 +308,6 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
     if (this.ui.m_c1.selectedIndex === 1) {
       FGUIManager.canInit = false;
       timer.frameLoop(1, this, this.lift);
-    } else if (inputElement.owner && device.onAndroid) {
-      FGUIManager.canInit = true; // the system's keyboard lifts the page there
     } else this.putBack();
   }
 
