@@ -8,9 +8,11 @@ import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { CustomIndexEm, CustomKey } from "../../../message/enums";
+import { CustomIndexEm, CustomKey, PopupType } from "../../../message/enums";
 import { Activity1Data, AddActivityGS2C, DelActivityGS2C } from "../../../message/game/ActivityMsg";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { ActivityChange } from "./ActivityChange";
@@ -58,10 +60,13 @@ test("a festival is announced once, and leads to the street", async () => {
   const wantsNews = (player: Player) =>
     setCustomData(player, CustomIndexEm.Tessel, CustomKey.activityPushes, []);
   const game = await startOnMainScreen({ serverDay: 1, prepare: wantsNews });
+  await until("去看看");
+  E.ins.event(EventName.START_POPUP, [PopupType.VQGetFuyuan, 1]);
   await tapThrough("去看看");
   await opened(UINameConst.VQActivityEntranceView);
   expect(DC.getCustomData(CustomIndexEm.Tessel, CustomKey.activityPushes)).toHaveLength(3);
   await play(500);
+  expect(FGUIManager.ins.topPageName, "the next popup").toBe(UINameConst.VQFuyuanGetView.uiName);
   expect(FGUIManager.ins.getActivePanel(UINameConst.VQActivityPushView.uiName)).toBeUndefined();
   expectSameStock(game.player);
 });

@@ -247,7 +247,7 @@ export class VQFunctionOpenMgr implements IPopupExecutor {
     const record = data as VQFunctionOpenData;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFunctionOpenView, {
       args: record,
-      isActiveOpen: false,
+      isAwaited: false,
       openErrorBack: () => this.endPopup(record),
     });
   }

@@ -8,6 +8,7 @@ import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock } from "../../../../testing/server";
 import { logIn, type RunningGame, startGame } from "../../../../testing/startGame";
+import { opened } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { FunctionOpenType, PopupType } from "../../../message/enums";
 import { DC, GSMIns } from "../../manager/DataCenter";
@@ -16,6 +17,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { UI_VQFunctionOpenView } from "../../../res/ui/VQFunctionOpen";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQFunctionOpenMgr } from "./VQFunctionOpenMgr";
 
 const { PassiveLingBaoPos, RelicsExplore } = FunctionOpenType;
@@ -132,6 +134,16 @@ test("a window that cannot be made does not hold up the openings", async () => {
     false,
     1,
   ]);
+});
+
+test("it comes over what the player has open while the exploration goes on by itself", async () => {
+  await startOnMainScreen();
+  VQAutoExploreMgr.ins.switchButton(true);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView);
+  await opened(UINameConst.VQMailView);
+  VQFunctionOpenMgr.ins.showOpening(FunctionOpenType.Mail);
+  await until("新功能开启");
+  expect(FGUIManager.ins.topPageName).toBe(uiName);
 });
 
 test("a window without a reward only informs, and its icon flies to the entrance", async () => {

@@ -94,6 +94,11 @@ export class VQHeadTitleCtr extends PopupExecutor<undefined> {
     sendOnce(TitleNoticeMsg.with({ type, val }));
   }
 
+  /** One window tells of all, also of those that run out while it waits for its turn. */
+  isRepeated(type: PopupType): boolean {
+    return PopupCtrl.ins.isToCome(type);
+  }
+
   startPopup(): void {
     E.ins.event(EventName.START_POPUP, [PopupType.VQHeadTitle]);
   }

@@ -56,6 +56,21 @@ test("a login tells of a limited title over the main screen, and other popups fo
   await until(() => !PopupCtrl.ins.isBusy);
 });
 
+test("a title that ran out while he was away is told once, however long other popups stand before it", async () => {
+  const { player } = await startOnMainScreen({
+    prepare({ data }, { now }) {
+      data.titleData.oneArr.push(OneTitleData.with({ cfgId: 201, eT: now - 86_400 }));
+      PopupCtrl.ins.setCanPop(false, "test");
+    },
+  });
+  await play(1500);
+  PopupCtrl.ins.setCanPop(true, "test");
+  await until("到期收回");
+  await tapThrough("知道了");
+  await until(() => !ownedIds(player.data.titleData).includes(201));
+  expect(FGUIManager.ins.getActivePanel(UINameConst.VQHeadTitleLimitView.uiName)).toBeFalsy();
+});
+
 test("two titles that expire together bring one popup, and both go when it closes", async () => {
   const { player, server } = await startOnMainScreen();
   const before = ownedIds();

@@ -39,7 +39,8 @@ export class VQOldBookCtrl extends PopupExecutor<Reveal> {
     const view = isFind && bookId !== FIRST_BOOK ? VQOldArtifactView : VQOldBookView;
     const completeCallback = () =>
       E.ins.on(EventName.UI_DESTROYED, this, this.onDestroyed, [view.uiName]);
-    const options = { isActiveOpen: false, completeCallback };
+    // A find may go by below his windows; the wonder is one of them.
+    const options = { isActiveOpen: bookId === GUILD_WONDER, completeCallback };
     if (view === VQOldArtifactView) this.openView(VQOldArtifactView, { ...options, args: itemId });
     else this.openView(VQOldBookView, { ...options, args: isFind ? undefined : bookId });
   }

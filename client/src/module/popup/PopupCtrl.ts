@@ -62,6 +62,11 @@ export class PopupCtrl {
     return this.getQueue(type)?.executor !== undefined;
   }
 
+  /** A popup of the type shows, or waits for its turn. */
+  isToCome(type: PopupType): boolean {
+    return this.isRunningPopOpen(type) || Boolean(this.getQueue(type)?.executorArr.length);
+  }
+
   /** Without an executor, a popup of the type would wait unseen. */
   canShow(type: PopupType): boolean {
     return this.executors.has(type);

@@ -15,8 +15,9 @@ export class VQActivityPushView extends FUIBase<UI_VQActivityPushView> {
       cell.m_title.text = row.title;
       cell.m_rewards.show(row.reward);
       cell.m_btn.setClick(() => {
-        this.close();
+        // The next popup comes as this one closes, and must lie over the page.
         JumpView.jump(row.jump);
+        this.close();
       });
     });
     m_list.resizeToFit(Math.min(rows.length, 3));

@@ -51,7 +51,7 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
     super.onEnable(record);
     E.ins
       .on(EventName.EQUIP_CHANGE, this, this.onEquipChange)
-      .on(EventName.UI_OPENED, this, this.checkPause)
+      .on(EventName.UI_TOP_PAGE_CHANGED, this, this.checkPause)
       .on(EventName.UI_DESTROYED, this, this.checkPause)
       .on(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, this, this.checkPause);
     timer.frameLoop(1, this, this.countDown);
