@@ -34,6 +34,7 @@ export class ActivityPush {
     FGUIManager.ins.createOrOpenPanel2(view, {
       args: shown.map(({ id }) => id),
       showAni: enumWindowAniType.Scale,
+      isAwaited: false,
       openErrorBack: () => this.end(),
     });
   }

@@ -11,6 +11,7 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI"
 import { single } from "../../single";
 import { VQFirstRechargeSubTbl, VQFirstRechargeTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { PopupExecutor } from "../popup/PopupExecutor";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQNoviceGuideCtrl } from "../VQNoviceGuide/ctrl/VQNoviceGuideCtrl";
@@ -80,14 +81,23 @@ export class VQFirstRechargeCtrl extends PopupExecutor<undefined> {
     );
   }
 
-  protected show(): void {
-    this.isPoppedUp = true;
-    this.open(() => this.endPopup());
+  /** Each visit to the camp site asks for it, until it has been seen. */
+  isRepeated(type: PopupType): boolean {
+    return PopupCtrl.ins.isToCome(type);
   }
 
-  private open(openErrorBack?: () => void): void {
+  protected show(): void {
+    this.isPoppedUp = true;
+    this.openView(UINameConst.VQFirstRechargeView, {
+      showAni: enumWindowAniType.Scale,
+      completeCallback: () => DC.setCustomData(...STORED, true),
+      openErrorBack: () => this.endPopup(),
+    });
+  }
+
+  private open(): void {
     const showAni = enumWindowAniType.Scale;
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFirstRechargeView, { showAni, openErrorBack });
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFirstRechargeView, { showAni });
   }
 
   private endPopup(): void {
@@ -105,7 +115,6 @@ export class VQFirstRechargeCtrl extends PopupExecutor<undefined> {
     if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.FirstRecharge)) return;
     if (VQNoviceGuideCtrl.ins.teachesOn(UINameConst.VQMainCampsiteView.uiName)) return;
     if (DC.getCustomData(...STORED) || VQFirstRechargeCtrl.allFirstRechargePurchased()) return;
-    DC.setCustomData(...STORED, true);
     E.ins.event(EventName.START_POPUP, [PopupType.VQFirstRecharge, undefined]);
   }
 

@@ -85,6 +85,7 @@ export class VQHangUpBunData implements IPopupExecutor, HangUpSource {
     if (this.count <= 0) return this.endPopup();
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHangUpBunView, {
       showAni: enumWindowAniType.Scale,
+      isAwaited: false,
       openErrorBack: () => this.endPopup(),
     });
   }

@@ -2,7 +2,7 @@ import { CustomIndexEm, CustomKey, PopupType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQDogPlaceTbl } from "../../tbl";
 import { PopupExecutor } from "../popup/PopupExecutor";
@@ -52,11 +52,7 @@ export class VQHookRewardUpCtrl extends PopupExecutor<Announcement> {
     if (!before || now.id <= before.id) return;
     this.noteTold();
     const data: Announcement = {
-      show: () =>
-        FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHookRewardUpView, {
-          args: { before, now },
-          openErrorBack: () => this.finish(),
-        }),
+      show: () => this.openView(UINameConst.VQHookRewardUpView, { args: { before, now } }),
     };
     E.ins.event(EventName.START_POPUP, [PopupType.VQHookRewardUp, data]);
   }

@@ -108,6 +108,7 @@ export class VQSlotExploreMgr extends PopupExecutor<unknown> {
   onOpenTreasure(callback?: () => void): void {
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQSlotExploreView, {
       showAni: enumWindowAniType.Scale,
+      isAwaited: !this.isPoppedUp,
       completeCallback: callback,
       openErrorBack: () => this.endPopup(),
     });

@@ -8,6 +8,7 @@ import {
   CustomKey,
   enumAdvKey,
   enumBPType,
+  PopupType,
   ServerCounter,
 } from "../../../message/enums";
 import { deliverMails } from "../../../../server/features/mails";
@@ -27,6 +28,7 @@ import { RechargeMgr } from "../../manager/RechargeMgr";
 import { VQDynamicGiftTbl, VQGrowthFundTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { countdownText } from "../VQEndlessGift/VQEndlessGiftView";
 import { VQFirstRechargeCtrl } from "../VQFirstRecharge/VQFirstRechargeCtrl";
 import { stretchProgress } from "../VQGeneralFund/rules";
@@ -80,7 +82,12 @@ test("the first recharges come by themselves once, on the camp site", async () =
       setCustomData(player, CustomIndexEm.VQFirstRecharge, CustomKey.VQFirstRecharge, false),
   });
   const isOpen = () => FGUIManager.ins.getActivePanel(UINameConst.VQFirstRechargeView.uiName);
+  // A reload while it still waits does not lose it.
+  PopupCtrl.ins.setCanPop(false, "test");
   tapText("营地");
+  await until(() => PopupCtrl.ins.isToCome(PopupType.VQFirstRecharge));
+  expect(DC.getCustomData(CustomIndexEm.VQFirstRecharge, CustomKey.VQFirstRecharge)).toBe(false);
+  PopupCtrl.ins.setCanPop(true, "test");
   (await until(isOpen)).close();
   await play(800);
   expect(bar.destroyed).toBe(false);
