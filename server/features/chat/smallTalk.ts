@@ -8,6 +8,7 @@ import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Player } from "../../Player";
 import { stateOf } from "../../state";
+import { isToday } from "../days";
 import { isOnline } from "../friends/presence";
 import { broadcast } from "./lines";
 import { ANSWERS, GUILD_ANSWERS, GUILD_SCENES, LETTERS, SCENES } from "./sayings";
@@ -34,6 +35,9 @@ const repertoireOf = stateOf("smallTalk", ({ settings }: GameServer) => ({
   world: [] as number[],
   guild: [] as number[],
 }));
+
+/** When each resident was last in the notices, by username. */
+const deedsOf = stateOf("smallTalkDeeds", (_: GameServer): Record<string, number> => ({}));
 
 const speak = alarm<Spoken>("smallTalkLine", (server, [name, type, msg, to, field]) => {
   const resident = server.findPlayer(name);
@@ -121,13 +125,21 @@ export function remark(resident: Player, channel: enumChatType, text: string): v
   speak(resident.server, time, [resident.username, channel, text, "", ""]);
 }
 
+/** One deed a day for each who is there. He keeps the title that he has, and so has risen to it once. */
 function tellDeed(server: GameServer): void {
-  const { residents } = server;
   const { chance } = repertoireOf(server);
-  const { nickname, cLv } = chance.pick(residents).data;
-  const title = VQPlayerLevelTbl.getCfg(cLv)?.lv_name;
-  if (title && chance.random() < 0.5) broadcast(server, TITLE_RISEN, nickname, title);
-  else broadcast(server, TASKS_DONE, nickname);
+  const deeds = deedsOf(server);
+  const idle = server.residents.filter(
+    (one) => isOnline(one) && !isToday(server, deeds[one.username] ?? 0),
+  );
+  if (idle.length === 0) return;
+  const { username, data } = chance.pick(idle);
+  const isFirst = !(username in deeds);
+  deeds[username] = server.now;
+  const title = VQPlayerLevelTbl.getCfg(data.cLv)?.lv_name;
+  if (title && data.cLv > 1 && isFirst && chance.random() < 0.5)
+    broadcast(server, TITLE_RISEN, data.nickname, title);
+  else broadcast(server, TASKS_DONE, data.nickname);
 }
 
 function next<T>(server: GameServer, order: number[], scenes: readonly T[]): T {
