@@ -89,7 +89,10 @@ export class VQAutoExploreMgr {
     E.ins.event(EventName.VQ_AUTO_TANBAO_STATE_CHANGE);
   }
 
-  /** A flag that is a view's name ends when that view closes. A step under way goes on. */
+  /**
+   * A flag that is a view's name ends when that view closes. A step under way goes on, and so does the
+   * exploration in the background: the scenes in which the player steers keep their own pace by it.
+   */
   setPause(isPause: boolean, flag: string): void {
     if (isPause) this._pauseMap.add(flag);
     else this._pauseMap.delete(flag);

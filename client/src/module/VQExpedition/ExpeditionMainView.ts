@@ -4,6 +4,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { MainViewState } from "../../VQDefines";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -34,6 +35,7 @@ export class ExpeditionMainView extends FUIBase<UI_ExpeditionMainView> {
   }
 
   override onEnable(): void {
+    VQAutoExploreMgr.ins.setPause(true, this.ui.name);
     // The scene is drawn on the exploration's page only.
     E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.TanBao);
     E.ins.event(EventName.VQ_MAIN_VIEW_C1_STATE_CHANGED, MainViewState.Away);

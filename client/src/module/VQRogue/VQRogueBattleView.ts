@@ -23,6 +23,7 @@ import { MainViewState } from "../../VQDefines";
 import { objects, tricks } from "../fakeWorld/scope";
 import type { WorldObject } from "../fakeWorld/worldObject/WorldObject";
 import { askToConfirm } from "../Tips/askToConfirm";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 
 /** From the world to the tiny map. */
 const MAP_SCALE = 0.11;
@@ -151,6 +152,7 @@ export class VQRogueBattleView extends FUIBase<UI_VQRogueBattleView> {
   }
 
   override onEnable(): void {
+    VQAutoExploreMgr.ins.setPause(true, this.ui.name);
     E.ins.on(EventName.VQ_ROGUE_BOON_OFFERED, this, (ids, pick) =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRogueBoonSelectView, {
         args: [ids, pick],

@@ -27,6 +27,7 @@ import { showLocalPlayer } from "../../../utils/VQViewUtils";
 import { MainViewState } from "../../../VQDefines";
 import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { FloatEffect } from "../../floatText/FloatEffect";
+import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { VQGuildRuinHuntMgr } from "../../VQGuildRuinHunt/VQGuildRuinHuntMgr";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { VQGuildGVGMgr } from "../../VQGuildGVG/VQGuildGVGMgr";
@@ -153,6 +154,7 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     timer.loop(1000, this, this.refreshTime);
     E.ins.event(EventName.VQ_GUILD_WORLD_VIEW_OPENED, this);
     E.ins.event(EventName.VQ_BACKGROUND_AUTO_TB_START);
+    VQAutoExploreMgr.ins.setPause(true, this.ui.name); // the exploration goes on in the background
     this.redraw();
     this.showNotice();
     this.checkGuildLevelUp();

@@ -1,15 +1,18 @@
 import { expect, test, vi } from "vitest";
-import { stage, tap } from "../../../../../../engine";
+import { stage, tap, tapText } from "../../../../../../engine";
 import { sync } from "../../../../../../server/player";
 import { play, until } from "../../../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../../../testing/exploring";
 import { startOnMainScreen } from "../../../../../../testing/mainScreen";
 import { enterBoard } from "../../../../../../testing/playModes";
+import { opened } from "../../../../../../testing/walking";
 import { DC } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
+import { FGUIManager, type UIInfo, UINameConst } from "../../../../manager/FGUI";
 import { ExpdMapTbl, VQRoomTbl } from "../../../../tbl";
+import { JumpView } from "../../../jump/JumpView";
+import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
 import { VQFlyMgr } from "../../../VQFly/VQFlyMgr";
 import { LevelMgr } from "../../../VQLevel/LevelMgr";
 import type { TeamCfg } from "../../../VQTeam/TeamQueries";
@@ -19,6 +22,8 @@ import { FakePlayRichMgr } from "./FakePlayRichMgr";
 import { TeamArrival } from "./FakePlayTeamMgr";
 
 const LONG_MS = 900_000;
+/** Its way in. */
+const EXPEDITION = 1246;
 const hero = () => objects().getFirstHeroObj()!;
 const fortune = () => LevelMgr.getExploreChapterData();
 
@@ -64,6 +69,24 @@ test("in auto exploration a fortune's announcement closes itself", async () => {
   await until(popup);
   await play(4000);
   expect(popup()).toBeFalsy();
+});
+
+test.each<[string, UIInfo, () => unknown]>([
+  ["the guild's map", UINameConst.VQGuildWorldView, () => tapText("探宝团")],
+  ["the labyrinth", UINameConst.VQRogueBattleView, () => tricks().enterRogue(1)],
+  ["the dice board", UINameConst.ExpeditionMainView, () => JumpView.jump(EXPEDITION)],
+])("%s keeps its own pace while auto exploration goes on behind it", async (_, view, enter) => {
+  await startOnMainScreen({ cLv: 12, inGuild: true });
+  const { ins: auto } = VQAutoExploreMgr;
+  auto.autoBtnState = true;
+  auto.setOpen(true);
+  expect(worldMgr().timeScale).toBe(2);
+  enter();
+  await opened(view);
+  expect([auto.isOpen, worldMgr().timeScale]).toEqual([true, 1]);
+  tricks().enterNormal();
+  FGUIManager.ins.closePanel(view.uiName);
+  await until(() => worldMgr().timeScale === 2);
 });
 
 test("the pig swaps the monster, lays its gold on the way and hurries the world until it leaves", async () => {
