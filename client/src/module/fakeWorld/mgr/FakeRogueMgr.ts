@@ -11,7 +11,7 @@ import { LevelMgr } from "../../VQLevel/LevelMgr";
 import { objects, tricks, world } from "../scope";
 import { buildChapter } from "./buildChapter";
 import { HolyBattle } from "./FakeHolyBattleMgr";
-import { ROGUE_POS } from "./FakeJoyStickMgr";
+import { FakeJoyStickMgr, ROGUE_POS } from "./FakeJoyStickMgr";
 import { FakeRogueObjStatMgr } from "./FakeRogueObjStatMgr";
 import { placeHeroes } from "./placeHeroes";
 import { FakeRogueHeroMoveMgr } from "./rogue/FakeRogueHeroMoveMgr";
@@ -60,6 +60,7 @@ export class FakeRogueMgr {
 
   /** Another mode or a new run begins. */
   leave(): void {
+    FakeJoyStickMgr.sendPosToServer();
     this.heroMoveMgr.clearAllHeroMoveEvt();
     FGUIManager.ins.closePanel(UINameConst.VQRogueBattleView.uiName);
   }

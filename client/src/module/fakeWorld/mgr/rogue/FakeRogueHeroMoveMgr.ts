@@ -1,5 +1,6 @@
 import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
 import { single } from "../../../../single";
+import { tricks } from "../../scope";
 import { HolyBattle } from "../FakeHolyBattleMgr";
 import { FakeJoyStickMgr } from "../FakeJoyStickMgr";
 
@@ -14,7 +15,12 @@ export class FakeRogueHeroMoveMgr {
     FakeJoyStickMgr.initObjMoveEvt(nothing, nothing);
     const view = HolyBattle.getRogueMainView();
     if (view) view.refreshObjs?.();
-    else FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRogueBattleView, { isActiveOpen: false });
+    else
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRogueBattleView, {
+        isActiveOpen: false,
+        // Without it there is neither a stick nor a way out.
+        openErrorBack: () => tricks().isInRogue() && tricks().enterNormal(),
+      });
   }
 
   clearAllHeroMoveEvt(): void {

@@ -80,11 +80,24 @@ test("one finger steers the hero, and the floor is taken up where he was stored"
 
   FakeJoyStickMgr.clear();
   joystick.dispose();
+  hero().setPos(to.x + 100, to.y); // he leaves before the next time is due
   tricks().enterNormal();
   await untilRest();
   expect([FakeRogueMgr.ins.mapArea, FakeJoyStickMgr.joyObj]).toEqual([[], undefined]);
   await enter(1);
-  expect([hero().x, hero().y, FakeRogueMgr.ins.mapArea.length]).toEqual([to.x, to.y, 5]);
+  expect([hero().x, hero().y, FakeRogueMgr.ins.mapArea.length]).toEqual([to.x + 100, to.y, 5]);
+});
+
+test("a labyrinth whose screen cannot be fetched leads back to the chapter", async () => {
+  await startOnMainScreen();
+  await untilRest();
+  const screen = UINameConst.VQRogueBattleView;
+  vi.spyOn(screen as Required<typeof screen>, "view").mockRejectedValue(new Error("no network"));
+  vi.spyOn(console, "error").mockImplementation(() => {});
+  enterFloor(1);
+  expect(tricks().isInRogue()).toBe(true);
+  await until(() => !tricks().isInRogue());
+  await untilRest();
 });
 
 test("a trap hits once a period in the first half of its cycle, and can end the run", async () => {
