@@ -164,7 +164,12 @@ export class VQGuildMgr {
 
   joinGuild(ids: string[]): void {
     this.awaitNewGuild();
-    ask(this, eCmdType.unionJoin, { strvalue: [toJson(ids)], onFailed: () => this.endWait() });
+    const onFailed = (error?: string) => {
+      this.endWait();
+      // It is full by now, or gone.
+      if (error) this.getGuildList();
+    };
+    ask(this, eCmdType.unionJoin, { strvalue: [toJson(ids)], onFailed });
   }
 
   /** Without an id the player's own guild. `VQ_GET_OWNER_GUILD_INFO` follows; outside a guild nothing. */

@@ -98,7 +98,8 @@ export class VQQinLingMgr extends TrialRecord {
 
   /** Without a name he plants a flag, and somebody of the town comes at once. */
   reqInvite(username: string, onGranted?: () => void): void {
-    ask(this, eCmdType.qinlingTrialInvite, { strvalue: [username] }, onGranted);
+    const onFailed = (error?: string) => error && username && this.reqInviteList();
+    ask(this, eCmdType.qinlingTrialInvite, { strvalue: [username], onFailed }, onGranted);
   }
 
   /** Without words of his own, the settings' line is cried out. */

@@ -33,10 +33,13 @@ export abstract class TeamInvitations extends TeamRooms {
     const room = VQTeamData.ins.getRoom();
     if (!room) return;
     const { type, mainland, fightType } = room;
+    // Who has found a team since stands so on the list.
+    const onFailed = (error?: string) =>
+      error && TeamInvitations.rTeamInviteList(type, mainland, fightType);
     const isSent = ask(
       VQTeamData.ins,
       eCmdType.teamInvite,
-      { value: [type, mainland, fightType], strvalue: [userName] },
+      { value: [type, mainland, fightType], strvalue: [userName], onFailed },
       () => FloatEffect.upItems("已发出邀请"),
     );
     if (isSent)

@@ -85,6 +85,27 @@ test("a friend is asked along, a resident found, and the run goes on after a res
   expect(VQTeamCtrl.getNextWave()).toBe(2);
 });
 
+test("whoever cannot come along, or has found a team meanwhile, is not offered", async () => {
+  const said = notices();
+  const friend = rivalOf("柳青");
+  befriend(game.player, friend.player);
+  VQTeamCtrl.rTeamCreate(lingjing, 1);
+  await until(() => open("VQTeamCreateView"));
+  tapText("找队友");
+  const view = await opened(UINameConst.VQTeamFindTeammateView);
+  await until("柳青");
+  const rowOf = (name: string) =>
+    view.ui.m_list.cells.find((cell) => cell.m_name.text === name)!.m_btn_invite;
+  friend.ask(eCmdType.teamCreate, [lingjing, 1, 1]);
+  tap(rowOf("柳青"));
+  await until(() => rowOf("柳青").title === "有队了");
+
+  const novice = { username: "石敢", nickname: "石敢", isOnline: true, isMatch: false };
+  view.onReceiveInviteList([Object.assign(new cTeamUserBase2(), novice)]);
+  tap(rowOf("石敢"));
+  expect([rowOf("石敢").grayed, said]).toEqual([true, ["他已经有队伍了", "他还去不了那里"]]);
+});
+
 test("an invitation floats up, is accepted by tap, and the leader's going ends the room", async () => {
   const said = notices();
   const leader = rivalOf("柳青");

@@ -105,6 +105,7 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
     cell.m_tie.set({ title: TIES[one.friendOrUnion] ?? "", visible: one.friendOrUnion > 0 });
     cell.m_btn_invite.setClick(() => {
       if (one.isInTeam) return FloatEffect.upItems("他已经有队伍了");
+      if (!one.isMatch) return FloatEffect.upItems("他还去不了那里");
       if (!one.isOnline) return FloatEffect.upItems("他不在线，等他回来再请");
       if (this.waitFor(one.username) > 0)
         return FloatEffect.upItems("已经发送过邀请，请等待对方回复");
@@ -118,10 +119,11 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
     return this.invitedAt(username) + this.inviteCooldown - ServerTime.serverTime;
   }
 
-  private showInviteTime({ username, isInTeam, isOnline }: Candidate, cell: CandidateRow): void {
-    const left = this.waitFor(username);
+  private showInviteTime(one: Candidate, cell: CandidateRow): void {
+    const { isInTeam, isMatch, isOnline } = one;
+    const left = this.waitFor(one.username);
     cell.m_btn_invite.title = left > 0 ? `${left}秒` : isInTeam ? "有队了" : "邀请";
-    cell.m_btn_invite.grayed = left > 0 || isInTeam || !isOnline;
+    cell.m_btn_invite.grayed = left > 0 || isInTeam || !isMatch || !isOnline;
   }
 }
 

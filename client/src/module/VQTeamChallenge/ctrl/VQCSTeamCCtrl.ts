@@ -145,6 +145,7 @@ export class VQCSTeamCCtrl {
   static rInvite(username: string): void {
     ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeInvite, {
       strvalue: [username],
+      onFailed: (error) => error && VQCSTeamCCtrl.rInviteList(),
     });
   }
 
