@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { stockOf } from "../../../client/message/applyInventory";
 import {
   CollectionDecomposeC2GS,
   CollectionDeckDataC2GS,
@@ -70,6 +71,14 @@ test("the server judges every place, price and time", () => {
     requests.map(([, reason]) => String(reason)),
   );
   expect(ask(place(606033, 5, 3))).toBeUndefined();
+});
+
+test("sand that is no longer needed when the request comes is kept", () => {
+  const { player, ask } = sample({ stock: { 112: 3 } });
+  const board = player.data.collectionDeckData;
+  board.openTime = player.server.now + 599; // a moment ago it took three
+  expect(ask(CollectionSlotUseItemC2GS.with({ useNum: 3 }))).toBeUndefined();
+  expect([stockOf(player.data, 112), board.openTime]).toEqual([1, player.server.now]);
 });
 
 test("filling the cabinet at one tap never weakens it, and no piece lies on another", () => {

@@ -118,9 +118,10 @@ function collectionSlotUseItem(player: Player, { useNum }: CollectionSlotUseItem
   const board = player.data.collectionDeckData;
   const need = lessTimeNeedItemNum(board.openTime - server.now) ?? refuse(Refused.Outdated);
   const [item, saved] = VQCollectibleSettingTbl.getCfg()?.Fasttime[0] ?? refuse(Refused.NotOpen);
-  wholeNumber(useNum, 1, need);
-  player.send(pay(player, [[item, useNum]]));
-  board.openTime = Math.max(board.openTime - useNum * saved, server.now);
+  // He may have chosen while more was needed.
+  const used = Math.min(wholeNumber(useNum, 1), need);
+  player.send(pay(player, [[item, used]]));
+  board.openTime = Math.max(board.openTime - used * saved, server.now);
   sendDeck(player);
 }
 
