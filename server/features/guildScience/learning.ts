@@ -82,7 +82,8 @@ const help: CommandHandler<eCmdType.unionScienceHelp> = (player, [id]) => {
   const row = VQGuildScienceTbl.getCfg(id);
   if (!running || !row) refuse(Refused.Outdated);
   const left = row.help_count - helps;
-  if (left <= 0 || findHelp(player, eUnionHelp.science, `${id}`)) refuse(Refused.AlreadyHelped);
+  if (left <= 0) refuse("能搭的手都搭过了，剩下的自己学");
+  if (findHelp(player, eUnionHelp.science, `${id}`)) refuse(Refused.AlreadyHelped);
   const seconds = running.time - player.server.now;
   askForHelp(player, eUnionHelp.science, `${id}`, { count: left, seconds });
   return {};

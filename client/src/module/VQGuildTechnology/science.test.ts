@@ -10,7 +10,7 @@ import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
-import { opened } from "../../../../testing/walking";
+import { enterGuildMap, opened } from "../../../../testing/walking";
 import { eCmdType as Cmd, toJson } from "../../../message/commands";
 import { stockOf } from "../../../message/applyInventory";
 import { GuildDonateType } from "../../../message/enums";
@@ -53,12 +53,7 @@ test("from the main screen a leader researches, learns with his members' help, i
   const said = notices();
   const { ins } = VQGuildScienceMgr;
 
-  tapText("探宝团");
-  await play(900);
-  const world = await until(() =>
-    FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName),
-  );
-  tap(world.ui.m_logo);
+  tap((await enterGuildMap()).ui.m_logo);
   await until("科技");
   await play(500);
   tapText("科技");
@@ -179,7 +174,7 @@ test("so many hands as its row says help a learning, however often he asks", asy
   for (const mate of mates.slice(0, count)) server.act(mate, Cmd.unionHelp, [], [toJson([guid])]);
   await play();
   expect(request()).toBeUndefined();
-  expect((await ask(Cmd.unionScienceHelp, [IDLE])).refusal).toBe(Refused.AlreadyHelped);
+  expect((await ask(Cmd.unionScienceHelp, [IDLE])).refusal).toContain("都搭过了");
 });
 
 test("the plan calls only for what the player can pay, and knows over a cut line what he has given", async () => {
