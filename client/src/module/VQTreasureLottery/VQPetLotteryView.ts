@@ -248,9 +248,12 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
   private offersTickets(index: number, [paidWith, price]: ItemPair): boolean {
     const [ticket, needed] = this.cfg.cost1[index];
     const held = DC.getItemCostNum(ticket);
-    const [key, each] = VQPetshopTbl.getCfg(TICKET_ROW)?.cost[0] ?? ["GOLD", Infinity];
+    const row = VQPetshopTbl.getCfg(TICKET_ROW);
+    const [key, each] = row?.cost[0] ?? ["GOLD", Infinity];
     const lacking = needed - held;
     if (held === 0 || lacking <= 0 || paidWith === ticket || lacking * each >= price) return false;
+    const bought = DC.selfVo.shopData.getOne(eShopType.gacha_petshop, TICKET_ROW)?.[0].count ?? 0;
+    if (bought + lacking > (row?.purchase_limit ?? 0)) return false;
     const pay: ItemPair = [key, lacking * each];
     if (!DC.chkItemCostEnough([pay], false)) return false;
     const name = ItemMgr.getItemName(ticket);

@@ -8,6 +8,7 @@ import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { heard } from "../../../../testing/heard";
 import { ServerCounter } from "../../../message/enums";
+import { ShopOneInfo } from "../../../message/game/ShopMsg";
 import { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -129,6 +130,13 @@ test("who lacks some of the tickets buys only those", async () => {
   await play(600);
   tapText("招10次");
   await until("跳过");
+});
+
+test("who has bought the day's tickets is offered no more of them", async () => {
+  await onTerrace({ GOLD: 5000, [TICKET]: 7 });
+  DC.selfVo.shopData.petArr.push(ShopOneInfo.with({ cfgId: 1000, count: 98 }));
+  tapText("招10次");
+  await until("是否花费560玉币进行抽奖?");
 });
 
 test("rewards for many draws are claimed in their order, and none before its time", async () => {
