@@ -138,7 +138,8 @@ const trial_gift1: CommandHandler<eCmdType.trial_gift1> = (player, [action, day]
   const today = dayOf(player);
   const gift = VQTrialGift1Tbl.getCfg(trialOfDay(today)?.id ?? 0);
   const at = gift?.collect.indexOf(day) ?? -1;
-  if (action !== 1 || !gift || at < 0) refuse(Refused.BadRequest);
+  if (action !== 1) refuse(Refused.BadRequest);
+  if (!gift || at < 0) refuse(Refused.Outdated);
   if (trialData.gb1 !== 1 || day > today) refuse(Refused.ConditionUnmet);
   if (trialData.gr1.includes(day)) refuse(Refused.AlreadyClaimed);
   trialData.gr1.push(day);

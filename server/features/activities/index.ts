@@ -80,7 +80,7 @@ export function activities(server: GameServer): void {
     const activity = running(player, request.id);
     const entry =
       activity.entries.find(({ data }) => data.cfgId === request.activity2CfgId) ??
-      refuse(Refused.BadRequest);
+      refuse(Refused.Outdated);
     const kind = kinds[activity.row.trigger] ?? refuse(Refused.NotOpen);
     const action = { type: request.type, text: request.valStr };
     const answer = kind.act ? kind.act(activity, entry, action) : claim(activity, entry);

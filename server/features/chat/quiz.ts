@@ -82,7 +82,7 @@ export function quiz(server: GameServer): void {
   server.onCommand(eCmdType.gjjAnswer, (player, [question, option]) => {
     const asked = askedOf(server);
     const answers = answersOf(player);
-    if (question !== asked.question || !isOpen()) refuse(Refused.Outdated);
+    if (question !== asked.question || !isOpen()) refuse("这一题收卷了");
     if (answers.answeredAt === asked.time) refuse(Refused.AlreadyClaimed);
     if (![1, 2, 3, 4].includes(option)) refuse(Refused.BadRequest);
     const isRight = Number(VQQuestionTbl.getCfg(question)?.turn) === option;

@@ -16,7 +16,7 @@ import { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { drawByWeights, requireFunction } from "../../player";
-import { Refused, refuse } from "../../refuse";
+import { refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { stateOf, transientState } from "../../state";
 import { sendMail } from "../mails";
@@ -53,7 +53,7 @@ export function appraisal(server: GameServer): void {
     if (guess === 0) return { texts: [seenBy(player)] };
     wholeNumber(guess, Verdict.Real, Verdict.Fake);
     const { handedIn } = pavilionOf(server);
-    if (appraisalAt(server.now).stage !== AppraisalStage.Running) refuse(Refused.NotOpen);
+    if (appraisalAt(server.now).stage !== AppraisalStage.Running) refuse("这一轮收完了");
     if (Object.hasOwn(handedIn, player.username)) refuse("这一轮云娘已经收下你的东西了");
     handedIn[player.username] = guess;
     return { texts: [seenBy(player)] };

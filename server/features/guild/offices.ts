@@ -111,7 +111,7 @@ const impeach: CommandHandler<eCmdType.unionImpeach> = (player) => {
   const { server } = player;
   const { data } = requireGuild(player);
   const leader = server.findPlayer(data.leader);
-  if (data.leader === player.username) refuse(Refused.BadRequest);
+  if (data.leader === player.username) refuse(Refused.Outdated);
   if (data.impeacher) refuse("已经有人申请了");
   if (leader && (isOnline(leader) || server.now - lastSeen(leader) < LEADER_AWAY_SECONDS))
     refuse("团长三天没露面，才能申请代理");

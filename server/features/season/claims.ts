@@ -97,7 +97,8 @@ const season_trialTask: CommandHandler<eCmdType.season_trialTask> = (player, [ac
 const season_medal: CommandHandler<eCmdType.season_medal> = (player, [action, id]) => {
   const season = requireSeason(player).row.id;
   const row = VQSeasonMedalTbl.getCfg(id);
-  if (action !== CLAIM || row?.season_id !== season) refuse(Refused.BadRequest);
+  if (action !== CLAIM) refuse(Refused.BadRequest);
+  if (row?.season_id !== season) refuse(Refused.Outdated);
   const { medal } = player.data.seasonData;
   const record = medal.dataDic[season];
   if (record.getArr.includes(row.type)) refuse(Refused.AlreadyClaimed);
@@ -133,7 +134,7 @@ const season_gift: CommandHandler<eCmdType.season_gift> = (player, [collect]) =>
 const season_fund: CommandHandler<eCmdType.season_fund> = (player, [id]) => {
   const season = requireSeason(player).row.id;
   const row = VQSeasonFundTbl.getCfg(id);
-  if (row?.season_id !== season) refuse(Refused.BadRequest);
+  if (row?.season_id !== season) refuse(Refused.Outdated);
   const rewards = takeFundRow(player, row);
   if (rewards.length === 0) refuse(Refused.ConditionUnmet);
   const { fund } = player.data.seasonData;
@@ -172,7 +173,7 @@ function requireDue(state: PassState): void {
 
 function claimPassTask(player: Player, { row: { id: season } }: Season, taskId: number): void {
   const row = VQSeasonBattlepassMissionTbl.getCfg(taskId);
-  if (row?.season !== season) refuse(Refused.BadRequest);
+  if (row?.season !== season) refuse(Refused.Outdated);
   requireDue(passTaskState(player.data.seasonData.bp, row));
   earnPassTask(player, row);
   count(player, ServerCounter.SeasonTasks);
@@ -225,7 +226,7 @@ export function takeLevels({ data }: Player, season: number): ItemPair[] {
 export function takeTrialTask({ data }: Player, season: number, id: number): ItemPair[] {
   const { trial } = data.seasonData;
   const rows = trialTasksOf(season);
-  const row = rows.find((one) => one.id === id) ?? refuse(Refused.BadRequest);
+  const row = rows.find((one) => one.id === id) ?? refuse(Refused.Outdated);
   const state = trialTaskState(trial, row);
   if (state === TrialState.HasReceived) refuse(Refused.AlreadyClaimed);
   if (state === TrialState.NoReceive) refuse(Refused.ConditionUnmet);
@@ -243,7 +244,7 @@ export function takeTrialTask({ data }: Player, season: number, id: number): Ite
 export function takeTrialSteps({ data }: Player, season: number, id: number): ItemPair[] {
   const { trial } = data.seasonData;
   const rows = VQSeasonTrialTaskRewardTbl.getArrBySeasonId(season);
-  const row = rows.find(({ ID }) => ID === id) ?? refuse(Refused.BadRequest);
+  const row = rows.find(({ ID }) => ID === id) ?? refuse(Refused.Outdated);
   const state = trialStepState(trial, row);
   if (state === TrialState.HasReceived) refuse(Refused.AlreadyClaimed);
   if (state === TrialState.NoReceive) refuse(Refused.ConditionUnmet);
@@ -257,7 +258,7 @@ export function takeTrialSteps({ data }: Player, season: number, id: number): It
 /** The goals of the whole score, up to one of them. */
 export function takeScoreGoals(player: Player, season: number, id: number): ItemPair[] {
   const score = scoreOf(player, season);
-  const row = scoreGoalsOf(season).find(({ ID }) => ID === id) ?? refuse(Refused.BadRequest);
+  const row = scoreGoalsOf(season).find(({ ID }) => ID === id) ?? refuse(Refused.Outdated);
   if (score.rewardId >= id) refuse(Refused.AlreadyClaimed);
   if (totalPoints(score) < row.score) refuse(Refused.ConditionUnmet);
   const due = scoreGoalsOf(season).filter(({ ID }) => ID > score.rewardId && ID <= id);
@@ -269,7 +270,7 @@ export function takeScoreGoals(player: Player, season: number, id: number): Item
 export function takeScoreLevels(player: Player, season: number, id: number): ItemPair[] {
   const score = scoreOf(player, season);
   const row = VQSeasonScorelvTbl.getCfg(id);
-  if (row?.season !== season) refuse(Refused.BadRequest);
+  if (row?.season !== season) refuse(Refused.Outdated);
   const { maintype: kind, level, lowerlimit } = row;
   const claimed = score.levelDic[kind] ?? 0;
   if (claimed >= level) refuse(Refused.AlreadyClaimed);

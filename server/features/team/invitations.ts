@@ -144,7 +144,8 @@ const kick: CommandHandler<eCmdType.teamKick> = (player, _, [GUID = "", username
   const { server } = player;
   const room = requireIdle(requireLed(player, GUID));
   const mate = matesIn(server, room).find((one) => one.username === username);
-  if (!mate || mate === player) refuse(Refused.BadRequest);
+  if (!mate) refuse("他已经走了");
+  if (mate === player) refuse(Refused.BadRequest);
   leaveRoom(mate, room, eTeamLeaveReason.kickOut);
   return { texts: [username, toJson(infoOf(server, room))] };
 };
