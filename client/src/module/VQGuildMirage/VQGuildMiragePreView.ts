@@ -29,7 +29,8 @@ export class VQGuildMiragePreView extends FUIBase<UI_VQGuildMiragePreView> {
 
   private onSign(): void {
     const isHere = !VqGuildActivityManager.ins.isMiragePreview();
-    this.close();
+    // The next popup comes as this one closes, and must lie over the page.
     if (isHere) FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMirageView2);
+    this.close();
   }
 }

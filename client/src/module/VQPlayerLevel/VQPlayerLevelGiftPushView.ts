@@ -39,7 +39,8 @@ export class VQPlayerLevelGiftPushView extends LevelGiftView<UI_VQPlayerLevelGif
   }
 
   _onClickPurchaseBtn(): void {
-    this.close();
+    // The next popup comes as this one closes, and must lie over the page.
     JumpView.jump(TITLE_GIFTS);
+    this.close();
   }
 }

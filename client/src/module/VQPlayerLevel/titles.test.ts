@@ -17,6 +17,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQPlayerLevelTbl, VQRechargeTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { LevelClaim } from "./rules";
 
 const { VQPlayerLevelViewNew, VQPlayerLevelLvUpViewNew } = UINameConst;
@@ -76,7 +77,13 @@ test("one tap claims and raises the title; its view shows the gain that was fore
   expect([DC.selfVo.cLv, DC.getItemCostNum(GIFT_BOX), DC.isShowPowerChange]).toEqual([4, 1, true]);
 
   await untilOffered();
-  await tapThrough("去看看", "购买");
+  await tapThrough("去看看");
+  // What else the title opens is told over the packs.
+  while (VQFunctionOpenMgr.ins.startExecute) {
+    FGUIManager.ins.getActivePanel(UINameConst.VQFunctionOpenView.uiName)?.onClosePanel();
+    await play(500);
+  }
+  await tapThrough("购买");
   expect(DC.selfVo.currency.GOLD).toBe(GOLD - 60);
   const { player } = await restartServer(game);
   expect(player.data.cLv).toBe(4);
