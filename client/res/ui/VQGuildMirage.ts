@@ -312,7 +312,7 @@ export const UI_VQGuildMirageMsgView = component(
           words: paragraph("说句好话，风会捎过去。捎到了，它回你一点。", { align: "center" }),
           m_input: inputField({ hint: "愿……", maxLength: 50, fillX: true }),
           m_rewards: rewardList({ side: 112 }),
-          m_lab_count: note("今天还能说 {count} 次"),
+          m_lab_count: note("{open}点到{close}点，今天还能说 {count} 次"),
           foot: row(
             { fillX: true, gap: 24 },
             {

@@ -109,7 +109,7 @@ function tellGuild(player: Player): void {
 const mirageApply: CommandHandler<eCmdType.unionMirageApply> = (player, [kind, petId]) => {
   const caravan = caravanFor(player);
   const pet = petToSend(player, petId);
-  if (!caravan.isHere) refuse(Refused.NotOpen);
+  if (!caravan.isHere) refuse("今天没有车");
   if (player.data.cLv < (Settings.level_limit ?? 0)) refuse(Refused.TitleTooLow);
   if (VQPetTbl.getCfg(pet.cfgId)?.type !== kind) refuse(Refused.ConditionUnmet);
   if (caravan.isOver) refuse("今天的车已经走完了");
@@ -209,7 +209,8 @@ const getBlessingGift: CommandHandler<eCmdType.unionGetBlessingGift> = (player, 
   const { extraReward_open = 0, extraReward_close = 0, extraReward_max = 0 } = Settings;
   if (text.trim() === "" || text.length > LONGEST_BLESSING) refuse(Refused.BadRequest);
   if (!isCleanText(text)) refuse("祝福语里有不能用的字");
-  if (hour < extraReward_open || hour >= extraReward_close) refuse(Refused.TooEarly);
+  if (hour < extraReward_open || hour >= extraReward_close)
+    refuse(`蜃楼${extraReward_open}点到${extraReward_close}点才听得见`);
   if (blessings.today >= extraReward_max) refuse(Refused.NoTimesLeft);
   const inv = grant(player, [
     drawByWeights(player.chance, Settings.extra_reward, Settings.extraReward_rate),

@@ -63,10 +63,6 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
     const own = miragePetData[DC.selfVo.username];
     if (own) this.resPetData(DC.selfVo.username, own);
     else if (mirageSign) VQGuildMirageMgr.ins.sendMiragePetData();
-    // Until he has chosen, his strongest of that kind.
-    this.targetPetData ??= DC.getAllDeputy([], false, type).toSorted(
-      (a, b) => DC.getDeputyPower(b) - DC.getDeputyPower(a),
-    )[0];
     this.redraw();
   }
 
@@ -137,6 +133,10 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
   }
 
   refreshSelectPet(): void {
+    // Until he has chosen, and where that one is no more, his strongest of that kind.
+    const owned = DC.getAllDeputy([], false, this.type);
+    if (!owned.some(({ id }) => id === this.targetPetData?.id))
+      this.targetPetData = owned.toSorted((a, b) => DC.getDeputyPower(b) - DC.getDeputyPower(a))[0];
     const { ui, targetPetData: pet } = this;
     ui.m_pet.setData(pet ?? null);
     ui.m_lab_pet.text = pet ? (PetMgr.getPetName(pet.cfgId) ?? "") : "还没有这一系的灵兽";

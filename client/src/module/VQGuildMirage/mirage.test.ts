@@ -2,16 +2,18 @@ import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { Caravan, riderThisWeek } from "../../../../server/features/mirage/Caravan";
 import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
+import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
+import { opened } from "../../../../testing/walking";
 import { eCmdType as Cmd } from "../../../message/commands";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQMirageTbl, VQPetTbl } from "../../tbl";
-import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
+import { dayStart, SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
 
@@ -90,6 +92,31 @@ test("on a day without it nobody is told, signs up or is sent along", async () =
   DC._mirageBlessingGiftCount = 2;
   ins.sendBlessingGift("平安");
   expect(said).toEqual(["祝福语不能为空", "今日祈福次数已用完"]);
+});
+
+test("whoever blesses the mirage at an hour at which it does not hear is told when it does", async () => {
+  const { server } = await start(0);
+  const tomorrow = dayStart(server.now) + SECONDS_PER_DAY;
+  const blessAt = async (hour: number) => {
+    await moveClock(server, tomorrow + hour * SECONDS_PER_HOUR - server.now);
+    return (await ask(Cmd.unionGetBlessingGift, [], ["平安"])).refusal;
+  };
+  expect([await blessAt(13), await blessAt(22.5)]).toEqual([0, "蜃楼12点到22点才听得见"]);
+});
+
+test("a pet that has signed up and is no more gives way to one that he has", async () => {
+  const { player } = await start(3);
+  const { deputy } = player.data.deputyData.deputyPosArr[0];
+  const kind = VQPetTbl.getCfg(deputy.cfgId)!.type;
+  const [gone] = grant(player, [[deputy.cfgId, 1]]).deputyArr;
+  await ask(Cmd.unionMirageApply, [kind, gone.id]);
+  const { deputyBagData } = player.data.bagData;
+  deputyBagData.deputyArr = deputyBagData.deputyArr.filter(({ id }) => id !== gone.id);
+  FGUIManager.ins.show(UINameConst.VQGuildMirageApplyView, kind);
+  const { ui } = await opened(UINameConst.VQGuildMirageApplyView);
+  const said = notices();
+  tap(ui.m_btn_sure);
+  await until(() => said.includes("排上了，每一班都跟着"));
 });
 
 test("whoever leaves the guild gives up his seat; what the week has earned and nobody fetched comes by mail", async () => {
