@@ -40,7 +40,8 @@ async function enterMap(): Promise<void> {
   await until(() => FakePlaySLGMgr.ins.running);
   await until(() => !FGUIManager.ins.getPanel(views.VQExploreLoadingView.uiName));
   await play(500);
-  FGUIManager.ins.closePanel(views.VQGuildGVGPreView.uiName);
+  for (const view of [views.VQGuildLvupView, views.VQGuildGVGPreView])
+    FGUIManager.ins.closePanel(view.uiName);
   await play(300);
 }
 

@@ -92,7 +92,7 @@ const onMap = (then: () => unknown) =>
     await until(() => FakePlaySLGMgr.ins.running);
     // Other modes tell of themselves first.
     await play(2500);
-    for (const view of [views.VQGuildMiragePreView, views.VQGuildGVGPreView])
+    for (const view of [views.VQGuildLvupView, views.VQGuildMiragePreView, views.VQGuildGVGPreView])
       FGUIManager.ins.closePanel(view.uiName);
     await play(600);
     await then();
