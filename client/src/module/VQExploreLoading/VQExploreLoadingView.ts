@@ -24,8 +24,12 @@ const WHILE_LOADING = 1;
 export class VQExploreLoadingView extends FUIBase<UI_VQExploreLoadingView> {
   static override ui = UI_VQExploreLoadingView;
 
+  /** It fades away, and covers nothing any more. */
+  isLifting = false;
+
   /** `onCovered` runs once the view hides the world, which may then be exchanged. */
   override onEnable(onCovered?: Callback): void {
+    this.isLifting = false;
     this.ui.set({ alpha: 1, touchable: true });
     this.ui.m_style.selectedPage = "bare";
     timer.once(LONG_MS, this, this.showHint);
@@ -47,6 +51,7 @@ export class VQExploreLoadingView extends FUIBase<UI_VQExploreLoadingView> {
     await whenDrawn();
     if (!this.isOpening) return;
     markStart("drawn");
+    this.isLifting = true;
     this.ui.touchable = false;
     tweenMs.to(this.ui, { alpha: 0 }, FADE_MS, { owner: this, onComplete: () => this.close() });
   }

@@ -215,6 +215,24 @@ describe("switching the mode", () => {
     }
   });
 
+  test("a scene that is chosen while the cover fades is built behind it too", async () => {
+    await startOnMainScreen();
+    tricks().enterNormal();
+    const cover = await until(() =>
+      FGUIManager.ins.getActivePanel(UINameConst.VQExploreLoadingView.uiName),
+    );
+    await until(() => cover.isLifting);
+    await play(50);
+    const covered: unknown[] = [];
+    E.ins.once(EventName.VQ_EXPLORELOADING_CLOSE, null, () =>
+      covered.push(cover.ui.alpha, cover.ui.touchable),
+    );
+    tricks().enterNormal();
+    await until(() => covered.length > 0);
+    expect(covered).toEqual([1, true]);
+    await until(() => world().isWorldLoaded && !isCovered());
+  });
+
   test("a map that stays away is told, and tried again until it comes", async () => {
     await startOnMainScreen();
     vi.spyOn(console, "warn").mockImplementation(() => {});

@@ -194,12 +194,13 @@ export class FakeTricksMgr {
     this.checkSkipMainBossBattle();
     const { isEnd, canFightCount } = DC.selfVo.vq_rogueData;
     if (isEnd && canFightCount <= 0) return FloatEffect.upItems("今天打完了");
+    void FGUIManager.ins.preload(UINameConst.VQRogueBattleView);
     this.wantsRogue = true;
     this._lastRogueData = undefined;
     if (!isEnd) return this.onEnterRogueChapter();
+    this.clearSomeRogueData();
     DC.deleteCustomData(CustomIndexEm.VQRoguePos, CustomKey.VQRoguePos);
     FakeRogueObjStatMgr.ins.forgetRun();
-    this.clearSomeRogueData();
     sendOnce(VQ_RogueEnter_Msg.with({ chapterId: id }));
   }
 
@@ -305,13 +306,14 @@ export class FakeTricksMgr {
   /** Ends when the cover hides the world. The run's first screen is covered already. */
   async showLoadingView(): Promise<void> {
     const { VQExploreLoadingView: cover } = UINameConst;
-    const isCovered = this._firstEnterGame || FGUIManager.ins.getPanel(cover.uiName);
+    const standing = FGUIManager.ins.getPanel(cover.uiName);
+    const isCovered = this._firstEnterGame || (standing && !standing.isLifting);
     this._firstEnterGame = false;
     if (isCovered) return;
     const [handler, promise, abort] = this.getAwaitHandler();
     this.refreshWait.push(abort);
-    FGUIManager.ins.createOrOpenPanel2(cover, {
-      args: handler,
+    // One that is fading away covers anew.
+    FGUIManager.ins.show(cover, handler, {
       showAni: enumWindowAniType.None,
       isActiveOpen: false,
       destroyOther: false,
