@@ -10,7 +10,7 @@ import {
 import { GoalState } from "../../client/src/module/VQTask/rules";
 import { VQGuildActiveRewardTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
-import { guildOf, onMemberEnter, requireGuild } from "../guilds";
+import { guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../guilds";
 import { grant, requireClaimable } from "../player";
 import type { Answer, Player } from "../Player";
 import { Refused, refuse } from "../refuse";
@@ -40,7 +40,10 @@ export function claimGuildGoal(player: Player, request: ActiveMsg): void {
 
 /** What his activeness has reached and he has not claimed comes by mail, before it is counted anew. */
 export function mailGuildGoals(player: Player, isNewWeek: boolean): void {
-  if (!guildOf(player)) return;
+  if (guildOf(player)) mailDue(player, isNewWeek);
+}
+
+function mailDue(player: Player, isNewWeek: boolean): void {
   const { ids } = claimedBy(player);
   const kinds = isNewWeek ? [ActivenessKind.Day, ActivenessKind.Week] : [ActivenessKind.Day];
   const due = VQGuildActiveRewardTbl.getAllCfg().filter(
@@ -60,6 +63,9 @@ export function guildTasks(server: GameServer): void {
     if (guildOf(player)) tell(player);
   });
   onMemberEnter(server, tell);
+  onMemberLeave(server, (player) => {
+    if (!player.isResident) mailDue(player, true);
+  });
   server.onAnswered((player) => {
     if (!player.isResident && guildOf(player) && toldTo(player).news !== newsFor(player))
       tell(player);

@@ -13,7 +13,7 @@ import { signsOf } from "../features/guild/signIn";
 import { isRunning } from "../features/guildEscort/cars";
 import { donationCounts } from "../features/guildScience/research";
 import { addScore, placeIn } from "../features/rankings";
-import { guildOf } from "../guilds";
+import { guildOf, leaveGuild } from "../guilds";
 import type { Player } from "../Player";
 import { resetTime } from "../resetTime";
 
@@ -53,21 +53,27 @@ test("the residents' carts go out on each day of an escort week, whoever looks i
 
 test("a guild's maze is searched while its members are away; the week's mail is for whoever has opened a slab", () => {
   const { server } = freshStart();
-  const [walker, sleeper] = ["阿满", "小鱼"].map((account) =>
+  const [walker, sleeper, leaver] = ["阿满", "小鱼", "石敢"].map((account) =>
     setUpPlayer(server, { account, sample: "seasoned", cLv: 12, inGuild: true }),
   );
-  for (const one of [walker, sleeper]) {
+  for (const one of [walker, sleeper, leaver]) {
     stateAtLogin(one);
     one.connection?.close();
   }
   server.moveClock(weekStart(server.now, resetTime()) + 7 * SECONDS_PER_DAY + 60 - server.now);
-  server.act(walker, OpenRestrictGridC2GS.with({ layer: 0, x: 2, y: 1 }));
-  server.act(walker, OpenRestrictGridC2GS.with({ layer: 0, x: 1, y: 2 }));
-  server.moveClock(14 * SECONDS_PER_DAY);
-  const mailsOf = (player: Player) =>
+  for (const one of [walker, leaver]) {
+    server.act(one, OpenRestrictGridC2GS.with({ layer: 0, x: 2, y: 1 }));
+    server.act(one, OpenRestrictGridC2GS.with({ layer: 0, x: 1, y: 2 }));
+  }
+  const mailsOf = (player: Player, row = 2900) =>
     player.states
       .get("mails", () => ({ mails: [] as OneMailData[] }), player)
-      .mails.filter(({ mailCfgId }) => mailCfgId === 2900);
+      .mails.filter(({ mailCfgId }) => mailCfgId === row);
+  server.moveClock(5 * SECONDS_PER_DAY);
+  leaveGuild(leaver);
+  expect(mailsOf(leaver, 3200)).toHaveLength(1);
+  server.moveClock(9 * SECONDS_PER_DAY);
+  expect(mailsOf(leaver)).toHaveLength(0);
   expect([mailsOf(walker).length, mailsOf(sleeper).length]).toEqual([1, 0]);
   // That of the eight tiers up to 950 points.
   const jade = mailsOf(walker)[0].bonus.currencyArr.find(({ key }) => key === "GOLD");

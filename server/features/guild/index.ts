@@ -16,6 +16,7 @@ import type { Player } from "../../Player";
 import { playerState, transientState } from "../../state";
 import { onNewFace } from "../faces";
 import { isOnline } from "../friends/presence";
+import { deliverMails } from "../mails";
 import { applications } from "./applications";
 import { founding } from "./founding";
 import { logOf, tellGuild, tellMember, writeLog } from "./news";
@@ -25,7 +26,7 @@ import { guildRecord, memberRecord, membershipRecord } from "./records";
 import { mates } from "./mates";
 import { sameName } from "./sameName";
 import { signIn } from "./signIn";
-import { beginGuildDay, forgetDonations } from "./treasury";
+import { beginGuildDay, forgetDonations, LEVEL_UP_MAIL } from "./treasury";
 
 const PRESENCE_SECONDS = 60;
 const seenOnline = transientState((_: GameServer) => new Set<Player>());
@@ -85,6 +86,7 @@ export function guild(server: GameServer): void {
 
   onMemberLeave(server, (player, left) => {
     forgetDonations(player);
+    deliverMails(player, LEVEL_UP_MAIL);
     player.push(eCmdType.unionUserData, { texts: ["", ""] });
     writeLog(left, player, eUnionLog.leave, player.data.nickname);
     tellMember(left, player, GuildMemberChange.Left);

@@ -15,6 +15,7 @@ import { setUpPlayer } from "../development";
 import { worldOf } from "../guildWorld/state";
 import { powersOf, riderOf } from "../mirage/Caravan";
 import { addScore } from "../rankings";
+import { gainGuildExp } from "./treasury";
 
 loadTables();
 
@@ -31,6 +32,15 @@ function mailsTo(player: Player): number[] {
 
 const [firstGift] = VQMirageCarGiftTbl.getAllCfg();
 
+/** For all that the guild asks in a week, and on its map. */
+function beActive(player: Player): void {
+  for (const { type, max } of VQGuildWeekTaskTbl.getAllCfg()) {
+    player.data.activeData.numArr[type] = max;
+    player.data.activeData.weekNumArr[type] = max;
+  }
+  addScore(player, eRankType.explorerScoreRank, 700);
+}
+
 function guildOfTwo() {
   const { server } = freshStart();
   server.moveClock(2 * SECONDS_PER_WEEK);
@@ -45,11 +55,7 @@ function guildOfTwo() {
 test("what a member has reached in his guild's week and not claimed comes by mail", () => {
   const { server, guild, leader } = guildOfTwo();
   const monday = weekStart(server.now, resetTime()) + SECONDS_PER_WEEK;
-  for (const { type, max } of VQGuildWeekTaskTbl.getAllCfg()) {
-    leader.data.activeData.numArr[type] = max;
-    leader.data.activeData.weekNumArr[type] = max;
-  }
-  addScore(leader, eRankType.explorerScoreRank, 700);
+  beActive(leader);
   // He signs up on Sunday, and nobody of the guild looks at the mirage after its first car has left.
   const [first] = departures(monday - SECONDS_PER_DAY);
   server.moveClock(first - 60 - server.now);
@@ -72,10 +78,22 @@ test("whoever is sent away has his rewards by mail, and what he has gathered sta
   const { server, guild, leader, mate } = guildOfTwo();
   Object.assign(riderOf(mate), { power: firstGift.together_need, weekTime: server.now });
   Object.assign(worldOf(guild).camps[mate.username], { massCount: 2, massTime: server.now });
+  beActive(mate);
   const mails = mailsTo(mate);
   leaveGuild(mate);
-  expect(mails.toSorted()).toEqual([MAP, MIRAGE]);
+  expect(mails.toSorted()).toEqual([GOALS, MAP, MAP, MIRAGE]);
   expect(powersOf(leader)).toEqual([0, firstGift.together_need]);
   joinGuild(mate, guild);
   expect(powersOf(leader)).toEqual([0, firstGift.together_need]);
+  leaveGuild(mate);
+  expect(mails).toHaveLength(4);
+});
+
+test("whoever leaves has his share of the guild's new level, which only its map has shown", () => {
+  const { guild, mate } = guildOfTwo();
+  gainGuildExp(guild, 10_000);
+  expect(guild.data.level).toBeGreaterThan(1);
+  const before = mate.data.currency.GOLD;
+  leaveGuild(mate);
+  expect(mate.data.currency.GOLD).toBeGreaterThan(before);
 });

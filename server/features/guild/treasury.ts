@@ -11,7 +11,7 @@ import { escortExpOf } from "../guildEscort/exp";
 import { tellGuild, tellMember } from "./news";
 import { donationsOf, stockOf } from "./stock";
 
-const LEVEL_UP_MAIL = 6;
+export const LEVEL_UP_MAIL = 6;
 
 export { donationsOf, stockOf } from "./stock";
 
@@ -26,8 +26,9 @@ export function gainGuildExp(guild: Guild, exp: number): void {
   for (let need = rowOf(guild)?.upgrade; need && held.exp >= need; need = rowOf(guild)?.upgrade) {
     held.exp -= need;
     data.level++;
+    // Only the guild's map shows it: his share is his all the same when he has not been there.
     for (const member of guild.members)
-      sendMail(member, LEVEL_UP_MAIL, { reward: rowOf(guild)?.reward, isPaid: false });
+      sendMail(member, LEVEL_UP_MAIL, { reward: rowOf(guild)?.reward, isPaid: true });
   }
   tellProgress(guild);
 }

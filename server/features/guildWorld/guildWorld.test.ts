@@ -26,7 +26,8 @@ import { explorerOf, renewStrength, worldOf } from "./state";
 
 loadTables();
 
-const { monster, ewaijiangli, mowu } = unionSLGType;
+const { monster, ewaijiangli, jijie, mowu } = unionSLGType;
+const GREAT_ONE = 21;
 /** For one of them alone, at the first try. */
 const TOO_STRONG = 13;
 
@@ -58,6 +59,20 @@ test("what one member has wounded another beats, and both are paid for it", () =
   expect(explorerOf(mate).reports.at(-1)).toMatchObject({ isWin: true, eventGuid: guid });
   const [lost, helped] = explorerOf(leader).reports;
   expect([lost.isWin, lost.invStr, helped.invStr1 !== ""]).toEqual([false, "", true]);
+});
+
+test("where a resident calls, players find a seat until shortly before the rally sets off", () => {
+  const { server } = freshStart();
+  const player = setUpPlayer(server, { account: "阿满", sample: "seasoned", inGuild: true });
+  const guild = guildOf(player)!;
+  const { guid } = addEvent(guild, { type: jijie, cfgid: GREAT_ONE, spots: 3 })!;
+  const captain = guild.members.find(({ isResident }) => isResident)!;
+  expect(server.act(captain, eCmdType.unionSLGMass, [1, 0, 1], [guid])).toBeUndefined();
+  const rally = Object.values(worldOf(guild).rallies).find(({ tagGuid }) => tagGuid === guid)!;
+  server.moveClock(60);
+  expect(server.act(player, eCmdType.unionSLGMassJoin, [1], [rally.guid])).toBeUndefined();
+  server.moveClock(rally.endtime - 1 - server.now);
+  expect(worldOf(guild).rallies[rally.guid].joinUsernames).toHaveLength(2);
 });
 
 test("the golden pigs come at their hours, have a count of their own, and stay for the next pat", () => {

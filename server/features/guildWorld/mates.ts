@@ -17,6 +17,8 @@ const MARCHING = { most: 5, rally: 0.15 };
 const ANSWERING = 2;
 /** How long they think about it. */
 const JOIN_AFTER = { first: 6, each: 9 };
+/** Where a resident calls, the seats are the players' until so shortly before it sets off. */
+const LAST_SECONDS = 20;
 
 interface Joining {
   guildId: string;
@@ -31,7 +33,7 @@ const joinAt = alarm("guildRallyMates", (server, at: Joining) => {
 });
 
 export function mates(server: GameServer): void {
-  onRally(server, (guild, { guid, massUsername, inviteList, joinUsernames }) => {
+  onRally(server, (guild, { guid, massUsername, inviteList, joinUsernames, endtime }) => {
     const fits = (mate: Player) =>
       mate.username !== massUsername && !joinUsernames.includes(mate.username);
     const invited = guild.members.filter(
@@ -41,8 +43,10 @@ export function mates(server: GameServer): void {
     const free = guild.members.filter((mate) => mate.isResident && !hasArmies(guild, mate));
     const awakeFirst = free.toSorted((a, b) => Number(isOnline(b)) - Number(isOnline(a)));
     const called = invited.length > 0 ? invited : awakeFirst.filter(fits).slice(0, ANSWERING);
+    const isTheirs = server.findPlayer(massUsername)?.isResident;
+    const first = isTheirs ? endtime - LAST_SECONDS : server.now + JOIN_AFTER.first;
     called.forEach(({ username }, at) =>
-      joinAt(server, server.now + JOIN_AFTER.first + at * JOIN_AFTER.each, {
+      joinAt(server, first + at * JOIN_AFTER.each, {
         ...{ guildId: guild.id, rally: guid, username },
       }),
     );

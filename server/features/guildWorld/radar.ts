@@ -22,7 +22,7 @@ import {
 } from "../../../client/src/tbl";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import type { CommandHandler, GameServer } from "../../GameServer";
-import { type Guild, guildOf, requireGuild } from "../../guilds";
+import { type Guild, guildOf, onMemberLeave, requireGuild } from "../../guilds";
 import { drawByPairs, grant, pay } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
@@ -83,6 +83,9 @@ export function radar(server: GameServer): void {
   // A minute before the week turns, its points still count.
   server.schedule.weekly("guildExplorerRewards", 1, resetTime() - 60, () => {
     for (const player of server.players) if (guildOf(player)) mailPointRewards(player);
+  });
+  onMemberLeave(server, (player) => {
+    if (!player.isResident) mailPointRewards(player);
   });
 
   server.schedule.weekly("guildExplorers", 1, resetTime(), () =>

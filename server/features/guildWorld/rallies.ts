@@ -41,7 +41,7 @@ const deskOf = transientState((_: GameServer) => ({
   onRally: [] as ((guild: Guild, rally: slgMassInfo) => void)[],
 }));
 
-/** Runs when a rally begins to gather, and when somebody is invited to it. */
+/** Runs when a rally begins to gather, and when a resident is invited to it. */
 export function onRally(
   server: GameServer,
   hook: (guild: Guild, rally: slgMassInfo) => void,
@@ -171,7 +171,7 @@ const massInvite: CommandHandler<eCmdType.unionMassInvite> = (player, _, [guid, 
   if (!rally.inviteList.includes(username)) rally.inviteList.push(username);
   const { nickname } = player.data;
   guest.push(eCmdType.unionMassInvite, { texts: [player.username, nickname, guid] });
-  for (const hook of deskOf(player.server).onRally) hook(guild, rally);
+  if (guest.isResident) for (const hook of deskOf(player.server).onRally) hook(guild, rally);
   return { texts: [username, guest.data.nickname, guid] };
 };
 

@@ -116,7 +116,13 @@ const mirageApply: CommandHandler<eCmdType.unionMirageApply> = (player, [kind, p
   const others = Object.keys(caravan.data.signUser[kind] ?? {}).filter(
     (user) => user !== player.data.username,
   );
-  if (others.length >= caravan.seats) refuse("这一队已经满了");
+  if (others.length >= caravan.seats) {
+    // The residents came for company: the last of them makes room.
+    const resident = others.findLast((user) => player.server.findPlayer(user)?.isResident);
+    if (!resident) refuse("这一队已经满了");
+    delete caravan.data.signUser[kind][resident];
+    caravan.pets.delete(resident);
+  }
   caravan.signUp(player.data, pet, player.server.now);
   tellGuild(player);
   return {};

@@ -65,6 +65,8 @@ import { layoutOfLayer } from "./layouts";
 const { Fight, Fight2, Nothing, SmallFind, Treasure } = RestrictGridContent;
 const CERTAIN = 10_000;
 const UNCLAIMED_MAIL = 2900;
+/** What a guild has kept for who leaves it. */
+const LEFT_MAIL = 3200;
 const TIRED = "行动力用完了，歇一会儿";
 /** A resident of the guild finds something now and then. */
 const RESIDENTS = { everySeconds: 3600, chance: 0.7 };
@@ -140,7 +142,13 @@ export function restrictArea(server: GameServer): void {
   // With the guild changes whose finds count.
   onMemberJoin(server, tell);
 
-  onMemberLeave(server, tell);
+  onMemberLeave(server, (player, guild) => {
+    if (!player.isResident) {
+      searches();
+      mailUnclaimed(player, findsOfGuild(guild), LEFT_MAIL);
+    }
+    tell(player);
+  });
   server.onRecord(OpenRestrictGridC2GS, openRestrictGrid);
 
   onServerFight(server, eTeamtype.wangWangMaze, (player, { row }) => {
@@ -412,18 +420,15 @@ function tell(player: Player): void {
 }
 
 /** Only to whoever has opened a slab himself: his mates would fill the box of one who stays away. */
-function mailUnclaimed(player: Player): void {
+function mailUnclaimed(player: Player, { points } = findsOf(player), mail = UNCLAIMED_MAIL): void {
   const { layers, taken } = mazeOf(player);
-  const { points } = findsOf(player);
   if (layers.every(({ opened }) => Object.keys(opened).length === 1)) return;
   const due = RestrictAchieveTbl.rows.filter(
     ({ id, achieve }) => achieve <= points && !taken.includes(id),
   );
-  if (due.length > 0)
-    sendMail(player, UNCLAIMED_MAIL, {
-      reward: due.flatMap(({ reward }) => reward),
-      isPaid: false,
-    });
+  if (due.length === 0) return;
+  taken.push(...due.map(({ id }) => id));
+  sendMail(player, mail, { reward: due.flatMap(({ reward }) => reward), isPaid: false });
 }
 
 function mapOf(player: Player, layer: number, opened: Record<string, number>) {

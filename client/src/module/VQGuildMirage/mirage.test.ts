@@ -119,6 +119,18 @@ test("a pet that has signed up and is no more gives way to one that he has", asy
   await until(() => said.includes("排上了，每一班都跟着"));
 });
 
+test("residents make room in a queue of the mirage for a player", async () => {
+  const { player, server } = await start(3);
+  const { deputy } = player.data.deputyData.deputyPosArr[0];
+  const kind = VQPetTbl.getCfg(deputy.cfgId)!.type;
+  const caravan = new Caravan(guildOf(player)!);
+  for (const { data } of server.residents.slice(0, caravan.seats))
+    caravan.signUp(data, deputy.copyOne(), server.now);
+  expect((await ask(Cmd.unionMirageApply, [kind, deputy.id])).refusal).toBe(0);
+  const seated = Object.keys(caravan.data.signUser[kind]);
+  expect([seated.length, seated.includes(player.username)]).toEqual([caravan.seats, true]);
+});
+
 test("whoever leaves the guild gives up his seat; what the week has earned and nobody fetched comes by mail", async () => {
   const { player, server } = await start(3);
   const guild = guildOf(player)!;
