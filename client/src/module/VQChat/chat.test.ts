@@ -248,6 +248,16 @@ test("the screen is lifted for the panel, and put back for the keyboard or when 
   }
 });
 
+test("what is chosen to be shared opens on the screen, not above it", async () => {
+  await startGame();
+  const { m_inputView: bar } = (await openChat()).ui;
+  tap(bar.m_btn_share);
+  await play(600);
+  tapText("分享道具");
+  await opened(UINameConst.VQChatShareView);
+  expect([uiRoot.y, FGUIManager.canInit]).toEqual([0, true]);
+});
+
 test("ten thousand hostile lines load nothing from elsewhere, and none covers the screen", async () => {
   const { server } = await startGame();
   const rival = connectRival(server, { account: "石敢" }).player;

@@ -90,7 +90,12 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
 
   override onEnable(): void {
     super.onEnable();
-    E.ins.on(EventName.VQ_CHAT_SHARE_UPDATE, this, this.refreshInput);
+    E.ins
+      .on(EventName.VQ_CHAT_SHARE_UPDATE, this, this.refreshInput)
+      // What opens in front of the chat is not to be lifted with it.
+      .on(EventName.UI_TOP_PAGE_CHANGED, this, (top) => {
+        if (top !== UINameConst.VQChatView.uiName) this.ui.m_c1.selectedIndex = 0;
+      });
     if (ChatManager.ins.shareData.length > 0) this.refreshInput();
   }
 

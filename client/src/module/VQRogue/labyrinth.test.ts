@@ -13,6 +13,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQRogueChapterTbl, VQRogueScoreRewardTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { JumpView } from "../jump/JumpView";
 import { FakeRogueObjStatMgr } from "../fakeWorld/mgr/FakeRogueObjStatMgr";
 import { objects, tricks, world, worldMgr } from "../fakeWorld/scope";
 import type { WorldObject } from "../fakeWorld/worldObject/WorldObject";
@@ -181,6 +182,14 @@ test("a fall has one settlement, and its advice leads away from it", async () =>
   tap(ui.m_btn_goto);
   await opened(UINameConst.VQPlayerLevelViewNew);
   expect([settlements.length, tricks().isInRogue(), run().isEnd]).toEqual([1, false, true]);
+});
+
+test("no way that is tapped in the labyrinth takes its world away", async () => {
+  await startOnMainScreen({ cLv: 12 });
+  await goIn("推门进去");
+  const said = notices();
+  JumpView.jump(1225);
+  expect([said, tricks().isInRogue()]).toEqual([["先从迷阵出来，再去别处"], true]);
 });
 
 test("reached scores are claimed once, also with two taps; a refusal lets them be tapped again", async () => {

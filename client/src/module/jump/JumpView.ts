@@ -19,6 +19,8 @@ export class JumpView {
     // The world is the team's until their run is over: after another mode's he would find no way back.
     if (game.VQTeamCtrl?.data.fightComp && game.FakeTricksMgr?.ins.isInTeam())
       return game.FloatEffect?.upItems("已经出发了，回来再说");
+    if (game.FakeTricksMgr?.ins.isInRogue())
+      return game.FloatEffect?.upItems("先从迷阵出来，再去别处");
     leaveResults();
     const [name, args] = row.data;
     const open = () => JumpView.openNamed(String(name), args);
