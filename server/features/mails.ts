@@ -29,10 +29,7 @@ const boxOf = playerState("mails", () => ({
 interface Attached {
   /** In place of the row's own bonus. */
   reward: Rewards | InventoryAddGS2C;
-  /**
-   * A player has paid for it, staked it, or cannot see it in his box: what is left in the mail until
-   * that runs out is handed over.
-   */
+  /** A player has paid for it, or staked it: what is left in the mail until that runs out is handed over. */
   isPaid: boolean;
 }
 

@@ -26,9 +26,8 @@ export function gainGuildExp(guild: Guild, exp: number): void {
   for (let need = rowOf(guild)?.upgrade; need && held.exp >= need; need = rowOf(guild)?.upgrade) {
     held.exp -= need;
     data.level++;
-    // Only the guild's map shows it: his share is his all the same when he has not been there.
     for (const member of guild.members)
-      sendMail(member, LEVEL_UP_MAIL, { reward: rowOf(guild)?.reward, isPaid: true });
+      sendMail(member, LEVEL_UP_MAIL, { reward: rowOf(guild)?.reward, isPaid: false });
   }
   tellProgress(guild);
 }
