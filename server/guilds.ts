@@ -112,6 +112,9 @@ export function onMemberJoin(server: GameServer, hook: MemberHook): void {
   hooksOf(server).join.push(hook);
 }
 
+/** Holds what a member has earned with his guild and not fetched. */
+export const LEFT_MAIL = 3200;
+
 /**
  * Runs when a member has left, was removed, or lost his guild: he is no member any more, and the
  * guild's state is still there. What he holds for it is given back or mailed here.

@@ -79,11 +79,13 @@ const landState = stateOf("forbiddenLand", ({ server }: Guild) => ({
   weekHarm: 0,
 }));
 
-const visitorState = playerState("forbiddenLandVisitor", () => ({
+const visitorState = playerState("forbiddenLandVisitor", (player) => ({
   day: 0,
   attempts: 0,
   week: 0,
   weekHarm: 0,
+  /** For whom he has done it. */
+  guildId: guildOf(player)?.id,
   team: [] as string[],
 }));
 
@@ -350,7 +352,9 @@ function findsOf(player: Player, boss: number): ItemPair[] {
 
 function land(player: Player, guild: Guild, harm: number, boss = landOf(guild).boss): void {
   const held = landOf(guild);
-  visitorOf(player).weekHarm += harm;
+  const visitor = visitorOf(player);
+  visitor.weekHarm += harm;
+  visitor.guildId = guild.id;
   held.weekHarm += harm;
   // Somebody else's last word may have come first.
   if (held.boss !== boss) return;
@@ -430,8 +434,11 @@ function payRanks(server: GameServer): void {
   });
   rankedGuilds(server).forEach(([guild], at) => {
     const reward = bandOf(together, at + 1)?.reward;
-    for (const member of guild.members)
-      if (reward && !member.isResident && visitorOf(member).weekHarm > 0)
+    if (!reward) return;
+    for (const member of guild.members) {
+      const { weekHarm, guildId } = visitorOf(member);
+      if (weekHarm > 0 && guildId === guild.id)
         sendMail(member, guild_mail, { values: [at + 1], reward, isPaid: false });
+    }
   });
 }

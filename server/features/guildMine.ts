@@ -24,6 +24,7 @@ import {
   findGuild,
   type Guild,
   guildOf,
+  LEFT_MAIL,
   onMemberEnter,
   onMemberLeave,
   requireGuild,
@@ -35,6 +36,7 @@ import { Refused, refuse } from "../refuse";
 import { distinctIn, wholeNumber } from "../requests";
 import { askForHelp, onHelped, shortenHelp } from "./guildHelp/requests";
 import { scienceBonus } from "./guildScience";
+import { sendMail } from "./mails";
 
 /** How the guid of every joint site begins. */
 const JOINT_GUID = "joint_";
@@ -89,6 +91,9 @@ export function guildMine(server: GameServer): void {
       renewJointSite(guild, [player]);
       for (const member of guild.online) inform(guild, member);
     }
+    const { goods, exp } = takeWaiting(player);
+    if (goods.length > 0) sendMail(player, LEFT_MAIL, { reward: goods, isPaid: false });
+    gainExp(minerOf(player), exp, VQGuildMineLvTbl);
     // His next guild has not been asked yet.
     for (const site of sitesOf(player)) site.isHelp = false;
   });
@@ -222,19 +227,16 @@ const reward: CommandHandler<eCmdType.unionMineReward> = (player, _, [guid]) => 
   // The joint site that has paid is gone by now: its guid, like the next one's, names what waits.
   const site = guid?.startsWith(JOINT_GUID) ? undefined : siteFor(player, guid);
   const team = teamOf(guildFor(player));
-  const { goods, exp } = site
-    ? { goods: rowOf(site).reward, exp: rowOf(site).soloexp }
-    : miner.waiting;
   const isDone = site
     ? site.petList.length > 0 && site.time <= player.server.now
-    : goods.length > 0;
+    : miner.waiting.goods.length > 0;
   if (!isDone) refuse(Refused.TooEarly);
+  const { goods, exp } = site
+    ? { goods: rowOf(site).reward, exp: rowOf(site).soloexp }
+    : takeWaiting(player);
   if (site) {
     delete miner.mine.unionMineList[guid];
     gainExp(team, rowOf(site).teamexp, VQGuildMineteamlvTbl);
-  } else {
-    miner.waiting = { goods: [], exp: 0 };
-    miner.mine.reward = ["", 0];
   }
   gainExp(miner, exp, VQGuildMineLvTbl);
   const inv = grant(player, goods);
@@ -242,6 +244,15 @@ const reward: CommandHandler<eCmdType.unionMineReward> = (player, _, [guid]) => 
   inform(requireGuild(player), player);
   return { numbers: [miner.exp, miner.level], texts: [toJson(inv), toJson(miner.mine)] };
 };
+
+/** What the joint sites have brought him is his now. */
+function takeWaiting(player: Player): { goods: ItemPair[]; exp: number } {
+  const miner = minerOf(player);
+  const { waiting } = miner;
+  miner.waiting = { goods: [], exp: 0 };
+  miner.mine.reward = ["", 0];
+  return waiting;
+}
 
 function rowOf({ id }: Pick<unionMine, "id">): VQGuildMineTbl {
   const row = VQGuildMineTbl.getCfg(id);

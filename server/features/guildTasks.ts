@@ -10,15 +10,12 @@ import {
 import { GoalState } from "../../client/src/module/VQTask/rules";
 import { VQGuildActiveRewardTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
-import { guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../guilds";
+import { guildOf, LEFT_MAIL, onMemberEnter, onMemberLeave, requireGuild } from "../guilds";
 import { grant, requireClaimable } from "../player";
 import type { Answer, Player } from "../Player";
 import { Refused, refuse } from "../refuse";
 import { playerState, transientState } from "../state";
 import { sendMail } from "./mails";
-
-/** What is left for him. */
-const LEFT_MAIL = 3200;
 
 const claimedBy = playerState("guildGoals", () => ({ ids: [] as number[] }));
 const toldTo = transientState((_: Player) => ({ news: "" }));

@@ -4,14 +4,23 @@ import { eRankType } from "../../../client/message/enums";
 import { OneMailBase } from "../../../client/message/game/MailMsg";
 import { HERO_ID } from "../../../client/message/lineup";
 import { departures } from "../../../client/src/module/VQGuildMirage/rules";
-import { VQGuildWeekTaskTbl, VQMirageCarGiftTbl, VQPetTbl } from "../../../client/src/tbl";
+import {
+  VQGuildBossSettingTbl,
+  VQGuildEscortgoodsSettingTbl,
+  VQGuildLevelTbl,
+  VQGuildWeekTaskTbl,
+  VQMirageCarGiftTbl,
+  VQPetTbl,
+} from "../../../client/src/tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_WEEK, weekStart } from "../../../client/src/utils/calendar";
 import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
-import { foundGuild, joinGuild, leaveGuild } from "../../guilds";
+import { foundGuild, joinGuild, leaveGuild, LEFT_MAIL } from "../../guilds";
 import type { Player } from "../../Player";
 import { resetTime } from "../../resetTime";
 import { setUpPlayer } from "../development";
+import { hoursOf, hunterOf, rowOf } from "../guildBoss/lair";
+import { gainPoints, payEscortRanks } from "../guildEscort/ranks";
 import { worldOf } from "../guildWorld/state";
 import { powersOf, riderOf } from "../mirage/Caravan";
 import { addScore } from "../rankings";
@@ -19,7 +28,10 @@ import { gainGuildExp } from "./treasury";
 
 loadTables();
 
-const [GOALS, MAP, MIRAGE] = [3200, 5800, 5900];
+const [GOALS, MAP, MIRAGE] = [LEFT_MAIL, 5800, 5900];
+const HEAVIEST_BLOWS = 6504;
+const BOSS_FELL = VQGuildBossSettingTbl.getCfg(1)!.bosskillmail;
+const ESCORT_GUILDS = VQGuildEscortgoodsSettingTbl.guild_mail!;
 
 /** Grows by the row of each mail that is sent to him. */
 function mailsTo(player: Player): number[] {
@@ -89,11 +101,39 @@ test("whoever is sent away has his rewards by mail, and what he has gathered sta
   expect(mails).toHaveLength(4);
 });
 
-test("whoever leaves has his share of the guild's new level, which only its map has shown", () => {
-  const { guild, mate } = guildOfTwo();
+test("the share of the guild's new level waits for whoever stays off its map, and goes along with whoever leaves", () => {
+  const { server, guild, mate } = guildOfTwo();
   gainGuildExp(guild, 10_000);
-  expect(guild.data.level).toBeGreaterThan(1);
+  server.moveClock(8 * SECONDS_PER_DAY);
   const before = mate.data.currency.GOLD;
   leaveGuild(mate);
-  expect(mate.data.currency.GOLD).toBeGreaterThan(before);
+  const risen = VQGuildLevelTbl.getAllCfg().filter(({ id }) => id > 1 && id <= guild.data.level);
+  const jade = risen.flatMap(({ reward }) => reward ?? []).filter(([item]) => item === "GOLD");
+  expect(risen).not.toEqual([]);
+  expect(mate.data.currency.GOLD - before).toBe(jade.reduce((sum, [, count]) => sum + count, 0));
+});
+
+test("whoever leaves the guild on its boss's day has what his last blow makes him drop, and his place", () => {
+  const { server, guild, mate } = guildOfTwo();
+  const { begin, end } = hoursOf(server)!;
+  server.moveClock(begin + 60 - server.now);
+  const harm = rowOf(guild).attribute.HP;
+  hunterOf(mate, guild).underWay = { guildId: guild.id, harm, since: server.now };
+  const mails = mailsTo(mate);
+  leaveGuild(mate);
+  expect(mails).toContain(BOSS_FELL);
+  server.moveClock(end - server.now);
+  expect(mails).toContain(HEAVIEST_BLOWS);
+});
+
+test("a guild's place among the escorts pays whoever has earned points for it, not for another", () => {
+  const { server, leader, mate } = guildOfTwo();
+  const [own, others] = [leader, mate].map(mailsTo);
+  for (const player of [leader, mate]) gainPoints(player, 100);
+  leaveGuild(mate);
+  const newcomer = setUpPlayer(server, { account: "柳青", sample: "seasoned", cLv: 20 });
+  joinGuild(mate, foundGuild(newcomer, "夜行船"));
+  gainPoints(newcomer, 100);
+  payEscortRanks(server);
+  expect([own, others].map((mails) => mails.includes(ESCORT_GUILDS))).toEqual([true, false]);
 });

@@ -15,7 +15,10 @@ export const LEVEL_UP_MAIL = 6;
 
 export { donationsOf, stockOf } from "./stock";
 
-/** Experience beyond the day's most is lost. A new level brings every member a mail. */
+/**
+ * Experience beyond the day's most is lost. A new level brings every member a mail, which only the
+ * guild's map shows: it waits there for as long as he stays away.
+ */
 export function gainGuildExp(guild: Guild, exp: number): void {
   const { data, server } = guild;
   const held = stockOf(guild);

@@ -12,7 +12,7 @@ import {
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { type ItemPair, VQGuildBossSettingTbl, VQGuildBossTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { findGuild, type Guild, requireGuild } from "../../guilds";
+import { allGuilds, findGuild, type Guild, guildOf, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { playerState, stateOf } from "../../state";
@@ -93,6 +93,16 @@ export function hunterOf(player: Player, guild: Guild): ReturnType<typeof hunter
   return hunter;
 }
 
+/** His heaviest blow of the running visit, or of the last one: it stays his when he leaves the guild. */
+export function bestBlow(player: Player): number {
+  const guild = guildOf(player);
+  if (guild) return hunterOf(player, guild).own.best;
+  const { best, harmTime } = hunterState(player).own;
+  return best && allGuilds(player.server).some((one) => lairOf(one).openedAt === harmTime)
+    ? best
+    : 0;
+}
+
 export function requireAwake(player: Player): Guild {
   const guild = requireGuild(player);
   const hours = hoursOf(guild.server);
@@ -141,7 +151,7 @@ export function land(player: Player, guild: Guild, harm: number): void {
   const left = Math.max(lair.boss.curHp - harm, 0);
   const after = lifeGone(left);
   row.bossdamage.forEach((share, at) => {
-    if (share > before && share <= after) drop(guild, row.bossdamageloot[at]);
+    if (share > before && share <= after) drop(guild, player, row.bossdamageloot[at]);
   });
   lair.boss.curHp = left;
   if (left === 0) {
@@ -151,9 +161,9 @@ export function land(player: Player, guild: Guild, harm: number): void {
   }
 }
 
-/** For all who have hit him. */
-function drop(guild: Guild, goods: readonly ItemPair[]): void {
-  for (const member of guild.members) {
+/** For all who have hit him, also who leaves the guild with this very blow. */
+function drop(guild: Guild, striker: Player, goods: readonly ItemPair[]): void {
+  for (const member of new Set([striker, ...guild.members])) {
     if (member.isResident) continue;
     const { own } = hunterOf(member, guild);
     if (own.harm === 0) continue;

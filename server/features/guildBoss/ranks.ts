@@ -8,7 +8,7 @@ import type { Player } from "../../Player";
 import { shared } from "../friends/ties";
 import { rankRow } from "../guild/records";
 import { sendMail } from "../mails";
-import { hoursOf, hunterOf, lairOf } from "./lair";
+import { bestBlow, hoursOf, hunterOf, lairOf } from "./lair";
 
 const MAILS = { guild: 6503, personal: 6504 };
 const LEAST_ROWS = 100;
@@ -27,10 +27,9 @@ function guildHarm(guild: Guild): number {
 }
 
 function best(player: Player): number {
-  const guild = guildOf(player);
-  if (!guild) return 0;
-  const { own } = hunterOf(player, guild);
-  return own.best || (player.isResident ? Math.round(player.data.combatPower * HARM.ofPower) : 0);
+  const blow = bestBlow(player);
+  if (blow || !player.isResident || !guildOf(player)) return blow;
+  return Math.round(player.data.combatPower * HARM.ofPower);
 }
 
 function ranked<T>(all: readonly T[], scoreOf: (one: T) => number): [T, number][] {

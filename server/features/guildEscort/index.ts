@@ -1,11 +1,6 @@
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import {
-  eChatType,
-  enumChatType,
-  eRankType,
-  FunctionOpenType,
-} from "../../../client/message/enums";
+import { eChatType, enumChatType, FunctionOpenType } from "../../../client/message/enums";
 import type { cCarryingCarInfo } from "../../../client/message/vq/unionPlaces";
 import {
   CarState,
@@ -28,7 +23,6 @@ import { resetTime } from "../../resetTime";
 import { postCard } from "../chat/lines";
 import { tellProgress } from "../guild/treasury";
 import { sendMail } from "../mails";
-import { addScore } from "../rankings";
 import {
   drawQuality,
   goodsOf,
@@ -267,8 +261,7 @@ function bringHome(player: Player, car: cCarryingCarInfo): ReturnType<typeof yie
 function countCar(player: Player, car: cCarryingCarInfo): void {
   const { point, exp } = goodsOf(car);
   const guild = guildOf(player);
-  addScore(player, eRankType.carryCarRank, point);
-  gainPoints(guild, point);
+  gainPoints(player, point);
   if (guild) gainEscortExp(guild, exp);
 }
 

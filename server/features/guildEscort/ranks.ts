@@ -7,17 +7,22 @@ import {
 } from "../../../client/src/tbl";
 import { weekStart } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
-import { allGuilds, type Guild } from "../../guilds";
+import { allGuilds, type Guild, guildOf } from "../../guilds";
+import type { Player } from "../../Player";
 import { resetTime } from "../../resetTime";
-import { stateOf } from "../../state";
+import { playerState, stateOf } from "../../state";
 import { onGuildRanking } from "../guildRankings";
 import { sendMail } from "../mails";
-import { onRanking, scoreIn, settleRanking } from "../rankings";
+import { addScore, onRanking, scoreIn, settleRanking } from "../rankings";
 
 const { carryCarRank, carryCarUnionRank } = eRankType;
 const [PERSONAL, GUILD] = [1, 2];
 
 const pointState = stateOf("escortPoints", (_: Guild) => ({ points: 0, week: 0 }));
+/** For whom he has earned his latest points. */
+const earnerState = playerState("escortEarner", (player) => ({
+  guildId: guildOf(player)?.id,
+}));
 
 function pointsOf(guild: Guild): { points: number; week: number } {
   const held = pointState(guild);
@@ -26,8 +31,13 @@ function pointsOf(guild: Guild): { points: number; week: number } {
   return held;
 }
 
-export function gainPoints(guild: Guild | undefined, points: number): void {
-  if (guild) pointsOf(guild).points += points;
+/** Counts for the player and for his guild. */
+export function gainPoints(player: Player, points: number): void {
+  addScore(player, carryCarRank, points);
+  const guild = guildOf(player);
+  if (!guild) return;
+  pointsOf(guild).points += points;
+  earnerState(player).guildId = guild.id;
 }
 
 const bands = (type: number) =>
@@ -50,7 +60,7 @@ export function payEscortRanks(server: GameServer): void {
   standings(server).forEach((guild, at) => {
     const reward = bandOf(bands(GUILD), at + 1)?.reward;
     for (const member of guild.members)
-      if (reward && scoreIn(member, carryCarRank) > 0)
+      if (reward && scoreIn(member, carryCarRank) > 0 && earnerState(member).guildId === guild.id)
         sendMail(member, Settings.guild_mail!, { values: [at + 1], reward, isPaid: false });
     pointState(guild).points = 0;
   });

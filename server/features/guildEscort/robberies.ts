@@ -1,7 +1,6 @@
 /** Who stops a car on the road fights for one of its goods. */
 import { cCarryingFightInfo, type cCarryingCarInfo } from "../../../client/message/vq/unionPlaces";
 import { userBaseInfo } from "../../../client/message/vq/userInfo";
-import { eRankType } from "../../../client/message/enums";
 import type { FightResult } from "../../../client/message/commands";
 import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { VQGuildEscortgoodsSettingTbl as Settings } from "../../../client/src/tbl";
@@ -11,7 +10,6 @@ import { drawByWeights, grant } from "../../player";
 import type { Player } from "../../Player";
 import { againstGroup, againstPlayer, computeFight } from "../fights";
 import { shared } from "../friends/ties";
-import { addScore } from "../rankings";
 import { goodsOf, note, onRoad, yardOf } from "./cars";
 import { gainPoints } from "./ranks";
 
@@ -41,8 +39,7 @@ export function rob(robber: Player, car: cCarryingCarInfo, owner: Player): Robbe
   const at = takeOne(owner, car, shared(new userBaseInfo(), robber.data), isWin);
   if (!isWin) return { isWin, fight: result };
   const row = goodsOf(car);
-  addScore(robber, eRankType.carryCarRank, row.steal_point);
-  gainPoints(guildOf(robber), row.steal_point);
+  gainPoints(robber, row.steal_point);
   return { isWin, fight: result, inv: grant(robber, [row.reward[at]]) };
 }
 

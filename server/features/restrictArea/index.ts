@@ -46,6 +46,7 @@ import {
   findGuild,
   type Guild,
   guildOf,
+  LEFT_MAIL,
   onMemberJoin,
   onMemberLeave,
   requireGuild,
@@ -65,8 +66,6 @@ import { layoutOfLayer } from "./layouts";
 const { Fight, Fight2, Nothing, SmallFind, Treasure } = RestrictGridContent;
 const CERTAIN = 10_000;
 const UNCLAIMED_MAIL = 2900;
-/** What a guild has kept for who leaves it. */
-const LEFT_MAIL = 3200;
 const TIRED = "行动力用完了，歇一会儿";
 /** A resident of the guild finds something now and then. */
 const RESIDENTS = { everySeconds: 3600, chance: 0.7 };

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { chance } from "../../../../engine/core";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { learnerOf } from "../../../../server/features/guildScience/learning";
-import { foundGuild, guildOf, leaveGuild } from "../../../../server/guilds";
+import { foundGuild, guildOf, leaveGuild, LEFT_MAIL } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -17,6 +17,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGuildMineTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
+import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { SiteOwner, SiteState, siteState } from "./rules";
 import { type Point, randomPos } from "./spots";
 
@@ -163,17 +164,16 @@ test("who leaves the guild no longer counts at its gate", async () => {
   await until(() => DC.unionMineTeamNum === before);
 });
 
-test("who leaves his guild once the joint site is dug out has his share", async () => {
-  const { server } = await startGame({ inGuild: true, settings: { idleResidents: true } });
-  const { player, ask } = connectRival(server, { account: "对手", inGuild: true });
-  const mine = () => fromJson(ask(Cmd.unionMineInfo).value1[2]);
-  const joint = Object.values(mine().unionMineList).find(({ type }) => type === JOINT_SITE)!;
+test("who leaves his guild once the joint site is dug out has his share by mail", async () => {
+  const { server, player } = await startGame({ inGuild: true, settings: { idleResidents: true } });
+  const joint = sites().find(({ type }) => type === JOINT_SITE)!;
   const pets = player.data.deputyData.deputyPosArr.slice(0, 2).map((at) => at.deputy.id);
-  ask(Cmd.unionMineSet, [], [joint.guid, toJson(pets)]);
+  await ask(Cmd.unionMineSet, [], [joint.guid, toJson(pets)]);
   await moveClock(server, joint.time - server.now);
   leaveGuild(player);
+  await until(() => VQMailMgr.getMailDataById(LEFT_MAIL).length > 0);
   foundGuild(player, "另起炉灶");
-  expect(mine().reward[0]).not.toBe("");
+  await until(() => DC.unionMineDataIns.reward[0] === "");
 });
 
 test.each([
