@@ -25,7 +25,7 @@ import { townsfolk, type Week } from "./week";
 const COIN = 244;
 const WHOLE = 10_000;
 const [WON, LOST] = [1, 2];
-const [WON_MAIL, LOST_MAIL] = [4004, 4003];
+const [WON_MAIL, LOST_MAIL, REFUND_MAIL] = [4004, 4003, 4005];
 const RESIDENT_STAKE = [5, 60] as const;
 
 export const betsOf = playerState("tournamentBets", () => ({
@@ -161,7 +161,7 @@ export function endBets(player: Player): void {
   // A division that was never fought gives its stakes back.
   const open = state.bets.filter(({ isSettle }) => isSettle === 0);
   const stakes = open.reduce((sum, { betMoney }) => sum + betMoney, 0);
-  if (stakes > 0) sendMail(player, WON_MAIL, { reward: [[COIN, stakes]], isPaid: true });
+  if (stakes > 0) sendMail(player, REFUND_MAIL, { reward: [[COIN, stakes]], isPaid: true });
   Object.assign(state, { bets: [], free: [] });
 }
 
