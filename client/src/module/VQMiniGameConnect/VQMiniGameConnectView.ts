@@ -2,7 +2,6 @@ import {
   Ease,
   type Pointer,
   type PointLike,
-  type Skeleton,
   timer,
   tweenMs,
   tweens,
@@ -64,7 +63,8 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
   override blockOther = true;
 
   private cfg!: VQMiniGameConnectTbl;
-  private sk: Skeleton | undefined;
+  /** The box, once it has loaded. */
+  private sk!: ReturnType<typeof showSK>;
   /** Its members are the points and lines. */
   private figure!: UIComponent;
   private points: RoundItem[] = [];
@@ -112,7 +112,7 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
     m_content.m_antique.url = VQMagicWeaponMgr.getIcon(cfg.item);
     m_content.m_antique.visible = false;
     this.showFigure(figure.create());
-    void showSK(BOXES + cfg.organ, m_content.m_sk, { loop: false }).then((sk) => (this.sk = sk));
+    this.sk = showSK(BOXES + cfg.organ, m_content.m_sk, { loop: false });
     timer.frameLoop(1, this, this.update);
     if (this.playsItself) timer.once(BY_ITSELF_MS, this, this.onPutAntique);
   }
@@ -139,7 +139,7 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
       sk?.destroy();
     });
     const opened = () => this.onPanelOpened();
-    playSk(OPEN, this.sk).then(opened, opened);
+    this.sk.then((sk) => playSk(OPEN, sk)).then(opened, opened);
     SoundUtils.ins.playSoundById(SOUND.box);
     timer.once(UNFOLD_MS, this, this.onChangeState);
   }
