@@ -5,13 +5,14 @@ import { enumChatType, RenameKind } from "../../../client/message/enums";
 import { GuideChgNicknameMSG } from "../../../client/message/game/GLoginMsg";
 import { bearsName, membersAt } from "../../../client/src/module/VQGuild/rules";
 import type { GameServer } from "../../GameServer";
-import { findGuild, type Guild, guildOf, onMemberJoin } from "../../guilds";
+import { findGuild, type Guild, guildOf, onMemberJoin, onMemberLeave } from "../../guilds";
 import type { Player } from "../../Player";
 import { WELCOMES } from "../chat/sayings";
 import { remark } from "../chat/smallTalk";
 import { isOnline } from "../friends/presence";
 import { playerState } from "../../state";
 import { onceADay } from "./duties";
+import { noteNewName } from "./sameName";
 import { signsOf } from "./signIn";
 
 /** A new guild soon has a few, then one now and then. */
@@ -43,6 +44,8 @@ export function mates(server: GameServer): void {
       remark(player.chance.pick(awake), enumChatType.family, player.chance.pick(WELCOMES));
   });
 
+  onMemberLeave(server, (player) => void (player.isResident && takeOwnName(player)));
+
   onceADay(
     server,
     "guildSigns",
@@ -59,15 +62,29 @@ export function mates(server: GameServer): void {
 const awakeIn = ({ members }: Guild): Player[] =>
   members.filter((member) => member.isResident && isOnline(member));
 
-/** One after the other takes the name that the guild shares, each from the name that he came with. */
+/**
+ * One after the other takes the name that the guild shares, each from the name that he came with. He goes
+ * by that again once the guild shares none.
+ */
 function takeName(members: Player[], { data, server }: Guild): void {
   const { namePrefix } = data;
+  if (namePrefix === "") return void members.some(takeOwnName);
   const next = members.find((member) => !bearsName(member.data.nickname, namePrefix));
-  if (!next || namePrefix === "") return;
+  if (!next) return;
   const { nickname, headIcon, headUrl, sex, curChat: chat } = next.data;
   const own = (ownNameOf(next).nickname ||= nickname);
   const request = { headIcon, headUrl, sex, chat, nickname: namePrefix + own };
   server.act(next, GuideChgNicknameMSG.with({ ...request, type: RenameKind.ForcedByGuild }));
+}
+
+/** Whether he has gone by another one until now. */
+function takeOwnName(resident: Player): boolean {
+  const { data, server } = resident;
+  const [before, own] = [data.nickname, ownNameOf(resident).nickname || data.nickname];
+  if (server.everybody.some((one) => one.data.nickname === own)) return false; // he himself, mostly
+  data.nickname = own;
+  noteNewName(resident, before);
+  return true;
 }
 
 function findFree({ data, server }: Guild): Player | undefined {

@@ -7,10 +7,12 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
 import { enterGuildMap, opened, tapThrough } from "../../../../testing/walking";
+import { isOnline } from "../../../../server/features/friends/presence";
 import { tellGuild } from "../../../../server/features/guild/news";
 import { noteDonation } from "../../../../server/features/guild/treasury";
 import { resetTime } from "../../../../server/resetTime";
 import { allGuilds, foundGuild, guildOf, joinGuild, positionOf } from "../../../../server/guilds";
+import type { Player } from "../../../../server/Player";
 import { Refused } from "../../../../server/refuse";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
 import { eUnionJob, GrowthLine, GuildMemberRank } from "../../../message/enums";
@@ -329,6 +331,25 @@ test("the shared name costs no card the first time, and pays and strengthens its
   const again = await opened(UINameConst.VQGuildBearNameView);
   expect([again.ui.m_prefix.text, again.ui.m_input.text]).toEqual(["火火", "阿 满"]);
   expectSameStock(player);
+});
+
+test("a resident bears the name that his guild shares, and goes by his own again once it shares none", async () => {
+  let resident!: Player;
+  const { server, player } = await startGame({
+    prepare(leader, { residents }) {
+      resident = residents.find((one) => !guildOf(one) && isOnline(one))!;
+      joinGuild(resident, foundGuild(leader, "点灯人", { namePrefix: "灯灯" }));
+    },
+  });
+  const own = resident.data.nickname;
+  for (const [namePrefix, name] of [
+    ["灯灯", `灯灯${own}`],
+    ["", own],
+  ]) {
+    guildOf(player)!.data.namePrefix = namePrefix;
+    await moveClock(server, 600);
+    expect(resident.data.nickname).toBe(name);
+  }
 });
 
 test("one letter too many leaves the name as it stood in the field", async () => {
