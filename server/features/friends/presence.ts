@@ -21,6 +21,10 @@ export function isOnline(player: Player): boolean {
   return since < stays;
 }
 
+/** For a call that also wakes up who would be asleep, if nobody else is about. */
+export const awakeFirst = (players: readonly Player[]): Player[] =>
+  players.toSorted((a, b) => Number(isOnline(b)) - Number(isOnline(a)));
+
 /** When he was last there. */
 export function lastSeen(player: Player): number {
   if (!player.isResident) return seenOf(player).time || player.data.createtime;

@@ -119,16 +119,18 @@ export function findTarget(player: Player, guid: string): unionSLGEvent | undefi
   return ofAll ?? entryAt(explorerOf(player).radarEvents, guid);
 }
 
-/** It goes when its time is over, but not while somebody is under way to it. */
-export function endIfDue(guild: Guild, guid: string): void {
-  const { events, armies } = worldOf(guild);
-  const event = events[guid];
-  if (!event?.endTime || event.endTime > guild.server.now) return;
-  const isAwaited = Object.values(armies).some((own) => {
+/** Whether somebody is under way to it, or gathers for it. */
+export const isWanted = (guild: Guild, guid: string): boolean =>
+  Object.values(worldOf(guild).armies).some((own) => {
     const army = own[guid];
     return army && army.state !== unionSLGState.gohome;
   });
-  if (!isAwaited) removeEvent(guild, guid);
+
+/** It goes when its time is over, but not while somebody is under way to it. */
+export function endIfDue(guild: Guild, guid: string): void {
+  const event = worldOf(guild).events[guid];
+  if (!event?.endTime || event.endTime > guild.server.now) return;
+  if (!isWanted(guild, guid)) removeEvent(guild, guid);
 }
 
 const endAt = alarm("guildEventEnds", (server, { guildId, guid }: Ending) => {

@@ -13,8 +13,9 @@ import { ChatC2GS } from "../../../client/message/game/ChatMsg";
 import { VQGuildWorldMonsterTbl } from "../../../client/src/tbl";
 import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../../client/src/utils/calendar";
 import { freshStart } from "../../../testing/bench";
+import { stateAtLogin } from "../../../testing/server";
 import { loadTables } from "../../../tables";
-import { foundGuild, guildOf, joinGuild, leaveGuild, positionOf } from "../../guilds";
+import { allGuilds, foundGuild, guildOf, joinGuild, leaveGuild, positionOf } from "../../guilds";
 import type { Player } from "../../Player";
 import { linesIn } from "../chat/lines";
 import { setUpPlayer } from "../development";
@@ -73,6 +74,29 @@ test("where a resident calls, players find a seat until shortly before the rally
   expect(server.act(player, eCmdType.unionSLGMassJoin, [1], [rally.guid])).toBeUndefined();
   server.moveClock(rally.endtime - 1 - server.now);
   expect(worldOf(guild).rallies[rally.guid].joinUsernames).toHaveLength(2);
+});
+
+test("tired by their own marches, residents still come when a player calls; nobody takes his target", () => {
+  const { server } = freshStart();
+  const player = setUpPlayer(server, { account: "阿满", sample: "seasoned" });
+  // Its few residents sleep in the evening.
+  const guild = allGuilds(server).at(-1)!;
+  joinGuild(player, guild);
+  stateAtLogin(player);
+  server.moveClock(dayStart(server.now) + SECONDS_PER_DAY + timeOfDay(20, 29) - server.now);
+  for (const mate of guild.members) if (mate.isResident) explorerOf(mate).attacks = [0, server.now];
+  populate(guild);
+  const [great] = Object.values(worldOf(guild).events).filter(({ type }) => type === jijie);
+  server.act(player, eCmdType.unionSLGMass, [2, 0, 1], [great.guid]);
+  const [rally] = Object.values(worldOf(guild).rallies);
+  server.moveClock(30);
+  expect(rally.applyList).toHaveLength(2);
+  for (const mate of rally.applyList)
+    server.act(player, eCmdType.unionSLGMassApplyAgree, [1], [rally.guid, mate]);
+  expect(worldOf(guild).rallies[rally.guid].joinUsernames).toHaveLength(2);
+  server.moveClock(60);
+  const own = Object.values(worldOf(guild).rallies).filter(({ isAuto }) => isAuto);
+  expect(own.map(({ tagGuid }) => tagGuid === great.guid)).toEqual([false]);
 });
 
 test("the golden pigs come at their hours, have a count of their own, and stay for the next pat", () => {

@@ -2,13 +2,15 @@
 import { alarm } from "../../alarm";
 import { eCmdType } from "../../../client/message/commands";
 import { unionSLGState, unionSLGType } from "../../../client/message/enums";
+import { marchCost } from "../../../client/src/module/VQGuildWorld/rules/targets";
 import type { GameServer } from "../../GameServer";
 import { findGuild, type Guild, guildOf } from "../../guilds";
 import type { Player } from "../../Player";
-import { isOnline } from "../friends/presence";
+import { awakeFirst, isOnline } from "../friends/presence";
 import { hasArmies } from "./armies";
+import { isWanted } from "./events";
 import { onRally } from "./rallies";
-import { worldOf } from "./state";
+import { hasAttacks, worldOf } from "./state";
 
 const MARCH_EVERY = 75;
 /** Of those who are about, at most so many march at a time, and so often one calls a rally. */
@@ -39,10 +41,8 @@ export function mates(server: GameServer): void {
     const invited = guild.members.filter(
       (mate) => mate.isResident && fits(mate) && inviteList.includes(mate.username),
     );
-    // A call wakes up who would be asleep, if nobody else is about.
     const free = guild.members.filter((mate) => mate.isResident && !hasArmies(guild, mate));
-    const awakeFirst = free.toSorted((a, b) => Number(isOnline(b)) - Number(isOnline(a)));
-    const called = invited.length > 0 ? invited : awakeFirst.filter(fits).slice(0, ANSWERING);
+    const called = invited.length > 0 ? invited : awakeFirst(free.filter(fits)).slice(0, ANSWERING);
     const isTheirs = server.findPlayer(massUsername)?.isResident;
     const first = isTheirs ? endtime - LAST_SECONDS : server.now + JOIN_AFTER.first;
     called.forEach(({ username }, at) =>
@@ -69,11 +69,16 @@ function sendSomebody(guild: Guild): void {
   const mate = server.chance.pick(idle);
   const calls = server.chance.random() < MARCHING.rally;
   const kinds = calls ? [unionSLGType.jijie] : [unionSLGType.monster, unionSLGType.xiezhu];
+  // What somebody else is after is left to him.
   const targets = Object.values(events).filter(
-    ({ type, xiezhuName }) => kinds.includes(type) && xiezhuName !== mate.username,
+    ({ guid, type, xiezhuName }) =>
+      kinds.includes(type) && xiezhuName !== mate.username && !isWanted(guild, guid),
   );
   if (targets.length === 0) return;
-  const { guid } = server.chance.pick(targets);
+  const target = server.chance.pick(targets);
+  const { guid } = target;
+  const cost = marchCost(target, guild.data.level);
+  if (cost && !hasAttacks(mate, cost.of, cost.count)) return;
   if (calls) server.act(mate, eCmdType.unionSLGMass, [1, 0, 1], [guid]);
   else server.act(mate, eCmdType.unionSLGDispatch, [], [guid]);
 }

@@ -18,11 +18,11 @@ import { Refusal, Refused, refuse } from "../../refuse";
 import { entryAt, listIn, wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { transientState } from "../../state";
-import { isOnline } from "../friends/presence";
+import { awakeFirst } from "../friends/presence";
 import { requireRight } from "../guild/news";
 import { GuildRight } from "../../../client/src/module/VQGuild/rules";
 import { armyOf, onTurnedHome, recall, requireTarget, sendArmy, setOff } from "./armies";
-import { onEventGone, populate } from "./events";
+import { isWanted, onEventGone, populate } from "./events";
 import { mailLeft } from "./reports";
 import { nextGuid, pushToGuild, worldOf } from "./state";
 
@@ -257,17 +257,17 @@ function rallyTimesOn(guild: Guild, day: number): number[] {
   return (worldOf(guild).rallyTimes ?? usual).map((second) => dayStart(day) + second);
 }
 
-/** Whoever is about leads it against one of the great ones, and anybody may join. */
+/** A resident leads it against a great one for whom nobody gathers yet, and anybody may join. */
 function callTogether(guild: Guild): void {
   populate(guild);
   const { events } = worldOf(guild);
-  const target = Object.values(events).find(({ type }) => type === unionSLGType.jijie);
-  const captain = guild.members
-    .filter((member) => member.isResident && isOnline(member))
-    .find(
-      (member) =>
-        target && !armyOf(guild, member.username, target.guid) && !leadsOne(guild, member),
-    );
+  const target = Object.values(events).find(
+    ({ type, guid }) => type === unionSLGType.jijie && !isWanted(guild, guid),
+  );
+  const residents = guild.members.filter((member) => member.isResident);
+  const captain = awakeFirst(residents).find(
+    (member) => target && !armyOf(guild, member.username, target.guid) && !leadsOne(guild, member),
+  );
   if (!target || !captain) return;
   const seconds = settings()?.autotime ?? GATHERING_SECONDS;
   gather(guild, captain, target.guid, seconds, { isAuto: true });

@@ -90,9 +90,13 @@ export function attacksOf(player: Player, kind: Strength): TimedCount {
   return held[kind];
 }
 
+/** Residents come whenever they are called: only what they do by themselves asks for their strength. */
 export function requireAttacks(player: Player, kind: Strength, count: number): void {
-  if (attacksOf(player, kind)[0] < count) refuse(TIRED[kind]);
+  if (!player.isResident && !hasAttacks(player, kind, count)) refuse(TIRED[kind]);
 }
+
+export const hasAttacks = (player: Player, kind: Strength, count: number): boolean =>
+  attacksOf(player, kind)[0] >= count;
 
 /** A negative count gives them back. */
 export function spendAttacks(player: Player, kind: Strength, count: number): void {
