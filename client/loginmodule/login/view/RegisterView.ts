@@ -1,10 +1,13 @@
 import { onPaper } from "../../../../art/parts";
-import { chance, TextEvent } from "../../../../engine";
+import { chance, device, TextEvent } from "../../../../engine";
 import { USER_NAME } from "../../../message/loginService";
 import { UI_Register } from "../../../res/ui/login";
 import { E } from "../../../src/manager/E";
 import { CLOSE_ZHUCE } from "../event/LoginE";
 import { LoginPopup } from "./LoginPopup";
+
+/** So far, of the screen's height, the window moves up from its middle: on a small phone the keyboard covers the button. */
+const ABOVE_KEYBOARD = 0.1;
 
 /** The account entry of the local channel. It proposes a name, so that one tap is enough. */
 export class RegisterView extends LoginPopup<UI_Register> {
@@ -13,7 +16,9 @@ export class RegisterView extends LoginPopup<UI_Register> {
     const { ui } = this;
     const submit = () => this.submit();
     ui.txt_user.text = `游客${chance.int(100_000, 999_999)}`;
-    ui.txt_user.m_input.on(TextEvent.SUBMIT, ui, submit);
+    ui.txt_user.m_input.on(TextEvent.SUBMIT, ui, submit).on(TextEvent.FOCUS, ui, () => {
+      if (device.onAndroid) ui.m_window.set({ centerY: -ui.height * ABOVE_KEYBOARD });
+    });
     ui.btn_confirm.setClick(submit);
     E.ins.on(CLOSE_ZHUCE, ui, () => this.closeView());
   }
