@@ -1,10 +1,14 @@
 import { expect, test } from "vitest";
-import { eCmdType } from "../../client/message/commands";
+import { eCmdType, toJson } from "../../client/message/commands";
+import { enumChatType } from "../../client/message/enums";
 import { EquipDisassembleMSG } from "../../client/message/game/UserEquipMsg";
 import { VQGuildLevelTbl } from "../../client/src/tbl";
 import { freshStart } from "../../testing/bench";
 import { successorOf } from "../../testing/server";
 import { startGame } from "../../testing/startGame";
+import { setUpPlayer } from "../features/development";
+import { waitingAt } from "../features/guild/applications";
+import { linesIn, post, postLetter } from "../features/chat/lines";
 import type { GameServer } from "../GameServer";
 import { allGuilds, findGuild, foundGuild, guildOf, joinGuild, leaveGuild } from "../guilds";
 import { Refused } from "../refuse";
@@ -53,6 +57,37 @@ test("they act by the players' rules, keep what they did, and get what a later f
     server.onResident("test", (resident) => treasuryOf(resident).coins++);
     expect([last().data.shopData.mpCount, treasuryOf(last()).coins]).toEqual([1, 1]);
   }
+});
+
+test("a guild that looks at whoever wants to come is not besieged; whom it sends away stays away", () => {
+  const { server } = freshStart();
+  const leader = setUpPlayer(server, { account: "阿甲", sample: "seasoned" });
+  const guild = foundGuild(leader, "点灯人", { needReview: true });
+  const waiting = () => waitingAt(guild).map(({ username }) => username);
+  server.moveClock(4 * 3600);
+  const first = waiting();
+  expect(first).toHaveLength(3);
+  server.act(leader, eCmdType.unionAgree, [0], [toJson(first)]);
+  server.moveClock(2 * 3600);
+  expect(waiting()).toHaveLength(2);
+  expect(waiting().filter((name) => first.includes(name))).toEqual([]);
+});
+
+test("what players have said is remembered, however much the residents talk since", () => {
+  const { server } = freshStart();
+  const [player, friend] = ["阿甲", "阿乙"].map((account) => server.playerOf(account, 1));
+  const [resident] = server.residents;
+  joinGuild(resident, foundGuild(player, "点灯人"));
+  const { GuildNotice, family, world, privateChat } = enumChatType;
+  for (const type of [GuildNotice, family, world]) post(server, player, { type, msg: "八点见" });
+  postLetter(friend, player, { msg: "八点见" });
+  for (let said = 0; said < 60; said++) {
+    for (const type of [family, world]) post(server, resident, { type, msg: "汤呢" });
+    postLetter(resident, player, { msg: "汤呢" });
+  }
+  const heard = [GuildNotice, family, world, privateChat].map((type) => linesIn(player, type));
+  expect(heard.map(([{ msg }]) => msg)).toEqual(Array(4).fill("八点见"));
+  expect(heard.map(({ length }) => length)).toEqual([1, 50, 50, 50]);
 });
 
 test("a guild outlasts its founder and a restart, and goes with its last member", () => {

@@ -9,8 +9,8 @@ import { Refused, refuse } from "../../refuse";
 import { playerState, stateOf } from "../../state";
 import { keepPace } from "./pace";
 
-/** What a login brings back of each channel. */
-const REMEMBERED = 50;
+/** What a login brings back of each channel. What the residents say drives out no more than their share. */
+const REMEMBERED = { lines: 50, residents: 25 };
 
 /** `realm` is the server whose players hear the line; 0 for all of them. */
 interface Said {
@@ -44,12 +44,12 @@ export function post(server: GameServer, author: Player | undefined, said: Parti
   const { type } = line;
   if (isGuildChannel(type)) {
     const guild = requireGuild(author ?? refuse(Refused.NoGuild));
-    remember(guildLinesOf(guild).lines, line);
+    remember(server, guildLinesOf(guild).lines, line);
     for (const member of guild.online) member.send(line);
   } else {
     // The residents are at home on every server.
     const realm = type === enumChatType.world && author && !author.isResident ? author.serverId : 0;
-    remember((square.channels[type] ??= []), { line, realm });
+    remember(server, (square.channels[type] ??= []), { line, realm });
     for (const player of server.online) if (hears(player, realm)) player.send(line);
   }
   return line;
@@ -81,7 +81,7 @@ export function postLetter(author: Player, other: Player, said: Partial<ChatGS2C
   });
   for (const player of [author, other]) {
     // Each side has its own: one that stood in two states would come back as two.
-    if (!player.isResident) remember(lettersOf(player).lines, line.copyOne());
+    if (!player.isResident) remember(server, lettersOf(player).lines, line.copyOne());
     player.send(line);
   }
 }
@@ -151,7 +151,16 @@ function sender({ data }: Player): Partial<ChatGS2C> {
   return { username, nickname, headIcon, headUrl, curTitle, sex, cLv, curChat };
 }
 
-function remember<T>(lines: T[], line: T): void {
-  lines.push(line);
-  if (lines.length > REMEMBERED) lines.shift();
+function remember<T extends ChatGS2C | Said>(server: GameServer, held: T[], said: T): void {
+  held.push(said);
+  const lineOf = (one: T): ChatGS2C => ("line" in one ? one.line : one);
+  // A guild keeps its notices beside its talk.
+  const alike = held.filter((one) => lineOf(one).type === lineOf(said).type);
+  if (alike.length <= REMEMBERED.lines) return;
+  const theirs = alike.filter((one) => {
+    const { username, pUsername } = lineOf(one);
+    return [username, pUsername].some((name) => server.findPlayer(name)?.isResident);
+  });
+  const [oldest] = theirs.length > REMEMBERED.residents ? theirs : alike;
+  held.splice(held.indexOf(oldest), 1);
 }
