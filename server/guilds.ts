@@ -155,8 +155,8 @@ export function joinGuild(player: Player, guild: Guild): void {
 }
 
 /**
- * Who has the highest position and is the longest in the guild succeeds a leader; of equals, a real
- * player ahead of the residents.
+ * Who has the highest position and is the longest in the guild succeeds a leader. Residents lead only
+ * where no real player is left.
  */
 export function leaveGuild(player: Player): void {
   const guild = guildOf(player);
@@ -166,7 +166,7 @@ export function leaveGuild(player: Player): void {
   data.usernames = data.usernames.filter((username) => username !== player.username);
   if (data.leader === player.username) {
     const heirs = guild.members.toSorted(
-      (a, b) => positionOf(a) - positionOf(b) || Number(a.isResident) - Number(b.isResident),
+      (a, b) => Number(a.isResident) - Number(b.isResident) || positionOf(a) - positionOf(b),
     );
     data.leader = "";
     if (heirs.length > 0) appoint(guild, heirs[0], eUnionJob.president);

@@ -24,6 +24,7 @@ import {
 } from "../../guilds";
 import { requireFunction } from "../../player";
 import type { Player } from "../../Player";
+import { isReleased } from "../../Population";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, wholeNumber } from "../../requests";
 import { stateOf } from "../../state";
@@ -180,11 +181,11 @@ function isWaiting({ username }: Player, guild: Guild): boolean {
 }
 
 /** The oldest first. */
-function waitingAt(guild: Guild): Player[] {
+export function waitingAt(guild: Guild): Player[] {
   return Object.entries(applicationsTo(guild).since)
     .toSorted(([, a], [, b]) => a - b)
     .flatMap(([username]) => guild.server.findPlayer(username) ?? [])
-    .filter((player) => isWaiting(player, guild));
+    .filter((player) => !isReleased(player) && isWaiting(player, guild));
 }
 
 // Whoever waits no more is dropped as they are read.

@@ -10,13 +10,14 @@ import type { Player } from "../../Player";
 import { WELCOMES } from "../chat/sayings";
 import { remark } from "../chat/smallTalk";
 import { isOnline } from "../friends/presence";
-import { playerState } from "../../state";
+import { playerState, stateOf } from "../../state";
+import { waitingAt } from "./applications";
 import { onceADay } from "./duties";
 import { noteNewName } from "./sameName";
 import { signsOf } from "./signIn";
 
-/** A new guild soon has a few, then one now and then. */
-const COMING = { first: 40, soon: 90, later: 3600, few: 5 };
+/** A new guild soon has a few, then one now and then. No more than so many wait to be let in. */
+const COMING = { first: 40, soon: 90, later: 3600, few: 5, waiting: 3 };
 /** Of a guild's places; the rest is for real players. */
 const MOST_OF_THEM = 0.6;
 const LEAST_LEVEL = 12;
@@ -24,14 +25,25 @@ const EVERY = 600;
 
 const ownNameOf = playerState("nameBeforeGuilds", () => ({ nickname: "" }));
 
+/** Who has come to its door, by user name. Nobody comes twice. */
+const callersAt = stateOf("guildCallers", (_: Guild) => ({ usernames: [] as string[] }));
+
 const come = alarm<string>("guildNewcomer", (server, id) => {
   const guild = findGuild(server, id);
   if (!guild || server.findPlayer(guild.data.leader)?.isResident) return;
-  const residents = guild.members.filter(({ isResident }) => isResident).length;
-  const isFull = residents >= membersAt(guild.data.level) * MOST_OF_THEM;
-  const newcomer = isFull ? undefined : findFree(guild);
-  if (newcomer) server.act(newcomer, eCmdType.unionJoin, [], [toJson([id])]);
-  come(server, server.now + (residents < COMING.few ? COMING.soon : COMING.later), id);
+  const { usernames: callers } = callersAt(guild);
+  const waiting = waitingAt(guild).filter(({ isResident }) => isResident);
+  const residents = [...guild.members.filter(({ isResident }) => isResident), ...waiting];
+  // Whoever has sent some away has fewer coming.
+  const isPicky = callers.some((name) => residents.every(({ username }) => username !== name));
+  const isFull =
+    waiting.length >= COMING.waiting ||
+    residents.length >= membersAt(guild.data.level) * MOST_OF_THEM;
+  const newcomer = isFull ? undefined : findFree(guild, callers);
+  if (newcomer && !server.act(newcomer, eCmdType.unionJoin, [], [toJson([id])]))
+    callers.push(newcomer.username);
+  const isSoon = residents.length < COMING.few && !isPicky;
+  come(server, server.now + (isSoon ? COMING.soon : COMING.later), id);
 });
 
 export function mates(server: GameServer): void {
@@ -87,10 +99,11 @@ function takeOwnName(resident: Player): boolean {
   return true;
 }
 
-function findFree({ data, server }: Guild): Player | undefined {
+function findFree({ data, server }: Guild, callers: readonly string[]): Player | undefined {
   const free = server.residents.filter(
     (resident) =>
       !guildOf(resident) &&
+      !callers.includes(resident.username) &&
       resident.data.shipGrade >= LEAST_LEVEL &&
       resident.data.combatPower >= data.combatLimit,
   );

@@ -11,7 +11,14 @@ import { isOnline } from "../../../../server/features/friends/presence";
 import { tellGuild } from "../../../../server/features/guild/news";
 import { noteDonation } from "../../../../server/features/guild/treasury";
 import { resetTime } from "../../../../server/resetTime";
-import { allGuilds, foundGuild, guildOf, joinGuild, positionOf } from "../../../../server/guilds";
+import {
+  allGuilds,
+  appoint,
+  foundGuild,
+  guildOf,
+  joinGuild,
+  positionOf,
+} from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
 import { Refused } from "../../../../server/refuse";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
@@ -233,6 +240,7 @@ test("who succeeds a leader whose role is deleted leads at once, ahead of the re
   const leader = connectRival(server, { account: "石敢" });
   const guild = foundGuild(leader.player, "点灯人");
   joinGuild(server.residents[0], guild);
+  appoint(guild, server.residents[0], eUnionJob.VPresident);
   joinGuild(player, guild);
   leader.ask(Cmd.deleteAccount);
   await moveClock(server, 7 * SECONDS_PER_DAY);
