@@ -38,12 +38,19 @@ export function enterStages(server: GameServer, player: Player, lamp: VQ_oneHorc
   }
 }
 
+/** The first ones. The last of the residents among them make room for players who come later. */
+function pioneersIn(server: GameServer, names: readonly string[]): string[] {
+  const isPlayer = (name: string) => server.findPlayer(name)?.isResident === false;
+  let places = PIONEERS - names.filter(isPlayer).length;
+  return names.filter((name) => isPlayer(name) || places-- > 0).slice(0, PIONEERS);
+}
+
 export function stagesOf(server: GameServer, lamp: number): Record<string, HorcruxStage> {
   const reached = listsOf(server);
   const entries = STAGES.map((stage): [string, HorcruxStage] => {
     const key = stageKey(lamp, stage);
     const names = Object.hasOwn(reached, key) ? reached[key] : [];
-    const topArr = names.slice(0, PIONEERS).flatMap((name) => {
+    const topArr = pioneersIn(server, names).flatMap((name) => {
       const data = server.findPlayer(name)?.data;
       if (!data) return [];
       const { username, nickname, headIcon, cLv, curTitle, sex } = data;
@@ -71,7 +78,7 @@ export function claimStage(
     action === 3
       ? [names.includes(player.username), hl_reward, row.reward]
       : action === 4
-        ? [names.slice(0, PIONEERS).includes(player.username), hl_top, row.top10_reward]
+        ? [pioneersIn(server, names).includes(player.username), hl_top, row.top10_reward]
         : action === 5
           ? [names.length >= ALL_SERVER_COUNT, hl_arr, row.array_raward]
           : refuse(Refused.BadRequest);

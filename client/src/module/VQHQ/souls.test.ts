@@ -309,12 +309,14 @@ test("fragments light a lamp; its stage pays once, and ten players bring everybo
   expect(souls().hl_reward).toEqual(["5205_1"]);
   expect(VQHQ.hasLampNews(5205)).toBe(false);
   const claim = async (action: number) => (await ask(eCmdType.horcrux7, [action, 5205, 1])).refusal;
-  expect([await claim(3), await claim(5), await claim(5)]).toEqual([
+  // Fourteen residents were there first: one of them makes room among the ten.
+  expect([await claim(3), await claim(4), await claim(5), await claim(5)]).toEqual([
     Refused.AlreadyClaimed,
+    0,
     0,
     Refused.AlreadyClaimed,
   ]);
-  expect(souls().hl_arr).toEqual(["5205_1"]);
+  expect([souls().hl_top, souls().hl_arr]).toEqual([["5205_1"], ["5205_1"]]);
   expectSameStock(game.player);
 });
 
