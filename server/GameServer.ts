@@ -111,9 +111,14 @@ export class GameServer {
     return this.settings.realms.lastIndexOf("open") + 1;
   }
 
-  /** The roles of real accounts. */
+  /** The roles of real accounts. Whoever has been deleted is found by his name only. */
   get players(): readonly Player[] {
     return this.population.players;
+  }
+
+  /** Those too that have been deleted. */
+  get roles(): readonly Player[] {
+    return this.population.roles;
   }
 
   get online(): Player[] {

@@ -19,7 +19,10 @@ export const isReleased = ({ account }: Player): boolean => account.startsWith("
 
 /** Who lives in the world: the roles of real accounts, and the residents. */
 export class Population {
-  readonly players: Player[];
+  /** All that there ever were, in the order of their ids. */
+  readonly roles: Player[];
+  /** Those that nobody has deleted. */
+  players: readonly Player[];
 
   private residentList: Player[] | undefined;
   private readonly residentHooks = new Map<string, (resident: Player) => void>();
@@ -29,9 +32,10 @@ export class Population {
     /** Gives a new player what a beginner has. */
     private readonly begin: (player: Player) => void,
   ) {
-    this.players = censusOf(server).roles.map(
+    this.roles = censusOf(server).roles.map(
       ({ account, serverId }, at) => new Player(server, FIRST_PLAYER_ID + at, account, serverId),
     );
+    this.players = this.roles.filter((role) => !isReleased(role));
   }
 
   get residents(): readonly Player[] {
@@ -52,14 +56,15 @@ export class Population {
     const id = Number(username);
     if (String(id) !== username) return undefined;
     const isResident = id >= FIRST_RESIDENT_ID && id < FIRST_RESIDENT_ID + RESIDENT_COUNT;
-    return isResident ? this.residents[id - FIRST_RESIDENT_ID] : this.players[id - FIRST_PLAYER_ID];
+    return isResident ? this.residents[id - FIRST_RESIDENT_ID] : this.roles[id - FIRST_PLAYER_ID];
   }
 
   add(account: string, serverId: number): Player {
-    const { server, players } = this;
-    const player = new Player(server, FIRST_PLAYER_ID + players.length, account, serverId);
+    const { server, roles } = this;
+    const player = new Player(server, FIRST_PLAYER_ID + roles.length, account, serverId);
     censusOf(server).roles.push({ account, serverId });
-    players.push(player);
+    roles.push(player);
+    this.players = [...this.players, player];
     this.begin(player);
     return player;
   }
@@ -68,6 +73,7 @@ export class Population {
   release(player: Player): void {
     player.account = `#${player.id}`;
     censusOf(this.server).roles[player.id - FIRST_PLAYER_ID].account = player.account;
+    this.players = this.players.filter((one) => one !== player);
   }
 
   /** The list stands before the hooks run: they may ask for it. */

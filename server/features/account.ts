@@ -9,6 +9,7 @@ import type { Player } from "../Player";
 import { grant } from "../player";
 import { Refused, refuse } from "../refuse";
 import { playerState } from "../state";
+import { tellNewFace } from "./faces";
 import { announce } from "./guild/offices";
 import { sendMail } from "./mails";
 
@@ -30,6 +31,7 @@ const deleteAt = alarm("deleteAccount", (server, username: string) => {
   leaveGuild(player);
   const heir = hasHeir ? server.findPlayer(guild.data.leader) : undefined;
   if (guild && heir) announce(guild, heir, eUnionJob.president);
+  tellNewFace(player);
   server.release(player);
 });
 

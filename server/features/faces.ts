@@ -25,13 +25,16 @@ export function faces(server: GameServer): void {
   server.onWake((player) => {
     knownOf(player).face ||= faceOf(player);
   });
-  server.onAnswered((player) => {
-    const known = knownOf(player);
-    const face = faceOf(player);
-    if (face === known.face) return;
-    known.face = face;
-    for (const hook of hooksOf(server)) hook(player);
-  });
+  server.onAnswered(tellNewFace);
+}
+
+/** Call it where he comes to look otherwise without a request. */
+export function tellNewFace(player: Player): void {
+  const known = knownOf(player);
+  const face = faceOf(player);
+  if (face === known.face) return;
+  known.face = face;
+  for (const hook of hooksOf(player.server)) hook(player);
 }
 
 function faceOf(player: Player): string {

@@ -28,9 +28,9 @@ export function settingsOf(): VQArenaCrossTbl {
   return VQArenaCrossTbl.getCfg() ?? refuse(Refused.NotOpen);
 }
 
-/** Whoever has a place, the first of them first. */
+/** Whoever has a place, the first of them first. A deleted role keeps his until somebody wins it. */
 export function placedIn(server: GameServer): Player[] {
-  return server.everybody
+  return [...server.roles, ...server.residents]
     .filter(({ data }) => data.jjcData.rank > 0)
     .sort((a, b) => a.data.jjcData.rank - b.data.jjcData.rank);
 }

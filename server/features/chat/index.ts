@@ -8,7 +8,7 @@ import { count, pay } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { entryAt } from "../../requests";
-import { tieOf } from "../friends/ties";
+import { presentPlayer, tieOf } from "../friends/ties";
 import { worldOf } from "../guildWorld/state";
 import { matesIn, requireRoom } from "../team/rooms";
 import {
@@ -109,8 +109,7 @@ function requireRight(player: Player, channel: enumChatType, field: string): voi
 
 /** A stranger hears a few lines at most until he answers. */
 function correspondentOf(player: Player, username: string): Player {
-  const other = player.server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
-  if (other === player) refuse(Refused.BadRequest);
+  const other = presentPlayer(player, username);
   delete lettersOf(other).unanswered[player.username];
   if (tieOf(player, other)) return other;
   const { unanswered } = lettersOf(player);

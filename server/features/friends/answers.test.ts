@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { FriendBondState } from "../../../client/message/enums";
+import { enumChatType, eRankType, FriendBondState } from "../../../client/message/enums";
+import { ChatC2GS } from "../../../client/message/game/ChatMsg";
 import type { OneMailData } from "../../../client/message/game/MailMsg";
 import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
@@ -8,6 +9,7 @@ import { stockOf } from "../../../client/message/applyInventory";
 import { setUpPlayer } from "../development";
 import { foundGuild, guildOf } from "../../guilds";
 import type { Player } from "../../Player";
+import { placeIn } from "../rankings/board";
 import { befriend, tieOf } from "./ties";
 
 loadTables();
@@ -41,14 +43,27 @@ test("whoever is away reads what a guild or a friend has answered him", () => {
   ]);
 });
 
-test("nothing is taken for a friend whose role has been deleted", () => {
+test("a deleted role is in no ranking, and nothing is taken or agreed to for it", () => {
   const { server } = freshStart();
-  const [player, friend] = ["阿满", "石敢"].map((account) =>
+  const [player, friend, asker] = ["阿满", "石敢", "小鱼"].map((account) =>
     setUpPlayer(server, { account, ...GROWN, stock: { [TEA]: 3 } }),
   );
   befriend(player, friend);
-  const give = () => server.act(player, eCmdType.sendFlower, [2, 1], [friend.username]);
-  expect([give(), stockOf(player.data, TEA)]).toEqual([undefined, 2]);
-  server.release(friend);
-  expect([give(), stockOf(player.data, TEA)]).toEqual(["3012", 2]);
+  server.act(asker, eCmdType.applyFriend, [], [player.username]);
+  const letter = ChatC2GS.with({
+    type: enumChatType.privateChat,
+    username: friend.username,
+    msg: "在吗",
+  });
+  const tries = () => [
+    server.act(player, eCmdType.sendFlower, [2, 1], [friend.username]),
+    server.act(player, letter),
+  ];
+  expect([...tries(), stockOf(player.data, TEA)]).toEqual([undefined, undefined, 2]);
+  friend.data.combatPower = player.data.combatPower + 1;
+  const place = placeIn(player, eRankType.power);
+  for (const one of [friend, asker]) server.release(one);
+  expect([...tries(), stockOf(player.data, TEA)]).toEqual(["3012", "3012", 2]);
+  expect(server.act(player, eCmdType.applyFriendAgree, [1], [asker.username])).toBe("3012");
+  expect(placeIn(player, eRankType.power)).toBeLessThan(place);
 });

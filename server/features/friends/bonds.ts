@@ -7,7 +7,15 @@ import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { sendMail } from "../mails";
-import { bondOf, circleOf, friendsOf, otherPlayer, requireTie, type Tie } from "./ties";
+import {
+  allFriendsOf,
+  bondOf,
+  circleOf,
+  otherPlayer,
+  presentPlayer,
+  requireTie,
+  type Tie,
+} from "./ties";
 
 const { None, AskedToBond, AskedToRelease, Bonded } = FriendBondState;
 const [BOND, RELEASE] = [1, 2];
@@ -34,7 +42,7 @@ export function bonds(server: GameServer): void {
 
   // Nobody is held by a friend who never answers.
   server.onNewDay((player) => {
-    for (const friend of friendsOf(player)) {
+    for (const friend of allFriendsOf(player)) {
       const [own, theirs] = [requireTie(player, friend), requireTie(friend, player)];
       if (own.bond !== AskedToRelease) continue;
       setBoth(own, theirs, None, server.now);
@@ -47,7 +55,7 @@ export function bonds(server: GameServer): void {
 /** Asks, or says yes to what the friend has asked. */
 const bind: CommandHandler<eCmdType.friendBind> = (player, [action], [username]) => {
   const { server } = player;
-  const friend = otherPlayer(player, username);
+  const friend = action === BOND ? presentPlayer(player, username) : otherPlayer(player, username);
   const [own, theirs] = [requireTie(player, friend), requireTie(friend, player)];
   if (action === BOND) {
     if (own.bond !== None) refuse(own.bond === Bonded ? "你们已经结缔了" : "已经问过了，等他回话");

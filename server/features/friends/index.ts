@@ -5,7 +5,6 @@ import { partnerDataBase } from "../../../client/message/vq/friendData";
 import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { isReleased } from "../../Population";
 import { hasEarnedFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { transientState } from "../../state";
@@ -32,6 +31,8 @@ import {
 } from "./ties";
 
 const [AGREED, REFUSED] = [1, 2];
+/** What a dog is asked for; every other source is a visit. */
+const FEEDING = 0;
 const ACCEPTED_MAIL = 3309;
 const ACCEPT_SECONDS = { least: 3, most: 25 };
 /** Now and then a resident would like to know somebody who is online. */
@@ -134,7 +135,7 @@ const applyFriendAgree: CommandHandler<eCmdType.applyFriendAgree> = (
 ) => {
   const circle = circleOf(player);
   if (!circle.applicants.includes(username)) refuse(Refused.Outdated);
-  const other = otherPlayer(player, username);
+  const other = answer === AGREED ? presentPlayer(player, username) : otherPlayer(player, username);
   if (answer === AGREED) agree(player, other);
   else if (answer === REFUSED) {
     circle.applicants = circle.applicants.filter((name) => name !== username);
@@ -188,7 +189,9 @@ const friendPartnerData: CommandHandler<eCmdType.friendPartnerData> = (
 ) => {
   const owner = player.server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
   const { vq_partner, nickname } = owner.data;
-  const dog = vq_partner.isOpenInteract && owner !== player ? dogOf(owner) : vq_partner;
+  // A bonded friend's dog is shown to whoever would feed him, also before he has a home.
+  const isVisit = owner !== player && (source !== FEEDING || vq_partner.isOpenInteract);
+  const dog = isVisit ? dogOf(owner) : vq_partner;
   return {
     numbers: [source],
     texts: [username, toJson(shared(new partnerDataBase(), dog)), nickname],
@@ -211,7 +214,7 @@ function meet(player: Player, residents: readonly Player[]): void {
 }
 
 /** One who is still choosing his name is nobody yet. */
-const isNamed = (player: Player): boolean => player.data.nickname !== "" && !isReleased(player);
+const isNamed = (player: Player): boolean => player.data.nickname !== "";
 
 function tellFriends(player: Player, isHere: boolean): void {
   for (const friend of friendsOf(player))

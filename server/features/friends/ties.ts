@@ -45,8 +45,12 @@ export function requireTie(player: Player, other: Player): Tie {
   return tieOf(player, other) ?? refuse("你们还不是好友");
 }
 
-export const friendsOf = (player: Player): Player[] =>
+/** Those too whose role has been deleted: they stay until they are let go. */
+export const allFriendsOf = (player: Player): Player[] =>
   [...circleOf(player).ties.keys()].flatMap((name) => player.server.findPlayer(name) ?? []);
+
+export const friendsOf = (player: Player): Player[] =>
+  allFriendsOf(player).filter((friend) => !isReleased(friend));
 
 export const isFull = (player: Player): boolean =>
   circleOf(player).ties.size >= (Settings.friend_max ?? 0);
@@ -107,16 +111,18 @@ export function friendRecord(player: Player, other: Player): cFriendData {
 }
 
 export function sendCircle(player: Player): void {
-  const { server } = player;
-  const { applicants, applied } = circleOf(player);
-  const known = friendsOf(player);
-  const waiting = applicants.flatMap((name) => server.findPlayer(name) ?? []);
+  const circle = circleOf(player);
+  const known = allFriendsOf(player);
+  const waiting = circle.applicants
+    .flatMap((name) => player.server.findPlayer(name) ?? [])
+    .filter((other) => !isReleased(other));
+  circle.applicants = waiting.map(({ username }) => username);
   player.push(eCmdType.friendList, {
     texts: [
       toJson(known.map((friend) => friendRecord(player, friend))),
       toJson(waiting.map((other) => friendRecord(player, other))),
       toJson(Object.fromEntries(known.map((friend) => [friend.username, bondOf(player, friend)]))),
-      toJson(applied),
+      toJson(circle.applied),
     ],
   });
 }
@@ -163,7 +169,7 @@ export function otherPlayer(player: Player, username: string | undefined): Playe
   return other === player ? refuse(Refused.BadRequest) : other;
 }
 
-/** Refuses a role that has been deleted: its friends keep it until they let it go. */
+/** Refuses a role that has been deleted. */
 export function presentPlayer(player: Player, username: string | undefined): Player {
   const other = otherPlayer(player, username);
   return isReleased(other) ? refuse(Refused.NoSuchPlayer) : other;

@@ -31,6 +31,7 @@ beforeEach(async () => {
   const { server } = await startGame();
   other = setUpPlayer(server, { account: "柳青", sample: "seasoned" });
   other.data.nickname = "[b]柳青";
+  other.data.vq_partner.isOpenInteract = true;
 });
 
 test("a quiet request opens no card; the card shows the name as it is typed, and the whole lineup", async () => {
@@ -75,6 +76,13 @@ test.each([
   await openCard(guildName);
   tapText(label);
   await until(notice);
+});
+
+test("a dog without a home is not visited", async () => {
+  other.data.vq_partner.isOpenInteract = false;
+  await openCard();
+  tapText("看狗子");
+  await until("他家的狗窝还没搭好");
 });
 
 test("a friend who has left meanwhile is not deleted again", async () => {
