@@ -2,6 +2,7 @@ import {
   type Callback,
   callGuarded,
   clock,
+  type DisplayNode,
   faults,
   resources,
   runCallback,
@@ -253,8 +254,21 @@ export class FGUIManager {
     this.checkCoverRelat();
   }
 
-  /** The page on top has come forward past this window, and its button must bring it again. */
-  wasPassed({ winShell }: FUIBase): boolean {
+  /**
+   * The player asks for this open window where he does not see it: with a tap in one that lies above it,
+   * or on the page on top, which has come forward past it. His button must bring it up.
+   */
+  isCalledUp({ ui, winShell }: FUIBase): boolean {
+    const names = this.pageNameOrderList;
+    const at = names.indexOf(ui.name);
+    const tapped = names.indexOf(windowAround(stage.input.tapped) ?? "");
+    // The pages below the bar have their places, and the way out of a fight finds all as it was.
+    const isWindow = at > names.indexOf(UINameConst.VQMainBottomView.uiName);
+    const isOverFight = FGUIManager.fightPanelArr.some((name) =>
+      names.slice(at, tapped).includes(name),
+    );
+    if (isWindow && tapped > at && !isOverFight) return true;
+
     const page = this.getActivePanel(this.topPageName)?.winShell;
     return (
       page?.passedFrom !== undefined &&
@@ -573,6 +587,12 @@ export class FGUIManager {
 
 function nameOf({ uiName }: { uiName: string }): string {
   return uiName;
+}
+
+/** The name of the open view that holds the node. */
+export function windowAround(node: DisplayNode | null | undefined): string | undefined {
+  if (!node || FGUIManager.ins.getActivePanel(node.name)?.ui === node) return node?.name;
+  return windowAround(node.parent);
 }
 
 function newLayer(name: string, sortingOrder: number): UIComponent {

@@ -240,9 +240,11 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     if (this.destroyed) return;
     const complete = () => this.guarded(() => runCallback(uiData.completeCallback, this));
     if (this.ui.parent) {
-      if (uiData.isRenewed || FGUIManager.ins.wasPassed(this)) {
-        FGUIManager.ins.bringForward(this.ui.name, uiData.isActiveOpen);
-        this.enable(uiData.args ?? undefined);
+      const { isRenewed, isActiveOpen, args } = uiData;
+      if (isRenewed || FGUIManager.ins.isCalledUp(this)) {
+        FGUIManager.ins.bringForward(this.ui.name, isActiveOpen);
+        // Without any it stays as he has left it: on its tab, with what he was at.
+        if (isRenewed || args !== null) this.enable(args ?? undefined);
       }
       return complete();
     }

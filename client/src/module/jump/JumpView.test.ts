@@ -1,10 +1,10 @@
-import { beforeAll, expect, test } from "vitest";
+import { beforeAll, expect, test, vi } from "vitest";
 import { canTap, findNodes, tap } from "../../../../engine";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { play, until } from "../../../../testing/bench";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { loadTables } from "../../../../tables";
-import { MainBottomBtnEm } from "../../../message/enums";
+import { MainBottomBtnEm, ShopTypeEm } from "../../../message/enums";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQActivity1Tbl, VQGamePanelTbl, VQGuildWorldActivityTbl } from "../../tbl";
 import { JumpView } from "./JumpView";
@@ -110,6 +110,27 @@ test("a page that a tip has led back to opens its windows again", async () => {
   JumpView.jump(tower);
   await tapThrough("首通");
   expect(FGUIManager.ins.topPageName).toBe(VQPetTowerReward.uiName);
+});
+
+test("a button brings up its window that lies open further down, at what it asks for; a lineup stays as it was left", async () => {
+  await startOnMainScreen({ cLv: 14, chapter: 22 });
+  const { VQRedeemShopView, VQFormationView, VQLadderMatchView } = UINameConst;
+  const [ladder, { ins }] = [1239, FGUIManager];
+  ins.show(VQRedeemShopView, [ShopTypeEm.Rogue, true]);
+  const shop = await opened(VQRedeemShopView);
+  ins.show(VQFormationView);
+  const lineup = await opened(VQFormationView);
+  const enabled = vi.spyOn(lineup, "onEnable");
+  JumpView.jump(ladder);
+  const { ui } = await opened(VQLadderMatchView);
+  tap(ui.m_btn_shop);
+  expect([ins.topPageName, shop.ui.m_c1.selectedIndex]).toEqual([
+    VQRedeemShopView.uiName,
+    ShopTypeEm.Ladder,
+  ]);
+  shop.close();
+  tap(ui.m_btn_formation);
+  expect([ins.topPageName, enabled.mock.calls]).toEqual([VQFormationView.uiName, []]);
 });
 
 test.each([
