@@ -145,6 +145,19 @@ describe("opening and closing", () => {
     },
   );
 
+  test.each([
+    ["the player waits for what he asks for", EventName.VQ_LOONG_MAIN, UINameConst.VQLoongMainView],
+    ["nobody waits for what he finds", EventName.PET_GET_NEW, UINameConst.VQGetNewPetView],
+  ] as const)("behind the loading display of a slow line %s", async (_, event, info) => {
+    const view = vi.spyOn(info as { view(): Promise<unknown> }, "view");
+    view.mockReturnValue(new Promise(() => {}));
+    tips().getData(event).show();
+    await play(1000);
+    const waits = FGUIManager.ins.loadingStartTimeStampMap.has(info.uiName);
+    expect(waits).toBe(event === EventName.VQ_LOONG_MAIN);
+    FGUIManager.ins.closePanel(info.uiName);
+  });
+
   test("the mask is taken away, also while it is still loading", async () => {
     const { uiName } = UINameConst.TipsMaskView;
     tips().tipsMask(true);

@@ -1,11 +1,17 @@
-import { type DisplayNode, stage, uiRoot } from "../../../../engine";
+import { stage, uiRoot } from "../../../../engine";
 import { ArtifactType, ItemKindEm } from "../../../message/enums";
 import type { EquipGS2C } from "../../../message/game/EquipGS2C";
 import { game } from "../../game";
 import { DataCenter } from "../../manager/DataCenter/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
+import {
+  enumWindowAniType,
+  FGUIManager,
+  type UIInfo,
+  UINameConst,
+  windowAround,
+} from "../../manager/FGUI";
 import { single } from "../../single";
 import { type ItemKey, VQArtifactTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
@@ -77,6 +83,7 @@ export class FGUITipsManager {
       showAni:
         uiInfo === UINameConst.TipsMaskView ? enumWindowAniType.None : enumWindowAniType.Scale,
       isActiveOpen: !record.isAutoOpen,
+      isAwaited: record.isAwaited,
       openErrorBack: () => this.tellClosed(record),
     });
   }
@@ -140,11 +147,6 @@ export class FGUITipsManager {
 }
 
 game.FGUITipsManager = FGUITipsManager;
-
-function windowAround(node: DisplayNode | null | undefined): string | undefined {
-  if (!node || FGUIManager.ins.getActivePanel(node.name)?.ui === node) return node?.name;
-  return windowAround(node.parent);
-}
 
 function detailEventOf(key: ItemKey, extraData?: ItemTipsExtra | null) {
   const kind = ItemMgr.getItemType(key);

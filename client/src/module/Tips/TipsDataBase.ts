@@ -15,6 +15,8 @@ export abstract class TipsDataBase {
   autoCloseTime = 0;
   /** The system opens it, not the player. No reset touches this. */
   isAutoOpen = false;
+  /** The player waits for it: a view that is slow to come shows the loading display. */
+  readonly isAwaited: boolean = true;
   data: unknown = undefined;
   aniType: number | undefined = undefined;
   /** The window in which the player has tapped for it. */

@@ -16,7 +16,11 @@ export enum GetNewAntiqueStyle {
   GetNew = 0,
 }
 
-export class VQFunctionOpenData extends TipsDataBase {
+abstract class Gain extends TipsDataBase {
+  override readonly isAwaited = false;
+}
+
+export class VQFunctionOpenData extends Gain {
   readonly eventName = EventName.VQ_FUNCTION_OPEN_VIEW;
   id = 0;
   /** Runs when the window is done. */
@@ -28,7 +32,7 @@ export class VQFunctionOpenData extends TipsDataBase {
   }
 }
 
-export class VQTipsLvUpData extends TipsDataBase {
+export class VQTipsLvUpData extends Gain {
   readonly eventName = EventName.VQ_ROLE_LV_UP_TIP;
   oldLv = 0;
   newLv = 0;
@@ -42,7 +46,7 @@ export class VQTipsLvUpData extends TipsDataBase {
   }
 }
 
-export class VQGetNewPetData extends TipsDataBase {
+export class VQGetNewPetData extends Gain {
   readonly eventName = EventName.PET_GET_NEW;
   from = GetNewFrom.LotteryMsg;
   newPetInfo: DeputyGS2C | null = null;
@@ -53,7 +57,7 @@ export class VQGetNewPetData extends TipsDataBase {
   }
 }
 
-export class VQGetNewAntiqueData extends TipsDataBase {
+export class VQGetNewAntiqueData extends Gain {
   readonly eventName = EventName.VQ_ANTIQUE_GET_NEW;
   id: number | null = null;
   from: GetNewFrom | null = GetNewFrom.LotteryMsg;
@@ -65,7 +69,7 @@ export class VQGetNewAntiqueData extends TipsDataBase {
   }
 }
 
-export class VQGetNewArtifactData extends TipsDataBase {
+export class VQGetNewArtifactData extends Gain {
   readonly eventName = EventName.VQ_GET_NEW_ARTIFACT;
   id = 0;
   from: GetNewFrom | null = null;
@@ -81,7 +85,7 @@ export class VQGetNewArtifactData extends TipsDataBase {
   }
 }
 
-export class VQCollectionGetNewData extends TipsDataBase {
+export class VQCollectionGetNewData extends Gain {
   readonly eventName = EventName.VQ_COLLECTION_GET_NEW;
   /** The collectible's own id, not its table's. */
   id = "";
