@@ -268,8 +268,7 @@ export class VQBigWorldMapMgr {
 
   private enterDungeon(evtId: number): void {
     this.curDungeonId = evtId;
-    FGUIManager.ins.closePanel(UINameConst.VQBigWorldMapMainView.uiName);
-    game.FakeTricksMgr?.ins.enterBigWorldTinyMap(evtId);
+    JumpView.enterScene(() => game.FakeTricksMgr?.ins.enterBigWorldTinyMap(evtId));
   }
 
   private findSubLine(id: number): ExploreSubLine | undefined {

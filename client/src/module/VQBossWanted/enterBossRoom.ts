@@ -1,5 +1,5 @@
 import { timer } from "../../../../engine";
-import { eTeamtype, FakeTricksTypeEm, FightEndCode, MainBottomBtnEm } from "../../../message/enums";
+import { eTeamtype, FakeTricksTypeEm, FightEndCode } from "../../../message/enums";
 import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -10,6 +10,7 @@ import { FakeGuildChapterMgr } from "../fakeWorld/mgr/FakeGuildChapterMgr";
 import { tricks } from "../fakeWorld/scope";
 import { BossWantedCmdComp } from "../fakeWorld/script/commands/BossWantedCmdComp";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { JumpView } from "../jump/JumpView";
 import type { BossListMgr } from "./BossListMgr";
 import type { BossRow } from "./rules";
 
@@ -36,9 +37,7 @@ export function enterBossRoom(mode: BossMode, row: BossRow): void {
       showMonsters: [row.boss_id],
       bossWantedId: row.id,
     };
-    // The scene is drawn on the exploration's page only.
-    const enter = () => tricks().enterWithOtherUserDatas(room, []);
-    E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [MainBottomBtnEm.TanBao, enter]);
+    JumpView.enterScene(() => tricks().enterWithOtherUserDatas(room, []));
     forgetLast();
     // A new connection knows nothing of the fight to which he is on his way. One that has begun ends by itself.
     GSMIns.on("close", comeback, () => {

@@ -14,12 +14,12 @@ import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import type { StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { eAnabasis } from "../../../message/enums";
+import { eAnabasis, MainBottomBtnEm } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQAdventureTbl } from "../../tbl";
+import { VQAdventureTbl, VQBoomHintDungeonTbl } from "../../tbl";
 import { SECONDS_PER_WEEK } from "../../utils/calendar";
 import { StringUtils } from "../../utils/StringUtils";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
@@ -28,6 +28,7 @@ import { JumpView } from "../jump/JumpView";
 import { AdventureType } from "../VQAdventure/rules";
 import { getAdventureNum } from "../VQAdventure/VQAdventureFuncs";
 import { VQAdventureMgr } from "../VQAdventure/VQAdventureMgr";
+import { VQFastBommCtr } from "../VQMain/boom/VQFastBommCtr";
 
 const [EXPEDITION, COIN] = [1246, 237];
 /** Treasures. */
@@ -149,7 +150,7 @@ test("an encounter that was put back waits behind its button, and no throw bring
   await until(comesUp);
 });
 
-test("whoever throws by himself stops with a word; the way out leads to the camp", async () => {
+test("whoever throws by himself stops with a word; the ways out lead to the camp, and into a dungeon", async () => {
   const { page, player } = await onBoard(eAnabasis.treasure);
   const told = notices();
   const asked = vi.spyOn(GSMIns, "sendLists");
@@ -179,4 +180,11 @@ test("whoever throws by himself stops with a word; the way out leads to the camp
   await play(600);
   tap(camp.panel.m_comp_rich);
   await boardPage();
+
+  // The board's prizes have a way to quick exploration.
+  VQFastBommCtr.ins.enterDungeon("met", VQBoomHintDungeonTbl.rows[0].mainlevelId);
+  await until(() => tricks().checkType(FakeTricksTypeEm.BigWorldBoom));
+  await play(500);
+  const bar = await opened(UINameConst.VQMainBottomView);
+  expect([isOpen(ExpeditionMainView), bar.getSelectIdx()]).toEqual([false, MainBottomBtnEm.TanBao]);
 });

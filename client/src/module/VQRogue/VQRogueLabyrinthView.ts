@@ -1,5 +1,5 @@
 import { eCmdType } from "../../../message/commands";
-import { eRankType, MainBottomBtnEm, PlayType, ShopTypeEm } from "../../../message/enums";
+import { eRankType, PlayType, ShopTypeEm } from "../../../message/enums";
 import { VQ_RogueEnd_Msg } from "../../../message/vq/VQRogueMsg";
 import { type ScoreItem, UI_VQRogueLabyrinthView } from "../../../res/ui/VQRogue";
 import { ask } from "../../manager/ask";
@@ -10,6 +10,7 @@ import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../mana
 import { VQRogueScoreRewardTbl, VQRogueSystemSettingTbl } from "../../tbl";
 import { tricks } from "../fakeWorld/scope";
 import { ItemMgr } from "../item/ItemMgr";
+import { JumpView } from "../jump/JumpView";
 import { askPrice } from "../Tips/askPrice";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -85,11 +86,7 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
 
   private enter(): void {
     const { startLevel = 0 } = VQRogueSystemSettingTbl.getCfg(1) ?? {};
-    const { VQPlayMain, VQPlayMainList } = UINameConst;
-    this.close();
-    for (const { uiName } of [VQPlayMain, VQPlayMainList]) FGUIManager.ins.closePanel(uiName);
-    const enter = () => tricks().enterRogue(startLevel);
-    E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [MainBottomBtnEm.TanBao, enter]);
+    JumpView.enterScene(() => tricks().enterRogue(startLevel));
   }
 
   onClickGiveUp(): void {

@@ -5,6 +5,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { VQGamePanelTbl } from "../../tbl";
+import { makeWay, overFight } from "../combat/fightFlow";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -71,6 +72,13 @@ export class JumpView {
     else windows.show(view, args, { showAni: enumWindowAniType.Scale });
   }
 
+  /** Begins a run that has the scene: it is drawn on the exploration's page only, and nothing stays open over it. */
+  static enterScene(enter: () => void): void {
+    makeWay();
+    JumpView.clearTheView();
+    E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [MainBottomBtnEm.TanBao, enter]);
+  }
+
   /** A page of the main screen cannot come forward: the windows over it are left, as by the player. */
   static clearTheView(): void {
     const windows = FGUIManager.ins;
@@ -79,11 +87,14 @@ export class JumpView {
     const isHeld = FGUIManager.specialPanelArr.some(
       (name) => name !== VQAncientTombSceneView.uiName && windows.getPanel(name),
     );
-    if (FGUIManager.isFight() || isHeld) return;
+    // What the exploration fights under his windows goes on there, and is what he comes to see.
+    const isOverFight = FGUIManager.isFight() && !overFight().isActiveOpen;
+    if ((FGUIManager.isFight() && !isOverFight) || isHeld) return;
     const names = windows.pageNameOrderList;
     for (const name of names.slice(names.indexOf(VQMainBottomView.uiName) + 1).reverse()) {
       const view = windows.getActivePanel(name);
       if (!view || view.uiInfo?.overlay || name === VQMainView.uiName) continue;
+      if (isOverFight && !view.isTopLayer) continue;
       if (view.openHub) view.close();
       else view.onClosePanel();
     }

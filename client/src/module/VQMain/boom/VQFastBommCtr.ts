@@ -1,13 +1,13 @@
 import type { Granted } from "../../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type InventoryText } from "../../../../message/commands";
-import { eTeamtype, FunctionOpenType, MainBottomBtnEm, PopupType } from "../../../../message/enums";
+import { eTeamtype, FunctionOpenType, PopupType } from "../../../../message/enums";
 import { InventoryAddGS2C } from "../../../../message/game/Inventory";
 import { BoomData } from "../../../../message/vq/VQExploreProgressMsg";
 import { ask, isAsking } from "../../../manager/ask";
 import { DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FGUIManager, type FUIBase, UINameConst } from "../../../manager/FGUI";
+import { FGUIManager, type FUIBase } from "../../../manager/FGUI";
 import { single } from "../../../single";
 import {
   type ItemKey,
@@ -23,6 +23,7 @@ import { VQServerCombatMgr2 } from "../../combat/manager/server-combat-2";
 import { FakeTricksTypeEm } from "../../fakeWorld/FakeWorldDefines";
 import { tricks } from "../../fakeWorld/scope";
 import { ItemMgr } from "../../item/ItemMgr";
+import { JumpView } from "../../jump/JumpView";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { LevelMgr } from "../../VQLevel/LevelMgr";
 import { type BoomEvent, DailyState, SPEND_KIND, stateOfDaily } from "./rules";
@@ -126,11 +127,10 @@ export class VQFastBommCtr {
     this.foughtGuid = guid;
     FGFightBoom.mainLvIndex = mainLevelId;
     FGFightBoom.boomEvtGuid = guid;
-    this.creatOrOpenBoom(false);
-    FGUIManager.ins.closePanel(UINameConst.VQBigWorldMapMainView.uiName);
-    E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.TanBao);
     const soundId = LevelMgr.getCurChapter()?.soundId ?? 0;
-    tricks().enterBigWorldTinyMapBoom({ roomPool: [dungeon.roomId], soundId });
+    JumpView.enterScene(() =>
+      tricks().enterBigWorldTinyMapBoom({ roomPool: [dungeon.roomId], soundId }),
+    );
   }
 
   /** The hint of that guid with its row, while its time runs. */
