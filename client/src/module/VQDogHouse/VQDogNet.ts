@@ -195,6 +195,8 @@ export class VQDogNet {
   ): void {
     if (type < 1 || type > 4 || !partnerData) return;
     const known = OtherPlayerMgr.ins.otherDataArr[username] as { nickname: string } | undefined;
+    // Whoever goes on to another dog has left this one.
+    FGUIManager.ins.closePanel(UINameConst.VQDogHouseVisitView.uiName);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogHouseVisitView, {
       args: {
         vq_partner: partnerData,

@@ -425,12 +425,14 @@ test("a home that is opened meanwhile can be visited from the open lists", async
 });
 
 test("a visitor sees another's ill dog get well by the medicine that he has brought", async () => {
-  const { server } = await atHome();
+  const { server } = await atHome({ ...GROWN, friends: 1 });
   const { player: host } = connectRival(server, { account: "石敢", cLv: 13 });
   Object.assign(host.data.vq_partner, { isOpenInteract: true, sNum: 40, giTime: 1 });
-  FriendMgr.ins.sendFriendPartnerData(host.username, PartnerDataSource.Home);
-  const { ui } = await opened(UINameConst.VQDogHouseVisitView);
+  // He taps one row, and then the one that he means.
+  for (const { username } of [FriendMgr.ins.friendList[0], host])
+    FriendMgr.ins.sendFriendPartnerData(username, PartnerDataSource.Home);
   await play(300);
+  const { ui } = await opened(UINameConst.VQDogHouseVisitView);
   expect(ui.m_house.fsm.getCurrentState()).toBe(VQDogState.Ill);
   FriendMgr.ins.sendFeedPartner(host.username, [[705, 1]], PartnerDataSource.Home);
   await until(() => ui.m_house.fsm.getCurrentState() === VQDogState.Idle);

@@ -14,6 +14,7 @@ import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQGongFuTbl } from "../../tbl";
 import { daysBetween, SECONDS_PER_DAY } from "../../utils/calendar";
@@ -385,6 +386,8 @@ export class VQGongFuCtrl {
     const handle = beginReplay(result, WorldFightSign.GongFu, REPLAY_GROUND, () => {
       endReplay(handle);
       E.ins.event(EventName.VQ_GONGFU_MAIN_OPEN_CLOSE, true);
+      // The list from which he has chosen the duel still stands as he left it.
+      FGUIManager.ins.bringForward(UINameConst.VQGongFuDetailView.uiName);
     });
   }
 }

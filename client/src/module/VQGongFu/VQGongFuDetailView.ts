@@ -1,5 +1,4 @@
 import { type ScoreRow, UI_VQGongFuDetailView } from "../../../res/ui/VQGongFu";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { showEntrant } from "./entrants";
@@ -41,8 +40,6 @@ export class VQGongFuDetailView extends FUIBase<UI_VQGongFuDetailView> {
 
   override onEnable(tab: Tab = Tab.Records): void {
     const { ui } = this;
-    // A replay takes the screen.
-    E.ins.on(EventName.VQ_GONGFU_MAIN_OPEN_CLOSE, this, (opens) => opens || this.close());
     ui.m_tab.selectedIndex = tab;
     const fought = VQGongFuCtrl.inst.data.fightRecord;
     const latest = DIVISIONS.find((qu) => fought?.sessionsOf(qu).length);

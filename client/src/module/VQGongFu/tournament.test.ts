@@ -109,6 +109,8 @@ test("a week: guess, fights, replay, applause, rewards; what is left comes by ma
   await battleScreen();
   await tapThrough("退出");
   await opened(VQGongFuMainView);
+  // For the next duel he need not look for the list again.
+  expect([FGUIManager.ins.topPageName, detail.destroyed]).toEqual([detail.uiInfo?.uiName, false]);
 
   // Sunday's night belongs to the week.
   await goTo(MONDAY + 7 * DAY - 3 * HOUR);
