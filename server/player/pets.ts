@@ -20,8 +20,7 @@ export function standInLine({ data }: Player, places: DeputyPos[]): void {
 
 /** A copy of one of the player's pets, to send somewhere. Mere material for composing stays home. */
 export function petToSend({ data }: Player, id: unknown): DeputyGS2C {
-  const pet = [...lineupPets(data), ...data.bagData.deputyBagData.deputyArr].find(
-    (one) => one.id === id,
-  );
-  return pet && !VQPetTbl.getCfg(pet.cfgId)?.common ? pet.copyOne() : refuse(Refused.BadRequest);
+  const pets = [...lineupPets(data), ...data.bagData.deputyBagData.deputyArr];
+  const pet = pets.find((one) => one.id === id) ?? refuse(Refused.Outdated);
+  return VQPetTbl.getCfg(pet.cfgId)?.common ? refuse(Refused.BadRequest) : pet.copyOne();
 }

@@ -137,10 +137,10 @@ describe("the guild mine", () => {
   test.each([
     { pets: "[]" },
     { pets: "[@,@]" },
-    { pets: '[@,"@"]' },
-    { pets: "[@,-1]" },
-    { pets: "[@,1]" }, // the hero
-    { pets: "[@,#]" }, // another member's
+    { pets: '[@,"@"]', refusal: Refused.Outdated },
+    { pets: "[@,-1]", refusal: Refused.Outdated },
+    { pets: "[@,1]", refusal: Refused.Outdated }, // the hero
+    { pets: "[@,#]", refusal: Refused.Outdated }, // another member's
     { pets: '{"0":@,"length":2}' },
     { pets: "[@]", refusal: Refused.ConditionUnmet },
   ])(

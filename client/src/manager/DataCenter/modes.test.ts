@@ -144,8 +144,11 @@ test("the pet tower keeps its lineup, cards and wounds for a day, and its first 
   const { player } = await startGame();
   const events = heard(Ev.VQ_PET_TOWER_SET, Ev.VQ_PET_TOWER_REWARD);
   const [first, second] = player.data.deputyData.deputyPosArr.map(({ deputy }) => deputy.id);
-  for (const ids of [[first, first], [999]])
-    expect((await ask(Cmd.petTowerSet, [], [toJson(ids)])).refusal).toBe(Refused.BadRequest);
+  for (const [ids, refusal] of [
+    [[first, first], Refused.BadRequest],
+    [[999], Refused.Outdated],
+  ])
+    expect((await ask(Cmd.petTowerSet, [], [toJson(ids)])).refusal).toBe(refusal);
   await ask(Cmd.petTowerSet, [], [toJson([first, second])]);
   expect(DC.getPetTowerProp(1, "HP")).toBeGreaterThan(0);
   expect([DC.getPetTowerProp(2, "HP"), DC.getPetTowerProp(0, "NONE")]).toEqual([0, 0]);

@@ -60,7 +60,7 @@ export class VQGuildEscortMgr implements GuildWorldPart {
   }
 
   selfCarArr: Car[] = [];
-  /** Less those that he has robbed since. */
+  /** Less those from which he has nothing more to get. */
   otherCarArr: Car[] = [];
   freeRobNum = 0;
   chargeRobNum = 0;
@@ -205,7 +205,10 @@ export class VQGuildEscortMgr implements GuildWorldPart {
   }
 
   static getCarryCarRob(guid: string): void {
-    ask(VQGuildEscortMgr.ins, eCmdType.CarryCarRob, { strvalue: [guid], alone: true });
+    const { ins } = VQGuildEscortMgr;
+    // Refused: it is home, or others have taken all that there was.
+    const onFailed = (refusal?: string) => refusal && ins.letGo(guid);
+    ask(ins, eCmdType.CarryCarRob, { strvalue: [guid], alone: true, onFailed });
   }
 
   static getCarryCarBuyRob(count: number): void {
@@ -305,10 +308,15 @@ export class VQGuildEscortMgr implements GuildWorldPart {
     const [, text, fight, guid] = value1;
     this.freeRobNum = freeRobs;
     this.chargeRobNum = paidRobs;
-    this.otherCarArr = this.otherCarArr.filter(({ GUID }) => GUID !== guid);
     const inv = text ? new InventoryAddGS2C().copydata(fromJson(text)) : undefined;
     if (inv) DC.addInventoryToC(inv);
     if (fight) this.doPlayBack(fromJson(fight), isWin === 1, inv);
+    this.letGo(guid);
+  }
+
+  /** There is nothing more to take from this one. */
+  private letGo(guid: string): void {
+    this.otherCarArr = this.otherCarArr.filter(({ GUID }) => GUID !== guid);
     E.ins.event(EventName.VQ_GUILD_ESCORT_ROB, [guid]);
   }
 

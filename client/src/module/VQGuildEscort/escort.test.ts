@@ -6,6 +6,7 @@ import { openSettlement, skipFight } from "../../../../testing/fights";
 import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
+import { yardOf } from "../../../../server/features/guildEscort/cars";
 import { gainEscortExp } from "../../../../server/features/guildEscort/exp";
 import { foundGuild, guildOf } from "../../../../server/guilds";
 import { eCmdType as Cmd } from "../../../message/commands";
@@ -135,12 +136,12 @@ test("a cart is shown in the chat and robbed from there; the fight is seen, and 
   expect((await ask(Cmd.CarryCarList)).value1[1]).not.toContain(GUID);
 });
 
-test("no try is sold for a cart that is home", async () => {
-  await start();
+test("no try is sold for a cart that is home, and one from which others have taken all leaves the road", async () => {
+  const { server } = await start();
   const said = notices();
   FGUIManager.ins.createOrOpenPanel2(views.VQGuildEscortView, { args: 1 });
   const mgr = VQGuildEscortMgr.ins;
-  const [car] = await until(() => mgr.otherCarArr.length > 0 && mgr.otherCarArr);
+  const [car, other] = await until(() => mgr.otherCarArr.length > 0 && mgr.otherCarArr);
   FGUIManager.ins.createOrOpenPanel2(views.VQGuildEscortGetTip, { args: [car] });
   const { ui } = await opened(views.VQGuildEscortGetTip);
   await play(600);
@@ -153,6 +154,13 @@ test("no try is sold for a cart that is home", async () => {
   tap(ui.m_btn_rob);
   await play(300);
   expect([said, isAsked()]).toEqual([["车已经走远了"], false]);
+
+  FGUIManager.ins.show(views.VQGuildEscortGetTip, [other]);
+  mgr.freeRobNum = 1;
+  yardOf(server.findPlayer(other.username)!).losses = 1000;
+  tap(ui.m_btn_rob);
+  await until(() => !FGUIManager.ins.getActivePanel(views.VQGuildEscortGetTip.uiName));
+  expect(mgr.otherCarArr).not.toContain(other);
 });
 
 test("what nobody fetches comes by mail the next morning, and the week's places are paid", async () => {
