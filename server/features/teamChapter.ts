@@ -187,13 +187,16 @@ function nearest(player: Player): Player[] {
   return player.server.residents.toSorted((a, b) => apart(a) - apart(b)).slice(0, NEAREST);
 }
 
-/** Friends, the guild and whoever else is there, then townspeople; others each time. */
+/** Friends, the guild and whoever else is there, real players ahead; then townspeople. Others each time. */
 function recommended(player: Player): Player[] {
   const { server } = player;
   const { teamrecommendr: most } = settings();
   const known = [...friendsOf(player), ...(guildOf(player)?.members ?? []), ...server.online];
   const able = new Set(known.filter((one) => one !== player && (one.isResident || isOpen(one))));
-  const first = server.chance.shuffle([...able]).slice(0, Math.ceil(most / 2));
+  const first = server.chance
+    .shuffle([...able])
+    .toSorted((a, b) => Number(a.isResident) - Number(b.isResident))
+    .slice(0, Math.ceil(most / 2));
   const others = server.chance.shuffle(nearest(player).filter((one) => !first.includes(one)));
   return [...first, ...others].slice(0, most);
 }

@@ -149,9 +149,11 @@ const neighbourApplies = alarm("guildTrialApplicant", (server, guid: string) => 
   const room = findRoom(server, guid);
   const host = room && hostOf(server, room);
   if (!room || !host || isFull(room)) return;
-  const near = (guildOf(host)?.members ?? []).filter(
-    (one) => one.isResident && mayHelp(one) && !roomOf(one),
-  );
+  const able = (people: readonly Player[]) =>
+    people.filter((one) => one.isResident && mayHelp(one) && !roomOf(one));
+  const mates = able(guildOf(host)?.members ?? []);
+  // Where none of the guild may go there, somebody else has heard of it.
+  const near = mates.length > 0 ? mates : able(server.residents);
   if (near.length > 0)
     server.act(server.chance.pick(near), eCmdType.qinlingTrialApplyTeam, [], [guid]);
 });

@@ -35,7 +35,7 @@ const opened = async <View>({ uiName }: UIInfo<View>) => {
 const chapters = () => VQTeamChapterMgr.ins;
 
 test("from the play hub to the last reward, with a friend's shadow and a resident's", async () => {
-  const game = await startOnMainScreen({ cLv: 12, shipGrade: 40 });
+  const game = await startOnMainScreen({ cLv: 12, shipGrade: 40, friends: 20 });
   const friend = connectRival(game.server, { account: "柳青", cLv: 12, shipGrade: 40 });
   befriend(game.player, friend.player);
   const said = notices();
