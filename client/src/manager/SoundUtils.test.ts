@@ -94,3 +94,12 @@ test("a page that comes after the window over it is heard when that closes", () 
   SoundUtils.ins.recoverChapterMusic(SoundSceneName.DogHouse, home);
   expect(music()).toBe("camp");
 });
+
+test("a fight that the exploration begins under the player's window is heard when that closes", () => {
+  const home = { winShell: { order: 5 }, isTopLayer: true };
+  SoundUtils.ins.changeScene(SoundSceneName.DogHouse, home);
+  SoundUtils.ins.enter({ winShell: { order: 9 } }, 104);
+  expect(music()).toBe("dog");
+  SoundUtils.ins.recoverChapterMusic(SoundSceneName.DogHouse, home);
+  expect(music()).toBe("battle");
+});

@@ -3,9 +3,12 @@ import { device, sound } from "../../../engine/host";
 import { single } from "../single";
 import { VQSoundTbl } from "../tbl/config";
 import { isSmallIPhone } from "../utils/isSmallIPhone";
+import type { FUIBase } from "./FGUI/FUIBase";
 
 const REPEAT_GUARD_MS = 100; // ten coins that land together chime once
 const CLICK_SOUND = 100;
+/** More than there are openings: the top layer lies over the other. */
+const OVER_ALL = 1e9;
 
 /** Screens with a music of their own. */
 export enum SoundSceneName {
@@ -169,5 +172,6 @@ export class SoundUtils {
 
 /** A scene has none: it lies above all that was open before it. */
 function orderOf(owner: unknown): number {
-  return (owner as { winShell?: { order: number } }).winShell?.order ?? NaN;
+  const { winShell, isTopLayer } = (owner ?? {}) as Partial<FUIBase>;
+  return (winShell?.order ?? NaN) + (isTopLayer ? OVER_ALL : 0);
 }

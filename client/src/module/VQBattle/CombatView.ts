@@ -17,6 +17,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { LayerManager } from "../../manager/LayerManager";
+import { SoundUtils } from "../../manager/SoundUtils";
 import { VQMainLevelTbl } from "../../tbl";
 import * as VQViewUtils from "../../utils/VQViewUtils";
 import { abortFight, GMgr, LOAD_FAILED_NOTICE, overFight } from "../combat/fightFlow";
@@ -213,7 +214,7 @@ export abstract class BattleScreen extends CombatSkills {
     this.initSkills();
     this.initExitAndBack(world);
     this.setSpeedSelect();
-    VQViewUtils.onRoundBattleStartSetBGMusic(world.options.fightSign);
+    VQViewUtils.onRoundBattleStartSetBGMusic(world.options.fightSign, this);
 
     E.ins
       .on(EventName.VQ_BATTLE_CAST_SKILL, this, this.onBattleCastSkill)
@@ -227,6 +228,8 @@ export abstract class BattleScreen extends CombatSkills {
   }
 
   override onDisable(): void {
+    // The end of the fight plays what is open then.
+    SoundUtils.ins.ofViews.delete(this);
     this.co.abort();
     LayerManager.fightLayer.visible = true;
     this.closeSmallViews();

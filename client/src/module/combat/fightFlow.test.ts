@@ -23,6 +23,7 @@ import { untilRest } from "../../../../testing/exploring";
 import { heard, notices } from "../../../../testing/heard";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
+import { opened } from "../../../../testing/walking";
 import { eCmdType, type FightResult, toJson } from "../../../message/commands";
 import {
   ActorType,
@@ -31,6 +32,7 @@ import {
   enumTaskType,
   eTeamtype,
   FightEndCode,
+  PopupType,
   Positions,
   ReportedFight,
   TurnInput,
@@ -38,17 +40,21 @@ import {
 import type { GhostInitParams } from "../../../message/fight/actorParams";
 import { ArenaFightEnd } from "../../../message/game/ArenaMsg";
 import { JoinNewSceneGS2C } from "../../../message/game/FightMsg";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
+import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { JJCFightEnd } from "../../../message/game/JJCMsg";
 import { cTeamUser } from "../../../message/vq/teamData";
 import { artPainter } from "../../art";
 import { FGFightPractice, fightTrials } from "../../debug/fightTrials";
 import { sampleLevelUp } from "../../debug/samples";
 import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PetTowerTbl, VQBossWantedTbl } from "../../tbl";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { world } from "../fakeWorld/scope";
+import { JumpView } from "../jump/JumpView";
 import { ArenaMgr } from "../VQArena/ArenaMgr";
 import { ArenaReplay } from "../VQArena/ArenaReplay";
 import { VQArenaCrossMgr } from "../VQArenaCross/VQArenaCrossMgr";
@@ -78,6 +84,8 @@ const { Normal, Skip, Cancel } = FightEndCode;
 /** A boss who takes the sample player several rounds. */
 const LONG_LEVEL = 27003;
 const HOPELESS_LEVEL = 27012;
+/** The way to the exploration. */
+const EXPLORING = 1211;
 
 const begin = (fight: Parameters<VQServerCombatMgr2["begin"]>[0]) =>
   VQServerCombatMgr2.ins.begin(fight);
@@ -227,6 +235,37 @@ describe("a server's fight", () => {
       expect(openSettlement() === undefined).toBe(top === "VQMailView");
     },
   );
+
+  test("what he claims in a window is shown there, though the exploration has lost a fight below it", async () => {
+    await startFighter();
+    vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+    const { VQMailView, VQGetRewardView } = UINameConst;
+    FGUIManager.ins.show(VQMailView);
+    await opened(VQMailView);
+    begin(Object.assign(new FGFightPractice(HOPELESS_LEVEL), { isActiveOpen: false }));
+    const battle = await battleScreen();
+    // Any way to the exploration leads to its fight.
+    JumpView.jump(EXPLORING);
+    expect([FGUIManager.ins.topPageName, battle.isOpening]).toEqual([battle.uiInfo?.uiName, true]);
+    await play(600);
+    FGUIManager.ins.show(VQMailView);
+    const mails = await opened(VQMailView);
+    battle._world.skip();
+    await until(openSettlement);
+    const claim = () => {
+      const inv = new InventoryAddGS2C();
+      inv.itemArr.push(ItemGS2C.of(205, 1));
+      E.ins.event(EventName.START_POPUP, [PopupType.Settlement, inv]);
+    };
+    claim();
+    (await opened(VQGetRewardView)).close();
+    mails.close();
+    claim();
+    await play(1000);
+    expect(FGUIManager.ins.getActivePanel(VQGetRewardView.uiName)).toBeUndefined();
+    await leaveSettlement();
+    await opened(VQGetRewardView);
+  });
 
   test("it goes to the background, comes back where it stands, and ends there", async () => {
     const { bar } = await startFighter();

@@ -26,6 +26,9 @@ export type Worlds = typeof BattleWorlds;
 
 type OnAbort = (isLineCut: boolean) => void;
 
+/** The owner of what a fight below the player's windows listens to. */
+const popups = {};
+
 class CurrentFight {
   world: BattleWorld | undefined = undefined;
   layers: CombatLayers | undefined = undefined;
@@ -108,7 +111,7 @@ export function getCombatLayers(): CombatLayers {
  * layer, and so must the fight that one of them has begun.
  */
 export function beginFight(world: BattleWorld, showStart = true, isActiveOpen = true): void {
-  takeScreen(world);
+  takeScreen(world, isActiveOpen);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCombat, {
     args: { world, showStart },
     isActiveOpen,
@@ -117,9 +120,9 @@ export function beginFight(world: BattleWorld, showStart = true, isActiveOpen = 
 }
 
 /** For a fight that another screen than `VQCombat` shows. */
-export function takeScreen(world: BattleWorld): void {
+export function takeScreen(world: BattleWorld, isActiveOpen = true): void {
   GMgr.world = world;
-  holdOthersBack(true);
+  holdOthersBack(true, isActiveOpen);
   game.FakeWorldMgr?.ins.pause();
   E.ins.event(EventName.HIDE_OR_SHOW_MAIN_VIEW, false);
 }
@@ -190,9 +193,23 @@ export function endingFight(leave: () => void): OverFight & { openErrorBack: () 
   return { ...overFight(), openErrorBack: leave };
 }
 
-function holdOthersBack(isHeld: boolean): void {
+/** Popups wait while the player sees the fight; over his windows comes what he claims there. */
+function holdOthersBack(isHeld: boolean, isActiveOpen = true): void {
   DC.setBoardVal(enumBlackboard.FightState, isHeld);
-  PopupCtrl.ins.setCanPop(!isHeld, "fight");
+  E.ins.offAllCaller(popups);
+  const tell = () =>
+    PopupCtrl.ins.setCanPop(!isHeld || (!isActiveOpen && isUnderWindows()), "fight");
+  if (isHeld && !isActiveOpen) E.ins.on(EventName.UI_TOP_PAGE_CHANGED, popups, tell);
+  tell();
+}
+
+/** One that is closing shows the fight already. */
+function isUnderWindows(): boolean {
+  const { ins } = FGUIManager;
+  return ins.pageNameOrderList.some((name) => {
+    const view = ins.getActivePanel(name);
+    return view?.isTopLayer && !view.uiData?.mustTopLayer;
+  });
 }
 
 declare module "../../manager/E" {

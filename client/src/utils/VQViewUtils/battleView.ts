@@ -190,13 +190,17 @@ export function showMonsterTitle(title: number, type: number, ui: UIComponent): 
   ui.icon = `dynamic/icon/VQMonsterTitle/title${picture}.png`;
 }
 
-export function onRoundBattleStartSetBGMusic(sign: WorldFightSign | undefined): void {
+/** `screen` shows the fight: its music gives way to that of the player's windows over it. */
+export function onRoundBattleStartSetBGMusic(
+  sign: WorldFightSign | undefined,
+  screen?: unknown,
+): void {
   const choice = zvCfg.BATTLE_RANDOM_BG_MUSIC ?? [];
   let music: number = SoundEnum.VQ_BATTLE_BG_MUSIC;
   if (sign === WorldFightSign.TeamBoss) {
     music = game.VQTeamCtrl?.getCurrTeamCfg()?.fight_bgm ?? music;
   } else if (choice.length > 0) music = chance.pick(choice);
-  SoundUtils.ins.playMusicById(music);
+  SoundUtils.ins.enter(screen, music);
 }
 
 /** It disposes of itself. The battle's package is loaded while there is a battle view. */
