@@ -2,9 +2,10 @@ import { expect, test } from "vitest";
 import { eCmdType, toJson } from "../../client/message/commands";
 import { enumChatType } from "../../client/message/enums";
 import { EquipDisassembleMSG } from "../../client/message/game/UserEquipMsg";
+import { wonderKinds } from "../../client/src/module/VQGuildWonder/rules/wonders";
 import { VQGuildLevelTbl } from "../../client/src/tbl";
 import { freshStart } from "../../testing/bench";
-import { successorOf } from "../../testing/server";
+import { stateAtLogin, successorOf } from "../../testing/server";
 import { startGame } from "../../testing/startGame";
 import { setUpPlayer } from "../features/development";
 import { waitingAt } from "../features/guild/applications";
@@ -71,6 +72,24 @@ test("a guild that looks at whoever wants to come is not besieged; whom it sends
   server.moveClock(2 * 3600);
   expect(waiting()).toHaveLength(2);
   expect(waiting().filter((name) => first.includes(name))).toEqual([]);
+});
+
+test("two friends find a place for their carts at the wonder of their choice", () => {
+  const { server } = freshStart();
+  const friends = ["阿甲", "阿乙"].map((account) =>
+    setUpPlayer(server, { account, sample: "seasoned", cLv: 12 }),
+  );
+  const guild = foundGuild(friends[0], "点灯人");
+  for (const resident of server.residents.slice(-12)) joinGuild(resident, guild);
+  for (const friend of friends) {
+    joinGuild(friend, guild);
+    stateAtLogin(friend);
+  }
+  for (const kind of wonderKinds)
+    expect(friends.map((one) => server.act(one, eCmdType.unionWonderBuild, [kind]))).toEqual([
+      undefined,
+      undefined,
+    ]);
 });
 
 test("what players have said is remembered, however much the residents talk since", () => {

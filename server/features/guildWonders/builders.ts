@@ -7,13 +7,14 @@ import {
   wonderKinds,
 } from "../../../client/src/module/VQGuildWonder/rules/wonders";
 import { VQGuildSettingTbl } from "../../../client/src/tbl";
+import { clamp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberEnter } from "../../guilds";
 import { grant } from "../../player";
 import type { Player } from "../../Player";
 import { onceADay } from "../guild/duties";
 import { countAllWork } from "./building";
-import { buildersAt, park } from "./carts";
+import { buildersAt, park, tellCarts } from "./carts";
 import { builderOf, wondersOf } from "./state";
 
 const EVERY = 600;
@@ -37,12 +38,21 @@ export function builders(server: GameServer): void {
 
 /** Before the members are told: nobody has to hear of each cart. */
 function sendOut(guild: Guild): void {
-  const atHome = guild.members.filter(
-    (member) => member.isResident && builderOf(member).type === eUnionWonderType.Null,
-  );
+  const residents = guild.members.filter(({ isResident }) => isResident);
+  const players = guild.members.length - residents.length;
+  const at = (kind: eUnionWonderType) =>
+    residents.filter((member) => builderOf(member).type === kind);
+  // Each player finds a place wherever he likes, as long as there are few of them.
+  const mostAt = (kind: eUnionWonderType) => {
+    const places = placesAt(kind, wondersOf(guild));
+    return clamp(places - players, 1, Math.ceil(places * MOST_OF_THEM));
+  };
+  const tooMany = wonderKinds.flatMap((kind) => at(kind).slice(mostAt(kind)));
+  for (const member of tooMany) park(member, eUnionWonderType.Null);
+  if (tooMany.length > 0) guild.online.forEach(tellCarts);
+  const atHome = at(eUnionWonderType.Null);
   for (const kind of wonderKinds) {
-    const most = Math.ceil(placesAt(kind, wondersOf(guild)) * MOST_OF_THEM);
-    const free = most - buildersAt(guild, kind);
+    const free = mostAt(kind) - buildersAt(guild, kind);
     for (const member of atHome.splice(0, Math.max(free, 0))) park(member, kind);
   }
 }
