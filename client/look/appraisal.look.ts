@@ -6,14 +6,21 @@ import { ServerTime } from "../src/utils/ServerTime";
 import { inGame, play, settle, until } from "./scene";
 
 const WEDNESDAY = 3;
-const rich = { cLv: 13, shipGrade: 40 };
+
+/** A gambler, an hour before the next Wednesday's first round. */
+const rich = {
+  ...{ cLv: 13, shipGrade: 40 },
+  loginAt(now: number) {
+    const days = ((WEDNESDAY - weekday(now) + 6) % 7) + 1;
+    return dayStart(now) + days * SECONDS_PER_DAY + timeOfDay(19);
+  },
+};
 
 /** The next Wednesday's first round. The thing is handed in, and looked at. */
 const inPavilion = (isJudged: boolean) =>
   inGame(async () => {
     const { serverTime: now } = ServerTime;
-    const days = ((WEDNESDAY - weekday(now) + 6) % 7) + 1;
-    await moveServerClock(dayStart(now) + days * SECONDS_PER_DAY + timeOfDay(20) + 20 - now);
+    await moveServerClock(dayStart(now) + timeOfDay(20) + 20 - now);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAppraisalView);
     const { ui } = await until(() =>
       FGUIManager.ins.getActivePanel(UINameConst.VQAppraisalView.uiName),

@@ -1,5 +1,4 @@
 import { tap, tapText } from "../../engine";
-import { moveServerClock } from "../src/debug/serverClock";
 import { eUnionBossStatue } from "../message/enums";
 import { E } from "../src/manager/E";
 import { EventName } from "../src/manager/EventName";
@@ -15,23 +14,19 @@ const DEN = 1265;
 const MEMBER = { cLv: 12, shipGrade: 40, inGuild: true, stock: { 221: 9, 238: 120 } };
 const views = UINameConst;
 
-/** He comes on two days of the week. */
-async function waitForBoss(): Promise<void> {
-  const hours = lairHours(ServerTime.serverTime, VQGuildBossSettingTbl.getCfg(1)!);
-  const wait = (hours?.begin ?? 0) - ServerTime.serverTime;
-  if (wait < 0) return;
-  await moveServerClock(wait + 60);
-  await until(() => ServerTime.serverTime > (hours?.begin ?? 0));
-}
+/** The boss comes on two days of the week. */
+const loginAt = (now: number) => lairHours(now, VQGuildBossSettingTbl.getCfg(1)!)!.begin + 60;
 
 const inDen = (then = async () => {}, isAwake = true) =>
-  inGame(async () => {
-    if (isAwake) await waitForBoss();
-    JumpView.jump(DEN);
-    await until(() => FGUIManager.ins.getActivePanel(views.VQGuildBossMainView.uiName));
-    await play(1200);
-    await then();
-  }, MEMBER);
+  inGame(
+    async () => {
+      JumpView.jump(DEN);
+      await until(() => FGUIManager.ins.getActivePanel(views.VQGuildBossMainView.uiName));
+      await play(1200);
+      await then();
+    },
+    isAwake ? { ...MEMBER, loginAt } : MEMBER,
+  );
 
 const page = () => FGUIManager.ins.getActivePanel(views.VQGuildBossMainView.uiName)!.ui;
 

@@ -15,15 +15,19 @@ import { dayStart, SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../src/utils/calend
 import { ServerTime } from "../src/utils/ServerTime";
 import { film, type GameOptions, inGame, play, until } from "./scene";
 
+const morningIn = (days: number) => (now: number) =>
+  dayStart(now) + days * SECONDS_PER_DAY + 11 * SECONDS_PER_HOUR;
 const MEMBER = { cLv: 18, shipGrade: 40, inGuild: true };
+/** On the first day of the mirage. */
+const TRAVELLER = { ...MEMBER, loginAt: morningIn(4) };
 /** With a country of his own, where nobody else's ruins stand. */
-const LEADER = { cLv: 18, shipGrade: 40, guildLevel: 5 };
+const LEADER = { cLv: 18, shipGrade: 40, guildLevel: 5, loginAt: morningIn(12) };
 const views = UINameConst;
 
-/** So many days on, at that hour. */
-async function moveOn(days: number, hour: number): Promise<void> {
+/** That hour of his day. */
+async function moveOn(hour: number): Promise<void> {
   const now = ServerTime.serverTime;
-  const time = dayStart(now) + days * SECONDS_PER_DAY + hour * SECONDS_PER_HOUR;
+  const time = dayStart(now) + hour * SECONDS_PER_HOUR;
   await moveServerClock(time - now);
   await until(() => ServerTime.serverTime >= time);
   await play(800);
@@ -47,36 +51,36 @@ async function enterMap(): Promise<void> {
 
 /** From the map to the cloud road, with cars under way. */
 export const VQGuildMirageView2 = inGame(async () => {
-  await moveOn(4, 12.1);
+  await moveOn(12.1);
   await enterMap();
   tapText("蜃楼");
   await until(() => FGUIManager.ins.getActivePanel(views.VQGuildMirageView2.uiName));
   await play(2500);
-}, MEMBER);
+}, TRAVELLER);
 
 /** The pier, to which one comes over the map. */
 export const VQGuildMirageView = inGame(async () => {
-  await moveOn(4, 17);
+  await moveOn(17);
   await opened(views.VQGuildMirageView);
-}, MEMBER);
+}, TRAVELLER);
 
 export const VQGuildMirageApplyView = inGame(async () => {
-  await moveOn(4, 12.1);
+  await moveOn(12.1);
   await opened(views.VQGuildMirageApplyView, 1);
   tapText("上车");
   await play(1500);
-}, MEMBER);
+}, TRAVELLER);
 
 /** The light runs round to what is in the day's box. */
 export const mirageBox = inGame(async () => {
-  await moveOn(4, 13.6);
+  await moveOn(13.6);
   await opened(views.VQGuildMirageBoxRewardView);
   tapText("开一只");
   await until("就它了");
   await play(500);
   tapText("就它了");
   await film(8, 600);
-}, MEMBER);
+}, TRAVELLER);
 
 export const VQGuildMirageGetRewardView = inGame(async () => {
   const inv = { itemArr: [{ id: 2609, num: 1 }], currencyArr: [{ key: "GOLD", val: 60 }] };
@@ -88,7 +92,7 @@ const ruinsCome = () => moveServerClock(60);
 
 /** The court, with ruins that wait, one that is being cleared, and what the mates have. */
 export const VQGuildRuinHuntView = inGame(async () => {
-  await moveOn(12, 12.5);
+  await moveOn(12.5);
   await enterMap();
   await ruinsCome();
   await until(() => VQGuildRuinHuntMgr.ins.ownRuins.length > 1);
@@ -99,7 +103,7 @@ export const VQGuildRuinHuntView = inGame(async () => {
 
 const tip = (then: () => Promise<unknown>, player: GameOptions = LEADER) =>
   inGame(async () => {
-    await moveOn(12, 12.5);
+    await moveOn(12.5);
     await enterMap();
     await then();
     await play(1800);

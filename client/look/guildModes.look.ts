@@ -11,11 +11,16 @@ import { gridDataOf } from "../src/module/VQGuildWorld/rules/grid";
 import type { TipArgs } from "../src/module/VQGuildWorld/tips/openCellTip";
 import { VQGuildWorldBossMgr } from "../src/module/VQGuildWorldBoss/VQGuildWorldBossMgr";
 import { VQGuildWorldMVPRewardTbl } from "../src/tbl";
-import { SECONDS_PER_DAY } from "../src/utils/calendar";
+import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../src/utils/calendar";
 import { ServerTime } from "../src/utils/ServerTime";
-import { inGame, play, until } from "./scene";
+import { type GameOptions, inGame, play, until } from "./scene";
 
 const MEMBER = { cLv: 12, shipGrade: 40, inGuild: true, stock: { GOLD: 5000 } };
+/** On the morning of a day on which the worm comes. */
+const HUNTER = {
+  ...MEMBER,
+  loginAt: (now: number) => dayStart(now) + 7 * SECONDS_PER_DAY + timeOfDay(9),
+};
 const views = UINameConst;
 
 async function goTo(time: number): Promise<void> {
@@ -26,10 +31,8 @@ async function goTo(time: number): Promise<void> {
 
 /** Half of its hour is over: the residents have been there. */
 async function waitForWorm(): Promise<void> {
-  await goTo(ServerTime.serverTime + 7 * SECONDS_PER_DAY);
   const { startTime, endTime } = VQGuildWorldBossMgr.activityData!.getTime();
-  const middle = (startTime + endTime) / 2;
-  await goTo(middle > ServerTime.serverTime ? middle : middle + SECONDS_PER_DAY);
+  await goTo((startTime + endTime) / 2);
   // Twice, for the residents' round.
   await goTo(ServerTime.serverTime + 200);
   await until(() => VQGuildWorldBossMgr.ins.event && VQGuildWorldBossMgr.ins.guildDamage > 0);
@@ -46,7 +49,7 @@ const withWorm = (then: () => unknown) =>
     await until(() => VQGuildSLGDataMgr.ins.events.length > 0);
     await waitForWorm();
     await then();
-  }, MEMBER);
+  }, HUNTER);
 
 function wormCell(): TipArgs {
   const point = VQGuildSLGDataMgr.ins.getFixedResPoint(FakeSLGFixedGridCFGIdEm.SandWorm);
@@ -86,7 +89,7 @@ export const VQGuildWorldBossTeamInfo2 = withWorm(() =>
 );
 export const VQGuildWorldTip7 = withWorm(() => shown(views.VQGuildWorldTip7, wormCell()));
 
-const onMap = (then: () => unknown) =>
+const onMap = (then: () => unknown, player: GameOptions = MEMBER) =>
   inGame(async () => {
     tapText("探宝团");
     await until(() => FakePlaySLGMgr.ins.running);
@@ -96,7 +99,7 @@ const onMap = (then: () => unknown) =>
       FGUIManager.ins.closePanel(view.uiName);
     await play(600);
     await then();
-  }, MEMBER);
+  }, player);
 
 export const VQGuildWorldBossTeamInfo = onMap(async () => {
   await waitForWorm();
@@ -104,7 +107,7 @@ export const VQGuildWorldBossTeamInfo = onMap(async () => {
   await FakePlaySLGMgr.ins.changeMapPosByPoint(point + 2 + 2 * 80);
   FakePlaySLGMgr.ins.onClickMap(point);
   await play(1500);
-});
+}, HUNTER);
 
 /** An event of that kind where a monster stands. */
 async function pretend(
@@ -136,14 +139,21 @@ export const VQGuildWorldTip10 = onMap(() =>
   pretend(views.VQGuildWorldTip10, unionSLGType.monster, 92),
 );
 
+/** On the next day. */
+function gateTime(now: number, isOpen: boolean): number {
+  const { startTime, endTime } = openHours(now + SECONDS_PER_DAY);
+  return isOpen ? (startTime + endTime) / 2 : endTime + 600;
+}
+
 const atGate = (isOpen: boolean, then = async () => {}) =>
-  inGame(async () => {
-    await until(() => VQGuildSLGDataMgr.ins.events.length > 0);
-    const { startTime, endTime } = openHours(ServerTime.serverTime + SECONDS_PER_DAY);
-    await goTo(isOpen ? (startTime + endTime) / 2 : endTime + 600);
-    await shown(views.VQGuildForbiddenLandView);
-    await then();
-  }, MEMBER);
+  inGame(
+    async () => {
+      await until(() => VQGuildSLGDataMgr.ins.events.length > 0);
+      await shown(views.VQGuildForbiddenLandView);
+      await then();
+    },
+    { ...MEMBER, loginAt: (now) => gateTime(now, isOpen) },
+  );
 
 async function gather(): Promise<void> {
   const land = VQGuildForbiddenLandMgr.ins;

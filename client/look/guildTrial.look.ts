@@ -1,13 +1,16 @@
 /** The guild trial, in a week that has one. */
 import { tap, tapText } from "../../engine";
-import { eCmdType } from "../message/commands";
-import { moveServerClock } from "../src/debug/serverClock";
-import { isAsking } from "../src/manager/ask";
 import { E } from "../src/manager/E";
 import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import type { UIInfo } from "../src/manager/FGUI/UIInfo";
-import { dateOffset, isTrialWeek, vaultDay, weeksUntilTrial } from "../src/module/VQQinLing/rules";
+import {
+  dateOffset,
+  isTrialWeek,
+  trialWeek,
+  vaultDay,
+  weeksUntilTrial,
+} from "../src/module/VQQinLing/rules";
 import { VQQinLingMgr } from "../src/module/VQQinLing/VQQinLingMgr";
 import { QinLingPlayerType } from "../src/module/VQQinLing/VQQinLingTypes";
 import { SECONDS_PER_DAY, SECONDS_PER_WEEK, weekStart } from "../src/utils/calendar";
@@ -24,27 +27,23 @@ const shown = async (view: UIInfo, args?: unknown) => {
   await play(1800);
 };
 
-async function goTo(time: number): Promise<void> {
-  if (time > ServerTime.serverTime) await moveServerClock(time - ServerTime.serverTime);
-  await until(() => ServerTime.serverTime >= time);
-  await play(800);
+/** Noon of the first or of the vault's second day, in the first trial of a world that opens now. */
+function trialNoon(now: number, isVaultOpen: boolean): number {
+  const weeks = weeksUntilTrial(trialWeek(now, now)) || 2;
+  const turn = dateOffset(); // in the first hours of a Monday the old week goes on
+  const monday = weekStart(now, turn) - turn + weeks * SECONDS_PER_WEEK;
+  return monday + (isVaultOpen ? vaultDay() : 0) * SECONDS_PER_DAY + SECONDS_PER_DAY / 2;
 }
 
-/** Noon of the first or of the vault's second day of the next trial. */
 const inTrial = (isVaultOpen: boolean, then: () => unknown) =>
-  inGame(async () => {
-    await until(() => trial().info);
-    const weeks = weeksUntilTrial(trial().activityWeek) || 2;
-    const turn = dateOffset(); // in the first hours of a Monday the old week goes on
-    const monday = weekStart(ServerTime.serverTime, turn) - turn + weeks * SECONDS_PER_WEEK;
-    await goTo(monday + (isVaultOpen ? vaultDay() : 0) * SECONDS_PER_DAY + SECONDS_PER_DAY / 2);
-    if (!isTrialWeek(trial().activityWeek)) throw new Error("this is no week of the trial");
-    // The new day's record has come by then.
-    await play(2500);
-    trial().reqInfo();
-    await until(() => !isAsking(trial(), eCmdType.qinlingTrialInfo));
-    await then();
-  }, MEMBER);
+  inGame(
+    async () => {
+      await until(() => trial().info);
+      if (!isTrialWeek(trial().activityWeek)) throw new Error("this is no week of the trial");
+      await then();
+    },
+    { ...MEMBER, loginAt: (now) => trialNoon(now, isVaultOpen) },
+  );
 
 /** What lies behind him; the server knows nothing of it. */
 function pretend(held: Partial<NonNullable<VQQinLingMgr["info"]>>): void {

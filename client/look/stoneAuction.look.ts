@@ -6,12 +6,17 @@ import { moveServerClock } from "../src/debug/serverClock";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { VQGambleStoneAuctionData } from "../src/module/VQGambleStoneAuction/VQGambleStoneAuctionData";
 import { VQGambleStoneAuctionNet } from "../src/module/VQGambleStoneAuction/VQGambleStoneAuctionNet";
+import { nextAuction } from "../src/module/VQGambleStoneAuction/rules";
 import { VQGambleStoneAuctionTbl } from "../src/tbl";
 import { ServerTime } from "../src/utils/ServerTime";
 import { film, inGame, play, settle, until, viewScene } from "./scene";
 
 const HALF_DAY = 43_200;
-const gambler = { cLv: 13, shipGrade: 40, stock: { GOLD: 8000 } };
+const gambler = {
+  ...{ cLv: 13, shipGrade: 40, stock: { GOLD: 8000 } },
+  /** Half an hour before a new world's first auction. */
+  loginAt: (now: number) => nextAuction(now, now) - 1800,
+};
 const auction = () => VQGambleStoneAuctionData.ins;
 const send = VQGambleStoneAuctionNet.ins.send.bind(VQGambleStoneAuctionNet.ins);
 

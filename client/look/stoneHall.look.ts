@@ -11,16 +11,20 @@ import { film, inGame, play, settle, stopAfter, until } from "./scene";
 
 const HALL = 1237;
 const DAY = 86_400;
-const rich = { cLv: 13, shipGrade: 40, stock: { GOLD: 5000, MONEY: 90_000 } };
+const rich = {
+  ...{ cLv: 13, shipGrade: 40, stock: { GOLD: 5000, MONEY: 90_000 } },
+  /** The morning of the first day with live stones. */
+  loginAt: (now: number) => dayStart(now) + 2 * DAY + timeOfDay(8),
+};
 
 const hall = VQGambleStoneData;
 const stageIs = (stage: Stage) => until(() => hall.ins.gsData?.stage === stage);
 
-/** So many seconds after midnight of the first day with live stones. */
+/** So many seconds after that day's midnight. */
 const inHall = (second: number, then: (view: Hall) => Promise<unknown>) =>
   inGame(async () => {
     const { serverTime: now } = ServerTime;
-    await moveServerClock(dayStart(now) + 2 * DAY + second - now);
+    await moveServerClock(dayStart(now) + second - now);
     JumpView.jump(HALL);
     await until("看石头");
     FGUIManager.ins.closePanel(UINameConst.VQGamePlayTutorialView.uiName);

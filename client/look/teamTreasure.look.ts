@@ -34,16 +34,18 @@ const atGate = (then: () => Promise<void>) =>
 
 const gate = () => FGUIManager.ins.getActivePanel(views.VQTeamMainView.uiName)!;
 
-/** The road after some days, with grades and rewards. */
-export const teamRoad = inGame(async () => {
-  await moveServerClock(3 * 86400);
-  JumpView.jump(REALM);
-  await until("竹溪");
-  await play(600);
-  await pretendGrades();
-  FGUIManager.ins.getActivePanel(views.VQTeamPlayMenuView.uiName)?.refresh();
-  await play(900);
-}, SAMPLE);
+/** The road after twelve days, with grades and rewards. */
+export const teamRoad = inGame(
+  async () => {
+    JumpView.jump(REALM);
+    await until("竹溪");
+    await play(600);
+    await pretendGrades();
+    FGUIManager.ins.getActivePanel(views.VQTeamPlayMenuView.uiName)?.refresh();
+    await play(900);
+  },
+  { ...SAMPLE, serverDay: 12 },
+);
 
 export const teamGifts = inGame(async () => {
   JumpView.jump(REALM);

@@ -3,22 +3,27 @@ import { moveServerClock } from "../src/debug/serverClock";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { JumpView } from "../src/module/jump/JumpView";
 import { VQNTreasureMgr } from "../src/module/VQNTreasure/VQNTreasureMgr";
-import { timeOfDay, weekStart } from "../src/utils/calendar";
+import { dayStart, timeOfDay, weekStart } from "../src/utils/calendar";
 import { ServerTime } from "../src/utils/ServerTime";
 import { inGame, play, settle, until } from "./scene";
 
 const YARD = 1277;
 const DAY = 86_400;
 const HOUR = 3600;
-const rich = { cLv: 13, shipGrade: 40, stock: { GOLD: 5000, 244: 600 } };
+const rich = {
+  ...{ cLv: 13, shipGrade: 40, stock: { GOLD: 5000, 244: 600 } },
+  /** An hour before the next Friday's noon. */
+  loginAt(now: number) {
+    const morning = weekStart(now) + 4 * DAY + timeOfDay(11);
+    return morning > now ? morning : morning + 7 * DAY;
+  },
+};
 
-/** In the yard, `hours` after the next Friday's noon. */
+/** In the yard, `hours` after that noon. */
 const inYard = (hours: number, then = async () => {}) =>
   inGame(async () => {
     const { serverTime: now } = ServerTime;
-    let noon = weekStart(now) + 4 * DAY + timeOfDay(12);
-    if (noon <= now) noon += 7 * DAY;
-    await moveServerClock(noon + 60 - now);
+    await moveServerClock(dayStart(now) + timeOfDay(12) + 60 - now);
     if (hours > 0) await moveServerClock(hours * HOUR);
     JumpView.jump(YARD);
     await until("国宝");

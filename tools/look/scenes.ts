@@ -56,7 +56,7 @@ function writtenScenes(): Scene[] {
   const topics = readdirSync("client/look").filter((file) => file.endsWith(ENDING));
   return topics.flatMap((file) => {
     const source = readFileSync(`client/look/${file}`, "utf8");
-    const hasClock = source.includes("debug/serverClock");
+    const hasClock = /\b(moveServerClock|loginAt)\b/.test(source);
     return [...source.matchAll(/^export const (\w+) =\s+(\w+)\(/gm)].map(([, name, maker]) => ({
       name,
       page: maker === "onLogin" ? GAME : KEPT_PAGE,

@@ -13,7 +13,9 @@ import { LoginLayers } from "../../loginmodule/login/view/LoginLayers";
 import { LoginFiles } from "../../loginmodule/login/vo/LoginFiles";
 import { GameSocketManager } from "../../loginmodule/manager/GameSocketManager";
 import type { PlayerSetup } from "../../message/devService";
+import { moveServerClock } from "../../src/debug/serverClock";
 import { SPARE_TEXTURE_BYTES } from "../../src/module/fakeWorld/mgr/VQClearUnuseTexture";
+import { NuveInit } from "../../src/NuveInit";
 import { forgetSingletons } from "../../src/single";
 import { LocalEnum, LocalUtil } from "../../src/utils/LocalUtil";
 import { overlookHolders } from "./checkPictures";
@@ -22,6 +24,11 @@ import { holdTime, releaseTime, until } from "./time";
 export interface GameOptions extends Omit<PlayerSetup, "account" | "sample"> {
   /** "new" stands on the character creation, the others on the main view. Default: "seasoned". */
   player?: PlayerSetup["sample"];
+  /**
+   * From the present time in seconds: a later one at which he is made, and logs in. Days pass quickly
+   * while nobody plays. To the very minute a scene goes on by `moveServerClock`: a login takes its time.
+   */
+  loginAt?: (now: number) => number;
 }
 
 let account = "";
@@ -57,7 +64,8 @@ export async function emptyPage(): Promise<void> {
 }
 
 /** Logs in as a player of the scene's own, without the login's screen, until the first view stands. */
-export async function enterGame(options: GameOptions): Promise<void> {
+export async function enterGame({ loginAt, ...options }: GameOptions): Promise<void> {
+  if (loginAt) await waitFor(loginAt);
   // Scenes run side by side against one server.
   account = `look${crypto.randomUUID().slice(0, 8)}`;
   const [serverId] = await Promise.all([
@@ -75,6 +83,13 @@ export async function enterGame(options: GameOptions): Promise<void> {
   await LoginViewCtrl.ins.connectGame();
   await until(() => screen.destroyed);
   resources.trimTextures(SPARE_TEXTURE_BYTES);
+}
+
+async function waitFor(time: (now: number) => number): Promise<void> {
+  await NuveInit.loadTables();
+  const now = Math.floor(Date.now() / 1000);
+  const seconds = Math.floor(time(now)) - now;
+  if (seconds > 0) await moveServerClock(seconds);
 }
 
 /** Changes the scene's player on the server; the running game hears of it at once. Gives his server. */
