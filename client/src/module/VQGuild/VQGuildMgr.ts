@@ -162,21 +162,31 @@ export class VQGuildMgr {
     });
   }
 
-  joinGuild(ids: string[]): void {
+  /** `onRefused` asks anew for what else shows them. */
+  joinGuild(ids: string[], onRefused?: () => void): void {
     this.awaitNewGuild();
     const onFailed = (error?: string) => {
       this.endWait();
+      if (!error) return;
       // It is full by now, or gone.
-      if (error) this.getGuildList();
+      this.getGuildList();
+      onRefused?.();
     };
     ask(this, eCmdType.unionJoin, { strvalue: [toJson(ids)], onFailed });
   }
 
   /** Without an id the player's own guild. `VQ_GET_OWNER_GUILD_INFO` follows; outside a guild nothing. */
-  getGuildInfo(guildId = this.selfGuildInfo?.fId): void {
+  getGuildInfo(guildId = this.selfGuildInfo?.fId, onGone?: () => void): void {
     if (guildId === undefined) return;
     if (guildId === this.selfGuildInfo?.fId) E.ins.event(EventName.VQ_GET_OWNER_GUILD_INFO);
-    else ask(this, eCmdType.unionInfo, { strvalue: [guildId], parallel: true });
+    else {
+      const onFailed = (error?: string) => {
+        if (!error) return;
+        this.getGuildList();
+        onGone?.();
+      };
+      ask(this, eCmdType.unionInfo, { strvalue: [guildId], parallel: true, onFailed });
+    }
   }
 
   /** For who shows them: their power and times go on, while only comings and offices are told. */

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { canTap, tap, tapText } from "../../../../engine";
+import { canTap, tap, tapText, textsOnScreen } from "../../../../engine";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -17,6 +17,7 @@ import {
   foundGuild,
   guildOf,
   joinGuild,
+  leaveGuild,
   positionOf,
 } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
@@ -152,7 +153,7 @@ test("by taps a leader promotes one member, removes another and hands on his pla
     settings: idle,
     prepare: (leader) => void foundGuild(leader, "点灯人"),
   });
-  const [heir, guest] = ["石敢", "阿福"].map((nickname) => {
+  const [heir, guest, leaver] = ["石敢", "阿福", "小满"].map((nickname) => {
     const mate = connectRival(server, { account: nickname }).player;
     mate.data.nickname = nickname;
     joinGuild(mate, guildOf(player)!);
@@ -166,6 +167,10 @@ test("by taps a leader promotes one member, removes another and hands on his pla
   expect(positionOf(heir)).toBe(eUnionJob.VPresident);
   await tapThrough("阿福", "请离", "确定");
   expect(guildOf(guest)).toBeUndefined();
+  await tapThrough("小满");
+  await until("变更职位");
+  leaveGuild(leaver);
+  await until(() => !textsOnScreen().includes("变更职位"));
   await tapThrough("石敢", "转让团长", "确定");
   expect([positionOf(heir), positionOf(player)]).toEqual([president, member]);
   await tapThrough("设置", "退出探宝团", "确定");
@@ -400,14 +405,22 @@ test("a shared name is one that its members can bear, and a notice keeps its lin
   expect(guildOf(player)?.data.notice).toBe("一 二\n\n　三🤷‍♀️");
 });
 
-test("however many lines a guild says of itself, who looks at it can join", async () => {
+test("who looks at a guild can join, however many lines it says of itself, and sees what it has come to ask for, or that it is gone", async () => {
   const { server, player } = await startOnMainScreen({ settings: idle });
-  const { id } = foundGuild(server.playerOf("另一个人", player.serverId), "点灯人", {
-    declaration: "一\n".repeat(40),
-  });
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildPreviewView, { args: String(id) });
-  const { ui } = await opened(UINameConst.VQGuildPreviewView);
+  const leader = server.playerOf("另一个人", player.serverId);
+  const { id, data } = foundGuild(leader, "点灯人", { declaration: "一\n".repeat(40) });
+  const { VQGuildPreviewView } = UINameConst;
+  FGUIManager.ins.createOrOpenPanel2(VQGuildPreviewView, { args: id });
+  const { ui } = await opened(VQGuildPreviewView);
   await until(() => canTap(ui.m_btn_join));
+  data.combatLimit = 10_000_000;
+  tap(ui.m_btn_join);
+  await until(() => ui.m_needs.text.startsWith("战力"));
+  FGUIManager.ins.closePanel(VQGuildPreviewView.uiName);
+  leaveGuild(leader);
+  FGUIManager.ins.createOrOpenPanel2(VQGuildPreviewView, { args: id });
+  await until("探宝团不存在");
+  await until(() => !view("VQGuildPreviewView"));
 });
 
 test("residents let an applicant in after a while, and come to a real player's guild", async () => {

@@ -28,7 +28,7 @@ export function joinStateOf(guild: Guild): JoinState {
 export const needsOf = ({ combatLimit }: Guild): string =>
   combatLimit > 0 ? `战力 ${StringUtils.convertNum(combatLimit)} 起` : "不挑人，来就行";
 
-export function join(guild: Guild): void {
+export function join(guild: Guild, onRefused: () => void): void {
   if (DC.selfVo.combatPower < guild.combatLimit) FloatEffect.upItems("战力还不够，再练练");
-  else VQGuildMgr.ins.joinGuild([guild.fId]);
+  else VQGuildMgr.ins.joinGuild([guild.fId], onRefused);
 }

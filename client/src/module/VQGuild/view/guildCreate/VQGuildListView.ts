@@ -83,7 +83,8 @@ export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
     cell.m_info.setVars({ level: guild.fLv, count: guild.count, most: membersAt(guild.fLv) });
     cell.m_needs.text = needsOf(guild);
     cell.m_state.selectedIndex = joinStateOf(guild);
-    for (const button of [cell.m_btn_join, cell.m_btn_apply]) button.setClick(() => join(guild));
+    for (const button of [cell.m_btn_join, cell.m_btn_apply])
+      button.setClick(() => join(guild, () => this.inquire()));
     cell.setClick(() =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildPreviewView, {
         args: guild.fId,

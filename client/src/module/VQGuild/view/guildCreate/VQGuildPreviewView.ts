@@ -26,7 +26,7 @@ export class VQGuildPreviewView extends FUIBase<UI_VQGuildPreviewView> {
   }
 
   protected override inquire(): void {
-    VQGuildMgr.ins.getGuildInfo(this.guildId);
+    VQGuildMgr.ins.getGuildInfo(this.guildId, () => this.close());
   }
 
   protected override redraw(): void {
@@ -44,6 +44,7 @@ export class VQGuildPreviewView extends FUIBase<UI_VQGuildPreviewView> {
     ui.m_declaration.setVars({ text: guild.declaration || "这个团还没想好说什么。" });
     ui.m_needs.text = needsOf(guild);
     ui.m_state.selectedIndex = joinStateOf(guild);
-    for (const button of [ui.m_btn_join, ui.m_btn_apply]) button.setClick(() => join(guild));
+    for (const button of [ui.m_btn_join, ui.m_btn_apply])
+      button.setClick(() => join(guild, () => this.inquire()));
   }
 }

@@ -26,6 +26,8 @@ export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
 
   /** Above all views, until a tap beside it. */
   private readonly actions = MemberActions.create();
+  /** Whom they are about. */
+  private chosen = "";
 
   override onEnable(): void {
     this.redraw();
@@ -47,6 +49,7 @@ export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
   /** Who is there comes first, then the higher positions. */
   protected override redraw(): void {
     const { guildAllMemberInfo, selfGuildInfo } = VQGuildMgr.ins;
+    if (!VQGuildMgr.ins.getGuildMemberData(this.chosen)) uiRoot.hidePopup(this.actions);
     const members = [...(guildAllMemberInfo ?? [])].sort(
       (a, b) => b.online - a.online || a.position - b.position || b.combatPower - a.combatPower,
     );
@@ -76,6 +79,7 @@ export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
   private showActions(member: cUnionMember, cell: MemberRow): void {
     const { actions } = this;
     const { username, nickname } = member;
+    this.chosen = username;
     /** Either's position may change while a question is open. */
     const may = (right: GuildRight) => {
       const own = VQGuildMgr.ins.selfUserData?.position ?? eUnionJob.member;
