@@ -4,6 +4,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { tierOf } from "./rules";
 import { VQGuildGVGMgr } from "./VQGuildGVGMgr";
 import { ownTier, showTier } from "./VQGuildGVGUtils";
@@ -36,9 +37,13 @@ export class VQGuildGVGPreView extends FUIBase<UI_VQGuildGVGPreView> {
     const mgr = VQGuildGVGMgr.ins;
     if (!mgr.isGVGOpen) return;
     if (!mgr.isGVGOpen2) return FloatEffect.upItems("排位赛周一开启");
+    // The next popup waits for this one to close, and is to lie over the river.
+    const key = this.ui.name;
+    PopupCtrl.ins.setCanPop(false, key);
     this.close();
     E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
     if (FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName))
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildGVGView);
+    PopupCtrl.ins.setCanPop(true, key);
   }
 }

@@ -12,8 +12,10 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { logIn } from "../../../../testing/startGame";
 import { eCmdType as Cmd, toJson } from "../../../message/commands";
-import { eUnionRankingCompetitionStatus as Stage } from "../../../message/enums";
+import { eUnionRankingCompetitionStatus as Stage, PopupType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import {
   SECONDS_PER_DAY,
@@ -60,8 +62,13 @@ test("a guild signs up, its member fights in the evening, watches it again, and 
   (await opened(views.VQGetRewardView)).close();
   tapText("探宝团");
   await until(() => FakePlaySLGMgr.ins.running);
-  tap((await opened(views.VQGuildGVGPreView)).ui.m_btn_go);
+  const preview = await opened(views.VQGuildGVGPreView);
+  E.ins.event(EventName.START_POPUP, [PopupType.VQGetFuyuan, 1]);
+  tap(preview.ui.m_btn_go);
   const river = await opened(views.VQGuildGVGView);
+  const next = await opened(views.VQFuyuanGetView);
+  expect(FGUIManager.ins.topPageName).toBe(views.VQFuyuanGetView.uiName);
+  next.close();
   await until("探宝团报名");
   await play(600);
   tap(river.ui.m_btn_sign);
