@@ -19,7 +19,7 @@ import {
   takeReward,
 } from "./stakes";
 import { seasonNow } from "./seasonNow";
-import { challengeTeams } from "./teams";
+import { challengeTeams, completeTeams } from "./teams";
 
 /** A fight of six lineups takes some ten milliseconds: whoever else is online must not wait for all. */
 const FIGHTS_A_SECOND = 16;
@@ -37,6 +37,7 @@ const turn = alarm("teamChallenge", (server, ring: number) => {
   // Whatever fails below, the next stage begins.
   ringAt(server, end);
   if (season.isHeld && status > eTeamChallengeStatus.SignUp && season.rounds.length === 0) {
+    completeTeams(server, season);
     drawBracket(server, season);
     tellRounds(server, season, 0);
   }

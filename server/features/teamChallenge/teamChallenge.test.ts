@@ -17,7 +17,7 @@ import type { GameServer } from "../../GameServer";
 import { storedSeason } from "./season";
 
 const [COIN, SEASON_MAIL] = [244, 4100];
-const { SignUp, FinalsPreMatch, FinalsPreMatch2, Settle } = eTeamChallengeStatus;
+const { Adjust, SignUp, FinalsPreMatch, FinalsPreMatch2, Settle } = eTeamChallengeStatus;
 
 /** A minute into that stage of the season, or of the next one. */
 function goTo(server: GameServer, status: eTeamChallengeStatus): void {
@@ -94,7 +94,7 @@ test("a season with a team of three accounts runs from the sign-up to its reward
   expect(paid).toEqual([false, true]);
 });
 
-test("residents ask whoever has no team, each pair once, and never in a player's name", () => {
+test("residents ask whoever has no team, each pair once and in their own name; who signs up alone has mates", () => {
   const { server } = freshStart();
   const [lone, leader] = ["阿满", "柳青"].map((account) =>
     connectRival(server, { account, cLv: 15 }),
@@ -118,4 +118,7 @@ test("residents ask whoever has no team, each pair once, and never in a player's
   expect(asking.every((team) => server.findPlayer(team.teamLeader.username)?.isResident)).toBe(
     true,
   );
+  goTo(server, Adjust);
+  const teams = Object.values(storedSeason(server).teams).map(({ members }) => members);
+  expect(teams.find(([first]) => first === leader.player.username)).toHaveLength(3);
 });

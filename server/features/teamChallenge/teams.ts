@@ -23,7 +23,9 @@ import {
   enterTeam,
   foundTeam,
   infoOf,
+  isRealTeam,
   mayEnter,
+  type Season,
   settingsOf,
   statusNow,
   type Team,
@@ -157,6 +159,19 @@ const neighboursOf = (player: Player) =>
   player.server.residents
     .filter((one) => mayEnter(one) && !teamOf(seasonNow(player.server), one.username))
     .sort((a, b) => apart(a, player) - apart(b, player));
+
+/** When the lists close: whom a player's team still lacks is a resident. */
+export function completeTeams(server: GameServer, season: Season): void {
+  if (server.settings.idleResidents) return;
+  for (const team of Object.values(season.teams)) {
+    const leader = server.findPlayer(team.members[0]);
+    if (!leader || isFull(team) || !isRealTeam(server, team)) continue;
+    const missing = settingsOf().team_number - team.members.length;
+    for (const { username } of neighboursOf(leader).slice(0, missing))
+      enterTeam(server, team, username);
+    tellTeam(server, team);
+  }
+}
 
 /** A resident who leads, or is asked, has his own mind. */
 const soon = (server: GameServer) => server.now + server.chance.int(...ANSWER_SECONDS);
