@@ -118,11 +118,11 @@ export class VQArenaDialogView extends TipsBase<UI_VQArenaDialogView, VQArenaDia
   }
 
   private renderLog(log: ArenaLogUserData, cell: LogRow, index: number): void {
-    const { username, nickname, headIcon, cLv, sex, isWin, score, createIime, fName } = log;
+    const { username, nickname, headIcon, cLv, sex, isWin, score, createIime } = log;
     const isOwnAttack = DC.selfVo.arenaData.attacklogUserList.includes(log);
     cell.m_result.selectedIndex = isWin ? 0 : 1;
     cell.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
-    cell.m_head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(username, false, fName));
+    cell.m_head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(username));
     cell.m_name.text = nickname;
     cell.m_what.text = `${isOwnAttack ? "我去找他" : "他来找我"} · ${score}分`;
     cell.m_when.text = DateUtil.pastTimeDesc(createIime);
@@ -142,15 +142,14 @@ function showProtection({ protectTime }: ArenaLogUserData, cell: LogRow): void {
 
 /** Back to where the replay was chosen. */
 function reopen(): void {
-  E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [
-    MainBottomBtnEm.Play,
-    () => {
-      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaMainView, {
-        args: [enumArenaType.common],
-      });
-      const log = FGUITipsManager.ins.getData(EventName.VQ_ARENA_DIALOG);
-      log.arenaType = enumArenaType.common;
-      log.show();
-    },
-  ]);
+  const windows = FGUIManager.ins;
+  const open = () => {
+    windows.createOrOpenPanel2(UINameConst.VQArenaMainView, { args: [enumArenaType.common] });
+    const log = FGUITipsManager.ins.getData(EventName.VQ_ARENA_DIALOG);
+    log.arenaType = enumArenaType.common;
+    log.show();
+  };
+  // The hall would take the scene away from under the dice board.
+  if (windows.getActivePanel(UINameConst.ExpeditionMainView.uiName)) open();
+  else E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [MainBottomBtnEm.Play, open]);
 }

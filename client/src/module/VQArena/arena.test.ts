@@ -3,6 +3,7 @@ import { ListEvent, tap, textsOnScreen } from "../../../../engine";
 import { chance } from "../../../../engine/core";
 import { deedsOf, placesOf } from "../../../../server/features/arena/standing";
 import { challenge } from "../../../../server/features/arena/visitors";
+import { foundGuild } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import {
@@ -16,7 +17,7 @@ import { heard, notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { ServerCounter } from "../../../message/enums";
+import { MainBottomBtnEm, ServerCounter } from "../../../message/enums";
 import {
   ArenaFightEnd,
   ArenaFightLogC2GS,
@@ -46,7 +47,7 @@ const {
   VQArenaFirstRewardView,
   VQArenaLevelUpShowView,
 } = UINameConst;
-const [ARENA, HONOUR, TICKET] = [1230, 230, 205];
+const [ARENA, DICE_BOARD, HONOUR, TICKET] = [1230, 1246, 230, 205];
 const DAY = 86_400;
 
 const isOpen = ({ uiName }: UIInfo) => Boolean(FGUIManager.ins.getActivePanel(uiName));
@@ -98,6 +99,10 @@ test("a resident's attack lights the log; its replay comes once over the wire, p
       one.data.arenaData.seasonFights = 5;
     },
   });
+  // A tip on the dice board may have led him here.
+  JumpView.jump(DICE_BOARD);
+  await opened(UINameConst.ExpeditionMainView);
+  JumpView.jump(ARENA);
   const dot = () => VQReddotManager.ins.findNode(VQReddotConst.playArenaCommonLog)?.count;
   expect(dot()).toBe(0);
   challenge(player);
@@ -131,7 +136,12 @@ test("a resident's attack lights the log; its replay comes once over the wire, p
   await battleScreen();
   await tapThrough("退出", "离开");
   const back = await opened(VQArenaDialogView);
+  const bar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName);
   expect([asked.length, openBattleScreen()]).toEqual([1, undefined]);
+  expect([isOpen(UINameConst.ExpeditionMainView), bar?.getSelectIdx()]).toEqual([
+    true,
+    MainBottomBtnEm.TanBao,
+  ]);
 
   back.closePanel();
   await tapThrough("巅峰");
@@ -155,7 +165,7 @@ test("a resident's attack lights the log; its replay comes once over the wire, p
   expect(said).toContain("战斗录像已过期");
 });
 
-test("whoever has just been beaten by another is left alone in the open log too", async () => {
+test("whoever has just been beaten by another is left alone in the open log too, where his card tells of his guild now", async () => {
   const { server, player } = await inArena();
   challenge(player);
   await tapThrough("战报");
@@ -166,6 +176,10 @@ test("whoever has just been beaten by another is left alone in the open log too"
   const [{ username }] = DC.selfVo.arenaData.logUserList;
   player.send(ArenaProtectedTimeGS2C.with({ username, protectTime: server.now }));
   await until(() => state() === 5);
+  const rival = server.findPlayer(username)!;
+  const { name } = foundGuild(rival, "点灯人").data;
+  tap(ui.m_list.cellAt(0)!.m_head);
+  await until(name);
 });
 
 test("refresh and protection keep their times; tickets rise in price until the day's are sold", async () => {
