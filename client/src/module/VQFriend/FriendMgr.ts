@@ -151,12 +151,14 @@ export class FriendMgr {
   }
 
   sendFriendBind(username: string, kind: BondAction): void {
-    ask(this, eCmdType.friendBind, { value: [kind], strvalue: [username], about: username });
+    const options = { about: username, rests: true };
+    ask(this, eCmdType.friendBind, { value: [kind], strvalue: [username], ...options });
   }
 
   /** Refuses what the friend has asked. */
   sendDealFriendBind(username: string, kind: BondAction): void {
-    ask(this, eCmdType.friendBindHandle, { value: [kind], strvalue: [username], about: username });
+    const options = { about: username, rests: true };
+    ask(this, eCmdType.friendBindHandle, { value: [kind], strvalue: [username], ...options });
   }
 
   sendFeedPartner(

@@ -168,6 +168,32 @@ test("whoever is asked to bond is called to answer, and whoever has asked hears 
   ]);
 });
 
+test("of two who ask to bond, the one who is seen gets the answer, and he alone", async () => {
+  const { server, player } = await startGame(GROWN);
+  for (const account of ["石敢", "阿九"]) {
+    const rival = connectRival(server, { account, ...GROWN });
+    rival.player.data.nickname = account;
+    befriend(player, rival.player);
+    tieOf(player, rival.player)!.degree = tieOf(rival.player, player)!.degree = 100;
+    rival.ask(eCmdType.friendBind, [BondAction.Bond], [player.username]);
+  }
+  await play();
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendManagerView);
+  const { m_apply: panel } = (await opened(UINameConst.VQFriendManagerView)).ui.m_friends;
+  const asking = () =>
+    FriendMgr.ins.friendList.filter(({ username }) => FriendMgr.ins.checkBind(username));
+  const isSeen = ({ nickname }: { nickname: string }) => panel.m_title.text.startsWith(nickname);
+  const [seen, other] = [asking().find(isSeen)!, asking().find((one) => !isSeen(one))!];
+  other.intimacy = 50;
+  E.ins.event(EventName.VQ_FRIEND_LIST_REFRESH);
+  for (let taps = 0; taps < 2; taps++) {
+    await play(150);
+    tap(panel.m_btn_ok);
+  }
+  await play(150);
+  expect([FriendMgr.ins.isBonded(seen.username), asking()]).toEqual([true, [other]]);
+});
+
 test("what a friend does elsewhere is seen in the open window, which keeps the amount that is set", async () => {
   const { player, server } = await startGame({ ...GROWN, stock: { [TEA]: 5 } });
   const rival = connectRival(server, { account: "石敢", ...GROWN, stock: { [TEA]: 5 } }).player;

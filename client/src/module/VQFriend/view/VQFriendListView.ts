@@ -27,6 +27,9 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
     EventName.REFRESH_MAIL_RED,
   ];
 
+  /** Whose wish for a bond, or for its end, is shown. */
+  private asking: string | undefined = undefined;
+
   override onAwake(): void {
     const { m_btn_manage, m_btn_friendship, m_btn_gifts, m_btn_coins } = this.ui;
     m_btn_manage.onClick(this, () => open(UINameConst.VQFriendManagerView, ADD_TAB));
@@ -52,7 +55,10 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
     );
     ui.m_list.setData(friends, (friend, cell) => this.renderFriend(friend, cell));
     ui.m_empty.visible = friends.length === 0;
-    const asking = friends.find(({ username }) => FriendMgr.ins.checkBind(username));
+    const asks = friends.filter(({ username }) => FriendMgr.ins.checkBind(username));
+    // Whoever comes online in the middle of it waits until this one has his answer.
+    const asking = asks.find(({ username }) => username === this.asking) ?? asks.at(0);
+    this.asking = asking?.username;
     ui.m_apply.visible = asking !== undefined;
     if (asking) showBindApply(ui.m_apply, asking);
   }
