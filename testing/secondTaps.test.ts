@@ -1,6 +1,7 @@
 /** The second tap of a double one comes when the first is answered, and may meet another button. */
 import { expect, test } from "vitest";
 import type { ViewName } from "../client/look/frame/viewTypes";
+import { eCmdType } from "../client/message/commands";
 import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../client/src/manager/FGUI";
 import { canTap, findNodes, pathOf, placeOf, stage } from "../engine";
 import type { Player } from "../server/Player";
@@ -19,13 +20,16 @@ const DEEDS: [ViewName, button: RegExp][] = [
   ["VQHeadTitleNewView", /btn_wear$/],
   ["VQDogOrnamentView", /btn_wear$/],
   ["VQFashionView", /list\/Piece$/],
+  ["VQFriendManagerView", /btn_refuse$/],
 ];
 
 const stateOf = ({ states }: Player): string[] =>
   Array.from(states.entries, ([name, { value }]) => `${name} ${encode(value)}`);
 
 test("it changes nothing", async () => {
-  const { player } = await startOnMainScreen({ ...VETERAN, inGuild: true });
+  const { player, server } = await startOnMainScreen({ ...VETERAN, inGuild: true });
+  for (const resident of server.residents.slice(0, 3))
+    server.act(resident, eCmdType.applyFriend, [], [player.username]);
   for (const [name, button] of DEEDS) {
     const window: UIInfo<FUIBase> = UINameConst[name];
     FGUIManager.ins.createOrOpenPanel2(window, { args: sampleArgs[name]?.() });

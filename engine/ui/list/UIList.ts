@@ -1,4 +1,12 @@
-import { type Callback, callGuarded, clamp, type Owner, Rectangle, runCallback } from "../../core";
+import {
+  type Callback,
+  callGuarded,
+  clamp,
+  clock,
+  type Owner,
+  Rectangle,
+  runCallback,
+} from "../../core";
 import type { DisplayNode } from "../../display/DisplayNode";
 import { NodeEvent } from "../../display/NodeEvent";
 import type { Pointer } from "../../display/Pointer";
@@ -15,6 +23,20 @@ import { UIScrollable } from "./UIScrollable";
 import { VirtualCells } from "./VirtualCells";
 
 export type SelectionMode = "single" | "multiple" | "none";
+
+/** Longer than there is between the taps of a double one, and farther than they lie apart. */
+const DOUBLE_TAP = { ms: 300, reach: 100 };
+
+/** What lay under a finger when it came down. */
+interface Aim {
+  x: number;
+  y: number;
+  time: number;
+  item: unknown;
+  index: number;
+  /** The list's. */
+  count: number;
+}
 
 /** Cells in a column, a row or a grid (`columns` 0: as many as fit), drawn by a renderer. */
 export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
@@ -33,9 +55,11 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
   private selected: number[] = [];
   /** What `setData` was given last, as it was then. */
   private given: readonly unknown[] = [];
+  private aim: Aim | undefined = undefined;
 
   constructor(kinds: readonly Make[]) {
     super();
+    this.on(NodeEvent.DOWN, this, this.onPress);
     this.layout = "column";
     this.pool = new CellPool(kinds);
     this.holder = new PlainCells(this.asHost());
@@ -226,6 +250,11 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
     return this.itemProvider?.(index);
   }
 
+  /** What is known of an item, to tell it from others. */
+  protected itemAt(index: number): unknown {
+    return this.given[index];
+  }
+
   protected itemTapped(cell: Cell, index: number, pointer: Pointer): void {
     const had = this.selected.includes(index);
     if (this.selection === "multiple") {
@@ -290,6 +319,31 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
     if (this.destroyed) return [];
     this.sync();
     return this.holder.entries();
+  }
+
+  /**
+   * A row that goes while it is tapped lets the next one move up under the finger: that one is not
+   * meant, nor is it by the second half of a double tap.
+   */
+  private onPress(pointer: Pointer): void {
+    const { stageX: x, stageY: y } = pointer;
+    const { elapsed: time } = clock;
+    const { aim } = this;
+    const isSecond =
+      aim && time - aim.time < DOUBLE_TAP.ms && Math.hypot(x - aim.x, y - aim.y) < DOUBLE_TAP.reach;
+    if (!isSecond) {
+      const index = this.indexOfCell(pointer.target);
+      this.aim = { x, y, time, index, item: this.itemAt(index), count: this.numItems };
+    }
+    pointer.follow(this, undefined, (end) => {
+      if (this.aim && this.hasMoved(this.aim, end.target)) end.cancelClick();
+    });
+  }
+
+  private hasMoved({ item, index, count }: Aim, under: DisplayNode): boolean {
+    if (typeof item === "object" && this.itemAt(this.indexOfCell(under)) === item) return false;
+    const isElsewhere = this.given[index] !== item && this.given.includes(item);
+    return isElsewhere || this.numItems < count;
   }
 
   private onCellClick(cell: Cell, pointer: Pointer): void {

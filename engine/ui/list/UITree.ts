@@ -143,6 +143,10 @@ export class UITree<Cell extends UIObject = UIObject, Data = unknown> extends UI
     this.nodeRenderer?.(node, cell);
   }
 
+  protected override itemAt(index: number): unknown {
+    return this.shown[index];
+  }
+
   /** A folder flips first. The lines up to its own do not change, so cell and index hold. */
   protected override itemTapped(cell: Cell, index: number, pointer: Pointer): void {
     this.shown[index].expanded = !this.shown[index].expanded;

@@ -154,6 +154,31 @@ describe.each([false, true])("virtual: %s", (virtual) => {
   });
 });
 
+test.each<{ taps: string; pause: number; filling: "data" | "count"; left: string }>([
+  { taps: "a double tap", pause: 150, filling: "data", left: "bcd" },
+  { taps: "a double tap", pause: 150, filling: "count", left: "bcd" },
+  { taps: "two taps", pause: 350, filling: "data", left: "cd" },
+])("$taps on a row that goes, of a list filled by $filling", ({ pause, filling, left }) => {
+  const rows = show(list(Row, { width: 400, height: 450 }));
+  let items = ["a", "b", "c", "d"].map((name) => ({ name }));
+  const draw = () => {
+    if (filling === "data") rows.setData(items, (item, cell) => render(item, cell));
+    else rows.numItems = items.length;
+  };
+  const render = (item: object, cell: UIObject) =>
+    cell.setClick(() => {
+      items = items.filter((one) => one !== item);
+      draw();
+    });
+  rows.itemRenderer = (index, cell) => render(items[index], cell);
+  draw();
+  for (let taps = 0; taps < 2; taps++) {
+    stage.input.tap(200, 50);
+    clock.tick(pause);
+  }
+  expect(items.map(({ name }) => name).join("")).toBe(left);
+});
+
 test("a virtual list reuses a handful of cells, and keeps its children in the items' order", () => {
   const rows = filled(Row, 10_000, { virtual: true });
   const seen = new Set<UIObject>();

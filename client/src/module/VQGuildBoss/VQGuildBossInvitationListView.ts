@@ -5,7 +5,6 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGuildBossSettingTbl } from "../../tbl";
-import { MsgLock } from "../../tools/MsgLock";
 import { StringUtils } from "../../utils/StringUtils";
 import { getUsedAntiques } from "../../utils/VQViewUtils";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
@@ -20,15 +19,10 @@ export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitat
 
   location = 0;
   private members: TeamMate[] = [];
-  private readonly lock = MsgLock.getOne();
 
   override onAwake(): void {
     this.ui.m_btn_share.onClick(this, callToBoss);
     this.ui.m_list.itemRenderer = (at, cell) => this.renderMember(this.members[at], cell);
-  }
-
-  override onDestroy(): void {
-    this.lock.clear();
   }
 
   override onEnable(location: number): void {
@@ -51,9 +45,6 @@ export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitat
   }
 
   private choose(member: TeamMate, mirror: boolean): void {
-    // Of a double tap the second one meets the row that has moved up.
-    if (this.lock.isLock) return;
-    this.lock.addLock();
     VQGuildBossMgr.ins.sendChangeTeamate(member.username, true, mirror);
     this.show(this.members.filter((one) => one !== member));
   }

@@ -102,7 +102,7 @@ test("whoever cannot come along, or has found a team meanwhile, is not offered",
 
   const novice = { username: "石敢", nickname: "石敢", isOnline: true, isMatch: false };
   view.onReceiveInviteList([Object.assign(new cTeamUserBase2(), novice)]);
-  tap(rowOf("石敢"));
+  rowOf("石敢").fireClick(); // so soon, a tap would still be meant for the other
   expect([rowOf("石敢").grayed, said]).toEqual([true, ["他已经有队伍了", "他还去不了那里"]]);
 });
 

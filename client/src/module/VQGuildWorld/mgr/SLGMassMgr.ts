@@ -78,7 +78,8 @@ export class SLGMassMgr implements GuildWorldPart {
     const army = this.map.armyOfMember(username, guid);
     if (!army) return FloatEffect.upItems("无派遣可撤回");
     if (!canRecall(army)) return FloatEffect.upItems("当前状态不能撤回");
-    ask(this, eCmdType.unionSLGDisMass, { strvalue: [army.massGuid, username] });
+    // Of those whom a captain sends home, the next one moves up into the slot.
+    ask(this, eCmdType.unionSLGDisMass, { strvalue: [army.massGuid, username], rests: true });
   }
 
   /** Joins or applies; 0 refuses an invitation. */
