@@ -5,12 +5,13 @@ import { ChatC2GS } from "../../../client/message/game/ChatMsg";
 import type { OneMailData } from "../../../client/message/game/MailMsg";
 import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
+import { stateAtLogin } from "../../../testing/server";
 import { stockOf } from "../../../client/message/applyInventory";
 import { setUpPlayer } from "../development";
 import { foundGuild, guildOf } from "../../guilds";
 import type { Player } from "../../Player";
 import { placeIn } from "../rankings/board";
-import { befriend, tieOf } from "./ties";
+import { befriend, circleOf, tieOf } from "./ties";
 
 loadTables();
 
@@ -41,6 +42,22 @@ test("whoever is away reads what a guild or a friend has answered him", () => {
     ["结缔成了", "探宝团收下你了", "多了一位好友"],
     ["申请有回信了"],
   ]);
+});
+
+test("a resident whom the player has refused does not ask again", () => {
+  const { server } = freshStart();
+  const player = setUpPlayer(server, { account: "阿满", sample: "seasoned" });
+  stateAtLogin(player);
+  const asked: string[] = [];
+  for (let time = 0; time < 48; time++) {
+    server.moveClock(1200);
+    for (const name of circleOf(player).applicants) {
+      asked.push(name);
+      server.act(player, eCmdType.applyFriendAgree, [2], [name]);
+    }
+  }
+  expect(asked.length).toBeGreaterThan(5);
+  expect(new Set(asked).size).toBe(asked.length);
 });
 
 test("a deleted role is in no ranking, and nothing is taken or agreed to for it", () => {

@@ -139,6 +139,7 @@ const applyFriendAgree: CommandHandler<eCmdType.applyFriendAgree> = (
   if (answer === AGREED) agree(player, other);
   else if (answer === REFUSED) {
     circle.applicants = circle.applicants.filter((name) => name !== username);
+    if (other.isResident) circle.turnedAway.push(username);
     delete circleOf(other).applied[player.username];
     tellRefused(other, player);
   } else refuse(Refused.BadRequest);
@@ -149,6 +150,7 @@ const deleteFriend: CommandHandler<eCmdType.deleteFriend> = (player, _, [usernam
   const other = otherPlayer(player, username);
   if (!tieOf(player, other)) refuse("已经删除好友");
   part(player, other);
+  if (other.isResident) circleOf(player).turnedAway.push(username);
   other.push(eCmdType.deleteFriend, { texts: [player.username, username] });
   return { texts: [player.username, username] };
 };
@@ -199,13 +201,14 @@ const friendPartnerData: CommandHandler<eCmdType.friendPartnerData> = (
 };
 
 function meet(player: Player, residents: readonly Player[]): void {
-  const { applicants, ties } = circleOf(player);
+  const { applicants, ties, turnedAway } = circleOf(player);
   if (applicants.length >= MEETING.mostWaiting || ties.size >= MEETING.mostFriends) return;
   const fitting = residents.filter(
     (resident) =>
       Math.abs(resident.data.shipGrade - player.data.shipGrade) <= MEETING.levels &&
       !ties.has(resident.username) &&
-      !applicants.includes(resident.username),
+      !applicants.includes(resident.username) &&
+      !turnedAway.includes(resident.username),
   );
   const { server, username } = player;
   if (fitting.length === 0 || !hasEarnedFunction(player, FunctionOpenType.Friend, server.now))

@@ -29,6 +29,8 @@ export const circleOf = playerState("friends", () => ({
   ties: new Map<string, Tie>(),
   /** Those who have asked him, the oldest first. */
   applicants: [] as string[],
+  /** Residents whom he has refused, or parted with: they do not ask again. */
+  turnedAway: [] as string[],
   /** When he has asked others. */
   applied: {} as Record<string, number>,
   /** Closeness won today: by gifts, and by feeding. */
