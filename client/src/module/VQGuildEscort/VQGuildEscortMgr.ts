@@ -195,7 +195,8 @@ export class VQGuildEscortMgr implements GuildWorldPart {
   }
 
   static getCarryCarGetReward(guid: string): void {
-    ask(VQGuildEscortMgr.ins, eCmdType.CarryCarGetReward, { strvalue: [guid] });
+    // What a cart brings is shown in a window of its own, one after the other.
+    ask(VQGuildEscortMgr.ins, eCmdType.CarryCarGetReward, { strvalue: [guid], alone: true });
   }
 
   static getCarryCarShare(guid: string, onFailed?: () => void): void {
