@@ -91,12 +91,12 @@ test("an offer lasts three seconds, which do not pass during a story", async () 
   expect(["VQTipsNewEquipView", "VQEquipReplace"].filter(isOpen)).toEqual([]);
 });
 
-test("a piece that is broken up while it is on offer counts as no change", async () => {
-  await offer(SWORD);
-  EquipMgr.ins.sendDisassembleEquip([inBag(SWORD).id]);
-  await until(() => !isOpen("VQTipsNewEquipView"));
+test("pieces that are broken up while they are on offer are none any more, and count as no change", async () => {
+  await offer(SWORD, HELMET);
+  EquipMgr.ins.sendDisassembleEquip([SWORD, HELMET].map((cfgId) => inBag(cfgId).id));
+  await until(() => !inBag(SWORD));
   await play(500);
-  expect(isOpen("VQEquipReplace")).toBe(false);
+  expect(["VQTipsNewEquipView", "VQEquipReplace"].filter(isOpen)).toEqual([]);
 });
 
 test("from the main screen a slot gets the bag's better piece, and its dot goes out", async () => {

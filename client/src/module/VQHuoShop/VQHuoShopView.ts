@@ -139,7 +139,7 @@ export class VQHuoShopView extends FUIBase<UI_VQHuoShopView> {
     if (type !== eCmdType.huo_shopBuy) return;
     this.showGain(); // of a purchase just before
     this.gain = new InventoryAddGS2C().copydata(fromJson(reply.value1[2]));
-    const { m_effect } = this.floors[this.layer - 1];
+    const { m_effect } = this.floors[VQHuoShopData.layerOf(goods) - 1];
     this.mask(true);
     m_effect.visible = true;
     m_effect.setPlaySettings(0, -1, 1, -1, () => {

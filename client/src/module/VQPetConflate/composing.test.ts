@@ -8,6 +8,8 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { DeputyLevelUpC2GS } from "../../../message/game/UserDeputyData";
 import { sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PetMgr } from "../VQPet/PetMgr";
 import { PetDescTab } from "../VQPetDesc/PetDescTab";
@@ -145,6 +147,7 @@ test("two chosen pets become an egg", async () => {
     expect(told.splice(0)).toEqual(["请选择足够灵兽"]);
     await pick(unticked);
   }
+  E.ins.event(EventName.DEPUTY_SHIP_DATA_CHANGE); // a pet that was ordered arrives
   tap(view.ui.m_btn_exchange);
   await until("点击空白处关闭");
   expect(DC.getItemCostNum(11003)).toBe(1);

@@ -54,11 +54,15 @@ export class VQPetExchangeView extends TipsBase<UI_VQPetExchangeView, VQPetExcha
     const [target] = this.targetList;
     new VQCommonIcon(this.ui.m_box).setData(ItemMgr.getItemData(target, 1));
     this.ui.m_name.text = ItemMgr.getItemName(target);
-    this.clear();
+    for (const slot of this.slots) slot.selected = null;
+    this.refreshState();
   }
 
+  /** A slot keeps its pet for as long as the player can give it. */
   clear(): void {
-    for (const slot of this.slots) slot.selected = null;
+    for (const slot of this.slots)
+      if (slot.selected && (!DC.getDeputyById(slot.selected.id) || PetMgr.getUseOf(slot.selected)))
+        slot.selected = null;
     this.refreshState();
   }
 
@@ -108,12 +112,8 @@ export class VQPetExchangeView extends TipsBase<UI_VQPetExchangeView, VQPetExcha
     this.refreshState();
   }
 
-  /** A slot keeps its pet for as long as the player can give it. */
   protected override redraw(): void {
-    for (const slot of this.slots)
-      if (slot.selected && (!DC.getDeputyById(slot.selected.id) || PetMgr.getUseOf(slot.selected)))
-        slot.selected = null;
-    this.refreshState();
+    this.clear();
   }
 
   refreshState(): void {

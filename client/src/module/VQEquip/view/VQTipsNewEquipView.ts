@@ -14,6 +14,7 @@ import { TipsBase } from "../../Tips/TipsBase";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { MainViewState } from "../../../VQDefines";
 import { showPiece } from "../equipCells";
+import { EquipMgr } from "../EquipMgr";
 import { gradeOf } from "../rules/suits";
 import { askToPutOn, wornAt } from "../slots";
 import { scoreGain, scoreOf, signed } from "./scoreGain";
@@ -28,6 +29,10 @@ const COVERS = [
   UINameConst.VQTipsLvUpView,
   UINameConst.VQGetRewardView,
 ];
+
+/** Exploring puts pieces on by itself too, and others are broken up meanwhile. */
+const isWorthIt = (piece: EquipGS2C): boolean =>
+  DC.getBagData().getEquip(piece.id) !== null && EquipMgr.ins.judgeEquipIsBetter(piece);
 
 /** Offers the better pieces of a drop one by one, each for a few seconds. */
 export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNewEquipData> {
@@ -77,6 +82,7 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
 
   private offerNext(): void {
     const { ui } = this;
+    this.waiting = this.waiting.filter(isWorthIt);
     const piece = (this.newEquip = this.waiting.shift());
     if (!piece) return this.closePanel();
     this.oldEquip = wornAt(piece.pos)?.copyOne();
@@ -124,8 +130,7 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
   private onEquipChange(): void {
     const piece = this.newEquip;
     if (!piece) return this.closePanel();
-    // Exploring puts pieces on by itself too.
-    if (DC.getBagData().getEquip(piece.id)) return;
+    if (isWorthIt(piece)) return;
     // It may have been broken up instead.
     if (wornAt(piece.pos)?.id === piece.id) {
       this.replaced.push(EquipPos.with({ idx: piece.pos, equArr: [piece] }));
