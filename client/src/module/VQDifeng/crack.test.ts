@@ -14,6 +14,7 @@ import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQDifengEventTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { VQBigWorldMapMgr } from "../VQBigWorld/VQBigWorldMapMgr";
 import { JumpView } from "../jump/JumpView";
 import { fightIdOf, isFight } from "./rules";
 import { eventPicture } from "./view/eventLook";
@@ -35,6 +36,12 @@ test("digging breaks a door, finds what lies behind it, and that is still claime
   const spades = DC.getItemCostNum(SPADE);
   const view = await opened(UINameConst.VQBigWorldCaveMainView);
   const dig = view.ui.m_loadPos.children[0].children.find(({ name }) => name === "btn_dig")!;
+  // The world map, to which the sources of a reward lead, has chosen a land without a crack.
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView, { isCloseOther: false });
+  await opened(UINameConst.VQMailView);
+  VQBigWorldMapMgr.ins.curSelectMapId = 2;
+  FGUIManager.ins.closePanel(UINameConst.VQMailView.uiName);
+  await play(600);
   for (const gapMs of [100, 100, 200, 200, 200]) {
     tap(dig);
     await play(gapMs);

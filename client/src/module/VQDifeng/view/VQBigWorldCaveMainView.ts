@@ -1,5 +1,6 @@
 import type { UIComponent } from "../../../../../engine";
 import { UI_VQBigWorldCaveMainView } from "../../../../res/ui/VQDifeng";
+import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQBigWorldMapMgr } from "../../VQBigWorld/VQBigWorldMapMgr";
@@ -19,6 +20,9 @@ export class VQBigWorldCaveMainView extends FUIBase<UI_VQBigWorldCaveMainView> {
   override blockOther = true;
   protected override readonly follows = [EventName.VQ_DIFENG_DATA_CHANGE];
 
+  /** Whose crack is shown. The world map, to which a reward's sources lead, chooses lands too. */
+  private land = 0;
+
   override onAwake(): void {
     this.ui.m_btn_back.onClick(this, this.onClosePanel);
     this.ui.m_btn_rules.onClick(this, () => showTutorial(TUTORIAL));
@@ -31,9 +35,17 @@ export class VQBigWorldCaveMainView extends FUIBase<UI_VQBigWorldCaveMainView> {
     if (lands.length > 0)
       VQBigWorldMapMgr.ins.curSelectMapId = lands.includes(land) ? land : lands[0];
     VQBigWorldCaveMainCtrl.ins.attach(this, lands.length > 0 ? CaveTab.Dig : CaveTab.Caves);
+    E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, this.onTopPage);
+  }
+
+  private onTopPage(uiName: string): void {
+    if (uiName !== this.ui.name || VQBigWorldMapMgr.ins.curSelectMapId === this.land) return;
+    VQBigWorldMapMgr.ins.curSelectMapId = this.land;
+    VQBigWorldCaveMainCtrl.ins.refresh(VQBigWorldCaveMainCtrl.ins.currentPageIndex);
   }
 
   setTab(index: number): void {
+    this.land = VQBigWorldMapMgr.ins.curSelectMapId;
     this.ui.m_c1.selectedIndex = index;
     this.redraw();
   }
