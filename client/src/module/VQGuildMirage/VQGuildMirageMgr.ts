@@ -94,7 +94,11 @@ export class VQGuildMirageMgr implements GuildWorldPart {
   sendMiragePetData(username = DC.selfVo.username): void {
     const pet = this.miragePetData[username];
     if (!pet) {
-      ask(this, eCmdType.unionMiragePetData, { strvalue: [toJson([username])], parallel: true });
+      ask(this, eCmdType.unionMiragePetData, {
+        strvalue: [toJson([username])],
+        parallel: true,
+        onFailed: () => (this.isOpenPet = false),
+      });
       return;
     }
     this.isOpenPet = false;

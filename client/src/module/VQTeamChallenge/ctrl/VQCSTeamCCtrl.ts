@@ -101,12 +101,16 @@ export class VQCSTeamCCtrl {
   static rTeamInfo(teamIdArr: readonly string[]): void {
     const { ins } = VQCSTeamCCtrl;
     const strvalue: [Json<string[]>] = [toJson([...new Set(teamIdArr)])];
-    const request = { strvalue, parallel: true, quiet: true };
+    /** Whether one of them was to be joined: without its record it is not. */
+    const endWish = (): boolean => {
+      const isMeant = teamIdArr.includes(ins.applyTeamGUID ?? "");
+      if (isMeant) ins.applyTeamGUID = undefined;
+      return isMeant;
+    };
+    const request = { strvalue, parallel: true, quiet: true, onFailed: endWish };
     ask(ins, eCmdType.teamChallengeInfo, request, () => {
       // The chat still tells of teams that have broken up.
-      if (!ins.applyTeamGUID || !teamIdArr.includes(ins.applyTeamGUID)) return;
-      ins.applyTeamGUID = undefined;
-      FloatEffect.upItems("这支队伍已经散了");
+      if (endWish()) FloatEffect.upItems("这支队伍已经散了");
     });
   }
 
@@ -230,6 +234,7 @@ export class VQCSTeamCCtrl {
 
   /** The join button of a recruiting line in the chat. */
   static applyJoinTeamForChat(teamGUID: string): void {
+    if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.TeamChallenge, true)) return;
     const { myTeamGUID, teamMap } = VQCSTeamCCtrl.data;
     if (myTeamGUID) return FloatEffect.upItems("您已加入队伍，不能重复加入");
     const known = teamMap.get(teamGUID);
