@@ -4,6 +4,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
+import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VqMouldGuildMgr } from "../VQNoviceGuide/VqMouldGuildMgr";
 import { VQGuideCreatGuild } from "./VQGuideCreatGuild";
 import { VQGuideRadarGuild } from "./VQGuideRadarGuild";
@@ -27,6 +28,7 @@ export class GuildGuides {
       if (type === Creat) return new VQGuideCreatGuild();
       return type === Radar ? new VQGuideRadarGuild() : undefined;
     };
+    ins.isAtHome = () => VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild();
     E.ins.on(EventName.VQ_GUILD_WORLD_VIEW_OPENED, this, this.onMap);
   }
 
@@ -44,7 +46,7 @@ export class GuildGuides {
   private beginOnFreeMap(): void {
     const isThere = FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName);
     if (!isThere) E.ins.off(EventName.UI_TOP_PAGE_CHANGED, this, this.beginOnFreeMap);
-    else if (!isMapCovered()) this.begin();
+    else if (!isMapCovered() && VqMouldGuildMgr.ins.isAtHome()) this.begin();
   }
 
   private begin(): void {

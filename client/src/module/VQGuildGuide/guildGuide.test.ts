@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { allGuilds } from "../../../../server/guilds";
 import {
   CustomIndexEm,
   CustomKey,
@@ -17,6 +18,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { JumpView } from "../jump/JumpView";
+import { SLGVisitMgr } from "../VQGuildWorld/mgr/SLGVisitMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VqMouldGuildMgr } from "../VQNoviceGuide/VqMouldGuildMgr";
 
@@ -40,7 +42,7 @@ async function obey(): Promise<void> {
 }
 
 test("whoever first comes to the map by a jump is led over it once he has closed what he came for", async () => {
-  await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
+  const { server } = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
   DC.setCustomData(...STEPS, {});
   FGUIManager.ins.closePanel(views.VQGuildMiragePreView.uiName);
   // The map is there before the window over it.
@@ -51,7 +53,15 @@ test("whoever first comes to the map by a jump is led over it once he has closed
   const open = (name: string) => FGUIManager.ins.getActivePanel(name) !== undefined;
   const { VQGuildBossMainView, VQDialogView } = views;
   expect([open(VQGuildBossMainView.uiName), open(VQDialogView.uiName)]).toEqual([true, false]);
+  // Another guild's map has nothing of what he is to be shown.
+  const { ins: map } = VQGuildSLGDataMgr;
+  const { id } = allGuilds(server).find((guild) => guild.id !== map.getSelfGuildId())!;
+  SLGVisitMgr.ins.sendGetOtherGuildData(id);
+  await until(() => map.curGuildId === id);
   FGUIManager.ins.closePanel(VQGuildBossMainView.uiName);
+  await play(2000);
+  expect(VqMouldGuildMgr.ins.isGuide).toBe(false);
+  map.changeGuildById(map.getSelfGuildId());
   await until(() => VqMouldGuildMgr.ins.isGuide && open(VQDialogView.uiName));
 });
 

@@ -9,7 +9,9 @@ import { addEvent, removeEvent } from "../../../../server/features/guildWorld";
 import { worldOf } from "../../../../server/features/guildWorld/state";
 import { allGuilds, appoint, guildOf, joinGuild } from "../../../../server/guilds";
 import { eCmdType as Cmd } from "../../../message/commands";
-import { eUnionJob, UILayerType, unionSLGType } from "../../../message/enums";
+import { eUnionJob, MainBottomBtnEm, UILayerType, unionSLGType } from "../../../message/enums";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { timeOfDay } from "../../utils/calendar";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
@@ -212,4 +214,7 @@ test("a captain hears who will not come, and can dissolve his rally also as anot
   await tap("解散");
   await tap("确定");
   expect(worldOf(guild).rallies).toEqual({});
+  // The guild's page is his own guild's again, whenever he opens it next.
+  E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.TanBao);
+  await until(() => VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild());
 });

@@ -61,6 +61,8 @@ export class VqMouldGuildMgr {
   count = 0;
   /** Set by the guides themselves, which know the map. */
   make: ((type: VQModelGuideGuildType) => GuildGuide | undefined) | undefined = undefined;
+  /** Set by them too: what they point at stands on the own guild's map only. */
+  isAtHome = (): boolean => true;
 
   private _curGuideType = VQModelGuideType.NONE;
 
@@ -138,7 +140,7 @@ export class VqMouldGuildMgr {
 
   /** On the guild's map the first guide that has a step left begins. */
   begin(): void {
-    if (this.isGuide || this.isStop) return;
+    if (this.isGuide || this.isStop || !this.isAtHome()) return;
     const { Start, Creat, Radar } = VQModelGuideGuildType;
     const next = [Start, Creat, Radar].find(hasStepLeft);
     if (next !== undefined) this.initData(next)?.resume();
@@ -163,7 +165,8 @@ export class VqMouldGuildMgr {
     if (!this.isGuide) return;
     const isForeign = (name: string) =>
       !this.whiteView.includes(name) && !/[vV][qQ]Guild/.test(name);
-    if (FGUIManager.ins.pageNameOrderList.some(isForeign)) return this.stopGuild();
+    if (!this.isAtHome() || FGUIManager.ins.pageNameOrderList.some(isForeign))
+      return this.stopGuild();
     if (this.isStop) this.count++;
     this.restart();
   }

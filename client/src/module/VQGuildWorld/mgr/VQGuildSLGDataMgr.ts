@@ -155,6 +155,13 @@ export class VQGuildSLGDataMgr {
     E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.Guild);
   }
 
+  /** A visit ends with the map's page: whoever opens it later comes to his own guild. */
+  endVisit(): void {
+    if (!this._curGuildId || this.checkCurGuildIsSelfGuild()) return;
+    this._curGuildId = this.getSelfGuildId();
+    this.initAllGridDatas();
+  }
+
   // Requests.
 
   /** Asks for the map, once until `clear` or a cut line, and for what the modes hold. */

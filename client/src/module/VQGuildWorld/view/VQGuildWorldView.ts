@@ -161,6 +161,10 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     VQGuildSLGDataMgr.ins.openPreview();
   }
 
+  override onDestroy(): void {
+    VQGuildSLGDataMgr.ins.endVisit();
+  }
+
   protected override redraw(): void {
     this.onOtherChange();
     this.refreshWonderHangup();
