@@ -18,7 +18,7 @@ import { loadTables } from "../../../tables";
 import { stateAtLogin } from "../../../testing/server";
 import { startGame } from "../../../testing/startGame";
 import { deliverMails } from "../mails";
-import { guildOf } from "../../guilds";
+import { guildOf, leaveGuild } from "../../guilds";
 import { openOrder, settleOrder } from "../../orders";
 import type { Player } from "../../Player";
 import { count } from "../../player";
@@ -212,6 +212,8 @@ test("what is given to the bonfire is the player's score, and that of his guild"
   );
   const { name, logo } = guildOf(player)!.data;
   expect(ranked.find(({ fName }) => fName === name)?.fFlagStr).toBe(String(logo));
+  leaveGuild(player);
+  expect(act(player, 3617102)).toBe("3035"); // he has none
 });
 
 test("whoever is ranked behind the first hundred finds himself in the list", async () => {

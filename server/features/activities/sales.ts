@@ -7,6 +7,7 @@ import {
   productOf,
 } from "../../../client/src/module/VQActivity/rules";
 import { type ItemPair, VQActivity2Tbl } from "../../../client/src/tbl";
+import { requireGuild } from "../../guilds";
 import { buy, grant, pay, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
@@ -14,7 +15,7 @@ import { sendMail } from "../mails";
 import type { Activity, Entry } from "./Activity";
 import { claim } from "./goals";
 import type { Action, ActivityKind } from "./kinds";
-import { totalOf } from "./ranking";
+import { isOfGuilds, totalOf } from "./ranking";
 
 const MOST_AT_ONCE = 9999;
 const CHANGE_MAIL = 3601;
@@ -102,6 +103,7 @@ const hasAllPacks = ({ entries }: Activity): boolean =>
 /** What is given to the fire is worth points; those of a guild are its members' together. */
 export const bonfire: ActivityKind = {
   act(activity, entry, action) {
+    if (isOfGuilds(activity.row)) requireGuild(activity.player);
     const amount = sellFor(activity, entry, action);
     const { notes } = activity.held;
     notes.score = (notes.score ?? 0) + (entry.row.score ?? 0) * amount;
