@@ -132,7 +132,9 @@ const residentAnswers = alarm<[guid: string, username: string]>(
   "guildTrialAnswer",
   (server, [guid, username]) => {
     const resident = server.findPlayer(username);
-    if (resident) server.act(resident, eCmdType.qinlingTrialAcceptInvite, [1], [guid]);
+    // Somebody else may have been faster.
+    const isFree = resident && !roomOf(resident);
+    if (resident) server.act(resident, eCmdType.qinlingTrialAcceptInvite, [Number(isFree)], [guid]);
   },
 );
 

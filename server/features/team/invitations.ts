@@ -8,6 +8,7 @@ import {
   VQMapBossChatTbl,
   VQTeamTreasureChatTbl,
   VQTeamTreasureSetTbl,
+  VQTeamTreasureTbl,
 } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
@@ -43,7 +44,7 @@ import {
   turnAway,
 } from "./rooms";
 import { isSettling, closeTable } from "./settlements";
-import { isLucky, standingOf } from "./standing";
+import { gradeIn, isLucky, standingOf } from "./standing";
 import { eTeamLeaveReason } from "../../../client/message/enums";
 
 const FRIEND = 2;
@@ -59,7 +60,8 @@ const residentAnswers = alarm<[GUID: string, username: string]>(
     const resident = server.findPlayer(username);
     const room = findRoom(server, GUID);
     if (!resident || !room || !isInvited(resident, room)) return;
-    const isBusy = server.chance.int(1, BUSY_ONE_IN) === 1;
+    // Somebody else may have been faster.
+    const isBusy = roomOf(resident) !== undefined || server.chance.int(1, BUSY_ONE_IN) === 1;
     server.act(
       resident,
       isBusy ? eCmdType.teamRejectInvite : eCmdType.teamAcceptInvite,
@@ -361,18 +363,30 @@ const teamChatPush: CommandHandler<eCmdType.teamTeamChatPush> = (player, [isOpen
     if (mate !== player) mate.push(eCmdType.teamChatState, answer);
 };
 
+/** The hardest dungeon that he has gone through, else the first. */
+function usualGoal(player: Player): Goal {
+  const { lingjing: type } = eTeambattleType;
+  const { history } = standingOf(player);
+  const [hardest] = VQTeamTreasureTbl.getAllCfg()
+    .filter(({ mainland, fightType }) => gradeIn(history, type, mainland, fightType) > 0)
+    .toSorted((a, b) => b.unlock_level - a.unlock_level);
+  const { mainland, fightType } = hardest ?? { mainland: 1, fightType: 1 };
+  return { type, mainland, fightType };
+}
+
 /** Now and then two residents are one short, and think of somebody who is about. */
 function thinkOfSomebody(server: GameServer): void {
   if (server.settings.idleResidents) return;
   for (const player of server.online) {
     if (roomOf(player) || isMatching(player)) continue;
-    const goal = { type: eTeambattleType.lingjing, mainland: 1, fightType: 1 };
+    const goal = usualGoal(player);
     if (!mayPlay(player, goal)) continue;
     const [leader, mate] = server.chance.shuffle(freeResidents(player, goal));
     if (!mate) continue;
     const room = foundRoom(leader, goal);
     joinRoom(mate, room);
-    server.act(leader, eCmdType.teamInvite, [goal.type, 1, 1], [player.username]);
+    const { type, mainland, fightType } = goal;
+    server.act(leader, eCmdType.teamInvite, [type, mainland, fightType], [player.username]);
   }
 }
 

@@ -17,7 +17,7 @@ import { Refused } from "../../refuse";
 import { currentLord } from "./lords";
 import { isMatching } from "./matching";
 import { findRoom, type Room } from "./rooms";
-import { standingOf } from "./standing";
+import { setGrade, standingOf } from "./standing";
 
 const { elementLord, lingjing, subTeam } = eTeambattleType;
 
@@ -227,6 +227,38 @@ test("a letter that nobody has answered lies there again after a login, and each
   leader.ask(eCmdType.teamLeave, [], [GUID]);
   const next = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]).GUID;
   expect(leader.ask(eCmdType.teamPublishRecruit, [0, 0, 1], [next, ""]).refusal).toBe(0);
+});
+
+test("residents ask a grown player along to where he has been of late", () => {
+  const { server } = freshStart();
+  const { player } = connectRival(server, { account: "阿满", cLv: 12, shipGrade: 40 });
+  const push = vi.spyOn(player, "push");
+  for (const [land, depth] of [
+    [1, 4],
+    [2, 1],
+  ])
+    setGrade(standingOf(player).history, lingjing, land, depth, 4);
+  server.moveClock(600);
+  const letter = push.mock.calls.find(([command]) => command === eCmdType.teamInviteLetter);
+  expect(letter?.[1]?.numbers?.slice(0, 3)).toEqual([lingjing, 1, 4]);
+});
+
+test("a resident whom two players ask answers both", () => {
+  const { server } = freshStart();
+  const { username } = server.residents.at(-1)!;
+  const asked = ["阿满", "柳青"].map((account) => {
+    const leader = connectRival(server, { account, cLv: 12, shipGrade: 40 });
+    const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
+    expect(leader.ask(eCmdType.teamInvite, [lingjing, 1, 1], [username]).refusal).toBe(0);
+    return { GUID, push: vi.spyOn(leader.player, "push") };
+  });
+  server.moveClock(15);
+  const answers = asked.map(
+    ({ GUID, push }) =>
+      findRoom(server, GUID)?.members.has(username) ||
+      push.mock.calls.some(([command]) => command === eCmdType.teamRejectInvite),
+  );
+  expect(answers).toEqual([true, true]);
 });
 
 test("whoever does not answer a match three times is barred from the next", () => {

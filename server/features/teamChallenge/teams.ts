@@ -66,9 +66,12 @@ const residentAnswers = alarm(
   "teamChallengeResident",
   (server, { GUID, username }: { GUID: string; username: string }) => {
     const resident = server.findPlayer(username);
-    const team = seasonNow(server).teams[GUID];
+    const season = seasonNow(server);
+    const team = season.teams[GUID];
+    // Somebody else may have been faster.
+    const answer = teamOf(season, username) ? REFUSES : AGREES;
     if (resident && team && isInvited(resident, team))
-      server.act(resident, eCmdType.teamChallengeJoin, [AGREES], [GUID]);
+      server.act(resident, eCmdType.teamChallengeJoin, [answer], [GUID]);
   },
 );
 
