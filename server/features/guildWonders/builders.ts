@@ -36,7 +36,7 @@ export function builders(server: GameServer): void {
   onceADay(server, "guildWonderGifts", EVERY, (member) => builderOf(member).donations === 0, give);
 }
 
-/** Before the members are told: nobody has to hear of each cart. */
+/** The members hear of all carts at once. */
 function sendOut(guild: Guild): void {
   const residents = guild.members.filter(({ isResident }) => isResident);
   const players = guild.members.length - residents.length;
@@ -49,12 +49,13 @@ function sendOut(guild: Guild): void {
   };
   const tooMany = wonderKinds.flatMap((kind) => at(kind).slice(mostAt(kind)));
   for (const member of tooMany) park(member, eUnionWonderType.Null);
-  if (tooMany.length > 0) guild.online.forEach(tellCarts);
   const atHome = at(eUnionWonderType.Null);
+  const before = atHome.length;
   for (const kind of wonderKinds) {
     const free = mostAt(kind) - buildersAt(guild, kind);
     for (const member of atHome.splice(0, Math.max(free, 0))) park(member, kind);
   }
+  if (tooMany.length > 0 || atHome.length < before) guild.online.forEach(tellCarts);
 }
 
 function give(member: Player): void {
