@@ -29,5 +29,11 @@ export function noteClear(server: GameServer, row: number, usernames: string[]):
     const { name = "" } = VQTeamTreasureTbl.getCfgById(row) ?? {};
     if (leader) broadcast(server, FIRST_NOTICE, leader.data.nickname, name);
   }
-  if (clears.first.length < RANKED) clears.first.push({ usernames, time: server.now });
+  clears.first.push({ usernames, time: server.now });
+  if (clears.first.length <= RANKED) return;
+  // The last team of residents makes room.
+  const last = clears.first.findLastIndex((team) =>
+    team.usernames.every((username) => server.findPlayer(username)?.isResident),
+  );
+  clears.first.splice(last, 1);
 }
