@@ -38,14 +38,19 @@ import { onRanking, rankingOf } from "../rankings";
 import { duels } from "./duels";
 import { drawCrowd, drawRivals } from "./rivals";
 import { arenaSeasons } from "./season";
-import { currentSeason, placesOf, rankedPoints, rivalRecord, settingsOf } from "./standing";
+import {
+  currentSeason,
+  placeResident,
+  placesOf,
+  rankedPoints,
+  rivalRecord,
+  settingsOf,
+} from "./standing";
 import { peakFights, visitors } from "./visitors";
 
 const MOST_ROWS = 20;
 /** A text holds 64 kB, and a letter takes up to three bytes. */
 const PIECE = 20_000;
-/** A resident's points follow from his level, so that his equals in points are so in power too. */
-const RESIDENTS = { fromLevel: 8, least: 860, each: 12, spread: 45 };
 
 export function arena(server: GameServer): void {
   duels(server);
@@ -59,11 +64,7 @@ export function arena(server: GameServer): void {
     if (!player.isResident && player.data.arenaData.score === 0) beginDay(player);
   });
 
-  server.onResident("arena", ({ data, chance }) => {
-    if (data.shipGrade < RESIDENTS.fromLevel) return;
-    const { least, each, spread } = RESIDENTS;
-    data.arenaData.score = least + each * data.shipGrade + chance.int(-spread, spread);
-  });
+  server.onResident("arena", placeResident);
 
   const onOpen: typeof server.onRecord = (kind, handler) =>
     server.onRecord(kind, (player, record) => {

@@ -59,6 +59,8 @@ test("the evenings pay by mail: the day's place, on Sunday the week, at the seas
   // Half of what he had above the first points stays, and his next fight ranks him anew.
   expect(player.data.arenaData).toMatchObject({ score: 1150, seasonFights: 0, rank: 0 });
   expect(DC.selfVo.arenaData.score).toBe(1150);
+  const [strongest] = server.residents.slice(-1);
+  expect(strongest.data.arenaData.score, "as on the first day").toBeGreaterThan(1800);
   const paid = count(3000);
   await toEvening();
   expect(count(3000)).toBe(paid - 1); // the oldest has gone by its age, and none has come

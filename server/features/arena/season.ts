@@ -15,7 +15,7 @@ import { sync } from "../../player";
 import { broadcast } from "../chat/lines";
 import { sendMail } from "../mails";
 import { rankingOf, settleRanking } from "../rankings";
-import { currentSeason, deedsOf, setPoints, settingsOf } from "./standing";
+import { currentSeason, deedsOf, placeResident, setPoints, settingsOf } from "./standing";
 
 const EVENING = timeOfDay(22);
 const SUNDAY = 7;
@@ -83,7 +83,8 @@ function endSeason(server: GameServer): void {
   const { init_score } = settingsOf(server);
   for (const player of server.everybody) {
     const { arenaData } = player.data;
-    if (arenaData.score > init_score)
+    if (player.isResident) placeResident(player);
+    else if (arenaData.score > init_score)
       setPoints(player, init_score + Math.floor((arenaData.score - init_score) * POINTS_KEPT));
     Object.assign(arenaData, { rank: 0, seasonFights: 0, seasonTargets: [] });
     sync(player, "arenaData");

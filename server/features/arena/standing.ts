@@ -14,6 +14,7 @@ import { rankingOf } from "../rankings";
 /** Points travel in 16 bits, and one without any is not ranked. */
 const POINTS = { least: 1, most: 65_535 };
 const TIER_MAIL = 3003;
+const RESIDENTS = { fromLevel: 8, least: 860, each: 12, spread: 45 };
 
 export const deedsOf = playerState("arena", () => ({
   /** In all his life: the first opponents are mild. */
@@ -64,6 +65,13 @@ export function setPoints(player: Player, points: number): void {
     sendMail(player, TIER_MAIL, { values: [name], reward, isPaid: false });
   }
   arenaData.score = points;
+}
+
+/** At the start of each season his points follow from his level: his equals in points are so in power too. */
+export function placeResident({ data, chance }: Player): void {
+  if (data.shipGrade < RESIDENTS.fromLevel) return;
+  const { least, each, spread } = RESIDENTS;
+  data.arenaData.score = least + each * data.shipGrade + chance.int(-spread, spread);
 }
 
 /** By user name, from 1. */

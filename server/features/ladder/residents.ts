@@ -1,24 +1,28 @@
 /** The residents climb too: now and then two neighbours meet. */
 import { eRankType } from "../../../client/message/enums";
 import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
 import { againstPlayer, computeFight } from "../fights";
 import { rankingOf } from "../rankings";
 import { changePoints } from "./standing";
 
 const CLIMB = { everySeconds: 900, fights: 2, apart: 5 };
-/** Their points follow from their levels, so that his equals in points are so in power too. */
 const POINTS = { fromLevel: 20, aLevel: 14, spread: 60 };
 
+/** At the start of each season his points follow from his level: his equals in points are so in power too. */
+export function placeResident({ data, chance }: Player): void {
+  const { fromLevel, aLevel, spread } = POINTS;
+  const points = (data.shipGrade - fromLevel) * aLevel + chance.int(-spread, spread);
+  data.tiantiData.duan_exp = Math.max(points, 0);
+}
+
 export function ladderResidents(server: GameServer): void {
-  server.onResident("ladder", ({ data, chance }) => {
-    const { fromLevel, aLevel, spread } = POINTS;
-    const points = (data.shipGrade - fromLevel) * aLevel + chance.int(-spread, spread);
+  server.onResident("ladder", (resident) => {
+    placeResident(resident);
+    const { data, chance } = resident;
     const fights = chance.int(8, 40);
-    Object.assign(data.tiantiData, {
-      duan_exp: Math.max(points, 0),
-      total_count: fights,
-      win_count: Math.round(fights * chance.between(0.35, 0.65)),
-    });
+    data.tiantiData.total_count = fights;
+    data.tiantiData.win_count = Math.round(fights * chance.between(0.35, 0.65));
   });
 
   server.schedule.every("ladderResidents", CLIMB.everySeconds, () => {

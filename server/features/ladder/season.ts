@@ -13,6 +13,7 @@ import { resetTime } from "../../resetTime";
 import { broadcast } from "../chat/lines";
 import { sendMail } from "../mails";
 import { rankingOf } from "../rankings";
+import { placeResident } from "./residents";
 import { tellLadder } from "./standing";
 
 const MONDAY = 1;
@@ -70,9 +71,11 @@ function endSeason(server: GameServer): void {
     ];
     sendMail(player, SEASON_MAIL, { values: [step?.name ?? "", at + 1], reward, isPaid: false });
   });
-  for (const { isResident, data } of server.everybody) {
-    // The residents keep their places: theirs follow from their levels.
-    const duan_exp = Math.floor(data.tiantiData.duan_exp * (isResident ? 1 : KEPT));
-    Object.assign(data.tiantiData, { duan_exp, best_exp: duan_exp, win_count: 0, total_count: 0 });
+  for (const player of server.everybody) {
+    const { tiantiData } = player.data;
+    // A match wins more than it loses: without this, the residents would climb for ever.
+    if (player.isResident) placeResident(player);
+    else tiantiData.duan_exp = Math.floor(tiantiData.duan_exp * KEPT);
+    Object.assign(tiantiData, { best_exp: tiantiData.duan_exp, win_count: 0, total_count: 0 });
   }
 }

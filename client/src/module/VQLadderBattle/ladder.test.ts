@@ -131,9 +131,12 @@ test("a season ends by mail: grade, place, and what was never claimed", async ()
   const mails = () => DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
   await moveClock(server, end - 7 * DAY - server.now + 60);
   expect(mails()).toContain(3900);
+  for (const { data } of server.residents) data.tiantiData.duan_exp += 5000;
   await moveClock(server, end - server.now + 60);
   expect(mails()).toContain(3902);
   expect(player.data.tiantiData).toMatchObject({ duan_exp: 120, week_count: 0, total_count: 0 });
+  const [strongest] = server.residents.slice(-1);
+  expect(strongest.data.tiantiData.duan_exp, "as on the first day").toBeLessThan(1100);
   await moveClock(server, DAY);
   expect(player.data.tiantiData.free_count).toBe(5);
 });
