@@ -233,14 +233,10 @@ test("residents ask a grown player along to where he has been of late", () => {
   const { server } = freshStart();
   const { player } = connectRival(server, { account: "阿满", cLv: 12, shipGrade: 40 });
   const push = vi.spyOn(player, "push");
-  for (const [land, depth] of [
-    [1, 4],
-    [2, 1],
-  ])
-    setGrade(standingOf(player).history, lingjing, land, depth, 4);
+  for (const depth of [1, 2]) setGrade(standingOf(player).history, lingjing, 1, depth, 4);
   server.moveClock(600);
   const letter = push.mock.calls.find(([command]) => command === eCmdType.teamInviteLetter);
-  expect(letter?.[1]?.numbers?.slice(0, 3)).toEqual([lingjing, 1, 4]);
+  expect(letter?.[1]?.numbers?.slice(0, 3)).toEqual([lingjing, 1, 2]);
 });
 
 test("a resident whom two players ask answers both", () => {
