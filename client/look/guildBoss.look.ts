@@ -14,8 +14,11 @@ const DEN = 1265;
 const MEMBER = { cLv: 12, shipGrade: 40, inGuild: true, stock: { 221: 9, 238: 120 } };
 const views = UINameConst;
 
-/** The boss comes on two days of the week. */
-const loginAt = (now: number) => lairHours(now, VQGuildBossSettingTbl.getCfg(1)!)!.begin + 60;
+/** The boss comes on two days of the week. A visit that is about to end is no use to a scene. */
+function visitTime(now: number, isAwake: boolean): number {
+  const { begin, end } = lairHours(now + 1800, VQGuildBossSettingTbl.getCfg(1)!)!;
+  return isAwake ? begin + 60 : end + 600;
+}
 
 const inDen = (then = async () => {}, isAwake = true) =>
   inGame(
@@ -25,7 +28,7 @@ const inDen = (then = async () => {}, isAwake = true) =>
       await play(1200);
       await then();
     },
-    isAwake ? { ...MEMBER, loginAt } : MEMBER,
+    { ...MEMBER, loginAt: (now) => visitTime(now, isAwake) },
   );
 
 const page = () => FGUIManager.ins.getActivePanel(views.VQGuildBossMainView.uiName)!.ui;
