@@ -2,13 +2,16 @@ import { expect, test } from "vitest";
 import { eCmdType, toJson } from "../../client/message/commands";
 import { enumChatType } from "../../client/message/enums";
 import { EquipDisassembleMSG } from "../../client/message/game/UserEquipMsg";
+import { fightersIn } from "../../client/src/module/VQGuildGVG/rules";
 import { wonderKinds } from "../../client/src/module/VQGuildWonder/rules/wonders";
 import { VQGuildLevelTbl } from "../../client/src/tbl";
+import { SECONDS_PER_DAY, timeOfDay, weekStart } from "../../client/src/utils/calendar";
 import { freshStart } from "../../testing/bench";
 import { stateAtLogin, successorOf } from "../../testing/server";
 import { startGame } from "../../testing/startGame";
 import { setUpPlayer } from "../features/development";
 import { waitingAt } from "../features/guild/applications";
+import { tierRow, weekOf } from "../features/guildCompetition/week";
 import { linesIn, post, postLetter } from "../features/chat/lines";
 import type { GameServer } from "../GameServer";
 import { allGuilds, findGuild, foundGuild, guildOf, joinGuild, leaveGuild } from "../guilds";
@@ -72,6 +75,26 @@ test("a guild that looks at whoever wants to come is not besieged; whom it sends
   server.moveClock(2 * 3600);
   expect(waiting()).toHaveLength(2);
   expect(waiting().filter((name) => first.includes(name))).toEqual([]);
+});
+
+test("two friends fight for their guild, whoever signs up first", () => {
+  const { server } = freshStart();
+  server.moveClock(30 * SECONDS_PER_DAY);
+  const guild = allGuilds(server)[1];
+  const friends = ["阿甲", "阿乙", "阿丙"].map((account) =>
+    setUpPlayer(server, { account, sample: "seasoned", cLv: 14, shipGrade: 45 }),
+  );
+  for (const friend of friends) joinGuild(friend, guild);
+  const wednesday = weekStart(server.now) + 9 * SECONDS_PER_DAY;
+  server.moveClock(wednesday + timeOfDay(13) - server.now);
+  for (const friend of friends)
+    expect(server.act(friend, eCmdType.unionRankingCompetitionUserSignUp)).toBeUndefined();
+  const lineup = weekOf(server).lineups[guild.id];
+  const fewest = Math.min(...allGuilds(server).map((one) => fightersIn(tierRow(one))));
+  expect(lineup.slice(0, fewest)).toEqual(
+    expect.arrayContaining(friends.map(({ username }) => username)),
+  );
+  expect(new Set(lineup).size).toBe(lineup.length);
 });
 
 test("two friends find a place for their carts at the wonder of their choice", () => {

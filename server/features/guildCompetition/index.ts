@@ -189,7 +189,10 @@ function takePlace(guild: Guild, lineup: string[], { username, server }: Player)
     lineup.push(username);
     return;
   }
+  // A resident who made room is the first of those who wait: no other player moves for him.
+  const resident = last < 0 ? [] : lineup.splice(place, 1);
   lineup.splice(place, 0, username);
+  lineup.splice(fighters, 0, ...resident);
   // Whoever waits at the end goes home.
   if (lineup.length > placesIn(tier)) lineup.splice(lineup.findLastIndex(isResident), 1);
 }
