@@ -161,6 +161,16 @@ function remember<T extends ChatGS2C | Said>(server: GameServer, held: T[], said
     const { username, pUsername } = lineOf(one);
     return [username, pUsername].some((name) => server.findPlayer(name)?.isResident);
   });
-  const [oldest] = theirs.length > REMEMBERED.residents ? theirs : alike;
+  const spare = theirs.length > REMEMBERED.residents ? theirs : alike;
+  // Nobody's letter goes for another's presents: the longest correspondence makes room.
+  const withSame = (one: T) =>
+    spare.filter((other) => pairIn(lineOf(other)) === pairIn(lineOf(one)));
+  const isLetter = lineOf(said).type === enumChatType.privateChat;
+  const [oldest] = isLetter
+    ? spare.map(withSame).reduce((longest, next) => (next.length > longest.length ? next : longest))
+    : spare;
   held.splice(held.indexOf(oldest), 1);
 }
+
+const pairIn = ({ username, pUsername }: ChatGS2C): string =>
+  [username, pUsername].toSorted().join();
