@@ -11,12 +11,16 @@ import { VQ_Drop_ICON_URL } from "../../VQDefines";
 import * as playback from "../combat/playback";
 import { WorldFlags } from "../combat/world/BattleWorld";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { CombatHeader } from "./CombatHeader";
 import { getAutoBigSkillFlag, getCombatSpeed, setAutoBigSkillFlag } from "./VQCombatSpeed";
 
 /** A tapped skill comes in the next turn. If it has not come by the one after, it will not. */
 const READY_TURNS = 2;
 const AUTO_HINT_MS = 5000;
+/** Who explores or challenges automatically may not be looking. */
+const READING_MS = 8000;
 
 export interface BigSkillSlot extends VQViewUtils.BigSkillButton {
   /** 0 in an empty slot. */
@@ -54,6 +58,7 @@ export abstract class CombatSkills extends CombatHeader {
 
   endGuideCastSkill(index: number): boolean {
     if (index !== VQViewUtils.getGuideBigSkillIndex(this.guideBigSkillState)) return false;
+    timer.clear(this, this.castGuidedSkill);
     this._world.__endDelayNextFinish?.();
     this._speed = getCombatSpeed();
     this.removeFinger();
@@ -220,9 +225,15 @@ export abstract class CombatSkills extends CombatHeader {
     const { turnData } = this.player;
     // In the last turn there is none left to cast it in.
     if (!turnData?.blueAliveNum || !turnData.redAliveNum) return;
+    const goesOnByItself = VQFightMgr.levelAuto || VQAutoExploreMgr.ins.isOpen;
+    if (this._speed !== 0 && goesOnByItself) timer.once(READING_MS, this, this.castGuidedSkill);
     this._speed = 0;
     slot.skillBtn.m_guide.visible = true;
     this.pointAt(slot.skillBtn, "灵力够了，点击灵宝施放技能");
+  }
+
+  private castGuidedSkill(): void {
+    this.onBigSkillBtnClick(VQViewUtils.getGuideBigSkillIndex(this.guideBigSkillState));
   }
 
   /** Until he has tried the switch once. */

@@ -22,6 +22,7 @@ import { refreshBuffInfo } from "../combat/playback/buffs";
 import type { ServerWorld } from "../combat/server-world";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
+import { GuideBigSkillState } from "../../utils/VQViewUtils";
 import { getUIBuffType, UIBuffType } from "./buffLooks";
 import { getCombatSpeed } from "./VQCombatSpeed";
 
@@ -124,7 +125,13 @@ test("the guide stops the fight until the first skill is tapped, and the server 
   await play(5000);
   expect([view.onBigSkillBtnClick(1), view._world.player.globalTurnIndex]).toEqual([false, turn]);
   tap(view._bigSkillInfos[0].skillBtn);
-  expect(DC.getCustomData(CustomIndexEm.VQCombat, "guideBigSkill")).toBe(1);
+  const isTaught = () => DC.getCustomData(CustomIndexEm.VQCombat, "guideBigSkill") === 1;
+  expect(isTaught()).toBe(true);
+  // Who is away while his levels go on by themselves is not waited for.
+  VQFightMgr.levelAuto = true;
+  DC.setCustomData(CustomIndexEm.VQCombat, "guideBigSkill", 0);
+  view.guideBigSkillState = GuideBigSkillState.Skill1;
+  await fightUntil(isTaught);
   await fightUntil(openSettlement);
   expect(player.data.playerData.mainLevelId).toBe(mainLevelId + 1);
 });
