@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import { canTap, tap, tapText, textsOnScreen, uiRoot } from "../../../../engine";
 import { moveClock } from "../../../../testing/server";
-import { play, reloadPage, until } from "../../../../testing/bench";
+import { LONG_FRAME_MS, play, reloadPage, until } from "../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../testing/exploring";
 import { pointedAt } from "../../../../testing/newcomer";
 import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
@@ -13,6 +13,7 @@ import {
   CustomKey,
   enumStatus,
   GuideStepType,
+  GuideTriggerType,
   PopupType,
 } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
@@ -93,8 +94,14 @@ describe("on the main screen", () => {
     expect([guide.stepId, stored(), FGUIManager.isSpecial2()]).toEqual([0, ["99,1"], false]);
   });
 
-  test("the mask gives way to a popup, however long that stays, and comes back after it", async () => {
+  test("the mask gives way to a popup or a cut line, however long that stays, and comes back after it", async () => {
     guideOf({ 1: {} });
+    await until(pointedAt);
+    game.network.isUp = false;
+    game.network.cut();
+    await until(() => !pointedAt());
+    await play(15_000, LONG_FRAME_MS);
+    game.network.isUp = true;
     await until(pointedAt);
     E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, 8102]);
     await until(() => !pointedAt());
@@ -109,11 +116,53 @@ describe("on the main screen", () => {
     ]);
   });
 
+  test("who has something else in hand, or nothing to do it with, is shown it another time", async () => {
+    const { m_btn_menu, m_menuComp } = game.main.ui;
+    const isOnMain = [GuideTriggerType.MainViewEntered, 0];
+    tap(m_btn_menu);
+    const guide = guideOf({
+      1: { trigger_value: isOnMain },
+      2: {
+        trigger_value: [GuideTriggerType.ViewOnTop, UINameConst.VQCollectionMainView.uiName],
+        novice_type: GuideStepType.CollectionDeploy,
+        sceneName: "VQCollectionBagView",
+        novice_value: ["bag"],
+      },
+    });
+    await play(1000);
+    expect(guide.isLeading).toBe(false);
+    tap(m_menuComp.m_content.m_closeBtn);
+    await until(() => guide.isLeading);
+    // He is quicker than the finger.
+    tap(m_btn_menu);
+    await until(() => !guide.isLeading);
+    tap(m_menuComp.m_content.m_closeBtn);
+    tap(await until(pointedAt));
+
+    const { bagData } = DC.selfVo;
+    const owned = bagData.collectionArr.splice(0);
+    FGUIManager.ins.createOrOpenPanel(UINameConst.VQCollectionMainView);
+    await play(1000);
+    expect([guide.stepId, guide.isLeading]).toEqual([2, false]);
+    bagData.collectionArr.push(...owned);
+    E.ins.event(EventName.VQ_COLLECTION_ITEM_CHANGE, owned[0].id);
+    await until(() => guide.isLeading);
+    await play(1000);
+    FGUIManager.ins.closePanel(UINameConst.VQCollectionMainView.uiName);
+    await play(1000);
+    expect(guide.stepId).toBe(0);
+  });
+
   test("auto exploration rests under the finger, and goes on after it", async () => {
     const auto = VQAutoExploreMgr.ins;
     auto.switchButton(true);
     guideOf({ 1: {} });
     await until(() => (dismissPopups(), pointedAt()));
+    // Also after a popup that has taken the finger's place.
+    E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, 8102]);
+    await until(() => !pointedAt());
+    await until(() => (dismissPopups(), pointedAt()));
+    await play(300);
     expect(auto._isAutoExplorePaused).toBe(true);
     tapText("跳过引导");
     await play();

@@ -76,7 +76,8 @@ export abstract class GuideLoop implements RunningGuide {
       !kind ||
       VQNoviceGuideData.checkTriggerCondition(Number(kind), param, true, row, dialogGroupId);
     const isTaken = [...VQNoviceGuideData.running].some((guide) => guide.isLeading);
-    this.canGuide = isTriggered && executor.isLoadedRes && !isTaken;
+    const isPossible = !kind || executor.isPossible;
+    this.canGuide = isTriggered && isPossible && executor.isLoadedRes && !isTaken;
     if (this.canGuide) this.startStep();
   }
 
@@ -84,10 +85,7 @@ export abstract class GuideLoop implements RunningGuide {
     const { executor } = this;
     if (!executor || executor.isInited) return;
     this._refreshNextExecutor();
-    if (VQAutoExploreMgr.ins.isOpen) {
-      VQAutoExploreMgr.ins.setPause(true, PAUSE_FLAG);
-      this.autoExploreIsStop = true;
-    }
+    this.holdAutoExplore();
     executor.init();
     executor.playBGM();
     DC.setCommonState(enumBlackboard.GuideState, true, GUIDE_STATE_FLAG);
@@ -137,7 +135,10 @@ export abstract class GuideLoop implements RunningGuide {
   protected abstract storeStep(stepId: number): void;
 
   protected _update(): void {
+    if (this.executor?.isMissed && this.canGuide) this.waitAgain(this.executor);
     this.checkTrigger();
+    // The pause ends with the finger, which may only have made way to a popup.
+    if (this.executor?.isInited && !this.executor.isCompleted) this.holdAutoExplore();
   }
 
   protected _completeGuide(): void {
@@ -196,6 +197,13 @@ export abstract class GuideLoop implements RunningGuide {
     return executor;
   }
 
+  private waitAgain({ guideConfig }: VQGuideExecutor): void {
+    this.dropExecutor();
+    this.executor = this.prepare(guideConfig);
+    this.canGuide = false;
+    this.resumeAutoExplore();
+  }
+
   private dropExecutor(): void {
     const { executor } = this;
     this.executor = undefined;
@@ -207,6 +215,12 @@ export abstract class GuideLoop implements RunningGuide {
   private closeMask(): void {
     if (this.isMasking) FGUIManager.ins.closePanel(UINameConst.MaskView.uiName);
     this.isMasking = false;
+  }
+
+  private holdAutoExplore(): void {
+    if (!VQAutoExploreMgr.ins.isOpen) return;
+    VQAutoExploreMgr.ins.setPause(true, PAUSE_FLAG);
+    this.autoExploreIsStop = true;
   }
 
   private resumeAutoExplore(): void {

@@ -7,6 +7,7 @@ import {
   UIList,
   type UIObject,
 } from "../../../../../engine";
+import { GameSocketManager } from "../../../../loginmodule/manager/GameSocketManager";
 import { DC } from "../../../manager/DataCenter";
 import { enumBlackboard } from "../../../manager/DataCenter/enumBlackboard";
 import { FGUIManager, type FUIBase, UINameConst } from "../../../manager/FGUI";
@@ -77,10 +78,11 @@ export function isOnTop(sceneName: string): boolean {
   return findScreen(page)?.view.ui.name === FGUIManager.ins.topPageName;
 }
 
-/** No fight, story, popup or loading screen has the player's attention. */
+/** No fight, story, popup or loading screen has the player's attention, and the line is up. */
 export function isCalm(): boolean {
   const { FightReadyState, FightState, StoryState } = enumBlackboard;
   return (
+    !GameSocketManager.ins.isReconnecting &&
     !FGUIManager.isFight() &&
     !FGUIManager.isSpecial() &&
     !PopupCtrl.ins.isBusy &&

@@ -24,6 +24,14 @@ export class VQGuideClickViewUI extends VQGuideExecutor {
   /** Where the row's screen is a tab page, it goes with this window. */
   private windowName = "";
 
+  override get isPossible(): boolean {
+    const { sceneName, novice_value } = this.guideConfig;
+    const screen = findScreen(sceneName);
+    const control = screen && findControl(screen.root, novice_value);
+    const isMovedIntoView = sceneName === UINameConst.VQMainCampsiteView.uiName;
+    return !!control && (isMovedIntoView || isReachable(control.target));
+  }
+
   override get coveredSeconds(): number {
     return this.isCovered ? this.waitedSeconds : 0;
   }
@@ -67,6 +75,7 @@ export class VQGuideClickViewUI extends VQGuideExecutor {
   }
 
   onClose(uiName: string): void {
+    if (this.returns) return;
     if (uiName === this.guideConfig.sceneName || uiName === this.windowName) this.onClickBtn();
   }
 
@@ -95,7 +104,10 @@ export class VQGuideClickViewUI extends VQGuideExecutor {
     });
     windows.createOrOpenPanel2(VQGuideView, {
       args: [row],
-      completeCallback: (view) => view.guide(option),
+      completeCallback: (view) => {
+        this.hasShown = true;
+        view.guide(option);
+      },
     });
   }
 

@@ -1,4 +1,12 @@
-import { NodeEvent, stage, timer, type UI, type UIObject, uiRoot } from "../../../../../engine";
+import {
+  NodeEvent,
+  stage,
+  timer,
+  type UI,
+  UIList,
+  type UIObject,
+  uiRoot,
+} from "../../../../../engine";
 import { UI_DragHand, UI_GuideDialog } from "../../../../res/ui/NoviceGuide";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -20,6 +28,16 @@ export class VQGuideCollectionDeploy extends VQGuideExecutor {
   private bag: UIObject | undefined = undefined;
   private finger: UI<typeof UI_DragHand> | undefined = undefined;
   private dialog: VQGuideDialog | undefined = undefined;
+  /** The page goes with this window. */
+  private windowName = "";
+
+  /** It takes a collectible. */
+  override get isPossible(): boolean {
+    const { sceneName, novice_value } = this.guideConfig;
+    const screen = findScreen(sceneName);
+    const bag = screen && findControl(screen.root, novice_value)?.target;
+    return bag instanceof UIList && bag.numItems > 0;
+  }
 
   execute(): void {
     if (!this.sceneInfo?.view) return this.finish();
@@ -42,12 +60,14 @@ export class VQGuideCollectionDeploy extends VQGuideExecutor {
     const { sceneName, novice_value } = this.guideConfig;
     const isFree = VQGuideScene.isReady(sceneName) && isOnTop(sceneName);
     const screen = isFree ? findScreen(sceneName) : undefined;
+    if (screen) this.windowName = screen.view.ui.name;
     const bag = screen && findControl(screen.root, novice_value)?.target;
     if (bag !== this.bag) this.hide();
     if (!bag) return this.keepWaiting();
     this._lastTime = 0;
     if (this.bag) return;
     this.bag = bag;
+    this.hasShown = true;
     bag.on(NodeEvent.DOWN, this, () => stage.once(NodeEvent.UP, this, this.onRelease));
     const { x, y } = bag.localToGlobal(FIRST_CELL.x, FIRST_CELL.y);
     const start = uiRoot.globalToLocal(x, y);
@@ -75,7 +95,8 @@ export class VQGuideCollectionDeploy extends VQGuideExecutor {
   }
 
   private onClose(uiName: string): void {
-    if (uiName === this.guideConfig.sceneName) this.finish();
+    if (this.returns) return;
+    if (uiName === this.guideConfig.sceneName || uiName === this.windowName) this.finish();
   }
 
   private hide(): void {

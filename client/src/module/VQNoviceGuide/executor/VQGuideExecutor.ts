@@ -12,7 +12,7 @@ import { SoundUtils } from "../../../manager/SoundUtils";
 import type { VQNoviceGuideTbl } from "../../../tbl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { storeNoviceStep } from "../data/guideProgress";
-import { isCalm, PATIENCE_SECONDS } from "../data/guideScreens";
+import { isCalm, isOnTop, PATIENCE_SECONDS } from "../data/guideScreens";
 
 export const GUIDE_STATE_FLAG = "NoviceGuide";
 
@@ -20,6 +20,8 @@ export const GUIDE_STATE_FLAG = "NoviceGuide";
 export abstract class VQGuideExecutor {
   /** Set by the guide, before `preloadRes`. */
   guideConfig!: VQNoviceGuideTbl;
+
+  protected hasShown = false;
 
   /** The server's time since which the row has waited in vain; 0 while it does not. */
   protected _lastTime = 0;
@@ -41,6 +43,17 @@ export abstract class VQGuideExecutor {
     return this._isCompleted;
   }
 
+  /** What the row is about is there, and the player sees it. A trigger waits for that. */
+  get isPossible(): boolean {
+    return true;
+  }
+
+  /** The player has gone on before he was shown anything. The row's trigger will hold again. */
+  get isMissed(): boolean {
+    if (!this.returns || !isCalm()) return false;
+    return !isOnTop(this.guideConfig.sceneName) || !this.isPossible;
+  }
+
   /** How long a window of the player's has lain over the row's control. */
   get coveredSeconds(): number {
     return 0;
@@ -48,6 +61,11 @@ export abstract class VQGuideExecutor {
 
   protected get sceneInfo(): UIInfo | undefined {
     return UINameConst.getUIInfoByKey(this.guideConfig.sceneName) ?? undefined;
+  }
+
+  /** Nothing has been shown, and a trigger can bring the row again. */
+  protected get returns(): boolean {
+    return !this.hasShown && this.guideConfig.trigger_value.length > 0;
   }
 
   protected get waitedSeconds(): number {

@@ -9,8 +9,6 @@ import { VQGuideExecutor } from "./VQGuideExecutor";
 
 /** Tells a story group through the popup queue, before the row's backdrop if it has one. */
 export class VQGuideSimpleDialog extends VQGuideExecutor {
-  private isPopped = false;
-
   private get groupId(): number {
     return Number(this.guideConfig.novice_value[0]);
   }
@@ -40,7 +38,7 @@ export class VQGuideSimpleDialog extends VQGuideExecutor {
   }
 
   showDialog(): void {
-    this.isPopped = true;
+    this.hasShown = true;
     // The queue runs empty also when something has closed the story before its end.
     E.ins
       .on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this.onDialogEnd)
@@ -49,8 +47,8 @@ export class VQGuideSimpleDialog extends VQGuideExecutor {
   }
 
   private checkShow(): void {
-    if (!this.isPopped && isCalm() && isOnTop(this.guideConfig.sceneName)) this.showDialog();
-    if (!this.isPopped) return this.keepWaiting();
+    if (!this.hasShown && isCalm() && isOnTop(this.guideConfig.sceneName)) this.showDialog();
+    if (!this.hasShown) return this.keepWaiting();
     const story = FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName);
     if (story?.dialogGroupId !== this.groupId) return;
     timer.clear(this, this.checkShow);

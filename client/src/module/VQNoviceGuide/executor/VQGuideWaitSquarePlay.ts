@@ -5,6 +5,8 @@ import { VQGuideExecutor } from "./VQGuideExecutor";
 
 /** Shows nothing, and waits for the end of the square's performance. */
 export class VQGuideWaitSquarePlay extends VQGuideExecutor {
+  protected override hasShown = true;
+
   execute(): void {
     const { stepid, id } = this.guideConfig;
     console.log(`---- @novice stepId: ${stepid} id: ${id} 等待广场表演完成 ----`);
