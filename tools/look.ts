@@ -37,6 +37,11 @@ const JOURNEY = "journey";
 const MOST_LANES = Math.ceil(Math.min(availableParallelism() * 1.25, totalmem() / 1.5 / 2 ** 30));
 /** A lane's first scene costs as much as several later ones. */
 const SCENES_FOR_A_LANE = 8;
+/**
+ * The graphics card is played in software: only the game's own canvas needs it, not the page around
+ * it. And a scene is over before the best machine code for it would pay.
+ */
+const CHEAPER_SCENES = ["--disable-gpu-compositing", "--js-flags=--no-turbofan"];
 /** More failures than these are no bad luck. */
 const MOST_SECOND_TRIES = 40;
 
@@ -85,7 +90,7 @@ async function chosenScenes(): Promise<Scene[]> {
 /** A build fails on a file that does not parse, even if the named scenes never load it; they then play on the sources. */
 async function serveScenes() {
   try {
-    const files = buildFiles(filesOf(scenes), { isDraft: !isWholeRun });
+    const files = buildFiles(filesOf(scenes), { isDraft: !isWholeRun, isCompact: true });
     const openWorld = worldsWith(files, lanesFor(scenes.length), turn);
     // A fault, too, is told at its turn.
     await Promise.allSettled([files, turn]);
@@ -143,7 +148,7 @@ async function playAll(jobs: IterableIterator<Job>, laneCount: number): Promise<
   const lost: Job[] = [];
   const drive = async () => {
     // Of its own: one browser draws all its pages in one process.
-    const browser = await openBrowser();
+    const browser = await openBrowser(...CHEAPER_SCENES);
     // Whoever waits for one of its pages would wait for ever.
     const lose = () => {
       console.log("The browser has ended by itself.");
