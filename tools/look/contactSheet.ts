@@ -5,8 +5,14 @@ import { promisify } from "node:util";
 
 const SCRIPT = fileURLToPath(new URL("drawSheet.ts", import.meta.url));
 
-/** Each picture drawn copies the whole sheet, so large ones take minutes. */
+/** What a viewer still shows at a glance. */
 const MOST_A_SHEET = 60;
+
+export interface Sheet {
+  file: string;
+  /** An empty name leaves its place free. */
+  names: string[];
+}
 
 /**
  * Lays the folder's pictures of these names side by side, each under its name; an empty name leaves
@@ -17,21 +23,24 @@ export async function writeContactSheets(
   title: string,
   names: readonly string[],
 ): Promise<string[]> {
-  const sheets = Array.from({ length: Math.ceil(names.length / MOST_A_SHEET) }, (_, at) => ({
+  const sheets = Array.from({ length: Math.ceil(names.length / MOST_A_SHEET) }, (_, at): Sheet => ({
     file: `${folder}/${title}${names.length > MOST_A_SHEET ? `-${at + 1}` : ""}.jpg`,
     names: names.slice(at * MOST_A_SHEET, (at + 1) * MOST_A_SHEET),
   }));
-  const waiting = sheets.values();
-  const work = async () => {
-    for (const { file, names: shown } of waiting)
-      await promisify(execFile)(process.execPath, [
+  // A process takes longer to start than to draw twenty pictures.
+  const count = Math.min(availableParallelism(), sheets.length);
+  const shares = Array.from({ length: count }, (_, at) =>
+    sheets.filter((_sheet, place) => place % count === at),
+  );
+  await Promise.all(
+    shares.map((share) =>
+      promisify(execFile)(process.execPath, [
         ...process.execArgv,
         SCRIPT,
         folder,
-        file,
-        ...shown,
-      ]);
-  };
-  await Promise.all(Array.from({ length: availableParallelism() }, work));
+        JSON.stringify(share),
+      ]),
+    ),
+  );
   return sheets.map(({ file }) => file);
 }
