@@ -250,6 +250,7 @@ describe("a lost connection", () => {
   test.each([
     { what: "a request", request: () => socket.send(eCmdType.userCreate), noticedMs: 11_000 },
     { what: "nothing", request: () => {}, noticedMs: 38_000 },
+    { what: "the probe of a return", request: () => socket.hurry(), noticedMs: 5000 },
   ])("is one that stays silent after $what was sent", ({ request, noticedMs }) => {
     request();
     clock.tick(noticedMs - 500);
@@ -265,6 +266,11 @@ describe("a lost connection", () => {
     clock.tick(4000);
     push(recordWith(changeG2C, { mType: eCmdType.heartbeat }));
     clock.tick(20_000);
+    socket.hurry();
+    clock.step(600_000);
+    clock.tick(3000);
+    push(recordWith(changeG2C, { mType: eCmdType.heartbeat }));
+    clock.tick(10_000);
     expect(heard).toEqual([]);
   });
 

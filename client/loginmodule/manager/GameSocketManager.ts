@@ -208,9 +208,10 @@ export class GameSocketManager extends EventDispatcher {
     this.sock.close();
   }
 
-  /** Tries at once to win a lost connection back, when something speaks for it. */
+  /** The player or the network is back: a lost connection is won back at once, or found to be lost. */
   hurry(): void {
-    this.reconnection.hurry();
+    if (this.isReconnecting) this.reconnection.hurry();
+    else this.heartbeat.doubt();
   }
 
   /** Holds records and replies back, in their order, until `resume`. */

@@ -3,6 +3,7 @@ import { timer } from "../../../engine/core";
 const IDLE_SECONDS = 30; // also keeps a mobile network from forgetting the connection
 const UNANSWERED_SECONDS = 3; // after a request, which need not have a reply
 const PATIENCE_SECONDS = 8; // a weak signal delays an answer this long
+const DOUBT_SECONDS = 5;
 
 /** What a heartbeat does to the socket. */
 export interface Pulse {
@@ -38,6 +39,13 @@ export class Heartbeat {
 
   sent(): void {
     if (!this.hasProbed) this.secondsLeft = Math.min(this.secondsLeft, UNANSWERED_SECONDS);
+  }
+
+  /** The player or the network is back. The line may have died meanwhile, and is asked at once. */
+  doubt(): void {
+    if (!timer.has(this, this.beat) || this.hasProbed || !this.pulse.probe()) return;
+    this.secondsLeft = DOUBT_SECONDS;
+    this.hasProbed = true;
   }
 
   private beat(): void {
