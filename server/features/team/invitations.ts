@@ -52,6 +52,8 @@ const FRIEND = 2;
 const CANDIDATES = 12;
 /** One resident in so many has something else to do. */
 const BUSY_ONE_IN = 8;
+/** A letter lies over every screen: who wants none is not to get one all the time. */
+const RESIDENTS_ASK_EVERY = 1800;
 const [FIGHTING, IN_TEAM, MATCHING] = [1, 2, 3];
 
 const residentAnswers = alarm<[GUID: string, username: string]>(
@@ -105,7 +107,7 @@ export function invitations(server: GameServer): void {
   server.onCommand(eCmdType.teamApplyReject, applyReject);
   server.onCommand(eCmdType.teamPublishRecruit, publishRecruit);
   server.onCommand(eCmdType.teamTeamChatPush, teamChatPush);
-  server.schedule.every("teamResidentRooms", 600, () => thinkOfSomebody(server));
+  server.schedule.every("teamResidentRooms", RESIDENTS_ASK_EVERY, () => thinkOfSomebody(server));
 }
 
 const cooldown = () => VQTeamTreasureSetTbl.pervate_invation_cd ?? 0;

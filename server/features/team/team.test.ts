@@ -234,7 +234,7 @@ test("residents ask a grown player along to where he has been of late", () => {
   const { player } = connectRival(server, { account: "阿满", cLv: 12, shipGrade: 40 });
   const push = vi.spyOn(player, "push");
   for (const depth of [1, 2]) setGrade(standingOf(player).history, lingjing, 1, depth, 4);
-  server.moveClock(600);
+  server.moveClock(1800);
   const letter = push.mock.calls.find(([command]) => command === eCmdType.teamInviteLetter);
   expect(letter?.[1]?.numbers?.slice(0, 3)).toEqual([lingjing, 1, 2]);
 });
