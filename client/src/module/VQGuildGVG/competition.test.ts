@@ -1,8 +1,9 @@
 import { expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
+import { powerOf } from "../../../../server/features/guild/records";
 import { hasGuild, membersOf, weekOf } from "../../../../server/features/guildCompetition/week";
-import { setRank } from "../../../../server/features/guildCompetition/tier";
-import { findGuild, guildOf, leaveGuild } from "../../../../server/guilds";
+import { rankOf, setRank } from "../../../../server/features/guildCompetition/tier";
+import { allGuilds, findGuild, guildOf, leaveGuild } from "../../../../server/guilds";
 import { sampleGuild } from "../../../../server/residents";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
@@ -212,8 +213,16 @@ test("what the rules do not allow is refused, and changes no line-up", async () 
   expect(members()[0]).toBe(DC.selfVo.username);
   await moveClock(server, 7.2 * SECONDS_PER_HOUR);
   expect(await move(DC.selfVo.username, 1)).toBe("正喊着呢，等今天喊完再说");
+  const [strongest, next, ...others] = allGuilds(server).toSorted(
+    (a, b) => powerOf(b) - powerOf(a),
+  );
+  for (const guild of [strongest, next]) setRank(guild, 5);
   await moveClock(server, monday + at(5, 23) - server.now);
   expect(await move(DC.selfVo.username, 1)).toBe("这周喊完了，下周再上场");
+  expect(
+    others.filter((guild) => rankOf(guild) === 2),
+    "who goes up behind them",
+  ).toHaveLength(2);
 });
 
 test.each([
