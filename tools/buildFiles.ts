@@ -21,11 +21,12 @@ const missingModules: Plugin = {
 /**
  * The production build. `extras` are further pages and modules of client/ to build with it; a module
  * stands at its own path, with ".js". A draft keeps its names and lines, and is built although files
- * or exports are missing.
+ * or exports are missing. Compact, it has all scripts in one file, where each still runs when it is
+ * first imported: a browser spends more on fetching two thousand than on reading them.
  */
 export async function buildFiles(
   extras: readonly string[] = [],
-  { isDraft = false } = {},
+  { isDraft = false, isCompact = false } = {},
 ): Promise<Files> {
   const config = pageConfig();
   const entries = ["index.html", ...extras].map((file) => [
@@ -38,7 +39,14 @@ export async function buildFiles(
     input: Object.fromEntries(entries),
     shimMissingExports: isDraft,
     preserveEntrySignatures: "exports-only",
-    output: { ...options?.output, entryFileNames: "[name].js" },
+    output: {
+      ...options?.output,
+      entryFileNames: "[name].js",
+      ...(isCompact && {
+        codeSplitting: { groups: [{ name: "all" }] },
+        strictExecutionOrder: true,
+      }),
+    },
   };
   const { output } = (await build({
     ...config,

@@ -66,8 +66,11 @@ const isWholeRun = names.length === 0 && !options.page;
 const scenes = await chosenScenes();
 const turn = options.later ? wordFromParent() : Promise.resolve();
 
-const [site, sources] = await Promise.all([
-  scenes.length > 0 ? serveScenes() : undefined,
+const isOnKeptPage = ({ page }: Scene) => page === KEPT_PAGE;
+// The real page starts as it is published; on the other, scripts come all at once.
+const [keptPage, realPage, sources] = await Promise.all([
+  serveScenes(scenes.filter(isOnKeptPage), { isCompact: true }),
+  serveScenes(scenes.filter((scene) => !isOnKeptPage(scene))),
   isWholeRun || names.includes(JOURNEY) ? serveSources() : undefined,
 ]);
 
@@ -88,10 +91,11 @@ async function chosenScenes(): Promise<Scene[]> {
 }
 
 /** A build fails on a file that does not parse, even if the named scenes never load it; they then play on the sources. */
-async function serveScenes() {
+async function serveScenes(served: readonly Scene[], { isCompact = false } = {}) {
+  if (served.length === 0) return undefined;
   try {
-    const files = buildFiles(filesOf(scenes), { isDraft: !isWholeRun, isCompact: true });
-    const openWorld = worldsWith(files, lanesFor(scenes.length), turn);
+    const files = buildFiles(filesOf(served), { isDraft: !isWholeRun, isCompact });
+    const openWorld = worldsWith(files, lanesFor(served.length), turn);
     // A fault, too, is told at its turn.
     await Promise.allSettled([files, turn]);
     await files;
@@ -180,7 +184,8 @@ async function playAll(jobs: IterableIterator<Job>, laneCount: number): Promise<
 const works = new Map<string, Work>();
 if (sources)
   works.set(JOURNEY, { openWorld: oneFor(sources), page: "", sharesPage: false, run: journey });
-if (site) for (const scene of scenes) works.set(scene.name, workOf(scene, site));
+for (const scene of scenes)
+  works.set(scene.name, workOf(scene, (isOnKeptPage(scene) ? keptPage : realPage)!));
 
 await mkdir(OUT, { recursive: true });
 const photographed = new Set<string>();
