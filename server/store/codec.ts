@@ -4,26 +4,16 @@ import { classNamed, nameOfClass } from "./classes";
 
 type Fields = Record<string, unknown>;
 
-const UNDEFINED = '{"$":"undefined"}';
 /** A key of this form is a field; any other is an entry of a dictionary. */
 const FIELD_NAME = /^[A-Za-z_]/;
+const NEEDS_NO_ESCAPE = /^\w+$/;
 
 /** Throws on what would not come back as it is. */
 export function encode(value: unknown): string {
-  switch (typeof value) {
-    case "string":
-      return JSON.stringify(value);
-    case "boolean":
-      return String(value);
-    case "number":
-      return Number.isFinite(value) ? String(value) : tagged("number", `"${value}"`);
-    case "undefined":
-      return UNDEFINED;
-    case "object":
-      return value === null ? "null" : encodeObject(value);
-    default:
-      throw new Error(`a ${typeof value} cannot be stored`);
-  }
+  // Joined: a text that grows by `+=` stays in thousands of pieces until somebody reads it.
+  const parts: string[] = [];
+  write(value, parts);
+  return parts.join("");
 }
 
 export function decode(text: string): unknown {
@@ -45,28 +35,67 @@ function hasFields(value: unknown): value is Fields {
   return typeof value === "object" && value !== null && !Array.isArray(value);
 }
 
-function encodeObject(value: object): string {
-  if (Array.isArray(value)) return `[${Array.from(value, encode).join()}]`;
+function write(value: unknown, parts: string[]): void {
+  if (typeof value === "object" && value !== null) writeObject(value, parts);
+  else parts.push(textOf(value));
+}
+
+function textOf(value: unknown): string {
+  switch (typeof value) {
+    case "string":
+      return JSON.stringify(value);
+    case "number":
+      return Number.isFinite(value) ? String(value) : `{"$":"number","v":"${value}"}`;
+    case "undefined":
+      return '{"$":"undefined"}';
+    case "boolean":
+    case "object":
+      return String(value);
+    default:
+      throw new Error(`a ${typeof value} cannot be stored`);
+  }
+}
+
+function writeObject(value: object, parts: string[]): void {
+  if (Array.isArray(value)) return writeList(value, parts);
   const kind: { name: string } = Object.getPrototypeOf(value)?.constructor ?? Object;
-  if (kind === Object)
-    return "$" in value ? tagged("entries", encode(Object.entries(value))) : encodeFields(value);
-  if (value instanceof Map) return tagged("Map", encode([...value]));
-  if (value instanceof Set) return tagged("Set", encode([...value]));
-  if (value instanceof Chance) return tagged("Chance", encode(value.state));
+  if (kind === Object && !("$" in value)) return writeFields(value, parts);
   const name = nameOfClass(kind);
-  if (!name) throw new Error(`a ${kind.name} cannot be stored: keep its id, or call storedClass`);
-  return tagged(name, encodeFields(value));
+  parts.push('{"$":"', name ?? builtInName(value, kind), '","v":');
+  if (name) writeFields(value, parts);
+  else if (value instanceof Chance) write(value.state, parts);
+  else writeList(kind === Object ? Object.entries(value) : [...(value as Set<unknown>)], parts);
+  parts.push("}");
 }
 
-function encodeFields(value: object): string {
-  let text = "";
-  for (const key of Object.keys(value))
-    text += `${text && ","}${JSON.stringify(key)}:${encode((value as Fields)[key])}`;
-  return `{${text}}`;
+function builtInName(value: object, kind: { name: string }): string {
+  if (kind === Object) return "entries";
+  if (value instanceof Map) return "Map";
+  if (value instanceof Set) return "Set";
+  if (value instanceof Chance) return "Chance";
+  throw new Error(`a ${kind.name} cannot be stored: keep its id, or call storedClass`);
 }
 
-function tagged(kind: string, content: string): string {
-  return `{"$":"${kind}","v":${content}}`;
+/** An empty place counts as `undefined`. */
+function writeList(list: readonly unknown[], parts: string[]): void {
+  parts.push("[");
+  for (let at = 0; at < list.length; at++) {
+    if (at > 0) parts.push(",");
+    write(list[at], parts);
+  }
+  parts.push("]");
+}
+
+function writeFields(value: object, parts: string[]): void {
+  const keys = Object.keys(value);
+  let before = "{";
+  for (const key of keys) {
+    const name = NEEDS_NO_ESCAPE.test(key) ? `"${key}":` : `${JSON.stringify(key)}:`;
+    parts.push(before, name);
+    write((value as Fields)[key], parts);
+    before = ",";
+  }
+  parts.push(keys.length > 0 ? "}" : "{}");
 }
 
 /** Works in place. An empty place of a list comes back as a gap. */
