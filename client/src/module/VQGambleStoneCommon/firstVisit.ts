@@ -5,10 +5,10 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI"
 /** Explains a screen once to every player: `type` is that of its tutorial. */
 export function teachOnce(key: CustomKey, type: number): void {
   if (DC.getCustomData<number>(CustomIndexEm.Tessel, key)) return;
-  DC.setCustomData(CustomIndexEm.Tessel, key, 1);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGamePlayTutorialView, {
     args: [type],
     showAni: enumWindowAniType.Scale,
     destroyOther: false,
+    completeCallback: () => DC.setCustomData(CustomIndexEm.Tessel, key, 1),
   });
 }
