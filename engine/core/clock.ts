@@ -32,6 +32,8 @@ class Clock {
   /** Play time that the current frame covers, in ms. */
   delta = 0;
   frameCount = 0;
+  /** How far the date has leapt ahead of the frames, in all: the device has slept, or its date was set on. */
+  leapt = 0;
 
   private start = DEFAULT_START;
   private realElapsed = 0;
@@ -50,8 +52,18 @@ class Clock {
     this.start = time - this.realElapsed;
   }
 
+  leap(ms: number): void {
+    this.start += ms;
+    this.leapt += ms;
+  }
+
   get deltaSeconds(): number {
     return this.delta / 1000;
+  }
+
+  /** What this frame covers in frames of 1/60 s, with fractions: a slow phone's are longer. */
+  get deltaFrames(): number {
+    return this.delta / FRAME_MS;
   }
 
   /** Calls `listener` in that phase of every frame, until `off` or the owner's release. */
@@ -128,7 +140,7 @@ class Clock {
     this.subscribers.offAll();
     this.timeScale = 1;
     this.start = DEFAULT_START;
-    this.realElapsed = this.nextDisplayTime = this.delta = 0;
+    this.realElapsed = this.nextDisplayTime = this.delta = this.leapt = 0;
     this.lastDisplayTime = undefined;
   }
 }

@@ -1,6 +1,6 @@
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { type LightCell, UI_VQActivityLotteryPage } from "../../../res/ui/VQActivityDraws";
-import { timer, tweenMs } from "../../../../engine";
+import { clock, timer, tweenMs } from "../../../../engine";
 import { VQActivity2Tbl, type VQActivitylotteryModuleTbl } from "../../tbl";
 import type { PageEntry } from "../VQActivity/entries";
 import { remainTime } from "../VQActivity/page/remainTime";
@@ -62,6 +62,10 @@ export class VQActivityLotteryPage extends DrawStagePage<UI_VQActivityLotteryPag
     });
   }
 
+  private get isStepDue(): boolean {
+    return Math.round(this.elapsed) >= this.speed;
+  }
+
   private get items(): LightCell[] {
     return this.jackpot.map((_, at) => this.ui.getChild(`item${at}`) as LightCell);
   }
@@ -119,15 +123,22 @@ export class VQActivityLotteryPage extends DrawStagePage<UI_VQActivityLotteryPag
   }
 
   private onFrame(): void {
-    if (++this.elapsed < this.speed) return;
-    this.elapsed = 0;
+    this.elapsed += clock.deltaFrames;
+    if (!this.isStepDue) return;
+    this.playSound(LIGHT.step);
+    while (this.isStepDue && this.stepTotal > 0) this.step();
+    if (this.stepTotal > 0) return;
+    timer.clear(this, this.onFrame);
+    this.after(END_MS, () => this.selectItem());
+  }
+
+  private step(): void {
+    this.elapsed -= this.speed;
     this.selectedIndex = (this.selectedIndex + 1) % this.jackpotSize;
     this.passItem(this.selectedIndex);
     if (this.state === 1) this.speed += SLOWER;
     else if (--this.switchStateStep <= 0) this.state = 1;
-    if (--this.stepTotal > 0) return;
-    timer.clear(this, this.onFrame);
-    this.after(END_MS, () => this.selectItem());
+    this.stepTotal--;
   }
 
   /** The floor of the cell is lit with it. */
@@ -135,7 +146,6 @@ export class VQActivityLotteryPage extends DrawStagePage<UI_VQActivityLotteryPag
     const { items, lights } = this;
     for (const [index, item] of items.entries()) item.m_c2.selectedIndex = Number(index === at);
     items[at].m_t0.play();
-    this.playSound(LIGHT.step);
     const floor = this.jackpotItemIds.findIndex((ids) => ids.includes(at));
     for (const [index, light] of lights.entries()) {
       if (index === floor) light.alpha = 1;

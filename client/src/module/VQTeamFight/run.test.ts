@@ -1,5 +1,5 @@
 import { expect, onTestFinished, test, vi } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { clock, tap, tapText } from "../../../../engine";
 import { befriend } from "../../../../server/features/friends/ties";
 import type { Player } from "../../../../server/Player";
 import { grant } from "../../../../server/player";
@@ -352,12 +352,14 @@ test(
   LONG_MS,
 );
 
-test("the light of a box stops at what the server has drawn", async () => {
+test("the light of a box stops at what the server has drawn, on a slow phone in the same time", async () => {
   await startOnMainScreen(SETUP);
   const drawn = InventoryAddGS2C.with({ itemArr: [ItemGS2C.with({ id: 241, num: 24 })] });
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamTurntableView, { args: [3, drawn] });
   const { ui } = await opened(UINameConst.VQTeamTurntableView);
-  await until(() => ui.m_item4.m_c1.selectedPage === "won");
+  await until(() => ui.m_item0.m_c1.selectedPage === "lit");
+  for (let ms = 0; ms < 5000; ms += 200) clock.step(200);
+  expect(ui.m_item4.m_c1.selectedPage).toBe("won");
   expect(ui.m_item4.m_item.m_count.text).toBe("x24");
 });
 

@@ -1,4 +1,4 @@
-import { timer, type UIComponent } from "../../../../engine";
+import { clock, timer, type UIComponent } from "../../../../engine";
 import type { PrizeCell } from "../../../res/ui/VQTeamTurntable";
 import { FUIBase } from "../../manager/FGUI";
 
@@ -28,9 +28,14 @@ export abstract class RunningLight<T extends UIComponent> extends FUIBase<T> {
 
   protected abstract get cells(): PrizeCell[];
 
+  private get isStepDue(): boolean {
+    return Math.round(this.elapsed) >= this.speed;
+  }
+
   /** The light rests where it has stopped. */
   protected abstract selectItem(): void;
 
+  /** Once for all steps of a long frame. */
   protected onStep(): void {}
 
   /** So many steps in all, of which the last `slow` slow down. */
@@ -45,17 +50,23 @@ export abstract class RunningLight<T extends UIComponent> extends FUIBase<T> {
   }
 
   private onFrame(): void {
-    if (++this.elapsed < this.speed) return;
-    this.elapsed = 0;
-    const { cells } = this;
+    this.elapsed += clock.deltaFrames;
+    if (!this.isStepDue) return;
     this.onStep();
+    while (this.isStepDue && this.stepTotal > 0) this.step();
+    if (this.stepTotal > 0) return;
+    timer.clear(this, this.onFrame);
+    timer.once(PAUSE_MS, this, this.selectItem);
+  }
+
+  private step(): void {
+    this.elapsed -= this.speed;
+    const { cells } = this;
     if (this.selectedIndex >= 0) cells[this.selectedIndex].m_c1.selectedPage = "plain";
     this.selectedIndex = (this.selectedIndex + 1) % this.itemNum;
     cells[this.selectedIndex].m_c1.selectedPage = "lit";
     if (this.state === Roll.Slowing) this.speed += this.accelerationSpeed;
     else if (--this.switchStateStep === 0) this.state = Roll.Slowing;
-    if (--this.stepTotal > 0) return;
-    timer.clear(this, this.onFrame);
-    timer.once(PAUSE_MS, this, this.selectItem);
+    this.stepTotal--;
   }
 }

@@ -1,4 +1,4 @@
-import { timer } from "../../../../../../engine";
+import { clock, timer } from "../../../../../../engine";
 import { eCmdType, fromJson } from "../../../../../message/commands";
 import { enumInvZ7Z8Str, PopupType, SoundEnum } from "../../../../../message/enums";
 import type { InventoryAddGS2C } from "../../../../../message/game/Inventory";
@@ -55,6 +55,10 @@ export class VQFastBoomEventRouletteView extends FUIBase<UI_VQFastBoomEventRoule
   selectedIndex = -1;
   stepTotal = 0;
   switchStateStep = 0;
+
+  private get isStepDue(): boolean {
+    return Math.round(this.elapsed) >= this.speed;
+  }
 
   initView(): void {
     const roulette = DC.selfVo.z7z8Data.boomData.getOneBRData(this.obj.info.rouletteGuid)?.[0];
@@ -141,16 +145,22 @@ export class VQFastBoomEventRouletteView extends FUIBase<UI_VQFastBoomEventRoule
   }
 
   private onFrame(): void {
-    if (++this.elapsed < this.speed) return;
+    this.elapsed += clock.deltaFrames;
+    if (!this.isStepDue) return;
     SoundUtils.ins.playSoundById(SoundEnum.VQ_FAST_BOOM_ZPZD);
-    this.elapsed = 0;
+    while (this.isStepDue && this.stepTotal > 0) this.step();
+    if (this.stepTotal > 0) return;
+    timer.clear(this, this.onFrame);
+    timer.once(SELECT_DELAY_MS, this, this.selectItem, [this.selectedIndex]);
+  }
+
+  private step(): void {
+    this.elapsed -= this.speed;
     this.selectedIndex = (this.selectedIndex + 1) % this.itemNum;
     this.passItem(this.selectedIndex);
     if (this.state === Spin.Slowing) this.speed += this.accelerationSpeed;
     else if (--this.switchStateStep <= 0) this.state = Spin.Slowing;
-    if (--this.stepTotal > 0) return;
-    timer.clear(this, this.onFrame);
-    timer.once(SELECT_DELAY_MS, this, this.selectItem, [this.selectedIndex]);
+    this.stepTotal--;
   }
 
   private passItem(index: number): void {
