@@ -10,7 +10,7 @@ import { AdvertPeriod, ADVERT_TICKET } from "../module/adv/rules";
 import { FloatEffect } from "../module/floatText/FloatEffect";
 import { single } from "../single";
 import { AdDailyrewardTbl, AdTbl, VQShopCycleTbl } from "../tbl";
-import { dayStart, timeOfDay, weekStart } from "../utils/calendar";
+import { dayStart, SECONDS_PER_DAY, timeOfDay, wallClock, weekStart } from "../utils/calendar";
 import { DateUtil } from "../utils/DateUitl";
 import { SDKUtils } from "../utils/SDKUtils";
 import { ServerTime } from "../utils/ServerTime";
@@ -279,8 +279,9 @@ function periodStart(type: number): number {
   const now = ServerTime.serverTime;
   const begin = timeOfDay(DateUtil.resetHour);
   if (type === AdvertPeriod.Week) return weekStart(now, begin);
-  if (type === AdvertPeriod.Month) return DateUtil.getMonthStartTime(now - begin) + begin;
-  return dayStart(now, begin);
+  const today = dayStart(now, begin);
+  if (type !== AdvertPeriod.Month) return today;
+  return today - (wallClock(now - begin).day - 1) * SECONDS_PER_DAY;
 }
 
 declare module "./E" {

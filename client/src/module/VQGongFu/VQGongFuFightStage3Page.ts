@@ -18,6 +18,7 @@ export class VQGongFuFightStage3Page extends FUIBase<UI_VQGongFuFightStage3Page>
     EventName.VQ_GONGFU_FIGHT_DETAIL,
     EventName.VQ_GONGFU_FIGHT_IS_END,
     EventName.VQ_GONGFU_USER_LIST,
+    EventName.SERVER_TIME_UPDATE,
   ];
   private board!: VQGFFightCon;
   private chat!: VQGFChatMgr;

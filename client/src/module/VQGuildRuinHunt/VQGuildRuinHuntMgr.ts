@@ -57,7 +57,8 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
       .on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, this.onArmyChange)
       .on(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.onMapShown)
       .on(EventName.VQ_GUILD_WORLD_GIVEN_UP, this, this.clear)
-      .on(EventName.VQ_SLG_GET_SLGINFO_SUCCESS, this, this.showAllProgress);
+      .on(EventName.VQ_SLG_GET_SLGINFO_SUCCESS, this, this.showAllProgress)
+      .on(EventName.SERVER_TIME_UPDATE, this, this.awaitNews);
     ChatManager.ins.cardKinds.set(eChatType.GuildRuinHuntShare, ({ card }) => {
       const { guild, guid } = card as ChatCards[eChatType.GuildRuinHuntShare];
       this.goTo(guid, guild);
@@ -191,12 +192,15 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
   }
 
   private showAllProgress(): void {
-    const ruins = this.map.events.filter(isRuin);
-    for (const ruin of ruins) this.showProgress(ruin);
+    for (const ruin of this.map.events.filter(isRuin)) this.showProgress(ruin);
+    this.awaitNews();
+  }
+
+  /** A guest is not told when the next team arrives, or is done. */
+  private awaitNews(): void {
     timer.clear(this, this.renewAbroad);
     if (this.map.checkCurGuildIsSelfGuild()) return;
-    // A guest is not told when the next team arrives, or is done.
-    const ends = ruins.flatMap(({ xiezhuName, guid }) => {
+    const ends = this.map.events.filter(isRuin).flatMap(({ xiezhuName, guid }) => {
       const army = this.map.getUnionSLGUserData(xiezhuName, guid);
       return army && army.state !== gohome ? army.endTime : [];
     });

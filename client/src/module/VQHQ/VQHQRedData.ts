@@ -27,6 +27,7 @@ export class VQHQRedData extends VQReddotData {
     EventName.VQ_HQ_NEW_HS_IN_BAG,
     EventName.VQ_HQ_LOTTERY,
     EventName.VQ_HQ_LOTTERY_GET,
+    EventName.SERVER_TIME_UPDATE,
   ];
   protected override readonly countsLater = true;
 

@@ -18,6 +18,9 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { ReddotType } from "../VQReddot/ReddotType";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import * as VQHQ from "./VQHQ";
 import { lampCost } from "./rules/lamps";
 import { HQPage, VQHQCtrl } from "./VQHQCtrl";
@@ -236,8 +239,12 @@ test("a summon is shown and booked, leaves bubbles, and its crystals become ston
   expect(textsOnScreen().some((text) => /^03:59:\d\d$/.test(text))).toBe(true);
 
   const before = Object.keys(souls().stoneDic).length;
+  const dot = VQReddotManager.ins.nodeDic.get(VQReddotConst.horcruxSummon);
+  expect(dot?.type).toBe(ReddotType.GreenArrow);
+  // The device's timers stand still meanwhile, as when it sleeps.
   await moveClock(game.server, 2 * 14_400);
   await play(1500);
+  expect(dot?.type).toBe(ReddotType.General);
   for (const bubble of paoList.slice(0, 2)) tap(bubble);
   await until(() => Object.keys(souls().stoneDic).length > before + 1);
   expect([

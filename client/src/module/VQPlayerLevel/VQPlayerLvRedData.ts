@@ -25,6 +25,7 @@ export class VQPlayerLvRedData extends VQReddotData {
     EventName.VQ_REFRESH_PLAYER_DATA,
     EventName.VQ_PLAYER_LV_DATA_CHANGE,
     EventName.VQ_AREA_DATA_CHANGE,
+    EventName.SERVER_TIME_UPDATE,
   ];
   protected override readonly countsLater = true;
 

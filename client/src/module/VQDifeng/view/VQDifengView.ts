@@ -32,6 +32,8 @@ import {
 export class VQDifengView extends FUIBase<UI_VQDifengView> {
   static override ui = UI_VQDifengView;
 
+  protected override readonly follows = [EventName.SERVER_TIME_UPDATE];
+
   private _type0 = TaskFilter.AllTask;
   private _type1 = TypeFilter.AllType;
   private _playAni = true;

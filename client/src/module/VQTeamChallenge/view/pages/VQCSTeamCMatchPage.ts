@@ -18,6 +18,7 @@ export class VQCSTeamCMatchPage extends FUIBase<UI_VQCSTeamCMatchPage> {
   protected override readonly follows = [
     EventName.VQ_CSTEAMC_MATCH_DATA_UPDATE,
     EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED,
+    EventName.SERVER_TIME_UPDATE,
   ];
 
   /** The furthest stage; a new one is shown at once. */
