@@ -67,7 +67,14 @@ export const UI_VQArenaRoleSpineCon = component(
         visible: false,
         touchable: false,
       }),
-      m_name: caption("", { centerX: 0, top: -24, maxHeight: 50, fontSize: 30, touchable: false }),
+      m_name: caption("", {
+        centerX: 0,
+        top: -24,
+        maxWidth: 210,
+        maxHeight: 50,
+        fontSize: 30,
+        touchable: false,
+      }),
       m_win: bannerText("胜", { centerX: 0, top: -190, visible: false, touchable: false }).with({
         pivot: 0.5,
       }),
