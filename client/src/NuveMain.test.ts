@@ -16,15 +16,18 @@ import { startGame, tapEnter } from "../../testing/startGame";
 import { gameSdk } from "../channels/gameSdk";
 import { LoginViewCtrl } from "../loginmodule/login/ctrl/LoginViewCtrl";
 import { ANSWERED } from "../loginmodule/manager/GameSocketManager";
+import { eCmdType } from "../message/commands";
 import { CustomIndexEm, CustomKey, ServerCounter } from "../message/enums";
 import { GetSvrTimeGS2C } from "../message/game/GCommonMsg";
 import { InitEndGS2C } from "../message/game/GLoginMsg";
+import { toJson } from "../message/json";
 import { DC, GSMIns } from "./manager/DataCenter";
 import { E } from "./manager/E";
 import { EventName } from "./manager/EventName";
 import { FGUIManager } from "./manager/FGUI";
 import { SoundUtils } from "./manager/SoundUtils";
 import { FloatEffect } from "./module/floatText/FloatEffect";
+import { VQPushGiftPackData } from "./module/VQPushGiftPack/VQPushGiftPackData";
 import { NuveInit } from "./NuveInit";
 import { NuveMain } from "./NuveMain";
 import { ServerTime } from "./utils/ServerTime";
@@ -153,7 +156,7 @@ test.each([{ line: "up" }, { line: "down" }])(
     const seen: number[] = [];
     E.ins.on(ENTER_NEW_DAY, null, () => seen.push(daysCome()));
     if (line === "down") network.cut();
-    clock.now = Date.parse("2027-01-07T07:59:00+08:00");
+    clock.leap(Date.parse("2027-01-07T07:59:00+08:00") - clock.now);
     stage.event(NodeEvent.VISIBILITY_CHANGE, true);
     await play(63_000);
     expect(events).toEqual([[HOUR, 7], [ON_EVERY_DAY], [ENTER_NEW_DAY, 7], [HOUR, 8]]);
@@ -170,6 +173,18 @@ test("whoever has changed his device's date comes back to the server's time", as
   await play(200);
   expect(ServerTime.serverTime).toBe(server.now);
   now.mockRestore();
+});
+
+test("a date that leaps is no sleep until the server says so: what is on offer stays", async () => {
+  const { server, player } = await startGame();
+  const offer = { key: "1_1", type: 1, below: 0, eT: server.now + 3600, buyDic: {} };
+  player.push(eCmdType.pushGiftData, { texts: [toJson([offer])] });
+  await play(100);
+  const offers = () => VQPushGiftPackData.getDataArr().length;
+  expect(offers()).toBe(1);
+  clock.leap(3 * 86_400_000);
+  clock.step(1100);
+  expect(offers()).toBe(1);
 });
 
 test("a time that comes ahead of the player's state does not start the game", async () => {

@@ -215,7 +215,11 @@ export class NuveMain {
     GSMIns.hurry();
     timer.once(1, this, this.setStageYOffset);
     timer.once(1, this, this.catchUpAlarm);
-    // Not only time may have passed: the device's date may be another.
+    this.askTime();
+  }
+
+  /** Not only time may have passed: the device's date may be another. */
+  private askTime(): void {
     if (this.alarmSetAt) ServerTime.sendGetTime();
   }
 
@@ -229,6 +233,7 @@ export class NuveMain {
     FGUIManager.initSize();
     stage.on(NodeEvent.VISIBILITY_CHANGE, this, this.onVisible);
     stage.on(NodeEvent.ONLINE, this, () => GSMIns.hurry());
+    stage.on(NodeEvent.LEAP, this, this.askTime);
     // Other systems lift the page over their keyboard by themselves.
     if (!device.onAndroid) return;
     inputElement.on(TextEvent.FOCUS, this, this.onFocus).on(TextEvent.BLUR, this, this.onBlur);

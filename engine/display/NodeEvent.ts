@@ -30,4 +30,6 @@ export const NodeEvent = {
   VISIBILITY_CHANGE: "visibilityChange",
   /** The device has a network again. */
   ONLINE: "online",
+  /** The date has leapt: the device has slept, or its date was set on. */
+  LEAP: "leap",
 } as const;

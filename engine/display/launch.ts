@@ -69,7 +69,7 @@ async function startOnPage(options: Partial<StageOptions>): Promise<void> {
     renderer.render(stage.container);
   });
   showStats();
-  startFrames();
+  startFrames(() => stage.event(NodeEvent.LEAP));
 }
 
 function hearPointers(canvas: HTMLCanvasElement): void {

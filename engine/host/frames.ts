@@ -2,22 +2,27 @@ import { clock } from "../core";
 import { isFrameHeld, isHurried } from "./turns";
 
 const HIDDEN_FRAME_MS = 1000; // browsers wake a hidden page no more often
-const MAX_LAG_MS = 2000; // further behind the date than this, the device has slept
+const MAX_DRIFT_MS = 2000; // by more than this the date has been set, or the device has slept
 const MOST_PUT_OFF_MS = 100; // a picture that stands still for longer is seen to
 
 let stop: (() => void) | undefined;
 
 /** Sets the clock to the device's date and drives it from the display. Gives the way to stop. */
-export function startFrames(): () => void {
+export function startFrames(onLeap = () => {}): () => void {
   if (stop) return stop;
   clock.now = Date.now();
-  let lastFrame = performance.now();
+  // Not against the frames' own times: one that had to wait for a long task bears an old time.
+  const lead = () => Date.now() - performance.now();
+  let usualLead = lead();
   let lastEnd = 0;
 
   const runFrame = (time: number) => {
-    const lag = Date.now() - (clock.now + time - lastFrame);
-    if (lag > MAX_LAG_MS) clock.now += lag;
-    lastFrame = time;
+    const drift = lead() - usualLead;
+    if (Math.abs(drift) > MAX_DRIFT_MS) usualLead += drift;
+    if (drift > MAX_DRIFT_MS) {
+      clock.leap(drift);
+      onLeap();
+    }
     clock.follow(time);
   };
   let request = requestAnimationFrame(function onDisplayFrame(time) {

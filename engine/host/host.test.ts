@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from "vitest";
+import { afterEach, expect, onTestFinished, test, vi } from "vitest";
 import {
   http,
   page,
@@ -7,6 +7,7 @@ import {
   SilentOutput,
   Socket,
   sound,
+  startFrames,
   storage,
   type TransportEvents,
 } from ".";
@@ -51,6 +52,30 @@ test("what a full storage refuses is logged and lasts for the session", () => {
   storage.backend = { getItem: () => "old", setItem, removeItem() {} };
   storage.setItem("server", "new");
   expect([storage.getItem("server"), warn.mock.calls.length]).toEqual(["new", 1]);
+});
+
+test("a frame that waited for a long task is no sleep of the device", () => {
+  let time = 0;
+  let onFrame: FrameRequestCallback = () => {};
+  vi.stubGlobal("requestAnimationFrame", (next: FrameRequestCallback) => (onFrame = next) && 1);
+  vi.stubGlobal("cancelAnimationFrame", () => {});
+  onTestFinished(() => void vi.unstubAllGlobals());
+  vi.spyOn(performance, "now").mockImplementation(() => time);
+  const date = vi.spyOn(Date, "now").mockImplementation(() => 1e12 + time);
+  const leaps = vi.fn();
+  onTestFinished(startFrames(leaps));
+  const frame = (stamp: number, runsAt = stamp) => {
+    time = runsAt;
+    onFrame(stamp);
+  };
+  frame(0);
+  frame(20, 2520);
+  frame(2540);
+  expect([clock.now - Date.now(), leaps.mock.calls.length]).toEqual([0, 0]);
+  date.mockImplementation(() => 2e12 + time);
+  frame(2560);
+  frame(2580);
+  expect([clock.now - Date.now(), leaps.mock.calls.length]).toEqual([0, 1]);
 });
 
 test("the page opens only web links and runs only its own scripts", async () => {

@@ -190,6 +190,17 @@ test("a tap ahead of the first login's answer waits for that one", async () => {
   expect([logins.length, online(server)]).toEqual([1, ["阿满@4"]]);
 });
 
+test("whoever is called away before the server has answered is let in when he is back", async () => {
+  const { server } = knownDevice();
+  await openPage();
+  tapText("开始探险");
+  await until(() => GameSocketManager.ins.sock.connected);
+  expect(online(server)).toEqual([]);
+  clock.step(60_000);
+  await until(() => !LoginViewCtrl.ins.isShowing);
+  expect(online(server)).toEqual(["阿满@4"]);
+});
+
 test.each([
   { serverKey: "k", clientKey: "k", admitted: true },
   { serverKey: "k", clientKey: "guess", admitted: false },

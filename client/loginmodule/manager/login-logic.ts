@@ -13,13 +13,16 @@ import {
   type ServerInfo,
 } from "../../message/loginService";
 import { MsgTool } from "../../message/messageBase";
+import { ServerClock } from "../../src/utils/ServerClock";
 import { CharVo } from "./CharVo";
 import { GameSocketManager } from "./GameSocketManager";
 
 /** To connect and to be answered; a dead network answers nothing. */
-const PATIENCE_MS = 10_000;
+const PATIENCE_SECONDS = 10;
 /** Begins the last element of a refusal's role list when that is a notice of the server. */
 const SERVER_NOTICE = "999";
+/** The role list begins with these many elements that are no roles; the last is the time. */
+export const ROLE_LIST_HEAD = 4;
 
 /**
  * Logs the account in at the platform and the login service, and fills the socket manager's lists
@@ -78,7 +81,9 @@ export async function connectGame(
       sendLogin(entry);
       const again = await nextReply();
       const isAdmitted = checkGameServer(again);
-      if (!isAdmitted) onRefusedAgain?.(errorOf(again));
+      // The device may have slept, and the state that follows is judged by the server's time.
+      if (isAdmitted) ServerClock.ins.estimate(timeIn(roleListOf(again.role) ?? []));
+      else onRefusedAgain?.(errorOf(again));
       return isAdmitted;
     };
     return reply;
@@ -104,6 +109,10 @@ export function roleListOf(role: string): string[] | undefined {
   return Array.isArray(list) ? list.map((element) => String(element ?? "")) : undefined;
 }
 
+/** When the server wrote the list; 0 when it does not say. */
+export const timeIn = (roleList: readonly string[]): number =>
+  Number(roleList[ROLE_LIST_HEAD - 1] ?? 0);
+
 /** A code, or the server's own words. */
 export function errorOf(msg: loginG2C): string {
   return msg.errOrkey.split(REAL_NAME_MARK)[0];
@@ -122,6 +131,8 @@ function nextReply(): Promise<loginG2C> {
   return new Promise<loginG2C>((resolve, reject) => {
     const fail = () => reject(LoginError.Network);
     GameSocketManager.ins.once(loginG2C.KEY, wait, resolve).once("close", wait, fail);
-    timer.once(PATIENCE_MS, wait, fail);
+    // Counted, since a page that has been away finds the answer still to be heard.
+    let seconds = PATIENCE_SECONDS;
+    timer.loop(1000, wait, () => --seconds <= 0 && fail());
   }).finally(() => releaseOwner(wait));
 }

@@ -1,6 +1,9 @@
 import { clock } from "../../../engine/core";
 import { single } from "../single";
 
+/** The device's time without its leaps: only the server knows whether they were sleep. */
+const steady = () => clock.now - clock.leapt;
+
 /**
  * The server's clock as the client reckons it. It stands apart from `ServerTime`, which sets it, so
  * that tables and rules can read the time without the socket. Until it is set it goes by the login:
@@ -28,7 +31,7 @@ export class ServerClock {
   }
 
   get ms(): number {
-    return clock.now + this._timeDiff;
+    return steady() + this._timeDiff;
   }
 
   /** Whole seconds. */
@@ -36,13 +39,14 @@ export class ServerClock {
     return Math.floor(this.ms / 1000);
   }
 
-  /** By a time that came with the login, and was on its way for a while. */
+  /** By a time that came with a login, and was on its way for a while: it never sets the clock back. */
   estimate(svrTime: number): void {
-    this.diffAtLogin = svrTime > 0 ? svrTime * 1000 - clock.now : 0;
+    if (!this._isInited) this.diffAtLogin = svrTime > 0 ? svrTime * 1000 - steady() : 0;
+    else if (svrTime * 1000 > this.ms) this.set(svrTime);
   }
 
   set(svrTime: number): void {
     this._serverTime = svrTime * 1000;
-    this._localStartTime = clock.now;
+    this._localStartTime = steady();
   }
 }

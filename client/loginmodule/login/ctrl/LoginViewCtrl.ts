@@ -17,7 +17,7 @@ import { PlusUtils } from "../../../src/utils/PlusUtils";
 import { SDKUtils } from "../../../src/utils/SDKUtils";
 import { ServerClock } from "../../../src/utils/ServerClock";
 import { GameSocketManager } from "../../manager/GameSocketManager";
-import { connectGame, login, roleListOf } from "../../manager/login-logic";
+import { connectGame, login, ROLE_LIST_HEAD, roleListOf, timeIn } from "../../manager/login-logic";
 import { LoginConst } from "../const/LoginConst";
 import {
   CLOSE_ZHUCE,
@@ -50,8 +50,6 @@ const RELOAD_CODES: readonly unknown[] = [
 const RECHARGE_TAP = 5;
 /** The platform's event point for "the game's scripts are being loaded". */
 const BUNDLE_PLACEMENT = 90000;
-/** The role list begins with these many elements that are no roles; the last is the time. */
-const ROLE_LIST_HEAD = 4;
 
 const DEFAULT_TIP = "即将发现新的宝藏...";
 const TICK_MS = 20;
@@ -74,7 +72,7 @@ export class LoginViewCtrl {
     const list = roleListOf(role);
     if (!list) return;
     const { LoginVo } = zvgameconfig;
-    LoginVo.serverTime = Number(list[ROLE_LIST_HEAD - 1] ?? 0);
+    LoginVo.serverTime = timeIn(list);
     ServerClock.ins.estimate(LoginVo.serverTime);
     LoginViewCtrl.isNewEnter = list.length === ROLE_LIST_HEAD;
     LoginVo.roleDatas.splice(0, Infinity, ...list.slice(ROLE_LIST_HEAD).map(readRoleData));
