@@ -54,6 +54,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PetTowerTbl, VQBossWantedTbl } from "../../tbl";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { world } from "../fakeWorld/scope";
+import { ChatContentVo } from "../chat/ChatContentVo";
 import { JumpView } from "../jump/JumpView";
 import { ArenaMgr } from "../VQArena/ArenaMgr";
 import { ArenaReplay } from "../VQArena/ArenaReplay";
@@ -239,7 +240,7 @@ describe("a server's fight", () => {
   test("what he claims in a window is shown there, though the exploration has lost a fight below it", async () => {
     await startFighter();
     vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
-    const { VQMailView, VQGetRewardView } = UINameConst;
+    const { VQMailView, VQGetRewardView, VQPrivatePopView } = UINameConst;
     FGUIManager.ins.show(VQMailView);
     await opened(VQMailView);
     begin(Object.assign(new FGFightPractice(HOPELESS_LEVEL), { isActiveOpen: false }));
@@ -260,6 +261,9 @@ describe("a server's fight", () => {
     claim();
     (await opened(VQGetRewardView)).close();
     mails.close();
+    // A friend's line covers nothing of the fight.
+    FGUIManager.ins.show(VQPrivatePopView, ChatContentVo.with({ nickname: "柳青" }));
+    await opened(VQPrivatePopView);
     claim();
     await play(1000);
     expect(FGUIManager.ins.getActivePanel(VQGetRewardView.uiName)).toBeUndefined();

@@ -208,7 +208,7 @@ function isUnderWindows(): boolean {
   const { ins } = FGUIManager;
   return ins.pageNameOrderList.some((name) => {
     const view = ins.getActivePanel(name);
-    return view?.isTopLayer && !view.uiData?.mustTopLayer;
+    return view?.isTopLayer && !view.uiData?.mustTopLayer && !view.uiInfo?.overlay;
   });
 }
 
