@@ -91,7 +91,10 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     VQCurrencyBar.fill(ui.m_top, this.module);
     VQReddotManager.ins.bindReddot(ui.m_btn_record.m_red, VQReddotConst.gambleStoneAuction);
     ui.m_coin.url = ItemMgr.getItemIcon(STAKE);
-    ui.m_btn_back.onClick(this, this.onClosePanel);
+    // Who watches a stone goes back to the table first.
+    ui.m_btn_back.onClick(this, () =>
+      this.stage === FakeGambleStone ? this._changeStage(Auction) : this.onClosePanel(),
+    );
     ui.m_btn_leave.onClick(this, () => this._changeStage(Auction));
     ui.m_btn_record.onClick(this, () => this.openRecords());
     ui.m_btn_bid.onClick(this, this.openBid);
@@ -132,12 +135,6 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     this.crowd = undefined;
     this._watchItem = undefined;
     FGUIManager.ins.closePanel(UINameConst.VQGambleStoneBarrageView.uiName);
-  }
-
-  /** Who watches a stone goes back to the table first. */
-  override onClosePanel(): void {
-    if (this.stage === FakeGambleStone) this._changeStage(Auction);
-    else super.onClosePanel();
   }
 
   protected override redraw(): void {

@@ -18,6 +18,8 @@ import type { VQGambleStoneAuctionView } from "./VQGambleStoneAuctionView";
 
 const HALF_DAY = 43_200;
 const HALL = 1237;
+const EXPLORING = 1211;
+const WATCHING = 2;
 const gambler = { cLv: 20, stock: { GOLD: 20_000 }, settings: { idleResidents: true } };
 const auction = () => VQGambleStoneAuctionData.ins;
 const gold = () => DC.getItemCostNum("GOLD");
@@ -85,6 +87,15 @@ test("a bid against another player, the hammer, a restart, ten blows, and the mo
   );
   await play(15_500);
   expect(bench.m_stage.m_worth.text).toBe(String(jiazhiArr[0]));
+});
+
+test("a way to the exploration leaves the yard at once, also while a cutting is watched", async () => {
+  const { server } = await startOnMainScreen(gambler);
+  const yard = await enterYard(server);
+  yard._changeStage(WATCHING);
+  JumpView.jump(EXPLORING);
+  await play(600);
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQMainView.uiName);
 });
 
 test("a price at which the player wants to be told is taken back by the next tap", async () => {
