@@ -41,7 +41,10 @@ const SCENES_FOR_A_LANE = 8;
  * The graphics card is played in software: only the game's own canvas needs it, not the page around
  * it. And a scene is over before the best machine code for it would pay.
  */
-const CHEAPER_SCENES = ["--disable-gpu-compositing", "--js-flags=--no-turbofan"];
+const CHEAPER_SCENES = [
+  "--disable-gpu-compositing",
+  "--js-flags=--no-turbofan,--invocation-count-for-maglev=4000",
+];
 /** More failures than these are no bad luck. */
 const MOST_SECOND_TRIES = 40;
 

@@ -5,6 +5,8 @@ import type { OpenWorld } from "./Lane";
 import { bundleScript } from "./bundleScript";
 import type { Order } from "./worldProcess";
 
+let script: Promise<string> | undefined;
+
 /**
  * Opens worlds with these pages, each in a process of its own: in one they would wait for each other.
  * When it is their turn, so many processes start at once, even if the pages are still being built.
@@ -14,9 +16,9 @@ export function worldsWith(
   count: number,
   turn: Promise<unknown>,
 ): OpenWorld {
-  const script = bundleScript("tools/look/worldProcess.ts");
+  const bundled = (script ??= bundleScript("tools/look/worldProcess.ts"));
   const start = async () => {
-    const [path] = await Promise.all([script, turn]);
+    const [path] = await Promise.all([bundled, turn]);
     return fork(path, { serialization: "advanced", execArgv: [] });
   };
   const started = Array.from({ length: count }, start);
