@@ -39,6 +39,7 @@ test("an open page finds its way back in, and what it had begun in house and gui
   expect((await ask(Cmd.unionMineReward, [], [site])).refusal).toBe(0);
   expect((await ask(Cmd.unionMirageReward)).refusal).toBe(0);
   expectSameStock(player);
+  stateAtLogin(player); // what the residents have found in the hour is news only once
   const state = stateAtLogin(player);
   expect(stateAtLogin(successorOf(server).players[0])).toEqual(state);
 });
