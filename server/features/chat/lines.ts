@@ -163,12 +163,13 @@ function remember<T extends ChatGS2C | Said>(server: GameServer, held: T[], said
   });
   const spare = theirs.length > REMEMBERED.residents ? theirs : alike;
   // Nobody's letter goes for another's presents: the longest correspondence makes room.
-  const withSame = (one: T) =>
-    spare.filter((other) => pairIn(lineOf(other)) === pairIn(lineOf(one)));
   const isLetter = lineOf(said).type === enumChatType.privateChat;
-  const [oldest] = isLetter
-    ? spare.map(withSame).reduce((longest, next) => (next.length > longest.length ? next : longest))
-    : spare;
+  const talks = new Map<string, T[]>();
+  for (const one of spare) {
+    const pair = isLetter ? pairIn(lineOf(one)) : "";
+    talks.set(pair, [...(talks.get(pair) ?? []), one]);
+  }
+  const [[oldest]] = [...talks.values()].toSorted((a, b) => b.length - a.length);
   held.splice(held.indexOf(oldest), 1);
 }
 
