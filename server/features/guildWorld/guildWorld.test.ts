@@ -93,7 +93,9 @@ test("tired by their own marches, residents still come when a player calls; nobo
   expect(rally.applyList).toHaveLength(2);
   for (const mate of rally.applyList)
     server.act(player, eCmdType.unionSLGMassApplyAgree, [1], [rally.guid, mate]);
-  expect(worldOf(guild).rallies[rally.guid].joinUsernames).toHaveLength(2);
+  const coming = worldOf(guild).rallies[rally.guid].joinUsernames;
+  const left = coming.map((name) => explorerOf(server.findPlayer(name)!).attacks[0]);
+  expect(left).toEqual([0, 0]);
   server.moveClock(60);
   const own = Object.values(worldOf(guild).rallies).filter(({ isAuto }) => isAuto);
   expect(own.map(({ tagGuid }) => tagGuid === great.guid)).toEqual([false]);

@@ -23,6 +23,7 @@ import {
   VQGuildWorldSettingTbl,
   type ItemPair,
 } from "../../../client/src/tbl";
+import { clamp } from "../../../engine/core";
 import type { Guild } from "../../guilds";
 import type { Player } from "../../Player";
 import { refuse } from "../../refuse";
@@ -103,7 +104,8 @@ export function spendAttacks(player: Player, kind: Strength, count: number): voi
   const [left, time] = attacksOf(player, kind);
   // Yesterday's march that is called back finds today's all there; the others are capped as they grow.
   const most = kind === "pigAttacks" ? pigAttacksADay() : Infinity;
-  explorerOf(player)[kind] = [Math.min(left - count, most), time];
+  // A resident who has none left comes all the same, and is not the more tired for it.
+  explorerOf(player)[kind] = [clamp(left - count, 0, most), time];
   tellCounts(player);
 }
 
