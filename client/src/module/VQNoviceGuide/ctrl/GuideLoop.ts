@@ -76,8 +76,8 @@ export abstract class GuideLoop implements RunningGuide {
       !kind ||
       VQNoviceGuideData.checkTriggerCondition(Number(kind), param, true, row, dialogGroupId);
     const isTaken = [...VQNoviceGuideData.running].some((guide) => guide.isLeading);
-    const isPossible = !kind || executor.isPossible;
-    this.canGuide = isTriggered && isPossible && executor.isLoadedRes && !isTaken;
+    const isPossible = isTriggered && (!kind || executor.isPossible);
+    this.canGuide = isPossible && executor.isLoadedRes && !isTaken;
     if (this.canGuide) this.startStep();
   }
 
@@ -135,7 +135,7 @@ export abstract class GuideLoop implements RunningGuide {
   protected abstract storeStep(stepId: number): void;
 
   protected _update(): void {
-    if (this.executor?.isMissed && this.canGuide) this.waitAgain(this.executor);
+    if (this.canGuide && this.executor?.isMissed) this.waitAgain(this.executor);
     this.checkTrigger();
     // The pause ends with the finger, which may only have made way to a popup.
     if (this.executor?.isInited && !this.executor.isCompleted) this.holdAutoExplore();
