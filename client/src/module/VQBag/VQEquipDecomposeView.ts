@@ -89,8 +89,13 @@ export class VQEquipDecomposeView extends FUIBase<UI_VQEquipDecomposeView> {
     this.redraw();
   }
 
+  /** What exploring finds meanwhile comes last: the others stay where the player's finger is. */
   protected override redraw(): void {
-    this.pieces = bagPieces().reverse();
+    const places = new Map(this.pieces.map(({ id }, at) => [id, at]));
+    const placeOf = ({ id }: EquipGS2C) => places.get(id) ?? places.size;
+    this.pieces = bagPieces()
+      .reverse()
+      .sort((a, b) => placeOf(a) - placeOf(b));
     this.refresh();
   }
 

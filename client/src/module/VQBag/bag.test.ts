@@ -32,7 +32,7 @@ test("a quality is broken up once, however often the button is tapped, and bette
   tap((await opened(UINameConst.VQBagMainView)).ui.m_tab_equip);
   await until("装备碎片");
   await tapThrough("分解");
-  const { m_bottomView: bottom } = (await opened(UINameConst.VQEquipDecomposeView)).ui;
+  const { m_bottomView: bottom, m_list } = (await opened(UINameConst.VQEquipDecomposeView)).ui;
   tap(bottom.m_filter1);
   tap(bottom.m_filter2);
   expect(
@@ -48,4 +48,9 @@ test("a quality is broken up once, however often the button is tapped, and bette
   await play(1000);
   for (const bag of [DC.getBagData(), player.data.bagData])
     expect(bag.equipArr.map(({ cfgId }) => cfgId)).toEqual([better]);
+
+  // What is found meanwhile does not slip under the player's finger.
+  player.send(grant(player, [[weak, 1]], "vq_drop"));
+  await play();
+  expect(m_list.cells.map(({ m_showArrow }) => m_showArrow.selectedIndex)).toEqual([1, 0]);
 });
