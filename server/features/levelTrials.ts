@@ -25,6 +25,7 @@ import { sell } from "../orders";
 import type { Player } from "../Player";
 import { grant, requireFunction, sync } from "../player";
 import { Refused, refuse } from "../refuse";
+import { zealOf } from "../residents/zeal";
 import { resetTime } from "../resetTime";
 import { sendMail } from "./mails";
 import { onRanking, settleRanking } from "./rankings";
@@ -32,8 +33,11 @@ import { onRanking, settleRanking } from "./rankings";
 const [TASK, LEVEL, FINAL] = [1, 2, 3];
 /** What nobody has fetched comes by mail so many days after the end. */
 const DAYS_TO_FETCH = 7;
-/** Residents sit the trials too: points a day, for each ten levels. */
-const RESIDENT_PACE = 14;
+/**
+ * Residents sit the trials too: of all points they have between these shares by the end. Whoever plays as
+ * usual has them all, and so have a few of the keenest; the beginners among them have less.
+ */
+const RESIDENTS = { least: 0.3, most: 1.05, experienced: 30 };
 
 const rankOf = (trialId: number): eRankType => 700 + trialId;
 const rewardsOf = (gift: VQTrialGift1Tbl): ItemPair[][] => [
@@ -230,9 +234,16 @@ function mailWhatIsLeft(player: Player, trial: VQTrialTbl): void {
     sendMail(player, trial.mail_id, { values: [trial.name], reward: left, isPaid: false });
 }
 
-function scoreIn({ isResident, data }: Player, trialId: number, day: number): number {
+function scoreIn(player: Player, trialId: number, day: number): number {
+  const { isResident, data } = player;
   if (!isResident) return data.trialData.etd[trialId]?.score ?? 0;
   const { star_time = 0, end_time = 0 } = VQTrialTbl.getCfg(trialId) ?? {};
   const days = Math.min(day, end_time) - star_time + 1;
-  return days > 0 ? Math.floor((data.shipGrade / 10) * days * RESIDENT_PACE) : 0;
+  if (days <= 0) return 0;
+  const total = tasksOf(trialId).reduce((sum, { exp }) => sum + exp, 0);
+  const { least, most, experienced } = RESIDENTS;
+  const pace = least + (most - least) * zealOf(player, trialId);
+  const share =
+    (pace * days * Math.min(data.shipGrade / experienced, 1)) / (end_time - star_time + 1);
+  return Math.floor(total * Math.min(share, 1));
 }

@@ -19,8 +19,8 @@ const CRITICAL_SHARE = 0.1;
 const CERTAIN = 10_000;
 /** The week's rankings count piles. */
 const [WEEK_MAIL, MONDAY] = [7800, 1];
-/** They dig too: one hour in so many, up to so many piles in each place. */
-const RESIDENTS = { everySeconds: 3600, share: 0.05, piles: 2 };
+/** They dig too, one hour in so many. A week's picks last for a pile or two, theirs as a player's. */
+const RESIDENTS = { everySeconds: 3600, share: 0.05, piles: 0.2 };
 
 /** The material collection: each dig draws finds, and a pile that is dug out gives more. */
 export function materials(server: GameServer): void {
@@ -68,7 +68,7 @@ export function materials(server: GameServer): void {
 
 function digOfResident(resident: Player): void {
   for (const { rank } of VQMaterialSetTbl.getCfgAll())
-    addScore(resident, rank, resident.chance.int(0, RESIDENTS.piles));
+    addScore(resident, rank, resident.chance.whole(RESIDENTS.piles));
 }
 
 function pileOf({ data }: Player, type: number): OneMaterialData {

@@ -4,18 +4,24 @@ import type { OneMailData } from "../../client/message/game/MailMsg";
 import { RankDataC2GS } from "../../client/message/game/RankMsg";
 import { OpenRestrictGridC2GS } from "../../client/message/game/RestrictMsg";
 import { dayStart, SECONDS_PER_DAY, weekStart } from "../../client/src/utils/calendar";
+import { TianTiMatchC2GS } from "../../client/message/game/TianTiMsg";
 import { loadTables } from "../../tables";
 import { freshStart } from "../../testing/bench";
 import { stateAtLogin } from "../../testing/server";
+import { drawRivals } from "../features/arena/rivals";
+import { settleBout } from "../features/arena/duels";
+import { deedsOf } from "../features/arena/standing";
 import { isToday } from "../features/days";
 import { setUpPlayer } from "../features/development";
 import { signsOf } from "../features/guild/signIn";
 import { isRunning } from "../features/guildEscort/cars";
 import { donationCounts } from "../features/guildScience/research";
-import { addScore, placeIn } from "../features/rankings";
-import { guildOf, leaveGuild } from "../guilds";
+import { changePoints, matchOf } from "../features/ladder/standing";
+import { addScore, placeIn, standingsAmong } from "../features/rankings";
+import { allGuilds, guildOf, leaveGuild } from "../guilds";
 import type { Player } from "../Player";
 import { resetTime } from "../resetTime";
+import { catchUpResidents } from "./hours";
 
 loadTables();
 
@@ -32,7 +38,7 @@ test("nobody is first because the others only went out while he looked in", () =
   expect(places()).toEqual([1, 1, 1]);
   server.moveClock(SECONDS_PER_DAY / 2);
   server.act(player, RankDataC2GS.with({ rankIdArr: [travelDay, 1, 100] }));
-  expect(Math.min(...places())).toBeGreaterThan(20);
+  expect(Math.min(...places())).toBeGreaterThan(5);
 
   server.moveClock(7 * SECONDS_PER_DAY);
   const { mails } = player.states.get("mails", () => ({ mails: [] as OneMailData[] }), player);
@@ -88,4 +94,55 @@ test("each resident of his guild signs in and gives on every day, also while the
   const residents = guildOf(player)!.members.filter(({ isResident }) => isResident);
   const done = residents.map((one) => [isToday(server, signsOf(one).time), donationCounts(one)[0]]);
   expect(done).toEqual(residents.map(() => [true, 1]));
+});
+
+test("whoever plays as usual is neither first nor last anywhere, in his second week", () => {
+  const { server } = freshStart();
+  const sunday = weekStart(server.now, resetTime()) + 14 * SECONDS_PER_DAY;
+  server.moveClock(sunday - 60 - server.now);
+  catchUpResidents(server);
+  const [guild] = allGuilds(server);
+  // What two visits a day come to.
+  const usual: [eRankType, points: number, among?: readonly Player[]][] = [
+    [eRankType.season, 700],
+    [eRankType.trial_701, 959],
+    [eRankType.wonderWeekA, 3100],
+    [material1, 1],
+    [eRankType.explorerScoreRank, 500, guild.members],
+  ];
+  for (const [type, points, among = server.residents] of usual) {
+    const better = standingsAmong(among, type).filter(([, score]) => score > points).length;
+    const places = [among.length * 0.02, among.length * 0.6];
+    expect([type, better >= places[0] && better <= places[1], better]).toEqual([
+      type,
+      true,
+      better,
+    ]);
+  }
+});
+
+test("whoever beats his equals does not climb past the strongest for it, in arena and ladder", () => {
+  const { server } = freshStart();
+  const player = setUpPlayer(server, { account: "阿满", sample: "seasoned", cLv: 20 });
+  const { data } = player;
+  const power = server.residents[90].data.combatPower;
+  const isWin = (rival: Player) => rival.data.combatPower < power * 1.15;
+  for (let match = 0; match < 150; match++) {
+    data.combatPower = power;
+    const [weakest] = drawRivals(player).toSorted(
+      (a, b) => a.data.combatPower - b.data.combatPower,
+    );
+    data.arenaData.seasonFights++;
+    deedsOf(player).fights++;
+    settleBout(player, weakest, isWin(weakest), "");
+
+    data.tiantiData.free_count = 1;
+    expect(server.act(player, new TianTiMatchC2GS())).toBeUndefined();
+    const rival = server.findPlayer(matchOf(player).rival)!;
+    changePoints(player, isWin(rival));
+    Object.assign(matchOf(player), { rival: "", last: rival.username });
+  }
+  const places = [eRankType.arena, eRankType.ladder].map((type) => placeIn(player, type));
+  expect(Math.min(...places), `${places}`).toBeGreaterThan(10);
+  expect(Math.max(...places), `${places}`).toBeLessThan(90);
 });

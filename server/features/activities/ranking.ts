@@ -10,6 +10,7 @@ import { clamp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import { allGuilds, type Guild, guildOf } from "../../guilds";
 import type { Player } from "../../Player";
+import { zealOf } from "../../residents/zeal";
 import { sendMail } from "../mails";
 import { rowOf } from "../rankings";
 import { activitiesOf, type Activity, runningOf } from "./Activity";
@@ -117,6 +118,5 @@ function scoreIn(player: Player, row: VQActivity1Tbl, run: Activity1Data): numbe
   // Residents do not play for it: each has a place of his own, and comes nearer to it day by day.
   const top = VQActivityRankTbl.getCfgArrByAId(row.id).at(0)?.limit ?? 0;
   const share = clamp((player.server.now - run.sT) / (run.eT - run.sT), 0, 1);
-  const zeal = ((player.id * 7919 + run.id * 104_729) % 997) / 997;
-  return Math.floor(top * RESIDENTS_REACH * zeal ** 3 * share);
+  return Math.floor(top * RESIDENTS_REACH * zealOf(player, run.id) ** 3 * share);
 }

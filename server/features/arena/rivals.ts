@@ -8,8 +8,11 @@ import { deedsOf } from "./standing";
 const WHOLE = 10_000;
 /** The first matches are friendly: their opponents have this share of the usual power. */
 const FRIENDLY = { matches: 3, power: 0.75 };
-/** So many points beside the wished range weigh as much as a power that is off by all of one's own. */
-const POINTS_A_POWER = 1500;
+/**
+ * So many points beside the wished range weigh as much as a power that is off by all of one's own. With
+ * a larger number whoever beats his equals would climb past everybody.
+ */
+const POINTS_A_POWER = 150;
 
 /** Whoever is about as fitting as the best may be drawn too. */
 const LEEWAY = 0.08;

@@ -1,6 +1,11 @@
 /** The residents' part: their carts stand at the wonders of their guilds, and they give a brick now and then. */
 import { eCmdType } from "../../../client/message/commands";
-import { eUnionWonderType, GuildDonateType } from "../../../client/message/enums";
+import {
+  eRankType,
+  eUnionWonderType,
+  FunctionOpenType,
+  GuildDonateType,
+} from "../../../client/message/enums";
 import {
   placesAt,
   timesDue,
@@ -9,19 +14,24 @@ import {
 import { VQGuildSettingTbl } from "../../../client/src/tbl";
 import { clamp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
-import { type Guild, guildOf, onMemberEnter } from "../../guilds";
-import { grant } from "../../player";
+import { allGuilds, type Guild, guildOf, onMemberEnter } from "../../guilds";
+import { grant, hasEarnedFunction } from "../../player";
 import type { Player } from "../../Player";
+import { onResidentHours } from "../../residents/hours";
+import { zealOf } from "../../residents/zeal";
 import { onceADay } from "../guild/duties";
-import { countAllWork } from "./building";
+import { countAllWork, noteBricks } from "./building";
 import { buildersAt, park, tellCarts } from "./carts";
 import { builderOf, wondersOf } from "./state";
 
 const EVERY = 600;
 /** Of the places at a wonder; the rest is for real players. */
 const MOST_OF_THEM = 0.5;
+/** Nobody looks in on the other guilds: there each member lays between so many bricks an hour. */
+const ELSEWHERE = { everySeconds: 3600, least: 5, most: 22 };
 
-export function builders(server: GameServer): void {
+/** Gives what is to be called ahead of a settlement. */
+export function builders(server: GameServer): () => void {
   onMemberEnter(server, (player, guild) => sendOut(guild));
 
   server.schedule.every("guildWonderWork", EVERY, () => {
@@ -34,6 +44,18 @@ export function builders(server: GameServer): void {
     }
   });
   onceADay(server, "guildWonderGifts", EVERY, (member) => builderOf(member).donations === 0, give);
+
+  return onResidentHours(server, "guildWonderElsewhere", ELSEWHERE.everySeconds, (times) => {
+    const { least, most } = ELSEWHERE;
+    for (const guild of allGuilds(server)) {
+      if (guild.members.some(({ isResident }) => !isResident)) continue;
+      for (const member of guild.members) {
+        const pace = least + (most - least) * zealOf(member, eRankType.wonderDayA);
+        if (hasEarnedFunction(member, FunctionOpenType.GuildWonder, server.now))
+          noteBricks(member, times * Math.round(pace));
+      }
+    }
+  });
 }
 
 /** The members hear of all carts at once. */

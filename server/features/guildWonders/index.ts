@@ -16,12 +16,13 @@ const MONDAY = 1;
 export function guildWonders(server: GameServer): void {
   effects(server);
   // Whoever comes in finds the residents' carts at work.
-  builders(server);
+  const buildElsewhere = builders(server);
   carts(server);
   gifts(server);
 
   const { wonderDayA, wonderWeekA } = eRankType;
   const settle = (type: eRankType, mail = 0, least = 0): void => {
+    buildElsewhere();
     for (const guild of new Set(server.players.flatMap((player) => guildOf(player) ?? [])))
       countAllWork(guild);
     const bands = rewardBands(type);

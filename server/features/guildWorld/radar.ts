@@ -27,6 +27,8 @@ import { drawByPairs, grant, pay } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { entryAt } from "../../requests";
+import { onResidentHours } from "../../residents/hours";
+import { zealOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
 import { transientState } from "../../state";
 import { postCard } from "../chat/lines";
@@ -49,6 +51,8 @@ const FINDS = [shiqu, jiemi, zandou, heishi, wabao];
 const RARE = { help: 0.1, mist: 0.25 };
 const EXTRA_SECONDS = 4 * 3600;
 const POINTS_A_QUALITY = 10;
+/** What the residents find by themselves: in so many seconds something worth up to so many qualities. */
+const RESIDENTS = { everySeconds: 8 * 3600, most: 4 };
 /** `VQGuildActiveReward.type` */
 const POINTS_OF_EXPLORATION = 3;
 
@@ -80,6 +84,18 @@ export function radar(server: GameServer): void {
     among: (player) => guildOf(player)?.members ?? [],
   });
 
+  const explorers = onResidentHours(
+    server,
+    "explorerResidents",
+    RESIDENTS.everySeconds,
+    (times) => {
+      for (const one of server.residents) {
+        const quality = Math.ceil(zealOf(one, explorerScoreRank) * RESIDENTS.most);
+        if (guildOf(one)) addScore(one, explorerScoreRank, times * quality * POINTS_A_QUALITY);
+      }
+    },
+  );
+
   // A minute before the week turns, its points still count.
   server.schedule.weekly("guildExplorerRewards", 1, resetTime() - 60, () => {
     for (const player of server.players) if (guildOf(player)) mailPointRewards(player);
@@ -88,9 +104,10 @@ export function radar(server: GameServer): void {
     if (!player.isResident) mailPointRewards(player);
   });
 
-  server.schedule.weekly("guildExplorers", 1, resetTime(), () =>
-    settleRanking(server, explorerScoreRank, { mail: 0, bands: [], resets: true }),
-  );
+  server.schedule.weekly("guildExplorers", 1, resetTime(), () => {
+    explorers();
+    settleRanking(server, explorerScoreRank, { mail: 0, bands: [], resets: true });
+  });
 
   server.onNewDay(renewStrength);
   server.onCommand(eCmdType.unionExplorerScoreReward, explorerScoreReward);

@@ -23,6 +23,8 @@ import { changePoints, matchOf, tellLadder } from "./standing";
 const WHOLE = 10_000;
 /** The first opponents of a season are a little weaker. */
 const FRIENDLY = { matches: 2, power: 0.8 };
+/** So many points apart weigh as much as a power that is off by all of one's own. */
+const POINTS_A_POWER = 100;
 
 export function ladderMatches(server: GameServer): void {
   server.onRecord(TianTiMatchC2GS, (player) => {
@@ -84,7 +86,10 @@ function settle(player: Player, rival: Player, isWin: boolean): void {
   );
 }
 
-/** By the first row of ranges that somebody fits, else whoever is nearest in power. */
+/**
+ * By the first row of ranges that somebody fits, else whoever is nearest. Who has left his equals
+ * behind meets stronger ones there: else he would climb for ever.
+ */
 function drawRival(player: Player): Player {
   const { server, data } = player;
   const { duan_exp, total_count } = data.tiantiData;
@@ -101,6 +106,7 @@ function drawRival(player: Player): Player {
     });
     if (fitting.length > 0) return player.chance.pick(fitting);
   }
-  const gap = (one: Player) => Math.abs(one.data.combatPower - power);
+  const gap = ({ data: { tiantiData, combatPower } }: Player) =>
+    Math.abs(combatPower / power - 1) + Math.abs(tiantiData.duan_exp - duan_exp) / POINTS_A_POWER;
   return others.reduce((best, one) => (gap(one) < gap(best) ? one : best));
 }

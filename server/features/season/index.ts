@@ -12,11 +12,13 @@ import {
   totalPoints,
 } from "../../../client/src/module/VQSeason/rules";
 import { type ItemPair, VQSeasonFundTbl, VQSeasonTeaserGiftTbl } from "../../../client/src/tbl";
+import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { sell } from "../../orders";
 import type { Player } from "../../Player";
 import { hasEarnedFunction, sync } from "../../player";
 import { Refused } from "../../refuse";
+import { zealOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
 import { onRanking } from "../rankings";
 import { dueLevels, newGift, seasonClaims } from "./claims";
@@ -28,8 +30,8 @@ export { useSeasonDeed } from "./deeds";
 
 /** `medal.typeDic` keeps the time of the last login that was counted under this key. */
 const LAST_LOGIN = 100 * ServerCounter.LoginDays;
-/** What a resident's level is worth by the end of a season; they differ by up to a third. */
-const RESIDENT_POINTS = 20;
+/** A day brings the keenest residents a little more than somebody who looks in twice, and beginners less. */
+const RESIDENTS = { aDay: 85, least: 0.15, experienced: 30 };
 
 interface Offer {
   product: number | undefined;
@@ -142,11 +144,12 @@ function ownPoints(player: Player): number {
 }
 
 /** Residents gather theirs day by day. */
-function residentPoints({ id, data, server }: Player): number {
+function residentPoints(resident: Player): number {
+  const { data, server } = resident;
   const now = seasonAt(server.openedAt, server.now, resetTime());
   if (!now) return 0;
-  const days = (now.endTime - now.startTime) / (now.closeTime - now.endTime);
-  const share = Math.min(now.day, days) / days;
-  const zeal = 1 - (Number(id) % 10) / 30;
-  return Math.floor(data.shipGrade * RESIDENT_POINTS * share * zeal);
+  const { aDay, least, experienced } = RESIDENTS;
+  const days = (Math.min(server.now, now.endTime) - now.startTime) / SECONDS_PER_DAY;
+  const zeal = least + (1 - least) * zealOf(resident, now.row.id) ** 2;
+  return Math.floor(aDay * days * zeal * Math.min(data.shipGrade / experienced, 1));
 }
