@@ -245,27 +245,34 @@ test("a view that closes itself while it opens, or fails to awake, leaves nothin
   expect(shy.map(liveCounts)).toEqual([{ listeners: 0, timers: 0, tweens: 0 }]);
 });
 
-test("views stack as they were asked for, whichever loads first; one that is closed meanwhile never comes", async () => {
-  const [a, b, c] = [slow("A"), slow("B"), slow("C")];
-  const calledOff = vi.fn();
-  for (const { info } of [a, b, a, c])
-    manager.createOrOpenPanel2(info, {
-      openErrorBack: calledOff,
-      completeCallback: ({ ui }) => log.push(ui.name),
-    });
-  manager.closePanel("C");
-  expect(manager.openingUIArr).toEqual(["A", "B"]);
-  for (const { arrive } of [c, b, a]) {
-    arrive();
-    await play();
-  }
-  expect([manager.pageNameOrderList, manager.topPageName, calledOff.mock.calls.length]).toEqual([
-    ["A", "B"],
-    "B",
-    1,
-  ]);
-  expect(log.filter((line) => line.length === 1)).toEqual(["B", "A", "A"]);
-});
+test.each([
+  { when: "at rest", isExploring: false },
+  { when: "during auto-exploration", isExploring: true },
+])(
+  "$when views stack as they were asked for, whichever loads first; one that is closed meanwhile never comes",
+  async ({ isExploring }) => {
+    pretend({ VQAutoExploreMgr: { ins: { isOpen: isExploring } } });
+    const [a, b, c] = [slow("A"), slow("B"), slow("C")];
+    const calledOff = vi.fn();
+    for (const { info } of [a, b, a, c])
+      manager.createOrOpenPanel2(info, {
+        openErrorBack: calledOff,
+        completeCallback: ({ ui }) => log.push(ui.name),
+      });
+    manager.closePanel("C");
+    expect(manager.openingUIArr).toEqual(["A", "B"]);
+    for (const { arrive } of [c, b, a]) {
+      arrive();
+      await play();
+    }
+    expect([manager.pageNameOrderList, manager.topPageName, calledOff.mock.calls.length]).toEqual([
+      ["A", "B"],
+      "B",
+      1,
+    ]);
+    expect(log.filter((line) => line.length === 1)).toEqual(["B", "A", "A"]);
+  },
+);
 
 test.each<[string, () => void, string[]]>([
   ["all", () => manager.closeAllPanel(), []],

@@ -298,25 +298,13 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   }
 
   toTopLayer(): void {
-    if (!this.winShell) return;
-    this._isTopLayer = true;
-    FGUIManager.ins.topLayer.addChild(this.winShell);
+    this.standOn(FGUIManager.ins.topLayer);
+    this._isTopLayer = this.winShell !== undefined;
   }
 
-  /** The default layer stays in the order of the openings, whichever view's files came first. */
   toDefLayer(): void {
-    const shell = this.winShell;
-    if (!shell) return;
+    this.standOn(FGUIManager.ins.defLayer);
     this._isTopLayer = false;
-    const { defLayer } = FGUIManager.ins;
-    const others = defLayer.children.filter((other) => other !== shell);
-    const next = others.findIndex(
-      (other) =>
-        other instanceof FWindowAniShell &&
-        other.sortingOrder === shell.sortingOrder &&
-        other.order > shell.order,
-    );
-    defLayer.addChildAt(shell, next < 0 ? others.length : next);
   }
 
   clearWinShell(): void {
@@ -324,6 +312,20 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     this.winShell = undefined;
     this._isTopLayer = false;
     shell?.destroy(false);
+  }
+
+  /** A layer stays in the order of the openings, whichever view's files came first. */
+  private standOn(layer: UIComponent): void {
+    const shell = this.winShell;
+    if (!shell) return;
+    const others = layer.children.filter((other) => other !== shell);
+    const next = others.findIndex(
+      (other) =>
+        other instanceof FWindowAniShell &&
+        other.sortingOrder === shell.sortingOrder &&
+        other.order > shell.order,
+    );
+    layer.addChildAt(shell, next < 0 ? others.length : next);
   }
 
   private followState(): void {
