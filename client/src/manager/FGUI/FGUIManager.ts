@@ -261,7 +261,11 @@ export class FGUIManager {
   isCalledUp({ ui, winShell }: FUIBase): boolean {
     const names = this.pageNameOrderList;
     const at = names.indexOf(ui.name);
-    const tapped = names.indexOf(windowAround(stage.input.tapped) ?? "");
+    const { tapped: node } = stage.input;
+    // A button may have closed its own window first, at once or with an animation: that one lay above as well.
+    const isClosed =
+      node && (!node.onStage || [...this.closings.keys()].some((view) => view.ui.contains(node)));
+    const tapped = isClosed ? names.length : names.indexOf(windowAround(node) ?? "");
     // The pages below the bar have their places, and the way out of a fight finds all as it was.
     const isWindow = at > names.indexOf(UINameConst.VQMainBottomView.uiName);
     const isOverFight = FGUIManager.fightPanelArr.some((name) =>

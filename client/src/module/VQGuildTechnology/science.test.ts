@@ -10,7 +10,7 @@ import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
-import { enterGuildMap, opened } from "../../../../testing/walking";
+import { enterGuildMap, opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType as Cmd, toJson } from "../../../message/commands";
 import { stockOf } from "../../../message/applyInventory";
 import { GuildDonateType } from "../../../message/enums";
@@ -26,6 +26,7 @@ import { VQGuildScienceMgr } from "./VQGuildScienceMgr";
 
 const IDLE = 10011;
 const ATTACK = 20011;
+const TOO_EARLY = 10041;
 const SCIENCE = 1270;
 const idle = { idleResidents: true };
 
@@ -195,4 +196,15 @@ test("the plan calls only for what the player can pay, and knows over a cut line
   await restartServer(game);
   await play(500);
   expect(textsOnScreen()).toContain("团内排名 1");
+});
+
+test("from a science that the guild is too young for a button leads to the guild, which lies open below", async () => {
+  await startOnMainScreen({ prepare: (leader) => foundGuild(leader, "点灯人"), settings: idle });
+  const { VQGuildTechnologyDesc, VQGuildNewMainView } = UINameConst;
+  tap((await enterGuildMap()).ui.m_logo);
+  await tapThrough("科技");
+  FGUIManager.ins.createOrOpenPanel2(VQGuildTechnologyDesc, { args: TOO_EARLY });
+  const { ui } = await opened(VQGuildTechnologyDesc);
+  tap(ui.m_list_condition.cells[0].m_btn_go);
+  expect(FGUIManager.ins.topPageName).toBe(VQGuildNewMainView.uiName);
 });
