@@ -88,9 +88,14 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     this.ui.m_btn_source.onClick(this, this.toggleWays);
   }
 
-  /** What the player has chosen stays, unless he has more or fewer to choose from. */
+  /** What the player has chosen stays when exploring finds more. With fewer he chooses anew. */
   protected override redraw(): void {
-    if (DC.getItemCostNum(this.key) !== this._max) super.redraw();
+    const owned = DC.getItemCostNum(this.key);
+    if (owned === this._max) return;
+    if (this._max === 0 || owned < this._max) return super.redraw();
+    this._max = owned;
+    this.showAmount(this.ui.m_amount.value);
+    if (this.ui.m_style.selectedIndex === BtnStyle.Options) this.refreshChoice();
   }
 
   protected draw(): void {
@@ -115,7 +120,7 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     const { ui } = this;
     ui.m_style.selectedIndex = style;
     ui.m_btn_use.set({ title: this.row?.type === tp_22 ? "去送礼" : "使用", grayed: false });
-    ui.m_amount.setRange(Math.min(this._max, this.row?.usecount ?? Infinity));
+    this.showAmount(1);
     this.showContents(style !== BtnStyle.Options);
     if (style === BtnStyle.Options) this.showList();
 
@@ -123,6 +128,10 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     showWays(ui, this.outPutTbl, () => this.closePanel());
     ui.m_btn_source.visible = ui.m_hasWay.selectedIndex === 1;
     if (style !== BtnStyle.None) ui.m_hasWay.selectedIndex = 0;
+  }
+
+  private showAmount(amount: number): void {
+    this.ui.m_amount.setRange(Math.min(this._max, this.row?.usecount ?? Infinity), amount);
   }
 
   private showContents(isWanted: boolean): void {

@@ -1,5 +1,6 @@
 import { describe, expect, onTestFinished, test } from "vitest";
 import { NodeEvent, stage, tap, tapText, textsOnScreen, uiRoot } from "../../../../engine";
+import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
 import { tapThrough } from "../../../../testing/walking";
@@ -108,7 +109,7 @@ describe("a tap on a cell", () => {
 });
 
 describe("using", () => {
-  test("the chosen amount is used, on both sides", async () => {
+  test("the chosen amount is used, on both sides, also when more is found meanwhile", async () => {
     const { player } = await startGame({ stock: { [WINE]: 3, POWER: 10 } });
     const used: number[] = [];
     E.untyped.on(EventName.DECOMPOSE_ITEM, null, (reply: ItemDecomposeMSG) =>
@@ -122,10 +123,12 @@ describe("using", () => {
       ui.m_amount.m_less,
     ])
       tap(button);
+    player.send(grant(player, [[WINE, 5]], "vq_drop"));
+    await play();
     tapText("使用");
     await play();
     for (const record of [DC.selfVo, player.data])
-      expect([stockOf(record, WINE), stockOf(record, "POWER")]).toEqual([1, 130]);
+      expect([stockOf(record, WINE), stockOf(record, "POWER")]).toEqual([6, 130]);
     expect(used).toEqual([2]);
   });
 
