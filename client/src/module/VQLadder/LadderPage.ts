@@ -11,6 +11,7 @@ import type { FGFight } from "../combat/manager/FGFight";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQBeStrongCtr } from "../VQBeStrong/VQBeStrongCtr";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { showPowers } from "../VQChapterShow/bossFacts";
 import type { FromEm } from "../VQFight/FightEnum";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
@@ -103,7 +104,7 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
   onCountDown(): void {
     if (!VQFightMgr.startAuto) return this.stopCountDown();
     if (this._time > 0) return void (this.ui.m_btn_auto.title = `${AUTO}(${--this._time})`);
-    if (GSMIns.isReconnecting) return;
+    if (GSMIns.isReconnecting || isCovered()) return;
     this.stopCountDown();
     this.onClickChallenge();
   }
@@ -204,3 +205,7 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
     this.ui.m_btn_auto.title = AUTO;
   }
 }
+
+/** The player is at another window. A popup may find him away. */
+const isCovered = (): boolean =>
+  FGUIManager.ins.topPageName !== UINameConst.VQLevelMainView.uiName && !PopupCtrl.ins.isBusy;

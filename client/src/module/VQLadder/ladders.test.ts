@@ -134,7 +134,7 @@ test("the auto challenge waits for a line that is cut, and goes on", async () =>
   await until(openBattleScreen);
 });
 
-test("the auto challenge goes on after a defeat, but not from a fight that was left, nor from the advice that the player follows", async () => {
+test("the auto challenge goes on after a defeat, but not from a fight that was left, nor from another window or the advice that the player follows", async () => {
   await startGame({ prepare: atLevel(4) });
   const lose = (endCode = FightEndCode.Normal) => {
     VQFightMgr.ins.from = FromEm.MainLevel;
@@ -148,6 +148,10 @@ test("the auto challenge goes on after a defeat, but not from a fight that was l
   (await opened(UINameConst.VQLevelMainView)).close();
   lose();
   await until("开启自动挑战(2)");
+  tap((await page()).m_btn_reward);
+  await opened(UINameConst.LevelRewardPreview);
+  await play(5000);
+  expect(textsOnScreen()).toContain("开启自动挑战(0)");
   VQFightMgr.startAuto = false; // as the way to the advice does
   await until("开启自动挑战");
 });
