@@ -1,8 +1,10 @@
 import { expect, test } from "vitest";
-import { eRankType } from "../../client/message/enums";
+import { eRankType, unionSLGType } from "../../client/message/enums";
 import type { OneMailData } from "../../client/message/game/MailMsg";
 import { RankDataC2GS } from "../../client/message/game/RankMsg";
 import { OpenRestrictGridC2GS } from "../../client/message/game/RestrictMsg";
+import { unionSLGEvent } from "../../client/message/vq/unionWorld";
+import { dueTiers, TierKind } from "../../client/src/module/VQGuildWorldBoss/rules";
 import { dayStart, SECONDS_PER_DAY, weekStart } from "../../client/src/utils/calendar";
 import { TianTiMatchC2GS } from "../../client/message/game/TianTiMsg";
 import { loadTables } from "../../tables";
@@ -18,6 +20,8 @@ import { isRunning } from "../features/guildEscort/cars";
 import { donationCounts } from "../features/guildScience/research";
 import { changePoints, matchOf } from "../features/ladder/standing";
 import { addScore, placeIn, standingsAmong } from "../features/rankings";
+import { hunt } from "../features/sandworm/hunt";
+import { hunterOf, rowOf } from "../features/sandworm/state";
 import { allGuilds, guildOf, leaveGuild } from "../guilds";
 import type { Player } from "../Player";
 import { resetTime } from "../resetTime";
@@ -145,4 +149,17 @@ test("whoever beats his equals does not climb past the strongest for it, in aren
   const places = [eRankType.arena, eRankType.ladder].map((type) => placeIn(player, type));
   expect(Math.min(...places), `${places}`).toBeGreaterThan(10);
   expect(Math.max(...places), `${places}`).toBeLessThan(90);
+});
+
+test("three marches to the sandworm earn its first thanks, for a member of his guild's usual power", () => {
+  const { server } = freshStart();
+  for (const guild of allGuilds(server)) {
+    const byPower = guild.members.toSorted((a, b) => a.data.combatPower - b.data.combatPower);
+    const member = byPower[Math.floor(byPower.length / 2)];
+    const { id: cfgid } = rowOf(guild);
+    const event = Object.assign(new unionSLGEvent(), { type: unionSLGType.monster, cfgid });
+    for (let march = 0; march < 3; march++) hunt([member], event, guild);
+    const { harm } = hunterOf(member).own;
+    expect(dueTiers(cfgid, TierKind.Personal, harm), guild.data.name).not.toEqual([]);
+  }
 });

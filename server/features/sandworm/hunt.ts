@@ -13,8 +13,8 @@ import { addScore } from "../rankings";
 import { beat } from "./drums";
 import { hourOf, hunterOf, wormOf } from "./state";
 
-/** It is soothed for so many rounds, and no damage is too much for it. */
-const WORM = { rounds: 12, hp: 2_000_000_000 };
+/** It is soothed for so many rounds: no damage is too much for it, and it only turns over, harming nobody. */
+const WORM = { rounds: 12, attributes: { HP: 2_000_000_000, ATK: 1 } };
 /** A resident's day with it comes to such a share of his power. */
 const RESIDENT_HARM = 0.15;
 /** One resident in so many beats a drum as he sets out. */
@@ -25,8 +25,7 @@ export function hunt(players: Player[], event: unionSLGEvent, guild: Guild): voi
   if (!row) return;
   const { effects } = wormOf(guild);
   const battle = fightTogether(players, row.monstergroup, {
-    rounds: WORM.rounds,
-    attributes: { HP: WORM.hp },
+    ...WORM,
     raises: (player) => [...effects, ...hunterOf(player).effects],
   });
   const element = elementOf(players[0], event, guild);
