@@ -47,6 +47,7 @@ test("after a defeat one folder is open at a time, and advice ends the fight and
   await startOnMainScreen();
   let ends = 0;
   const view = await lose(() => ends++);
+  expect(view.ui.m_btnFirstRecharge.visible).toBe(true);
   const expanded = () => view.treeNodeArr.map((node) => node.expanded).indexOf(true);
   expect(textsOnScreen().join()).toMatch(/提升头衔可提升 [1-9]\S*战力/);
   tap(view.ui.m_tree.cellOf(view.treeNodeArr[1])!);
@@ -61,6 +62,11 @@ test("after a defeat one folder is open at a time, and advice ends the fight and
   tap(view.ui.m_tree.cells.find((cell) => "m_btn_go" in cell)!.m_btn_go);
   await opened(UINameConst.VQEquipMainView);
   expect([ends, view.destroyed]).toEqual([1, true]);
+});
+
+test("the first recharge is offered once there is one", async () => {
+  await startOnMainScreen({ player: "created", chapter: 2, pointsCleared: 20 });
+  expect((await lose()).ui.m_btnFirstRecharge.visible).toBe(false);
 });
 
 test("the bubble comes with three tasks done; a second defeat ends the first", async () => {

@@ -1,5 +1,10 @@
 import { TreeNode, type UIObject } from "../../../../engine";
-import { CustomIndexEm, CustomKey, PowerPreviewKind } from "../../../message/enums";
+import {
+  CustomIndexEm,
+  CustomKey,
+  FunctionOpenType,
+  PowerPreviewKind,
+} from "../../../message/enums";
 import { CombatChgPreviewC2GS, CombatChgPreviewGS2C } from "../../../message/game/GCommonMsg";
 import { enter, motions } from "../../../res/ui/VQCommon";
 import { UI_VQFightSettlementFailView } from "../../../res/ui/VQFightSettlementFail";
@@ -16,6 +21,7 @@ import { type IBeStrongTreeNode, VQBeStrongDataMgr } from "../VQBeStrong/VQBeStr
 import { AdviceState } from "../VQBeStrong/VQBeStrongItemBaseData";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { VQFirstRechargeCtrl } from "../VQFirstRecharge/VQFirstRechargeCtrl";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuideOption } from "../VQNoviceGuide/view/VQGuideOption";
 import { TaskMainCtrl } from "../VQTask/TaskMainCtrl";
 import { SettlementViewBase } from "./SettlementViewBase";
@@ -93,7 +99,9 @@ export class VQFightSettlementFailView extends SettlementViewBase<UI_VQFightSett
       CombatChgPreviewC2GS.with({ combatChgType: PowerPreviewKind.NextTitleLevel }),
     );
     if (data) this.take(data);
-    this.ui.m_btnFirstRecharge.visible = !VQFirstRechargeCtrl.allPurchased();
+    this.ui.m_btnFirstRecharge.visible =
+      VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.FirstRecharge) &&
+      !VQFirstRechargeCtrl.allPurchased();
     this.refreshClv();
     this.buildTree();
     this.checkFirstLoseGuide();
