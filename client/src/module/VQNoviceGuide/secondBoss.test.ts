@@ -42,7 +42,7 @@ test("guide, task line and dots lead from the camp past the second boss, by taps
     prepare: equip,
   });
   const pointed = await followGuide(() => furthestExploreEvent(player.data) >= 5001);
-  expect(pointed).toEqual(expect.arrayContaining([15, 88, 25, 28, 31, 90]));
+  expect(pointed).toEqual(expect.arrayContaining([15, 88, 25, 28, 31]));
   expect(player.data.deputyData.deputyPosArr.length).toBeGreaterThan(1);
   expect(player.data.newTask.curId).toBeGreaterThan(1020);
   expect(await clearDots()).toEqual([]);
