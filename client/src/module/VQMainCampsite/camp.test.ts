@@ -31,6 +31,7 @@ import { crackOf } from "../VQDifeng/rules";
 import { VQDifengCtr } from "../VQDifeng/VQDifengCtr";
 import { VQDogHouseCtrl } from "../VQDogHouse/VQDogHouseCtrl";
 import { VQDogCondition } from "../VQDogHouse/VQDogTypes";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { PartnerMgr } from "../VQPartner/PartnerMgr";
 import { TimeBoxAction } from "../VQPartner/rules";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -131,6 +132,7 @@ test("a building that has opened since the last visit is built once: story, mask
   await opened(UINameConst.VQDialogView);
   expect(gems.m_ctr_lock.selectedIndex).toBe(0);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMainCampsiteBagView);
+  VQFunctionOpenMgr.ins.showOpening(FunctionOpenType.Mail);
   await tapThrough("跳过");
   expect([topPage(), canTap(camp.panel.m_comp_bag), ends]).toEqual([
     "VQMainCampsiteView",
@@ -138,7 +140,9 @@ test("a building that has opened since the last visit is built once: story, mask
     0,
   ]);
   await until(() => ends === 1);
-  await play(100);
+  await until("新功能开启");
+  await play(800);
+  await tapThrough("知道了");
   expect([gems.m_ctr_lock.selectedIndex, canTap(gems)]).toEqual([1, true]);
   expect(Math.abs(gems.x + gems.width / 2 - camp.ui.m_panel.scrollPane.posX - 540)).toBeLessThan(
     26,
