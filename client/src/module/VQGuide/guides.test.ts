@@ -75,6 +75,16 @@ describe("on the main screen", () => {
     expect(guideOf({ 10: {}, 20: {}, 40: {} }).stepId).toBe(step);
   });
 
+  test("a grey control has no finger until it can be used", async () => {
+    const target = game.main.ui.m_btn_menu;
+    target.grayed = true;
+    guideOf({ 1: {} });
+    await play(1000);
+    expect([pointedAt(), canTap(exploreButton())]).toEqual([undefined, true]);
+    target.grayed = false;
+    expect(await until(pointedAt)).toBe(target);
+  });
+
   test.each([
     { what: "a control that is not there", row: { novice_value: ["m_nothing"] } },
     { what: "a hidden control", row: { novice_value: ["m_btn_squareMode"] } },

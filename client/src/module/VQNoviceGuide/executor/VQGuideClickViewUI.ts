@@ -14,7 +14,7 @@ const GUIDED_PAGES = [0, 1, 3];
 /** The way back from the other pages. */
 const WAY_BACK = "m_worldBtn";
 
-/** Points at a control until it is tapped. The screen is masked only while that tap is possible. */
+/** Points at a control until it is tapped. The screen is masked only while that tap is of use. */
 export class VQGuideClickViewUI extends VQGuideExecutor {
   protected target: UIObject | undefined = undefined;
 
@@ -59,7 +59,8 @@ export class VQGuideClickViewUI extends VQGuideExecutor {
       FGUIManager.ins
         .getActivePanel(UINameConst.VQMainCampsiteView.uiName)
         ?.ctr.reveal(control.target);
-    if (!control || this.isCovered || waitsForHero(sceneName) || !this._onBottomStateChanged()) {
+    const isUseless = !control || this.isCovered || control.target.grayed;
+    if (isUseless || waitsForHero(sceneName) || !this._onBottomStateChanged()) {
       this.letGo();
       return this.keepWaiting();
     }
