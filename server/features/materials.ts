@@ -20,7 +20,7 @@ const CERTAIN = 10_000;
 /** The week's rankings count piles. */
 const [WEEK_MAIL, MONDAY] = [7800, 1];
 /** They dig too, one hour in so many. A week's picks last for a pile or two, theirs as a player's. */
-const RESIDENTS = { everySeconds: 3600, share: 0.05, piles: 0.2 };
+const RESIDENTS = { everySeconds: 3600, share: 0.05, piles: 0.12 };
 
 /** The material collection: each dig draws finds, and a pile that is dug out gives more. */
 export function materials(server: GameServer): void {

@@ -106,6 +106,8 @@ test("whoever plays as usual is neither first nor last anywhere, in his second w
   server.moveClock(sunday - 60 - server.now);
   catchUpResidents(server);
   const [guild] = allGuilds(server);
+  // Of equals, the stronger comes first.
+  const usualPower = 1_100_000;
   // What two visits a day come to.
   const usual: [eRankType, points: number, among?: readonly Player[]][] = [
     [eRankType.season, 700],
@@ -113,9 +115,13 @@ test("whoever plays as usual is neither first nor last anywhere, in his second w
     [eRankType.wonderWeekA, 3100],
     [material1, 1],
     [eRankType.explorerScoreRank, 500, guild.members],
+    [eRankType.petTower, 60],
+    [eRankType.rogue, 20],
   ];
   for (const [type, points, among = server.residents] of usual) {
-    const better = standingsAmong(among, type).filter(([, score]) => score > points).length;
+    const better = standingsAmong(among, type).filter(
+      ([one, score]) => score > points || (score === points && one.data.combatPower > usualPower),
+    ).length;
     const places = [among.length * 0.02, among.length * 0.6];
     expect([type, better >= places[0] && better <= places[1], better]).toEqual([
       type,

@@ -4,12 +4,15 @@ import { NO_CARD } from "../../../client/src/module/VQPetTower/rules";
 import {
   PetTowerRewardTbl,
   PetTowerSettingTbl as Settings,
+  PetTowerTbl,
   PetTowerTreasureTbl,
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { grant, requireFunction } from "../../player";
+import type { Player } from "../../Player";
+import { grant, hasEarnedFunction, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, wholeNumber } from "../../requests";
+import { zealOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
 import { onRanking, settleRanking } from "../rankings";
 import { towerFights } from "./fights";
@@ -20,24 +23,22 @@ export { clearStorey, climbTo, towerOf } from "./run";
 
 /** Yesterday's places are paid every morning. */
 const RANKING_MAIL = 4200;
-/** The strongest of them stop just short of the top. */
-const RESIDENTS = { fromLevel: 18, storeysALevel: 0.8 };
+/** What one more storey takes, once somebody has the least. Only the keener ones have got as far as they could. */
+const RESIDENTS = { leastPower: 150_000, powerAStorey: 15_000, least: 0.6, most: 1.5 };
 
 /** The pet tower: the lineup, the cards, the first-time rewards. A run lasts until midnight. */
 export function petTower(server: GameServer): void {
   towerFights(server);
   towerShop(server);
-  onRanking(server, eRankType.petTower, (player) => towerOf(player).layerMax);
+  onRanking(server, eRankType.petTower, (player) =>
+    player.isResident ? residentStorey(player) : towerOf(player).layerMax,
+  );
   server.schedule.daily("petTowerRanking", resetTime(), () =>
     settleRanking(server, eRankType.petTower, {
       mail: RANKING_MAIL,
       values: (place, storey) => [storey, place],
     }),
   );
-  server.onResident("petTower", (resident) => {
-    const levels = Math.max(resident.data.shipGrade - RESIDENTS.fromLevel, 0);
-    towerOf(resident).layerMax = Math.floor(levels * RESIDENTS.storeysALevel);
-  });
   server.onEnter(sendTower);
   server.onWake((player) => endRunIfDue(player, server.now));
   server.onSecond(() => {
@@ -79,4 +80,12 @@ export function petTower(server: GameServer): void {
     );
     return { numbers: [layer] };
   });
+}
+
+function residentStorey(resident: Player): number {
+  if (!hasEarnedFunction(resident, FunctionOpenType.PetTower, resident.server.now)) return 0;
+  const { leastPower, powerAStorey, least, most } = RESIDENTS;
+  const storeys = Math.max(resident.data.combatPower - leastPower, 0) / powerAStorey;
+  const share = least + (most - least) * zealOf(resident, eRankType.petTower);
+  return Math.floor(Math.min(storeys, PetTowerTbl.getAllCfg().length) * Math.min(share, 1));
 }

@@ -27,6 +27,7 @@ import {
 } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
+import { zealOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
 import { sendMail } from "../mails";
@@ -45,8 +46,8 @@ const WHOLE = 10_000;
 const MOST_RUNS = 255;
 /** `VQRogueDoor.type` */
 const LOCKED = 2;
-/** The deepest of them have seen the last floor. */
-const RESIDENTS = { fromLevel: 24, floorsALevel: 0.3 };
+/** Of all floors. Everybody starts alike there, and whoever comes every day sees the last one in his second week. */
+const RESIDENTS = { least: 0.6, most: 1.5 };
 
 const runOf = playerState("rogue", () => ({
   /** The day's runs. */
@@ -62,13 +63,9 @@ const runOf = playerState("rogue", () => ({
 const settings = () => VQRogueSystemSettingTbl.getCfg(1)!;
 
 export function rogue(server: GameServer): void {
-  onRanking(server, eRankType.rogue, (player) => runOf(player).deepest);
-
-  server.onResident("rogue", (resident) => {
-    const levels = Math.max(0, resident.data.shipGrade - RESIDENTS.fromLevel);
-    const floors = Math.ceil(levels * RESIDENTS.floorsALevel);
-    runOf(resident).deepest = Math.min(VQRogueChapterTbl.rows.length, floors);
-  });
+  onRanking(server, eRankType.rogue, (player) =>
+    player.isResident ? residentFloor(player) : runOf(player).deepest,
+  );
 
   server.schedule.weekly("rogueWeek", 1, resetTime(), () => {
     settleRanking(server, eRankType.rogue, {
@@ -194,6 +191,13 @@ const scoreReward: CommandHandler<eCmdType.rogueScoreReward> = (player) => {
   );
   return { texts: [toJson(data.scoreRewards), toJson(inv)] };
 };
+
+function residentFloor(resident: Player): number {
+  if (!hasEarnedFunction(resident, ROGUE, resident.server.now)) return 0;
+  const { least, most } = RESIDENTS;
+  const share = least + (most - least) * zealOf(resident, eRankType.rogue);
+  return Math.floor(VQRogueChapterTbl.rows.length * Math.min(share, 1));
+}
 
 function requireRun(player: Player) {
   const data = player.data.vq_rogueData;

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { canTap, findNodes, sound, tap, tapText, textsOnScreen } from "../../../../engine";
 import { clearStorey, climbTo, towerOf } from "../../../../server/features/petTower";
+import { placeIn } from "../../../../server/features/rankings";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
@@ -16,7 +17,13 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { ActorType, eTeamtype, FightEndCode, ServerCounter } from "../../../message/enums";
+import {
+  ActorType,
+  eRankType,
+  eTeamtype,
+  FightEndCode,
+  ServerCounter,
+} from "../../../message/enums";
 import { DeputyComposeC2GS, DeputyExchangeMSG } from "../../../message/game/UserDeputyData";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
@@ -257,8 +264,14 @@ test("offers are picked before the next fight, the lowest storey first", async (
 test("the ranking lists the player among the residents; the shop's limits end with their period", async () => {
   const { server, player, view } = await inTower({ petTowerLayer: 60, stock: { [COIN]: 500 } });
   await tapThrough("排行");
-  expect(view.ui.m_content2.m_first.title).toBe(DC.selfVo.nickname);
   expect(view.ui.m_content2.m_third.visible).toBe(true);
+  const ownRow = textsOnScreen().lastIndexOf(DC.selfVo.nickname);
+  expect(textsOnScreen().slice(ownRow - 2, ownRow + 2)).toEqual([
+    String(placeIn(player, eRankType.petTower)),
+    expect.anything(),
+    DC.selfVo.nickname,
+    "60层",
+  ]);
 
   const [daily, monthly] = [6, 10];
   const refusals = [];
