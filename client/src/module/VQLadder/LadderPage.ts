@@ -37,6 +37,8 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
   _time = COUNTDOWN_SECONDS;
   downPos: PointLike | undefined = undefined;
   currencyBar!: VQCurrencyBar;
+  /** The player is at another window. A popup leaves that as it is: he may have bought there what it shows. */
+  private isElsewhere = false;
 
   protected override readonly follows = [
     EventName.VQ_LEVEL_LAYER_DATA_CHANGE,
@@ -97,14 +99,17 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
     if (!VQFightMgr.startAuto) return;
     if (!VQFightMgr.levelAuto) return this.stopCountDown();
     this._time = COUNTDOWN_SECONDS;
+    this.isElsewhere = false;
     this.ui.m_btn_auto.title = `${AUTO}(${this._time})`;
     timer.loop(1000, this, this.onCountDown);
   }
 
   onCountDown(): void {
     if (!VQFightMgr.startAuto) return this.stopCountDown();
+    if (!PopupCtrl.ins.isBusy)
+      this.isElsewhere = FGUIManager.ins.topPageName !== UINameConst.VQLevelMainView.uiName;
     if (this._time > 0) return void (this.ui.m_btn_auto.title = `${AUTO}(${--this._time})`);
-    if (GSMIns.isReconnecting || isCovered()) return;
+    if (GSMIns.isReconnecting || this.isElsewhere) return;
     this.stopCountDown();
     this.onClickChallenge();
   }
@@ -205,7 +210,3 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
     this.ui.m_btn_auto.title = AUTO;
   }
 }
-
-/** The player is at another window. A popup may find him away. */
-const isCovered = (): boolean =>
-  FGUIManager.ins.topPageName !== UINameConst.VQLevelMainView.uiName && !PopupCtrl.ins.isBusy;

@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { canTap, stage, tap, textsOnScreen } from "../../../../engine";
 import { ladderDayOf } from "../../../../server/features/fights/ladders";
 import type { Player } from "../../../../server/Player";
+import { grant } from "../../../../server/player";
 import { standingOf } from "../../../../server/player/tasks";
 import { mainTowersOf } from "../../../../server/player/towers";
 import { Refused } from "../../../../server/refuse";
@@ -135,7 +136,7 @@ test("the auto challenge waits for a line that is cut, and goes on", async () =>
 });
 
 test("the auto challenge goes on after a defeat, but not from a fight that was left, nor from another window or the advice that the player follows", async () => {
-  await startGame({ prepare: atLevel(4) });
+  const { player } = await startGame({ prepare: atLevel(4) });
   const lose = (endCode = FightEndCode.Normal) => {
     VQFightMgr.ins.from = FromEm.MainLevel;
     VQFightMgr.levelAuto = true;
@@ -151,6 +152,9 @@ test("the auto challenge goes on after a defeat, but not from a fight that was l
   tap((await page()).m_btn_reward);
   await opened(UINameConst.LevelRewardPreview);
   await play(5000);
+  player.send(grant(player, [["GOLD", 1]])); // as for what he buys there
+  await opened(UINameConst.VQGetRewardView);
+  await play(3000);
   expect(textsOnScreen()).toContain("开启自动挑战(0)");
   VQFightMgr.startAuto = false; // as the way to the advice does
   await until("开启自动挑战");
