@@ -100,7 +100,7 @@ test("each resident of his guild signs in and gives on every day, also while the
   expect(done).toEqual(residents.map(() => [true, 1]));
 });
 
-test("whoever plays as usual is neither first nor last anywhere, in his second week", () => {
+test("whoever plays as usual is neither first nor last anywhere, in his first weeks", () => {
   const { server } = freshStart();
   const sunday = weekStart(server.now, resetTime()) + 14 * SECONDS_PER_DAY;
   server.moveClock(sunday - 60 - server.now);
@@ -117,6 +117,8 @@ test("whoever plays as usual is neither first nor last anywhere, in his second w
     [eRankType.explorerScoreRank, 500, guild.members],
     [eRankType.petTower, 60],
     [eRankType.rogue, 20],
+    [eRankType.town_601, 1675],
+    [eRankType.sideLines, 69],
   ];
   for (const [type, points, among = server.residents] of usual) {
     const better = standingsAmong(among, type).filter(

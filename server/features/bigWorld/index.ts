@@ -3,6 +3,7 @@ import { isLasting } from "../../../client/src/module/VQBigWorld/rules";
 import { VQExploreSideEventTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
+import { zealOf } from "../../residents/zeal";
 import { onRanking } from "../rankings";
 import { areas } from "./areas";
 import { dungeons } from "./dungeons";
@@ -12,8 +13,8 @@ import { sideLines } from "./sideLines";
 
 export { finishSideLine, requireOpenLine } from "./lands";
 
-/** The share of his open side lines that a resident has finished. */
-const RESIDENTS_ZEAL = 0.5;
+/** The share of their open side lines that residents have finished. Players finish nearly all of theirs. */
+const RESIDENTS = { least: 0.3, most: 1.1 };
 
 export function bigWorld(server: GameServer): void {
   server.onWake((player) => void openEarned(player));
@@ -34,10 +35,12 @@ export function bigWorld(server: GameServer): void {
 }
 
 function wander(resident: Player): void {
+  const { least, most } = RESIDENTS;
+  const share = least + (most - least) * zealOf(resident, eRankType.sideLines);
   for (const land of openEarned(resident)) {
     land.subLineFinishArr = land.subLineArr
       .flatMap((line) => VQExploreSideEventTbl.getCfg(line.subLineId) ?? [])
-      .filter((row) => !isLasting(row) && resident.chance.random() < RESIDENTS_ZEAL)
+      .filter((row) => !isLasting(row) && resident.chance.random() < share)
       .map((row) => row.id);
     land.subLineArr = land.subLineArr.filter(
       (line) => !land.subLineFinishArr.includes(line.subLineId),

@@ -28,10 +28,9 @@ import { count, drawRow, grant, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { againstLevel, onServerFight } from "../fights";
-import { addScore, noteFloor } from "./sideTowers";
+import { addScore, CELL_SCORE, noteFloor } from "./sideTowers";
 
 const CERTAIN = 10_000;
-const CELL_SCORE = 5;
 
 /** By maze. */
 export const mazeRunsOf = playerState("sideMazes", () => new Map<number, SideMazeRun>());

@@ -5,10 +5,17 @@ import { OneExploresideTownData } from "../../../client/message/vq/VQExploreProg
 import { mergePairs } from "../../../client/src/module/item/rules";
 import {
   landsWithTower,
+  layoutOf,
+  MazeNodeType,
   rankTiers,
   towerRankType,
 } from "../../../client/src/module/VQExploreSideTower/rules";
-import { VQExploreSideTownSettingTbl, VQExploreSideTownTbl } from "../../../client/src/tbl";
+import {
+  VQExploreSideFBTbl,
+  VQExploreSideTownSettingTbl,
+  VQExploreSideTownTbl,
+  VQMainLevelTbl,
+} from "../../../client/src/tbl";
 import { dayNumber } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
@@ -17,13 +24,14 @@ import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
 import { sendMail } from "../mails";
-import { onRanking } from "../rankings";
+import { onRanking, placeIn } from "../rankings";
 
 const FLOOR_SCORE = 100;
+export const CELL_SCORE = 5;
 /** What was earned and not taken before the end. */
 const LEFT_MAIL = 3600;
-/** A resident has climbed a floor for so many levels. */
-const LEVELS_A_FLOOR = 9;
+/** Per cent, of the floors for which they are strong enough. Many have been everywhere, as players go. */
+const RESIDENTS = { least: 60, most: 150 };
 
 const standingsOf = playerState("sideTowers", () => ({
   scores: {} as Record<string, number>,
@@ -35,15 +43,15 @@ export function sideTowers(server: GameServer): void {
   for (const { id } of VQExploreSideTownSettingTbl.rows)
     onRanking(server, towerRankType(id), (player) => standingsOf(player).scores[id] ?? 0);
 
-  server.onResident("sideTowers", (resident) => {
+  const floorsOf = new Map<number, Floor[]>();
+  server.onResident("sideTowerScores", (resident) => {
     for (const land of landsWithTower(resident.data)) {
-      const most = Math.min(
-        VQExploreSideTownTbl.getTownIdsByMapId(land).length,
-        resident.data.shipGrade / LEVELS_A_FLOOR,
-      );
-      standingsOf(resident).scores[land] = resident.chance.int(1, Math.ceil(most * FLOOR_SCORE));
+      const floors = floorsOf.get(land) ?? floorsIn(land);
+      floorsOf.set(land, floors);
+      standingsOf(resident).scores[land] = residentScore(resident, floors);
     }
   });
+
   server.onNewDay((player) => {
     if (player.isResident) return;
     payRankings(server, player);
@@ -111,10 +119,40 @@ function payRankings(server: GameServer, player: Player): void {
   for (const row of VQExploreSideTownSettingTbl.rows) {
     const score = scores[row.id];
     if (!score || settled.includes(row.id) || isRunning(player, row.id, server.now)) continue;
-    const place =
-      1 + server.everybody.filter((other) => standingsOf(other).scores[row.id] > score).length;
+    const place = placeIn(player, towerRankType(row.id));
     const tier = rankTiers(row).find(({ last }) => place <= last);
     settled.push(row.id);
     if (tier) sendMail(player, row.mailId, { values: [place], reward: tier.reward, isPaid: false });
   }
+}
+
+interface Floor {
+  power: number;
+  score: number;
+}
+
+/** What each floor of a land's tower asks for, and is worth to whoever has been everywhere on it. */
+function floorsIn(land: number): Floor[] {
+  return VQExploreSideTownTbl.rows
+    .filter(({ mapid }) => mapid === land)
+    .map(({ fbId }) => {
+      const maze = VQExploreSideFBTbl.getCfg(fbId);
+      const cells = maze ? Object.values(layoutOf(maze)) : [];
+      const powers = cells
+        .filter(({ type }) => type === MazeNodeType.Fight)
+        .map(({ tmpStr }) => VQMainLevelTbl.getCfg(Number(tmpStr))?.needFight ?? 0);
+      return {
+        power: Math.max(...powers, 0),
+        score: FLOOR_SCORE + (cells.length - 1) * CELL_SCORE,
+      };
+    });
+}
+
+function residentScore({ data, chance }: Player, floors: readonly Floor[]): number {
+  const share = chance.int(RESIDENTS.least, RESIDENTS.most) / 100;
+  const most = floors.reduce(
+    (sum, { power, score }) => (power <= data.combatPower ? sum + score : sum),
+    0,
+  );
+  return Math.floor(most * Math.min(share, 1));
 }
