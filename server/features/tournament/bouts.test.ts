@@ -28,3 +28,19 @@ test("who has won some duels strikes less hard in the next", () => {
   };
   expect(attackAfter(2) / attackAfter(0)).toBeCloseTo(1 - 2 * 0.08, 2);
 });
+
+test("two players who fight in one match can both watch their duel again", () => {
+  const { server } = freshStart();
+  const friends = ["阿满", "小鱼"].map((account) =>
+    setUpPlayer(server, { account, sample: "seasoned" }),
+  );
+  const [blueList, redList] = [friends, server.residents.slice(0, 2)].map((side) =>
+    side.map(({ username, data: { combatPower } }) =>
+      Object.assign(new cTournamentUser(), { username, combatPower }),
+    ),
+  );
+  const week = storedWeek(server);
+  week.entrants[3] = { blueList, redList };
+  const replays = fightMatch(server, week, 3)!.userfight.map(([, , , guid]) => guid);
+  expect([replays.includes(""), new Set(replays).size]).toEqual([false, 2]);
+});

@@ -41,7 +41,7 @@ export function fightMatch(
   const [blueGroup, redGroup] = [blueList, redList].map((list) => lastGroup(list, state));
   const blue = fightersIn(groupsOf(blueList)[blueGroup], state);
   const red = fightersIn(groupsOf(redList)[redGroup], state);
-  const kept = closestPair(server, blue, red);
+  const kept = keptRows(server, blue, red);
   const match = Object.assign(new cTournamentFightDetail(), {
     ...{ qu, state, timestamp: server.now, count: bouts.length + 1 },
     group: `${blueGroup}-${redGroup}`,
@@ -52,7 +52,7 @@ export function fightMatch(
       match.userfight.push([one?.username ?? "", other?.username ?? "", false, ""]);
       continue;
     }
-    const { isWin, record } = duel(server, one, other, state, row === kept);
+    const { isWin, record } = duel(server, one, other, state, kept.includes(row));
     match.userfight.push([one.username, other.username, isWin, record]);
     enter(state, isWin ? one : other, WON);
     enter(state, isWin ? other : one, LOST);
@@ -76,16 +76,17 @@ function enter(state: State, { username }: cTournamentUser, status: number): voi
   state[username] = [status, fights, Number(isDone)];
 }
 
-/** The row that is kept to be watched again: a real player's, else the closest match. */
-function closestPair(server: GameServer, blue: cTournamentUser[], red: cTournamentUser[]): number {
+/** The rows that are kept to be watched again: those of real players, else the closest match. */
+function keptRows(server: GameServer, blue: cTournamentUser[], red: cTournamentUser[]): number[] {
   const rows = Array.from(
     { length: Math.min(blue.length, red.length, GROUP_SIZE) },
     (_, row) => row,
   );
   const isReal = (user: cTournamentUser) => !server.findPlayer(user.username)?.isResident;
-  const own = rows.find((row) => isReal(blue[row]) || isReal(red[row]));
+  const own = rows.filter((row) => isReal(blue[row]) || isReal(red[row]));
+  if (own.length > 0) return own;
   const gap = (row: number) => Math.abs(Math.log(blue[row].combatPower / red[row].combatPower));
-  return own ?? rows.reduce((best, row) => (gap(row) < gap(best) ? row : best), 0);
+  return [rows.reduce((best, row) => (gap(row) < gap(best) ? row : best), 0)];
 }
 
 function duel(
