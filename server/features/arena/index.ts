@@ -64,7 +64,7 @@ export function arena(server: GameServer): void {
     if (!player.isResident && player.data.arenaData.score === 0) beginDay(player);
   });
 
-  server.onResident("arena", placeResident);
+  server.onResident("arenaPlaces", placeResident);
 
   const onOpen: typeof server.onRecord = (kind, handler) =>
     server.onRecord(kind, (player, record) => {

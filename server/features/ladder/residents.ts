@@ -17,7 +17,7 @@ export function placeResident({ data, chance }: Player): void {
 }
 
 export function ladderResidents(server: GameServer): void {
-  server.onResident("ladder", (resident) => {
+  server.onResident("ladderPlaces", (resident) => {
     placeResident(resident);
     const { data, chance } = resident;
     const fights = chance.int(8, 40);
