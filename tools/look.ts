@@ -193,9 +193,11 @@ for (const scene of scenes)
 await mkdir(OUT, { recursive: true });
 const photographed = new Set<string>();
 // Those that need a page of their own go first, so that none ends a kept one; then those that need
-// a new world each.
-const rank = ({ sharesPage, movesClock }: Work) => (!sharesPage ? 0 : movesClock ? 1 : 2);
-const waiting = [...works].sort(([, a], [, b]) => rank(a) - rank(b)).values();
+// a new world each; then the long ones, so that none holds up the end.
+const long = new Set(scenes.filter(({ isLong }) => isLong).map(({ name }) => name));
+const rank = ([name, { sharesPage, movesClock }]: Job) =>
+  !sharesPage ? 0 : movesClock ? 1 : long.has(name) ? 2 : 3;
+const waiting = [...works].sort((a, b) => rank(a) - rank(b)).values();
 let failures = await playAll(waiting, lanesFor(works.size));
 // Most scenes run in real time, and on a crowded machine a tap can come at the wrong moment.
 if (isWholeRun && failures.length > 0 && failures.length <= MOST_SECOND_TRIES) {

@@ -18,6 +18,8 @@ export interface Scene {
   call: string;
   /** It moves the server's clock, so it needs a server of its own. */
   movesClock?: boolean;
+  /** Its topic waits for the end of fights. */
+  isLong?: boolean;
 }
 
 /** The pages and modules, below client/, that these scenes need beside the game's page. */
@@ -57,6 +59,7 @@ function writtenScenes(): Scene[] {
   return topics.flatMap((file) => {
     const source = readFileSync(`client/look/${file}`, "utf8");
     const hasClock = /\b(moveServerClock|loginAt)\b/.test(source);
+    const isLong = /\bwhile \(!/.test(source);
     return [...source.matchAll(/^export const (\w+) =\s+(\w+)\(/gm)].map(([, name, maker]) => ({
       name,
       page: maker === "onLogin" ? GAME : KEPT_PAGE,
@@ -64,6 +67,7 @@ function writtenScenes(): Scene[] {
       call: `${name}()`,
       // A sample has no script.
       movesClock: hasClock && maker !== "viewScene",
+      isLong,
     }));
   });
 }
