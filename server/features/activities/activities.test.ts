@@ -216,15 +216,20 @@ test("what is given to the bonfire is the player's score, and that of his guild"
   expect(act(player, 3617102)).toBe("3035"); // he has none
 });
 
-test("whoever is ranked behind the first hundred finds himself in the list", async () => {
+test("whoever is ranked behind the first hundred finds himself in the list; well beyond the first place's mark he is not alone", async () => {
   const { player, server } = await startGame({ serverDay: 6 });
   const { id } = part(player, 3653);
-  count(player, ServerCounter.PetLevels, 1);
-  refresh(player);
   const sent = vi.spyOn(player, "send");
-  server.act(player, GetActivityDataC2GS.with({ type: ActivityDataKind.Ranking, id }));
-  const ranked = sent.mock.calls.flatMap(([record]) =>
-    record instanceof ActivityRankGS2C ? record.rankArr : [],
-  );
-  expect(ranked.findIndex(({ username }) => username === player.username)).toBeGreaterThan(100);
+  const placeWith = (levels: number) => {
+    count(player, ServerCounter.PetLevels, levels);
+    refresh(player);
+    sent.mockClear();
+    server.act(player, GetActivityDataC2GS.with({ type: ActivityDataKind.Ranking, id }));
+    const ranked = sent.mock.calls.flatMap(([record]) =>
+      record instanceof ActivityRankGS2C ? record.rankArr : [],
+    );
+    return ranked.findIndex(({ username }) => username === player.username);
+  };
+  expect(placeWith(1)).toBeGreaterThan(100);
+  expect(placeWith(119)).toBeGreaterThan(0);
 });

@@ -20,8 +20,8 @@ import type { ActivityKind } from "./kinds";
 const LEAST_ROWS = 100;
 /** `parameterone`: from here on it is no counter, but the row of the activity whose draws count. */
 const ACTIVITIES_FROM = 1000;
-/** How far the best of the residents come, of what the first place asks for. */
-const RESIDENTS_REACH = 1.1;
+/** How far the best of the residents come, of what the first place asks for. Usual players reach up to 1.5. */
+const RESIDENTS_REACH = 1.7;
 const MEMBERS_A_GUILD = 6;
 
 /** The best of a counter's deeds since the start, or of another activity's draws. `notes.score` is the player's own. */
