@@ -164,6 +164,11 @@ export const RULES: Rule[] = [
         return row.star === 0 || given(row) > given(rows[at - 1]);
       }),
   ),
+  each("VQArtifact", "its item and fragment are of its quality", (row, _at, _rows, rowsOf) => {
+    return rowsOf("VQItem")
+      .filter(({ id }) => id === row.id || id === row.fragId)
+      .every(({ quality }) => quality === Math.floor(row.quality / 100));
+  }),
   each("VQArtifactSign", "a special mark is found on some artifact", (row, _at, _rows, rowsOf) => {
     const isOn = ({ sign, firstSign }: Row<"VQArtifact">) =>
       Boolean(sign?.includes(row.id) || firstSign?.includes(row.id));
