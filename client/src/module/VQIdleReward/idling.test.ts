@@ -67,6 +67,8 @@ test("whoever has walked on and comes back another day hears what the new road b
   GSMIns.sendServer(GetOutPutMsg.with({ type: OutPutKind.Idle, val: DC.selfVo.opData.idleTime }));
   await closeReward();
   await opened(UINameConst.VQHookRewardUpView);
+  // As much as before is nothing new.
+  expect(textsOnScreen()).not.toContain("2/时");
 });
 
 test("claiming often loses nothing of what is found seldom", () => {

@@ -107,7 +107,7 @@ export function showProp(line: PropText, cell: PropLine, isMax: boolean): void {
   cell.m_name.text = line.name;
   cell.m_value.text = line.valStr;
   cell.m_next.text = line.nextStr;
-  cell.m_isMax.selectedIndex = Number(isMax);
+  cell.m_isMax.selectedIndex = Number(isMax || line.nextStr === line.valStr);
   cell.m_isShowBg.selectedIndex = 1;
 }
 

@@ -10,7 +10,9 @@ type Gain = [key: string, before: number, after: number];
 /** A point's attributes include those of the points before it on its page. */
 export function gainsOf({ page, order, prop }: VQLoongTbl): Gain[] {
   const before = new Map(VQLoongTbl.getCfgByPageAndOrder(page, order - 1)?.prop);
-  return prop.map(([key, value]) => [key, before.get(key) ?? 0, value]);
+  return prop
+    .map(([key, value]): Gain => [key, before.get(key) ?? 0, value])
+    .filter(([, old, now]) => now !== old);
 }
 
 export function showGain([key, before, after]: Gain, line: UI<ReturnType<typeof growthLine>>) {

@@ -124,5 +124,6 @@ function showGrowth(
   cell.m_value.text = current ? valueText(current) : "0";
   cell.m_nextVal.text = later ? valueText(later) : "";
   cell.m_isMax.selectedIndex = Number(!next);
-  cell.m_isShowBg.selectedIndex = cell.m_isShowNext.selectedIndex = 1;
+  cell.m_isShowBg.selectedIndex = 1;
+  cell.m_isShowNext.selectedIndex = Number(cell.m_nextVal.text !== cell.m_value.text);
 }

@@ -18,11 +18,13 @@ export class VQHookRewardUpView extends FUIBase<UI_VQHookRewardUpView> {
     ui.m_place.text = `${before.chaptername} → ${now.chaptername}`;
     const boxes = now.boxitem.filter((id) => !before.boxitem.includes(id));
     const rows = [
-      ...now.power.map(([key, count]) => ({
-        key,
-        count,
-        old: before.power.find(([other]) => other === key)?.[1] ?? 0,
-      })),
+      ...now.power
+        .map(([key, count]) => ({
+          key,
+          count,
+          old: before.power.find(([other]) => other === key)?.[1] ?? 0,
+        }))
+        .filter(({ count, old }) => count !== old),
       ...boxes.map((key) => ({ key, count: 0, old: 0 })),
     ];
     ui.m_list.setData(rows, ({ key, count, old }, cell) => {
