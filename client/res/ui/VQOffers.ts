@@ -105,7 +105,7 @@ const LevelOffer = component(
         m_level: note(),
         m_limit: note(),
       }),
-      m_rewards: rewardList({ side: 112, maxWidth: 370 }),
+      m_rewards: rewardList({ side: 82, gap: 10, maxWidth: 374 }),
       m_btn: purchaseButton({ size: "row" }),
       m_discount: chip("", "gold", { right: -4, top: -12, height: 48 }),
       m_new: chip("新", "red", { left: -4, top: -12, height: 48, visible: false }),

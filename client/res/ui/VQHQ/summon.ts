@@ -217,7 +217,7 @@ const ChanceRow = component(
     { height: 170 },
     {
       words: lines({ m_title: heading(), m_chance: note() }),
-      m_rewards: rewardList({ side: 104, maxWidth: 560 }),
+      m_rewards: rewardList({ side: 104, maxWidth: 705 }),
     },
   ),
 );
