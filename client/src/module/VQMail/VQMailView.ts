@@ -84,7 +84,10 @@ export class VQMailView extends FUIBase<UI_VQMailView> {
     const { mailArr } = DC.selfVo.mailData;
     const listed = mailArr.filter(({ mailCfgId }) => !VQMailMgr.excludeMailId(mailCfgId));
     ui.m_stored.setVars({ count: listed.length, most: MOST_MAILS });
-    ui.m_btn_get.m_red.visible = listDatas.some(calls);
+    const isDue = listDatas.some(calls);
+    ui.m_btn_get.m_red.visible = isDue;
+    ui.m_btn_get.grayed = !isDue;
+    ui.m_btn_del.grayed = allMailBaseData.length === 0;
   }
 
   getData(): void {

@@ -130,6 +130,7 @@ test("whoever comes back to more mails than a page holds claims them all with th
     (await opened(UINameConst.VQGetRewardView)).close();
     await play(500);
     expect(badge()).toBe(left);
+    expect(view.ui.m_btn_get.grayed).toBe(left === 0);
   }
 });
 
