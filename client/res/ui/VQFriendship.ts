@@ -290,13 +290,13 @@ export const UI_VQFriendshipInfoContainer = component(
                   m_list_cost: list(GiftItem, {
                     layout: "flow",
                     columns: 4,
-                    gap: 20,
+                    gap: 46,
                     lineGap: 8,
                     fillX: true,
                     scroll: false,
                   }),
                   m_noGift: note("商店、差事和他们的故事里都有礼物").shownOn("m_isEmpty", 1),
-                  m_btn_present: button("送给他", { size: "main" }),
+                  m_btn_present: button("送出去", { size: "main" }),
                   m_isEmpty: controller(2),
                 },
               ).shownOn("m_page", 1),
@@ -402,7 +402,7 @@ export const UI_VQFriendshipDescView = component(
   windowFrame(
     { title: "交情" },
     {
-      m_desc: paragraph("送他喜欢的，他记得更久。交情到了，他会讲以前的事，也肯跑更远的差事。", {
+      m_desc: paragraph("送对了喜好，人家记得更久。交情到了，会讲以前的事，也肯跑更远的差事。", {
         fontSize: 32,
       }),
       middle: stack(

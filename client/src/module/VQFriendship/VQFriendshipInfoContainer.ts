@@ -265,7 +265,7 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
     this.m_title.m_bg.quality = row?.title_quality ?? 1;
     this.m_level.text = `交情${lv}级`;
     showWay(this.m_exp, exp, next?.exp);
-    this.m_need.text = next ? `再攒${next.exp - exp}点，他会更愿意开口` : "已经是一家人了";
+    this.m_need.text = next ? `再攒${next.exp - exp}点，会更愿意开口` : "已经是一家人了";
     this.m_now.text = `现在：${getPropStr(levelProps(id, lv), false)}`;
     this.m_next.text = next ? `下一级：${getPropStr(levelProps(id, lv + 1), false)}` : "";
     this.m_next.visible = !!next;
@@ -306,13 +306,13 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
     const claimed = this.getCurrStoryIsGet(story, partner);
     const reached = partner.lv >= story.level;
     cell.m_level.text = `${story.level}级`;
-    cell.m_story.text = reached ? story.story : "……（他笑了笑，没往下说）";
+    cell.m_story.text = reached ? story.story : "……（笑了笑，没往下说）";
     cell.m_state.selectedIndex = claimed ? 2 : Number(this.getCurrStoryIsRed(story, partner));
     cell.m_rewards.show(story.reward as ItemPair[], { claimed });
     cell.m_claim.show(
       { reached, claimed },
       () => VQDogNet.reqFriendshipLedger(LedgerAction.Story, story.id),
-      { why: `交情到${story.level}级，他才肯说` },
+      { why: `交情到${story.level}级才肯说` },
     );
   }
 
@@ -330,7 +330,7 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
         () =>
           state === GoalState.CanReceive
             ? mgr.claim(row.id)
-            : state === GoalState.GoTo && FloatEffect.upItems("先送他几份礼"),
+            : state === GoalState.GoTo && FloatEffect.upItems("先送几份礼"),
       ),
     );
   }

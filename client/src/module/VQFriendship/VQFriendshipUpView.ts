@@ -37,7 +37,7 @@ export class VQFriendshipUpView extends FUIBase<UI_VQFriendshipUpView> {
       ui.m_title.text = `${row?.name} ${lvBefore}级 → ${lv}级`;
       ui.m_attr.text = getPropStr(levelProps(id, lv), false);
       ui.m_desc.text = story
-        ? "他好像想说点以前的事"
+        ? "好像想说点以前的事"
         : `你们现在是：${levelOf(id, lv)?.title_name ?? ""}`;
       return;
     }
