@@ -90,7 +90,7 @@ const Shortcut = component(
     {
       m_icon: icon("", 96),
       words: lines({ m_title: heading(), m_desc: note() }),
-      m_btn_goto: button("前往", { size: "row" }),
+      m_btn_goto: button("前往", { size: "row", kind: "secondary" }),
     },
   ),
 );
