@@ -37,6 +37,7 @@ import {
   part,
   plaque,
   playerHead,
+  rankPlace,
   reddot,
   rewardList,
   roundButton,
@@ -231,26 +232,17 @@ export const UI_VQHQHLFormView = component(
 );
 export type UI_VQHQHLFormView = UI<typeof UI_VQHQHLFormView>;
 
-/** A place on the list of a stage: `m_rank` 0 to 2 for the first three, `m_c1` 1 when it is taken. */
+/** A place on the list of a stage: `m_c1` is 1 when it is taken. */
 const VQHQAllSvrRewardItem = component(
   PACKAGE,
   "VQHQAllSvrRewardItem",
   listRow(
     { height: 190 },
     {
-      m_medal: stack(
-        { width: 100, height: 112 },
-        {
-          gold: part("rankMedal", { value: 1 }).shownOn("m_rank", 0),
-          silver: part("rankMedal", { value: 2 }).shownOn("m_rank", 1),
-          bronze: part("rankMedal", { value: 3 }).shownOn("m_rank", 2),
-          m_num: heading("", { fontSize: 46 }),
-        },
-      ),
+      place: rankPlace(),
       m_head: playerHead(104).with({ margin: [34, 14, 0, 14] }),
       words: lines({ m_txt_name: heading(), m_txt_title: note() }),
       m_list_reward: rewardList({ side: 104, maxWidth: 230 }),
-      m_rank: controller(4),
       m_c1: controller(2),
     },
   ),

@@ -4,12 +4,12 @@ import { ask } from "../../manager/ask";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { type ItemPair, VQHQ2LevelTbl, VQHQ2Tbl } from "../../tbl";
+import { showRank } from "../kit/VQRankList";
 import { ALL_SERVER_COUNT, getHLStageStartLv, stageKey, STAGES } from "./rules/lamps";
 import * as VQHQ from "./VQHQ";
 import { VQHQCtrl } from "./VQHQCtrl";
 
 const PLACES = 10;
-const OTHER_RANK = 3;
 const TOP_TEN = 4;
 const ALL_SERVER = 5;
 
@@ -87,8 +87,7 @@ export class VQHQAllSvrRewardView extends FUIBase<UI_VQHQAllSvrRewardView> {
   private showPlace(cell: Row, at: number): void {
     const { topArr = [] } = VQHQCtrl.inst.hlTop10Data[stageKey(this.hlId, this.currStage)] ?? {};
     const player = topArr.at(at);
-    cell.m_rank.selectedIndex = Math.min(at, OTHER_RANK);
-    cell.m_num.text = String(at + 1);
+    showRank(cell, at + 1);
     cell.m_txt_title.text = `第${at + 1}名激活${this.currStageName}`;
     cell.m_c1.selectedIndex = Number(player !== undefined);
     cell.m_txt_name.text = player?.nickname ?? "虚位以待";
