@@ -54,14 +54,17 @@ const TowerEntry = component(
         { width: 440, height: 540, opaque: true },
         {
           light: part("light", { inset: -20, color: "#FFB25A" }).shownOn("m_state", "open"),
-          tower: loader(`${PICTURES}pagoda.png`, { width: 380, height: 540 }).on("m_state", {
-            closed: { color: "#7F93A3" },
-          }),
+          tower: loader(`${PICTURES}pagoda.png`, { width: 345, height: 490, bottom: 0 }).on(
+            "m_state",
+            {
+              closed: { color: "#7F93A3" },
+            },
+          ),
           m_figure: holder({ right: 0, bottom: 24, width: 200, height: 200 }).shownOn(
             "m_state",
             "open",
           ),
-          m_days: strip("", { centerX: 0, top: 0 }),
+          m_days: strip("", { centerX: 0, top: -16 }),
         },
       ),
       name: stack({ m_title: plaque("", { minWidth: 300, height: 84 }), m_red: reddot() }),
