@@ -130,7 +130,7 @@ export const PropLine = component(
         "m_isMax",
         0,
       ),
-      /** 1 at the top, where there is no next value. */
+      /** 1 where the next value is no other, or there is none. */
       m_isMax: controller(2),
       m_isShowBg: controller(2),
       m_t0: transition([
