@@ -339,7 +339,7 @@ const LevelLine = component(
     {
       m_title: heading("", { grow: 1 }),
       m_cur: heading(""),
-      arrow: sign("arrowRight", 40, { color: onPaper.second }),
+      m_arrow: sign("arrowRight", 40, { color: onPaper.second }),
       m_next: heading("", { color: onPaper.gain }),
       m_max: note(""),
     },

@@ -14,7 +14,6 @@ export class VQGuildMineTips1 extends FUIBase<UI_VQGuildMineTips1> {
     const rows = VQGuildMineLvTbl.getAllCfg();
     const last = rows[rows.length - 1];
     const now = VQGuildMineLvTbl.getCfg(level) ?? last;
-    const next = VQGuildMineLvTbl.getCfg(level + 1) ?? last;
     ui.m_lab_level.setVars({ now: level });
     ui.m_note.setVars({ most: last.lv });
     showWay(ui.m_bar, DC.unionMineSelfExp, now.exp);
@@ -25,8 +24,11 @@ export class VQGuildMineTips1 extends FUIBase<UI_VQGuildMineTips1> {
     ui.m_list.setData(lines, ({ title, of }, cell) => {
       cell.m_title.text = title;
       cell.m_cur.text = `${of(now)}`;
-      cell.m_next.text = `${of(next)}`;
-      cell.m_max.text = `最多${of(last)}`;
+      // Most levels bring nothing new: the next one that does is named.
+      const better = rows.find((row) => row.lv > level && of(row) > of(now));
+      cell.m_next.text = `${of(better ?? now)}`;
+      cell.m_arrow.visible = cell.m_next.visible = better !== undefined;
+      cell.m_max.text = better ? `${better.lv}级起` : "到头了";
     });
   }
 }

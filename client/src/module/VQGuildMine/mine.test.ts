@@ -80,6 +80,11 @@ test("from the main screen sites are searched, dug with helpers, paid after a re
   tapText("领取");
   await until(() => DC.getItemCostNum(GUILD_COIN) > 0);
   expect([dug(), DC.unionMineSelfExp > 0]).toEqual([undefined, true]);
+
+  // The next levels bring nothing: those that do are named.
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMineTips1);
+  await until("5级起");
+  expect(textsOnScreen()).toContain("4级起");
 });
 
 test("a member helps a resident's site by a tap, and digs at the gate with a second player", async () => {
