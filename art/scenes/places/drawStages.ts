@@ -110,8 +110,7 @@ export const wishDisc = (): string =>
     .join("") +
   path(star(130), gold, inked) +
   circle(0, 0, 58, cinnabar, fine) +
-  at(0, 4, pawPrint("#FFF6E0"), { scale: 0.95 }) +
-  shine(-150, -120, 30, 7);
+  at(0, 4, pawPrint("#FFF6E0"), { scale: 0.95 });
 
 // The tower of miracles: four floors, of one cell at the top and four on the ground.
 

@@ -358,7 +358,7 @@ export const UI_VQFashionShowView = component(
               PACKAGE,
               "FashionCard",
               card(
-                { width: 470, height: 330 },
+                { width: 470, height: 370 },
                 {
                   head: row(
                     { gap: 16 },
@@ -370,7 +370,7 @@ export const UI_VQFashionShowView = component(
                       m_title: heading("", { maxWidth: 270 }),
                     },
                   ),
-                  m_des: note("", { maxWidth: 410 }),
+                  m_des: note("", { maxWidth: 410, wrap: true, maxHeight: 96 }),
                   foot: row(
                     { gap: 16 },
                     {
@@ -385,7 +385,7 @@ export const UI_VQFashionShowView = component(
               PACKAGE,
               "SkillCard",
               card(
-                { width: 430, height: 330 },
+                { width: 430, height: 370 },
                 {
                   m_title: heading("", { maxWidth: 370 }),
                   m_list_star: stars(5, { side: 34 }),

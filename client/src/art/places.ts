@@ -15,7 +15,7 @@ const SITE_TOPS: Record<string, number | undefined> = {
   "story-pass": 560,
   "story-harbour": 640,
   "story-tomb": 620,
-  "worm-hollow": 770,
+  "worm-hollow": 610,
   "ruin-court": 600,
   "shouting-river": 560,
   bg_mirage1: 400,

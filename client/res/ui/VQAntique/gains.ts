@@ -257,7 +257,7 @@ export const UI_VQGetNewArtifact3View = component(
           { centerX: 0, top: 360, width: 640, height: 640, pivot: 0.5, touchable: false },
           { m_spine: holder({ width: 640, height: 640 }), m_icon: icon("", 520) },
         ),
-        head: nameLine({ centerX: 0, top: 990 }),
+        head: nameLine({ centerX: 0, top: 950 }),
         paper: ground(
           "storyBox",
           { ...storyPaper, top: 1110 },
