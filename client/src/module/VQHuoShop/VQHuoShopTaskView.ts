@@ -91,6 +91,7 @@ export class VQHuoShopTaskView extends FUIBase<UI_VQHuoShopTaskView> {
       );
     });
     ui.m_list.numItems = this.shown.length;
+    ui.m_btn_all.grayed = !this.shown.some(({ state }) => state === TaskState.Receive);
   }
 
   private _renderItem(index: number, cell: TaskRow): void {
