@@ -53,13 +53,16 @@ export const VQFightSettlementFailItem2 = component(
     { height: 150, fillX: true, follows: { m_state: { now: "new" } } },
     {
       m_icon: icon("", 96),
-      words: lines({
-        m_title: heading(),
-        about: row(
-          { gap: 16 },
-          { hot: chip("推荐", "red").shownOn("m_state", "now"), m_desc: note(), m_cost: cost() },
-        ),
-      }),
+      words: lines(
+        {
+          m_title: heading(),
+          about: row(
+            { gap: 16 },
+            { hot: chip("推荐", "red").shownOn("m_state", "now"), m_desc: note(), m_cost: cost() },
+          ),
+        },
+        { gap: 8 },
+      ),
       m_btn_go: button("前往", { size: "row", width: 190, kind: "secondary" }),
       m_state: controller("listed", "now"),
     },

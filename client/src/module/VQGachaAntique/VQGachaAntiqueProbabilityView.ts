@@ -38,7 +38,7 @@ export class VQGachaAntiqueProbabilityView extends FUIBase<UI_VQGachaAntiqueProb
         if (!("m_list" in cell)) return;
         cell.m_list.setData(row.cells, ({ prize: [key, count], chance }, one) => {
           one.m_item.setData(key, count);
-          one.m_name.text = ItemMgr.getItemName(key);
+          one.m_name.text = ItemMgr.getItemName(key).replace(/^(.{4,})碎片$/, "$1\n碎片");
           one.m_rate.text = percentText(chance);
         });
       } else if ("m_bg" in cell) {
