@@ -6,6 +6,8 @@ import type { VQActivityNode } from "../../VQActivityNode";
 import { guildPictures, placesOf } from "./standings";
 
 const [RANKING, REWARDS] = [0, 1];
+/** "26.4万": the rewards before the scores stand below one another. */
+const SCORE_WIDTH = 124;
 
 /** A whole ranking, or what its places pay. */
 export class VQActivityRankList2 extends UI_VQActivityRankList2.Base {
@@ -29,7 +31,10 @@ export class VQActivityRankList2 extends UI_VQActivityRankList2.Base {
           }
         : score;
     };
-    this.m_ranks.show(rows, lineOf, isguild ? { own: false, onTap: () => {} } : {});
+    this.m_ranks.show(rows, lineOf, {
+      each: (_, cell) => cell.m_score.set({ minWidth: SCORE_WIDTH }),
+      ...(isguild && { own: false, onTap: () => {} }),
+    });
   }
 
   refreshReward(node: VQActivityNode): void {
