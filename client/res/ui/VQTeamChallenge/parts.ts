@@ -104,13 +104,13 @@ export const NodeItem = component(
       }).shownOn("m_own", 1),
       m_head: playerHead(76).with({ x: 14, y: 20 }),
       words: column(
-        { x: 100, y: 14, width: 140, align: "start", gap: 2 },
+        { x: 100, y: 14, width: 140, height: 88, align: "start", justify: "center", gap: 2 },
         {
           m_name: caption("", { maxWidth: 140, maxHeight: 42, fontSize: 30, align: "left" }),
           m_units: caption("", { fontSize: 30, color: onDark.second }),
         },
       ),
-      won: chip("胜", "gold", { right: -10, top: -14, height: 42, fontSize: 30 }).shownOn(
+      won: chip("胜", "gold", { right: -10, top: -20, height: 42, fontSize: 30 }).shownOn(
         "m_result",
         1,
       ),
