@@ -213,7 +213,7 @@ const wayCard = (width: number) =>
         m_now: chip("当前", "jade", { right: 20, top: 20, visible: false }),
         paper: ground(
           "storyBox",
-          { fillX: true, height: 250, gap: 4, padding: [16, 24], justify: "between" },
+          { fillX: true, height: 250, gap: 4, padding: [28, 24, 16, 24], justify: "between" },
           {
             m_desc: paragraph("", { fontSize: 32, align: "center" }),
             m_vocation: tick("选择").with({ margin: [0, 0, 12, 0] }),

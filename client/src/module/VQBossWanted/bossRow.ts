@@ -8,7 +8,7 @@ import { VQBeStrongCtr } from "../VQBeStrong/VQBeStrongCtr";
 import { type BossMode, enterBossRoom } from "./enterBossRoom";
 import type { BossRow } from "./rules";
 
-const BOSS_SCALE = 0.62;
+const BOSS_SCALE = 0.54;
 const HIDDEN = 0.25;
 
 /** True when the boss can be fought. */

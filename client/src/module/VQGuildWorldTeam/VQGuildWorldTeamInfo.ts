@@ -124,6 +124,7 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
     cell.m_btn_del.visible = leads && member !== null && at > 0;
     cell.m_name.text = member?.nickname ?? "等人来";
     cell.m_power.text = member ? `战力 ${StringUtils.convertNum(member.combat)}` : "";
+    cell.m_power.visible = member !== null;
     if (member) cell.m_head.setOtherHead(member.headIcon, member.cLv, 0, 0, member.sex);
     cell.m_btn_del.setClick(() => username && this.onDelSure(data, username, false));
     cell.m_btn_invite.setClick(() =>
