@@ -34,6 +34,22 @@ test.each([
   expect(linesOf(layOut(parseMarkup(text), setting(40)))).toBe(lines);
 });
 
+test.each([
+  { rule: "is joined by another", text: "一二三四五六七。", lines: "一二三四五|六七。" },
+  {
+    rule: "stays where a word is too long to come",
+    text: "a b abcdefgh七。",
+    lines: "a b abcdefgh|七。",
+  },
+  {
+    rule: "stays where it would raise its line",
+    text: "一二三四<span style='font-size:12px'>五</span>六。",
+    lines: "一二三四五|六。",
+  },
+])("a last letter with its full stop $rule", ({ text, lines }) => {
+  expect(linesOf(layOut(parseMarkup(text), setting(60)))).toBe(lines);
+});
+
 test("a box narrower than one letter still takes a letter a line", () => {
   expect(linesOf(layOut(parseMarkup("一二"), setting(0)))).toBe("一|二");
 });

@@ -63,6 +63,9 @@ const UNIT =
 const NEVER_FIRST = /^[，。、；：？！）》」』】〕〉”’…—～·％℃,.;:?!)\]}%]/;
 const NEVER_LAST = /[（《「『【〔〈“‘￥([{$+]$/;
 
+/** A last letter with its full stop. */
+const LONE = /^\p{Script=Han}[，。；：？！…）》」』”’]+$/u;
+
 export const lineHeightOf = (size: number): number => Math.round(size * LINE_HEIGHT);
 
 /** Sets runs into lines, which all begin at x = 0. */
@@ -150,6 +153,21 @@ function mayBreak({ content: before }: Piece, { content: after }: Piece): boolea
   return typeof before !== "string" || !NEVER_LAST.test(before);
 }
 
+/** The end of a line that leaves no single letter for the last one: another goes with it. */
+function withCompany(units: Piece[], start: number, end: number, setting: Setting): number {
+  if (end - start <= 4 || units.length - end > 3) return end;
+  const left = units.slice(end).map(({ content }) => (typeof content === "string" ? content : "@"));
+  if (!LONE.test(left.join(""))) return end;
+  let at = end - 1;
+  while (at > start && !mayBreak(units[at - 1], units[at])) at--;
+  const [line, last] = [units.slice(start, at), units.slice(at)];
+  // The block becomes neither wider nor higher.
+  const isSmall =
+    widthOf(last, setting) <= widthOf(line, setting) &&
+    last.every(({ height }) => height === units[end].height);
+  return isSmall ? at : end;
+}
+
 function wrap(paragraph: Piece[], setting: Setting): Piece[][] {
   const room = setting.wrapAt + setting.spacing + SLACK;
   const units = paragraph.flatMap((unit) => (unit.width > room ? lettersOf(unit, setting) : unit));
@@ -165,6 +183,7 @@ function wrap(paragraph: Piece[], setting: Setting): Piece[][] {
       let at = end;
       while (at > start && !mayBreak(units[at - 1], units[at])) at--;
       if (at > start) end = at;
+      end = withCompany(units, start, end, setting);
     }
     const row = units.slice(start, end);
     if (end < units.length) while (row.length > 0 && isSpace(row[row.length - 1])) row.pop();
