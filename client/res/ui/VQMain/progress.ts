@@ -27,6 +27,7 @@ import { PACKAGE } from "./drawings";
 
 export const WAY_WIDTH = 420;
 export const ROOM_WIDTH = 76;
+export const ROOMS_WIDTH = 300;
 const SLOT = 64;
 
 const thinBar = () => progressBar("gold", { centerX: 0, centerY: 0, width: WAY_WIDTH, height: 24 });
@@ -180,7 +181,7 @@ export const UI_ExploreBar = component(
           m_main: ExploreBarCell,
           m_list: list(ExploreBarCell, {
             layout: "row",
-            width: 300,
+            width: ROOMS_WIDTH,
             padding: [22, 0],
             justify: "center",
           }),

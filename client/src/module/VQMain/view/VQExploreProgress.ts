@@ -1,7 +1,12 @@
 import { releaseOwner } from "../../../../../engine";
 import { ProgressRoomType } from "../../../../message/enums";
 import { signURL } from "../../../../res/ui/VQCommon";
-import { type ExploreBarCell, ROOM_WIDTH, UI_ExploreBar } from "../../../../res/ui/VQMain";
+import {
+  type ExploreBarCell,
+  ROOM_WIDTH,
+  ROOMS_WIDTH,
+  UI_ExploreBar,
+} from "../../../../res/ui/VQMain";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
@@ -13,7 +18,7 @@ import { ownsArtifact } from "../../VQOldBook/collectibles";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 
-/** From so many rooms on, the list scrolls. */
+/** From so many rooms on, the row grows with them. */
 const MANY_ROOMS = { count: 4, gap: 8 };
 
 const CHANGES = [
@@ -49,8 +54,12 @@ export class VQExploreProgress extends UI_ExploreBar.Base {
     this.bossCfg = rooms.get(ProgressRoomType.Boss)?.[0];
     const { m_list: list } = this;
     const count = (list.numItems = this.squareCfgs.length);
-    const spread = count > 1 ? Math.floor((list.width - ROOM_WIDTH * count) / count) : 0;
-    list.columnGap = count >= MANY_ROOMS.count ? MANY_ROOMS.gap : spread;
+    const isLong = count >= MANY_ROOMS.count;
+    const spread = count > 1 ? Math.floor((ROOMS_WIDTH - ROOM_WIDTH * count) / count) : 0;
+    list.columnGap = isLong ? MANY_ROOMS.gap : spread;
+    list.set({
+      width: isLong ? (ROOM_WIDTH + MANY_ROOMS.gap) * count - MANY_ROOMS.gap : ROOMS_WIDTH,
+    });
     this.showNextRoom();
   }
 
