@@ -23,7 +23,7 @@ import { openOrder, settleOrder } from "../../orders";
 import type { Player } from "../../Player";
 import { count } from "../../player";
 import { allPets } from "../pets/herd";
-import { runningOf } from "./Activity";
+import { activitiesOf, runningOf } from "./Activity";
 import { runAt } from "./calendar";
 
 const DAY = SECONDS_PER_DAY;
@@ -82,6 +82,46 @@ test("a deed counts from the start of its activity, pays once, and feeds the tra
 
   expect([act(player, 3633102), act(player, 3633102)]).toEqual([undefined, "3018"]);
   expect(part(player, 3632).data.allCount).toBe(10);
+});
+
+test("whoever stops before his activities open has come on that day all the same", async () => {
+  const { player, server } = await startGame({ serverDay: 1 });
+  player.data.createtime = server.now;
+  server.moveClock(DAY);
+  activitiesOf(player).held = []; // as if the function had only opened now
+  server.settle(player);
+  expect(part(player, 3630).data.allCount).toBe(2);
+});
+
+test("what was not taken comes the next day, without a word of an end while its activity goes on", async () => {
+  const { player, server } = await startGame({ serverDay: 1 });
+  count(player, ServerCounter.Explorations, 60);
+  refresh(player);
+  const sent = vi.spyOn(player, "send");
+  server.moveClock(DAY);
+  const mails = sent.mock.calls.flatMap(([record]) =>
+    record instanceof OneMailBase ? [record.mailCfgId] : [],
+  );
+  expect([mails.includes(3605), mails.includes(3600)]).toEqual([true, false]);
+});
+
+test("the advanced trial pays nobody who has not earned his way in", async () => {
+  const { player } = await startGame({ serverDay: 50 });
+  count(player, ServerCounter.Explorations, 80);
+  refresh(player, 3648);
+  expect(entry(player, 3648101).data.status).toBe(enumStatus.kelingqu);
+  expect(act(player, 3648101)).toBeDefined();
+  part(player, 3643).data.allCount = 250;
+  expect(act(player, 3648101)).toBeUndefined();
+});
+
+test("lanterns that come by mail when the fair ends count for its pass", async () => {
+  const { player, server } = await startGame({ serverDay: 49 });
+  part(player, 3649).entries[0].data.status = enumStatus.kelingqu;
+  const pass = part(player, 3651);
+  pass.data.allCount = 2;
+  server.moveClock(DAY);
+  expect(pass.entries[0].data.status).toBe(enumStatus.kelingqu);
 });
 
 test("goods sell out, an order delivers once and counts as money paid", async () => {

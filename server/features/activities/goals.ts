@@ -1,6 +1,7 @@
 import { stockOf } from "../../../client/message/applyInventory";
 import { enumStatus, ServerCounter } from "../../../client/message/enums";
 import { dayOfEntry } from "../../../client/src/module/VQActivity/rules";
+import type { ItemPair } from "../../../client/src/tbl";
 import { buy, grant, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
@@ -127,6 +128,17 @@ export const pass: ActivityKind = {
     reachTracks(activity);
   },
 };
+
+/** What a pass counts by its item is as good as gained when it comes by mail at the end. */
+export function countMailed(activity: Activity, goods: readonly ItemPair[]): void {
+  const { row, data } = activity;
+  if (row.trigger !== "Pass" || !row.parameterone) return;
+  const gained = goods.reduce(
+    (sum, [item, count]) => sum + (Number(item) === row.parameterone ? count : 0),
+    0,
+  );
+  activity.setAll({ allCount: data.allCount + gained });
+}
 
 /** Both tracks by the points; the paid one once it is bought. */
 export function reachTracks(activity: Activity): void {

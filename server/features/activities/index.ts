@@ -1,5 +1,10 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { ActivityDataKind, enumStatus, VQActivityPos } from "../../../client/message/enums";
+import {
+  ActivityDataKind,
+  enumStatus,
+  ServerCounter,
+  VQActivityPos,
+} from "../../../client/message/enums";
 import {
   Activity1BaseData,
   Activity1Data,
@@ -13,6 +18,7 @@ import {
 import { HornMessageGS2C } from "../../../client/message/game/ChatMsg";
 import { userBaseInfo } from "../../../client/message/vq/userInfo";
 import { mergePairs } from "../../../client/src/module/item/rules";
+import { letsIn } from "../../../client/src/module/VQActivity/rules";
 import { type ItemPair, VQActivity1Tbl, VQActivity2Tbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
@@ -32,7 +38,7 @@ import {
   takeChanges,
 } from "./Activity";
 import { OpenType, Reset, type Run, runAt } from "./calendar";
-import { claim, countPayment, earnPoints } from "./goals";
+import { claim, countMailed, countPayment, earnPoints } from "./goals";
 import { kinds } from "./kinds";
 import { activitySale, hasPaid } from "./products";
 import { ownScore, payRankings, sendRanking } from "./ranking";
@@ -40,6 +46,8 @@ import { isWholeRun } from "./sales";
 
 /** What was reached and not taken. A ranking pays by the mail of its row. */
 const UNCLAIMED_MAIL = 3600;
+/** The same of yesterday, from an activity that goes on. */
+const NEW_DAY_MAIL = 3605;
 /** They have points that were just earned, or a layer for each day, though he was away. */
 const JUDGED_AT_END = ["Score", "Pass", "Shop_Days"];
 const BEGIN_NOTICE = 10012;
@@ -68,7 +76,9 @@ export function activities(server: GameServer): void {
   });
   server.onNewDay((player, isNewWeek) => {
     if (player.isResident) return;
-    for (const activity of runningOf(player)) beginAnew(activity, isNewWeek);
+    // What is over is paid as such by `refresh`.
+    for (const activity of runningOf(player))
+      if (player.server.now < activity.data.rT) beginAnew(activity, isNewWeek);
     refresh(player);
     announce(player);
   });
@@ -81,6 +91,7 @@ export function activities(server: GameServer): void {
     const entry =
       activity.entries.find(({ data }) => data.cfgId === request.activity2CfgId) ??
       refuse(Refused.Outdated);
+    if (!isLetIn(activity)) refuse(Refused.ConditionUnmet);
     const kind = kinds[activity.row.trigger] ?? refuse(Refused.NotOpen);
     const action = { type: request.type, text: request.valStr };
     const answer = kind.act ? kind.act(activity, entry, action) : claim(activity, entry);
@@ -109,6 +120,10 @@ export function activities(server: GameServer): void {
   });
 }
 
+function isLetIn({ player, row }: Activity): boolean {
+  return letsIn(row, (id) => runningOf(player).find((one) => one.row.id === id)?.data.allCount);
+}
+
 function running(player: Player, id: number): Activity {
   const activity = runningOf(player).find((one) => one.id === id) ?? refuse(Refused.Ended);
   if (player.server.now >= activity.data.rT) refuse(Refused.Ended);
@@ -121,10 +136,14 @@ function refresh(player: Player, tells = true): void {
   const due = new Map(dueRuns(player).map((run) => [run.id, run]));
   const ended = runningOf(player).filter(({ id }) => !due.has(id));
   for (const activity of ended) earnUnclaimed(activity);
+  const mailed = ended.flatMap(waitingIn).flatMap(({ row }) => row.bonus ?? []);
+  for (const activity of ended) countMailed(activity, mailed);
+  // Asked before the first of them goes.
+  const shut = ended.filter((activity) => !isLetIn(activity));
   for (const activity of ended) {
     const { trigger } = activity.row;
     if (JUDGED_AT_END.includes(trigger)) kinds[trigger]?.judge?.(activity);
-    payUnclaimed(activity, kinds[trigger]?.owed?.(activity));
+    if (!shut.includes(activity)) payUnclaimed(activity, kinds[trigger]?.owed?.(activity));
     kinds[trigger]?.close?.(activity);
     held.splice(held.indexOf(activity.held), 1);
   }
@@ -219,6 +238,8 @@ function begin(player: Player, { id, row, sT, eT, rT }: Run): void {
   activitiesOf(player).held.push(held);
   renewGift(player, row);
   beginCounting(new Activity(player, held, row));
+  // All days of a player who was made within the run are days come, also those before its function opened.
+  if (player.data.createtime >= sT) held.since[ServerCounter.LoginDays] = 0;
   const order = ({ data }: HeldActivity) => VQActivity1Tbl.getCfg(data.cfgId)?.priority ?? 0;
   activitiesOf(player).held.sort((a, b) => order(a) - order(b));
 }
@@ -252,7 +273,7 @@ function beginAnew(activity: Activity, isNewWeek: boolean): void {
   const keepsEntries = trigger === "Recharge" && parameterone;
   if (!keepsEntries) {
     earnUnclaimed(activity);
-    payUnclaimed(activity);
+    payUnclaimed(activity, [], NEW_DAY_MAIL);
     for (const entry of activity.entries)
       if (!isWholeRun(activity, entry)) activity.set(entry, { count: 0, status: enumStatus.def0 });
   }
@@ -267,12 +288,16 @@ function earnUnclaimed(activity: Activity): void {
   for (const entry of waitingIn(activity)) earnPoints(activity, entry);
 }
 
-function payUnclaimed(activity: Activity, owed: readonly ItemPair[] = []): void {
+function payUnclaimed(
+  activity: Activity,
+  owed: readonly ItemPair[] = [],
+  mail = UNCLAIMED_MAIL,
+): void {
   const { player, row } = activity;
   const ofEntries = waitingIn(activity).flatMap((entry) => entry.row.bonus ?? []);
   const reward = mergePairs([...ofEntries, ...owed]);
   if (reward.length === 0) return;
-  sendMail(player, UNCLAIMED_MAIL, { values: [row.name], reward, isPaid: hasPaid(activity) });
+  sendMail(player, mail, { values: [row.name], reward, isPaid: hasPaid(activity) });
 }
 
 function baseOf({ data }: Activity): Activity1BaseData {

@@ -22,7 +22,7 @@ const LEAST_ROWS = 100;
 const ACTIVITIES_FROM = 1000;
 /** How far the best of the residents come, of what the first place asks for. Usual players reach up to 1.5. */
 const RESIDENTS_REACH = 1.7;
-const MEMBERS_A_GUILD = 6;
+const MEMBERS_A_GUILD = 9;
 
 /** The best of a counter's deeds since the start, or of another activity's draws. `notes.score` is the player's own. */
 export const ranking: ActivityKind = {

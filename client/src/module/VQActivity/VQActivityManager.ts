@@ -41,7 +41,7 @@ import {
 import { ActivityChange } from "./ActivityChange";
 import type { VQActivityNet } from "./VQActivityNet";
 import { ActivityPush } from "./ActivityPush";
-import { CAREER, getActivityPosType } from "./rules";
+import { CAREER, getActivityPosType, letsIn } from "./rules";
 import { VQActivityHall } from "./VQActivityHall";
 import type { VQActivityHallCtrl } from "./VQActivityHallCtrl";
 import { type ActivityView, VQActivityNode } from "./VQActivityNode";
@@ -207,6 +207,7 @@ export class VQActivityManager implements IPopupExecutor {
   }
 
   getActivityReddotCount(node: VQActivityNode): number {
+    if (!letsIn(node.config, (row) => this.getNodeByCfgId(row)?.activityData.allCount)) return 0;
     const own = REDDOT_RULES[node.config.clientkey]?.getReddotCount(node) ?? 0;
     const shared = [VQCanReceiveReddotData, VQFreeGiftReddotData];
     return Math.max(own, ...shared.map((rule) => rule.getReddotCount(node)));

@@ -1,7 +1,7 @@
 /** What the pages of activities and the server both judge by. */
-import { ActivityPosKind } from "../../../message/enums";
+import { ActivityPosKind, VQActivityPos } from "../../../message/enums";
 import type { Activity2Data } from "../../../message/game/ActivityMsg";
-import { type ItemPair, type VQActivity2Tbl, VQActivityRankTbl } from "../../tbl";
+import { type ItemPair, VQActivity1Tbl, VQActivity2Tbl, VQActivityRankTbl } from "../../tbl";
 import { bandOf } from "../VQRanking/rules";
 
 /** `VQActivity1.openType` of an activity that begins with a player's function. */
@@ -50,6 +50,19 @@ export const rewardOfPlace = (
   score: number,
 ): ItemPair[] | undefined =>
   bandOf(VQActivityRankTbl.getCfgArrByAId(activityId), place, score)?.bonus;
+
+/** The advanced trial lets in whoever has all points of the first. `pointsOf` tells those of an activity by its row. */
+export function letsIn(
+  { pos }: Pick<VQActivity1Tbl, "pos">,
+  pointsOf: (row: number) => number | undefined,
+): boolean {
+  if (pos !== VQActivityPos.TrialTaskPlus) return true;
+  const track = VQActivity1Tbl.getAllCfg().find(
+    (row) => row.pos === VQActivityPos.TrialTask && row.trigger === "Score",
+  );
+  const goals = VQActivity2Tbl.getCfgArrByAId(track?.id ?? 0).map(({ value }) => value ?? 0);
+  return (pointsOf(track?.id ?? 0) ?? 0) >= Math.max(0, ...goals);
+}
 
 /** The first digit of an entrance position; anything but an `ActivityPosKind` is no kind. */
 export function getActivityPosType(pos: number): ActivityPosKind {

@@ -104,7 +104,15 @@ test("the advanced trial opens only to whoever has all points", async () => {
   expect(ui.m_plusTime.visible).toBe(false);
   // What was done before its start is not done yet.
   expect(nodeOf(3648).activityData.children[0]).toMatchObject({ count: 0, status: 0 });
+  // Nothing calls him to a door that does not open yet.
+  count(player, ServerCounter.Explorations, 80);
+  server.settle(player);
+  await play();
+  const called = () => VQActivityManager.ins.getPosReddotCount(201) > 0;
+  nodeOf(3643).activityData.allCount = 0;
+  expect(called()).toBe(false);
   score();
+  expect(called()).toBe(true);
   await play();
   tap(ui.m_btn_plus);
   const advanced = await opened(view.VQActivityTrialTaskView);
