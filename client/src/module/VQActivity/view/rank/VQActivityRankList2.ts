@@ -31,6 +31,7 @@ export class VQActivityRankList2 extends UI_VQActivityRankList2.Base {
           }
         : score;
     };
+    this.m_ranks.m_own.m_score.set({ minWidth: SCORE_WIDTH });
     this.m_ranks.show(rows, lineOf, {
       each: (_, cell) => cell.m_score.set({ minWidth: SCORE_WIDTH }),
       ...(isguild && { own: false, onTap: () => {} }),
