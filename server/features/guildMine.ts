@@ -1,6 +1,7 @@
 import { alarm } from "../alarm";
 import { eCmdType, toJson } from "../../client/message/commands";
 import { eUnionHelp } from "../../client/message/enums";
+import type { DeputyGS2C } from "../../client/message/game/DeputyGS2C";
 import { MsgTool } from "../../client/message/messageBase";
 import { OtherUnionMine, unionMine, unionMineData } from "../../client/message/vq/unionWorks";
 import { mineSearches } from "../../client/src/manager/DataCenter/rules/charges";
@@ -31,7 +32,7 @@ import {
 } from "../guilds";
 import type { Answer, Player } from "../Player";
 import { playerState, stateOf } from "../state";
-import { deltaOf, drawByWeights, grant, petToSend } from "../player";
+import { deltaOf, drawByWeights, grant, petsToSend, petToSend } from "../player";
 import { Refused, refuse } from "../refuse";
 import { distinctIn, wholeNumber } from "../requests";
 import { askForHelp, onHelped, shortenHelp } from "./guildHelp/requests";
@@ -58,7 +59,7 @@ const minerOf = playerState("guildMine", () => ({
   waiting: { goods: [] as ItemPair[], exp: 0 },
   found: 0,
 }));
-const teamOf = stateOf("guildMineTeam", (_: Guild) => ({
+export const teamOf = stateOf("guildMineTeam", (_: Guild) => ({
   level: 1,
   exp: 0,
   joint: new unionMine(),
@@ -137,8 +138,9 @@ function renewJointSite(guild: Guild, leavers: readonly Player[] = []): void {
   const team = teamOf(guild);
   if (team.joint.time > server.now) return;
   payJointSite(guild, [...guild.members, ...leavers]);
-  const id = VQGuildMineteamlvTbl.getCfg(team.level)?.teammineid ?? 0;
-  team.joint = begun(newSite(id, JOINT_GUID + server.now), server.now);
+  const players = guild.members.filter(({ isResident }) => !isResident);
+  const row = rowFor(guild, players.map(petsToSend), ({ teammineid }) => [teammineid]);
+  team.joint = begun(newSite(row.teammineid, JOINT_GUID + server.now), server.now);
   team.sooner = {};
   for (const { username, guid, time } of residentSites(guild).slice(0, RESIDENTS_ASK.sites)) {
     const owner = server.findPlayer(username);
@@ -176,16 +178,19 @@ function siteFor(player: Player, guid: string): unionMine {
 }
 
 const unionMineOpen: CommandHandler<eCmdType.unionMineOpen> = (player) => {
-  const row = VQGuildMineteamlvTbl.getCfg(teamOf(guildFor(player)).level);
+  const guild = guildFor(player);
   const miner = minerOf(player);
   const [searches, since] = mineSearches(miner.mine, miner.level, player.server.now);
   if (sitesOf(player).some(({ type }) => type !== JOINT_SITE)) refuse(Refused.ConditionUnmet);
   if (searches < 1) refuse(Refused.NoTimesLeft);
   Object.assign(miner.mine, { setNum: searches - 1, setNumTime: since });
+  const away = sitesOf(player).flatMap(({ petList }) => petList.map(({ id }) => id));
+  const free = petsToSend(player).filter(({ id }) => !away.includes(id));
+  const row = rowFor(guild, [free], ({ solomineid }) => solomineid);
   for (let left = VQGuildMineLvTbl.getCfg(miner.level)?.minemax ?? 0; left > 0; left--) {
     const guid = `${player.id}_${++miner.found}`;
     miner.mine.unionMineList[guid] = newSite(
-      drawByWeights(player.chance, row?.solomineid, row?.solomineweight),
+      drawByWeights(player.chance, row.solomineid, row.solomineweight),
       guid,
     );
   }
@@ -276,6 +281,28 @@ function newSite(id: number, guid: string): unionMine {
     petlv,
     petlvnum: petlvmun,
   });
+}
+
+/**
+ * The row of the guild's level, or the last one before it whose sites most of these teams can dig: a guild
+ * grows faster than its members' pets, and some come late.
+ */
+function rowFor(
+  guild: Guild,
+  teams: readonly DeputyGS2C[][],
+  sitesIn: (row: VQGuildMineteamlvTbl) => number[],
+): VQGuildMineteamlvTbl {
+  const rows = VQGuildMineteamlvTbl.getAllCfg().filter(({ lv }) => lv <= teamOf(guild).level);
+  const suits = (row: VQGuildMineteamlvTbl) =>
+    teams.filter((pets) => sitesIn(row).every((id) => canDig(pets, id))).length > teams.length / 2;
+  return rows.findLast(suits) ?? rows[0];
+}
+
+/** Whether a team for this site can be chosen among the pets. */
+function canDig(pets: readonly DeputyGS2C[], id: number): boolean {
+  const { petnum, petlv, petlvmun } = rowOf({ id });
+  const grown = petlvmun < petnum ? pets : pets.filter(({ lv }) => lv >= petlv);
+  return suffice(grown, newSite(id, ""));
 }
 
 /** `saved` is in hundredths of a per cent. */

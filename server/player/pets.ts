@@ -18,9 +18,14 @@ export function standInLine({ data }: Player, places: DeputyPos[]): void {
   ];
 }
 
-/** A copy of one of the player's pets, to send somewhere. Mere material for composing stays home. */
-export function petToSend({ data }: Player, id: unknown): DeputyGS2C {
-  const pets = [...lineupPets(data), ...data.bagData.deputyBagData.deputyArr];
-  const pet = pets.find((one) => one.id === id) ?? refuse(Refused.Outdated);
-  return VQPetTbl.getCfg(pet.cfgId)?.common ? refuse(Refused.BadRequest) : pet.copyOne();
+/** Those that can be sent somewhere. Mere material for composing stays home. */
+export const petsToSend = ({ data }: Player): DeputyGS2C[] =>
+  [...lineupPets(data), ...data.bagData.deputyBagData.deputyArr].filter(
+    ({ cfgId }) => !VQPetTbl.getCfg(cfgId)?.common,
+  );
+
+/** A copy of one of them. */
+export function petToSend(player: Player, id: unknown): DeputyGS2C {
+  const pet = petsToSend(player).find((one) => one.id === id) ?? refuse(Refused.Outdated);
+  return pet.copyOne();
 }

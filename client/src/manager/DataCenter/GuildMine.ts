@@ -102,7 +102,7 @@ export abstract class GuildMine extends PetTower {
     this.unionMineTeamNum = this.unionMineTeamUserList.length;
   }
 
-  private jointSite(): unionMine | undefined {
+  jointSite(): unionMine | undefined {
     return Object.values(this.unionMineDataIns.unionMineList).find(
       ({ type }) => type === JOINT_SITE,
     );

@@ -1,8 +1,10 @@
 import { describe, expect, test } from "vitest";
 import { textsOnScreen, UILoader, uiRoot } from "../../../../engine";
 import { setUpPlayer } from "../../../../server/features/development";
+import { teamOf } from "../../../../server/features/guildMine";
 import { riderOf } from "../../../../server/features/mirage/Caravan";
-import { giveMainTask, grant, newPet } from "../../../../server/player";
+import { guildOf } from "../../../../server/guilds";
+import { giveMainTask, grant, newPet, petsToSend } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { sampleGuild } from "../../../../server/residents";
 import { play, until } from "../../../../testing/bench";
@@ -124,6 +126,26 @@ describe("the guild mine", () => {
       row?.soloexp,
     ]);
     expectSameStock(player);
+  });
+
+  test("a mine that has come further than its diggers has sites that their free pets can dig", async () => {
+    const { player, server } = await startGame({ inGuild: true });
+    const rival = connectRival(server, { account: "对手", inGuild: true });
+    const [first, second, ...young] = petsToSend(rival.player);
+    for (const pet of young) pet.lv = 12;
+    teamOf(guildOf(player)!).level = 20;
+    await skip(8 * SECONDS_PER_HOUR);
+    await ask(Cmd.unionMineInfo); // the next joint site
+    const [{ guid }] = sites();
+    rival.ask(Cmd.unionMineSet, [], [guid, toJson([first.id, second.id])]);
+    rival.ask(Cmd.unionMineOpen);
+    await ask(Cmd.unionMineOpen);
+    const { unionMineList: found } = fromJson(rival.ask(Cmd.unionMineInfo).value1[2]);
+    const needed = [found, sites()].map((all) => Object.values(all).map(({ petlv }) => petlv));
+    expect(needed).toEqual([
+      [26, 11, 11],
+      [26, 26, 26],
+    ]);
   });
 
   test("sites that nobody digs are gone the next day, so that the search goes on", async () => {

@@ -73,7 +73,7 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
     ui.m_btn_search.onClick(this, this.onSearch);
     ui.m_self.m_btn_info.onClick(this, () => this.onInfo(1));
     ui.m_team.m_btn_info.onClick(this, () => this.onInfo(2));
-    ui.m_btn_joint.onClick(this, () => this.onSite(this.joint));
+    ui.m_btn_joint.onClick(this, () => this.onSite(DC.jointSite()));
     ui.m_btn_share.onClick(this, callToJointSite);
     ui.m_list_head.itemRenderer = (at, cell: Digger) => {
       const { headIcon, sex } = DC.unionMineTeamUserList[at];
@@ -102,10 +102,6 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
     this.refreshTime();
   }
 
-  private get joint(): unionMine | undefined {
-    return Object.values(DC.unionMineDataIns.unionMineList).find(({ type }) => type === JOINT_SITE);
-  }
-
   private get ownSites(): unionMine[] {
     return Object.values(DC.unionMineDataIns.unionMineList).filter(
       ({ type }) => type !== JOINT_SITE,
@@ -123,7 +119,7 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
     this.refresh();
     if (this.showEff) this.lightNext();
     const [waiting] = DC.unionMineDataIns.reward;
-    const { joint } = this;
+    const joint = DC.jointSite();
     if (!waiting || !joint) return this.askMembers();
     ask(this, eCmdType.unionMineReward, { strvalue: [joint.guid] });
     timer.once(LIST_AFTER_REWARD, this, this.askMembers);
@@ -246,7 +242,8 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
   }
 
   private showJointSite(): void {
-    const { joint, ui } = this;
+    const { ui } = this;
+    const joint = DC.jointSite();
     const { m_btn_joint: gate } = ui;
     const { unionMineTeamNum: count, unionMineTeamUserList: diggers } = DC;
     gate.m_title.text = "合挖";

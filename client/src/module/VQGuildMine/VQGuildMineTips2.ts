@@ -1,7 +1,7 @@
 import { UI_VQGuildMineTips2 } from "../../../res/ui/VQGuildMine";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
-import { VQGuildMineTbl, VQGuildMineteamlvTbl } from "../../tbl";
+import { VQGuildMineTbl } from "../../tbl";
 import { jointReward } from "./rules";
 
 /** What the joint site pays each member, by how many come. */
@@ -9,7 +9,7 @@ export class VQGuildMineTips2 extends FUIBase<UI_VQGuildMineTips2> {
   static override ui = UI_VQGuildMineTips2;
 
   override onEnable(): void {
-    const id = VQGuildMineteamlvTbl.getCfg(DC.unionMineTeamLv)?.teammineid ?? 0;
+    const { id = 0 } = DC.jointSite() ?? {};
     const thresholds = VQGuildMineTbl.getCfg(id)?.help ?? [];
     const reached = DataCenter.getMineTeamLv();
     this.ui.m_list.setData(thresholds, (members, cell, at) => {
