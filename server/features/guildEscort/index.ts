@@ -141,6 +141,8 @@ const change: CommandHandler<eCmdType.CarryCarChange> = (player, _, [guid]) => {
   const car = requireCar(player, guid);
   if (car.endTime > 0) refuse("车已经出发了");
   if (hasBestGoods(car)) refuse("已经是最好的货了");
+  // Until the next day no cart sets out any more, and then others stand there.
+  if (!isOnDuty(player.server.now)) refuse("车马行歇了，天亮再来");
   const inv = pay(player, Settings.refresh);
   car.refreshCount++;
   // Nobody takes goods off the cart again.

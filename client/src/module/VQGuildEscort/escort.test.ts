@@ -163,6 +163,14 @@ test("no try is sold for a cart that is home, and one from which others have tak
   expect(mgr.otherCarArr).not.toContain(other);
 });
 
+test("after midnight, when no cart sets out any more, none gets other goods", async () => {
+  const { server, player } = await start();
+  await moveClock(server, 12.5 * SECONDS_PER_HOUR);
+  const [{ GUID }] = yardOf(player).cars;
+  expect((await ask(Cmd.CarryCarChange, [], [GUID])).refusal).toContain("天亮再来");
+  expect(DC.getItemCostNum(222)).toBe(3);
+});
+
 test("what nobody fetches comes by mail the next morning, and the week's places are paid", async () => {
   const { server } = await start();
   const mgr = VQGuildEscortMgr.ins;
