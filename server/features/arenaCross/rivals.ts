@@ -42,13 +42,14 @@ function hasPassed(player: Player, rivals: readonly string[]): boolean {
   return at >= LEADERS && placed.slice(at).some(({ username }) => rivals.includes(username));
 }
 
-/** Those ahead of him, the furthest first; the leaders also meet who stands behind them. */
+/** Those ahead of him, the furthest first; the leaders also meet some of those behind them. */
 function drawRivals(player: Player): string[] {
   const placed = placedIn(player.server);
   const at = placed.indexOf(player);
   const ahead = AHEAD.map((steps) => at - steps - player.chance.int(0, Math.floor(steps / 3)));
-  const chosen = new Set(ahead.filter((index) => index >= 0));
-  for (let next = at + 1; chosen.size < AHEAD.length && next < placed.length; next++)
-    chosen.add(next);
-  return [...chosen].sort((a, b) => a - b).map((index) => placed[index].username);
+  const chosen = ahead.filter((index) => index >= 0);
+  const behind = [...placed.keys()].slice(at + 1, at + 1 + LEADERS);
+  while (chosen.length < AHEAD.length && behind.length > 0)
+    chosen.push(...behind.splice(player.chance.int(0, behind.length - 1), 1));
+  return chosen.sort((a, b) => a - b).map((index) => placed[index].username);
 }

@@ -130,6 +130,17 @@ test("an opponent whom somebody else has thrown behind him gives way to those wh
   expect(await rivals()).not.toContain(first);
 });
 
+test("who sits on the first seat meets others with each refresh", async () => {
+  const { player, server } = await startFighter({ ...ready, stock: { GOLD: 100 } });
+  settlePlaces(player, placedIn(server)[0]);
+  const draw = async () => {
+    GSMIns.sendServer(JJCStartC2GS.with({ isRefresh: true }));
+    await play();
+    return terraceOf(player).rivals.join();
+  };
+  expect(new Set([await draw(), await draw(), await draw()]).size).toBe(3);
+});
+
 test("an open terrace says where its opponents stand now, and a cut line sends nobody off his rock", async () => {
   const { player, network } = await startFighter(ready);
   JumpView.jump(TERRACE);
