@@ -41,7 +41,7 @@ import { type Activity, runningOf } from "../activities/Activity";
 import type { ActivityKind } from "../activities/kinds";
 import { broadcast } from "../chat/lines";
 import { layOut, storeCell, storedCell } from "./layer";
-import { buyRow, saleOfRow } from "./shops";
+import { buyRow, leftOnShelves, saleOfRow } from "./shops";
 
 const TRIGGER = "VQ_activitymine";
 /** A statue has given all that it held. */
@@ -68,7 +68,10 @@ export const crystalMine: ActivityKind = {
     openLayer(player);
     tell(player);
   },
-  owed: ({ player, id }) => (crystalMineOf(player).run === id ? untaken(player) : []),
+  owed({ player, id }) {
+    if (crystalMineOf(player).run !== id) return [];
+    return [...untaken(player), ...leftOnShelves(DiggingShopTbl.getAllCfg(), counterOf(player))];
+  },
 };
 
 export function digging(server: GameServer): void {

@@ -4,6 +4,7 @@ import {
   LayerShopState,
   layerShopState,
 } from "../../../client/src/module/digging/rules/layerShop";
+import type { ItemPair } from "../../../client/src/tbl";
 import type { Sale } from "../../orders";
 import type { Player } from "../../Player";
 import { buy } from "../../player";
@@ -45,3 +46,10 @@ export const saleOfRow = (
   },
   term: { endsAt, worth: () => row.reward },
 });
+
+/** What lies free on the shelves that he has worked his way to. The first layer's are for who looks in. */
+export const leftOnShelves = (rows: readonly LayerShopRow[], counter: Counter): ItemPair[] =>
+  rows
+    .filter(({ show, type, layer }) => show && type === LayerShopKind.Free && layer > 1)
+    .filter((row) => layerShopState(row, counter) === LayerShopState.Open)
+    .flatMap(({ reward }) => reward);

@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { deliverMails } from "../../../../server/features/mails";
 import { crystalMineOf } from "../../../../server/features/mines/digging";
 import { storeCell } from "../../../../server/features/mines/layer";
 import type { Player } from "../../../../server/Player";
@@ -8,11 +9,14 @@ import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
+import { stockOf } from "../../../message/applyInventory";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { DiggingCtr } from "./DiggingCtr";
 import { DiggingData } from "./DiggingData";
@@ -213,4 +217,15 @@ test("the shop opens by layers and sells for money too; a look into it puts out 
   await play(600);
   VQActivityManager.ins.getNodeArrByPos(POS)[0].refreshPage();
   expect(refresh).not.toHaveBeenCalled();
+});
+
+test("what lies free on the shelves that he has dug his way to comes by mail at the mine's end", async () => {
+  const { player, server } = await startGame({
+    settings: { idleResidents: true },
+    stock: { 211: 0 },
+  });
+  Object.assign(crystalMineOf(player), { level: 10, shopIdArr: [7] });
+  server.moveClock(14 * SECONDS_PER_DAY);
+  deliverMails(player, 3600);
+  expect(stockOf(player.data, 211)).toBe(3);
 });
