@@ -12,6 +12,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { PetSelectEm } from "../Tips/records/pets";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { confirm } from "../VQGuild/view/confirm";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { PetMgr } from "../VQPet/PetMgr";
 import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
@@ -110,7 +111,10 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
   onSure(): void {
     const { targetPetData: pet } = this;
     if (!pet) return FloatEffect.upItems("还没有这一系的灵兽");
-    VQGuildMirageMgr.ins.signUp(this.type, pet.id);
+    const { ins } = VQGuildMirageMgr;
+    const signUp = () => ins.signUp(this.type, pet.id);
+    if (!ins.mirageSign || this.isInQueue) return signUp();
+    confirm("一人只排一队，原来的位子会让出来。换到这一队吗？", signUp);
   }
 
   onChangePet(): void {
