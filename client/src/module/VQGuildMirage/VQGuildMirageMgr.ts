@@ -55,7 +55,7 @@ export class VQGuildMirageMgr implements GuildWorldPart {
         this.tellChange();
       })
       .onGranted(eCmdType.unionMirageRewardInfo, this, this.tellChange)
-      .onGranted(eCmdType.unionMirageReward, this, this.tellChange);
+      .onGranted(eCmdType.unionMirageReward, this, this.onCarsPaid);
     E.ins.on(EventName.VQ_ENTER_MAIN_VIEW_FIRST, this, this.openMiragePreview);
   }
 
@@ -179,6 +179,13 @@ export class VQGuildMirageMgr implements GuildWorldPart {
   /** He may have signed up with another pet than before. */
   private onMirageApply(): void {
     delete this.miragePetData[DC.selfVo.username];
+  }
+
+  /** The data centre has booked it. */
+  private onCarsPaid({ value1: [, ...texts] }: Granted<eCmdType.unionMirageReward>): void {
+    const gains = texts.flatMap((text) => fromJson(text) ?? []);
+    if (gains.length > 0) E.ins.event(EventName.START_POPUP, [PopupType.Settlement, gains]);
+    this.tellChange();
   }
 
   private onUnionMirageBox({ value1 }: Granted<eCmdType.unionMirageBox>): void {

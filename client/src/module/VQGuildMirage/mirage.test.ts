@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { deliverMails } from "../../../../server/features/mails";
 import { Caravan, riderThisWeek } from "../../../../server/features/mirage/Caravan";
 import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import { grant } from "../../../../server/player";
@@ -9,8 +10,9 @@ import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened } from "../../../../testing/walking";
+import { stockOf } from "../../../message/applyInventory";
 import { eCmdType as Cmd } from "../../../message/commands";
-import { DC } from "../../manager/DataCenter";
+import { DataCenter, DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQMirageTbl, VQPetTbl } from "../../tbl";
 import { dayStart, SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
@@ -49,8 +51,8 @@ test("whoever comes in while the cars are leaving is told, signs up, and has his
   await play(600);
   tapText("领取");
   await until(() => DC.mirageRewardList.length === 0);
-  await play(3000);
-  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  (await opened(UINameConst.VQGetRewardView)).close();
+  await play(600);
   tapText("去开蜃匣");
   const { ui } = await until(() =>
     FGUIManager.ins.getActivePanel(UINameConst.VQGuildMirageBoxRewardView.uiName),
@@ -104,7 +106,7 @@ test("whoever blesses the mirage at an hour at which it does not hear is told wh
   expect([await blessAt(13), await blessAt(22.5)]).toEqual([0, "蜃楼12点到22点才听得见"]);
 });
 
-test("a pet that has signed up and is no more gives way to one that he has", async () => {
+test("a pet that has signed up and is no more gives way to one that he has, and a seat to one in another queue", async () => {
   const { player } = await start(3);
   const { deputy } = player.data.deputyData.deputyPosArr[0];
   const kind = VQPetTbl.getCfg(deputy.cfgId)!.type;
@@ -117,6 +119,17 @@ test("a pet that has signed up and is no more gives way to one that he has", asy
   const said = notices();
   tap(ui.m_btn_sure);
   await until(() => said.includes("排上了，每一班都跟着"));
+
+  const other = VQPetTbl.getCfg(player.data.deputyData.deputyPosArr[1].deputy.cfgId)!.type;
+  FGUIManager.ins.show(UINameConst.VQGuildMirageApplyView, other);
+  await play(600);
+  const seatedIn = () => DataCenter.getMirageSignType(player.username);
+  tap(ui.m_btn_sure);
+  await until("确定");
+  await play(600);
+  expect([seatedIn(), other === kind]).toEqual([kind, false]);
+  tapText("确定");
+  await until(() => seatedIn() === other);
 });
 
 test("residents make room in a queue of the mirage for a player", async () => {
@@ -131,7 +144,7 @@ test("residents make room in a queue of the mirage for a player", async () => {
   expect([seated.length, seated.includes(player.username)]).toEqual([caravan.seats, true]);
 });
 
-test("whoever leaves the guild gives up his seat; what the week has earned and nobody fetched comes by mail", async () => {
+test("whoever leaves the guild gives up his seat; what his car brings, and what the week has earned and nobody fetched, comes by mail", async () => {
   const { player, server } = await start(3);
   const guild = guildOf(player)!;
   const mate = connectRival(server, { account: "石敢", cLv: 12 });
@@ -141,8 +154,13 @@ test("whoever leaves the guild gives up his seat; what the week has earned and n
   const seated = () => Object.keys(new Caravan(guild).data.signUser[kind] ?? {});
   expect(mate.ask(Cmd.unionMirageApply, [kind, deputy.id]).refusal).toBe(0);
   expect(seated()).toContain(mate.player.username);
+  for (let wait = 0; wait < 60 && Object.keys(new Caravan(guild).data.carData).length === 0; wait++)
+    server.moveClock(60);
+  const before = stockOf(mate.player.data, 232);
   leaveGuild(mate.player);
   expect(seated()).not.toContain(mate.player.username);
+  deliverMails(mate.player, 5900);
+  expect(stockOf(mate.player.data, 232) - before).toBe(4);
 
   riderThisWeek(player, server.now).power = 100_000;
   await moveClock(server, 7 * SECONDS_PER_DAY);
