@@ -199,5 +199,5 @@ function breakUp(player: Player, id: number, held: number): void {
   antiqueNum[id] = 1;
   // The count first: the fragments make the client look for the next weapon to break up.
   player.send(VQ_AntiquesMSG.with({ type: AntiqueAction.BreakUp, id, val: 1 }));
-  player.send(grant(player, [[fragId, spare * fragNum]]));
+  player.send(grant(player, [[fragId, spare * fragNum]], enumInvZ7Z8Str.floatingText));
 }

@@ -10,6 +10,7 @@ import {
 } from "../../../client/src/module/VQAntique/rules";
 import { setLineProps } from "../../../client/src/module/VQProp/growthLines";
 import {
+  type ItemPair,
   VQArtifactSkillLvTbl,
   VQArtifactSkillTbl,
   VQArtifactSuitTbl,
@@ -32,7 +33,8 @@ export function settle(player: Player): void {
   const record = data.vq_artifact;
   for (const piece of Object.values(record.artifactArr)) piece.price = worthOf(piece);
   data.artifactPrice = collectionWorth(record);
-  for (const suit of VQArtifactSuitTbl.getAllCfg()) settleSuit(player, suit);
+  const rewards = VQArtifactSuitTbl.getAllCfg().flatMap((suit) => settleSuit(player, suit));
+  if (rewards.length > 0) player.send(grant(player, rewards));
   data.artifactFightArr = data.artifactFightArr.flatMap(
     ({ id }) => record.artifactArr[id]?.copyOne() ?? [],
   );
@@ -51,17 +53,17 @@ export function settle(player: Player): void {
 }
 
 /** A suit pays once for each sum of stars, and once when all of it is awake. */
-function settleSuit(player: Player, suit: VQArtifactSuitTbl): void {
+function settleSuit(player: Player, suit: VQArtifactSuitTbl): ItemPair[] {
   const { isWhole, stars, isAwake } = suitState(suit, player.data.vq_artifact);
-  if (!isWhole) return;
+  if (!isWhole) return [];
   const held = suitDataOf(player, suit.id);
   held.effect = 1;
-  for (const [need, reward] of suit.starEffectReward) {
-    if (stars < need || held.starArr.includes(need)) continue;
-    held.starArr.push(need);
-    player.send(grant(player, reward));
-  }
-  if (!isAwake || held.isAwakening) return;
+  const due = suit.starEffectReward.filter(
+    ([need]) => stars >= need && !held.starArr.includes(need),
+  );
+  held.starArr.push(...due.map(([need]) => need));
+  const rewards = due.flatMap(([, reward]) => reward);
+  if (!isAwake || held.isAwakening) return rewards;
   held.isAwakening = true;
-  player.send(grant(player, suit.suitEffect99Reward));
+  return [...rewards, ...suit.suitEffect99Reward];
 }

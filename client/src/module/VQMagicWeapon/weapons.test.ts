@@ -163,6 +163,10 @@ test("what the server refuses, and what doubles turn into", async () => {
     1, 7650,
   ]);
   expectSameStock(player);
+  // The weapons have their window, the fragments only rise.
+  (await opened(UINameConst.VQGetRewardView)).close();
+  await play(600);
+  expect(FGUIManager.ins.getActivePanel(UINameConst.VQGetRewardView.uiName)).toBeUndefined();
 
   // Two of a new kind at once, as a draw of ten brings them, are still new.
   player.send(grant(player, [[3009, 2]]));
