@@ -61,6 +61,9 @@ test("the pass of a land: its way in stands with the bosses, and one tap takes a
   tapText("领取");
   const type = 300 + ui.m_list_land.selectedIndex + 1;
   await until(() => DC.selfVo.bpData.getFGByType(type)?.[0].rnArr.length === due);
+  (await opened(UINameConst.VQGetRewardView)).close();
+  await play(600);
+  expect(FGUIManager.ins.getActivePanel(UINameConst.VQGetRewardView.uiName)).toBeUndefined();
   expectSameStock(player);
 });
 

@@ -6,13 +6,13 @@ import { sendOnce } from "../../manager/ask";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
-import { VQExploreChapterTbl, type VQGrowthFundTbl, VQStarRankTbl } from "../../tbl";
+import { VQExploreChapterTbl, VQStarRankTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { EnumResUrl } from "../../VQDefines";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { wayToNext } from "../VQBattlePass/track/PassTrack";
 import { showReward } from "../VQBattlePass/track/showReward";
-import { FundState, isFundBought } from "../VQGeneralFund/rules";
+import { ALL_REACHED, FundState, isFundBought } from "../VQGeneralFund/rules";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { type MainPassEntry, VQMainPassData } from "./VQMainPassData";
@@ -92,14 +92,14 @@ export class VQMainPassView extends FUIBase<UI_VQMainPassView> {
     const way = wayToNext(thresholds, index, entry.data?.val ?? 0);
     cell.m_fill.height = cell.m_stretch.height * way;
     const isLocked = !isFundBought(entry.fund, 1);
-    const claim = () => this.claim([row]);
+    const claim = () => this.claim(row.typevalue);
     showReward(cell.m_free, row.rewardNormal, { state: base }, claim);
     showReward(cell.m_paid, row.reward1 ?? [], { state: high, isLocked }, claim);
   }
 
   /** Takes everything that waits in this land. */
   clickAward(): void {
-    this.claim(this.entry?.dueRows ?? []);
+    this.claim(ALL_REACHED);
   }
 
   onClickPrice(): void {
@@ -113,10 +113,10 @@ export class VQMainPassView extends FUIBase<UI_VQMainPassView> {
     return this.arr.at(this.ui.m_list_land.selectedIndex);
   }
 
-  private claim(rows: readonly VQGrowthFundTbl[]): void {
-    if (rows.length === 0 || this.msgLock.isLock) return;
-    this.msgLock.addLock();
-    for (const { type, typevalue: value } of rows)
-      sendOnce(GetFundGrowthMsg.with({ type, rType: PassRewardKind.All, value }));
+  private claim(value: number): void {
+    const { entry, msgLock } = this;
+    if (!entry || msgLock.isLock) return;
+    msgLock.addLock();
+    sendOnce(GetFundGrowthMsg.with({ type: entry.type, rType: PassRewardKind.All, value }));
   }
 }
