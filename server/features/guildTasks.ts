@@ -1,5 +1,6 @@
 /** What the members do for their guild in a week, and the activeness that it gives. */
 import { eCmdType, toJson } from "../../client/message/commands";
+import { enumInvZ7Z8Str } from "../../client/message/enums";
 import type { ActiveMsg } from "../../client/message/game/DailyTaskMsg";
 import {
   ActivenessKind,
@@ -30,7 +31,8 @@ export function claimGuildGoal(player: Player, request: ActiveMsg): void {
   requireClaimable(guildGoalState(player.data, ids, cfgId) ?? refuse(Refused.BadRequest));
   ids.push(cfgId);
   player.data.activeData.idArr.push(cfgId);
-  player.send(grant(player, guildGoal(cfgId)?.reward));
+  const goal = guildGoal(cfgId);
+  player.send(grant(player, goal?.reward, goal?.task ? enumInvZ7Z8Str.floatingText : ""));
   player.push(eCmdType.unionActiveReward, { texts: [toJson(ids)] });
   player.send(request);
 }

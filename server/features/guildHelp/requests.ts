@@ -1,7 +1,7 @@
 /** What the members of a guild want help with. A feature posts a request and hears each hand that is lent. */
 import { alarm } from "../../alarm";
 import { eCmdType, type Json, toJson } from "../../../client/message/commands";
-import { type eUnionHelp, ServerCounter } from "../../../client/message/enums";
+import { enumInvZ7Z8Str, type eUnionHelp, ServerCounter } from "../../../client/message/enums";
 import { cUnionHelp, unionHelp } from "../../../client/message/vq/unionWorks";
 import { VQGuildSettingTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
@@ -13,7 +13,7 @@ import {
   onMemberLeave,
   requireGuild,
 } from "../../guilds";
-import { count, grant } from "../../player";
+import { count, grant, times } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { playerState, stateOf, transientState } from "../../state";
@@ -136,18 +136,20 @@ const help: CommandHandler<eCmdType.unionHelp> = (player, _, [guids]) => {
   if (requests.length === 0) refuse(Refused.AlreadyHelped);
   const held = helperOf(player);
   const { help_time = 0, help_reward = [] } = VQGuildSettingTbl;
+  const paid = Math.min(requests.length, help_time - held.today);
   for (const request of requests) {
     request.useList.push(player.username);
     const owner = server.findPlayer(request.username);
     if (owner) deskOf(server).hooks.get(request.type as eUnionHelp)?.(owner, request, player);
-    if (held.today < help_time) player.send(grant(player, help_reward));
     held.today++;
     count(player, ServerCounter.GuildHelps);
   }
+  if (paid > 0) player.send(grant(player, times(help_reward, paid), enumInvZ7Z8Str.floatingText));
   held.time = server.now;
   takeDown(guild, (one) => one.useList.length >= one.count);
   tellBoard(guild);
-  return { numbers: [held.today, held.time], texts: [""] };
+  const isLeft = openRequests(guild).some((one) => canHelp(player, one));
+  return { numbers: [held.today, held.time], texts: [isLeft ? "帮了一把" : ""] };
 };
 
 const canHelp = ({ username }: Player, request: unionHelp): boolean =>

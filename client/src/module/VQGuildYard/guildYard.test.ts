@@ -5,7 +5,7 @@ import { count } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
-import { notices } from "../../../../testing/heard";
+import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
@@ -14,6 +14,7 @@ import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
 import { CustomIndexEm, CustomKey, MainBottomBtnEm, ServerCounter } from "../../../message/enums";
 import type { Player } from "../../../../server/Player";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
 import { VQGuildHelpShopTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
@@ -166,29 +167,31 @@ test("a member cuts a price, which is then paid; the next bargain is for another
 
 test("one tap helps everybody, earns the day's thanks, and counts for the guild's task", async () => {
   const game = await startOnMainScreen({ settings, prepare: ownGuild });
-  const rival = connectRival(game.server, { account: "石敢" });
-  joinGuild(rival.player, guildOf(game.player)!);
+  const rivals = ["石敢", "柳青"].map((account) => connectRival(game.server, { account }));
+  for (const { player } of rivals) joinGuild(player, guildOf(game.player)!);
   await enterYard("help");
   const told = notices();
   await shown(views.VQGuildHelpMainView);
   tapText("全部帮忙");
   expect(told.at(-1)).toBe("当前没有可以帮助的信息");
   FGUIManager.ins.closePanel(views.VQGuildHelpMainView.uiName);
-  const row = VQGuildHelpShopTbl.getShopArr().find(
-    ({ id }) => rival.ask(Cmd.unionHelpShopHelp, [id]).refusal === 0,
-  );
-  expect(row).toBeDefined();
+  for (const rival of rivals)
+    VQGuildHelpShopTbl.getShopArr().find(
+      ({ id }) => rival.ask(Cmd.unionHelpShopHelp, [id]).refusal === 0,
+    );
   await play();
-  expect(VQGuildHelpMgr.ins.getHelpCount()).toBe(1);
+  expect(VQGuildHelpMgr.ins.getHelpCount()).toBe(2);
   const thanks = DC.getItemCostNum(232);
+  const gains = heard(EventName.SHOW_FLOAT_PROMPT2);
   VQGuildHelpMgr.ins.guildHelp();
   await play(300);
   expect(told).toContain("全部帮助成功");
-  expect([VQGuildHelpMgr.ins.getHelpCount(), VQGuildHelpMgr.ins.guildHelpCount]).toEqual([0, 1]);
-  expect(DC.getItemCostNum(232)).toBe(thanks + 1);
-  expect(DC.selfVo.activeData.weekNumArr[ServerCounter.GuildHelps]).toBe(1);
+  expect([VQGuildHelpMgr.ins.getHelpCount(), VQGuildHelpMgr.ins.guildHelpCount]).toEqual([0, 2]);
+  expect(DC.getItemCostNum(232)).toBe(thanks + 2);
+  expect(gains.map(([, key, count]) => [key, count])).toEqual([[232, 2]]);
+  expect(DC.selfVo.activeData.weekNumArr[ServerCounter.GuildHelps]).toBe(2);
   await restartServer(game);
-  expect(VQGuildHelpMgr.ins.guildHelpCount).toBe(1);
+  expect(VQGuildHelpMgr.ins.guildHelpCount).toBe(2);
 });
 
 test("a task leads to the pot, which takes a donation; tasks and activeness are claimed once, by tap", async () => {
