@@ -246,6 +246,9 @@ export class VQDifengCtr extends PopupExecutor<Dialog2> {
     const inv = new InventoryAddGS2C().copydata(fromJson(msg.value1[1]) ?? {});
     const cave = fromJson(msg.value1[2]);
     DC.addInventoryToC(inv);
+    // The crack shows what it was; whoever has left hears of it in passing.
+    if (!FGUIManager.ins.getActivePanel(UINameConst.VQBigWorldCaveMainView.uiName))
+      DC.floatInv2(inv);
     (this.waDatas ??= {})[cave.mapid] = cave;
     E.ins.event(EventName.VQ_DIFENG_DATA_CHANGE, [DifengChange.Event, msg, inv]);
   }

@@ -2,6 +2,7 @@ import { eTournamentChatType } from "../../../message/enums";
 import type { UI_VQGongFuFightStage3Page } from "../../../res/ui/VQGongFu";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
 
 type Panel = Pick<UI_VQGongFuFightStage3Page, "m_chat_list" | "m_chat_empty" | "m_chatInput">;
@@ -34,6 +35,7 @@ export class VQGFChatMgr {
   private send(): void {
     const { m_field } = this.ui.m_chatInput;
     const typed = m_field.text.trim();
-    if (typed) VQGongFuCtrl.inst.sendChat(typed, () => (m_field.text = ""));
+    if (!typed) return FloatEffect.upItems("还没写字呢");
+    VQGongFuCtrl.inst.sendChat(typed, () => (m_field.text = ""));
   }
 }

@@ -80,8 +80,10 @@ export class VQGuildScienceMgr {
   }
 
   /** Asks the members to speed up what he learns. */
-  guildScienceHelp(id: number, onAsked?: () => void): void {
-    ask(this, eCmdType.unionScienceHelp, { value: [id] }, onAsked);
+  guildScienceHelp(id: number): void {
+    ask(this, eCmdType.unionScienceHelp, { value: [id] }, () =>
+      FloatEffect.upItems("已发送到互助列表"),
+    );
   }
 
   guildScienceDonate(type: GuildDonateType): void {

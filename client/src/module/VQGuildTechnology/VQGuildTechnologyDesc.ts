@@ -203,9 +203,7 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
     if (this.lock.isLock) return;
     if (VQGuildHelpMgr.ins.getOneByStr(`${this._realId}`, eUnionHelp.science))
       return FloatEffect.upItems("您已经加速过了");
-    VQGuildScienceMgr.ins.guildScienceHelp(this._realId, () =>
-      FloatEffect.upItems("已发送到互助列表"),
-    );
+    VQGuildScienceMgr.ins.guildScienceHelp(this._realId);
     this.lock.addLock();
   }
 

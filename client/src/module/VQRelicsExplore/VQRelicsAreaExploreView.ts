@@ -128,6 +128,7 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
   _onInv(inv: InventoryAddGS2C): void {
     const rows = VQTombTreasureTbl.getAllCfg();
     const treasure = inv.itemArr
+      .filter(({ num }) => num > 0)
       .map(({ id }) => rows.find(({ costitem }) => Number(costitem[0][0]) === id))
       .find(Boolean);
     if (treasure && this._autoExplore) this._playProgressAni(treasure);

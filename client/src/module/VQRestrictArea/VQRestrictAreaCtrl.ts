@@ -110,7 +110,7 @@ export class VQRestrictAreaCtrl {
     else for (const found of result.invArr) DC.floatInv2(found);
   }
 
-  /** The action points come as a currency of their own. */
+  /** What it pays has come ahead of it. */
   onTakeReward({ idx, actionPointTime }: TakeRestrictRewardGS2C): void {
     const { takenRewardIdx } = this.data;
     // The whole state may have come ahead of this.
