@@ -69,6 +69,7 @@ export function treasurePot(server: GameServer): void {
     const helpers = Math.min(MOST_HELPERS, requireGuild(player).members.length - 1);
     if (pot.eT === 0) refuse(Refused.Outdated);
     if (pot.uHid) refuse(Refused.AlreadyHelped);
+    if (helpers === 0) refuse("团里就你一个，先招几个人");
     pot.uHid = `pot_${curId}`;
     pot.eT = Math.max(server.now, pot.eT - helpers * HELP_SECONDS);
     return { numbers: [pot.eT], texts: [pot.uHid] };

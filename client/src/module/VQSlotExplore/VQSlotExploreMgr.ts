@@ -13,6 +13,7 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI"
 import { single } from "../../single";
 import { VQItemTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { PopupExecutor } from "../popup/PopupExecutor";
 import { QualityKind, SPEED_ITEM_TYPE, SPEED_PROTECT_TIME, speedStep, UpEnd } from "./rules";
 
@@ -165,6 +166,8 @@ export class VQSlotExploreMgr extends PopupExecutor<unknown> {
   }
 
   private onHelp({ value1: [, uHid], value2: [, eT] }: Granted<eCmdType.treasurepot_3>): void {
+    const saved = this.pot.eT - eT;
+    if (saved > 0) FloatEffect.upItems(`团友搭了把手，快了${Math.ceil(saved / 60)}分钟`);
     Object.assign(this.pot, { eT, uHid });
     this.changed(PotChange.Advanced);
   }

@@ -28,6 +28,7 @@ test("an upgrade ends by a speed-up or by its time, and each level pays its big 
 
   await tapThrough("升级", "求助", "求助");
   expect(said.at(-1)).toBe("已经求助过了");
+  expect(said).toContainEqual(expect.stringMatching(/^团友搭了把手，快了\d+分钟$/));
   (await opened(UINameConst.VQSlotExploreView)).close();
   await moveClock(running.server, 1285);
   await until("3级");
