@@ -66,8 +66,10 @@ export class VQCollectionTalentUpView extends FUIBase<UI_VQCollectionTalentUpVie
 
   onClickUpGrade(): void {
     const node = VQCollectibleTalentTreeTbl.getCfg(this._selectTalent);
-    const { level } = this;
+    const { level, ui } = this;
     if (!node || level >= node.maxLv) return;
+    // He looks at another level than the one that he would pay for.
+    if (this._selectTalentLv !== level + 1) return FloatEffect.upItems(ui.m_note.text);
     if (DC.selfVo.cLv < node.playerLv) return FloatEffect.upItems("头衔还不够高");
     if (!VQCollectionMgr.ins.isTalentPreAllMax(node.id))
       return FloatEffect.upItems("先把前面的点满");

@@ -236,9 +236,19 @@ test("a talent and the atlas rise, and both raise the hero", async () => {
   const { player } = await atCabinet();
   const power = DC.selfVo.combatPower;
   await tapThrough("天赋");
-  VQCollectionDataMgr.sendUpTalent(121, false);
+  FGUIManager.ins.show(UINameConst.VQCollectionTalentUpView, 121);
+  const talent = await opened(UINameConst.VQCollectionTalentUpView);
+  for (const [shown, reached] of [
+    [5, 3],
+    [4, 4],
+  ]) {
+    talent.selectTalentLv(shown);
+    tap(talent.ui.m_btn_up);
+    await play(300);
+    expect(VQCollectionDataMgr.ins.getTalentData(121)?.level).toBe(reached);
+  }
+  talent.close();
   await play(300);
-  expect(VQCollectionDataMgr.ins.getTalentData(121)?.level).toBe(4);
   await tapThrough("图鉴", "图鉴等级", "升级");
   expect([
     VQCollectionDataMgr.ins.getAtlasLv(1),

@@ -105,7 +105,7 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
     ui.m_btn_info.onClick(this, () =>
       E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GAME_PLAY_TUTORIAL_VIEW, [true, TUTORIAL]),
     );
-    ui.m_btn_claim.onClick(this, () => VQGuildWorldBossMgr.ins.claim());
+    ui.m_btn_claim.onClick(this, this.onClaim);
     ui.m_btn_go.onClick(this, this.onGoto2);
     VQCurrencyBar.fill(ui.m_top, this.module);
     void showSpine(ui.m_btn_drum.m_box);
@@ -143,6 +143,14 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
   onGoto2(): void {
     this.close();
     goToWorm();
+  }
+
+  private onClaim(): void {
+    const boss = VQGuildWorldBossMgr.ins;
+    if (boss.dueStage) return boss.claim();
+    const tiers = tiersOf(boss.getBossConfig().id, TierKind.Personal);
+    const isDone = tiers.every(({ pointInterval }) => boss.personDamage >= pointInterval);
+    FloatEffect.upItems(isDone ? "今天的都领完了" : "还没哄到下一档，再加把劲");
   }
 
   protected override redraw(): void {

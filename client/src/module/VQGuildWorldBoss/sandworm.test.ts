@@ -86,6 +86,8 @@ test("from the map a member marches to the sandworm; its thanks come by mail, al
   tap(ui.m_btn_claim);
   await until(() => boss().dueStage === 0);
   expect(hunterOf(again.player).own.reward).toBe(2);
+  tap(ui.m_btn_claim);
+  await until("还没哄到下一档，再加把劲");
   expectSameStock(again.player);
   await moveClock(again.server, 3600);
   expect(mails()).toContain(6200);
