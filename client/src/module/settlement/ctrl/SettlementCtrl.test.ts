@@ -4,9 +4,10 @@ import { play } from "../../../../../testing/bench";
 import { heard } from "../../../../../testing/heard";
 import { startOnMainScreen } from "../../../../../testing/mainScreen";
 import { grant } from "../../../../../server/player";
+import { enumInvZ7Z8Str } from "../../../../message/enums";
 import { EventName } from "../../../manager/EventName";
 
-const SHOWPIECE = 305;
+const [SHOWPIECE, THREAD] = [305, 2560];
 
 test.each([
   { tag: "", showcases: 1, hasList: true },
@@ -23,4 +24,13 @@ test.each([
     row.hasList,
   ]);
   expect(closed.map(([, tag]) => tag)).toEqual(row.hasList ? [] : [row.tag]);
+});
+
+test("what only floats up behind the list is told in words", async () => {
+  const { player } = await startOnMainScreen();
+  player.send(grant(player, [["GOLD", 5]]));
+  for (const thread of [1, 2])
+    player.send(grant(player, [[THREAD, thread]], enumInvZ7Z8Str.floatingText));
+  await play(600);
+  expect(textsOnScreen()).toContain("另得云锦线x3");
 });

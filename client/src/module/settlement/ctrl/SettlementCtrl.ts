@@ -1,12 +1,14 @@
 import { timer } from "../../../../../engine/core";
-import { ItemKindEm, PopupType } from "../../../../message/enums";
+import { enumInvZ7Z8Str, ItemKindEm, PopupType } from "../../../../message/enums";
 import { InventoryAddGS2C } from "../../../../message/game/Inventory";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
-import { VQItemTbl } from "../../../tbl";
+import { type ItemPair, VQItemTbl } from "../../../tbl";
 import { ShowType } from "../../../VQDefines";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { ItemMgr } from "../../item/ItemMgr";
 import { pairOf, type RewardEntry } from "../../item/RewardEntry";
 import { PopupExecutor } from "../../popup/PopupExecutor";
 import { GetRewardMgr } from "../../VQGetReward/GetRewardMgr";
@@ -46,10 +48,13 @@ export class SettlementCtrl extends PopupExecutor<Delta | Delta[]> {
   autoCloseTime = 0;
 
   private isShowing = false;
+  /** What has come meanwhile, and has no window of its own. */
+  private besides: ItemPair[] = [];
 
   constructor() {
     super(PopupType.Settlement);
     E.ins.on(EventName.SETTLEMENT_VIEW_SHOW_COMPLETED, this, this.onShowCompleted);
+    E.ins.on(EventName.INVENTORY_ADD_GS2C, this, this.onGain);
   }
 
   showVQGetReward(inventory: Delta): void {
@@ -63,6 +68,7 @@ export class SettlementCtrl extends PopupExecutor<Delta | Delta[]> {
     // One that a feature has opened itself would keep its own entries.
     closeList();
     this.isShowing = true;
+    this.besides = [];
     this.dataArr = entries;
     this.singleShowArr = entries.filter(hasShowcase).slice(0, MOST_SHOWCASES);
     this.singleIndex = 0;
@@ -95,6 +101,14 @@ export class SettlementCtrl extends PopupExecutor<Delta | Delta[]> {
     const sum = new InventoryAddGS2C().copydata(first);
     for (const other of others) sum.addInv(other);
     this.showVQGetReward(sum);
+  }
+
+  /** Gains do not rise over the list: what a second piece is worth, say, is told in words. */
+  private onGain(delta: InventoryAddGS2C): void {
+    if (!this.isShowing || delta.z7z8Str !== enumInvZ7Z8Str.floatingText) return;
+    const gains = ItemMgr.getItemArr(delta, true);
+    this.besides.push(...gains);
+    if (gains.length > 0) FloatEffect.upItems(`另得${ItemMgr.getDesc(this.besides, true)}`);
   }
 
   private showNext(): void {
