@@ -3,7 +3,7 @@ import { findNodes, tap } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { restartServer } from "../../../../testing/server";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
-import { opened } from "../../../../testing/walking";
+import { opened, tapThrough } from "../../../../testing/walking";
 import type { Player } from "../../../../server/Player";
 import { eCmdType, toJson } from "../../../message/commands";
 import { ExploreMapInfo } from "../../../message/game/ExploreMapMsg";
@@ -78,4 +78,12 @@ test("an errand is paid once it is done, and once only", async () => {
     await play();
   }
   expect(DC.getItemCostNum("DRAGON")).toBe(task.reward[0][1]);
+
+  // The tower lists all lands, and the map only those that he has reached.
+  VQHuoShopData.mainlandId = VQHuoShopData.lands.at(-1)!;
+  JumpView.openNamed(VQHuoShopMainView.uiName);
+  const tower = await opened(VQHuoShopMainView);
+  await tapThrough("跑腿", "前往");
+  await until("还没有走到这里");
+  expect(tower.isOpening).toBe(true);
 });

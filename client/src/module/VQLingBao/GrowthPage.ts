@@ -8,7 +8,7 @@ import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { showInCell } from "./lingbaoLook";
-import { SlotType } from "./rules";
+import { SLOT_TYPES, SlotType } from "./rules";
 import { type LingBaoPageArgs, VQLingBaoDevelopMainCtrl } from "./VQLingBaoDevelopMainCtrl";
 import { VQLingBaoMgr } from "./VQLingBaoMgr";
 
@@ -87,7 +87,8 @@ export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
 
   protected openOn(args: LingBaoPageArgs | undefined): void {
     const wanted = args?.cfgId ? VQLingBaoTbl.getCfg(args.cfgId)?.type : undefined;
-    const types = wanted ? [wanted] : [SlotType.Active, SlotType.Passive];
+    // One from the bag may be the only one of its kind, and the page of levels lists what is placed.
+    const types = wanted ? [wanted, ...SLOT_TYPES] : SLOT_TYPES;
     this.type = types.find((type) => this.entriesOf(type).length > 0) ?? types[0];
     this.entries = this.entriesOf(this.type);
     const chosen = this.entries.find(({ cfgId }) => cfgId === args?.cfgId);

@@ -170,6 +170,12 @@ test("presets keep their own places; fragments make a lingbao; the atlas rises",
   await play(100);
   expect(placed()).toEqual([[1, 5001]]);
   expect(mgr.checkLevelUp()).toBe(true);
+  // Only what is placed has a level, also where he comes from one in the bag.
+  openDevelop(DevelopPage.Star, { slot: 0, cfgId: 5007 });
+  await tapThrough("位置升级", "升级");
+  expect(mgr.getSlotLv(1)).toBe(1);
+  FGUIManager.ins.closePanel(VQLingBaoDevelopMainView.uiName);
+  await play(400);
   await carry(slotAt(1), inBag(5002));
   expect([placed(), mgr.checkLevelUp()]).toEqual([[], false]); // what lies empty is not raised
 
