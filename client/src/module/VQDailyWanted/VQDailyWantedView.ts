@@ -179,6 +179,7 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     const due = isRewardDue(land);
     const small = bountiesOf(land).filter((row) => !row.ifBoss);
     const caught = small.filter(({ id }) => land.finishIds.includes(id)).length;
+    m_boss.visible = true;
     m_boss.m_icon.url = boss ? posterPicture(boss) : "";
     m_boss.m_name.text = boss?.name ?? "";
     m_boss.m_power.setVars({ power: StringUtils.convertNum((boss && needFightOf(boss)) ?? 0) });

@@ -1,5 +1,6 @@
 import { UI_VQEquipMarkLevelView } from "../../../res/ui/VQEquipMark";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQEquipMarkMgr } from "./VQEquipMarkMgr";
@@ -10,6 +11,8 @@ const percent = (share: number): string => `${share / 100}%`;
 /** The chances of this level beside those of the next. Marking raises the level by itself. */
 export class VQEquipMarkLevelView extends FUIBase<UI_VQEquipMarkLevelView> {
   static override ui = UI_VQEquipMarkLevelView;
+
+  protected override readonly follows = [EventName.VQ_ROLE_GRADE_CHANGED];
 
   override onAwake(): void {
     this.ui.m_btn_upgrade.onClick(this, this.onClosePanel);

@@ -37,6 +37,8 @@ import { MarkKind, VQEquipMarkMgr } from "./VQEquipMarkMgr";
 export class VQEquipMarkView extends FUIBase<UI_VQEquipMarkView> {
   static override ui = UI_VQEquipMarkView;
 
+  protected override readonly follows = [EventName.EQUIP_CHANGE, EventName.VQ_ROLE_GRADE_CHANGED];
+
   private idx = 1;
 
   private get kept(): KeYinPos | null {

@@ -5,7 +5,10 @@ import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
+import { EquipGS2C } from "../../../message/game/EquipGS2C";
 import { KeYinAffix, KeYinPos } from "../../../message/game/KeYinMsg";
 import { VQEquitmentMarkAffixTbl } from "../../tbl";
 import { MarkKind, VQEquipMarkMgr } from "./VQEquipMarkMgr";
@@ -50,6 +53,18 @@ test("the second of two quick taps throws no new mark away unseen, and rolls no 
     await play(600);
     expect(isDeciding()).toBe(expected);
   }
+});
+
+test("a piece that is put on meanwhile shows in the slots", async () => {
+  await startGame({ player: "seasoned" });
+  await tapThrough("装备", "刻印");
+  const { ui } = await opened(UINameConst.VQEquipMarkView);
+  const [cell] = ui.m_list_equip.cells;
+  const [slot] = DC.getUserEquipData().equipPosArr;
+  slot.equArr = [EquipGS2C.with({ cfgId: 401130 })];
+  E.ins.event(EventName.EQUIP_CHANGE);
+  await play();
+  expect(cell.m_equip.cfgId).toBe(401130);
 });
 
 test("only kept marks resonate, and a stage pays once", async () => {

@@ -129,6 +129,8 @@ export class VQHookView extends FUIBase<UI_VQHookView> {
     this.dogCtrl?.stop();
     m_map.m_run.stop();
     timer.clear(this, this.sortDepth);
+    // The panel goes with the end of its transition, which a stopped one does not tell.
+    if (m_close.playing) this.ui.m_panel.visible = false;
     for (const transition of [m_open, m_close]) if (transition.playing) transition.stop();
   }
 

@@ -11,6 +11,8 @@ import { GetRankRewardMSG, OneRankRewardInfo, RankDataGS2C } from "../../../mess
 import { addScore, onRanking, settleRanking } from "../../../../server/features/rankings";
 import { guildOf, leaveGuild } from "../../../../server/guilds";
 import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -105,6 +107,8 @@ test("the hall ranks the guilds too, and tells the place of the player's own", a
   await until(() => ui.m_ranks.m_own.m_name.text === player.data.nickname);
 
   list.close();
+  E.ins.event(EventName.VQ_RANK_DATA_CHANGE_GUILD, [[], -1]);
+  await until("我们团还没上榜");
   leaveGuild(player);
   await until("我还没有团");
 });

@@ -211,9 +211,11 @@ export class VQInterfaceMainView extends FUIBase<UI_VQInterfaceMainView> {
 
   /** Builds the page anew, and keeps the selection. */
   onTitleChanged(): void {
-    const index = this._selectIndex;
+    const chosen = this._headItemDatas[this._selectIndex]?.headId;
     this.onStateChanged();
-    if (this.ui.m_c1.selectedIndex === 0) this.onClickHeadItem(index);
+    if (this.ui.m_c1.selectedIndex !== 0) return;
+    // A head that has been won moves up to the owned ones.
+    this.onClickHeadItem(this._headItemDatas.findIndex(({ headId }) => headId === chosen));
   }
 
   onRefreshHead(): void {

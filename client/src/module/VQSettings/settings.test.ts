@@ -8,6 +8,8 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { OneFLData } from "../../../message/vq/VQPartnerMsg";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQHeadTbl } from "../../tbl";
@@ -69,6 +71,21 @@ test("a pet and a partner bring their heads", async () => {
   });
   const heads = VQHeadTbl.getAllCfg().filter((row) => row.unlock && ownsLook(player.data, row));
   expect(heads.map(({ des }) => des)).toEqual(["和柳青成为伙伴", "带逐月银犬回家"]);
+});
+
+test("a head that is won while it is looked at stays chosen", async () => {
+  const { player } = await startOnMainScreen({ player: "created" });
+  await enterByHead("形象");
+  const view = await opened(UINameConst.VQInterfaceMainView);
+  const { m_list_head, m_getWay, m_btn_use } = view.ui.m_headView;
+  tap(m_list_head.cells.at(-1)!);
+  const way = m_getWay.text;
+  const { unlock } = VQHeadTbl.getAllCfg().find(({ des }) => des === way)!;
+  player.send(grant(player, [[unlock, 1]]));
+  await play();
+  E.ins.event(EventName.VQ_HEAD_REFRESH);
+  await until(() => m_btn_use.title === "使用");
+  expect(m_getWay.text).toBe(way);
 });
 
 test("head and frames are worn together; a limited frame goes with its attributes", async () => {

@@ -8,6 +8,7 @@ import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../m
 import { VQRankTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { showLogo } from "../../VQGuild/view/showLogo";
+import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
@@ -67,8 +68,7 @@ export class VQRankMainView extends FUIBase<UI_VQRankMainView> {
     cell.m_title.text = name;
     cell.m_icon.icon = `ui://VQRanking/${showTabIcon}`;
     cell.m_own.text = place > 0 ? `我在第 ${place} 名` : "我还没上榜";
-    if (id === eRankType.SLGPowerRank)
-      cell.m_own.text = this.guildPlace > 0 ? `我们团在第 ${this.guildPlace} 名` : "我还没有团";
+    if (id === eRankType.SLGPowerRank) cell.m_own.text = this.guildWords();
     const isPlayer = first instanceof OneRankInfo;
     cell.m_head.m_c2.selectedPage = isPlayer ? "head" : "empty";
     if (isPlayer) cell.m_head.setOtherHead(first.headIcon, first.cLv, 0, 0, first.sex);
@@ -80,6 +80,11 @@ export class VQRankMainView extends FUIBase<UI_VQRankMainView> {
     const value = VQRankCtrl.getValue(id);
     cell.m_value.text = value > 0 ? `${valDesc} ${StringUtils.convertNum(value)}` : "";
     VQReddotManager.ins.bindReddot(cell.m_red, VQReddotConst[`${VQReddotConst.rank}${id}`] ?? "");
+  }
+
+  private guildWords(): string {
+    if (this.guildPlace > 0) return `我们团在第 ${this.guildPlace} 名`;
+    return VQGuildMgr.ins.inGuild ? "我们团还没上榜" : "我还没有团";
   }
 
   private playEntrance(): void {
