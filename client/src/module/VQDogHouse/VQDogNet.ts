@@ -160,7 +160,7 @@ export class VQDogNet {
 
   partnerNum = new partnerNumData();
   /** Who has been to see the own dog, the latest first. */
-  visitors: Plain<DogInteraction>[] = [];
+  visitors: Plain<DogInteraction>[] | undefined = undefined;
   /** The own dog's, for the diary. */
   dataMgr: DiaryReader | undefined = undefined;
   hasAskedCounts = false;

@@ -38,8 +38,8 @@ export class VQDogVisitorsView extends FUIBase<UI_VQDogVisitorsView> {
   protected override redraw(): void {
     const { visitors } = VQDogNet.ins;
     this.ui.m_total.setVars({ count: DC.selfVo.vq_partner.nuveNum });
-    this.ui.m_empty.visible = visitors.length === 0;
-    this.ui.m_list.setData(visitors, ({ username, nickname, type, time }, cell) => {
+    this.ui.m_empty.visible = visitors?.length === 0;
+    this.ui.m_list.setData(visitors ?? [], ({ username, nickname, type, time }, cell) => {
       const [deed, sign] = deeds[type];
       cell.m_medal.m_icon.icon = signURL(sign);
       cell.m_title.text = `${nickname}${deed}`;

@@ -19,6 +19,8 @@ export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitat
 
   location = 0;
   private members: TeamMate[] = [];
+  /** The server has told who is there. */
+  private isTold = false;
 
   override onAwake(): void {
     this.ui.m_btn_share.onClick(this, callToBoss);
@@ -34,7 +36,10 @@ export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitat
     card.m_name.text = nickname;
     card.m_antiques.setData(getUsedAntiques(), ({ antiqueId }, cell) => cell.setData(antiqueId, 0));
     E.ins
-      .on(EventName.VQ_GUILD_BOSS_RECOMMEND_TEAMATE_CHANGED, this, this.onRecommended)
+      .on(EventName.VQ_GUILD_BOSS_RECOMMEND_TEAMATE_CHANGED, this, (list) => {
+        this.isTold = true;
+        this.onRecommended(list);
+      })
       .on(EventName.VQ_GUILD_BOSS_TEAMATES_CHANGED, this, this.onTeamChanged);
     this.onRecommended(this.members);
     VQGuildBossMgr.ins.sendGetRecommendTeamates();
@@ -65,7 +70,7 @@ export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitat
 
   private show(members: TeamMate[]): void {
     this.members = members;
-    this.ui.m_isEmpty.selectedIndex = members.length > 0 ? 0 : 1;
+    this.ui.m_isEmpty.selectedIndex = Number(this.isTold && members.length === 0);
     this.ui.m_list.numItems = members.length;
   }
 

@@ -94,7 +94,7 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
     const { ui } = this;
     if (ui.m_c1.selectedIndex !== Tab.Guilds) return;
     const { allGuildRuinList: guilds } = VQGuildMgr.ins;
-    ui.m_c2.selectedIndex = Number(!guilds?.length);
+    ui.m_c2.selectedIndex = Number(guilds?.length === 0);
     if (!guilds) return VQGuildMgr.ins.getAllGuild(0);
     ui.m_list_guild.setData(guilds, (guild, cell: RuinGuildRow) => {
       showLogo(cell.m_logo, guild.fFlagStr);

@@ -1,5 +1,7 @@
 import { TextEvent } from "../../../../../engine";
+import { eCmdType } from "../../../../message/commands";
 import { type AddRow, type ApplyRow, UI_VQFriendManagerView } from "../../../../res/ui/VQFriend";
+import { isAsking } from "../../../manager/ask";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
@@ -84,6 +86,11 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
     this.renderAdd();
   }
 
+  protected override inquire(): void {
+    if (this.ui.m_c2.selectedIndex === AddMode.Found) this.search();
+    else this.onFriendRecommend();
+  }
+
   onFriendApply(): void {
     this.ui.m_list_apply.setData(FriendMgr.ins.friendApplyList, (applicant, cell) =>
       this.onRenderApplyList(applicant, cell),
@@ -105,9 +112,18 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
     const isSearch = ui.m_c2.selectedIndex === AddMode.Found;
     const rows = tab === FriendTab.Add ? this.shown : FriendMgr.ins.friendApplyList;
     const nobody = isSearch ? "没有搜索到玩家" : "暂时没有可推荐好友";
-    ui.m_c3.selectedIndex = Number(tab !== FriendTab.Friends && rows.length === 0);
+    const isKnown = tab !== FriendTab.Add || !this.isLooking;
+    ui.m_c3.selectedIndex = Number(tab !== FriendTab.Friends && rows.length === 0 && isKnown);
     ui.m_empty.m_title.text = tab === FriendTab.Add ? nobody : "暂时没有好友申请";
     ui.m_back.selectedIndex = Number(tab === FriendTab.Add && isSearch);
+  }
+
+  /** Who will be listed under "add" is still with the server. */
+  private get isLooking(): boolean {
+    const { ins } = FriendMgr;
+    return this.ui.m_c2.selectedIndex === AddMode.Found
+      ? isAsking(ins, eCmdType.findFriend)
+      : ins.recommendFriendList === undefined;
   }
 
   private refreshCount(): void {
@@ -146,13 +162,18 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
   }
 
   private onClickSearch(): void {
-    const text = this.ui.m_input.text.trim();
-    if (this.lock.isLock || text === "") return;
-    FriendMgr.ins.sendFindFriend(text);
+    if (this.lock.isLock || !this.search()) return;
     this.lock.addLock();
     this.shown = [];
     this.ui.m_c2.selectedIndex = AddMode.Found;
     this.renderAdd();
+  }
+
+  /** False where nothing is written. */
+  private search(): boolean {
+    const text = this.ui.m_input.text.trim();
+    if (text !== "") FriendMgr.ins.sendFindFriend(text);
+    return text !== "";
   }
 
   private onFound(players: Friend[]): void {
@@ -173,10 +194,8 @@ export class VQFriendManagerView extends FUIBase<UI_VQFriendManagerView> {
     const left = this.refreshedAt + REFRESH_SECONDS - now;
     if (left > 0) return FloatEffect.upItems(`${left}秒后可刷新`);
     this.refreshedAt = now;
-    const text = this.ui.m_input.text.trim();
     if (this.ui.m_c2.selectedIndex === AddMode.Recommended) FriendMgr.ins.sendRecommendFriend();
-    else if (text === "") return;
-    else FriendMgr.ins.sendFindFriend(text);
+    else if (!this.search()) return;
     this.lock.addLock();
   }
 }
