@@ -40,7 +40,7 @@ export abstract class MythicalBeast extends RecordUpdates {
 
   /** Unlocks a skin, or raises it by one level. */
   static reqMythicalAnimalsSkin(id: number): void {
-    ask(DC, eCmdType.dogzSkin, { value: [id] });
+    ask(DC, eCmdType.dogzSkin, { value: [id], rests: true });
   }
 
   static reqMythicalAnimalsAwake(num: number): void {

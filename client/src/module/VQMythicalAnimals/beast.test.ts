@@ -154,6 +154,8 @@ test("a skin is obtained, stops at its top, and is put on from its preview", asy
 
   for (let level = 1; level < 5; level++) {
     tap(m_btn_up);
+    await play(100);
+    view.onUp(); // the second of two quick taps, while the preview's file is on its way
     (await opened(Views.VQMythicalAnimalsSkinUpgradePreview)).onClosePanel();
     await play(400);
   }
