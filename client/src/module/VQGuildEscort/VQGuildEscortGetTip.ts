@@ -97,5 +97,5 @@ function askToBuyTry(holds?: () => boolean): void {
   const buy = () => {
     if (DC.chkItemCostEnough([price])) VQGuildEscortMgr.getCarryCarBuyRob(1);
   };
-  confirm(`花${count}${ItemMgr.getItemName(key)}，多借一回？`, buy, holds);
+  confirm(`花${count}${ItemMgr.getItemName(key)}，今天多借一回？`, buy, holds);
 }
