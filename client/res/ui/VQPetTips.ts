@@ -32,7 +32,7 @@ export type NamedPet = UI<typeof NamedPet>;
 const fromTo = () =>
   row(
     { gap: 24 },
-    { m_from: NamedPet, arrow: sign("arrowRight", 80, { color: onPaper.gain }), m_to: NamedPet },
+    { m_from: NamedPet, m_arrow: sign("arrowRight", 80, { color: onPaper.gain }), m_to: NamedPet },
   );
 
 const returns = () =>

@@ -36,10 +36,10 @@ const GEM = 6101;
 const WONDER = 10; // raises pets by their levels
 
 test("a refused request leaves the pets as they were", async () => {
-  const { server, player, ids } = await start({ pets: [10306, 10107] });
-  const [[fox], [dog, dog2], [rabbit], [bird], [bigFox]] = [10304, 10101, 19901, 10404, 10306].map(
-    ids,
-  );
+  const { server, player, ids } = await start({ pets: [10306, 10107, 10151] });
+  const [[fox], [dog, dog2], [rabbit], [bird], [bigFox], [starred]] = [
+    10304, 10101, 19901, 10404, 10306, 10151,
+  ].map(ids);
   const before = JSON.stringify(player.data);
   for (const [request, refusal] of [
     [formation([2], [fox]), Refused.BadRequest], // without the hero
@@ -54,7 +54,7 @@ test("a refused request leaves the pets as they were", async () => {
     [compose(10102, dog, [rabbit]), Refused.ConditionUnmet],
     [compose(10102, dog, ids(19901)), Refused.ConditionUnmet], // more than it takes
     [compose(10109, dog, [dog2, rabbit]), Refused.Outdated],
-    [DeputyDelMSG.with({ depIdArr: [...ids(10107), dog] }), Refused.ConditionUnmet],
+    [DeputyDelMSG.with({ depIdArr: [...ids(10107), starred] }), Refused.ConditionUnmet],
     [DeputyLevelUpC2GS.with({ depId: fox, curLv: 28 }), Refused.Outdated],
     [DeputyLevelUpC2GS.with({ depId: fox, curLv: 29, count: 2 }), "灵兽等级不能超过角色等级"],
   ] as const)
@@ -81,6 +81,16 @@ test("an heir takes what it can hold, and no level or piece is lost", async () =
   const returned = player.data.bagData.depEquArr.slice(-2).map(({ id }) => id);
   expect(new Set(returned)).toEqual(new Set([cloak.id, foreign.id]));
   expect(ids(10101)).toHaveLength(3);
+});
+
+test("a pet that is let go leaves something for each one that went into it", async () => {
+  const SEAL = 235;
+  const { server, player, ids } = await start({ pets: [30101, 30104], stock: { [SEAL]: 0 } });
+  const left = [30101, 30104].map((cfgId) => {
+    server.act(player, DeputyDelMSG.with({ depIdArr: [ids(cfgId).at(-1)!] }));
+    return stockOf(player.data, SEAL);
+  });
+  expect(left).toEqual([20, 20 + 11 * 20]);
 });
 
 test("a pet that starts over gives back the gems whose holes close", async () => {

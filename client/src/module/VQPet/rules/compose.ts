@@ -10,6 +10,8 @@ import { investedIn } from "./levels";
 const FIRST_PET_ID = 10_000;
 /** The title from which pets can be reborn. */
 export const REBIRTH_TITLE = 28;
+/** What a pet that is let go leaves for each plain one that went into it: 灵契印. */
+const FAREWELL: ItemPair = [235, 20];
 
 type Pet = Pick<DeputyGS2C, "id" | "cfgId" | "lv">;
 
@@ -95,10 +97,19 @@ export function planQuickCompose(lineup: readonly Pet[], bag: readonly Pet[]): C
 
 export const nothingToCompose = (): string => `${gradeName(PET_QUALITY_S)}品质以下没有可进化的灵兽`;
 
-/** A pet above the quality S falls apart into its form of that quality, and all that went into it. */
+/**
+ * A pet above the quality S falls apart into its form of that quality, and all that went into it.
+ * Another one is let go, unless it is a starred one.
+ */
 export function breakUpReturns(pet: DeputyGS2C): ItemPair[] | undefined {
   let row = VQPetTbl.getCfg(pet.cfgId);
-  if (!row || row.quality <= PET_QUALITY_S) return undefined;
+  if (!row) return undefined;
+  if (row.quality <= PET_QUALITY_S) {
+    const [seal, count] = FAREWELL;
+    return row.if_special
+      ? undefined
+      : mergePairs([[seal, count * plainPetsIn(row)], ...investedIn(pet)]);
+  }
   const returns: ItemPair[] = [];
   while (row.quality > PET_QUALITY_S) {
     const before = VQPetTbl.getCfg(row.compound_deputy ?? 0);
@@ -116,6 +127,15 @@ function worthOf({ cfgId, lv }: Pet): number {
   const row = VQPetTbl.getCfg(cfgId);
   if (row?.common) return 0;
   return row?.if_special ? 1000 + lv : lv;
+}
+
+function plainPetsIn(row: VQPetTbl): number {
+  const before = VQPetTbl.getCfg(row.compound_deputy ?? 0);
+  if (!before) return 1;
+  const eaten = row
+    .getCompoundMaterialArr()
+    .flatMap(({ materialId }) => VQPetTbl.getCfg(petForMaterial(row, materialId)) ?? []);
+  return [before, ...eaten].reduce((sum, one) => sum + plainPetsIn(one), 0);
 }
 
 /** Where any pet of a quality served, the plain one of the breed comes back. */

@@ -7,6 +7,7 @@ import {
 import { UI_VQTipsPetRevertView } from "../../../../res/ui/VQPetTips";
 import { askRecord } from "../../../manager/ask";
 import { DC } from "../../../manager/DataCenter";
+import { VQPetTbl } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import type { VQPetRevertTipsData } from "../../Tips/records/pets";
 import { TipsBase } from "../../Tips/TipsBase";
@@ -16,7 +17,10 @@ import { gemsGivenBack } from "../../VQPet/rules/inheritance";
 import { levelCost } from "../../VQPet/rules/levels";
 import { showNamedPet } from "../../VQPetDesc/namedPet";
 
-/** Gives back what a pet has cost: its levels, or also all that raised it above the quality S. */
+/**
+ * Gives back what a pet has cost: its levels, or also all that raised it above the quality S. One that
+ * has not come so far is let go.
+ */
 export class VQTipsPetRevertView extends TipsBase<UI_VQTipsPetRevertView, VQPetRevertTipsData> {
   static override ui = UI_VQTipsPetRevertView;
 
@@ -46,16 +50,22 @@ export class VQTipsPetRevertView extends TipsBase<UI_VQTipsPetRevertView, VQPetR
   protected override redraw(): void {
     const { ui, pet } = this;
     if (!pet) return this.closePanel();
-    const parts = this.isOfQuality ? (breakUpReturns(pet) ?? []) : undefined;
+    const all = breakUpReturns(pet);
+    const parts = this.isOfQuality ? (all ?? []) : undefined;
     const returns = parts ?? [...levelCost(pet.cfgId, 1, pet.lv), ...gemsGivenBack(pet)];
     const refusal = this.refusal(pet);
+    const isFree = all !== undefined && !VQPetTbl.getCfg(Number(all[0][0]));
+    const isLetGo = isFree && this.isOfQuality;
     showNamedPet(ui.m_from, pet);
-    showNamedPet(ui.m_to, { cfgId: Number(parts?.at(0)?.[0] ?? pet.cfgId), lv: 1 });
-    ui.m_returned.text = returns.length > 0 ? "还原后得到" : "没有可以返还的东西";
+    if (!isLetGo) showNamedPet(ui.m_to, { cfgId: Number(parts?.at(0)?.[0] ?? pet.cfgId), lv: 1 });
+    ui.m_arrow.visible = ui.m_to.visible = !isLetGo;
+    ui.m_tab_quality.title = isFree ? "放归" : "还原品质";
+    const title = isLetGo ? "它留下这些" : "还原后得到";
+    ui.m_returned.text = returns.length > 0 ? title : "没有可以返还的东西";
     ui.m_rewards.show(returns);
-    ui.m_hint.text =
-      refusal || (parts ? "进化和升级的材料全部返还" : "等级回到1级，升级材料全部返还");
-    ui.m_btn_sure.grayed = refusal !== "";
+    const kept = parts ? "进化和升级的材料全部返还" : "等级回到1级，升级材料全部返还";
+    ui.m_hint.text = refusal || (isLetGo ? "它回山里去，不再回来。升级材料全部返还" : kept);
+    ui.m_btn_sure.set({ title: isLetGo ? "放归" : "还原", grayed: refusal !== "" });
   }
 
   private refusal(pet: DeputyGS2C): string {
