@@ -4,10 +4,9 @@ import { UI_VQGuildWonderBuildView } from "../../../res/ui/VQGuildWonder";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { VQGuildWonderBuildTbl } from "../../tbl";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
-import { overPage, renderBuilder, showOwnCar } from "./look";
+import { hourlyAt, overPage, renderBuilder, showOwnCar } from "./look";
 import { moveCart } from "./moveCart";
 import { cartReward, placesAt } from "./rules/wonders";
 import { type HangupEntry, VQGuildWonderMgr } from "./VQGuildWonderMgr";
@@ -65,7 +64,6 @@ export class VQGuildWonderBuildView extends FUIBase<UI_VQGuildWonderBuildView> {
   refreshTime(): void {
     const { ui, dataArr } = this;
     ui.m_list.cells.forEach((cell, at) => renderBuilder(cell, dataArr[at]));
-    const hourly = VQGuildWonderBuildTbl.getCfg(this.type)?.getHourVal(dataArr) ?? 0;
-    ui.m_lab_val.text = `建设值  ${hourly}/小时`;
+    ui.m_lab_val.text = `建设值  ${hourlyAt(this.type, dataArr)}/小时`;
   }
 }

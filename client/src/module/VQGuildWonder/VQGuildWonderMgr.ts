@@ -151,6 +151,8 @@ export class VQGuildWonderMgr {
     const inv = fromJson(value1[2]);
     DC.addInventoryToC(inv);
     E.ins.event(EventName.VQ_GUILD_WONDER_DONATE, [kind, donation, row, multiple, exp, inv]);
+    DC.floatInv2(inv);
+    if (multiple > 1) FloatEffect.upItems(`手气真好，这一份顶${multiple}份`);
   }
 
   /** Before the map is there it would miss the other wonders: the map brings them all. */
@@ -195,6 +197,7 @@ export class VQGuildWonderMgr {
   private onUnionBuyHangupCar({ value2 }: Granted<eCmdType.unionBuyHangupCar>): void {
     this.myCarData[value2[1]] = value2[2];
     E.ins.event(EventName.VQ_GUILD_WONDER_HANGUP_BUY_CAR);
+    if (value2[1] !== this.ownEntry?.curCar) FloatEffect.upItems("租好了，点“换这辆”才上路");
   }
 
   private onUnionSelectHangupCar({ value2, value1 }: Granted<eCmdType.unionSelectHangupCar>): void {

@@ -16,7 +16,6 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import {
   VQGuildSettingTbl,
-  VQGuildWonderBuildTbl,
   VQGuildWonderDescTbl,
   VQGuildWonderSettingTbl,
   VQGuildWonderTbl,
@@ -30,7 +29,7 @@ import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQOldBookCtrl } from "../VQOldBook/VQOldBookCtrl";
 import { propText } from "../VQProp/propText";
-import { overPage, renderBuilder, renderTime, showOwnCar, wonderSkeleton } from "./look";
+import { hourlyAt, overPage, renderBuilder, renderTime, showOwnCar, wonderSkeleton } from "./look";
 import { getScore, levelProps, placesAt, wonderKinds } from "./rules/wonders";
 import { canUse, levelOf } from "./skills";
 import { type HangupEntry, VQGuildWonderMgr } from "./VQGuildWonderMgr";
@@ -199,13 +198,14 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
     );
     const isHere = here.some(({ username }) => username === DC.selfVo.username);
     ui.m_lab_count.setVars({ value: `${here.length}/${places}` });
-    ui.m_lab_val.text = `每小时 +${VQGuildWonderBuildTbl.getCfg(kind)?.getHourVal(here) ?? 0}`;
     ui.m_btn_build.title = isHere ? "我的车" : "去添砖";
     ui.m_btn_build.m_red.visible = VQGuildWonderMgr.ins.ownEntry?.type === eUnionWonderType.Null;
+    this.refreshTime();
   }
 
   private refreshTime(): void {
     const here = this.buildersHere;
+    this.ui.m_lab_val.text = `每小时 +${hourlyAt(this._type, here)}`;
     this.ui.m_list_build.cells.forEach((cell, at) => here[at] && renderTime(cell, here[at]));
   }
 

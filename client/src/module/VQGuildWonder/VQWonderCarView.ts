@@ -3,9 +3,8 @@ import { UI_VQWonderCarView, type WonderCarItem } from "../../../res/ui/VQGuildW
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { VQGuildWonderCarTbl, VQGuildWonderSettingTbl } from "../../tbl";
+import { VQGuildWonderCarTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
-import { ServerTime } from "../../utils/ServerTime";
 import { showPlayer } from "../../utils/VQViewUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
@@ -64,24 +63,19 @@ export class VQWonderCarView extends FUIBase<UI_VQWonderCarView> {
 
   private refresh(): void {
     const { ui } = this;
-    const { ins } = VQGuildWonderMgr;
     ui.m_list.setData(VQGuildWonderCarTbl.getAllCfg(), (row, cell) => this.renderCar(row, cell));
     const car = this._selectCarId - 1;
-    const isOwned = car === 0 || ins.myCarData[car] > 0;
     ui.m_btn_buy.visible = car > 0;
     ui.m_btn_buy.show(rentOf(car));
-    ui.m_btn_change.grayed = !isOwned || this._selectCarId === this._useCarId;
-    void ins.createCarSpine(this._selectCarId, ui.m_spine, SHOWN_SCALE);
-    this.showTime();
+    void VQGuildWonderMgr.ins.createCarSpine(this._selectCarId, ui.m_spine, SHOWN_SCALE);
+    this.showRents();
   }
 
   private renderCar(row: VQGuildWonderCarTbl, cell: WonderCarItem): void {
-    const left = VQGuildWonderMgr.ins.myCarData[row.id - 1] ?? 0;
     cell.m_lab_name.text = row.car_name;
     cell.m_lab_desc.text = row.car_desc;
     cell.m_lab_gain.text =
       row.car_build > 0 ? `建设 +${row.car_build}%  货 +${row.car_item}%` : "自己的车";
-    cell.m_time.text = row.id > 1 && left > 0 ? DateUtil.getHMS_countdown(left) : "";
     cell.m_c1.selectedIndex = row.id - 1;
     cell.m_c2.selectedIndex = Number(row.id === this._useCarId);
     cell.m_c3.selectedIndex = Number(row.id === this._selectCarId);
@@ -107,23 +101,21 @@ export class VQWonderCarView extends FUIBase<UI_VQWonderCarView> {
     );
   }
 
-  /** The rent of the cart in use runs; so does its trip, until it is full. */
+  /** All rents run, also while a cart stands at home or is full. */
   private countDown(): void {
-    const { ownEntry, myCarData } = VQGuildWonderMgr.ins;
-    if (!ownEntry) return;
-    const { curCar, startTime } = ownEntry;
-    const left = (myCarData[curCar] ?? 0) - 1;
-    const longest = VQGuildWonderSettingTbl.getCfg(1)?.hang_time ?? 0;
-    const isFull = ownEntry.type > 0 && ServerTime.serverTime - startTime >= longest;
-    if (curCar > 0) myCarData[curCar] = Math.max(left, 0);
-    if (isFull || left < 0) timer.clear(this, this.countDown);
-    this.showTime();
+    const { myCarData } = VQGuildWonderMgr.ins;
+    for (const [car, left] of Object.entries(myCarData)) myCarData[car] = Math.max(left - 1, 0);
+    this.showRents();
   }
 
-  private showTime(): void {
-    const { ownEntry, myCarData } = VQGuildWonderMgr.ins;
-    const car = ownEntry?.curCar ?? 0;
-    this.ui.m_lab_time.text =
-      car > 0 ? `租期 ${DateUtil.getHMS_countdown(myCarData[car] ?? 0)}` : "自己的车，不用还";
+  private showRents(): void {
+    const { ui } = this;
+    const { myCarData } = VQGuildWonderMgr.ins;
+    const textOf = (car: number) => DateUtil.getHMS_countdown(myCarData[car] ?? 0);
+    const isRented = (car: number) => myCarData[car] > 0;
+    ui.m_list.cells.forEach((cell, car) => (cell.m_time.text = isRented(car) ? textOf(car) : ""));
+    const [used, chosen] = [this._useCarId - 1, this._selectCarId - 1];
+    ui.m_lab_time.text = used > 0 ? `租期 ${textOf(used)}` : "自己的车，不用还";
+    ui.m_btn_change.grayed = chosen === used || (chosen > 0 && !isRented(chosen));
   }
 }

@@ -3,7 +3,13 @@ import type { DisplayNode } from "../../../../engine";
 import type { eUnionWonderType } from "../../../message/enums";
 import type { WonderBuilderItem } from "../../../res/ui/VQGuildWonder";
 import { enumWindowAniType } from "../../manager/FGUI";
-import { type AttrPair, VQGuildWonderCarTbl, VQGuildWonderTbl, VQPropTbl } from "../../tbl";
+import {
+  type AttrPair,
+  VQGuildWonderBuildTbl,
+  VQGuildWonderCarTbl,
+  VQGuildWonderTbl,
+  VQPropTbl,
+} from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQResUrlEm } from "../../VQDefines";
@@ -47,6 +53,13 @@ export function renderTime(
   cell.m_progress.max = hungUp({ startTime: 0 }, Infinity);
   cell.m_progress.value = passed;
   cell.m_lab_time.text = DateUtil.getHMS_countdown(passed);
+}
+
+/** What is built there in an hour: a cart that is full builds no more. */
+export function hourlyAt(kind: eUnionWonderType, carts: readonly HangupEntry[]): number {
+  const longest = hungUp({ startTime: 0 }, Infinity);
+  const building = carts.filter((cart) => hungUp(cart, ServerTime.serverTime) < longest);
+  return VQGuildWonderBuildTbl.getCfg(kind)?.getHourVal(building) ?? 0;
 }
 
 interface CarControl {

@@ -5,15 +5,16 @@ import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival } from "../../../../testing/commands";
-import { notices } from "../../../../testing/heard";
+import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
-import { enterGuildMap } from "../../../../testing/walking";
+import { enterGuildMap, opened } from "../../../../testing/walking";
 import { loadTables } from "../../../../tables";
 import { eCmdType as Cmd } from "../../../message/commands";
 import { eUnionWonderType, GuildDonateType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
@@ -22,6 +23,7 @@ import { IDAllocator } from "../combat/logic";
 import { arr2Prop } from "../VQProp/attributes";
 import { lineupPets } from "../VQProp/power";
 import type { AttrPair } from "../../tbl";
+import { hourlyAt } from "./look";
 import { wonderProps } from "./rules/memberProps";
 import { getScore, hungUp, levelAt, scoreFor, timesDue } from "./rules/wonders";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
@@ -82,12 +84,14 @@ test("from the main screen a member gives, parks his cart, brings its goods home
   await until("奇观升级");
   FGUIManager.ins.closePanel(UINameConst.WonderLvUpView.uiName);
   await play(500);
+  const gains = heard(EventName.SHOW_FLOAT_PROMPT2);
   tap(ui.m_btn_normal);
   await until(() => VQGuildSLGDataMgr.ins.wonderData[jiaoban]?.level === 3);
   await until("捞一把"); // the level has brought a skill
   FGUIManager.ins.closePanel(UINameConst.WonderLvUpView.uiName);
   await play(500);
   expect(ins.donateCountArr).toEqual([1, 0]);
+  expect(gains.map(([, key, count]) => [key, count])).toEqual([[232, 10]]);
 
   tap(ui.m_btn_build);
   await until("停在这里");
@@ -148,12 +152,20 @@ test("a change of carts under way keeps what is gathered, and adds nothing to it
     await ask(Cmd.unionGetHangupReward);
     return DC.getItemCostNum("MONEY") - before;
   };
+  const said = notices();
   await ask(Cmd.unionBuyHangupCar, [2]);
+  expect(said).toEqual(["租好了，点“换这辆”才上路"]);
   await ask(Cmd.unionWonderBuild, [jiaoban]);
   await moveClock(server, 4 * HOUR - 20);
-  const said = notices();
   VQGuildWonderMgr.ins.unionSelectHangupCar(2);
   await until(() => said.includes("新车更能装，要多走一会儿才满"));
+  // Its rent runs in the list as it does above.
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQWonderCarView);
+  const { ui } = await opened(UINameConst.VQWonderCarView);
+  const rentInList = () => ui.m_list.cells[2].m_time.text;
+  const atFirst = rentInList();
+  await until(() => rentInList() !== atFirst);
+  expect(ui.m_lab_time.title).toBe(`租期 ${rentInList()}`);
   await moveClock(server, 60);
   expect(await claimed()).toBe(0);
   await moveClock(server, 1.8 * HOUR); // 4 of 9 parts of the way were missing
@@ -161,6 +173,10 @@ test("a change of carts under way keeps what is gathered, and adds nothing to it
   await moveClock(server, 3.9 * HOUR);
   await ask(Cmd.unionSelectHangupCar, [0]);
   expect(await claimed()).toBe(500);
+  const hourly = () => hourlyAt(jiaoban, VQGuildWonderMgr.ins.buildersAt(jiaoban));
+  expect(hourly()).toBe(20);
+  await moveClock(server, 8 * HOUR);
+  expect(hourly()).toBe(0);
 });
 
 test("who may not is refused, and nothing is taken or given twice", async () => {
