@@ -88,6 +88,7 @@ const PAYS: Record<string, RegExp | undefined> = {
   1331: /^VQGacha|^VQGeneral|^VQSpecial|^item 2540/,
   1332: /^VQTomb/,
   1334: /^VQShopheishi/,
+  1338: /^VQHuoshop/,
   1339: /^VQArenaCross/,
   1345: /^VQ(Guild|Arena|ArenaCross|Kungfu|LadderBattle|Horcrux2)[Ss]hop|^VQRogueStore/,
   1346: /^item 233|^VQShopArtifact/,
@@ -235,12 +236,47 @@ test.each([
   expect(sum(sold)).toBeGreaterThan(needed);
 });
 
-test("the fragments of every lingbao and soul lamp are traded", () => {
+test("the fragments of every weapon, lingbao and soul lamp are traded", () => {
   const OF_PIECE = 500;
   const traded = rowsOf("VQExchangeCompany").map(({ id }) => id);
-  const pieces = [...rowsOf("VQLingbao"), ...rowsOf("VQHorcrux2")];
+  const pieces = ["VQAntique", "VQLingbao", "VQHorcrux2"].flatMap(rowsOf);
   const beyondReach = pieces.filter(({ id }) => !traded.includes(Number(id) + OF_PIECE));
   expect(beyondReach.map(({ name }) => name)).toEqual([]);
+});
+
+test("what is bought for years is of use for ever, or finds a buyer", () => {
+  const [SPEED_UP, CHOICE] = [10, 11];
+  /** Gems are joined without end; what the dog has twice goes back to his shop. */
+  const [GEM, TICKET, HOME] = [5, 6, 25];
+  const items = new Map(rowsOf("VQItem").map((row) => [row.id, row]));
+  const traded = rowsOf("VQExchangeCompany").map(({ id }) => id);
+  const lasts = ([key]: unknown[]) =>
+    traded.includes(key as number) ||
+    [GEM, TICKET, HOME].includes(Number(items.get(key as number)?.type));
+  const chests = rowsOf("VQItem").filter(({ type }) => type === CHOICE);
+  expect(chests.filter(({ effect }) => !(effect as unknown[][]).some(lasts))).toEqual([]);
+
+  const paid = rowsOf("VQSeasonBattlepassLevel").flatMap(
+    ({ rewardAdv }) => rewardAdv as unknown[][],
+  );
+  const used = paid.filter(([key]) =>
+    [MATERIAL, SPEED_UP].includes(Number(items.get(key as number)?.type)),
+  );
+  expect(used.filter((pair) => !lasts(pair))).toEqual([]);
+});
+
+test("the ticket of every draw is sold, or comes from more than a lucky step", () => {
+  const given = goodsOf(false);
+  const sold = rowsOf("VQItem").flatMap(({ id, gold_buy }) => (gold_buy ? [id] : []));
+  const scarce = rowsOf("VQActivity1")
+    .filter(({ trigger }) => String(trigger).startsWith("Draw_"))
+    .flatMap(({ id }) => rowsOf("VQActivity2").find((entry) => entry.activityId === id)!.cost)
+    .map((price) => (price as [ticket: number, count: number])[0])
+    .filter((ticket) => !sold.includes(ticket))
+    .filter((ticket) =>
+      [...given.get(String(ticket))!].every((place) => place.startsWith("VQRatereward")),
+    );
+  expect(scarce).toEqual([]);
 });
 
 test("the ways that an item's tip shows lead to where it is paid", () => {

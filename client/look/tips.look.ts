@@ -116,7 +116,7 @@ export const VQTipsFragmentComposeSelectView = inGame(
     tapText("去挑选");
     await until("选择装备");
     await settle();
-    tap(findNodes((node) => node instanceof VQItem && node.cfgId === 402650)[0]);
+    tap(findNodes((node) => node instanceof VQItem && node.cfgId === 404660)[0]);
   },
   { stock: { 422: 65 } },
 );

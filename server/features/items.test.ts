@@ -71,10 +71,10 @@ test("a request that the rules forbid is refused whole", async () => {
     ["an item that gives no goods", use([[VOUCHER, 1]]), BadRequest],
     ["no fragments", compose(BLADE_FRAGMENT, 0), BadRequest],
     ["a part of a composition", compose(BLADE_FRAGMENT, 30), BadRequest],
-    ["more pieces than the bag holds", compose(BLADE_FRAGMENT, 20 * 500), BagFull],
+    ["more pieces than the bag holds", compose(BLADE_FRAGMENT, 18 * 500), BagFull],
     ["a huge composition", compose(BLADE_FRAGMENT, 4e9), BadRequest],
-    ["a composition without its choice", compose(BLADE_FRAGMENT, 20, ""), BadRequest],
-    ["a choice that is no index", compose(BLADE_FRAGMENT, 20, "length"), BadRequest],
+    ["a composition without its choice", compose(BLADE_FRAGMENT, 18, ""), BadRequest],
+    ["a choice that is no index", compose(BLADE_FRAGMENT, 18, "length"), BadRequest],
     ["what is no fragment", compose(WINE, 1), BadRequest],
     ["what is whole already", compose(LAMP, 1), BadRequest],
     ["a piece twice", breakUp([spare.id, spare.id]), BadRequest],
@@ -125,4 +125,15 @@ test("the experience of a book raises the level at once", async () => {
   expect(player.data.shipGrade).toBeGreaterThan(before);
   expect(stockOf(player.data, EXPERIENCE)).toBeLessThan(10_000);
   expectSameStock(player);
+});
+
+test("the smith makes of fragments what is worn under the title", async () => {
+  const { player } = await startGame({ stock: STOCK });
+  const made = [];
+  for (const title of [1, 13, 30]) {
+    player.data.cLv = title;
+    expect(await send(compose(BLADE_FRAGMENT, 18, "1"))).toBe(0);
+    made.push(player.data.bagData.equipArr.at(-1)?.cfgId);
+  }
+  expect(made).toEqual([401260, 405260, 410260]);
 });

@@ -56,7 +56,7 @@ export function items(server: GameServer): void {
   });
 
   server.onRecord(ItemComposeC2GS, (player, { cfgId, num, z7z8Str }) => {
-    const recipe = recipeOf(VQItemTbl.getCfg(cfgId)) ?? refuse(Refused.BadRequest);
+    const recipe = recipeOf(VQItemTbl.getCfg(cfgId), player.data.cLv) ?? refuse(Refused.BadRequest);
     if (recipe.isChoice && !/^\d+$/.test(z7z8Str)) refuse(Refused.BadRequest);
     const result = recipe.results[recipe.isChoice ? Number(z7z8Str) : 0];
     const made = num / recipe.needNum;

@@ -1,10 +1,13 @@
 /** The forms of an item's `effect` cell, for the tips that offer a use and the server that grants it. */
 import { enumItemType } from "../../message/enums";
 import type { ItemPair } from "./cells";
+import { VQEquipmentTbl } from "./equipment";
 import { VQItemTbl } from "./items";
+import { ownRecord } from "./neighbours";
 
 const { tp_2, tp_9, tp_17, tp_20, tp_28 } = enumItemType;
 const FRAGMENTS: readonly number[] = [tp_9, tp_17, tp_20, tp_28];
+const TITLES_A_TIER = 3;
 
 export interface Recipe {
   /** The fragments that one composition takes. */
@@ -36,13 +39,28 @@ export function givesGoods(row: VQItemTbl): boolean {
   return row.type !== tp_2 || fixedGains(row).every(isStock);
 }
 
-/** Nothing for an item that composes into nothing. */
-export function recipeOf(row: VQItemTbl | null | undefined): Recipe | undefined {
+/** For the own title, unless another is named. Nothing for an item that composes into nothing. */
+export function recipeOf(
+  row: VQItemTbl | null | undefined,
+  title = ownRecord()?.cLv ?? 1,
+): Recipe | undefined {
   const entry = row && FRAGMENTS.includes(row.type) ? row.effect?.at(0) : undefined;
   if (!row || !entry) return undefined;
   const isChoice = row.type === tp_28;
-  const results: ItemPair[] = isChoice ? (row.boxItemShow ?? []) : [[entry[1], 1]];
+  const results: ItemPair[] = isChoice
+    ? (row.boxItemShow ?? []).map((piece) => inTierOf(title, piece))
+    : [[entry[1], 1]];
   return { needNum: Number(entry[0]), results, isChoice };
+}
+
+/** Equipment is made in the tier that is found under this title. */
+function inTierOf(title: number, [model, count]: ItemPair): ItemPair {
+  const { type, quality } = VQEquipmentTbl.getCfg(Number(model)) ?? {};
+  const tier = Math.ceil(title / TITLES_A_TIER);
+  const made = VQEquipmentTbl.getAllCfg().find(
+    (row) => row.grade === tier && row.type === type && row.quality === quality,
+  );
+  return [made?.id ?? model, count];
 }
 
 function pairOf([key, count]: (number | string)[]): ItemPair {

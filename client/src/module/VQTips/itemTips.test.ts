@@ -202,16 +202,16 @@ describe("composing", () => {
   test("equipment fragments become the piece that is picked in the second window", async () => {
     await startGame({ stock: { [BLADE_FRAGMENT]: 25 } });
     const first = await compose(BLADE_FRAGMENT);
-    expect(first.ui.m_equipList.cells[2].data).toBe(2402240);
+    expect(first.ui.m_equipList.cells[1].data).toBe(2404260);
     tapText("去挑选");
     const { ui } = await opened(UINameConst.VQTipsFragmentComposeSelectView);
     tapText("合成");
     await until("请先选择一件装备");
-    tap(ui.m_equipList.cells[2].m_item);
+    tap(ui.m_equipList.cells[1].m_item);
     tapText("合成");
     await play();
     expect([DC.getItemCostNum(BLADE_FRAGMENT), DC.selfVo.bagData.equipArr.at(-1)?.cfgId]).toEqual([
-      5, 402240,
+      7, 404260,
     ]);
   });
 });
