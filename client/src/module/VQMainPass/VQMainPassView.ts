@@ -114,9 +114,8 @@ export class VQMainPassView extends FUIBase<UI_VQMainPassView> {
   }
 
   private claim(value: number): void {
-    const { entry, msgLock } = this;
-    if (!entry || msgLock.isLock) return;
-    msgLock.addLock();
-    sendOnce(GetFundGrowthMsg.with({ type: entry.type, rType: PassRewardKind.All, value }));
+    const type = this.entry?.type;
+    if (type !== undefined && this.msgLock.take(`${type} ${value}`))
+      sendOnce(GetFundGrowthMsg.with({ type, rType: PassRewardKind.All, value }));
   }
 }
