@@ -1,5 +1,4 @@
 import { GetGiftC2GS, OneGiftData } from "../../../client/message/game/BagMsg";
-import { giftOf } from "../../../client/src/module/VQActivity/rules";
 import { trialOfDay } from "../../../client/src/module/VQLevelTrial/rules";
 import {
   GiftTbl,
@@ -47,6 +46,6 @@ function isOffered(player: Player, id: number): boolean {
   }
   const season = VQSeasonTeaserGiftTbl.getAllCfg().find(({ gift }) => gift === id);
   if (season) return season === VQSeasonTeaserGiftTbl.getCfg(seasonOf(player)?.row.id ?? 0);
-  const isOfActivity = VQActivity1Tbl.getAllCfg().some((row) => giftOf(row) === id);
-  return !isOfActivity || runningOf(player).some(({ row }) => giftOf(row) === id);
+  const hasIt = ({ value }: VQActivity1Tbl) => Number(value) === id;
+  return !VQActivity1Tbl.getAllCfg().some(hasIt) || runningOf(player).some(({ row }) => hasIt(row));
 }

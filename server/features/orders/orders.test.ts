@@ -9,7 +9,8 @@ import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import { freshStart } from "../../../testing/bench";
 import { stateAtLogin } from "../../../testing/server";
 import { JADE_PER_YUAN, openOrder, settleOrder } from "../../orders";
-import { count } from "../../player";
+import type { Player } from "../../Player";
+import { count, grant } from "../../player";
 import { Refused } from "../../refuse";
 import { setUpPlayer } from "../development";
 import { runOf } from "../season/run";
@@ -46,11 +47,9 @@ test("a free pack is given on its occasion only, and once", () => {
   expect(season).toBeGreaterThan(0);
   const claim = (cfgId: number) => server.act(player, GetGiftC2GS.with({ cfgId }));
   const packOf = (id: number) => 4900 + id;
-  expect([packOf(season), packOf(season), packOf(season + 1), 3600, 4704].map(claim)).toEqual([
-    undefined,
-    `${Refused.AlreadyClaimed}`,
-    ...Array(3).fill(`${Refused.NotOpen}`),
-  ]);
+  expect([packOf(season), packOf(season), packOf(season + 1), 3600, 3619, 4704].map(claim)).toEqual(
+    [undefined, `${Refused.AlreadyClaimed}`, ...Array(4).fill(`${Refused.NotOpen}`)],
+  );
 });
 
 test("a season's goods can be had again in the next", () => {
@@ -85,26 +84,40 @@ test("the day's own adverts end with their number, and the last brings the pack"
   expect(food() - before).toBe(5);
 });
 
+/** By type and `below`. */
+const offersTo = (player: Player): string[] =>
+  stateAtLogin(player)
+    .filter(({ mType }) => mType === eCmdType.pushGiftData)
+    .flatMap(({ value1 }) => JSON.parse(value1[1]) as { type: number; below: number }[])
+    .map(({ type, below }) => `${type}:${below}`);
+
 test("a title's offer that could not begin beside another begins after it", () => {
   const { server, player } = customer();
   stateAtLogin(player);
   const heartbeat = () => server.act(player, eCmdType.heartbeat, [], []);
   player.data.cLv = 3;
   heartbeat();
-  const offers = () =>
-    stateAtLogin(player)
-      .filter(({ mType }) => mType === eCmdType.pushGiftData)
-      .flatMap(({ value1 }) => JSON.parse(value1[1]) as { type: number; below: number }[])
-      .map(({ type, below }) => `${type}:${below}`);
   player.data.currency.POWER = 3;
   heartbeat();
   player.data.cLv = 4;
   heartbeat();
-  expect(offers()).toEqual(["2:5"]);
+  expect(offersTo(player)).toEqual(["2:5"]);
   player.data.currency.POWER = 100;
   server.moveClock(SECONDS_PER_DAY);
   heartbeat();
-  expect(offers()).toContain("1:4");
+  expect(offersTo(player)).toContain("1:4");
+});
+
+test("the first pet of a fine kind brings an offer, and none to whoever had one before", () => {
+  const { server, player: veteran } = customer();
+  const newcomer = setUpPlayer(server, { account: "柳青", sample: "created" });
+  const gain = (pet: number, one: Player) => {
+    grant(one, [[pet, 1]]);
+    server.act(one, eCmdType.heartbeat, [], []);
+    return offersTo(one);
+  };
+  expect([gain(10101, newcomer), gain(10104, newcomer)]).toEqual([[], ["5:500"]]);
+  expect(gain(10104, veteran)).toEqual([]);
 });
 
 test("the points of opened boxes buy so much in a period", () => {

@@ -1,5 +1,6 @@
 import { eCmdType, type PushOffer, toJson } from "../../../client/message/commands";
 import { ServerCounter } from "../../../client/message/enums";
+import { lineupPets } from "../../../client/src/module/VQProp/power";
 import { isBoughtOut, offerRows } from "../../../client/src/module/VQPushGiftPack/rules";
 import { VQDynamicGiftTbl, VQPetTbl } from "../../../client/src/tbl";
 import { dayNumber, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
@@ -21,12 +22,16 @@ enum Trigger {
 
 const DRAWS = [ServerCounter.PetDraws, ServerCounter.TreasureDraws];
 
-const offersOf = playerState("pushGifts", ({ data }: Player) => ({
+/** Titles and pets from before the offers existed bring none. */
+const offersOf = playerState("pushGifts", (player: Player) => ({
   running: [] as PushOffer[],
   /** When each offer last ended, by type and `below`. */
-  ended: {} as Record<string, number>,
-  /** Titles and pets from before the offers existed bring none. */
-  title: data.cLv,
+  ended: Object.fromEntries(
+    VQDynamicGiftTbl.getAllCfg()
+      .filter(({ type, below }) => type === Trigger.FirstPetOfQuality && hasPetOf(player, below))
+      .map((row) => [keyOf(row), player.server.now]),
+  ) as Record<string, number>,
+  title: player.data.cLv,
   losses: {} as Record<string, number>,
 }));
 
@@ -120,6 +125,11 @@ export function pushGifts(server: GameServer): void {
 
 const keyOf = ({ type, below }: Pick<PushOffer, "type" | "below">): string => `${type}_${below}`;
 
+function hasPetOf({ data }: Player, quality: number): boolean {
+  const pets = [...lineupPets(data), ...data.bagData.deputyBagData.deputyArr];
+  return pets.some(({ cfgId }) => (VQPetTbl.getCfg(cfgId)?.quality ?? 0) >= quality);
+}
+
 function isDue(player: Player, { type, below }: VQDynamicGiftTbl): boolean {
   const { data } = player;
   const { title, losses } = offersOf(player);
@@ -133,9 +143,7 @@ function isDue(player: Player, { type, below }: VQDynamicGiftTbl): boolean {
     case Trigger.DrawsToday:
       return DRAWS.reduce((sum, draw) => sum + (data.activeData.numArr[draw] ?? 0), 0) >= below;
     case Trigger.FirstPetOfQuality:
-      return data.bagData.deputyBagData.deputyArr.some(
-        ({ id }) => (VQPetTbl.getCfg(id)?.quality ?? 0) >= below,
-      );
+      return hasPetOf(player, below);
     default:
       return false;
   }
