@@ -21,6 +21,7 @@ const DEEDS: [ViewName, button: RegExp][] = [
   ["VQDogOrnamentView", /btn_wear$/],
   ["VQFashionView", /list\/Piece$/],
   ["VQFriendManagerView", /btn_refuse$/],
+  ["VQTeamTicketBuyView", /btn_buy$/],
 ];
 
 const stateOf = ({ states }: Player): string[] =>

@@ -1,5 +1,5 @@
 /** What team rooms are formed for: each kind enters itself here. */
-import type { eTeambattleType, eTeamLeaveReason } from "../../../client/message/enums";
+import { eTeambattleType, type eTeamLeaveReason } from "../../../client/message/enums";
 import type { ActorInitParams } from "../../../client/message/fight/actorParams";
 import type { IDAllocator } from "../../../client/src/module/combat/logic";
 import type { VQTeamTreasureMonTbl } from "../../../client/src/tbl";
@@ -54,6 +54,8 @@ export function kindOf(server: GameServer, type: eTeambattleType): TeamKind {
 export function requireGoal(player: Player, goal: Goal): TeamKind {
   const kind = kindOf(player.server, goal.type);
   if (!kind.waves(goal)) refuse(Refused.BadRequest);
+  // Only the realm has depths. Elsewhere each would pay once a day.
+  if (goal.type !== eTeambattleType.lingjing && goal.fightType !== 1) refuse(Refused.BadRequest);
   const hindrance = kind.hindrance(player, goal);
   return hindrance === undefined ? kind : refuse(hindrance as string);
 }

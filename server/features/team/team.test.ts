@@ -276,7 +276,7 @@ test("whoever does not answer a match three times is barred from the next", () =
 });
 
 test("the server keeps to seats, leaders, ready members and open dungeons", () => {
-  const { mates, room } = inHall();
+  const { server, mates, room } = inHall();
   const [leader, friend] = mates;
   const { GUID } = room;
   const seats = JSON.stringify(room.seats.toReversed());
@@ -299,6 +299,11 @@ test("the server keeps to seats, leaders, ready members and open dungeons", () =
   ]);
   expect(friend.ask(eCmdType.teamOnlineInfo).value1).toEqual(["", "", "", "[]"]);
   expect(friend.ask(eCmdType.teamCreate, [elementLord, 7, 1]).refusal).toBeTruthy();
+  const lord = currentLord(server)!.id;
+  const create = (depth: number) =>
+    friend.ask(eCmdType.teamCreate, [elementLord, lord, depth]).refusal;
+  // Only the realm has depths: elsewhere each would pay anew.
+  expect([create(2), create(1)]).toEqual([Refused.BadRequest, 0]);
 });
 
 test("a side line's run ends with the captain's share, once, and the line with it", () => {

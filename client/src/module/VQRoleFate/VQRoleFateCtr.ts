@@ -24,6 +24,9 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { FashionChange } from "../VQFashion/VQFashionCtr";
 import { drawPrice, hasAllTokens, suitSkillState } from "./rules";
 
+/** Only what he has seen is taken or changed. */
+const DECISION = { alone: true, about: "blessing", rests: true };
+
 export enum FateType {
   NoToken = 0,
   Ready = 1,
@@ -110,11 +113,11 @@ export class VQRoleFateCtr {
 
   /** 1 draws a blessing, 0 changes the one that was drawn. */
   RandomFateC2GS(isFate: number): void {
-    askRecord(this, RandomFateC2GS.with({ isFate }), { answer: RandomFateGS2C, alone: true });
+    askRecord(this, RandomFateC2GS.with({ isFate }), { answer: RandomFateGS2C, ...DECISION });
   }
 
   applyFate(): void {
-    askRecord(this, new ApplyFateC2GS(), { answer: ApplyFateGS2C });
+    askRecord(this, new ApplyFateC2GS(), { answer: ApplyFateGS2C, ...DECISION });
   }
 
   activateFate(fateId: number): void {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { findNodes, stage, tap, UIButton } from "../../../../engine";
+import { findNodes, stage, tap, tapText, UIButton } from "../../../../engine";
 import { spendBlessing } from "../../../../server/features/fate";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
@@ -18,7 +18,7 @@ import { FateState, VQRoleFateCtr } from "../VQRoleFate/VQRoleFateCtr";
 import { VQRoleTalentMgr } from "./VQRoleTalentMgr";
 
 test("a token is activated, the free blessing is drawn and taken, and wears off by fights", async () => {
-  const game = await startOnMainScreen({ stock: { 2800: 1, 107: 1 } });
+  const game = await startOnMainScreen({ stock: { 2800: 1, 107: 2 } });
   await enterByHead("命格");
   const { ui } = await opened(UINameConst.VQRoleFateView);
   await until("先激活一件信物，香才有处可插");
@@ -26,7 +26,16 @@ test("a token is activated, the free blessing is drawn and taken, and wears off 
   await tapThrough("激活");
   await until(() => DC.selfVo.userFateData.fateIdArr.length === 1);
   await until("今天还没求过。点一支香，看看运气");
-  await tapThrough("免费求签", "就它了");
+  await tapThrough("免费求签");
+  await until("就它了");
+  await play(600);
+  // While another is drawn, he takes none that he has not seen.
+  tapText("换一签");
+  tapText("就它了");
+  await until(() => DC.getItemCostNum(107) === 1);
+  await play(100);
+  expect(DC.selfVo.userFateData.isApply).toBe(0);
+  await tapThrough("就它了");
   await until(() => DC.selfVo.userFateData.isApply === 1);
   const { buffTime } = DC.selfVo.userFateData;
   expect(VQRoleFateCtr.ins.getFateState()).toBe(FateState.Payable);

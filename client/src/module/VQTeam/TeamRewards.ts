@@ -112,7 +112,7 @@ export abstract class TeamRewards extends TeamInvitations {
   }
 
   static rTeamTicketBuy(): void {
-    ask(VQTeamData.ins, eCmdType.teamTicketBuy, { value: [1] });
+    ask(VQTeamData.ins, eCmdType.teamTicketBuy, { value: [1], rests: true });
   }
 
   static getDoubleTakeState(): DoubleTakeState {
