@@ -1,10 +1,12 @@
 import { expect, test } from "vitest";
+import { stockOf } from "../../../client/message/applyInventory";
 import { seasonAt } from "../../../client/src/module/VQArena/rules";
 import { dayStart, SECONDS_PER_DAY, weekStart } from "../../../client/src/utils/calendar";
 import { DC } from "../../../client/src/manager/DataCenter";
 import { until } from "../../../testing/bench";
 import { moveClock } from "../../../testing/server";
 import { startGame } from "../../../testing/startGame";
+import { deliverMails } from "../mails";
 import { changePoints, deedsOf } from "./standing";
 
 const HOUR = 3600;
@@ -20,17 +22,25 @@ test.each([
   expect(seasonAt(at(2, 2), now)).toEqual({ id, start, end });
 });
 
-test("what was reached and not claimed is mailed: a tier when he falls out of it, targets as the season ends", async () => {
+test("what was reached and not claimed is mailed: a tier when he falls out of it, targets as their day or season ends", async () => {
   const { server, player } = await startGame({
     settings: { idleResidents: true },
     prepare: (one) =>
-      Object.assign(one.data.arenaData, { score: 1310, seasonFights: 25, duanReward: [1] }),
+      Object.assign(one.data.arenaData, {
+        ...{ score: 1310, seasonFights: 25, duanReward: [1] },
+        ...{ dayFights: 3, dayTargets: [1] },
+      }),
   });
   const mails = () => DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
   changePoints(player, -20);
   changePoints(player, 20);
   await until(() => mails().includes(3003));
   expect([player.data.arenaData.duanReward, mails()]).toEqual([[1, 3], [3003]]);
+  const owned = () => [230, 631].map((item) => stockOf(player.data, item));
+  const before = owned();
+  for (let day = 0; day < 2; day++) await moveClock(server, SECONDS_PER_DAY);
+  deliverMails(player, 1200);
+  expect(owned().map((count, at) => count - before[at])).toEqual([2, 1]);
   await moveClock(server, seasonAt(server.openedAt, server.now).end + 1 - server.now);
   // He has not fought in the last week.
   expect([3001, 3006].map((kind) => mails().includes(kind))).toEqual([false, true]);
