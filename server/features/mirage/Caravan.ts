@@ -104,14 +104,24 @@ export class Caravan {
     this.pets.set(user.username, pet);
   }
 
-  /** Whoever has left the guild gives up his seat. What he has gathered for it this week stays. */
+  /**
+   * Whoever has left the guild gives up his seat. What he has gathered for it this week stays, and what
+   * the car that he sits in brings is his.
+   */
   strike(player: Player): void {
     const { username } = player;
     const rider = riderThisWeek(player, this.guild.server.now);
     const bequest = bequestOf(this.guild);
     bequest.power += rider.power - rider.elsewhere;
     rider.elsewhere = rider.power;
-    for (const queue of Object.values(this.data.signUser)) delete queue[username];
+    const { data, riders } = dayOf(this.guild);
+    for (const [guid, users] of riders) {
+      const seat = users.indexOf(username);
+      if (seat < 0) continue;
+      users.splice(seat, 1);
+      if (!player.isResident) rider.waiting.push(...data.carData[guid].reward);
+    }
+    for (const queue of Object.values(data.signUser)) delete queue[username];
     this.pets.delete(username);
     for (const member of this.guild.online) this.sendAll(member);
   }

@@ -85,7 +85,7 @@ const newFinds = () => ({
   lucky: [] as string[][],
 });
 const findsOfGuild = stateOf("restrictFinds", (_: Guild) => newFinds());
-const findsAlone = playerState("restrictAlone", newFinds);
+export const findsAlone = playerState("restrictAlone", newFinds);
 const findsOf = (player: Player) => {
   const guild = guildOf(player);
   return guild ? findsOfGuild(guild) : findsAlone(player);
@@ -138,8 +138,11 @@ export function restrictArea(server: GameServer): void {
 
   server.onAnswered((player) => void beginFirst(player));
 
-  // With the guild changes whose finds count.
-  onMemberJoin(server, tell);
+  // With the guild changes whose finds count: a new one may have fewer than he had alone.
+  onMemberJoin(server, (player) => {
+    if (!player.isResident) mailUnclaimed(player, findsAlone(player), LEFT_MAIL);
+    tell(player);
+  });
 
   onMemberLeave(server, (player, guild) => {
     if (!player.isResident) {
@@ -234,8 +237,7 @@ function takeRestrictReward(player: Player, { idx }: TakeRestrictRewardC2GS): vo
   if (findsOf(player).points < row.achieve) refuse(Refused.ConditionUnmet);
   maze.taken.push(idx);
   settlePoints(player);
-  player.send(grant(player, row.reward));
-  grant(player, [[ACTION_POINT, row.active]]);
+  player.send(grant(player, [...row.reward, [ACTION_POINT, row.active]]));
   tellPoints(player);
   settlePoints(player);
   tell(player);

@@ -2,7 +2,8 @@ import { expect, test } from "vitest";
 import { tap } from "../../../../engine";
 import { layoutOfLayer } from "../../../../server/features/restrictArea/layouts";
 import { linesIn } from "../../../../server/features/chat/lines";
-import { weekOf } from "../../../../server/features/restrictArea";
+import { findsAlone, weekOf } from "../../../../server/features/restrictArea";
+import { foundGuild, LEFT_MAIL } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { fightUntil, openBattleScreen, skipFight, startFighter } from "../../../../testing/fights";
@@ -23,7 +24,7 @@ import { readCard } from "../../../message/vq/chatCards";
 import { ChatManager } from "../../manager/ChatManager";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { RestrictAreaTbl } from "../../tbl";
+import { RestrictAchieveTbl, RestrictAreaTbl } from "../../tbl";
 import { SECONDS_PER_WEEK } from "../../utils/calendar";
 import { ChatContentVo } from "../chat/ChatContentVo";
 import { JumpView } from "../jump/JumpView";
@@ -108,6 +109,11 @@ test("from the play hub: the dog finds a layer's treasures and goes down; the we
   expect(data.takenRewardIdx).toEqual([1]);
 
   expect(view.ui.m_log.numItems).toBeGreaterThan(0);
+  // A guild that he joins has found less than he had alone.
+  findsAlone(running.player).points = RestrictAchieveTbl.rows[1].achieve;
+  foundGuild(running.player, "点灯人");
+  await until(() => data.takenRewardIdx.length === 2);
+  expect(DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId)).toEqual([LEFT_MAIL]);
   await moveClock(running.server, SECONDS_PER_WEEK);
   expect(view.ui.m_log.numItems).toBe(0);
   expect([data.myLayer, data.restricPoint, data.takenRewardIdx]).toEqual([0, 0, []]);
