@@ -16,6 +16,7 @@ import {
   type ItemPair,
   VQItemTbl,
   VQPartnerInteractFoodTbl,
+  VQRelationshipFriendTbl,
   VQRelationshipGiftTbl,
 } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
@@ -85,6 +86,17 @@ export class FriendMgr {
 
   getFriendData(username: string): Friend | null {
     return this.friendList.find((friend) => friend.username === username) ?? null;
+  }
+
+  /** What today's presents can still add to friendships, whoever gets them. */
+  get friendlyLeft(): number {
+    const sent = this.friendList.flatMap(({ sendItem }) => Object.entries(sendItem ?? {}));
+    const gained = sent.reduce(
+      (sum, [gift, count]) =>
+        sum + count * (VQRelationshipGiftTbl.getCfg(Number(gift))?.friendly ?? 0),
+      0,
+    );
+    return Math.max((VQRelationshipFriendTbl.daily_friendly ?? 0) - gained, 0);
   }
 
   /** Whether the player's own application still waits for its answer. */
@@ -326,6 +338,8 @@ export class FriendMgr {
     if (inv) DC.addInventoryToC(fromJson(inv));
     const friend = this.getFriendData(username);
     if (friend) {
+      const gain = degree - friend.degree;
+      if (gain > 0) FloatEffect.upItems(`友情 +${gain}`);
       Object.assign(friend, { sendItemTime, degree, sendItem: fromJson(sentToday) ?? {} });
     }
     E.ins.event(EventName.VQ_FRIEND_GIFT_DATA_REFRESH);

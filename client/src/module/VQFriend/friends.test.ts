@@ -326,6 +326,32 @@ test("who parts and makes friends again on the same day has no more gifts to sen
   expect(await sendCake()).not.toBe(0);
 });
 
+test("a day's presents add so much to all friendships together, and the window tells what is left", async () => {
+  await startGame({
+    ...{ ...GROWN, stock: { [TEA]: 9, 706: 9, 105: 9 } },
+    prepare: (one) => haveFriends(one, 4),
+  });
+  const [last, ...others] = FriendMgr.ins.friendList.map(({ username }) => username);
+  const send = (gift: number, count: number, username: string) =>
+    ask(eCmdType.sendFlower, [gift, count], [username]);
+  for (const username of others) {
+    await send(4, 2, username);
+    await send(5, 1, username);
+  }
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendGiftView, { args: [last] });
+  const { ui } = await opened(UINameConst.VQFriendGiftView);
+  const gains = () => ui.m_list.cells.map(({ m_friendly }) => m_friendly.plainText);
+  expect(gains()).toEqual(["友情 +2", "友情 +3", "友情 +3", "友情 +4", "友情 +4"]);
+  const degree = () => FriendMgr.ins.getFriendData(last)!.degree;
+  const before = degree();
+  await send(2, 2, last);
+  expect(new Set(gains())).toEqual(new Set(["友情 +0"]));
+  expect(degree() - before).toBe(4);
+  tap(ui.m_list.cells[1]);
+  tap(ui.m_btn_send);
+  await until("今天的友情已经长满了。\n礼物照样送到，还送吗？");
+});
+
 test("other recommendations may be asked for every three seconds, also when the window came forward meanwhile", async () => {
   await startGame(GROWN);
   const { VQFriendManagerView } = UINameConst;
@@ -338,4 +364,21 @@ test("other recommendations may be asked for every three seconds, also when the 
   await play(3000);
   await tapThrough("换一批");
   expect(said).toEqual([expect.stringMatching(/^[12]秒后可刷新$/)]);
+});
+
+test("nobody is said to be missing before the search is answered, and a lost one is made again", async () => {
+  const { network, server } = await startGame(GROWN);
+  const { VQFriendManagerView } = UINameConst;
+  FGUIManager.ins.createOrOpenPanel2(VQFriendManagerView);
+  const { ui } = await opened(VQFriendManagerView);
+  ui.m_input.text = server.residents[0].data.nickname;
+  tap(ui.m_btn_search);
+  await play(1);
+  expect(textsOnScreen()).not.toContain("没有搜索到玩家");
+  network.cut();
+  await until(() => ui.m_list_add.cells.length > 0);
+  await play(400);
+  ui.m_input.text = "没有这么个人";
+  tap(ui.m_btn_search);
+  await until("没有搜索到玩家");
 });

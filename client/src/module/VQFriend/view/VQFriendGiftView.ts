@@ -10,6 +10,7 @@ import { FUIBase } from "../../../manager/FGUI";
 import { VQRelationshipFriendTbl, VQRelationshipGiftTbl } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
+import { askToConfirm } from "../../Tips/askToConfirm";
 import { VQMailMgr } from "../../VQMail/VQMailMgr";
 import { BondAction, FriendMgr } from "../FriendMgr";
 import { GiftPage, waitingGifts } from "../waitingGifts";
@@ -87,7 +88,8 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
   private renderGift(row: VQRelationshipGiftTbl, cell: GiftRow): void {
     cell.m_item.setData(row.item, DC.getItemCostNum(row.item));
     cell.m_name.text = ItemMgr.getItemName(row.item);
-    cell.m_friendly.setVars({ friendly: row.friendly });
+    const friendly = Math.min(row.friendly, FriendMgr.ins.friendlyLeft);
+    cell.m_friendly.setVars({ friendly });
     cell.m_left.setVars({ left: this.leftOf(row) });
     cell.m_c1.selectedIndex = Number(row === this.gift);
     cell.m_rowBg.state = row === this.gift ? "selected" : "normal";
@@ -98,10 +100,13 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
   }
 
   private onClickSend(): void {
-    const { gift, ui } = this;
+    const { gift, ui, username } = this;
+    const amount = ui.m_amount.value;
     if (this.leftOf(gift) <= 0) return FloatEffect.upItems("今天送够了，明天再来");
-    if (!DC.chkItemCostEnough([[gift.item, ui.m_amount.value]], true)) return;
-    FriendMgr.ins.sendFlower(this.username, gift.id, ui.m_amount.value);
+    if (!DC.chkItemCostEnough([[gift.item, amount]], true)) return;
+    const send = () => FriendMgr.ins.sendFlower(username, gift.id, amount);
+    if (FriendMgr.ins.friendlyLeft > 0) send();
+    else askToConfirm("今天的友情已经长满了。\n礼物照样送到，还送吗？", send);
   }
 
   private loadGot(): void {
