@@ -27,8 +27,9 @@ export class VQMagicWeaponTujianView extends FUIBase<UI_VQMagicWeaponTujianView>
     const [now, next] = [tujianLv, tujianLv + 1].map((lv) => VQAntiqueLibraryTbl.getCfg(lv));
     ui.m_count.setVars({ have, all: ids.length });
     ui.m_lv.setVars({ lv: tujianLv });
+    this.shown ||= ids[0];
     ui.m_list.setData(ids, (id, cell) => this.showWeapon(id, cell));
-    this.tell(this.shown || ids[0]);
+    this.tell(this.shown);
     const props = VQPropTbl.getDesc(now?.libraryProp ?? []);
     const better = VQPropTbl.getDesc(next?.libraryProp ?? []);
     ui.m_props.text = next

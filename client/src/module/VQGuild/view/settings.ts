@@ -99,7 +99,10 @@ export const settingsOf: Record<eUnionJob, readonly GuildSetting[]> = {
 };
 
 export function quit(): void {
-  confirm("真的要离开探宝团吗？一小时内不能加入别的团。", () => VQGuildMgr.ins.quitGuild());
+  confirm(
+    "真的要离开探宝团吗？团里的加成会停下，砍到一半的价也不算了。一小时内不能加入别的团。",
+    () => VQGuildMgr.ins.quitGuild(),
+  );
 }
 
 export function dissolve(): void {
