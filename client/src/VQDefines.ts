@@ -36,26 +36,6 @@ export enum PVPStartViewC2Em {
   EliteJJC = 1,
 }
 
-/** `VQGamePlay.id`: the plays with rules of their own in the list. */
-export enum PlayType {
-  JiangHuQieCuo = 30,
-  GambleStone = 37,
-  TianTi = 39,
-  SanShanHuiWu = 41,
-  Tomb = 44,
-  Boom = 55,
-}
-
-/** `VQGamePlay.type` */
-export enum PlayGroupType {
-  Guild = 1,
-  Adventure = 2,
-  Arena = 3,
-  Team = 4,
-  Season = 5,
-  Leisure = 6,
-}
-
 /** Folders, each ending in "/", and single pictures that several features share. */
 export const VQResUrlEm = {
   /** Skins: before the `res` of a skin's row. */

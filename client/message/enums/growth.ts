@@ -63,14 +63,6 @@ export enum CollectionPreset {
   Preset3 = 3,
 }
 
-export enum CollectionSlotStage {
-  First = 1,
-  Second = 2,
-  Third = 3,
-  Fourth = 4,
-  End = 5,
-}
-
 export enum GemOpType {
   PutOn = 1,
   PutOff = 2,

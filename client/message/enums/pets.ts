@@ -38,12 +38,6 @@ export enum FairyBookType {
   Boss = 4,
 }
 
-/** `VQFairyFettets.type` */
-export enum FettersType {
-  ATK = 1,
-  HP = 2,
-}
-
 /** The dog's furniture; it uses none of the kinds 6 to 8. */
 export enum VQFurnitureType {
   None = 0,

@@ -72,18 +72,6 @@ export enum GambleStoneStage {
   End = 5,
 }
 
-/** `DianluActors.type` */
-export enum PipeType {
-  kong = 0, // empty
-  qiddian = 1, // source
-  zhongdian = 2, // end
-  zhi = 3, // straight
-  sanxiang = 4, // three-way
-  wan = 5, // bend
-  shuangwan = 6, // double bend
-  shuangzhi = 7, // double straight
-}
-
 export enum WaBaoDropType {
   None = 0,
   Fixed = 1,
@@ -106,8 +94,8 @@ export enum PlayType {
   GambleStone = 37,
   TeamRealm = 38,
   Ladder = 39,
-  SanShanHuiWu = 40, // weekly tournament
-  TeamChallenge = 41,
+  GongFu = 40, // weekly tournament
+  SanShanHuiWu = 41, // challenge between the towns
   PetTower = 42,
   Rogue = 43,
   Tomb = 44,

@@ -190,13 +190,6 @@ export enum ActivityDataKind {
   FirstEntry = 5,
 }
 
-/** `LotteryMsg` */
-export enum LotteryDrawKind {
-  Boxes = 2,
-  ExtraReward = 4,
-  Slingshot = 5,
-}
-
 /** The notice of a title. */
 export enum TitleNoticeKind {
   Drop = 1,

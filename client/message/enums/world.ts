@@ -1,9 +1,3 @@
-export enum MainLevelFightTypeEm {
-  MainChapter = 1,
-  BigWorldChapter = 2,
-  BigWorldChapterBoom = 3,
-}
-
 export enum FakeTricksTypeEm {
   None = 0,
   HangChook = 1,

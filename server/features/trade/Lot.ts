@@ -15,17 +15,10 @@ import {
   VQItemTbl,
   VQQualityTbl,
 } from "../../../client/src/tbl";
-import { leastBid } from "../../../client/src/module/VQAuctionCompany/rules";
+import { FilterType, leastBid } from "../../../client/src/module/VQAuctionCompany/rules";
 import type { Player } from "../../Player";
 import { identifyPiece, newCollectible } from "../../player/collectibles";
 import { storedClass } from "../../state";
-
-enum FilterType {
-  Quality = 1,
-  Volume = 2,
-  Shape = 3,
-  Element = 4,
-}
 
 export type Goods = CollectionItem | Plain<AuctionGood_Item>;
 

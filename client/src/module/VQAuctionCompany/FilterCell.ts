@@ -1,14 +1,8 @@
 import type { FilterGroup } from "../../../res/ui/VQAuctionCompany";
 import { type VQAuctionCompanyFilterTbl, VQCollectibleVolumeTbl } from "../../tbl";
+import { gradeName } from "../item/gradeName";
 import { KINDS } from "../VQCollection/pieceLook";
-import { gradeName } from "../VQSlotExplore/qualityWords";
-
-enum FilterType {
-  Quality = 1,
-  Volume = 2,
-  Shape = 3,
-  Element = 4,
-}
+import { FilterType } from "./rules";
 
 const TITLES: Record<FilterType, string> = {
   [FilterType.Quality]: "品质",

@@ -11,6 +11,14 @@ import {
 /** The last digit of a collectible's variant is its level; its auction row has 0 there. */
 const LEVELS = 10;
 
+/** `VQAuctionCompanyFilter.type` */
+export enum FilterType {
+  Quality = 1,
+  Volume = 2,
+  Shape = 3,
+  Element = 4,
+}
+
 export const pairOf = (ag: AuctionGoods): ItemPair =>
   "cfgId" in ag ? [ag.cfgId, 1] : [ag.id, ag.num];
 

@@ -15,6 +15,7 @@ import {
   VQRaterewardRandomTbl,
 } from "../../tbl";
 
+/** `type` of `LotteryMsg` */
 export enum DrawKind {
   Pool = 1,
   Boxes = 2,

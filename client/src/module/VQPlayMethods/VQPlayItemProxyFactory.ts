@@ -1,11 +1,8 @@
+import { PlayType } from "../../../message/enums";
 import type { PlayItem } from "../../../res/ui/VQPlayMain";
 import { DC } from "../../manager/DataCenter";
 import { VQGamePlayTbl } from "../../tbl";
-import { PlayType } from "../../VQDefines";
 import { TrialState, VQLevelTrialHelper } from "../VQLevelTrial/VQLevelTrialHelper";
-
-/** `VQGamePlay.id` */
-const LEVEL_TRIAL = 50;
 
 /** Tells beside a play how often it can still be played. */
 class PlayItemProxy {
@@ -49,7 +46,7 @@ const proxies: Record<number, typeof PlayItemProxy | undefined> = {
   [PlayType.SanShanHuiWu]: TeamChanllangeItemProxy,
   [PlayType.JiangHuQieCuo]: ArenaItemProxy,
   [PlayType.GambleStone]: PlayGambleStoneProxy,
-  [LEVEL_TRIAL]: LevelTrialProxy,
+  [PlayType.LevelTrial]: LevelTrialProxy,
 };
 
 /** Most plays have nothing of their own to tell. */

@@ -1,10 +1,10 @@
+import { PlayType } from "../../../message/enums";
 import { signURL } from "../../../res/ui/VQCommon";
 import { UI_VQPlayMainList } from "../../../res/ui/VQPlayMain";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { type ItemPair, VQGameplayTutorialTbl, VQGamePlayTbl } from "../../tbl";
-import { PlayType } from "../../VQDefines";
 import { showTutorial } from "../Tips/showRules";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { LadderMgr } from "../VQLadderBattle/LadderMgr";
@@ -43,7 +43,7 @@ export class VQPlayMainList extends FUIBase<UI_VQPlayMainList> {
   refresh(): void {
     const rows = (VQGamePlayTbl.dataByType[this.type] ?? [])
       // Towns that do not climb together yet have no ladder.
-      .filter(({ id }) => id !== PlayType.TianTi || LadderMgr.inst.isOpen)
+      .filter(({ id }) => id !== PlayType.Ladder || LadderMgr.inst.isOpen)
       .sort((a, b) => a.order - b.order);
     this.ui.m_ribbon.title = TITLES[this.type] ?? TITLES[0];
     this.ui.m_list.setData(rows, (row, cell, index) => {

@@ -1,9 +1,8 @@
-import { MainBottomBtnEm } from "../../../message/enums";
+import { MainBottomBtnEm, PlayType } from "../../../message/enums";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGamePanelTbl, VQGamePlayTbl } from "../../tbl";
-import { PlayType } from "../../VQDefines";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
 

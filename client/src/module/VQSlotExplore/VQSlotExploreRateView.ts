@@ -2,7 +2,8 @@ import { UI_VQSlotExploreRateView } from "../../../res/ui/VQSlotExplore";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQTreasurepotTbl } from "../../tbl";
-import { gradeColour, gradeName, percentOf } from "./qualityWords";
+import { gradeName } from "../item/gradeName";
+import { gradeColour, percentOf } from "./qualityWords";
 import { PET_QUALITIES, QUALITY_STEP, qualityGift, QualityKind, rewardedQualities } from "./rules";
 import { VQSlotExploreMgr } from "./VQSlotExploreMgr";
 

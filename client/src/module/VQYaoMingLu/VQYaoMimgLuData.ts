@@ -1,3 +1,4 @@
+/** `VQFairyFettets.type` */
 export enum FettersType {
   ATK = 1,
   HP = 2,

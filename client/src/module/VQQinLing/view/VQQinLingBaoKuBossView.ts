@@ -1,4 +1,5 @@
 import { tweens } from "../../../../../engine";
+import { PlayType } from "../../../../message/enums";
 import { type PlayerPanel, UI_VQQinLingBaoKuBossView } from "../../../../res/ui/VQQinLing";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
@@ -14,8 +15,6 @@ import { openWindow } from "./openWindow";
 import { roomBoss, showCrew } from "./roomBoss";
 
 const HERO_SCALE = 0.8;
-/** `VQGamePlay.id`: its price is a flag's. */
-const PLAY = 68;
 
 /** A room of the vault, in which two gather before they meet its boss. */
 export class VQQinLingBaoKuBossView extends FUIBase<UI_VQQinLingBaoKuBossView> {
@@ -36,7 +35,8 @@ export class VQQinLingBaoKuBossView extends FUIBase<UI_VQQinLingBaoKuBossView> {
     ui.m_btn_flag.onClick(this, this.onClickFlag);
     ui.m_p2.m_btn_invite.onClick(this, () => openWindow(UINameConst.VQQinLingInviteView));
     ui.m_p2.m_btn_remove.onClick(this, this.onClickRemove);
-    ui.m_btn_flag.show(VQGamePlayTbl.getCfg(PLAY)?.cost?.[0] ?? null);
+    // The play's price is a flag's.
+    ui.m_btn_flag.show(VQGamePlayTbl.getCfg(PlayType.QinlingTrial)?.cost?.[0] ?? null);
   }
 
   override onEnable(viewFrom: QinLingPlayerType = QinLingPlayerType.Hoster): void {

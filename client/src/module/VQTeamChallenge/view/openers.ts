@@ -1,7 +1,7 @@
+import { PlayType } from "../../../../message/enums";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../../manager/FGUI";
-import { PlayType } from "../../../VQDefines";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
 import { isFar } from "../rules/people";

@@ -1,3 +1,4 @@
+import { ExploreRoomType } from "../../../../message/enums";
 import { single } from "../../../single";
 import { VQExploreRoomTbl, VQMiniGameConnectTbl, VQMiniGameMosaicTbl } from "../../../tbl";
 import type { RecordOf } from "./records";
@@ -5,8 +6,6 @@ import type { RecordOf } from "./records";
 export type MiniGame = RecordOf<"miniGamePipeCmd">;
 
 const [BOX, DOOR] = [1, 3];
-/** `VQExploreRoom.exploreRoomType` */
-const TREASURE_ROOM = 2;
 
 /** Those behind the player. A point that is played again, after a defeat or a refusal, does without. */
 class Played extends Set<string> {}
@@ -29,7 +28,7 @@ export function boxAt(eventId: number | undefined): MiniGame | undefined {
 /** The first treasure room stands open; the next ones have a locked door each. */
 export function doorOf(room: VQExploreRoomTbl): MiniGame | undefined {
   const treasureRooms = VQExploreRoomTbl.rows.filter(
-    ({ exploreRoomType }) => exploreRoomType === TREASURE_ROOM,
+    ({ exploreRoomType }) => exploreRoomType === ExploreRoomType.Treasure,
   );
   const row = VQMiniGameMosaicTbl.getCfg(treasureRooms.findIndex(({ id }) => id === room.id));
   return row && unlessPlayed({ type: DOOR, param: row.id });

@@ -3,14 +3,14 @@ import { DianluActorsTbl } from "../../../tbl";
 
 /** `DianluActors.type` */
 export enum PipeType {
-  kong = 0,
-  qiddian = 1,
-  zhongdian = 2,
-  zhi = 3,
-  sanxiang = 4,
-  wan = 5,
-  shuangwan = 6,
-  shuangzhi = 7,
+  kong = 0, // empty
+  qiddian = 1, // source
+  zhongdian = 2, // end
+  zhi = 3, // straight
+  sanxiang = 4, // three-way
+  wan = 5, // bend
+  shuangwan = 6, // double bend
+  shuangzhi = 7, // double straight
 }
 
 /** After how many turns a pipe stands as before; what is not here does not turn. */
