@@ -13,7 +13,7 @@ import type { UIInfo } from "../src/manager/FGUI/UIInfo";
 import { abortFight, GMgr } from "../src/module/combat/fightFlow";
 import { isUnderWay } from "../src/module/VQAncientTomb/rules";
 import { VQBigWorldMapMgr } from "../src/module/VQBigWorld/VQBigWorldMapMgr";
-import { builtEntrances, enter } from "../src/module/VQGuild/entrances";
+import { enter, entrances } from "../src/module/VQGuild/entrances";
 import { PetMgr } from "../src/module/VQPet/PetMgr";
 import { JumpView } from "../src/module/jump/JumpView";
 import { VQItemTbl, VQSkinTbl } from "../src/tbl";
@@ -110,7 +110,7 @@ function target(kind: Opening["kind"], id: number, info: UIInfo): Opening {
 function ofGuild(kind: Opening["kind"], info: UIInfo): Opening {
   return {
     kind,
-    open: () => enter(builtEntrances().find((entrance) => entrance.view === info)!),
+    open: () => enter(entrances.find((entrance) => entrance.view === info)!),
     isThere: () => isOpen(info),
   };
 }

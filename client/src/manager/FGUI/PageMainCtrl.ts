@@ -16,7 +16,7 @@ import { PageCtrlBase } from "./PageCtrlBase";
 import type { UIInfo } from "./UIInfo";
 import { dropViewAhead, loadView, makeViewAhead } from "./viewClasses";
 
-/** What a window with tabs offers its controller. One that is not built yet offers neither. */
+/** What a window with tabs offers its controller. */
 export interface PageMainView extends FUIBase {
   /** Selects the tab's button. */
   setTab?(index: number): void;

@@ -1,4 +1,4 @@
-/** What the guild's page leads to. A feature adds its line; one whose view is not built is not shown. */
+/** What the guild's page leads to. A feature adds its line. */
 import type { SignKey } from "../../../../art/things";
 import { ShopTypeEm } from "../../../message/enums";
 import { DataCenter } from "../../manager/DataCenter";
@@ -26,7 +26,7 @@ const TRIAL = 1268;
 const views = UINameConst;
 const red = VQReddotConst;
 
-const entrances: readonly GuildEntrance[] = [
+export const entrances: readonly GuildEntrance[] = [
   { title: "大厅", sign: "leader", view: views.VQGuildHallView, red: red.guildApply },
   { title: "签到", sign: "signIn", view: views.VQGuildSignInView, red: red.guildSignIn },
   {
@@ -68,9 +68,6 @@ const entrances: readonly GuildEntrance[] = [
   { title: "冠名", sign: "badge", view: views.VQGuildSameNameView },
   { title: "团志", sign: "diary", view: views.VQGuildLogView },
 ];
-
-export const builtEntrances = (): GuildEntrance[] =>
-  entrances.filter(({ view }) => view.view !== undefined);
 
 export function enter({ view, open }: GuildEntrance): void {
   if (open) open();

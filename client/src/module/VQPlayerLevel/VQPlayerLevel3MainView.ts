@@ -1,6 +1,6 @@
 import { PresentEm } from "../../../message/enums";
 import { UI_VQPlayerLevel3MainView } from "../../../res/ui/VQPlayerLevel3";
-import { type PageMainCtrl, UINameConst } from "../../manager/FGUI";
+import type { PageMainCtrl } from "../../manager/FGUI";
 import { PageMgr } from "../PageMgr";
 import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
 import { TabbedWindow } from "../VQTask/TabbedWindow";
@@ -14,7 +14,6 @@ export class VQPlayerLevel3MainView extends TabbedWindow<UI_VQPlayerLevel3MainVi
   override onAwake(): void {
     super.onAwake();
     this.ui.m_btn_close.onClick(this, this.onClosePanel);
-    this.ui.m_tabs.visible = UINameConst.VQPresentTabView.view !== undefined;
     VQPresentMgr.ins.bindDot(this.ui.m_tab_gifts.m_red, PresentEm.PlayerLevel, this);
   }
 }

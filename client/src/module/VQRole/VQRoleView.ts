@@ -5,7 +5,7 @@ import { UI_VQRoleView } from "../../../res/ui/VQRole";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase, type PageMainView, UINameConst } from "../../manager/FGUI";
+import { FUIBase, type PageMainView } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { PageMgr } from "../PageMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
@@ -86,8 +86,6 @@ export class VQRoleView extends FUIBase<UI_VQRoleView> implements PageMainView {
       },
       { btn: ui.m_btn_gift },
     ];
-    ui.m_btn_talent.visible = UINameConst.VQRoleTalentView.view !== undefined;
-    ui.m_btn_gift.visible = UINameConst.VQPresentTabView.view !== undefined;
     VQCurrencyBar.fill(ui.m_top, this.module);
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_c1.onChanged(this, this.onStateChanged);

@@ -3,7 +3,7 @@ import { FunctionOpenType, PresentEm } from "../../../../message/enums";
 import { UI_VQEquipMainView } from "../../../../res/ui/VQEquip";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FUIBase, type PageMainView, UINameConst } from "../../../manager/FGUI";
+import { FUIBase, type PageMainView } from "../../../manager/FGUI";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { PageMgr } from "../../PageMgr";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
@@ -33,7 +33,6 @@ export class VQEquipMainView extends FUIBase<UI_VQEquipMainView> implements Page
     VQCurrencyBar.fill(ui.m_top, this.module);
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_tab.onChanged(this, this.onTabChanged);
-    ui.m_tab_present.visible = UINameConst.VQPresentTabView.view !== undefined;
     VQReddotManager.ins.bindReddot(ui.m_tab_equip.m_red, VQReddotConst.equipBetter);
     VQReddotManager.ins.bindReddot(ui.m_tab_refine.m_red, VQReddotConst.equipRefine);
     VQPresentMgr.ins.bindDot(ui.m_tab_present.m_red, PresentEm.Role, this);

@@ -51,7 +51,6 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
       [ui.m_btn_ruin, views.VQGuildRuinHuntView, red.guildRuinHunt],
     ] as const;
     for (const [button, view, node] of buttons) {
-      button.visible = view.view !== undefined;
       button.onClick(this, () => open(view));
       VQReddotManager.ins.bindReddot(button.m_red, node);
     }
@@ -131,6 +130,5 @@ function hoursOf(activity: VqGuildActivityData): string {
 }
 
 function open(view: UIInfo): void {
-  if (!view.view) return FloatEffect.upItems("敬请期待");
   FGUIManager.ins.createOrOpenPanel2(view, { showAni: enumWindowAniType.Scale });
 }

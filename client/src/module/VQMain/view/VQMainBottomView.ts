@@ -494,7 +494,7 @@ export class VQMainBottomView extends BGFightList {
 
   private openPageView(view: UIInfo): void {
     FGUIManager.ins.createOrOpenPanel2(view, {
-      showAni: view.view ? enumWindowAniType.None : enumWindowAniType.Scale,
+      showAni: enumWindowAniType.None,
       openErrorBack: () => this.onPanelClosed(false, view.uiName),
     });
   }

@@ -7,7 +7,7 @@ import { VQGuildLevelTbl } from "../../../../tbl";
 import { ServerTime } from "../../../../utils/ServerTime";
 import { showWay } from "../../../kit/showWay";
 import { VQReddotManager } from "../../../VQReddot/VQReddotManager";
-import { builtEntrances, enter, type GuildEntrance } from "../../entrances";
+import { enter, entrances, type GuildEntrance } from "../../entrances";
 import { VQGuildMgr } from "../../VQGuildMgr";
 import { logText } from "../logText";
 import { lastOnline } from "./lastOnline";
@@ -28,11 +28,11 @@ export class VQGuildNewInfoView extends FUIBase<UI_VQGuildNewInfoView> {
   ];
 
   override onAwake(): void {
-    this.ui.m_list_gates.itemRenderer = (at, cell) => this.renderGate(builtEntrances()[at], cell);
+    this.ui.m_list_gates.itemRenderer = (at, cell) => this.renderGate(entrances[at], cell);
   }
 
   override onEnable(): void {
-    this.ui.m_list_gates.numItems = builtEntrances().length;
+    this.ui.m_list_gates.numItems = entrances.length;
     this.redraw();
   }
 

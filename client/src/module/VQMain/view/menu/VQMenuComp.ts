@@ -1,6 +1,5 @@
 import { FunctionOpenType } from "../../../../../message/enums";
 import { UI_VQMenuComp } from "../../../../../res/ui/VQMain";
-import { UINameConst } from "../../../../manager/FGUI";
 import { QuestionProxy } from "../../../VQQuestion/QuestionProxy";
 import { VQActivityManager } from "../../../VQActivity/VQActivityManager";
 import { VQFunctionOpenMgr } from "../../../VQFunctionOpen/VQFunctionOpenMgr";
@@ -77,15 +76,14 @@ export class VQMenuComp extends UI_VQMenuComp.Base {
       condition: () => isOffered("VQActivitySanRiLianChongView"),
     });
     // The main view opens these three.
-    for (const [button, view, reddotName] of [
-      [content.m_btnMine, UINameConst.VQGuildMineView, red.guildMine],
-      [content.m_btnMirage, UINameConst.VQGuildMirageView2, red.guildMirageReward1],
-    ] as const)
-      icons._addProxy(button, {
-        openType: FunctionOpenType.Guild,
-        condition: () => view.view !== undefined,
-        reddotName,
-      });
+    icons._addProxy(content.m_btnMine, {
+      openType: FunctionOpenType.Guild,
+      reddotName: red.guildMine,
+    });
+    icons._addProxy(content.m_btnMirage, {
+      openType: FunctionOpenType.Guild,
+      reddotName: red.guildMirageReward1,
+    });
     icons._addProxy(content.m_btnGuildActivity, {
       openType: FunctionOpenType.Guild,
       condition: () =>
