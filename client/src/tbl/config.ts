@@ -1,7 +1,6 @@
 import { zvCfg } from "../../cfg/zvCfg";
 import { game } from "../game";
 import { table } from "./accessor";
-import { loadSheet, type SheetData } from "./loadSheet";
 import * as tbl from "./rows/config";
 
 export class ErrorCodeTbl extends table(tbl.Errorcord, "id") {}
@@ -29,23 +28,10 @@ export class VQServerListTbl extends table(tbl.VQServerList, "id") {
 
 export class VQSoundTbl extends table(tbl.VQSound, "id") {}
 
-/** The sheets that the login needs before the container is there, and the file of each. */
+/** Sheets that the login needs before the container is there: each is served as a file of its own, too. */
 export const CONFIG_FILES = {
   Errorcord: "config/errorcord.json",
   VQGamenotice: "config/VQ_gamenotice.json",
   VQServerGroup: "config/VQ_serverGroup.json",
   VQServerList: "config/VQ_serverList.json",
-  VQSound: "config/VQ_sound.json",
 } as const;
-
-/** Fills one of them from its parsed file. */
-export function loadConfigSheet(name: keyof typeof CONFIG_FILES, rows: SheetData): void {
-  const accessors = {
-    Errorcord: ErrorCodeTbl,
-    VQGamenotice: VQGamenoticeTbl,
-    VQServerGroup: VQServerGroupTbl,
-    VQServerList: VQServerListTbl,
-    VQSound: VQSoundTbl,
-  };
-  loadSheet(name, accessors[name], rows);
-}
