@@ -11,6 +11,7 @@ import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManage
 import { eCmdType } from "../../../message/commands";
 import { BetKind } from "../../../message/enums";
 import { weekStart } from "../../utils/calendar";
+import { stageTimeText } from "../../utils/stageTimeText";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
@@ -19,7 +20,6 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { showMarks } from "./entrants";
 import { GFUserFightState } from "./GFData";
 import { fightStart, stageAt, survivorOption, timeIn } from "./rules";
-import { stageTimeText } from "./stageTime";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
 
 const [GROUND, COIN, HOUR, DAY] = [1240, 244, 3600, 86_400];

@@ -6,7 +6,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { type FightReport, VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
-import { askRecord } from "./records";
+import { askFight } from "./records";
 import { reportLook } from "./reportLook";
 import { linesOf, setUnitIcon } from "./VQGuildWorldViewUtils";
 
@@ -55,7 +55,7 @@ export class VQGuildWorldInfoContentView2 extends FUIBase<UI_VQGuildWorldInfoCon
     ui.m_desc.text = desc;
     ui.m_result.title = info.isWin ? "赢了" : "没打过";
     this.showFights();
-    askRecord(this, info.fightGuid, (result) => this.showFights(result), true);
+    askFight(this, info.fightGuid, (result) => this.showFights(result), true);
     // Opening it is reading it.
     if (!info.isGet) VQGuildFightInfoMgr.ins.requestInfoAction(ReadAndGetReward, guid);
   }

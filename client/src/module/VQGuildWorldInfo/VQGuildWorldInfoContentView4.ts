@@ -8,7 +8,7 @@ import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { type FightReport, VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
-import { askRecord } from "./records";
+import { askFight } from "./records";
 import { reportLook } from "./reportLook";
 
 const { ReadAndGetReward, Delete } = GuildFightInfoActionCode;
@@ -30,14 +30,14 @@ export class VQGuildWorldInfoContentView4 extends FUIBase<UI_VQGuildWorldInfoCon
     ui.m_btn_get.onClick(this, act(ReadAndGetReward));
     ui.m_btn_del.onClick(this, act(Delete));
     ui.m_btn_replay.onClick(this, () =>
-      askRecord(
+      askFight(
         this,
         this.info?.fightGuid,
         (result) => void import("./replay").then(({ replay }) => replay(result)),
       ),
     );
     ui.m_btn_more.onClick(this, () =>
-      askRecord(this, this.info?.fightGuid, (result) =>
+      askFight(this, this.info?.fightGuid, (result) =>
         FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldInfoContentView1, {
           args: result,
           isCloseOther: false,

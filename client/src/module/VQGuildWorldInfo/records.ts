@@ -4,7 +4,7 @@ import { ask } from "../../manager/ask";
 import type { FUIBase } from "../../manager/FGUI";
 
 /** The fight of a report, as the server has kept it. */
-export function askRecord(
+export function askFight(
   view: FUIBase,
   fightGuid: string | undefined,
   use: (result: FightResult) => void,

@@ -6,6 +6,7 @@ import { EventName } from "../../../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../../../manager/FGUI";
 import { VQTeamChallengeSettingTbl } from "../../../../tbl";
 import { ServerTime } from "../../../../utils/ServerTime";
+import { stageTimeText } from "../../../../utils/stageTimeText";
 import { StringUtils } from "../../../../utils/StringUtils";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { ItemMgr } from "../../../item/ItemMgr";
@@ -22,7 +23,7 @@ import {
   TeamChallengeStatus,
 } from "../../VQCSTeamCUtils";
 import { openRules } from "../openers";
-import { everySecond, showStage, timeText } from "./stageLine";
+import { everySecond, showStage } from "./stageLine";
 
 const STAKES = [10, 50, 200];
 const STAND_SCALE = 0.55;
@@ -160,7 +161,7 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
   readonly timeUpdate = (): void => {
     showStage(this.ui);
     const left = this.getFightEndTime() - ServerTime.serverTime;
-    this.ui.m_txt_time.text = left > 0 ? `${timeText(left)}后见分晓` : "胜负已分";
+    this.ui.m_txt_time.text = left > 0 ? `${stageTimeText(left)}后见分晓` : "胜负已分";
   };
 
   onClickLook(): void {

@@ -1,16 +1,8 @@
 import { timer, type UIText } from "../../../../../../engine";
-import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../../utils/calendar";
-import { DateUtil } from "../../../../utils/DateUitl";
 import { ServerTime } from "../../../../utils/ServerTime";
+import { stageTimeText } from "../../../../utils/stageTimeText";
 import { VQCSTeamCCtrl } from "../../ctrl/VQCSTeamCCtrl";
 import { getClientStageName } from "../../VQCSTeamCUtils";
-
-export function timeText(left: number): string {
-  if (left <= 0) return "00:00";
-  if (left > SECONDS_PER_DAY) return DateUtil.getDH_countdown(left, "d天h小时");
-  if (left > SECONDS_PER_HOUR) return DateUtil.getHMS_countdown(left, "h小时m分钟");
-  return DateUtil.getMS_countdown(left, "m:s");
-}
 
 interface StageLine {
   m_txt_season: UIText;
@@ -24,7 +16,7 @@ export function showStage({ m_txt_season, m_txt_stage, m_txt_time }: StageLine):
   const { clientStatus = 0, endTime = 0 } = entry?.timeInfo ?? {};
   m_txt_season.text = `第${entry?.season ?? 1}期`;
   m_txt_stage.text = getClientStageName(clientStatus);
-  m_txt_time.text = endTime > 0 ? `还有${timeText(endTime - ServerTime.serverTime)}` : "";
+  m_txt_time.text = endTime > 0 ? `还有${stageTimeText(endTime - ServerTime.serverTime)}` : "";
 }
 
 /** Runs at once and every second, until the page is closed. */
