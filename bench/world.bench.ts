@@ -10,9 +10,7 @@ import { openLogin, rememberAccount, walkIn } from "./walkIn";
 const FIGURES = "look/frame/worldFigures";
 const ACCOUNT = "bench";
 const MOST_DRAW_CALLS = 20;
-const MOST_TIMES_IDLE = 3;
-/** The limit is against the idle main screen that had each text as a texture of its own: 3.4 times today's script. */
-const IDLE_THEN = 3.4;
+const MOST_TIMES_IDLE = 10;
 const MOST_TASK_MS = 120;
 
 const site = await serveBuiltPage([`${FIGURES}.ts`]);
@@ -34,13 +32,7 @@ try {
   report("draw calls while walking, at most", calls(walking), "", MOST_DRAW_CALLS);
   report("  of the main screen with hero and dog alone", calls(idle), "");
   report("script of a frame while walking", ms(walking), `ms, over ${walking.length} frames`);
-  report("  against that main screen", ms(walking) / ms(idle), "times");
-  report(
-    "  against the same as it once was",
-    ms(walking) / ms(idle) / IDLE_THEN,
-    "times",
-    MOST_TIMES_IDLE,
-  );
+  report("  against that main screen", ms(walking) / ms(idle), "times", MOST_TIMES_IDLE);
   report("longest task of a room's joining", joinMs, "ms", MOST_TASK_MS);
 } finally {
   await browser.close();

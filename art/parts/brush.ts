@@ -95,10 +95,10 @@ export const shine = (x: number, y: number, length = 26, thick = 6.5, opacity = 
   line(`M${x} ${y}h${length}m${thick * 2} 0h.1`, white, thick, { opacity });
 
 /** A ground that is sunk into paper. */
-export const sunk = (x: number, y: number, width: number, height: number, radius = 22): string =>
-  rect(x, y, width, height, radius, "#DCC59A") +
-  rect(x, y + 4, width, height - 4, radius, spread(colours.inset, height - 4, 26)) +
-  traced(x, y, width, height, radius, edges.inset, 3);
+export const sunk = (x: number, y: number, width: number, height: number): string =>
+  rect(x, y, width, height, 22, "#DCC59A") +
+  rect(x, y + 4, width, height - 4, 22, spread(colours.inset, height - 4, 26)) +
+  traced(x, y, width, height, 22, edges.inset, 3);
 
 /** A rivet of gold, or of a duller metal. */
 export const rivet = (x: number, y: number, r: number, metal: Colours = colours.gold): string =>

@@ -196,10 +196,10 @@ const storyPeople = new Map<string, Partial<Look>>([
 ]);
 
 /** The same name always looks the same. */
-export function personLook(name: string, known?: Look["sex"]): Look {
+export function personLook(name: string): Look {
   const h = hash(name);
   const role = storyPeople.get(name) ?? told(name, trades);
-  const sex = known ?? role?.sex ?? guessSex(name);
+  const sex = role?.sex ?? guessSex(name);
   return {
     headgear: choose(headgears[sex], h >>> 5),
     robe: choose(robes, h >>> 9),

@@ -47,6 +47,10 @@ export const mineSearched = onMountain(async () => {
   tapText("寻宝");
   await film(8, 200);
 });
+export const VQGuildMineTips2 = onMountain(async () => {
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildMineTips2);
+  await play(600);
+});
 export const VQGuildMineDispatchView1 = onMountain(async () => {
   await search();
   await send("派灵兽");

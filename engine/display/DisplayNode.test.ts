@@ -23,7 +23,7 @@ test("children sort by their order, equal ones as they came, and the node's own 
   expect(parent.container.children[0]).toBe(parent.graphics.view);
 });
 
-test("points go to the stage and back through scale, pivot and rotation; a move keeps the place on screen", () => {
+test("points go to the stage and back through scale, pivot and rotation", () => {
   const turned = stage.addChild(node("turned")).setXY(500, 500).setPivot(50, 50).setScale(-2, 2);
   turned.rotation = 90;
   stage.y = -300;
@@ -33,8 +33,6 @@ test("points go to the stage and back through scale, pivot and rotation; a move 
     x: expect.closeTo(60),
     y: expect.closeTo(50),
   });
-  child.moveInto(stage);
-  expect([child.x, child.y]).toEqual([expect.closeTo(500), expect.closeTo(480)]);
 });
 
 test("what is scrolled out of a clipped node takes no taps", () => {

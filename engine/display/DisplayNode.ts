@@ -302,10 +302,6 @@ export class DisplayNode extends EventDispatcher {
     return child;
   }
 
-  setChildIndex(child: DisplayNode, index: number): void {
-    if (child.parent === this) this.addChildAt(child, index);
-  }
-
   removeChild<T extends DisplayNode>(child: T, dispose = false): T {
     if (child.parent !== this) return child;
     if (dispose) {
@@ -329,12 +325,6 @@ export class DisplayNode extends EventDispatcher {
 
   removeFromParent(): void {
     this.parent?.removeChild(this);
-  }
-
-  /** Goes to another parent and stays where it is on screen. */
-  moveInto(parent: DisplayNode): void {
-    const { x, y } = this.parent?.localToNode(parent, this.x, this.y) ?? this;
-    parent.addChild(this).setXY(x, y);
   }
 
   getChildAt(index: number): DisplayNode {

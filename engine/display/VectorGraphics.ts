@@ -1,4 +1,4 @@
-import { Container, Graphics, Sprite, type Texture } from "pixi.js";
+import { Container, Graphics } from "pixi.js";
 import { measureIn } from "../text/fonts";
 import { BASELINE, lineHeightOf } from "../text/layout";
 import { LetteringSprite } from "../text/LetteringSprite";
@@ -30,19 +30,6 @@ export class VectorGraphics {
     lineWidth = 1,
   ): this {
     return this.paint(this.pen().rect(x, y, width, height), fill, line, lineWidth);
-  }
-
-  drawRoundRect(
-    x: number,
-    y: number,
-    width: number,
-    height: number,
-    radius: number,
-    fill: Colour,
-    line?: Colour,
-    lineWidth = 1,
-  ): this {
-    return this.paint(this.pen().roundRect(x, y, width, height, radius), fill, line, lineWidth);
   }
 
   drawCircle(
@@ -97,19 +84,6 @@ export class VectorGraphics {
       .addChild(new Container({ x, y }))
       .addChild(new LetteringSprite())
       .show(lettering, 1, 1);
-    return this;
-  }
-
-  /** A negative width or height mirrors the picture about `x` or `y`. */
-  drawTexture(
-    texture: Texture,
-    x: number,
-    y: number,
-    width = texture.width,
-    height = texture.height,
-  ): this {
-    const scale = { x: width / texture.width, y: height / texture.height };
-    this.view.addChild(new Sprite({ texture, x, y, scale }));
     return this;
   }
 

@@ -40,10 +40,6 @@ export class Templet extends EventDispatcher {
     return this.puppet?.animations.map(({ name }) => name) ?? [];
   }
 
-  get animationCount(): number {
-    return this.puppet?.animations.length ?? 0;
-  }
-
   /** In seconds: what a single play really takes, also of a name that is not in the list. */
   durationOf(animation: string | number): number {
     return this.puppet ? performanceOf(this.puppet, animation, false).seconds : 0;

@@ -35,10 +35,6 @@ export class Controller<Page extends string = string> extends EventDispatcher {
     return this.previous;
   }
 
-  get previousPage(): string {
-    return this.pages[this.previous] ?? "";
-  }
-
   get pageCount(): number {
     return this.pages.length;
   }
@@ -58,10 +54,6 @@ export class Controller<Page extends string = string> extends EventDispatcher {
 
   hasPage(page: string): boolean {
     return this.pages.includes(page);
-  }
-
-  getPageName(index: number): string {
-    return this.pages[index] ?? "";
   }
 
   addPage(page: string): void {

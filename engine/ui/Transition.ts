@@ -146,10 +146,6 @@ export class Transition {
     else this.hooks.delete(label);
   }
 
-  clearHooks(): void {
-    this.hooks.clear();
-  }
-
   hasLabel(label: string): boolean {
     return this.steps.some((step) => step.label === label);
   }

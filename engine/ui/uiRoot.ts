@@ -44,10 +44,6 @@ class UIRoot extends UIComponent {
     stage.addChild(this.blocker);
   }
 
-  get hasPopup(): boolean {
-    return this.popups.some((popup) => popup.parent === this);
-  }
-
   /** Fits the root into the safe area of the stage, from now on at least `least` below its upper edge. */
   fit(least = this.least): void {
     this.least = least;

@@ -308,14 +308,6 @@ export class GameSocketManager extends EventDispatcher {
     return this.once(replyKey(command), caller, listener);
   }
 
-  offReply<T extends keyof Commands>(
-    command: T,
-    caller: Owner,
-    listener: (reply: Reply<T>) => unknown,
-  ): this {
-    return this.off(replyKey(command), caller, listener);
-  }
-
   /** Logs in at the SDK and hands the login message over, which `handler` must use at once. */
   requestServerInfo(handler: Callback<[loginC2L2D]>): void {
     const { sdk } = gameSdk.Ins;

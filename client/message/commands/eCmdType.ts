@@ -92,7 +92,6 @@ export enum eCmdType {
   boom = 529,
   materialGet = 530,
   campFast = 531,
-  idleLevelUp = 532,
   boomRoulette = 560,
   boomBuy = 561,
   boomDaily = 562,

@@ -8,7 +8,7 @@ import type {
   OneMaterialData,
 } from "../vq/VQExploreProgressMsg";
 import type { eCmdType } from "./eCmdType";
-import type { Command, OneWay, Push } from "./layout";
+import type { Command, Push } from "./layout";
 
 /** The player's way up the main tower of one land. */
 export interface MainTowerInfo {
@@ -199,6 +199,4 @@ export interface ExplorationCommands {
     texts: [pile: Json<OneMaterialData>, inv: InventoryText];
   }>;
   [eCmdType.campFast]: Command<{ value: [idleExpRow: number]; texts: [inv: InventoryText] }>;
-  /** Answered by `IdleLevelUpGS2C`. */
-  [eCmdType.idleLevelUp]: OneWay<{ value: [idleLine: number] }>;
 }

@@ -6,7 +6,7 @@ import { splitTradeText } from "./auctionData";
 import { ExchangeOneSellBuyData, planPurchase } from "./exchangeData";
 import { GambleStoneGuessData } from "./gambleStone";
 import { Anabasis } from "./playModeData";
-import { cTeamInfo, cTeamUser, occupiedSlots, seatsOf } from "./teamData";
+import { cTeamInfo, cTeamUser, seatsOf } from "./teamData";
 import { TournamentUserData } from "./tournamentData";
 import { VQ_AntiqueLevelup_Arr_Msg, VQ_AntiqueLevelup_Msg, VQ_AntiquesMSG } from "./VQAntiqueMsg";
 import { ExploreChapterBox } from "./VQExploreProgressMsg";
@@ -69,7 +69,7 @@ describe("copying", () => {
   });
 });
 
-test("a team is seated by `pos`, and hero and soul lamp each fill a slot", () => {
+test("a team is seated by `pos`", () => {
   const [leader, member] = ["leader", "A"].map((username) => recordWith(cTeamUser, { username }));
   const team = recordWith(cTeamInfo, {
     teamLeader: leader,
@@ -78,7 +78,6 @@ test("a team is seated by `pos`, and hero and soul lamp each fill a slot", () =>
   });
   expect(seatsOf(team)).toEqual([member, undefined, leader]);
   expect(seatsOf(new cTeamInfo())).toEqual([undefined, undefined, undefined]);
-  expect(occupiedSlots({ pos: [0, 9, -1] })).toBe(2);
 });
 
 test.each([

@@ -131,7 +131,3 @@ export function seatsOf(team: cTeamInfo): (cTeamUser | undefined)[] {
     team.pos[seat] ? members.get(team.pos[seat]) : undefined,
   );
 }
-
-export function occupiedSlots(user: { pos: readonly number[] }): number {
-  return user.pos.filter((slot) => slot !== 0).length;
-}

@@ -15,9 +15,8 @@ export function parseAddress(url: string): Address {
 
 export const isChinese = (name: string): boolean => /\p{Script=Han}/u.test(name);
 
-/** The last number in a name. */
-export const numberIn = (name: string, otherwise = 1): number =>
-  Number(/(\d+)\D*$/.exec(name)?.[1] ?? otherwise);
+/** The last number in a name, else 1. */
+export const numberIn = (name: string): number => Number(/(\d+)\D*$/.exec(name)?.[1] ?? 1);
 
 /** What the first row means whose pattern is found in a text. */
 export const matching = <T>(text: string, rows: readonly (readonly [RegExp, T])[]): T | undefined =>

@@ -4,11 +4,7 @@ import * as tbl from "./rows/treasures";
 
 export class VQAntiqueTbl extends table(tbl.VQAntique, "id") {}
 
-export class VQAntiqueAuraTbl extends table(tbl.VQAntiqueAura, "id") {
-  static splitParam(effectParam: string): string[] {
-    return effectParam.split(",");
-  }
-}
+export class VQAntiqueAuraTbl extends table(tbl.VQAntiqueAura, "id") {}
 
 export class VQAntiqueAwakeningTbl extends table(tbl.VQAntiqueAwakening, "id") {
   /** The raw quality must match: 401 does not find 400. */

@@ -113,10 +113,10 @@ export const infoAnswer = (player: Player, team: string) => ({
   ],
 });
 
-export function giveCharge(player: Player, code: QinLingItemCode, count = 1): void {
+export function giveCharge(player: Player, code: QinLingItemCode): void {
   const record = recordOf(player);
   const isPower = code === QinLingItemCode.PowerCharge;
-  const held = isPower ? (record.powerChargeCount += count) : (record.normalChargeCount += count);
+  const held = isPower ? ++record.powerChargeCount : ++record.normalChargeCount;
   player.push(eCmdType.qinlingTrialItems, { numbers: [code, held] });
 }
 

@@ -172,7 +172,7 @@ export const priceButton = <D extends Members = None>(
   extra = {} as D,
 ) => declarePriceButton(title, options, extra) as unknown as Component<VQPriceButton & Fields<D>>;
 
-function declarePurchaseButton<D extends Members>(options: ButtonOptions, extra: D) {
+function declarePurchaseButton(options: ButtonOptions) {
   const { box, name, style, room, picture, sinks, greys } = lipped(options);
   const go = inks(lipped({ ...options, kind: "secondary" }).style);
   return widget(
@@ -200,19 +200,16 @@ function declarePurchaseButton<D extends Members>(options: ButtonOptions, extra:
       m_button: pages(),
       m_form: controller("open", "go", "done"),
       m_red: reddot().with({ visible: false }),
-      extra: group({ inset: 0 }, extra),
     }),
     UIButton,
   );
 }
 
-export const UI_PurchaseButton = declarePurchaseButton<None>({}, {});
+export const UI_PurchaseButton = declarePurchaseButton({});
 
 /** The button of whatever may be free, for money, or for goods: `setType(form, value)` says which. */
-export const purchaseButton = <D extends Members = None>(
-  options: ButtonOptions = {},
-  extra = {} as D,
-) => declarePurchaseButton(options, extra) as unknown as Component<VQPurchaseButton & Fields<D>>;
+export const purchaseButton = (options: ButtonOptions = {}) =>
+  declarePurchaseButton(options) as unknown as Component<VQPurchaseButton>;
 
 /** A small round button: one of those with a sign of their own, or `{ sign }` for any other. */
 export function roundButton(kind: RoundKind | { sign: SignKey }, side = 100, options?: Common) {
@@ -357,14 +354,13 @@ export function deckButton(title: string, name: SignKey, options?: Common) {
 export function bottomPage<D extends Members = None>(
   title: string,
   name: SignKey,
-  options?: Common,
   extra = {} as D,
 ) {
   const [off, on] = [traitsOf("bottomPage"), traitsOf("bottomPage", { state: "selected" })];
   return widget(
     "BottomPage",
     group(
-      { width: 216, height: 216, ...options },
+      { width: 216, height: 216 },
       {
         m_bg: part("bottomPage", { inset: 0, bleed: "bottom", state: "selected" }).shownOn(
           "m_button",

@@ -184,7 +184,7 @@ export class VQCollectionBagView extends DeckDrag {
   }
 
   onShowPropDetail(): void {
-    openModuleProps(FuncModuleEnum.Collection, DC.selfVo);
+    openModuleProps(FuncModuleEnum.Collection);
   }
 
   private initShapeList(): void {

@@ -128,7 +128,7 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
   }
 
   /** The home glides until this point of it is in the middle of the screen. */
-  protected glideTo({ x, y }: PointLike, ms = BACK_MS): void {
+  protected glideTo({ x, y }: PointLike): void {
     const { ui } = this;
     const { m_house: house } = ui;
     const from = { x: house.x, y: house.y };
@@ -136,7 +136,7 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     tweenMs.value(
       0,
       1,
-      ms,
+      BACK_MS,
       (share) => {
         this.placeHouse(from.x + (to.x - from.x) * share, from.y + (to.y - from.y) * share);
       },

@@ -16,11 +16,6 @@ export const wornAt = (idx: number): EquipGS2C | undefined => slotAt(idx)?.equAr
 export const slotName = (idx: number): string =>
   VQEquipRefineTbl.getCfg(refineRowId(idx, 1))?.tag ?? "";
 
-export function askToPutOn(owner: object, { pos, id }: EquipGS2C, onWorn?: () => void): void {
-  askRecord(
-    owner,
-    EquipPutonC2GS.with({ idx: pos, equipId: id }),
-    { answer: EquipPutonGS2C },
-    onWorn,
-  );
+export function askToPutOn(owner: object, { pos, id }: EquipGS2C): void {
+  askRecord(owner, EquipPutonC2GS.with({ idx: pos, equipId: id }), { answer: EquipPutonGS2C });
 }

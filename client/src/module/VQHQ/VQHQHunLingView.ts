@@ -69,7 +69,7 @@ export class VQHQHunLingView extends FUIBase<UI_VQHQHunLingView> {
   }
 
   onShowAttrTip(): void {
-    openModuleProps(FuncModuleEnum.Soul, DC.selfVo);
+    openModuleProps(FuncModuleEnum.Soul);
   }
 
   refreshBtns(): void {

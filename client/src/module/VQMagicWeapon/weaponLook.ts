@@ -86,7 +86,8 @@ export function showAttr(attr: WeaponAttr, cell: AttrRow, next?: WeaponAttr): vo
 /** A star that the weapon can reach: 0 is done, 1 is where it stands, 2 is to come. */
 export type StarStepData = [star: number, state: number];
 
-export function starSteps(id: number, current = starOf(id)): StarStepData[] {
+export function starSteps(id: number): StarStepData[] {
+  const current = starOf(id);
   const { max_star = 0 } = VQMagicWeaponMgr.getCfg(id) ?? {};
   return Array.from({ length: max_star + 1 }, (_, star) => [
     star,

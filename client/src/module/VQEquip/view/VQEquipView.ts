@@ -114,7 +114,7 @@ export class VQEquipView extends FUIBase<UI_VQEquipView> {
   }
 
   onClickDetail(): void {
-    openModuleProps(FuncModuleEnum.Equip, DC.selfVo);
+    openModuleProps(FuncModuleEnum.Equip);
   }
 
   onClickRefine(): void {

@@ -4,8 +4,7 @@ import type { VQGuildWonderSkillTbl } from "../../../tbl";
 export function steppedEffect(
   skill: VQGuildWonderSkillTbl | null | undefined,
   amount: number,
-  at = 0,
 ): number {
-  const step = skill?.effect_para[at];
-  return step ? Math.floor(amount / step) * (skill.effect_para2[at] ?? 0) : 0;
+  const step = skill?.effect_para[0];
+  return step ? Math.floor(amount / step) * (skill.effect_para2[0] ?? 0) : 0;
 }

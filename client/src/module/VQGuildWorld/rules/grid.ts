@@ -23,8 +23,8 @@ const PIXELS_PER_KILOMETRE = 180;
 
 export const GRID_HEIGHT = FakeWorldGridWH.h;
 
-export function gridSize(map = GuildMap.Own): [columns: number, rows: number] {
-  return VQGuildWorldSettingTbl.getCfg(map)?.mapgrid ?? [0, 0];
+export function gridSize(): [columns: number, rows: number] {
+  return VQGuildWorldSettingTbl.getCfg(GuildMap.Own)?.mapgrid ?? [0, 0];
 }
 
 /** None off the grid. */
