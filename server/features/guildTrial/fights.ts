@@ -156,6 +156,7 @@ function openRoomFight(server: GameServer, room: Room): void {
     if (player.connection)
       openServerFight(player, eTeamtype.qinlingTrial, row.id, { fight, seed, settle });
   };
+  room.hasFlag = false;
   open(host, ({ isWin }) => {
     const record = recordOf(host);
     if (!isWin || phase !== currentPhase(server) || record.level !== level) return {};

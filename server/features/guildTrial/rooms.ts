@@ -4,6 +4,7 @@ import { eCmdType, toJson } from "../../../client/message/commands";
 import {
   eChatType,
   enumChatType,
+  enumInvZ7Z8Str,
   eTeamtype,
   FunctionOpenType,
   QinLingRoomType,
@@ -24,7 +25,7 @@ import {
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
-import { hasEarnedFunction, pay } from "../../player";
+import { grant, hasEarnedFunction, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { stateOf } from "../../state";
@@ -63,6 +64,8 @@ export interface Room {
   phase: number;
   createTime: number;
   lobby?: Lobby;
+  /** A flag has brought the helper, and they have not fought since. */
+  hasFlag?: boolean;
 }
 
 const houseOf = stateOf("guildTrialRooms", (_: GameServer) => ({
@@ -101,12 +104,21 @@ function isMatch({ data }: Player, { phase, level }: Pick<Room, "phase" | "level
 
 export function closeRoom(server: GameServer, room: Room, but?: Player): void {
   houseOf(server).rooms.delete(room.guid);
+  returnFlag(server, room);
   turnAllAway(server, room);
   for (const username of room.members)
     if (username !== but?.username)
       server
         .findPlayer(username)
         ?.push(eCmdType.qinlingTrialJoinTeam, { texts: [username, room.guid, ""] });
+}
+
+/** No fight has come of it. */
+function returnFlag(server: GameServer, room: Room): void {
+  const host = room.hasFlag && hostOf(server, room);
+  if (!host) return;
+  room.hasFlag = false;
+  host.send(grant(host, VQGamePlayTbl.getCfg(PLAY)?.cost, enumInvZ7Z8Str.floatingText));
 }
 
 /** Nobody tells his client: it knows. */
@@ -306,6 +318,7 @@ const invite: CommandHandler<eCmdType.qinlingTrialInvite> = (player, _, [usernam
   if (!username) {
     const helper = helperFor(server, room);
     player.send(pay(player, VQGamePlayTbl.getCfg(PLAY)?.cost ?? refuse(Refused.OffSale)));
+    room.hasFlag = true;
     join(helper, room);
     return { texts: [player.username, nickname, helper.username, toJson(teamOf(server, room))] };
   }
@@ -429,6 +442,7 @@ const leaveTeam: CommandHandler<eCmdType.qinlingTrialLeaveTeam> = (player, _, [u
     return { texts: [username, ""] };
   }
   if (leaver !== mate) refuse(Refused.Outdated);
+  returnFlag(server, room);
   dropMate(room);
   tellRoom(server, room, "");
   if (username && username !== player.username)
