@@ -377,7 +377,7 @@ export const UI_VQTeamChapterShopView = component(
   "VQTeamChapterShopView",
   windowFrame(
     { title: "戏班铺子" },
-    { m_list: goodsList(), m_note: note("组队功绩只在这儿花") },
+    { m_list: goodsList(), m_note: note("组队功绩和友情币，这儿都收") },
     { m_top: currencyList() },
   ),
 );

@@ -250,7 +250,13 @@ export const UI_VQPetLotteryExchangeView = component(
       sheet: sheetOverDeck(
         { top: 340, height: undefined },
         {
-          purse: row({ gap: 10 }, { m_icon: icon("", 60), m_count: heading("") }),
+          purse: row(
+            { gap: 50 },
+            {
+              marks: row({ gap: 10 }, { m_icon: icon("", 60), m_count: heading("") }),
+              points: row({ gap: 10 }, { m_pointsIcon: icon("", 60), m_points: heading("") }),
+            },
+          ),
           m_list: goodsGrid(),
         },
       ),

@@ -8,9 +8,9 @@ import { ItemMgr } from "../item/ItemMgr";
 import { showExchange } from "../VQShop/pointGoods";
 import { StringUtils } from "../../utils/StringUtils";
 
-const MARKS = 235;
+const [MARKS, SEASON_POINTS] = [235, 243];
 
-/** What the marks of many calls are worth. */
+/** What the marks of many calls are worth, and the points of many seasons. */
 export class VQPetLotteryExchangeView extends FUIBase<UI_VQPetLotteryExchangeView> {
   static override ui = UI_VQPetLotteryExchangeView;
 
@@ -23,7 +23,9 @@ export class VQPetLotteryExchangeView extends FUIBase<UI_VQPetLotteryExchangeVie
   protected override redraw(): void {
     const { ui } = this;
     ui.m_icon.url = ItemMgr.getItemIcon(MARKS);
-    ui.m_count.text = `${ItemMgr.getItemName(MARKS)} ${StringUtils.convertNum(DC.getItemCostNum(MARKS))}`;
+    ui.m_count.text = heldText(MARKS);
+    ui.m_pointsIcon.url = ItemMgr.getItemIcon(SEASON_POINTS);
+    ui.m_points.text = heldText(SEASON_POINTS);
     const rows = VQPetshopTbl.getAllCfg().filter(({ show }) => !show);
     ui.m_list.setData(
       rows.toSorted((a, b) => a.sort - b.sort),
@@ -36,3 +38,6 @@ export class VQPetLotteryExchangeView extends FUIBase<UI_VQPetLotteryExchangeVie
     );
   }
 }
+
+const heldText = (item: number): string =>
+  `${ItemMgr.getItemName(item)} ${StringUtils.convertNum(DC.getItemCostNum(item))}`;

@@ -148,7 +148,7 @@ export const teamViews = windows({
   },
   VQTeamChapterShopView: {
     packageName: "VQTeamChapter",
-    module: 38,
+    module: 79,
     view: () =>
       import("../../../module/VQTeamChapter/VQTeamChapterShopView").then(
         (m) => m.VQTeamChapterShopView,
