@@ -45,6 +45,27 @@ test("no shop sells jade for less jade", () => {
   expect(sold.filter(({ goods, price }) => jadeIn(goods) > price * LOWEST)).toEqual([]);
 });
 
+test("packs that come again for money hold nothing of which one is enough", () => {
+  const HOME = 25;
+  const isOfHome = (item: unknown) => items.get(Number(item))?.type === HOME;
+  const packed = rowsOf("VQShopCycle").flatMap(({ bonus }) => bonus as Goods);
+  const held = packed.flatMap(([key]) => (items.get(Number(key))?.effect ?? []) as Goods);
+  expect([...packed, ...held].filter(([key]) => isOfHome(key))).toEqual([]);
+});
+
+test("the points of every mode can be spent for ever", () => {
+  const [FIRST, LAST, LIFE] = [230, 243, 4];
+  const shops = [...sheets].filter(([sheet]) => /shop|store/i.test(sheet));
+  const prices = shops.flatMap(([, rows]) =>
+    rows.flatMap(({ cost, limit_type }) =>
+      limit_type !== LIFE && Array.isArray(cost) ? (cost as Goods) : [],
+    ),
+  );
+  const taken = new Set(prices.map(([key]) => key));
+  const points = [...items.keys()].filter((id) => Number(id) >= FIRST && Number(id) <= LAST);
+  expect(points.filter((id) => !taken.has(id as number))).toEqual([]);
+});
+
 test("nothing is sold that a deed brings to everybody", () => {
   const frames = rowsOf("VQHeadFrame").map(({ unlock }) => unlock);
   const checkIns = rowsOf("VQDailyCheckin").flatMap(({ bonus }) => bonus as Goods);

@@ -9,10 +9,13 @@ import {
   furnitureAt,
   furnitureBar,
   isDead,
+  isIll,
+  mostToFeed,
   MULTI_DRAW,
   nextSplendour,
 } from "../../../client/src/module/VQDogHouse/rules";
 import {
+  type ItemPair,
   VQFriendshipLedgerTbl,
   VQPartnerInteractActiveTbl,
   VQPartnerInteractDiaryTbl,
@@ -30,6 +33,7 @@ import { playerState } from "../../state";
 import { eat, foodsIn, requireAppetite } from "./feeding";
 import { drawEvents, refreshDogPower, takeFrom, writeDiary } from "./home";
 import { heal, livingDog, needsOf, ownDog, raiseIntimacy, raiseMood } from "./needs";
+import { sellSpares } from "./spares";
 import { claimMilestone, turnWheel } from "./turntable";
 import { placeFurniture, visits } from "./visits";
 
@@ -51,6 +55,8 @@ export function dog(server: GameServer): void {
     player.data.vq_partner.haEndArr = [];
     strokesOf(player).today = 0;
   });
+
+  server.onAnswered(sellSpares);
 
   server.onCommand(eCmdType.piInit, init);
   server.onCommand(eCmdType.piSatiety, (player) => needsOf(ownDog(player)));
@@ -181,8 +187,13 @@ const ornament: CommandHandler<eCmdType.piOrnament> = (player, [id]) => {
 function feed(player: Player, text: unknown): InventoryText {
   const { server } = player;
   const dog = livingDog(player);
-  const foods = foodsIn(typeof text === "string" ? text : undefined);
-  requireAppetite(dog, foods, server.now);
+  const offered = foodsIn(typeof text === "string" ? text : undefined);
+  requireAppetite(dog, offered, server.now);
+  // Somebody else may have fed him since the amount was chosen.
+  const foods = offered.map(([item, amount]): ItemPair => {
+    const most = mostToFeed(Number(item), dog.sNum, isIll(dog, server.now));
+    return [item, Math.min(amount, Math.max(most, 1))];
+  });
   const inv = pay(player, foods);
   inv.addInv(grant(player, eat(dog, foods, server.now, player.chance)), false);
   dog.fNum++;

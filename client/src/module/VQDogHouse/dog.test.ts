@@ -14,13 +14,14 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
 import { stockOf } from "../../../message/applyInventory";
-import { eCmdType } from "../../../message/commands";
+import { eCmdType, toJson } from "../../../message/commands";
 import { enumChatType, PopupType, ServerCounter, VQFurnitureType } from "../../../message/enums";
 import { VQ_PartnerData } from "../../../message/vq/VQPartnerMsg";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
+import type { ItemPair } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
 import { furnitureFlags } from "./calls";
@@ -236,6 +237,34 @@ test("his shop sells for his coins, and the better things only to a close friend
   await until("已售完");
 });
 
+test("of each piece of his home one is enough: his shop sells no second, and takes what comes again", async () => {
+  const { home, player } = await atHome({ ...GROWN, stock: { 711: 1, 733: 1, WBB: 500 } });
+  const held = () => [711, 733, "WBB"].map((key) => DC.getItemCostNum(key));
+  player.data.vq_partner.iLv = dog().iLv = 1;
+  tap(home.ui.m_btn_shop);
+  const { ui } = await opened(UINameConst.VQDogShopView);
+  await play(500);
+  tap(ui.m_list.cellAt(4)!.m_btn_buy); // the mat
+  await until("家里有了");
+  expect(held()).toEqual([1, 1, 500]);
+
+  const won = async () => {
+    player.send(
+      grant(
+        player,
+        [711, 733].map((item): ItemPair => [item, 1]),
+      ),
+    );
+    VQDogNet.homeInteract(1);
+    await play(500);
+    return held();
+  };
+  expect(await won()).toEqual([1, 1, 580]);
+  VQDogNet.homeInteract(3, 12);
+  await until(() => dog().fIdArr.includes(12));
+  expect(await won()).toEqual([0, 1, 660]);
+});
+
 test("ten turns of the wheel cost ten tickets, count towards the gift, and are booked once", async () => {
   const { house, player } = await atHome();
   house.m_turntable.fireClick();
@@ -446,6 +475,10 @@ test("a visitor's meal is seen on the owner's bars", async () => {
   await play();
   expect(dog().sNum).toBeGreaterThan(before);
   await until(`${dog().sNum}/100`);
+  // What the owner had meant to give is more than he can hold now.
+  player.data.vq_partner.sNum = 90;
+  server.act(player, eCmdType.piSatietyFood, [1], [toJson([[701, 8]])]);
+  expect([player.data.vq_partner.sNum, stockOf(player.data, 701)]).toEqual([100, 8]);
 });
 
 test("a visitor's meal does not wake a dog that has starved", async () => {

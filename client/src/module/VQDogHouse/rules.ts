@@ -1,16 +1,20 @@
 /** What client and server both judge the dog by. Times are the server's seconds. */
-import { DogEventEm, VQFurnitureType } from "../../../message/enums";
+import { DogEventEm, enumItemType, VQFurnitureType } from "../../../message/enums";
 import type { Plain } from "../../../message/json";
+import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import type { partnerDataBase } from "../../../message/vq/friendData";
 import type { VQ_PartnerData } from "../../../message/vq/VQPartnerMsg";
 import {
+  type ItemKey,
   type ItemPair,
+  VQItemTbl,
   VQPartnerInteractActiveTbl,
   VQPartnerInteractFoodTbl,
   VQPartnerInteractFurnitureLTbl,
   VQPartnerInteractFurnitureTbl,
   VQPartnerInteractIntimacyTbl,
   VQPartnerInteractSettingTbl,
+  VQPartnerInteractShopTbl,
 } from "../../tbl";
 
 /** The owner's record, or what a visitor knows of it. */
@@ -81,6 +85,25 @@ export const furnitureBar = (
 export function isFurnished(dog: Pick<DogRecord, "hfArr">, type: VQFurnitureType): boolean {
   const row = furnitureAt(dog, type);
   return type !== VQFurnitureType.None && row !== undefined && !isEmptyPlace(row);
+}
+
+/** How many of an item are of use to him: of a toy one, of furniture one until it is unlocked. */
+export function mostOfUse(item: ItemKey, { fIdArr }: Pick<OwnDog, "fIdArr">): number {
+  if (VQItemTbl.getCfg(Number(item))?.type !== enumItemType.tp_25) return Infinity;
+  const isUnlocked = (id: number) => VQPartnerInteractFurnitureTbl.getCfg(id)?.item_id === item;
+  return fIdArr.some(isUnlocked) ? 0 : 1;
+}
+
+/** Whether one more would only be sold again. */
+export const hasEnoughOf = (
+  item: ItemKey,
+  { bagData, vq_partner }: Pick<UserDataGS2C, "bagData" | "vq_partner">,
+): boolean => bagData.getItemCount(Number(item)) >= mostOfUse(item, vq_partner);
+
+/** What his shop gives for a toy or furniture that he has already: half of what it asks. */
+export function sparePrice(item: ItemKey): number {
+  const offer = VQPartnerInteractShopTbl.getAllCfg().find(({ itemid }) => itemid[0][0] === item);
+  return Math.floor((offer?.cost[0][1] ?? 0) / 2);
 }
 
 export const splendourOf = ({ fIdArr }: Pick<OwnDog, "fIdArr">): number =>

@@ -1,7 +1,9 @@
 import type { PointGoods } from "../../../res/ui/VQEquip/frames";
+import { DC } from "../../manager/DataCenter";
 import type { ItemPair } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { hasEnoughOf } from "../VQDogHouse/rules";
 import { periodWords } from "./rules";
 
 interface Offer {
@@ -9,7 +11,10 @@ interface Offer {
   cost: ItemPair[];
 }
 
-/** `limit` says how many there are; `refusal`, if any, why none can be had now. */
+/**
+ * `limit` says how many there are; `refusal`, if any, why none can be had now. The dog's home takes
+ * one of each piece.
+ */
 function showGoods(
   cell: PointGoods,
   { itemid: [[key, count]], cost: [price] }: Offer,
@@ -17,13 +22,14 @@ function showGoods(
   refusal: string,
   buy: () => void,
 ): void {
+  const had = hasEnoughOf(key, DC.selfVo) ? "家里有了" : "";
   cell.m_title.text = ItemMgr.getItemName(key);
   cell.m_item.setData(key, count);
-  cell.m_limit.text = limit;
+  cell.m_limit.text = had || limit;
   cell.m_btn_buy.show(price);
-  cell.m_btn_buy.grayed = refusal !== "";
+  cell.m_btn_buy.grayed = (had || refusal) !== "";
   cell.m_btn_buy.setClick(() => {
-    if (refusal) FloatEffect.upItems(refusal);
+    if (had || refusal) FloatEffect.upItems(had || refusal);
     else if (cell.m_btn_buy.check()) buy();
   });
 }
@@ -36,7 +42,7 @@ export function showLimitedGoods(
   buy: () => void,
 ): void {
   const left = row.purchase_limit - bought;
-  const limit = `${periodWords[row.limit_type]}剩余 ${left}/${row.purchase_limit}`;
+  const limit = `${periodWords[row.limit_type] ?? ""}剩余 ${left}/${row.purchase_limit}`;
   showGoods(cell, row, limit, left > 0 ? "" : "已售完", buy);
 }
 

@@ -27,6 +27,7 @@ import {
   VQTeamChapterShopTbl,
 } from "../../tbl";
 import { dayNumber, weekday } from "../../utils/calendar";
+import { hasEnoughOf } from "../VQDogHouse/rules";
 import { stepOf } from "../VQLadderBattle/rules";
 
 export interface Offer {
@@ -45,6 +46,7 @@ export const SPENT = 0;
 
 /** What a row may ask of its buyer besides the price. */
 interface Terms {
+  itemid: ItemPair[];
   open_day?: number | null;
   close_day?: number | null;
   /** Tier, grade or place in the mode whose shop it is. */
@@ -199,6 +201,7 @@ export function lockOf(type: eShopType, id: number, buyer: Buyer): string | unde
   if (lacking) return lacking;
   const closeness = row.intimacy_level ?? 0;
   if (record.vq_partner.iLv < closeness) return `亲密${closeness}级`;
+  if (type === eShopType.dog && hasEnoughOf(row.itemid[0][0], record)) return "家里有了";
   const sacrifice = row.unlock_lv ?? 0;
   if (record.vq_antique.sacrifice.lv < sacrifice) return `祭祀${sacrifice}级`;
   const needed = row.need_cost?.[0]?.[1] ?? 0;

@@ -17,6 +17,7 @@ import {
 import { DateUtil } from "../../utils/DateUitl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { hasEnoughOf } from "../VQDogHouse/rules";
 import { PartnerPage } from "../VQPartner/PartnerMainCtrl";
 import { SEASON_DEED } from "../VQSeason/rules";
 import { ItemUseMgr } from "./ItemUseMgr";
@@ -165,6 +166,8 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     // Its tips would take this window, and the choice with it.
     cell.m_item.showTips = false;
     cell.m_item.setData(key, count);
+    // A tick on what the dog's home has already.
+    cell.m_item.m_c4.selectedIndex = Number(hasEnoughOf(key, DC.selfVo));
     cell.m_title.text = ItemMgr.getItemName(key);
     cell.m_title.color = ItemMgr.getQualityColor(ItemMgr.getQuality(key) - 1, true);
     cell.m_count.text = String(chosen);

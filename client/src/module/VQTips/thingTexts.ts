@@ -4,6 +4,7 @@ import { DC } from "../../manager/DataCenter";
 import { type ItemKey, VQCollectibleInfoTbl, VQPetTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
+import { sparePrice } from "../VQDogHouse/rules";
 
 const KIND_NAMES: Partial<Record<ItemKindEm, string>> = {
   [ItemKindEm.Currency]: "货币",
@@ -55,9 +56,15 @@ export function stockText(key: ItemKey): string {
   return `拥有 ${StringUtils.convertNum(DC.getItemCostNum(key))}`;
 }
 
+/** The dog needs one of each piece of his home. */
+const spareText = (key: ItemKey): string =>
+  ItemMgr.ins.getConfig(key)?.type === enumItemType.tp_25
+    ? `小黄只要一件，多的折成${sparePrice(key)}汪汪币`
+    : "";
+
 export function descriptionOf(key: ItemKey): [desc: string, more: string] {
   const row = ItemMgr.ins.getItemCfgOrCurrcencyCfg(key);
-  if (row) return [row.desc, row.desc2 ?? ""];
+  if (row) return [row.desc, row.desc2 ?? spareText(key)];
   const id = Number(key);
   return [(VQPetTbl.getCfg(id) ?? VQCollectibleInfoTbl.getCollectibleCfg(id))?.desc ?? "", ""];
 }
