@@ -14,6 +14,7 @@ import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, type FUIBase, UINameConst } from "../../manager/FGUI";
+import type { OptionsByName } from "../../manager/FGUI/UIData";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { single } from "../../single";
 import { VQActivity1Tbl } from "../../tbl";
@@ -101,6 +102,8 @@ export class VQActivityManager implements IPopupExecutor {
   private _idDic = new Map<number, VQActivityNode>();
   private _entranceDic = new Map<number, ActivityEntrance>();
   private readonly push = new ActivityPush();
+  /** By the names of the small windows over the pages: the activity of each. */
+  private readonly windows = new Map<string, number>();
 
   constructor() {
     E.ins
@@ -286,6 +289,24 @@ export class VQActivityManager implements IPopupExecutor {
     });
   }
 
+  /** A small window over an activity's page ends with the activity. */
+  openOver<V extends FUIBase>(
+    { id }: VQActivityNode,
+    uiInfo: UIInfo<V>,
+    ...options: OptionsByName<NoInfer<V>>
+  ): void {
+    this.windows.set(uiInfo.uiName, id);
+    FGUIManager.ins.createOrOpenPanel2(uiInfo, ...options);
+  }
+
+  private closeLeftOver(): void {
+    for (const [uiName, id] of this.windows) {
+      if (this.getNodeById(id)) continue;
+      this.windows.delete(uiName);
+      FGUIManager.ins.closePanel(uiName);
+    }
+  }
+
   /** One window serves many positions: it keeps its pages only while it shows the same one. */
   _openHallView(
     pos: number,
@@ -396,7 +417,12 @@ export class VQActivityManager implements IPopupExecutor {
   }
 
   private onDataChange(kind?: ActivityChange, ids: number | number[] = []): void {
-    if (kind === ActivityChange.Init) return this._init();
+    if (kind === ActivityChange.Init) this._init();
+    else this.changeEach(kind, ids);
+    this.closeLeftOver();
+  }
+
+  private changeEach(kind: ActivityChange | undefined, ids: number | number[]): void {
     for (const id of [ids].flat()) {
       if (kind === ActivityChange.DataChanged) this.getNodeById(id)?.refreshPage();
       else if (kind === ActivityChange.Add) this._addActivity(id);

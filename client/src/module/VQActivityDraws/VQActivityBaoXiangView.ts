@@ -7,7 +7,7 @@ import {
 } from "../../../res/ui/VQActivityDraws";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, UINameConst } from "../../manager/FGUI";
 import { type ItemPair, VQActivityboxTbl } from "../../tbl";
 import { showSK } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -240,7 +240,7 @@ export class VQActivityBaoXiangView extends DrawStagePage<UI_VQActivityBaoXiangV
   }
 
   private clickRecode(): void {
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQActivityDrawLogView, {
+    this.openWindow(UINameConst.VQActivityDrawLogView, {
       args: this._node,
       showAni: enumWindowAniType.Scale,
     });

@@ -1,6 +1,6 @@
 import { enumStatus } from "../../../message/enums";
 import { UI_VQActivityBaoZangView } from "../../../res/ui/VQActivityDraws";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, UINameConst } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
 import { VQActivity2Tbl, VQRechargeTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
@@ -159,7 +159,7 @@ export class VQActivityBaoZangView extends ActivityPage<UI_VQActivityBaoZangView
   }
 
   private onClickSelect(): void {
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQActivityBaoZangSelectView, {
+    this.openWindow(UINameConst.VQActivityBaoZangSelectView, {
       args: 1,
       destroyOther: false,
       showAni: enumWindowAniType.Scale,

@@ -4,7 +4,7 @@ import {
   UI_VQActivityHuanLeShiKe2View,
   UI_VQActivityHuanLeShiKeView,
 } from "../../../res/ui/VQActivityDraws";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, UINameConst } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
 import { CarnivalPage } from "./CarnivalPage";
 
@@ -38,7 +38,7 @@ export class VQActivityHuanLeShiKe2View extends CarnivalPage {
   static override ui = UI_VQActivityHuanLeShiKe2View;
 
   protected override _onClickInfoBtn(): void {
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQActivityHuanLeShiKe2TipsView, {
+    this.openWindow(UINameConst.VQActivityHuanLeShiKe2TipsView, {
       args: this._node,
       showAni: enumWindowAniType.Scale,
     });

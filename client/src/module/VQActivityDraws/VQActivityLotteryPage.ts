@@ -1,4 +1,4 @@
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, UINameConst } from "../../manager/FGUI";
 import { type LightCell, UI_VQActivityLotteryPage } from "../../../res/ui/VQActivityDraws";
 import { clock, timer, tweenMs } from "../../../../engine";
 import { VQActivity2Tbl, type VQActivitylotteryModuleTbl } from "../../tbl";
@@ -206,7 +206,7 @@ export class VQActivityLotteryPage extends DrawStagePage<UI_VQActivityLotteryPag
   }
 
   private onOpenLog(): void {
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQActivityDrawLogView, {
+    this.openWindow(UINameConst.VQActivityDrawLogView, {
       args: this._node,
       showAni: enumWindowAniType.Scale,
     });

@@ -5,7 +5,7 @@ import {
   ringCells,
   UI_VQYiJiDuoBaoView,
 } from "../../../res/ui/VQActivityDraws";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, UINameConst } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
 import type { ItemPair, VQActivityduobaoTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -229,7 +229,7 @@ export class VQYiJiDuoBaoView extends DrawStagePage<UI_VQYiJiDuoBaoView> {
   }
 
   private openChoice(): void {
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQYiJiDuoBaoEnterView, {
+    this.openWindow(UINameConst.VQYiJiDuoBaoEnterView, {
       args: [this._node, (isEntering: boolean) => isEntering && this._playRotateEffect()],
       destroyOther: false,
       showAni: enumWindowAniType.Scale,

@@ -156,7 +156,7 @@ test("an answer that never comes frees the page, and shows what was won", async 
   expect(DC.getItemCostNum(130)).toBe(0);
 });
 
-test("the road: a day opens by its time, the great gift is chosen, and waits for all five", async () => {
+test("the road: a day opens by its time, the great gift is chosen, waits for all five, and ends with the road", async () => {
   const isLocked = () => textsOnScreen().some((text) => text.endsWith("后开启"));
   const game = await startOnMainScreen({ serverDay: 36 });
   VQActivityManager.ins.openActivity(116);
@@ -171,6 +171,11 @@ test("the road: a day opens by its time, the great gift is chosen, and waits for
   await tapThrough("就它了");
   await until("一把签 x3");
   expect(textsOnScreen()).not.toContain("领取大礼");
+
+  await tapThrough("换一份");
+  await opened(UINameConst.VQActivityBaoZangSelectView);
+  await moveClock(game.server, 6 * 86_400);
+  await until(() => !textsOnScreen().includes("就它了"));
 });
 
 test("the last slab of a ring asks where to go on; the next cycle is dealt, and its first draw works", async () => {

@@ -1,5 +1,5 @@
 import type { FestivalPass } from "../../../res/ui/VQActivityPass";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, UINameConst } from "../../manager/FGUI";
 import { signURL } from "../../../res/ui/VQCommon";
 import { ItemMgr } from "../item/ItemMgr";
 import { ActivityPage } from "../VQActivity/page/ActivityPage";
@@ -46,7 +46,7 @@ export abstract class FestivalPassPage<
   _onClickPurchaseBtn(): void {
     if (this.isBought || this._msgLock.isLock) return;
     const { _node: node, rows } = this;
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQActivityTanSuoBaoDianBuyView, {
+    this.openWindow(UINameConst.VQActivityTanSuoBaoDianBuyView, {
       destroyOther: false,
       showAni: enumWindowAniType.Scale,
       completeCallback: (view) => view.refresh(node, rows),

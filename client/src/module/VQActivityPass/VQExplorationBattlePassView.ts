@@ -1,5 +1,5 @@
 import { UI_VQExplorationBattlePassView } from "../../../res/ui/VQActivityPass";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, UINameConst } from "../../manager/FGUI";
 import { ActivityPage, artOf } from "../VQActivity/page/ActivityPage";
 import { PassTrack } from "../VQBattlePass/track/PassTrack";
 import { type PassRow, passRowsOf, trackEntriesOf } from "./passRows";
@@ -47,7 +47,7 @@ export class VQExplorationBattlePassView extends ActivityPage<UI_VQExplorationBa
   }
 
   private openLevels(): void {
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExplorationBattlePassLevelPurchaseView, {
+    this.openWindow(UINameConst.VQExplorationBattlePassLevelPurchaseView, {
       args: this._node,
       showAni: enumWindowAniType.Scale,
     });

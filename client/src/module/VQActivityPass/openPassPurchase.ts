@@ -1,8 +1,9 @@
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, UINameConst } from "../../manager/FGUI";
+import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
 
 export function openPassPurchase(node: VQActivityNode): void {
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExplorationBattlePassPurchaseView, {
+  VQActivityManager.ins.openOver(node, UINameConst.VQExplorationBattlePassPurchaseView, {
     args: node,
     showAni: enumWindowAniType.Scale,
   });

@@ -1,6 +1,6 @@
 import { VQActivityPos } from "../../../message/enums";
 import { UI_VQActivityTrialTaskView } from "../../../res/ui/VQFestival";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, UINameConst } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
 import { entriesOfNode } from "../VQActivity/entries";
 import { remainTime } from "../VQActivity/page/remainTime";
@@ -53,7 +53,7 @@ export class VQActivityTrialTaskView extends DayTaskPage<UI_VQActivityTrialTaskV
   clickPlus(): void {
     if (!this.ui.m_plusTime.visible && this._maxScore <= this._score)
       return VQActivityManager.ins.openActivity(TrialTaskPlus);
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQActivityTrialTaskTipsView, {
+    this.openWindow(UINameConst.VQActivityTrialTaskTipsView, {
       args: TrialTaskPlus,
       destroyOther: false,
       showAni: enumWindowAniType.Scale,

@@ -14,7 +14,7 @@ import {
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, UINameConst } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
 import { SoundUtils } from "../../manager/SoundUtils";
 import {
@@ -360,7 +360,7 @@ export class VQMiracleMineView extends ActivityPage<UI_VQMiracleMineView> {
   }
 
   private openShop(): void {
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMiracleMineShopView, {
+    this.openWindow(UINameConst.VQMiracleMineShopView, {
       showAni: enumWindowAniType.Scale,
       destroyOther: false,
     });

@@ -1,6 +1,6 @@
 import { enumStatus } from "../../../message/enums";
 import { type LayerCell, UI_VQActivityMiBaoView } from "../../../res/ui/VQOffers";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, UINameConst } from "../../manager/FGUI";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import type { PageEntry } from "../VQActivity/entries";
 import { ActivityPage } from "../VQActivity/page/ActivityPage";
@@ -47,7 +47,7 @@ export class VQActivityMiBaoView extends ActivityPage<UI_VQActivityMiBaoView> {
 
   private clickPrice(): void {
     if (this.ui.m_btn_price.form === PurchaseForm.Purchased) return;
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQActivityMiBaoBuyView, {
+    this.openWindow(UINameConst.VQActivityMiBaoBuyView, {
       args: this._node,
       showAni: enumWindowAniType.Scale,
     });

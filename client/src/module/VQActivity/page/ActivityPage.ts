@@ -6,6 +6,8 @@ import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import type { OptionsByName } from "../../../manager/FGUI/UIData";
+import type { UIInfo } from "../../../manager/FGUI/UIInfo";
 import { RechargeMgr } from "../../../manager/RechargeMgr";
 import { MsgLock } from "../../../tools/MsgLock";
 import { ServerTime } from "../../../utils/ServerTime";
@@ -72,6 +74,14 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
 
   override onDestroy(): void {
     this._msgLock.clear();
+  }
+
+  /** Opens a small window over the page. It ends with the activity. */
+  protected openWindow<V extends FUIBase>(
+    uiInfo: UIInfo<V>,
+    ...options: OptionsByName<NoInfer<V>>
+  ): void {
+    VQActivityManager.ins.openOver(this._node, uiInfo, ...options);
   }
 
   /** The activities that the page shows beside its own: those of its tab. */
