@@ -74,7 +74,7 @@ function refresh(player: Player): void {
   }
   const counts = now.state === SeasonState.Running;
   if (counts && hasEarnedFunction(player, SEASON_FUNCTION, player.server.now))
-    countDeeds(player, now.row.id);
+    countDeeds(player, now);
 }
 
 /** The pass, the fund and the packs. What was bought is told with the whole record. */

@@ -11,6 +11,8 @@ import {
   ScoreKind,
   scoreLevel,
   scoreLevelsOf,
+  scoreRulesOf,
+  type Season,
   TaskPeriod,
   trialTasksOf,
 } from "../../../client/src/module/VQSeason/rules";
@@ -22,7 +24,7 @@ import {
   VQLanxujueTbl,
   VQSeasonBattlepassMissionTbl,
   VQSeasonMedalTbl,
-  VQSeasonScoreRuleTbl,
+  type VQSeasonScoreRuleTbl,
 } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
 import { refreshPower, standingOf } from "../../player";
@@ -32,11 +34,12 @@ const kinds = [ScoreKind.Gameplay, ScoreKind.Progression, ScoreKind.Collection];
 const TOLD = 1;
 
 /** Brings the record up to date, and tells the client what is new. */
-export function countDeeds(player: Player, season: number): void {
+export function countDeeds(player: Player, running: Season): void {
+  const season = running.row.id;
   countPassTasks(player, season);
   countTrial(player, season);
   countMedals(player, season);
-  countScore(player, season);
+  countScore(player, running);
   refreshSeasonProps(player, season);
 }
 
@@ -100,12 +103,12 @@ export const scoreOf = ({ data }: Player, season: number): SeasonScoreData =>
   (data.seasonData.scoreDic[season] ??= SeasonScoreData.with({}));
 
 /** Points that were won stay, but for the shelf, which shows what stands on it. */
-function countScore(player: Player, season: number): void {
-  const score = scoreOf(player, season);
+function countScore(player: Player, season: Season): void {
+  const score = scoreOf(player, season.row.id);
   const before = toJson(score.branchDic);
   const standing = standingOf(player);
   for (const kind of kinds) {
-    for (const [branch, rows] of VQSeasonScoreRuleTbl.getMap(season, kind) ?? []) {
+    for (const [branch, rows] of scoreRulesOf(season, kind, player.data)) {
       const key = branchKey(kind, branch);
       const isMet = ({ condition1: what, condition2: goal }: VQSeasonScoreRuleTbl) =>
         what > COUNTER_CONDITION_OFFSET
@@ -123,7 +126,7 @@ function countScore(player: Player, season: number): void {
   }
   if (toJson(score.branchDic) !== before)
     player.push(eCmdType.season_score, {
-      numbers: [TOLD, season],
+      numbers: [TOLD, season.row.id],
       texts: ["", toJson(score)],
     });
 }

@@ -4,14 +4,16 @@ import {
   UI_VQSeasonGrowthScoreView,
 } from "../../../res/ui/VQSeason";
 import { signURL } from "../../../res/ui/VQCommon";
-import { VQSeasonScoreRuleTbl } from "../../tbl";
+import { DC } from "../../manager/DataCenter";
+import type { VQSeasonScoreRuleTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
-import { branchKey, ScoreKind } from "./rules";
+import { branchKey, ScoreKind, scoreRulesOf } from "./rules";
 import { ScorePage } from "./ScorePage";
+import { VQSeasonHelper } from "./VQSeasonHelper";
 
 /** Names of the branches, which the sheets only describe. */
 const BRANCHES: Partial<Record<ScoreKind, readonly string[]>> = {
-  [ScoreKind.Gameplay]: ["探宝", "切磋", "悬赏", "主线塔", "组队秘境", "世界首领"],
+  [ScoreKind.Gameplay]: ["探宝", "切磋", "悬赏", "每日关卡", "组队秘境", "世界首领"],
   [ScoreKind.Progression]: ["头衔", "灵兽", "精炼", "战力"],
 };
 
@@ -27,7 +29,9 @@ export class VQSeasonGamePlayScoreView extends ScorePage<UI_VQSeasonGamePlayScor
 
   _refreshItems(): void {
     const { ui } = this;
-    const branches = VQSeasonScoreRuleTbl.getMap(this.seasonId, this.kind) ?? new Map();
+    const { season } = VQSeasonHelper;
+    if (!season) return;
+    const branches = scoreRulesOf(season, this.kind, DC.selfVo);
     for (const item of [1, 2, 3, 4, 5, 6]) {
       const cell = ui.getChild(`m_item${item}`) as BranchCard | undefined;
       if (cell) cell.visible = branches.has(item);

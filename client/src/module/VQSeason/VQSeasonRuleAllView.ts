@@ -1,13 +1,15 @@
 import { type RuleCell, ruleRows, UI_VQSeasonRuleAllView } from "../../../res/ui/VQSeason";
+import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import {
   type ItemPair,
   type VQDescribeTbl,
   VQSeasonRankTbl,
-  VQSeasonScoreRuleTbl,
+  type VQSeasonScoreRuleTbl,
   VQSeasonScorelvTbl,
 } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { ScoreKind, scoreRulesOf } from "./rules";
 import { VQSeasonHelper } from "./VQSeasonHelper";
 import { RulePage, VQSeasonRuleAllData } from "./VQSeasonRuleAllData";
 
@@ -46,7 +48,7 @@ function rowsOf({ type, title, text, heads }: VQDescribeTbl): RuleRow[] {
   const head: RuleRow = { kind: "RuleHead", title: title ?? "", texts: heads ?? [] };
   switch (type as Section) {
     case Section.TextTable:
-      return [head, ...VQSeasonScoreRuleTbl.getAllCfg().filter(isOf(season)).map(ruleOf)];
+      return [head, ...scoreRules().map(ruleOf)];
     case Section.RewardTable:
       return [
         head,
@@ -72,7 +74,13 @@ function rowsOf({ type, title, text, heads }: VQDescribeTbl): RuleRow[] {
   }
 }
 
-const isOf = (season: number) => (row: VQSeasonScoreRuleTbl) => row.season === season;
+function scoreRules(): VQSeasonScoreRuleTbl[] {
+  const { season } = VQSeasonHelper;
+  const { Gameplay, Progression, Collection } = ScoreKind;
+  return [Gameplay, Progression, Collection].flatMap((kind) =>
+    season ? [...scoreRulesOf(season, kind, DC.selfVo).values()].flat() : [],
+  );
+}
 
 /** A rule of the shelf names its points in its words, any other its goal. */
 const ruleOf = ({ maintype, desc, condition2, score }: VQSeasonScoreRuleTbl): RuleRow => ({

@@ -25,7 +25,15 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { ItemUseMgr } from "../VQTips/ItemUseMgr";
 import { JumpView } from "../jump/JumpView";
-import { SEASON_DEED, seasonAt, SeasonState, trialStepState, TrialState } from "./rules";
+import {
+  ScoreKind,
+  scoreRulesOf,
+  SEASON_DEED,
+  seasonAt,
+  SeasonState,
+  trialStepState,
+  TrialState,
+} from "./rules";
 import { giftTimeText } from "./VQSeasonGiftView";
 
 const DAY = SECONDS_PER_DAY;
@@ -184,6 +192,20 @@ test.each([
 ])("day $day belongs to season $id", async ({ day, id, state }) => {
   const season = seasonAt(1_700_000_000, 1_700_000_000 + (day - 1) * DAY, 0);
   expect([season?.row.id, season?.state]).toEqual([id, state]);
+});
+
+test.each([
+  { from: 1, seasons: [1, 2, 3, 4, 5, 5] },
+  { from: 170, seasons: [1, 2] },
+  { from: 205, seasons: [1, 1, 2] },
+])("who begins on day $from has the goals of growth of $seasons", ({ from, seasons }) => {
+  const openedAt = 1_700_000_000;
+  const createtime = openedAt + (from - 1) * DAY;
+  const goals = seasons.map((_, later) => {
+    const season = seasonAt(openedAt, createtime + later * 42 * DAY, 0)!;
+    return scoreRulesOf(season, ScoreKind.Progression, { createtime }).get(1)?.[0].season;
+  });
+  expect(goals).toEqual(seasons);
 });
 
 test.each([

@@ -1,4 +1,5 @@
 /** Trial tasks, medals and the season's score. */
+import type { UserDataGS2C } from "../../../../message/game/UserDataGS2C";
 import type {
   SeasonMedalData,
   SeasonScoreData,
@@ -6,10 +7,13 @@ import type {
 } from "../../../../message/vq/VQSeasonMsg";
 import {
   VQSeasonScorelvTbl,
+  VQSeasonScoreRuleTbl,
   VQSeasonScoreStandardTbl,
+  VQSeasonTbl,
   VQSeasonTrialTaskRewardTbl,
   VQSeasonTrialTaskTbl,
 } from "../../../tbl";
+import type { Season } from "./calendar";
 
 export enum TrialState {
   NoReceive = 0,
@@ -65,6 +69,21 @@ export function pointsOfKind(score: SeasonScoreData | undefined, kind: ScoreKind
 
 export const totalPoints = (score: SeasonScoreData | undefined): number =>
   Object.values(score?.branchDic ?? {}).reduce((sum, points) => sum + points, 0);
+
+/**
+ * What earns points, by branch. Play is judged by the server's season, growth by the player's own:
+ * whoever comes later finds the goals of a beginner.
+ */
+export function scoreRulesOf(
+  { row, startTime, closeTime }: Season,
+  kind: ScoreKind,
+  { createtime }: Pick<UserDataGS2C, "createtime">,
+): Map<number, VQSeasonScoreRuleTbl[]> {
+  const earlier = Math.round(Math.max(0, startTime - createtime) / (closeTime - startTime));
+  const own = Math.min(1 + earlier, VQSeasonTbl.getAllCfg().length);
+  const season = kind === ScoreKind.Progression ? own : row.id;
+  return VQSeasonScoreRuleTbl.getMap(season, kind) ?? new Map();
+}
 
 export const scoreGoalsOf = (season: number): VQSeasonScoreStandardTbl[] =>
   VQSeasonScoreStandardTbl.getAllCfg().filter((row) => row.season_id === season);
