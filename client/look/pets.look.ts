@@ -68,7 +68,7 @@ export const VQPetDescLevelView = inDetail(10304, [], undefined, async () => {
 });
 export const VQPetDescInfoView = inDetail(10304, ["介绍"]);
 export const VQTipsPetRevertView = inDetail(10307, ["还原"], { pets: [10307] });
-export const petLetGo = inDetail(30204, ["还原"], { pets: [30204] });
+export const petLetGo = inDetail(30204, ["还原"], { pets: [30204, 30204, 30204] });
 export const VQTipsPetChangeView = inDetail(10304, ["转化"]);
 export const VQPetRebirthView = inDetail(10309, ["重生"], { pets: [10309] });
 export const petReborn = inDetail(10400, [], { pets: [10400] });

@@ -120,6 +120,6 @@ function requireRoom({ data: { bagData: bag } }: Player, goods: Rewards): void {
   };
   judge(VQEquipmentTbl, bag.equipArr, bag.equBagCount, Refused.BagFull);
   judge(VQPetEquipmentTbl, bag.depEquArr, bag.depEquCount, "灵兽装备放不下了，先分解几件");
-  judge(VQPetTbl, bag.deputyBagData.deputyArr, bag.deputyBagCount, "灵兽窝满了，先去合成几只");
+  judge(VQPetTbl, bag.deputyBagData.deputyArr, bag.deputyBagCount, "灵兽窝满了，先合成或放归几只");
   judge(VQCollectibleInfoTbl, bag.collectionArr, bag.collectionCount, "藏品放不下了，先分解几件");
 }

@@ -17,6 +17,7 @@ import {
   widget,
 } from "./VQCommon";
 import { petIcon } from "./VQPet";
+import { amountSlider } from "./VQTips/AmountSlider";
 
 const PACKAGE = "VQPetTips";
 
@@ -49,6 +50,7 @@ export const UI_VQTipsPetRevertView = component(
     {
       tabs: tabs("m_c1", { m_tab_level: "还原等级", m_tab_quality: "还原品质" }),
       pets: fromTo(),
+      m_amount: amountSlider(),
       returns: returns(),
       m_hint: note(),
       foot: buttonRow({ m_btn_sure: button("还原", { kind: "danger", size: "pair" }) }),

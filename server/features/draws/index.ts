@@ -141,7 +141,7 @@ function draw(
   }
   const { deputyBagData, deputyBagCount } = data.bagData;
   const room = Math.max(deputyBagCount - deputyBagData.deputyArr.length, 0);
-  if (pool.checkBag && draws > room) refuse(`灵兽窝还住得下 ${room} 只，先去合成几只`);
+  if (pool.checkBag && draws > room) refuse(`灵兽窝还住得下 ${room} 只，先合成或放归几只`);
 
   const isFree = (request.val1 as BuyType) === BuyType.Free;
   if (isFree) {

@@ -8,6 +8,7 @@ import { dismissPopups, untilRest } from "../../../../testing/exploring";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { restartServer } from "../../../../testing/server";
 import type { StartOptions } from "../../../../testing/startGame";
+import { opened } from "../../../../testing/walking";
 import { ActorType, enumStatus } from "../../../message/enums";
 import { HERO_ID } from "../../../message/lineup";
 import type { UI_VQPetDescLevelView } from "../../../res/ui/VQPetDesc";
@@ -238,6 +239,13 @@ test("levels are converted, a pet is reborn and another taken apart, and bonds r
   await confirm("VQTipsPetRevertView");
   expect([20107, 20104, 20102].map((id) => DC.getDeputyArrByCfgId(id).length)).toEqual([0, 2, 3]);
   expect(FGUIManager.ins.getActivePanel(VQPetDescMainView.uiName)).toBeFalsy();
+
+  const SEAL = 235;
+  const seals = DC.getItemCostNum(SEAL);
+  await visit(20102, "m_revert", "它留下这些");
+  tap((await opened(UINameConst.VQTipsPetRevertView)).ui.m_amount.m_more);
+  await confirm("VQTipsPetRevertView");
+  expect([DC.getDeputyArrByCfgId(20102).length, DC.getItemCostNum(SEAL) - seals]).toEqual([1, 120]);
 
   const power = DC.selfVo.combatPower;
   expect(bag.ui.m_btn_resonance.m_red.visible).toBe(true);

@@ -11,6 +11,7 @@ import { VQPetTbl } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import type { VQPetRevertTipsData } from "../../Tips/records/pets";
 import { TipsBase } from "../../Tips/TipsBase";
+import { mergePairs } from "../../item/rules";
 import { PetMgr } from "../../VQPet/PetMgr";
 import { breakUpReturns } from "../../VQPet/rules/compose";
 import { gemsGivenBack } from "../../VQPet/rules/inheritance";
@@ -34,14 +35,28 @@ export class VQTipsPetRevertView extends TipsBase<UI_VQTipsPetRevertView, VQPetR
     return this.ui.m_c1.selectedIndex === 1;
   }
 
+  /** The pet, and others like it that have not been raised either. */
+  private get alike(): DeputyGS2C[] {
+    const others = DC.getDeputyArrByCfgId(this.pet?.cfgId ?? 0).filter(
+      (one) => one.id !== this.petId && one.lv === 1 && !PetMgr.getUseOf(one),
+    );
+    return this.pet ? [this.pet, ...others] : [];
+  }
+
+  private get chosen(): DeputyGS2C[] {
+    return this.alike.slice(0, this.ui.m_amount.value);
+  }
+
   override onAwake(): void {
     this.ui.m_c1.onChanged(this, this.redraw);
+    this.ui.m_amount.onChanged(this, this.redraw);
     this.ui.m_btn_sure.onClick(this, this.onSure);
   }
 
   override onEnable(record: VQPetRevertTipsData): void {
     super.onEnable(record);
     this.petId = record.pet?.id ?? 0;
+    this.ui.m_amount.setRange(1);
     const { pet } = this;
     this.ui.m_c1.selectedIndex = pet?.lv === 1 && breakUpReturns(pet) ? 1 : 0;
     this.redraw();
@@ -50,12 +65,20 @@ export class VQTipsPetRevertView extends TipsBase<UI_VQTipsPetRevertView, VQPetR
   protected override redraw(): void {
     const { ui, pet } = this;
     if (!pet) return this.closePanel();
-    const all = breakUpReturns(pet);
-    const parts = this.isOfQuality ? (all ?? []) : undefined;
-    const returns = parts ?? [...levelCost(pet.cfgId, 1, pet.lv), ...gemsGivenBack(pet)];
     const refusal = this.refusal(pet);
+    const all = breakUpReturns(pet);
     const isFree = all !== undefined && !VQPetTbl.getCfg(Number(all[0][0]));
     const isLetGo = isFree && this.isOfQuality;
+    const most = isLetGo && !refusal ? this.alike.length : 1;
+    ui.m_amount.setRange(most, ui.m_amount.value);
+    ui.m_amount.visible = most > 1;
+
+    const parts = this.isOfQuality
+      ? this.chosen.flatMap((one) => breakUpReturns(one) ?? [])
+      : undefined;
+    const returns = parts
+      ? mergePairs(parts)
+      : [...levelCost(pet.cfgId, 1, pet.lv), ...gemsGivenBack(pet)];
     showNamedPet(ui.m_from, pet);
     if (!isLetGo) showNamedPet(ui.m_to, { cfgId: Number(parts?.at(0)?.[0] ?? pet.cfgId), lv: 1 });
     ui.m_arrow.visible = ui.m_to.visible = !isLetGo;
@@ -78,7 +101,7 @@ export class VQTipsPetRevertView extends TipsBase<UI_VQTipsPetRevertView, VQPetR
     const { pet } = this;
     if (!pet) return;
     const refusal = this.refusal(pet);
-    const depIdArr = [pet.id];
+    const depIdArr = this.chosen.map(({ id }) => id);
     const done = () => this.closePanel();
     if (refusal) FloatEffect.upItems(refusal);
     else if (this.isOfQuality)
