@@ -35,6 +35,8 @@ const askedOf = stateOf("chatQuiz", ({ settings }: GameServer) => ({
   question: 0,
   time: 0,
   isSolved: false,
+  /** The last ones, which wait for their next turn. */
+  past: [] as number[],
 }));
 const answersOf = playerState("quizAnswers", () => ({ answeredAt: 0, right: 0, bigPrizes: 0 }));
 
@@ -51,8 +53,10 @@ export function quiz(server: GameServer): void {
     });
     server.schedule.daily(`chatQuiz${time}`, time, () => {
       if (!isDay()) return;
-      const { id } = askedOf(server).chance.pick(questions);
-      Object.assign(askedOf(server), { question: id, time: server.now, isSolved: false });
+      const asked = askedOf(server);
+      const { id } = asked.chance.pick(questions.filter((one) => !asked.past.includes(one.id)));
+      const past = [...asked.past, id].slice(-questions.length / 2);
+      Object.assign(asked, { question: id, time: server.now, isSolved: false, past });
       for (const player of server.online)
         player.push(eCmdType.gjjQuestion, { numbers: [id, server.now, QuizState.Open] });
     });
