@@ -14,6 +14,7 @@ import {
 import {
   frameProps,
   hasExpired,
+  isLimited,
   titleOfItem,
   titleProps,
 } from "../../client/src/module/VQHeadTitle/rules";
@@ -36,6 +37,7 @@ import type { Player } from "../Player";
 import { deposit, grant, hasEarnedFunction, refreshPower, standingOf, sync } from "../player";
 import { Refused, refuse } from "../refuse";
 import { broadcast } from "./chat/lines";
+import { THREAD } from "./fashion/wardrobe";
 import { circleOf } from "./friends/ties";
 import { allPets } from "./pets/herd";
 
@@ -95,19 +97,34 @@ function dropExpiredFrames(player: Player): void {
   sync(player, "titleData", "headIcon");
 }
 
-/** The item of a title or a frame leaves the bag as soon as it has come, and its time begins. */
+/**
+ * The item of a title or a frame leaves the bag as soon as it has come, and its time begins. What
+ * he has for good is worth as much as a second piece of clothes.
+ */
 function unpackItems(player: Player): void {
   const { bagData, titleData } = player.data;
   const frames = new Map(VQHeadFrameTbl.getAllCfg().map((row) => [row.unlock, row]));
   const chatFrames = new Set(VQChatBgTbl.getAllCfg().map((row) => row.unlock));
   for (const { id, num } of bagData.itemArr.filter((item) => item.num > 0)) {
     const [title, frame] = [titleOfItem(id), frames.get(id)];
-    if (title) giveTitle(player, id, title, num);
+    const isSecond = isHadForGood(player, id);
+    if (isSecond) player.send(grant(player, [[THREAD, num]], enumInvZ7Z8Str.floatingText));
+    else if (title) giveTitle(player, id, title, num);
     else if (frame) give(player, id, titleData.hfArr, id, frame.duration * num);
     else if (chatFrames.has(id)) give(player, id, titleData.chatArr, id, 0);
     else continue;
     player.send(deposit(player, [[id, num]]));
   }
+}
+
+/** Whether the title or the frame that an item brings is his already, without an end. */
+export function isHadForGood({ data }: Player, item: number): boolean {
+  const { oneArr, hfArr, chatArr } = data.titleData;
+  const title = titleOfItem(item);
+  const held = title
+    ? oneArr.find(({ cfgId }) => cfgId === title.id)
+    : [...hfArr, ...chatArr].find(({ cfgId }) => cfgId === item);
+  return held !== undefined && !isLimited(held);
 }
 
 /** Everybody hears of a title that is new to him. */

@@ -7,13 +7,14 @@ import {
   GetActivityDataC2GS,
 } from "../../../client/message/game/ActivityMsg";
 import { GetGiftC2GS } from "../../../client/message/game/BagMsg";
+import { HornMessageGS2C } from "../../../client/message/game/ChatMsg";
 import { OneMailBase } from "../../../client/message/game/MailMsg";
 import {
   DeputyDelAndUpgradeC2GS,
   DeputyLevelUpC2GS,
 } from "../../../client/message/game/UserDeputyData";
 import { VQActivity1Tbl, VQActivity2Tbl } from "../../../client/src/tbl";
-import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
+import { dayStart, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import { loadTables } from "../../../tables";
 import { stateAtLogin } from "../../../testing/server";
 import { startGame } from "../../../testing/startGame";
@@ -21,7 +22,8 @@ import { deliverMails } from "../mails";
 import { guildOf, leaveGuild } from "../../guilds";
 import { openOrder, settleOrder } from "../../orders";
 import type { Player } from "../../Player";
-import { count } from "../../player";
+import { count, grant } from "../../player";
+import { resetTime } from "../../resetTime";
 import { allPets } from "../pets/herd";
 import { activitiesOf, runningOf } from "./Activity";
 import { runAt } from "./calendar";
@@ -58,7 +60,7 @@ test.each([
   expect(Boolean(runAt(VQActivity1Tbl.getCfg(row)!, openedAt, now))).toBe(runs);
 });
 
-test("the lantern fair is announced three days before, once", async () => {
+test("the lantern fair is announced three days before, once, and named on the day that it begins", async () => {
   const { player, server } = await startGame({ serverDay: 39 });
   const sent = vi.spyOn(player, "send");
   const told = [1, 1, 1].map((days) => {
@@ -69,6 +71,13 @@ test("the lantern fair is announced three days before, once", async () => {
     );
   });
   expect(told).toEqual([true, false, false]);
+
+  sent.mockClear();
+  server.moveClock(dayStart(server.now + DAY, resetTime()) - server.now);
+  const begun = sent.mock.calls.flatMap(([record]) =>
+    record instanceof HornMessageGS2C && record.noticeid === 10012 ? [record.noticePara] : [],
+  );
+  expect(begun).toEqual([["灯会"]]);
 });
 
 test("a deed counts from the start of its activity, pays once, and feeds the track beside it", async () => {
@@ -163,6 +172,26 @@ test("a stall that opens later stands beside its street, and sells from its day 
   expect(act(player, 3650104)).toBe("3017");
   server.moveClock(DAY);
   expect([part(player, 3650).id, act(player, 3650104)]).toEqual([id, undefined]);
+});
+
+test("the second day's stall sells nothing on the first", async () => {
+  const { player, server } = await startGame({ serverDay: 1, stock: { GOLD: 100 } });
+  expect([act(player, 3692102), act(player, 3693102)]).toEqual([undefined, "3017"]);
+  server.moveClock(DAY);
+  expect(act(player, 3693102)).toBeUndefined();
+});
+
+test("a look that he has for good is not sold to him at the next fair, and a second one is unpicked", async () => {
+  const { player, server } = await startGame({ serverDay: 49, stock: { 901: 30 } });
+  expect(act(player, 3652101)).toBeUndefined();
+  server.moveClock(91 * DAY);
+  player.send(grant(player, [[901, 30]]));
+  expect(act(player, 3652101)).toBe("3032");
+
+  const [CHAT_FRAME, THREAD] = [7526, 2560];
+  player.send(grant(player, [[CHAT_FRAME, 1]]));
+  server.settle(player);
+  expect([CHAT_FRAME, THREAD].map((item) => stockOf(player.data, item))).toEqual([0, 1]);
 });
 
 test("the free pack of an activity can be had again in its next run", async () => {

@@ -28,6 +28,8 @@ import type { Player } from "../../Player";
 import { hasEarnedFunction, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
+import { hangsThere } from "../fashion/wardrobe";
+import { isHadForGood } from "../headTitles";
 import { sendMail } from "../mails";
 import {
   activitiesOf,
@@ -50,7 +52,6 @@ const UNCLAIMED_MAIL = 3600;
 const NEW_DAY_MAIL = 3605;
 /** They have points that were just earned, or a layer for each day, though he was away. */
 const JUDGED_AT_END = ["Score", "Pass", "Shop_Days"];
-const BEGIN_NOTICE = 10012;
 const ANNOUNCED_BEFORE = 3 * SECONDS_PER_DAY;
 /** Seconds, of an activity that begins before the eyes of whoever is there. */
 const JUST_NOW = 60;
@@ -164,12 +165,20 @@ function refresh(player: Player, tells = true): void {
   if (ended.length > 0) player.send(DelActivityGS2C.with({ idArr: ended.map(({ id }) => id) }));
   if (ad1Arr.length > 0) player.send(AddActivityGS2C.with({ ad1Arr }));
   // One line for all that begins with a day; what he has just earned is shown by its function.
-  const news = begun.find(({ sT }) => Math.abs(player.server.now - sT) < JUST_NOW);
-  if (news) {
-    const noticePara = [news.row.name];
-    player.send(HornMessageGS2C.with({ noticeid: BEGIN_NOTICE, noticePara }));
-  }
+  const fresh = begun.filter(({ sT }) => Math.abs(player.server.now - sT) < JUST_NOW);
+  const news = fresh
+    .filter(({ row }) => row.notice)
+    .sort(byRenown)
+    .at(0)?.row;
+  if (news) player.send(HornMessageGS2C.with({ noticeid: news.notice!, noticePara: [news.name] }));
   tell(player, isNew);
+}
+
+/** A festival is worth more words than a single stall, and that more than what comes round for each player. */
+function byRenown(a: Run, b: Run): number {
+  const rank = ({ row }: Run) =>
+    row.trigger === "Hub" ? 0 : row.openType === OpenType.Player ? 2 : 1;
+  return rank(a) - rank(b);
 }
 
 function tell(player: Player, isKnown: (activity: Activity) => boolean = () => false): void {
@@ -237,11 +246,24 @@ function begin(player: Player, { id, row, sT, eT, rT }: Run): void {
   });
   activitiesOf(player).held.push(held);
   renewGift(player, row);
-  beginCounting(new Activity(player, held, row));
+  const activity = new Activity(player, held, row);
+  beginCounting(activity);
+  withdrawOwned(activity);
   // All days of a player who was made within the run are days come, also those before its function opened.
   if (player.data.createtime >= sT) held.since[ServerCounter.LoginDays] = 0;
   const order = ({ data }: HeldActivity) => VQActivity1Tbl.getCfg(data.cfgId)?.priority ?? 0;
   activitiesOf(player).held.sort((a, b) => order(a) - order(b));
+}
+
+/** A look that he has for good is not offered to him again: its entry stands there as taken. */
+function withdrawOwned(activity: Activity): void {
+  const isOwned = (item: number) =>
+    isHadForGood(activity.player, item) || hangsThere(activity.player, item);
+  for (const entry of activity.entries) {
+    const { cost, bonus, value2 } = entry.row;
+    if (cost && value2 && bonus?.length === 1 && isOwned(Number(bonus[0][0])))
+      activity.set(entry, { count: value2 });
+  }
 }
 
 /** The free pack of the last run can be had again. */

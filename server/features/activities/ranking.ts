@@ -4,7 +4,7 @@ import {
   type GetActivityDataC2GS,
 } from "../../../client/message/game/ActivityMsg";
 import { OneRankInfo } from "../../../client/message/game/OneRankInfo";
-import { rewardOfPlace } from "../../../client/src/module/VQActivity/rules";
+import { isOfGuilds, rewardOfPlace } from "../../../client/src/module/VQActivity/rules";
 import { VQActivity1Tbl, VQActivityRankTbl } from "../../../client/src/tbl";
 import { clamp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
@@ -78,8 +78,6 @@ export function ownScore(player: Player, id: number): number {
   const held = activitiesOf(player).held.find(({ data }) => data.id === id);
   return held?.notes.score ?? 0;
 }
-
-export const isOfGuilds = ({ trigger }: VQActivity1Tbl): boolean => trigger.endsWith("_Family");
 
 type Scored<T> = [one: T, score: number];
 

@@ -2,6 +2,7 @@ import { stockOf } from "../../../client/message/applyInventory";
 import { enumStatus, ServerCounter } from "../../../client/message/enums";
 import {
   firstDayOf,
+  isOfGuilds,
   isSoldOut,
   kindOfEntry,
   productOf,
@@ -13,9 +14,10 @@ import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { sendMail } from "../mails";
 import type { Activity, Entry } from "./Activity";
+import { OpenType } from "./calendar";
 import { claim } from "./goals";
 import type { Action, ActivityKind } from "./kinds";
-import { isOfGuilds, totalOf } from "./ranking";
+import { totalOf } from "./ranking";
 
 const MOST_AT_ONCE = 9999;
 const CHANGE_MAIL = 3601;
@@ -132,13 +134,17 @@ function sellFor(activity: Activity, entry: Entry, { text }: Action): number {
 export const isWholeRun = ({ row, entries }: Activity, entry: Pick<Entry, "row">): boolean =>
   row.trigger === "Shop_Day" && entries.at(0)?.row === entry.row;
 
+/** Stalls that stand together from the first day open one by one. */
+const dayOfStall = ({ openType, startday }: Activity["row"]): number =>
+  openType === OpenType.Tabs ? startday + 1 : 1;
+
 /** Why he cannot have so many of an entry. */
 export function whyNot(activity: Activity, { row, data }: Entry, amount = 1): Refused | undefined {
   if (activity.isOver) return Refused.Ended;
   const [whole] = activity.entries;
   const isPart = isWholeRun(activity, whole) && whole.row !== row;
   if (isPart && whole.data.count > 0) return Refused.SoldOut;
-  if (activity.day < firstDayOf(row)) return Refused.TooEarly;
+  if (activity.day < Math.max(firstDayOf(row), dayOfStall(activity.row))) return Refused.TooEarly;
   if (isSoldOut(row, { count: data.count + amount - 1 })) return Refused.PurchaseLimit;
   if (activity.row.trigger === "Shop" && activity.player.data.shipGrade < (row.value ?? 0))
     return Refused.LevelTooLow;

@@ -39,7 +39,7 @@ const SWORD_SLOT = 1;
 const FINE = 5;
 const DRESSED_NOTICE = 2300;
 /** What a second copy of a piece without stars is unpicked into. */
-const THREAD = 2560;
+export const THREAD = 2560;
 const FASHION_ITEMS = [enumItemType.tp_14, enumItemType.tp_15];
 
 const begunOf = playerState("wardrobe", () => ({ hasLantern: false }));
@@ -124,6 +124,12 @@ function unpackItems(player: Player): void {
     player.send(deposit(player, [[id, num]]));
     if (spare > 0) player.send(grant(player, [[THREAD, spare]], enumInvZ7Z8Str.floatingText));
   }
+}
+
+/** Whether the piece that an item brings hangs in his wardrobe already. */
+export function hangsThere(player: Player, item: number): boolean {
+  const piece = pieceToUnpack(player, item);
+  return piece !== undefined && player.data.fashionData.fashion_clothes.includes(piece.id);
 }
 
 export function addPiece({ data }: Player, id: number): boolean {

@@ -35,6 +35,10 @@ export const isSoldOut = ({ value2 }: Row, { count }: Pick<Activity2Data, "count
 export const giftOf = ({ trigger, value }: Sale): number =>
   trigger.startsWith("Shop") ? Number(value) || 0 : 0;
 
+/** A contest between guilds: their members' points count together. */
+export const isOfGuilds = ({ trigger }: Pick<VQActivity1Tbl, "trigger">): boolean =>
+  trigger.endsWith("_Family");
+
 /** Goods without a price. */
 export const isFree = (row: Row): boolean =>
   !productOf(row) && typeof row.value2 === "number" && !Number(row.cost?.[0]?.[1]);

@@ -8,11 +8,10 @@ import { ServerTime } from "../../../../utils/ServerTime";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { PurchaseForm } from "../../../kit/VQPurchaseButton";
 import { VQGuildMgr } from "../../../VQGuild/VQGuildMgr";
-import { isSoldOut } from "../../rules";
+import { isOfGuilds, isSoldOut } from "../../rules";
 import { entriesOfNode } from "../../entries";
 import { VQActivityManager } from "../../VQActivityManager";
 import { VQActivityNet } from "../../VQActivityNet";
-import { isOfGuilds } from "./standings";
 
 interface Donation {
   data: Activity2Data;
@@ -36,7 +35,7 @@ export class VQActivityReLiDonateView extends FUIBase<UI_VQActivityReLiDonateVie
     const [id] = this.data;
     const node = VQActivityManager.ins.getNodeById(id);
     // Whoever is put out of his guild has no part in its fire any more.
-    if (!node || (isOfGuilds(node) && !VQGuildMgr.ins.inGuild)) return this.close();
+    if (!node || (isOfGuilds(node.config) && !VQGuildMgr.ins.inGuild)) return this.close();
     const { activityData: activity } = node;
     this.ui.m_heat.text = `火势 ${activity.allCount}`;
     this.ui.m_list.setData(entriesOfNode(node), ({ data, row: config }, cell) => {

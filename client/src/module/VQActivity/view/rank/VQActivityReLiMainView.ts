@@ -8,7 +8,7 @@ import { openInstruction } from "../../page/ActivityPage";
 import { RankPage } from "../../page/RankPage";
 import { remainTime } from "../../page/remainTime";
 import type { VQActivityNode } from "../../VQActivityNode";
-import { isOfGuilds } from "./standings";
+import { isOfGuilds } from "../../rules";
 
 const SETTLING_SECONDS = 5 * 60;
 const GUILD_TAB = 1;
@@ -58,7 +58,7 @@ export class VQActivityReLiMainView extends RankPage<UI_VQActivityReLiMainView> 
     const { m_heat, m_list } = this.ui;
     const node = this.rankNode;
     m_heat.text = `${this.isGuildTab ? "团里的火" : "我的火"} ${node.activityData.allCount}`;
-    m_list.setData(node, false, isOfGuilds(node));
+    m_list.setData(node, false, isOfGuilds(node.config));
   }
 
   protected override _onClickInfoBtn(): void {

@@ -3,7 +3,7 @@ import { UI_VQActivityReLiRankView } from "../../../../../res/ui/VQActivityRank"
 import { SECONDS_PER_DAY } from "../../../../utils/calendar";
 import { RankPage } from "../../page/RankPage";
 import { remainTime } from "../../page/remainTime";
-import { isOfGuilds } from "./standings";
+import { isOfGuilds } from "../../rules";
 
 /** The ranking is paid so long after the scores stand still. */
 const SETTLING_SECONDS = 5 * 60;
@@ -32,7 +32,7 @@ export class VQActivityReLiRankView extends RankPage<UI_VQActivityReLiRankView> 
 
   protected showRanking(): void {
     const { m_tab, m_tab_rank, m_list } = this.ui;
-    const isGuild = isOfGuilds(this._node);
+    const isGuild = isOfGuilds(this._node.config);
     m_tab_rank.title = isGuild ? "探宝团排名" : "个人排名";
     if (m_tab.selectedIndex === 0) m_list.setData(this._node, false, isGuild);
     else m_list.refreshReward(this._node);

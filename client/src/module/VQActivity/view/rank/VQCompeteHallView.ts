@@ -4,7 +4,7 @@ import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { UINameConst } from "../../../../manager/FGUI";
 import { VQActivityHallView } from "../VQActivityHallView";
-import { isOfGuilds } from "./standings";
+import { isOfGuilds } from "../../rules";
 
 /** The hall of the competitions. The first places of the shown ranking stand before its picture. */
 export class VQCompeteHallView extends VQActivityHallView {
@@ -39,6 +39,11 @@ export class VQCompeteHallView extends VQActivityHallView {
     const node = tab?.activityNode;
     this.strip.visible = !isPlain && !!node && node.activityData.rankArr.length > 0;
     if (this.strip.visible && node)
-      this.strip.setData(node, false, isOfGuilds(node), node.config.trigger.includes("ReLi"));
+      this.strip.setData(
+        node,
+        false,
+        isOfGuilds(node.config),
+        node.config.trigger.includes("ReLi"),
+      );
   }
 }

@@ -27,6 +27,3 @@ export function guildPictures(code: string): [flag: string, logo: string] {
   const [flag, logo] = [Math.floor(number / 10000), number % 10000];
   return [`dynamic/VQGuild/flag${flag}.png`, `dynamic/VQGuild/logo${logo}.png`];
 }
-
-export const isOfGuilds = ({ config: { trigger } }: VQActivityNode): boolean =>
-  trigger.endsWith("_Family");
