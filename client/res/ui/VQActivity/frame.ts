@@ -1,6 +1,5 @@
 /** What the pages of activities share: the head picture with its words, the paper, and their rows. */
 import {
-  type BoxOptions,
   component,
   controller,
   list,
@@ -58,12 +57,15 @@ export const activityStage = <D extends Members>(members: D) =>
   });
 
 /** The usual page: `members` lie one below the other on paper, under the activity's picture. */
-export const activityScreen = <D extends Members>(members: D, { top = PAPER, ...sheet } = {}) =>
+export const activityScreen = <D extends Members>(members: D) =>
   activityStage({
-    paper: pageSheet({ top, height: undefined as never, gap: 16, ...sheet } as BoxOptions, {
-      ...members,
-      overDeck: spacer(DECK - 40),
-    }),
+    paper: pageSheet(
+      { top: PAPER, height: undefined as never, gap: 16 },
+      {
+        ...members,
+        overDeck: spacer(DECK - 40),
+      },
+    ),
   });
 export type ActivityStage = UI<typeof UI_ActivityStage>;
 const UI_ActivityStage = component(PACKAGE, "ActivityStage", activityStage({}));
