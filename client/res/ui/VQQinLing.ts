@@ -15,7 +15,6 @@ import {
   UIButton,
 } from "../../../engine";
 import {
-  body,
   button,
   buttonRow,
   caption,
@@ -598,7 +597,17 @@ export const UI_VQQinLingRankView = component(
       m_players: rankList({ scoreTitle: "层数" }).shownOn("m_c1", 0),
       m_guilds: rankList({ scoreTitle: "总分", nameTitle: "探宝团" }).shownOn("m_c1", 1),
       m_damage: rankList({ scoreTitle: "伤害" }).shownOn("m_c1", 2),
-      m_note: note("宝库和探宝团的名次，考完这一轮寄奖励"),
+      foot: row(
+        { fillX: true, gap: 20 },
+        {
+          m_note: note("宝库和探宝团的名次，考完这一轮寄奖励", { grow: 1 }),
+          m_btn_reward: button("榜单奖励", { kind: "secondary", size: "row" }).shownOn(
+            "m_c1",
+            0,
+            1,
+          ),
+        },
+      ),
     },
   ),
 );
@@ -715,7 +724,9 @@ export const UI_VQQinLingBuyView = component(
           m_btn_power: priceButton("买一下", { size: "row" }),
         },
       ),
-      hint: body("过一关、帮一回忙，也能攒下使劲敲"),
+      hint: paragraph("过一关、帮一回忙，也能攒下使劲敲。周一早上收摊，没敲完的不留。", {
+        align: "center",
+      }),
     },
   ),
 );

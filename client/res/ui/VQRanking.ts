@@ -209,7 +209,7 @@ export const BandRow = component(
   "BandRow",
   listRow(
     { height: 150 },
-    { place: rankPlace({ width: 170 }), m_rewards: rewardList({ maxWidth: 660 }) },
+    { place: rankPlace({ width: 170 }), m_rewards: rewardList({ side: 96, maxWidth: 660 }) },
   ),
 );
 export type BandRow = UI<typeof BandRow>;

@@ -1,12 +1,10 @@
 /** The rankings of the trial, and what is paid and mailed when a round is over. */
 import { eRankType, FunctionOpenType } from "../../../client/message/enums";
-import { bandOf } from "../../../client/src/module/VQRanking/rules";
+import { bandOf, rewardBands } from "../../../client/src/module/VQRanking/rules";
 import {
   fightAt,
-  guildBands,
   isTrialWeek,
   levelCount,
-  personalBands,
   phaseOf,
   roundOf,
   vaultDay,
@@ -95,9 +93,10 @@ function residentHarm(player: Player): number {
 }
 
 function payRound(server: GameServer): void {
-  settleRanking(server, qinlingTrialRank, { mail: Settings.mailId1 ?? 0, bands: personalBands() });
+  settleRanking(server, qinlingTrialRank, { mail: Settings.mailId1 ?? 0 });
+  const bands = rewardBands(qinlingTrialUnionRank);
   guildStandings(server, qinlingTrialUnionRank).forEach(([guild], at) => {
-    const reward = bandOf(guildBands(), at + 1)?.reward;
+    const reward = bandOf(bands, at + 1)?.reward;
     for (const member of guild.members)
       if (reward && !member.isResident && hasTakenPart(member))
         sendMail(member, Settings.mailId2 ?? 0, { values: [at + 1], reward, isPaid: false });

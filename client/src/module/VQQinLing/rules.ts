@@ -1,10 +1,8 @@
 /** The guild trial's rounds, levels and scores, as client and server both read them. */
 import { QinLingRoomType } from "../../../message/enums";
 import {
-  type ItemPair,
   VQQinLingFightTbl,
   type VQQinlingGiftTbl,
-  VQQinlingRankTbl,
   VQQinLingSettingTbl as Settings,
   VQQinLingTbl,
 } from "../../tbl";
@@ -17,7 +15,6 @@ import {
 } from "../../utils/calendar";
 // One offset for all weeks of the guild's modes.
 import { dateOffset } from "../VQGuildEscort/rules";
-import type { RewardBand } from "../VQRanking/rules";
 
 export { dateOffset };
 
@@ -105,33 +102,6 @@ export const helpScore = (level: number): number => level + 1;
 /** How many of a door's rewards the player may take. */
 export const picksOf = (rewards: readonly unknown[]): number =>
   Math.min(Settings.type2RewardGroup_get ?? 0, rewards.length);
-
-export const personalBands = (): RewardBand[] =>
-  VQQinlingRankTbl.getAllCfg().map((row) => ({
-    rank: row.personal_ranking_tier,
-    reward: together(
-      row.personal_ranking_reward1,
-      row.personal_ranking_reward2,
-      row.personal_ranking_reward3,
-      row.personal_ranking_reward4,
-      row.personal_ranking_reward5,
-      row.personal_ranking_reward6,
-    ),
-  }));
-
-export const guildBands = (): RewardBand[] =>
-  VQQinlingRankTbl.getAllCfg().map((row) => ({
-    rank: row.guild_ranking_tier,
-    reward: together(
-      row.guild_ranking_reward1,
-      row.guild_ranking_reward2,
-      row.guild_ranking_reward3,
-      row.guild_ranking_reward4,
-    ),
-  }));
-
-const together = (...columns: (ItemPair[] | null)[]): ItemPair[] =>
-  columns.flatMap((reward) => reward ?? []);
 
 /** On its weekdays of a trial week. */
 export function isOnSale({ open, close }: VQQinlingGiftTbl, week: number, now: number): boolean {

@@ -142,8 +142,16 @@ test("the vault: a flag brings a helper, their boss lets them pass, a door opens
   tap(vault.ui.m_btn_team);
   const left = await opened(views.VQQinLingBaoKuBossView);
   await until(() => trial().session.created);
-  tap(left.ui.m_btn_back);
-  await play(600);
+  // The flag has served nobody where they part without a fight.
+  for (const parting of [left.ui.m_p2.m_btn_remove, left.ui.m_btn_back]) {
+    tap(left.ui.m_btn_flag);
+    await until(() => trial().peekP2(false));
+    await play(600);
+    expect(DC.getItemCostNum(219)).toBe(8);
+    tap(parting);
+    await play(600);
+    expect(DC.getItemCostNum(219)).toBe(9);
+  }
   expect([left.destroyed, vault.isOpening]).toEqual([true, true]);
 
   strengthen(game.player);
@@ -247,6 +255,11 @@ test("where a round follows another without a rest, each is paid", async () => {
   onTestFinished(() => cycle.mockRestore());
   const { server, player } = await start(FRIDAY);
   Object.assign(recordOf(player), { level: 3, accumDamage: 60_000 });
+  FGUIManager.ins.createOrOpenPanel2(views.VQQinLingRankView);
+  tap((await opened(views.VQQinLingRankView)).ui.m_btn_reward);
+  // The rows of the ranking have room for two.
+  const { ui } = await opened(views.VQRankRewardView);
+  expect(ui.m_bands.cells[0].m_rewards.cells.length).toBeGreaterThan(2);
   await moveClock(server, SECONDS_PER_WEEK);
   expect(mails()).toEqual(expect.arrayContaining([6800, 6801, 6802]));
   expect(recordOf(player)).toMatchObject({ level: 0, accumDamage: 0 });

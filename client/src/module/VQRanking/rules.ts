@@ -4,6 +4,7 @@ import {
   inRange,
   type ItemPair,
   VQGuildWonderRankTbl,
+  VQQinlingRankTbl,
   VQRankRewardTbl,
   VQRankTbl,
   VQRogueRankingRewardTbl,
@@ -37,6 +38,31 @@ const trialBands = (trialId: number) => () =>
       ...{ reward, limit },
     }));
 
+const together = (...columns: (ItemPair[] | null)[]): ItemPair[] =>
+  columns.flatMap((reward) => reward ?? []);
+const vaultBands = (): RewardBand[] =>
+  VQQinlingRankTbl.getAllCfg().map((row) => ({
+    rank: row.personal_ranking_tier,
+    reward: together(
+      row.personal_ranking_reward1,
+      row.personal_ranking_reward2,
+      row.personal_ranking_reward3,
+      row.personal_ranking_reward4,
+      row.personal_ranking_reward5,
+      row.personal_ranking_reward6,
+    ),
+  }));
+const vaultGuildBands = (): RewardBand[] =>
+  VQQinlingRankTbl.getAllCfg().map((row) => ({
+    rank: row.guild_ranking_tier,
+    reward: together(
+      row.guild_ranking_reward1,
+      row.guild_ranking_reward2,
+      row.guild_ranking_reward3,
+      row.guild_ranking_reward4,
+    ),
+  }));
+
 /** The rankings whose bands have a sheet of their own. */
 const SHEETS: Partial<Record<eRankType, () => RewardBand[]>> = {
   [eRankType.userWorldBossDayRank]: () => VQWorldBossRewardDailyTbl.getAllCfg(),
@@ -48,6 +74,8 @@ const SHEETS: Partial<Record<eRankType, () => RewardBand[]>> = {
   [eRankType.wonderDayB]: wonderBands("rank_reward1"),
   [eRankType.wonderWeekA]: wonderBands("rank_reward2"),
   [eRankType.wonderWeekB]: wonderBands("rank_reward2"),
+  [eRankType.qinlingTrialRank]: vaultBands,
+  [eRankType.qinlingTrialUnionRank]: vaultGuildBands,
   [eRankType.trial_701]: trialBands(1),
   [eRankType.trial_702]: trialBands(2),
   [eRankType.trial_703]: trialBands(3),

@@ -6,8 +6,7 @@ import { FUIBase } from "../../../manager/FGUI";
 import { VQQinLingTbl } from "../../../tbl";
 import type { RankInfo } from "../../../utils/VQViewUtils";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
-import { bandOf, type RewardBand } from "../../VQRanking/rules";
-import { guildBands, personalBands } from "../rules";
+import { bandOf, rewardBands } from "../../VQRanking/rules";
 import type { GuildRanks } from "../TrialRecord";
 import { VQQinLingMgr } from "../VQQinLingMgr";
 
@@ -18,7 +17,11 @@ export class VQQinLingRankView extends FUIBase<UI_VQQinLingRankView> {
   static override ui = UI_VQQinLingRankView;
 
   override onAwake(): void {
-    this.ui.m_c1.onChanged(this, this.ask);
+    const { ui } = this;
+    ui.m_c1.onChanged(this, this.ask);
+    ui.m_btn_reward.onClick(this, () =>
+      E.ins.event(EventName.VQ_OPEN_RANK_REWARD_VIEW, [this.type]),
+    );
   }
 
   override onEnable(tab = 0): void {
@@ -34,15 +37,17 @@ export class VQQinLingRankView extends FUIBase<UI_VQQinLingRankView> {
     this.ask();
   }
 
+  private get type(): eRankType {
+    const damage = VQQinLingTbl.getCfg(VQQinLingMgr.ins.qinLingID)?.rankId ?? qinlingDamageRank1;
+    return [qinlingTrialRank, qinlingTrialUnionRank, damage][this.ui.m_c1.selectedIndex];
+  }
+
   private ask(): void {
-    const trial = VQQinLingMgr.ins;
-    const damage = VQQinLingTbl.getCfg(trial.qinLingID)?.rankId ?? qinlingDamageRank1;
-    const rankings = [qinlingTrialRank, qinlingTrialUnionRank, damage];
-    trial.reqRank(rankings[this.ui.m_c1.selectedIndex]);
+    VQQinLingMgr.ins.reqRank(this.type);
   }
 
   private showPlayers({ ranks, selfRank, selfScore }: RankInfo): void {
-    const rewardAt = rewardsBy(personalBands());
+    const rewardAt = rewardsBy(qinlingTrialRank);
     this.ui.m_players.show(
       ranks,
       ({ value1 }, at) => ({ score: `${value1}层`, rewards: rewardAt(at + 1) }),
@@ -53,7 +58,7 @@ export class VQQinLingRankView extends FUIBase<UI_VQQinLingRankView> {
   private showGuilds({ ranks, selfRank, selfScore }: GuildRanks): void {
     const { selfGuildInfo } = VQGuildMgr.ins;
     const flagOf = (flag = "") => VQGuildMgr.ins.getLogo(Number(flag));
-    const rewardAt = rewardsBy(guildBands());
+    const rewardAt = rewardsBy(qinlingTrialUnionRank);
     this.ui.m_guilds.show(
       ranks,
       (row, at) => ({
@@ -70,6 +75,7 @@ export class VQQinLingRankView extends FUIBase<UI_VQQinLingRankView> {
           icon: flagOf(selfGuildInfo?.fFlagStr),
           rank: selfRank + 1,
           score: selfScore,
+          rewards: rewardAt(selfRank + 1),
         },
       },
     );
@@ -82,5 +88,7 @@ export class VQQinLingRankView extends FUIBase<UI_VQQinLingRankView> {
 }
 
 /** As many as a row has room for. */
-const rewardsBy = (bands: RewardBand[]) => (place: number) =>
-  bandOf(bands, place)?.reward.slice(0, 2);
+function rewardsBy(type: eRankType) {
+  const bands = rewardBands(type);
+  return (place: number) => bandOf(bands, place)?.reward.slice(0, 2);
+}
