@@ -203,7 +203,7 @@ export const UI_VQPetRestrainView = component(
         {},
         {
           words: paragraph(
-            `百兽克神机，神机克古灵，古灵克百兽。\n攻击被自己克制的对手时，伤害提高[color=${onPaper.gain}]25%[/color]。`,
+            `百兽克神机，神机克古灵，古灵克百兽。\n攻击被自己克制的对手时，伤害提高[color=${onPaper.gain}]25%[/color]。\n百兽的本事属火，神机属冰，古灵属风。`,
             { align: "center" },
           ),
         },

@@ -72,7 +72,7 @@ export const UI_VQBattleGuideView = component(
         },
       ).shownOn("m_page", 0),
       whoBeats: lesson(
-        `百兽克神机，神机克古灵，古灵又克百兽。\n打自己克的对手，伤害提高[color=${onPaper.gain}]25%[/color]。`,
+        `百兽克神机，神机克古灵，古灵又克百兽。\n打自己克的对手，伤害提高[color=${onPaper.gain}]25%[/color]。\n百兽的本事属火，神机属冰，古灵属风。`,
       ).shownOn("m_page", 0),
       tooSlow: note("嫌打得慢？点下面的倍数就能加速。").shownOn("m_page", 0),
       places: row(

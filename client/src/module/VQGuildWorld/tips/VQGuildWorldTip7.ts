@@ -4,6 +4,7 @@ import { single } from "../../../single";
 import { VQGuildWorldBossSettingTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
+import { PetMgr } from "../../VQPet/PetMgr";
 import { monsterOf } from "../rules/targets";
 import { CellTip } from "./CellTip";
 
@@ -40,7 +41,9 @@ export class VQGuildWorldTip7 extends CellTip<UI_VQGuildWorldTip7> {
     const { proType } = VQGuildWorldTip7;
     this.selected = single(LastChoice).index = index;
     const percent = (VQGuildWorldBossSettingTbl.prop_up?.[0]?.[1] ?? 0) / 100;
-    types.setData(proType, (type, cell) => (cell.m_title.text = `${ELEMENTS[type] ?? ""}系`));
+    types.setData(proType, (type, cell) => {
+      cell.m_title.text = `${ELEMENTS[type] ?? ""}·${PetMgr.getPetTypeCN2(type)}`;
+    });
     types.selectedIndex = index;
     const name = ELEMENTS[proType[index]];
     if (name)
