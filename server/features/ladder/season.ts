@@ -6,7 +6,7 @@ import {
   ladderSeasonEnd,
   stepOf,
 } from "../../../client/src/module/VQLadderBattle/rules";
-import { type ItemPair, VQLadderBattleRankRewardTbl } from "../../../client/src/tbl";
+import { VQLadderBattleRankRewardTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { resetTime } from "../../resetTime";
@@ -18,8 +18,6 @@ import { tellLadder } from "./standing";
 
 const MONDAY = 1;
 const [WEEK_MAIL, SEASON_MAIL] = [3900, 3902];
-/** For the first of a season: the title goes with it. */
-const CHAMPION_BADGE: ItemPair = [7802, 1];
 const CHAMPION_NOTICE = 3900;
 /** Of the points. */
 const KEPT = 0.5;
@@ -67,7 +65,6 @@ function endSeason(server: GameServer): void {
       ...(VQLadderBattleRankRewardTbl.getLevelCfgByGroup(step?.group ?? 0)?.reward ?? []),
       ...(VQLadderBattleRankRewardTbl.getCfgByRank(at + 1)?.reward ?? []),
       ...reached.flatMap((row) => row.first_reward ?? []),
-      ...(at === 0 ? [CHAMPION_BADGE] : []),
     ];
     sendMail(player, SEASON_MAIL, { values: [step?.name ?? "", at + 1], reward, isPaid: false });
   });

@@ -12,7 +12,6 @@ import {
   DRAWN,
   stagesAt,
 } from "../../../client/src/module/VQWorldBoss/rules";
-import { rewardBands } from "../../../client/src/module/VQRanking/rules";
 import { type ItemPair, VQWorldBossTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
@@ -34,8 +33,6 @@ import { addScore, enterScore, onRanking, rankingOf, scoreIn, settleRanking } fr
 
 const MONDAY = 1;
 const [DAY_MAIL, WEEK_MAIL] = [3100, 3101];
-/** For the first of a week: the title goes with it. */
-const CHAMPION_BADGE: ItemPair = [7803, 1];
 const CHAMPION_NOTICE = 3100;
 
 const RESIDENTS = { early: 0.4, everySeconds: 1200, attempts: 4 };
@@ -67,9 +64,7 @@ export function worldBoss(server: GameServer): void {
     const [champion, harm] = rankingOf(server, type).at(0) ?? [];
     if (champion && harm)
       broadcast(server, CHAMPION_NOTICE, champion.data.nickname, `${Math.ceil(harm / 10_000)}万`);
-    const [first, ...others] = rewardBands(type);
-    const bands = [{ ...first, reward: [...first.reward, CHAMPION_BADGE] }, ...others];
-    settleRanking(server, type, { mail: WEEK_MAIL, bands, resets: true });
+    settleRanking(server, type, { mail: WEEK_MAIL, resets: true });
   });
   server.schedule.daily("worldBossDay", resetTime(), () => {
     visits();
