@@ -7,6 +7,7 @@ import type { ItemPair } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { canBuyTimes } from "../VQShop/rules";
+import { stockText } from "../VQTips/thingTexts";
 
 export interface BuyDialogData {
   /** The most that may be bought now. It may grow while the dialog is open: a new day counts anew. */
@@ -68,7 +69,8 @@ export class VQRedeemShopBuyView extends FUIBase<UI_VQRedeemShopBuyView> {
     const need = price[1] * selectNum;
     const have = DC.getItemCostNum(price[0]);
     ui.m_limit.text = `还能买${max}份`;
-    ui.m_stock.text = `已有${StringUtils.convertNum(DC.getItemCostNum(reward[0]))}`;
+    const stock = stockText(reward[0]);
+    ui.m_stock.set({ text: stock, visible: stock !== "" });
     ui.m_num.text = `${selectNum}`;
     ui.m_cost.m_icon.url = ItemMgr.getItemIcon(price[0]);
     ui.m_cost.m_have.text = StringUtils.convertNum(have);
