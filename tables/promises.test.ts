@@ -86,6 +86,13 @@ test("what is bought bears the name of its shelf, and each play has the screen o
   for (const { name } of rowsOf("VQGamePlay")) expect(screens).toContain(name);
 });
 
+test("whoever was away when a festival began is told of it, with its picture", () => {
+  const told = sheets.get("VQActivitypush")?.map(({ bg }) => bg);
+  const festivals = sheets.get("VQActivity1")?.filter(({ trigger }) => trigger === "Hub") ?? [];
+  expect(festivals.filter(({ imagic }) => !told?.includes(imagic))).toEqual([]);
+  expect(festivals).not.toEqual([]);
+});
+
 /** The rows of all activities of a kind, with the group that joins tasks and their track. */
 function entriesOf(kind: string): NamedRow[] {
   const activities = new Map(sheets.get("VQActivity1")?.map((row) => [row.id, row]));
@@ -94,6 +101,85 @@ function entriesOf(kind: string): NamedRow[] {
     .filter(({ trigger }) => trigger === kind);
 }
 
+const rowsOf = (sheet: string): NamedRow[] => sheets.get(sheet) ?? [];
+
+const [WEEK, SEASON, PASS] = [7, 42, 30];
+
+/** Every goal that counts a deed, with the days that there are for it. */
+function goalsOfDeeds() {
+  /** By `trigger` of the season's pass and by `VQActivity1.dailyreset`: the whole run, a day, a week. */
+  const daysOf = (period: unknown, run: unknown) => [Number(run), 1, WEEK][Number(period)];
+  const explored = (rows: NamedRow[]): NamedRow[] =>
+    rows.map((row) => ({ ...row, limit: ServerCounter.Explorations }));
+  const byTasks = entriesOf("Pass").flatMap((row) => (row.activityChildId ? row.activityId : []));
+  const bySteps = entriesOf("Pass").filter(
+    ({ parameterone, activityId }) => !parameterone && !byTasks.includes(activityId),
+  );
+  const festivals = [
+    ...entriesOf("Task"),
+    ...entriesOf("Battle_Pass_Party"),
+    ...explored([...entriesOf("Level"), ...bySteps]),
+  ];
+  const played = rowsOf("VQSeasonScoreRule").filter(({ maintype }) => maintype === 1);
+  const always = (rows: NamedRow[], deed: string, goal: string, days: number) =>
+    rows.map((row) => ({ row, deed: row[deed], goal: row[goal], days, again: true }));
+  return [
+    ...festivals.map((row) => ({
+      row,
+      deed: row.limit,
+      goal: row.value,
+      days: daysOf(row.dailyreset, row.duration),
+      again: !!row.timeStage,
+    })),
+    ...rowsOf("VQSeasonBattlepassMission").map((row) => ({
+      row,
+      deed: row.type,
+      goal: row.value,
+      days: daysOf(row.trigger, SEASON),
+      again: true,
+    })),
+    ...always(rowsOf("VQSeasonTrialTask"), "mission", "value", SEASON),
+    ...always(rowsOf("VQSeasonMedal"), "type", "condition", SEASON),
+    ...always(played, "condition1", "condition2", SEASON),
+    ...always(rowsOf("VQWeekTask"), "type", "max", WEEK),
+    ...always(explored(rowsOf("VQBattlePassCareer")), "limit", "exp", PASS),
+    ...always(explored(rowsOf("VQDailyExplore")), "limit", "daily_num", 1),
+    ...always(rowsOf("VQTrialTask"), "mission", "value1", WEEK).map((goal) => ({
+      ...goal,
+      again: false,
+    })),
+  ];
+}
+
+test("whoever plays in the evenings only gets as far as every goal of steps asks him to", () => {
+  // What the kitchen has gathered, and supper: 204 体力 at 5 a step. Cakes are his reserve.
+  const STEPS_A_DAY = 41;
+  const asked = goalsOfDeeds().filter(({ deed }) => deed === ServerCounter.Explorations);
+  expect(asked.filter(({ goal, days }) => Number(goal) > STEPS_A_DAY * days)).toEqual([]);
+  expect(asked.length).toBeGreaterThan(200);
+});
+
+test("what comes round again asks for no deed that comes to an end", () => {
+  const ends: unknown[] = [
+    ServerCounter.EquipRefined,
+    ServerCounter.SideLines,
+    ServerCounter.Idols,
+    ServerCounter.MainTower,
+    ServerCounter.WeaponLevels,
+    ServerCounter.LampsLit,
+    ServerCounter.Cultivation,
+    ServerCounter.PartnerGifts,
+  ];
+  expect(goalsOfDeeds().filter(({ deed, again }) => again && ends.includes(deed))).toEqual([]);
+});
+
+const ofWeek = rowsOf("VQWeekTask").map((row) => ({
+  ...row,
+  week: 1,
+  mission: row.type,
+  exp: (row.reward as [string, number][]).find(([key]) => key === "WEEKEXP")?.[1],
+}));
+const weekBoxes = ofWeek.filter(({ mission }) => mission === ServerCounter.WeeklyBox);
 const dayTasks = entriesOf("Task").map((row) => ({ ...row, mission: row.limit, exp: row.score }));
 
 test.each([
@@ -106,6 +192,7 @@ test.each([
     sheets.get("VQSeasonTrialTask"),
   ],
   ["an activity", "group", entriesOf("Score"), "value", dayTasks],
+  ["a week", "week", weekBoxes, "max", ofWeek],
 ])("the last reward of %s needs no guild, friend or team", (_, track, goals, goal, tasks) => {
   const { TeamRealms, FriendGifts } = ServerCounter;
   const isAlone = ({ mission }: NamedRow) =>

@@ -518,8 +518,8 @@ export const UI_VQSeasonTaskView = component(
       ),
       tabs: tabs("m_c1", {
         m_tab0: "探宝",
-        m_tab1: "切磋",
-        m_tab2: "成长",
+        m_tab1: "日常",
+        m_tab2: "挑战",
         m_tab3: "往来",
       }),
       tasks: stack({ fillX: true, grow: 1 }, { m_list: taskList({ inset: -6, width: undefined }) }),
@@ -671,7 +671,7 @@ export const UI_VQSeasonBookView = component(
     paper: pageSheet({ top: 1440, height: undefined as never, gap: 30 } as BoxOptions, {
       m_cost: cost({ cells: 144 }),
       m_btn_up: button("翻一页", { size: "main" }),
-      m_full: note("这本书翻完了，放回架子上也算数"),
+      m_full: note("书翻完了，往后的点数去招灵那儿换"),
     }),
   }),
 );

@@ -77,7 +77,7 @@ test("the night pass rises with its tasks, and by levels that are bought", async
   await play(900);
   const { activityData } = VQActivityManager.ins.getNodeByCfgId(3656)!;
   hall.ui.m_page.selectedIndex = 1;
-  await until("探宝60步");
+  await until("探宝40步");
   await play(900);
   tapText("领取");
   await until(() => activityData.allCount === 20);

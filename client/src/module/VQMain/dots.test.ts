@@ -55,7 +55,7 @@ test("the tasks call until all are claimed, also the box that a claim fills, and
   claim(251, ActiveClaimKind.Weekly);
   claim(102);
   expect(await lit(started)).toContain("任务");
-  for (const id of [151, 161, 162]) claim(id);
+  for (const id of [151, 161, 162, 163, 164]) claim(id);
   // The menu still calls, for the star boxes and the ladders.
   expect(await lit(started)).toEqual(["头衔", "菜单", "装备", "灵兽"]);
   count(started.player, ServerCounter.MonstersBeaten, 6);

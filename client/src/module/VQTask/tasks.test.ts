@@ -72,7 +72,7 @@ test("every page pays until the entrance's dot is dark, and a restart brings not
 
   expect(entrance.m_red.visible).toBe(false);
   expect(DC.selfVo.activeData).toMatchObject({
-    idArr: [101, 102, 151, 161, 162],
+    idArr: [101, 102, 151, 161, 162, 163, 164],
     weekIdArr: [251],
   });
   expect(DC.selfVo.newTask.zxEndDic[2]).toBe(1);
@@ -86,7 +86,7 @@ test("every page pays until the entrance's dot is dark, and a restart brings not
 
 test("the exploration log pays for each mark once; what the day leaves unopened comes by mail", async () => {
   const game = await openTasks({
-    prepare: ({ data }) => (data.activeData.numArr[ServerCounter.Explorations] = 55),
+    prepare: ({ data }) => (data.activeData.numArr[ServerCounter.Explorations] = 25),
   });
   const { m_log } = shownPage();
   const [first, , third, fourth] = m_log.m_list_reward.cells;
@@ -120,7 +120,7 @@ test("前往 opens a window over the list, and closes the list for the main scre
   tap(rowOf("登录五天").m_btn);
   await until("今日活跃");
   await tapThrough("每周");
-  tap(rowOf("三百步").m_btn);
+  tap(rowOf("二百四十步").m_btn);
   await until(() => !isOpen());
 });
 
