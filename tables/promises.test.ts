@@ -154,8 +154,10 @@ function goalsOfDeeds() {
 test("whoever plays in the evenings only gets as far as every goal of steps asks him to", () => {
   // What the kitchen has gathered, and supper: 204 体力 at 5 a step. Cakes are his reserve.
   const STEPS_A_DAY = 41;
+  // One evening in ten he has something else to do.
+  const evenings = (days: number) => Math.max(1, Math.floor(days * 0.9));
   const asked = goalsOfDeeds().filter(({ deed }) => deed === ServerCounter.Explorations);
-  expect(asked.filter(({ goal, days }) => Number(goal) > STEPS_A_DAY * days)).toEqual([]);
+  expect(asked.filter(({ goal, days }) => Number(goal) > STEPS_A_DAY * evenings(days))).toEqual([]);
   expect(asked.length).toBeGreaterThan(200);
 });
 
