@@ -72,9 +72,13 @@ export class Activity {
     });
   }
 
-  /** How much of a deed was done since its counts began. The day on which they began is a day come. */
+  /**
+   * How much of a deed was done since its counts began. The day on which they began is a day come. A
+   * deed that the tables have named since then counts from now on.
+   */
   counted(counter: ServerCounter): number {
-    return totalOf(this.player, counter) - (this.held.since[counter] ?? 0);
+    const total = totalOf(this.player, counter);
+    return total - (this.held.since[counter] ??= total);
   }
 
   /** The same without what was taken back and done again, such as the levels of a reverted pet. */

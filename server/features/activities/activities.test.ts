@@ -91,6 +91,15 @@ test("a deed counts from the start of its activity, pays once, and feeds the tra
 
   expect([act(player, 3633102), act(player, 3633102)]).toEqual([undefined, "3018"]);
   expect(part(player, 3632).data.allCount).toBe(10);
+
+  // A task that another deed has been given since its activity began.
+  count(player, ServerCounter.DogFed, 9);
+  delete part(player, 3633).held.since[ServerCounter.DogFed];
+  refresh(player);
+  expect(entry(player, 3633105).data.count).toBe(0);
+  count(player, ServerCounter.DogFed);
+  refresh(player);
+  expect(entry(player, 3633105).data.status).toBe(enumStatus.kelingqu);
 });
 
 test("whoever stops before his activities open has come on that day all the same", async () => {
