@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { eCmdType } from "../../client/message/commands";
 import { eRankType, unionSLGType } from "../../client/message/enums";
 import type { OneMailData } from "../../client/message/game/MailMsg";
 import { RankDataC2GS } from "../../client/message/game/RankMsg";
@@ -157,6 +158,22 @@ test("whoever beats his equals does not climb past the strongest for it, in aren
   const places = [eRankType.arena, eRankType.ladder].map((type) => placeIn(player, type));
   expect(Math.min(...places), `${places}`).toBeGreaterThan(10);
   expect(Math.max(...places), `${places}`).toBeLessThan(90);
+});
+
+test("before the treasure stands another rival each time, also for whoever is stronger than all", () => {
+  const { server } = freshStart();
+  const player = setUpPlayer(server, { account: "阿满", sample: "seasoned", cLv: 14 });
+  const contest = player.states.get("treasureContest", () => ({ today: 0, rival: "" }), player);
+  const met = Array.from({ length: 6 }, () => {
+    player.data.combatPower = 10 ** 8;
+    player.data.vq_exploreChapterData.battleTimes += 30;
+    contest.today = 0;
+    server.settle(player);
+    const { rival } = contest;
+    server.act(player, eCmdType.encounterEnd, [0]);
+    return rival;
+  });
+  expect(new Set(met).size, `${met}`).toBe(6);
 });
 
 test("three marches to the sandworm earn its first thanks, for a member of his guild's usual power", () => {

@@ -14,6 +14,8 @@ import { againstPlayer, asOpponent, expectReport } from "../fights";
 const WHOLE = 10_000;
 const EXPLORATIONS_A_CONTEST = 30;
 const CONTESTS_A_DAY = 3;
+/** Whom he has met in two days does not come again yet, however well he fits. */
+const REMEMBERED_RIVALS = 2 * CONTESTS_A_DAY;
 /** The rows of the table follow the titles, from the one that opens the contest. */
 const TITLES = { first: 14, aRow: 4 };
 
@@ -23,6 +25,8 @@ const contestOf = playerState("treasureContest", () => ({
   settledAt: 0,
   rowId: 0,
   rival: "",
+  /** The last ones, by user name. */
+  past: [] as string[],
   isWon: false,
 }));
 
@@ -62,12 +66,10 @@ export function treasureContests(server: GameServer): void {
     const { rows } = VQTreasureCompetitionTbl;
     const row =
       rows[Math.min(rows.length - 1, Math.max(0, Math.floor((cLv - TITLES.first) / TITLES.aRow)))];
-    Object.assign(contest, {
-      today: contest.today + 1,
-      rowId: row.id,
-      rival: rivalFor(server, player, row).username,
-      isWon: false,
-    });
+    const rival = rivalFor(server, player, row).username;
+    const past = [...contest.past, rival].slice(-REMEMBERED_RIVALS);
+    const today = contest.today + 1;
+    Object.assign(contest, { today, rowId: row.id, rival, past, isWon: false });
     tell(player, true);
   });
 
@@ -99,12 +101,13 @@ export function treasureContests(server: GameServer): void {
 /** Whoever comes nearest to a power that is drawn a little below or above the player's. */
 function rivalFor(server: GameServer, player: Player, row: VQTreasureCompetitionTbl): Player {
   const { chance, data } = player;
+  const { past } = contestOf(player);
   const isWeaker =
     chance.random() * (row.smallOpponentPro + row.bigOpponentPro) < row.smallOpponentPro;
   const share = isWeaker ? chance.int(row.opponentMin, WHOLE) : chance.int(WHOLE, row.opponentMax);
   const distance = (other: Player) =>
     Math.abs(other.data.combatPower - (data.combatPower * share) / WHOLE);
   return server.everybody
-    .filter((other) => other !== player && other.data.nickname)
+    .filter((other) => other !== player && other.data.nickname && !past.includes(other.username))
     .reduce((best, other) => (distance(other) < distance(best) ? other : best));
 }
