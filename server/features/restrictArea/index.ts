@@ -84,7 +84,7 @@ const newFinds = () => ({
   /** By layer: who has found all that it holds. */
   lucky: [] as string[][],
 });
-const findsOfGuild = stateOf("restrictFinds", (_: Guild) => newFinds());
+export const findsOfGuild = stateOf("restrictFinds", (_: Guild) => newFinds());
 export const findsAlone = playerState("restrictAlone", newFinds);
 const findsOf = (player: Player) => {
   const guild = guildOf(player);
@@ -138,9 +138,10 @@ export function restrictArea(server: GameServer): void {
 
   server.onAnswered((player) => void beginFirst(player));
 
-  // With the guild changes whose finds count: a new one may have fewer than he had alone.
-  onMemberJoin(server, (player) => {
-    if (!player.isResident) mailUnclaimed(player, findsAlone(player), LEFT_MAIL);
+  // With the guild changes whose finds count. What he had reached alone, and the new one has not, is mailed.
+  onMemberJoin(server, (player, guild) => {
+    const { points } = findsOfGuild(guild);
+    if (!player.isResident) mailUnclaimed(player, findsAlone(player), LEFT_MAIL, points);
     tell(player);
   });
 
@@ -420,12 +421,20 @@ function tell(player: Player): void {
   );
 }
 
-/** Only to whoever has opened a slab himself: his mates would fill the box of one who stays away. */
-function mailUnclaimed(player: Player, { points } = findsOf(player), mail = UNCLAIMED_MAIL): void {
+/**
+ * Only to whoever has opened a slab himself: his mates would fill the box of one who stays away. Goals up
+ * to `claimable` points he can still claim, with the action points that no mail holds.
+ */
+function mailUnclaimed(
+  player: Player,
+  { points } = findsOf(player),
+  mail = UNCLAIMED_MAIL,
+  claimable = 0,
+): void {
   const { layers, taken } = mazeOf(player);
   if (layers.every(({ opened }) => Object.keys(opened).length === 1)) return;
   const due = RestrictAchieveTbl.rows.filter(
-    ({ id, achieve }) => achieve <= points && !taken.includes(id),
+    ({ id, achieve }) => achieve <= points && achieve > claimable && !taken.includes(id),
   );
   if (due.length === 0) return;
   taken.push(...due.map(({ id }) => id));

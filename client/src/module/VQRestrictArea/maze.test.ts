@@ -2,8 +2,9 @@ import { expect, test } from "vitest";
 import { tap } from "../../../../engine";
 import { layoutOfLayer } from "../../../../server/features/restrictArea/layouts";
 import { linesIn } from "../../../../server/features/chat/lines";
-import { findsAlone, weekOf } from "../../../../server/features/restrictArea";
-import { foundGuild, LEFT_MAIL } from "../../../../server/guilds";
+import { setUpPlayer } from "../../../../server/features/development";
+import { findsAlone, findsOfGuild, weekOf } from "../../../../server/features/restrictArea";
+import { foundGuild, joinGuild, LEFT_MAIL } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { fightUntil, openBattleScreen, skipFight, startFighter } from "../../../../testing/fights";
@@ -24,7 +25,7 @@ import { readCard } from "../../../message/vq/chatCards";
 import { ChatManager } from "../../manager/ChatManager";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { RestrictAchieveTbl, RestrictAreaTbl } from "../../tbl";
+import { RestrictAreaTbl } from "../../tbl";
 import { SECONDS_PER_WEEK } from "../../utils/calendar";
 import { ChatContentVo } from "../chat/ChatContentVo";
 import { JumpView } from "../jump/JumpView";
@@ -109,10 +110,13 @@ test("from the play hub: the dog finds a layer's treasures and goes down; the we
   expect(data.takenRewardIdx).toEqual([1]);
 
   expect(view.ui.m_log.numItems).toBeGreaterThan(0);
-  // A guild that he joins has found less than he had alone.
-  findsAlone(running.player).points = RestrictAchieveTbl.rows[1].achieve;
-  foundGuild(running.player, "点灯人");
+  // A guild that he joins has found less than he had alone: what it has reached is claimed there.
+  const leader = setUpPlayer(running.server, { account: "团长", sample: "created" });
+  const guild = foundGuild(leader, "点灯人");
+  [findsOfGuild(guild).points, findsAlone(running.player).points] = [80, 150];
+  joinGuild(running.player, guild);
   await until(() => data.takenRewardIdx.length === 2);
+  expect(data.takenRewardIdx).toEqual([1, 3]);
   expect(DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId)).toEqual([LEFT_MAIL]);
   await moveClock(running.server, SECONDS_PER_WEEK);
   expect(view.ui.m_log.numItems).toBe(0);
