@@ -231,6 +231,12 @@ describe("where to get it", () => {
     expect(view.isOpening).toBe(staysOpen);
   });
 
+  test("whoever may trade is told who takes what he has no use for", async () => {
+    await startGame({ cLv: 14, stock: { [LAMP_OIL]: 900 } });
+    const { ui } = await ownTip(LAMP_OIL);
+    expect(ui.m_desc2.text).toBe("用不完的，拍卖行里的交换行收。");
+  });
+
   test("a row without a panel keeps its text", async () => {
     const { errors } = await startGame();
     const link = VQOutputTbl.getOutPutTbl(VQOutputTbl.getCfgByItem(LAMP_OIL)[0])?.link ?? [];

@@ -1,7 +1,9 @@
 /** The words that a tip has for a reward key. */
-import { enumItemType, ItemKindEm } from "../../../message/enums";
+import { enumItemType, FunctionOpenType, ItemKindEm } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
-import { type ItemKey, VQCollectibleInfoTbl, VQPetTbl } from "../../tbl";
+import { admitsTitle } from "../../manager/DataCenter/rules/trade";
+import { type ItemKey, VQCollectibleInfoTbl, VQExchangeCompanyTbl, VQPetTbl } from "../../tbl";
+import { isFunctionOpen } from "../../tbl/neighbours";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { sparePrice } from "../VQDogHouse/rules";
@@ -59,12 +61,20 @@ export function stockText(key: ItemKey): string {
 /** The dog needs one of each piece of his home. */
 const spareText = (key: ItemKey): string =>
   ItemMgr.ins.getConfig(key)?.type === enumItemType.tp_25
-    ? `小黄只要一件，多的折成${sparePrice(key)}汪汪币`
+    ? `小黄只要一件，多的折成${sparePrice(key)}汪汪币。`
     : "";
+
+/** Materials come in faster than they are needed. */
+function saleText(key: ItemKey): string {
+  const market = VQExchangeCompanyTbl.getCfg(Number(key));
+  if (!market || !isFunctionOpen(FunctionOpenType.AuctionCompany)) return "";
+  const isSold = admitsTitle(market, DC.selfVo.cLv) && DC.getItemCostNum(key) > 0;
+  return isSold ? "用不完的，拍卖行里的交换行收。" : "";
+}
 
 export function descriptionOf(key: ItemKey): [desc: string, more: string] {
   const row = ItemMgr.ins.getItemCfgOrCurrcencyCfg(key);
-  if (row) return [row.desc, row.desc2 ?? spareText(key)];
+  if (row) return [row.desc, row.desc2 ?? (spareText(key) || saleText(key))];
   const id = Number(key);
   return [(VQPetTbl.getCfg(id) ?? VQCollectibleInfoTbl.getCollectibleCfg(id))?.desc ?? "", ""];
 }
