@@ -1,4 +1,4 @@
-import { clock } from "../../../../engine";
+import { clock, timer } from "../../../../engine";
 import { ExchangeSide } from "../../../message/enums";
 import { UI_VQExchangeCompanyContent1 } from "../../../res/ui/VQAuctionCompany";
 import { DataCenter } from "../../manager/DataCenter";
@@ -9,7 +9,7 @@ import { VQExchangeCompanySettingTbl, type VQExchangeCompanyTbl } from "../../tb
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { NameSearch } from "./NameSearch";
-import { MarketMode, openMarket } from "./openMarket";
+import { LOOK_MS, MarketMode, openMarket } from "./openMarket";
 
 const THROTTLE_MS = 1000;
 /** On this tab the newest items come first. */
@@ -51,6 +51,7 @@ export class VQExchangeCompanyContent1 extends FUIBase<UI_VQExchangeCompanyConte
       if (uiName === UINameConst.VQExchangeCompanyInfo.uiName) this.reqExList(true);
     });
     this.search.watch(this);
+    timer.loop(LOOK_MS, this, () => this.reqExList());
     this.reqExList();
     this.refresh();
   }

@@ -17,7 +17,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { MarketMode } from "./openMarket";
+import { LOOK_MS, MarketMode } from "./openMarket";
 import { GroupField, PriceField } from "./steppers";
 import { StringUtils } from "../../utils/StringUtils";
 
@@ -80,16 +80,17 @@ export class VQExchangeCompanyInfo extends FUIBase<UI_VQExchangeCompanyInfo> {
     E.ins.on(EventName.CHANGEITEM_COUNT, this, ({ id }) => {
       if (id === this.cfg?.id) this.onRefresh();
     });
+    timer.loop(LOOK_MS, this, this.onRefresh);
     this.onRefresh();
+    this.showMarket();
     if (mode === MarketMode.Own) {
       timer.loop(1000, this, this.showOwn);
-      this.showOwn();
+      this.showOwn(); // closes if it has been sold meanwhile
     } else if (mode === MarketMode.Buy) this.buyCount.set(1);
     else {
       this.sellPrice.set(this.reference);
       this.sellCount.set(1);
     }
-    this.showMarket();
   }
 
   protected override redraw(): void {

@@ -172,6 +172,26 @@ test("a count that is being typed outlives what comes in meanwhile", async () =>
   expect(price.text).toBe("43");
 });
 
+test("an open market follows what others offer; that of an own order which has just been sold does not open", async () => {
+  const { server } = await inHall("交换行");
+  const [row] = DataCenter.exShowCfgs.filter(({ ex_type }) => ex_type === 1);
+  const rival = connectRival(server, { ...trader, account: "柳青", stock: { [row.id]: 900 } });
+  openMarket(MarketMode.Buy, row);
+  const { ui } = await opened(VQExchangeCompanyInfo);
+  await play(1200);
+  const onSale = () => textsOnScreen(ui.m_onSale).join();
+  const before = onSale();
+  const terms = [1, row.id, row.first_price + 2, 3];
+  expect(rival.ask(eCmdType.ex_sellaskone, terms).refusal).toBe(0);
+  await until(() => onSale() !== before);
+  FGUIManager.ins.closePanel(VQExchangeCompanyInfo.uiName);
+
+  const [sold] = JSON.parse(rival.ask(eCmdType.ex_sellasklist, [1]).value1[1]);
+  openMarket(MarketMode.Own, row, sold);
+  await play(600);
+  expect(FGUIManager.ins.getActivePanel(VQExchangeCompanyInfo.uiName)).toBeUndefined();
+});
+
 test("what lies on any deck is not offered for sale", async () => {
   await startOnMainScreen({
     ...trader,

@@ -8,6 +8,9 @@ export enum MarketMode {
   Buy = 2,
 }
 
+/** So often an open market looks at what others have offered and bought. */
+export const LOOK_MS = 5000;
+
 /** One item's market, for selling, for the player's own order, or for buying. */
 export function openMarket(
   mode: MarketMode,
