@@ -724,7 +724,7 @@ export const UI_VQQinLingBuyView = component(
           m_btn_power: priceButton("买一下", { size: "row" }),
         },
       ),
-      hint: paragraph("过一关、帮一回忙，也能攒下使劲敲。周一早上收摊，没敲完的不留。", {
+      hint: paragraph("过一关、帮一回忙，也能攒下使劲敲。\n周一早上收摊，没敲完的不留。", {
         align: "center",
       }),
     },

@@ -87,7 +87,7 @@ export class VQTipsPetRevertView extends TipsBase<UI_VQTipsPetRevertView, VQPetR
     ui.m_returned.text = returns.length > 0 ? title : "没有可以返还的东西";
     ui.m_rewards.show(returns);
     const kept = parts ? "进化和升级的材料全部返还" : "等级回到1级，升级材料全部返还";
-    ui.m_hint.text = refusal || (isLetGo ? "它回山里去，不再回来。升级材料全部返还" : kept);
+    ui.m_hint.text = refusal || (isLetGo ? "它回山里去，不再回来" : kept);
     ui.m_btn_sure.set({ title: isLetGo ? "放归" : "还原", grayed: refusal !== "" });
   }
 
