@@ -265,6 +265,18 @@ test("what is bought for years is of use for ever, or finds a buyer", () => {
   expect(used.filter((pair) => !lasts(pair))).toEqual([]);
 });
 
+test("the materials that idling and taking apart bring for ever find a buyer", () => {
+  const brought = [
+    ...["VQEquipment", "VQPetEquipment", "VQCollectibleInfo"].flatMap((sheet) =>
+      rowsOf(sheet).map(({ decomposition }) => decomposition),
+    ),
+    ...rowsOf("VQIdleReward").map(({ reward }) => reward),
+  ].flatMap((goods) => (goods ?? []) as [unknown, number][]);
+  const traded: unknown[] = rowsOf("VQExchangeCompany").map(({ id }) => id);
+  const left = new Set(brought.map(([key]) => key).filter((key) => typeof key === "number"));
+  expect([...left].filter((id) => !traded.includes(id))).toEqual([]);
+});
+
 test("the ticket of every draw is sold, or comes from more than a lucky step", () => {
   const given = goodsOf(false);
   const sold = rowsOf("VQItem").flatMap(({ id, gold_buy }) => (gold_buy ? [id] : []));
