@@ -80,7 +80,8 @@ export class VQExchangeCompanyInfo extends FUIBase<UI_VQExchangeCompanyInfo> {
     E.ins.on(EventName.CHANGEITEM_COUNT, this, ({ id }) => {
       if (id === this.cfg?.id) this.onRefresh();
     });
-    timer.loop(LOOK_MS, this, this.onRefresh);
+    // A function of its own: `onRefresh` arms itself, which would end the loop.
+    timer.loop(LOOK_MS, this, () => this.onRefresh());
     this.onRefresh();
     this.showMarket();
     if (mode === MarketMode.Own) {

@@ -173,11 +173,12 @@ test("a count that is being typed outlives what comes in meanwhile", async () =>
 });
 
 test("an open market follows what others offer; that of an own order which has just been sold does not open", async () => {
-  const { server } = await inHall("交换行");
+  const { player, server } = await inHall("交换行");
   const [row] = DataCenter.exShowCfgs.filter(({ ex_type }) => ex_type === 1);
   const rival = connectRival(server, { ...trader, account: "柳青", stock: { [row.id]: 900 } });
   openMarket(MarketMode.Buy, row);
   const { ui } = await opened(VQExchangeCompanyInfo);
+  player.send(grant(player, [[row.id, 1]])); // so it looks again at once
   await play(1200);
   const onSale = () => textsOnScreen(ui.m_onSale).join();
   const before = onSale();
