@@ -33,7 +33,7 @@ const inYard = (hours: number, then = async () => {}) =>
   }, rich);
 
 const betting = (then: () => Promise<unknown>) =>
-  inYard(2, async () => {
+  inYard(9, async () => {
     tapText("去押注");
     await play(900);
     const view = await until(() =>
@@ -61,7 +61,7 @@ export const VQNTreasureBetListView = betting(async () => {
   await play(1200);
 });
 /** The evening after: the places are known, and what has won waits. */
-export const treasuresOver = inYard(2, async () => {
+export const treasuresOver = inYard(9, async () => {
   const { ins: mgr } = VQNTreasureMgr;
   const [first, second, third] = mgr.contest?.entries ?? [];
   for (const find of [first, second, third]) {

@@ -104,7 +104,7 @@ export function fightRound(
 ): boolean {
   const matches = season.rounds[round] ?? [];
   const open = matches.filter(([, , winner]) => !winner);
-  // The two matches before the final have an hour each.
+  // The two matches before the final are fought one after the other.
   const due = level === 2 ? 1 : open.length;
   for (const match of open.slice(0, Math.min(due, most))) fight(server, season, match, level);
   if (due > most) return false;

@@ -162,7 +162,7 @@ test.each([
   { at: 0, isEnd: true, stage: 1 },
   { at: 2 * DAY + 15 * HOUR - 1, isEnd: false, stage: 1 },
   { at: 2 * DAY + 15 * HOUR, isEnd: false, stage: 2 },
-  { at: 3 * DAY + 15 * HOUR, isEnd: false, stage: 3 },
+  { at: 3 * DAY + 16 * HOUR, isEnd: false, stage: 3 },
   { at: 5 * DAY + 16 * HOUR, isEnd: true, stage: 4 }, // over before its time
   { at: 5 * DAY + 17 * HOUR, isEnd: false, stage: 4 },
   { at: 7 * DAY - 1, isEnd: true, stage: 4 },

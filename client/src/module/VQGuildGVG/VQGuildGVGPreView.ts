@@ -24,7 +24,7 @@ export class VQGuildGVGPreView extends FUIBase<UI_VQGuildGVGPreView> {
     const row = (this.currRewardData = tierOf(ownTier()));
     showTier(ui.m_tier, ownTier());
     ui.m_signTime.setVars({ time: "周一到周三中午" });
-    ui.m_fightTime.setVars({ time: "周三、四、五 20:00" });
+    ui.m_fightTime.setVars({ time: "周三、四、五 20:30" });
     const { reward = [], winReward = [] } = row ?? {};
     ui.m_list.setData([...reward, ...winReward], (pair, cell, index) => {
       cell.m_c1.selectedIndex = Number(index >= reward.length);

@@ -250,7 +250,7 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     const { gvgCurrData, gvgOtherData } = VQGuildGVGMgr.ins;
     ui.m_empty.visible = gvgFightInfoArr.length === 0;
     ui.m_empty.m_title.text = "今天还没开喊";
-    ui.m_empty.m_hint.set({ text: "晚上八点，一场一场来", visible: true });
+    ui.m_empty.m_hint.set({ text: "晚上八点半，一场一场来", visible: true });
     ui.m_records.itemRenderer = (index, cell) =>
       onRecordItemRender(
         ownTier(),

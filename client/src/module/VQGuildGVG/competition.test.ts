@@ -31,6 +31,7 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import {
   fightersIn,
   groupEnd,
+  hoursOf,
   lineOf,
   matchDayOf,
   pointsAt,
@@ -157,7 +158,7 @@ test("the opponent's guild dissolves, before the evening or in it: all that is l
   await until("散了的团");
   await until("没有人来");
 
-  await goTo(at(4, 20) + 60);
+  await goTo(hoursOf(monday, 2).fight + 60 - monday);
   dissolveOther();
   await goTo(at(4, 21));
   expect(scores()[0]).toBeGreaterThanOrEqual(all - pointsAt(0, tierOf(1)!));
@@ -211,7 +212,7 @@ test("what the rules do not allow is refused, and changes no line-up", async () 
   expect(members().slice(0, 2)).toEqual([first, second]);
   expect(await move(DC.selfVo.username, 0)).toBe(0);
   expect(members()[0]).toBe(DC.selfVo.username);
-  await moveClock(server, 7.2 * SECONDS_PER_HOUR);
+  await moveClock(server, 7.7 * SECONDS_PER_HOUR);
   expect(await move(DC.selfVo.username, 1)).toBe("正喊着呢，等今天喊完再说");
   const [strongest, next, ...others] = allGuilds(server).toSorted(
     (a, b) => powerOf(b) - powerOf(a),
@@ -229,7 +230,8 @@ test.each([
   [at(3, 11), Stage.SignUp, 0],
   [at(3, 12) - 1, Stage.Grouping, 0],
   [at(3, 12), Stage.GroupEnd, 0],
-  [at(3, 20), Stage.Fight1_1, 1],
+  [at(3, 20), Stage.GroupEnd, 0], // who comes at eight may still line up
+  [at(3, 20.5), Stage.Fight1_1, 1],
   [at(4, 19), Stage.Award1, 1],
   [at(5, 22), Stage.Award3, 3],
 ])("second %i of the week is stage %i, match day %i", (second, stage, day) => {

@@ -12,8 +12,8 @@ import {
 
 /** The last minutes before the group end, in which nobody signs up any more. */
 export const GROUPING_SECONDS = 600;
-/** Members line up by day, and shout in the evening, when most of them are about. */
-const FIGHT_HOUR = 20;
+/** They shout in the evening, when most members are about; who comes at eight still lines up. */
+const FIGHT_HOUR = 20.5;
 const AWARD_HOUR = 22;
 /** From one pairing to the next. With the longest line they are done before the awards. */
 export const BOUT_SECONDS = 300;

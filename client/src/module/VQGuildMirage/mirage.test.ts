@@ -43,7 +43,7 @@ test("whoever comes in while the cars are leaving is told, signs up, and has his
   tapText("上车");
   await until(() => ins.mirageSign);
 
-  await moveClock(game.server, 5 * SECONDS_PER_HOUR);
+  await moveClock(game.server, 11 * SECONDS_PER_HOUR);
   expect(DC.mirageElementValArr[0]).toBeGreaterThan(0);
   game = { ...game, ...(await restartServer(game)) };
   FGUIManager.ins.closePanel(UINameConst.VQGuildMirageApplyView.uiName);
@@ -154,8 +154,8 @@ test("whoever leaves the guild gives up his seat; what his car brings, and what 
   const seated = () => Object.keys(new Caravan(guild).data.signUser[kind] ?? {});
   expect(mate.ask(Cmd.unionMirageApply, [kind, deputy.id]).refusal).toBe(0);
   expect(seated()).toContain(mate.player.username);
-  for (let wait = 0; wait < 60 && Object.keys(new Caravan(guild).data.carData).length === 0; wait++)
-    server.moveClock(60);
+  const isOnTheWay = () => Object.keys(new Caravan(guild).data.carData).length > 0;
+  for (let wait = 0; wait < 100 && !isOnTheWay(); wait++) server.moveClock(60);
   const before = stockOf(mate.player.data, 232);
   leaveGuild(mate.player);
   expect(seated()).not.toContain(mate.player.username);

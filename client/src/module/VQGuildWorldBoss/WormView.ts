@@ -150,7 +150,7 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
     if (boss.dueStage) return boss.claim();
     const tiers = tiersOf(boss.getBossConfig().id, TierKind.Personal);
     const isDone = tiers.every(({ pointInterval }) => boss.personDamage >= pointInterval);
-    FloatEffect.upItems(isDone ? "今天的都领完了" : "还没哄到下一档，再加把劲");
+    FloatEffect.upItems(isDone ? "今天的都领完了" : "还没哄到下一档");
   }
 
   protected override redraw(): void {

@@ -39,7 +39,7 @@ async function goTo(server: GameServer, hour: number, days = 0): Promise<void> {
 
 test("from the map a member marches to the sandworm; its thanks come by mail, also after a restart", async () => {
   const game = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
-  await goTo(game.server, 18, 8);
+  await goTo(game.server, 20, 8);
   const said = notices();
   tapText("探宝团");
   await until(() => FakePlaySLGMgr.ins.running);
@@ -52,7 +52,7 @@ test("from the map a member marches to the sandworm; its thanks come by mail, al
   await opened(views.VQGuildWorldModuleView);
   // The banners pass one after another.
   await until("沙虫翻身");
-  await until("今天有 · 每天 19:00 起");
+  await until("今天有 · 每天 21:00 起");
   await play(600);
   tapText("沙虫翻身");
   tap((await opened(views.VQGuildWorldBossInfoView2)).ui.m_btn_go);
@@ -87,7 +87,7 @@ test("from the map a member marches to the sandworm; its thanks come by mail, al
   await until(() => boss().dueStage === 0);
   expect(hunterOf(again.player).own.reward).toBe(2);
   tap(ui.m_btn_claim);
-  await until("还没哄到下一档，再加把劲");
+  await until("还没哄到下一档");
   expectSameStock(again.player);
   await moveClock(again.server, 3600);
   expect(mails()).toContain(6200);
@@ -160,12 +160,11 @@ test("drums cost more each time and strengthen; the leaders alone choose tomorro
   tap(moods.ui.m_btn_sure);
   await until(() => boss().getBossConfig().level === 2);
 
-  await goTo(server, 19);
+  // The night still belongs to the day whose hour is over.
+  await goTo(server, 1, 1);
   await play();
   tap(ui.m_btn_time);
   expect(said.at(-1)).toBe("本时段不可设置");
-  // The night still belongs to the day whose hour is over.
-  await goTo(server, 1, 1);
   expect(VQGuildWorldBossMgr.activityData!.getTime().endTime).toBeLessThan(server.now);
   await goTo(server, 12);
   await moveClock(server, 60);
@@ -177,7 +176,7 @@ test("who marches in a rally has his own share of the damage; after three marche
   const game = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
   const { server, player } = game;
   const rival = connectRival(server, { account: "对手", inGuild: true });
-  await goTo(server, 19, 8);
+  await goTo(server, 21, 8);
   await moveClock(server, 60);
   const { guid } = await until(() => boss().event);
   await ask(Cmd.unionSLGMass, [0, Blessing.Fire, 1], [guid]);

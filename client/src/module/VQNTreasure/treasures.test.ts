@@ -12,7 +12,7 @@ import { JumpView } from "../jump/JumpView";
 import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { BET_COIN, treasureOf, winningsOf } from "./rules";
+import { BET_COIN, settings, treasureOf, winningsOf } from "./rules";
 import { VQNTreasureMgr } from "./VQNTreasureMgr";
 
 const [YARD, FRIDAY] = [1277, 5];
@@ -48,7 +48,7 @@ test("a contest day: three finds, the places, a bet that pays, a restart in betw
     0, 3, 90,
   ]);
 
-  await moveClock(server, 2 * 3600);
+  await moveClock(server, settings().screen_time);
   await until("老师傅会审");
   expect(contest().entries.length).toBe(24);
   tap(yard.ui.m_btn_bet);
@@ -63,7 +63,7 @@ test("a contest day: three finds, the places, a bet that pays, a restart in betw
   ({ server } = await restartServer(running));
   VQNTreasureMgr.ins.refresh();
   await until(() => contest()?.entries.some(({ val }) => val > 0));
-  await moveClock(server, 4 * 3600);
+  await moveClock(server, settings().contest_time);
   VQNTreasureMgr.ins.refresh();
   await until(() => contest().stage === NTStage.Over);
   const places = contest().entries.filter((find) => treasureOf(find) === 1);
