@@ -104,6 +104,8 @@ function entriesOf(kind: string): NamedRow[] {
 const rowsOf = (sheet: string): NamedRow[] => sheets.get(sheet) ?? [];
 
 const [WEEK, SEASON, PASS] = [7, 42, 30];
+/** Of quick exploring. */
+const STEPS_AT_ONCE = 5;
 
 /** Every goal that counts a deed, with the days that there are for it. */
 function goalsOfDeeds() {
@@ -121,6 +123,10 @@ function goalsOfDeeds() {
     ...explored([...entriesOf("Level"), ...bySteps]),
   ];
   const played = rowsOf("VQSeasonScoreRule").filter(({ maintype }) => maintype === 1);
+  const quick = explored(rowsOf("VQBoomDaily")).map((row) => ({
+    ...row,
+    steps: Number(row.boom_time) * STEPS_AT_ONCE,
+  }));
   const always = (rows: NamedRow[], deed: string, goal: string, days: number) =>
     rows.map((row) => ({ row, deed: row[deed], goal: row[goal], days, again: true }));
   return [
@@ -144,6 +150,7 @@ function goalsOfDeeds() {
     ...always(rowsOf("VQWeekTask"), "type", "max", WEEK),
     ...always(explored(rowsOf("VQBattlePassCareer")), "limit", "exp", PASS),
     ...always(explored(rowsOf("VQDailyExplore")), "limit", "daily_num", 1),
+    ...always(quick, "limit", "steps", 1),
     ...always(rowsOf("VQTrialTask"), "mission", "value1", WEEK).map((goal) => ({
       ...goal,
       again: false,
