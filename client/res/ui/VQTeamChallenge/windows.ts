@@ -67,11 +67,9 @@ export const UI_VQCSTeamCExchangeCoinView = component(
   PACKAGE,
   "VQCSTeamCExchangeCoinView",
   dialogFrame(
-    { title: "竞猜币换功绩" },
+    { title: "竞猜币不过夜" },
     {
-      words: question(
-        "这一期收灯了。领奖的时候，剩下的竞猜币会一起换成组队功绩。还想押国宝，就先别领，周一自动换好寄来。",
-      ),
+      words: question("这一期收灯了。领奖的时候，剩下的竞猜币会一起换成组队功绩。"),
       exchange: inset(
         { layout: "row", gap: 40, justify: "center" },
         {
