@@ -19,7 +19,7 @@ import { setUpPlayer } from "../features/development";
 import { signsOf } from "../features/guild/signIn";
 import { isRunning } from "../features/guildEscort/cars";
 import { donationCounts } from "../features/guildScience/research";
-import { changePoints, matchOf } from "../features/ladder/standing";
+import { changePoints, endMatch, matchOf } from "../features/ladder/standing";
 import { addScore, placeIn, standingsAmong } from "../features/rankings";
 import { hunt } from "../features/sandworm/hunt";
 import { hunterOf, rowOf } from "../features/sandworm/state";
@@ -116,7 +116,7 @@ test("whoever plays as usual is neither first nor last anywhere, in his first we
     [eRankType.wonderWeekA, 3100],
     [material1, 1],
     [eRankType.explorerScoreRank, 500, guild.members],
-    [eRankType.petTower, 60],
+    [eRankType.petTower, 39],
     [eRankType.rogue, 20],
     [eRankType.town_601, 1675],
     [eRankType.sideLines, 69],
@@ -140,6 +140,7 @@ test("whoever beats his equals does not climb past the strongest for it, in aren
   const { data } = player;
   const power = server.residents[90].data.combatPower;
   const isWin = (rival: Player) => rival.data.combatPower < power * 1.15;
+  const met = { arena: [] as Player[], ladder: [] as Player[] };
   for (let match = 0; match < 150; match++) {
     data.combatPower = power;
     const [weakest] = drawRivals(player).toSorted(
@@ -148,16 +149,21 @@ test("whoever beats his equals does not climb past the strongest for it, in aren
     data.arenaData.seasonFights++;
     deedsOf(player).fights++;
     settleBout(player, weakest, isWin(weakest), "");
+    met.arena.push(weakest);
 
     data.tiantiData.free_count = 1;
     expect(server.act(player, new TianTiMatchC2GS())).toBeUndefined();
     const rival = server.findPlayer(matchOf(player).rival)!;
     changePoints(player, isWin(rival));
-    Object.assign(matchOf(player), { rival: "", last: rival.username });
+    endMatch(player, rival);
+    met.ladder.push(rival);
   }
   const places = [eRankType.arena, eRankType.ladder].map((type) => placeIn(player, type));
   expect(Math.min(...places), `${places}`).toBeGreaterThan(10);
   expect(Math.max(...places), `${places}`).toBeLessThan(90);
+  // Nobody is met twice in a day, a friend no more than others.
+  for (const rivals of [met.arena, met.ladder])
+    expect(rivals.filter((one, at) => rivals.slice(at + 1, at + 6).includes(one))).toEqual([]);
 });
 
 test("before the treasure stands another rival each time, also for whoever is stronger than all", () => {

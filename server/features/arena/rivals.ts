@@ -20,11 +20,15 @@ const LEEWAY = 0.08;
 export const VENUE_SIZE = 20;
 const CHAMPIONS = 4;
 
-/** One for each row of the ranges: who fits, else who is nearest to it. Nobody stays in the list. */
+/**
+ * One for each row of the ranges: who fits, else who is nearest to it. Nobody stays in the list, and
+ * whom he has challenged lately waits: else he would climb on one friend who is a little weaker.
+ */
 export function drawRivals(player: Player): Player[] {
   const { arenaData, combatPower } = player.data;
+  const { fightUserList, attacklogUserList } = arenaData;
   const mildness = deedsOf(player).fights < FRIENDLY.matches ? FRIENDLY.power : 1;
-  const shown = arenaData.fightUserList.map(({ username }) => username);
+  const shown = [...fightUserList, ...attacklogUserList].map(({ username }) => username);
   let free = others(player).filter(({ username }) => !shown.includes(username));
   return VQArenaRangeTbl.getAllCfg().flatMap(({ differ_score, differ_range }) => {
     const [upper, lower] = differ_score;

@@ -18,7 +18,7 @@ import type { Player } from "../../Player";
 import { count, grant, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { asOpponent, onJoinScene } from "../fights";
-import { changePoints, matchOf, tellLadder } from "./standing";
+import { changePoints, endMatch, matchOf, tellLadder } from "./standing";
 
 const WHOLE = 10_000;
 /** The first opponents of a season are a little weaker. */
@@ -66,7 +66,7 @@ export function ladderMatches(server: GameServer): void {
 function settle(player: Player, rival: Player, isWin: boolean): void {
   const { tiantiData } = player.data;
   const step = stepOf(tiantiData.duan_exp);
-  Object.assign(matchOf(player), { rival: "", isPaid: false, last: rival.username });
+  endMatch(player, rival);
   const add_duan_exp = changePoints(player, isWin);
   tiantiData.week_count++;
   // Nobody loses points while he is away.
@@ -94,8 +94,8 @@ function drawRival(player: Player): Player {
   const { server, data } = player;
   const { duan_exp, total_count } = data.tiantiData;
   const power = data.combatPower * (total_count < FRIENDLY.matches ? FRIENDLY.power : 1);
-  const { last } = matchOf(player);
-  const others = server.everybody.filter((one) => one !== player && one.username !== last);
+  const { past } = matchOf(player);
+  const others = server.everybody.filter((one) => one !== player && !past.includes(one.username));
   for (const { differ_score, differ_range, min_score } of VQLadderBattleMatchTbl.getAllCfg()) {
     const [upper, lower] = differ_score;
     const [weakest, strongest] = differ_range.map((share) => (share / WHOLE) * power);

@@ -7,9 +7,22 @@ import { playerState } from "../../state";
 
 /** Points travel in 16 bits. */
 const MOST_POINTS = 65_535;
+/** About a day's. */
+const REMEMBERED_RIVALS = 6;
 
-/** The opponent that was found for him. He stays until the fight is over, and is paid for once. */
-export const matchOf = playerState("ladder", () => ({ rival: "", isPaid: false, last: "" }));
+export const matchOf = playerState("ladder", () => ({
+  /** The opponent that was found for him. He stays until the fight is over, and is paid for once. */
+  rival: "",
+  isPaid: false,
+  /** The last ones, by user name: others come first, however well these fit. */
+  past: [] as string[],
+}));
+
+/** For the next one another opponent is found. */
+export function endMatch(player: Player, rival: Player): void {
+  const past = [...matchOf(player).past, rival.username].slice(-REMEMBERED_RIVALS);
+  Object.assign(matchOf(player), { rival: "", isPaid: false, past });
+}
 
 /** Tells him his record, with the matches that have come back by now. */
 export function tellLadder(player: Player): void {
