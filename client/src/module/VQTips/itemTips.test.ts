@@ -231,10 +231,12 @@ describe("where to get it", () => {
     expect(view.isOpening).toBe(staysOpen);
   });
 
-  test("whoever may trade is told who takes what he has no use for", async () => {
-    await startGame({ cLv: 14, stock: { [LAMP_OIL]: 900 } });
-    const { ui } = await ownTip(LAMP_OIL);
-    expect(ui.m_desc2.text).toBe("用不完的，拍卖行里的交换行收。");
+  test.each([
+    [11, ""],
+    [12, "多的能卖，缺的能买：拍卖行里有间交换行。"],
+  ])("at title %i the exchange is named: %s", async (cLv, text) => {
+    await startGame({ cLv });
+    expect((await ownTip(LAMP_OIL)).ui.m_desc2.text).toBe(text);
   });
 
   test("a row without a panel keeps its text", async () => {

@@ -64,17 +64,18 @@ const spareText = (key: ItemKey): string =>
     ? `小黄只要一件，多的折成${sparePrice(key)}汪汪币。`
     : "";
 
-/** Materials come in faster than they are needed. */
-function saleText(key: ItemKey): string {
+/** Of some materials more comes in than is needed, of others never enough. */
+function tradeText(key: ItemKey): string {
   const market = VQExchangeCompanyTbl.getCfg(Number(key));
-  if (!market || !isFunctionOpen(FunctionOpenType.AuctionCompany)) return "";
-  const isSold = admitsTitle(market, DC.selfVo.cLv) && DC.getItemCostNum(key) > 0;
-  return isSold ? "用不完的，拍卖行里的交换行收。" : "";
+  const isTraded = market && admitsTitle(market, DC.selfVo.cLv);
+  return isTraded && isFunctionOpen(FunctionOpenType.AuctionCompany)
+    ? "多的能卖，缺的能买：拍卖行里有间交换行。"
+    : "";
 }
 
 export function descriptionOf(key: ItemKey): [desc: string, more: string] {
   const row = ItemMgr.ins.getItemCfgOrCurrcencyCfg(key);
-  if (row) return [row.desc, row.desc2 ?? (spareText(key) || saleText(key))];
+  if (row) return [row.desc, row.desc2 ?? (spareText(key) || tradeText(key))];
   const id = Number(key);
   return [(VQPetTbl.getCfg(id) ?? VQCollectibleInfoTbl.getCollectibleCfg(id))?.desc ?? "", ""];
 }
