@@ -118,6 +118,28 @@ test("a sacrifice brings no more than twice its candle, once he has the lingbao"
   }
 });
 
+test("a guild's box holds what its key or its points are worth", () => {
+  const prices: Record<string, number> = {
+    GOLD: 1,
+    MONEY: 1 / 300,
+    201: 60,
+    215: 60,
+    216: 30,
+    218: 30,
+  };
+  const worthOf = ([key, count]: Goods[number]) =>
+    count * (prices[key] ?? WORTHS[Number(items.get(Number(key))?.quality)]);
+  const drops = new Map(rowsOf("VQRaterewardRandom").map((row) => [row.id, row]));
+  for (const { id, cost, reward_id } of rowsOf("VQGuildBox")) {
+    const [[key, count]] = cost as Goods;
+    const price = count * (prices[key] ?? POINTS);
+    const { reward, rate } = drops.get(reward_id as number)!;
+    const weights = rate as number[];
+    const held = sum((reward as Goods).map((goods, at) => worthOf(goods) * weights[at]));
+    expect([id, held / sum(weights) >= price]).toEqual([id, true]);
+  }
+});
+
 test("a gem of the highest level is worth a few thousand first ones, not a life's", () => {
   // What failures cost: three of four stones, for the fourth is smelted anew.
   const LOST = 0.75;
