@@ -23,8 +23,8 @@ export { clearStorey, climbTo, towerOf } from "./run";
 
 /** Yesterday's places are paid every morning. */
 const RANKING_MAIL = 4200;
-/** What one more storey takes, once somebody has the least. Only the keener ones have got as far as they could. */
-const RESIDENTS = { leastPower: 150_000, powerAStorey: 15_000, least: 0.6, most: 1.5 };
+/** Only the keener residents have got as far as they could. */
+const RESIDENTS = { least: 0.6, most: 1.5 };
 
 /** The pet tower: the lineup, the cards, the first-time rewards. A run lasts until midnight. */
 export function petTower(server: GameServer): void {
@@ -84,8 +84,9 @@ export function petTower(server: GameServer): void {
 
 function residentStorey(resident: Player): number {
   if (!hasEarnedFunction(resident, FunctionOpenType.PetTower, resident.server.now)) return 0;
-  const { leastPower, powerAStorey, least, most } = RESIDENTS;
-  const storeys = Math.max(resident.data.combatPower - leastPower, 0) / powerAStorey;
+  const { combatPower } = resident.data;
+  const storeys = PetTowerTbl.getAllCfg().filter((row) => row.storeyneedpower <= combatPower);
+  const { least, most } = RESIDENTS;
   const share = least + (most - least) * zealOf(resident, eRankType.petTower);
-  return Math.floor(Math.min(storeys, PetTowerTbl.getAllCfg().length) * Math.min(share, 1));
+  return Math.floor(storeys.length * Math.min(share, 1));
 }
