@@ -24,6 +24,7 @@ import { plannedLevel, plannedPower } from "./month/plan";
 import { givePresents } from "./month/partners";
 import { dig, turnPages } from "./month/sideLines";
 import { searchTomb } from "./month/tomb";
+import { sellSpares } from "./month/trade";
 import { raiseTreasures } from "./month/treasures";
 import { playInTeam, searchMaze } from "./month/week";
 import { World } from "./month/World";
@@ -43,7 +44,7 @@ const [TUESDAY, WEDNESDAY, THURSDAY, SATURDAY, SUNDAY] = [2, 3, 4, 6, 7];
 /** So far from the plan may the level be. */
 const MOST_OFF = 25;
 /** And the power: the plan reckons with pets of quality 500, and he composes his best ones further. */
-const POWER_OFF = 45;
+const POWER_OFF = 50;
 
 const faults: string[] = [];
 for (const level of ["error", "warn"] as const)
@@ -95,6 +96,7 @@ function playAtSupper(): void {
   if (today === SUNDAY) fight(phone, eTeamtype.worldBoss, VQWorldBossTbl.getCfg()?.id ?? 0);
   shop(phone);
   shopInTower(phone);
+  sellSpares(phone);
   givePresents(phone);
   round();
 }

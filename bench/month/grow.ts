@@ -40,6 +40,9 @@ import { wornByPet } from "../../client/src/module/VQProp/fightProps";
 const BAG_KEPT = 60;
 const SLOTS_OF_HERO = 8;
 const SAFE_STONES = 4;
+const STONE = 401;
+/** A month's refining. */
+const STONES_KEPT = 1000;
 const MASTERY_KINDS = [1, 2, 3];
 
 export function grow(phone: Phone): void {
@@ -221,10 +224,11 @@ function joinGems(phone: Phone): void {
 
 const kindOfGem = (id: number): number => Math.floor(id / 100);
 
-/** Special marks only: a plain one would cost the stones that refining wants. */
+/** A plain mark costs the stones that refining wants first. */
 function engrave(phone: Phone): void {
   const { keYinData: marks } = phone.data;
-  for (const { id, cost } of VQEquipmentMarkGachaTbl.getAllCfg().slice(1)) {
+  const isPlainLeft = stockOf(phone.data, STONE) > STONES_KEPT;
+  for (const { id, cost } of VQEquipmentMarkGachaTbl.getAllCfg().slice(isPlainLeft ? 0 : 1)) {
     for (let idx = 1; idx <= SLOTS_OF_HERO && phone.affords(cost); idx++) {
       const kept = marks.keYinArr.find((mark) => mark.idx === idx);
       if (!phone.send(CreateKeYinC2GS.with({ idx, affixType: id }))) break;
@@ -233,7 +237,7 @@ function engrave(phone: Phone): void {
   }
 }
 
-/** The hero's own skills, fates and talents, and the bonds among his pets. */
+/** The hero's own skills, fates and talents, the bonds among his pets, and the season's book. */
 function learn(phone: Phone): void {
   const { data } = phone;
   for (const { id, item } of VQFateTbl.getAllCfg())
@@ -241,4 +245,5 @@ function learn(phone: Phone): void {
   for (const { id, item } of VQRoleTalentActivationTbl.getAllCfg())
     if (phone.affords(item)) phone.send(ActivateRoleTalentSkillC2GS.with({ talentSkillId: id }));
   phone.ask(eCmdType.petBond);
+  while (phone.ask(eCmdType.season_vqj, [data.seasonData.vqjLv + 1]));
 }

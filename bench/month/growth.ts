@@ -12,6 +12,8 @@ import {
 import { WORTHS } from "../../testing/worths";
 
 const SHOWN = 8;
+/** Nobody spends them: the way to the next level, and the marks of what was learned. */
+const COUNTED = [101, 245, 2540, 2545];
 const STARS_A_LINGBAO = 100;
 
 const list = (numbers: readonly (number | undefined)[]): string =>
@@ -27,6 +29,7 @@ export function growthOf(data: UserDataGS2C): string[] {
   const { lingbaoArr, collectionArr, itemArr } = data.bagData;
   const { horcruxDic, fire } = data.vq_horcruxData;
   const resting = itemArr
+    .filter(({ id }) => !COUNTED.includes(id))
     .map(({ id, num }) => ({
       id,
       num,

@@ -3,6 +3,7 @@ import { stockOf } from "../../client/message/applyInventory";
 import { eCmdType, toJson } from "../../client/message/commands";
 import { AntiqueAction, FunctionOpenType, IdentifyAction } from "../../client/message/enums";
 import {
+  CollectionDecomposeC2GS,
   CollectionIdentifyC2GS,
   CollectionLibraryUpC2GS,
   CollectionOneKeyDeckC2GS,
@@ -27,7 +28,7 @@ import {
   levelRowOf,
   starCost as artifactStar,
 } from "../../client/src/module/VQAntique/rules";
-import { nextSlot } from "../../client/src/module/VQCollection/rules";
+import { idsOnShow, nextSlot } from "../../client/src/module/VQCollection/rules";
 import {
   composeCost as lingbaoWhole,
   starCost as lingbaoStar,
@@ -176,6 +177,9 @@ function raiseCollection(phone: Phone): void {
     phone.send(
       CollectionOneKeyDeckC2GS.with({ isDeck: 1, presetId: data.collectionUserData.curPresetId }),
     );
+  const onShow = idsOnShow(data.collectionUserData);
+  const idArr = data.bagData.collectionArr.map(({ id }) => id).filter((id) => !onShow.has(id));
+  if (idArr.length > 0) phone.send(CollectionDecomposeC2GS.with({ idArr }));
   for (const { volume } of VQCollectibleVolumeTbl.getAllCfg())
     while (phone.send(CollectionLibraryUpC2GS.with({ volume })));
   for (const { id, playerLv } of VQCollectibleTalentTreeTbl.getAllCfg())
