@@ -67,8 +67,12 @@ const ASLEEP = "牌子翻过来了，上面写着：睡了";
 const MONDAY = 1;
 const MOST_ROWS = 100;
 const RESIDENTS_EVERY = 600;
-/** A resident's day comes to such a share of his power. */
-const RESIDENT_HARM = 0.06;
+/**
+ * A resident's day. Three visits of a player grow faster than his power, so `harm` counts by its
+ * square; the boss himself feels a share of the power only, else a strong guild would turn his board
+ * over by the hour.
+ */
+const RESIDENT = { harm: 3e-7, felt: 0.06 };
 
 const landState = stateOf("forbiddenLand", ({ server }: Guild) => ({
   boss: bossesOf(newestGroup(dayNumber(server.openedAt, server.now, resetTime())))[0]?.id ?? 1,
@@ -333,7 +337,7 @@ function visit(player: Player, boss: number, harm: number): void {
   visitorOf(player).attempts++;
   const guild = guildOf(player);
   if (guild) {
-    land(player, guild, harm, boss);
+    land(player, guild, harm, { boss });
     tellBoss(guild);
   }
   tellVisitor(player);
@@ -350,7 +354,12 @@ function findsOf(player: Player, boss: number): ItemPair[] {
   );
 }
 
-function land(player: Player, guild: Guild, harm: number, boss = landOf(guild).boss): void {
+function land(
+  player: Player,
+  guild: Guild,
+  harm: number,
+  { boss = landOf(guild).boss, felt = harm } = {},
+): void {
   const held = landOf(guild);
   const visitor = visitorOf(player);
   visitor.weekHarm += harm;
@@ -358,7 +367,7 @@ function land(player: Player, guild: Guild, harm: number, boss = landOf(guild).b
   held.weekHarm += harm;
   // Somebody else's last word may have come first.
   if (held.boss !== boss) return;
-  held.harm += harm;
+  held.harm += felt;
   const row = rowOf(guild);
   if (held.harm < bossUnit(row).bar * row.blood_count) return;
   const { now, openedAt } = guild.server;
@@ -379,7 +388,7 @@ function closeRooms(server: GameServer, reason: eTeamLeaveReason, of?: Guild): v
   }
 }
 
-const residentHarm = ({ data }: Player): number => data.combatPower * RESIDENT_HARM;
+const residentHarm = ({ data }: Player): number => data.combatPower ** 2 * RESIDENT.harm;
 
 /** Each resident has his moment of the day, also while nobody looks. Whether somebody went. */
 function residentsVisit(guild: Guild): boolean {
@@ -394,7 +403,9 @@ function residentsVisit(guild: Guild): boolean {
   );
   for (const resident of due) {
     visitorOf(resident).attempts++;
-    land(resident, guild, Math.round(residentHarm(resident) * server.chance.between(0.8, 1.2)));
+    const luck = server.chance.between(0.8, 1.2);
+    const felt = Math.round(resident.data.combatPower * RESIDENT.felt * luck);
+    land(resident, guild, Math.round(residentHarm(resident) * luck), { felt });
   }
   return due.length > 0;
 }

@@ -10,6 +10,7 @@ import { dayStart, SECONDS_PER_DAY, weekStart } from "../../client/src/utils/cal
 import { TianTiMatchC2GS } from "../../client/message/game/TianTiMsg";
 import { loadTables } from "../../tables";
 import { freshStart } from "../../testing/bench";
+import { connectRival } from "../../testing/commands";
 import { stateAtLogin } from "../../testing/server";
 import { drawRivals } from "../features/arena/rivals";
 import { settleBout } from "../features/arena/duels";
@@ -120,6 +121,8 @@ test("whoever plays as usual is neither first nor last anywhere, in his first we
     [eRankType.rogue, 20],
     [eRankType.town_601, 1675],
     [eRankType.sideLines, 69],
+    // Two free attempts a day, four weeks old.
+    [eRankType.userWorldBossWeekRank, 11_600_000],
   ];
   for (const [type, points, among = server.residents] of usual) {
     const better = standingsAmong(among, type).filter(
@@ -132,6 +135,21 @@ test("whoever plays as usual is neither first nor last anywhere, in his first we
       better,
     ]);
   }
+
+  // Behind the gate: three visits a day, in his second and in his fourth week.
+  const { player, ask } = connectRival(server, { account: "阿满", cLv: 12, inGuild: true });
+  const week = weekStart(server.now, resetTime());
+  const placesAtGate = [3_000_000, 15_300_000].map((weekHarm) => {
+    Object.assign(
+      player.states.get("forbiddenLandVisitor", () => ({}), player),
+      {
+        ...{ week, weekHarm, guildId: guildOf(player)?.id },
+      },
+    );
+    return ask(eCmdType.unionForbiddenLandBossRank, [1]).value2[2];
+  });
+  expect(placesAtGate[1], `${placesAtGate}`).toBeGreaterThan(5);
+  expect(placesAtGate[0], `${placesAtGate}`).toBeLessThan(60);
 });
 
 test("whoever beats his equals does not climb past the strongest for it, in arena and ladder", () => {

@@ -154,6 +154,9 @@ function weighResident(resident: Player): void {
   if (!hasEarnedFunction(resident, FunctionOpenType.WorldBoss, resident.server.now)) return;
   const { combatPower } = resident.data;
   const strength = Math.min(combatPower / HARM.fullPower, 1) ** HARM.decline;
-  const harm = combatPower * HARM.share * strength * resident.chance.between(0.85, 1.15);
-  enterHarm(resident, Math.round(harm));
+  // Like a player he uses the day's free attempts: all of them count for the week.
+  for (let attempt = 0; attempt < settings().freeTime; attempt++) {
+    const harm = combatPower * HARM.share * strength * resident.chance.between(0.85, 1.15);
+    enterHarm(resident, Math.round(harm));
+  }
 }
