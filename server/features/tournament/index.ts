@@ -48,8 +48,10 @@ const INTERVAL_SECONDS = 60;
 const ring = alarm("tournamentMatch", (server, qu: number) => {
   if (townsfolk(server).length === 0) return;
   const week = weekNow(server);
-  const isDue = week.isLocked && server.now >= fightStart(week.begun, qu);
-  if (!isDue || week.isOver[qu - 1]) return;
+  if (!week.isLocked || week.isOver[qu - 1]) return;
+  const begins = fightStart(week.begun, qu);
+  // The tables may have moved the hour since it was set.
+  if (server.now < begins) return ring(server, begins, qu);
   const match = fightMatch(server, week, qu);
   if (match) {
     tell(server, (one) =>

@@ -10,6 +10,7 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
 import { BetKind } from "../../../message/enums";
+import { VQGongFuTbl } from "../../tbl";
 import { weekStart } from "../../utils/calendar";
 import { stageTimeText } from "../../utils/stageTimeText";
 import { DC } from "../../manager/DataCenter";
@@ -53,12 +54,19 @@ test("at night a guess tells when it opens", async () => {
   await until(() => m_time.m_title.text.endsWith("后点灯封盘"));
 });
 
-test("who changes his name after the draw is listed under the new one", async () => {
+test("after the draw a new name is listed, and a fight whose hour has moved begins at the new one", async () => {
   const { player, server } = await startFighter(ready);
   await moveClock(server, fightStart(MONDAY, 3) - HOUR - server.now);
   player.data.nickname = "新名字";
   const { value1 } = await ask(eCmdType.tournamentInfo2);
   expect(String(value1)).toContain("新名字");
+
+  const row = VQGongFuTbl.getCfg()!;
+  const { fight_time: before } = row;
+  row.fight_time = [before[0], before[1] + 1];
+  await moveClock(server, 2 * HOUR + 70);
+  expect(storedWeek(server).bouts[3]).toHaveLength(2);
+  row.fight_time = before;
 });
 
 test("a week: guess, fights, replay, applause, rewards; what is left comes by mail", async () => {
