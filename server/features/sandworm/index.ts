@@ -44,7 +44,7 @@ import { sendMail } from "../mails";
 import { onRanking } from "../rankings";
 import { drums, tellDrums } from "./drums";
 import { hunt, residentHarm, residentsHunt } from "./hunt";
-import { harmFor, hourOf, hunterOf, isAwake, rowOf, wormOf } from "./state";
+import { harmFor, hourOf, hunterOf, isAwake, rowOf, startOf, wormOf } from "./state";
 
 const MOST_ROWS = 100;
 const RESIDENTS_EVERY = 90;
@@ -154,7 +154,7 @@ const setTime: CommandHandler<eCmdType.unionSandwormSetTime> = (player, _, [time
   const worm = wormOf(guild);
   worm.next = time;
   const { username, data } = player;
-  const texts = [worm.start, username, data.nickname, time] as [string, string, string, string];
+  const texts = [startOf(guild), username, data.nickname, time] as [string, string, string, string];
   for (const member of guild.online)
     if (member !== player) member.push(eCmdType.unionSandwormSetTime, { texts });
   return { texts };
@@ -199,8 +199,11 @@ const hasPlayers = ({ members }: Guild): boolean => members.some(({ isResident }
 function arrive(guild: Guild): void {
   const worm = wormOf(guild);
   const [point] = VQGuildWorldresTbl.getCfg(FakeSLGFixedGridCFGIdEm.SandWorm)?.position ?? [];
-  // The hour may have been moved since the alarm was set.
-  if (!isAwake(guild) || worm.eventGuid || !point) return;
+  const hour = hourOf(guild);
+  if (!hour || worm.eventGuid || !point) return;
+  // The tables may have moved the hour since the alarm was set.
+  if (guild.server.now < hour.startTime) return comeAt(guild.server, hour.startTime, guild.id);
+  if (!isAwake(guild)) return;
   const made = { type: unionSLGType.monster, cfgid: rowOf(guild).id, point };
   worm.eventGuid = addEvent(guild, made)?.guid ?? "";
   tellHours(guild, guild.online);
@@ -210,7 +213,8 @@ function arrive(guild: Guild): void {
 function settle(guild: Guild): void {
   const worm = wormOf(guild);
   const hour = hourOf(guild);
-  if (worm.isSettled || !hour || hour.endTime > guild.server.now) return;
+  if (worm.isSettled || !hour) return;
+  if (hour.endTime > guild.server.now) return leaveAt(guild.server, hour.endTime, guild.id);
   worm.isSettled = true;
   residentsHunt(guild);
   removeEvent(guild, worm.eventGuid);
@@ -282,10 +286,10 @@ function payRanks(server: GameServer): void {
 }
 
 function tellHours(guild: Guild, members: readonly Player[]): void {
-  const { start, next, level } = wormOf(guild);
+  const { next, level } = wormOf(guild);
   for (const member of members) {
     member.push(eCmdType.unionSandwormLevel, { numbers: [level], texts: ["", ""] });
-    member.push(eCmdType.unionSandwormSetTime, { texts: [start, "", "", next] });
+    member.push(eCmdType.unionSandwormSetTime, { texts: [startOf(guild), "", "", next] });
   }
 }
 

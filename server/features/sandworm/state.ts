@@ -29,7 +29,8 @@ const wormState = stateOf("sandworm", (guild: Guild) => ({
   level: moodFor(guild),
   /** When the leaders have last chosen it. */
   chosenAt: 0,
-  start: usualStart(),
+  /** The hour that the leaders have chosen, "19:00"; empty where it comes at the usual one. */
+  chosen: "",
   /** Of tomorrow; empty while nobody has chosen it. */
   next: "",
   /** The day to which all below belongs. */
@@ -71,7 +72,7 @@ export function wormOf(guild: Guild): ReturnType<typeof wormState> {
   if (worm.day === day) return worm;
   const isLater = worm.day !== 0;
   Object.assign(worm, { day, isPlanned: false, isSettled: false, damage: 0, effects: [], log: [] });
-  if (isLater && worm.next) Object.assign(worm, { start: worm.next, next: "" });
+  if (isLater && worm.next) Object.assign(worm, { chosen: worm.next, next: "" });
   return worm;
 }
 
@@ -100,13 +101,15 @@ export const rowOf = (guild: Guild): VQGuildWorldMonsterTbl =>
 export function hourOf(guild: Guild): Period | undefined {
   const { server } = guild;
   const row = VQGuildWorldActivityTbl.getCfg(GuildActivity.Sandworm);
-  const { day, start } = wormOf(guild);
+  const { day } = wormOf(guild);
   const isOpen =
     row !== undefined &&
     isOpenAt(row, dayNumber(server.openedAt, server.now, resetTime())) &&
     isItsDay(row, server.openedAt, day);
-  return isOpen ? visitOn(day, start) : undefined;
+  return isOpen ? visitOn(day, startOf(guild)) : undefined;
 }
+
+export const startOf = (guild: Guild): string => wormOf(guild).chosen || usualStart();
 
 export const isAwake = (guild: Guild): boolean =>
   hourOf(guild)?.isInTime(guild.server.now) ?? false;

@@ -176,7 +176,10 @@ test("who marches in a rally has his own share of the damage; after three marche
   const game = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
   const { server, player } = game;
   const rival = connectRival(server, { account: "对手", inGuild: true });
-  await goTo(server, 21, 8);
+  await goTo(server, 12, 8);
+  // As if the tables had moved its hour since the morning.
+  wormOf(guildOf(player)!).chosen = "22:00";
+  await goTo(server, 22);
   await moveClock(server, 60);
   const { guid } = await until(() => boss().event);
   await ask(Cmd.unionSLGMass, [0, Blessing.Fire, 1], [guid]);
@@ -191,6 +194,9 @@ test("who marches in a rally has his own share of the damage; after three marche
   hunterOf(player).own.hitNum = 0;
   await moveClock(server, 300);
   expect((await ask(Cmd.unionSLGDispatch, [], [guid])).refusal).toContain("三回");
+  await goTo(server, 23);
+  await moveClock(server, 60);
+  expect(boss().event).toBeUndefined();
 });
 
 test("a damage reaches its tiers, the claimed ones are paid once, and the best member's factor rounds up", () => {
