@@ -31,7 +31,9 @@ export class VQAuctionCompanyBidView extends FUIBase<UI_VQAuctionCompanyBidView>
   override onAwake(): void {
     const { ui } = this;
     this.price = new PriceField(ui.m_stepper, this, {
-      step: (price, steps) => Settings.getPrice(price, steps),
+      // Whoever has been passed is a tap away from the next bid that counts.
+      step: (price, steps) =>
+        Math.max(Settings.getPrice(price, steps), steps > 0 && this.lot ? leastBid(this.lot) : 0),
       least: () => 1,
       most: () => (this.lot && termsOf(this.lot.ag)?.final_price) ?? Infinity,
       onChanged: () => {

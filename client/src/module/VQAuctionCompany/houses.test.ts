@@ -100,7 +100,7 @@ test("whoever is outbid while his line is cut can bid again", async () => {
   await until("领先");
 });
 
-test("a lot's window closes with its auction, also if the page shows others", async () => {
+test("in a lot's window the plus leads past whoever has bid more; it closes with its auction, also if the page shows others", async () => {
   const { server } = await inHall("拍卖", "惦记");
   const rival = connectRival(server, { ...trader, account: "柳青" });
   rival.ask(eCmdType.ac_items, [1, 2, 30], [toJson({ id: SEAL, num: 1 })]);
@@ -110,6 +110,8 @@ test("a lot's window closes with its auction, also if the page shows others", as
   const { ui } = await opened(VQAuctionCompanyBidView);
   bidByResident(server, (lot) => lot.guid === guid);
   await until(() => ui.m_start.text === "31");
+  tap(ui.m_stepper.m_btn_add);
+  await until(() => ui.m_stepper.m_input.text === ui.m_least.text);
   roomOf(server).find(guid)!.endTime = server.now;
   await until(() => ui.isDisposed);
 });

@@ -65,6 +65,7 @@ export class VQGambleStoneRecordView extends FUIBase<UI_VQGambleStoneRecordView>
     ui.m_c2.selectedIndex = mode;
     ui.m_tab_trade.visible = mode === RecordMode.Auction;
     E.ins
+      .on(EventName.VQ_GAMBLE_STONE_DATA_CHANGED, this, this.showRewards) // each day has its own
       .on(EventName.VQ_GAMBLE_STONE_RESULT_DATA_CHANGED, this, this.showGambles)
       .on(EventName.VQ_GAMBLE_STONE_AUCTION_HISTORY, this, this.showTrades);
     this.redraw();
