@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { eCmdType } from "../../client/message/commands";
 import { eRankType, unionSLGType } from "../../client/message/enums";
 import type { OneMailData } from "../../client/message/game/MailMsg";
@@ -150,6 +150,20 @@ test("whoever plays as usual is neither first nor last anywhere, in his first we
   });
   expect(placesAtGate[1], `${placesAtGate}`).toBeGreaterThan(5);
   expect(placesAtGate[0], `${placesAtGate}`).toBeLessThan(60);
+
+  // A month later: in the second season his growth has paid within days, and he has hunted on.
+  vi.spyOn(server, "openedAt", "get").mockReturnValue(server.now - 45 * SECONDS_PER_DAY);
+  for (const [type, points] of [
+    [eRankType.season, 1040],
+    [eRankType.bounties, 86],
+  ]) {
+    const better = standingsAmong(server.residents, type).filter(([, score]) => score > points);
+    expect([type, better.length > 1 && better.length < 60, better.length]).toEqual([
+      type,
+      true,
+      better.length,
+    ]);
+  }
 });
 
 test("whoever beats his equals does not climb past the strongest for it, in arena and ladder", () => {

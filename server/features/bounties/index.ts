@@ -32,17 +32,22 @@ import {
   VQDailyWantedTbl,
   VQMonsterRewardLvTbl,
 } from "../../../client/src/tbl";
+import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, grant, hasEarnedFunction, pay, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
+import { zealOf } from "../../residents/zeal";
 import { playerState } from "../../state";
 import { againstLevel, onServerFight, openFight } from "../fights";
 import { onRanking } from "../rankings";
 
 const FIRST_GROUP = 1;
-/** The residents have been at it for a while: so many posters for each level above the first. */
-const RESIDENTS = { fromLevel: 12, bountiesALevel: 1.5 };
+/**
+ * The residents have been at it for a while: so many posters for each level above the first. From the
+ * day on by which players come near, the keenest bring in a little more than somebody who takes two a day.
+ */
+const RESIDENTS = { fromLevel: 12, bountiesALevel: 1.5, fromDay: 21, aDay: 2.2 };
 
 /** All that he has ever brought in; the lands forget what is put up anew. */
 const huntsOf = playerState("bounties", () => ({ done: 0 }));
@@ -65,7 +70,12 @@ export function bounties(server: GameServer): void {
     return posted;
   }
 
-  onRanking(server, eRankType.bounties, (player) => huntsOf(player).done);
+  onRanking(server, eRankType.bounties, (player) => {
+    const { done } = huntsOf(player);
+    if (!player.isResident || done === 0) return done;
+    const days = Math.max((server.now - server.openedAt) / SECONDS_PER_DAY - RESIDENTS.fromDay, 0);
+    return done + Math.floor(days * RESIDENTS.aDay * zealOf(player, eRankType.bounties) ** 2);
+  });
   server.onResident("bounties", (resident) => {
     const levels = Math.max(resident.data.shipGrade - RESIDENTS.fromLevel, 0);
     huntsOf(resident).done = Math.floor(levels * RESIDENTS.bountiesALevel);

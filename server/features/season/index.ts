@@ -30,8 +30,12 @@ export { useSeasonDeed } from "./deeds";
 
 /** `medal.typeDic` keeps the time of the last login that was counted under this key. */
 const LAST_LOGIN = 100 * ServerCounter.LoginDays;
-/** A day brings the keenest residents a little more than somebody who looks in twice, and beginners less. */
-const RESIDENTS = { aDay: 85, least: 0.15, experienced: 30 };
+/**
+ * A day brings the keenest residents a little more than somebody who looks in twice, and beginners less.
+ * From the second season on the goals of growth that one has reached by then count in its first days:
+ * so many points for each season.
+ */
+const RESIDENTS = { aDay: 85, least: 0.15, experienced: 30, grown: 500, grownDays: 3 };
 
 interface Offer {
   product: number | undefined;
@@ -148,8 +152,10 @@ function residentPoints(resident: Player): number {
   const { data, server } = resident;
   const now = seasonAt(server.openedAt, server.now, resetTime());
   if (!now) return 0;
-  const { aDay, least, experienced } = RESIDENTS;
+  const { aDay, least, experienced, grown, grownDays } = RESIDENTS;
   const days = (Math.min(server.now, now.endTime) - now.startTime) / SECONDS_PER_DAY;
   const zeal = least + (1 - least) * zealOf(resident, now.row.id) ** 2;
-  return Math.floor(aDay * days * zeal * Math.min(data.shipGrade / experienced, 1));
+  const headStart = now.row.id > 1 ? grown * now.row.id * Math.min(days / grownDays, 1) : 0;
+  const points = aDay * days + headStart;
+  return Math.floor(points * zeal * Math.min(data.shipGrade / experienced, 1));
 }
