@@ -11,6 +11,7 @@ import { startGame } from "../../../testing/startGame";
 import type { Player } from "../../Player";
 import { deliverMails } from "../mails";
 import { runningOf } from "./Activity";
+import { eventFinds } from "./drops";
 
 const CARNIVAL = 3606001;
 const TOWER = 3608101;
@@ -98,6 +99,18 @@ test("the cellar opens its best chest late, and a layer leads to the next", asyn
     "3019",
   ]);
 });
+
+test.each([0, 0.9999])(
+  "whoever explores a festival through finds its keys, at a luck of %d",
+  async (luck) => {
+    const { player } = await startGame({ serverDay: 29 });
+    vi.spyOn(player.chance, "random").mockReturnValue(luck);
+    // One in 250 steps.
+    const keysIn = (steps: number) =>
+      eventFinds(player, steps).filter(([key]) => key === 215).length;
+    expect([keysIn(250), keysIn(750)]).toEqual([1, 3]);
+  },
+);
 
 test("a great gift that all five packs have earned is not lost at the end", async () => {
   const { player, server } = await startGame({ serverDay: 40 });

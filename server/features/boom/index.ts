@@ -21,7 +21,7 @@ import { buy, count, drawByWeights, grant, pay, requireFunction } from "../../pl
 import { mergePairs } from "../../../client/src/module/item/rules";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
-import { eventDropRows } from "../activities/drops";
+import { eventFinds } from "../activities/drops";
 import { drawDrops, lineOf } from "../explore/steps";
 import { betteredByPot } from "../sideModes/potFinds";
 import { againstLevel, onServerFight } from "../fights";
@@ -103,11 +103,11 @@ const blowUp: CommandHandler<eCmdType.boom> = (player, [kind, dayCount, asked = 
   const squares = VQExploreAFKRoomTbl.rows;
   const { dropType } = squares.findLast(({ chapterId }) => chapterId <= chapter) ?? squares[0];
   const steps = times * STEPS_A_SPEND;
-  const rows = [dropType, ...eventDropRows(player)];
-  const drops = Array.from({ length: steps }, () => rows)
-    .flat()
-    .flatMap((row) => drawDrops(player.chance, row));
-  const loot = grant(player, mergePairs(betteredByPot(player, drops, "quality_rate2")));
+  const drops = Array.from({ length: steps }, () => drawDrops(player.chance, dropType)).flat();
+  const loot = grant(
+    player,
+    mergePairs([...betteredByPot(player, drops, "quality_rate2"), ...eventFinds(player, steps)]),
+  );
   const waiting = data.rouletteArr.map(({ guid }) =>
     boomEvent(BoomEventType.Roulette, { rouletteGuid: guid }),
   );

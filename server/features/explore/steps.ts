@@ -7,7 +7,7 @@ import type { Chance } from "../../../engine/core";
 import type { Player } from "../../Player";
 import { count, grant, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
-import { eventDropRows } from "../activities/drops";
+import { eventFinds } from "../activities/drops";
 import { collectibleFinds } from "../collectibles/finds";
 import { betteredByPot, type PotRates } from "../sideModes/potFinds";
 import { offerBetterPieces } from "./offers";
@@ -48,12 +48,11 @@ export function takeStep(player: Player, step: Step): InventoryAddGS2C {
   const draws = Array.from({ length: times }, () => dropRows).flat();
   const drops = draws.flatMap((row) => drawDrops(player.chance, row));
   const drawn = betteredByPot(player, drops, potRates);
-  const ofEvents = Array.from({ length: times }, () => eventDropRows(player)).flat();
   const loot = [
     ...(boost?.(drawn) ?? drawn),
     ...finds,
     ...collectibleFinds(player, lineOf(player).curExploreChapterId, times),
-    ...ofEvents.flatMap((row) => drawDrops(player.chance, row)),
+    ...eventFinds(player, times),
   ];
   lineOf(player).battleTimes += times;
   vq_exploreChapterData.battleTimes += times;
