@@ -125,7 +125,11 @@ function drawOne(
   // Behind a lingbao stands its quality, behind anything else its number.
   let prize: ItemPair = yields === "lingbao_chips" ? entry : [entry[0], 1];
   const promised = row.special_quality.map(pieceOfStar);
-  const due = promised.findLast((_, tier) => drawsTowards(one, tier) + 1 >= row.count[tier]);
+  // The first candle of a kind is never lit in vain: ten of them take a week.
+  const isFirst = one.allCount === 1;
+  const due = promised.findLast(
+    (_, tier) => (isFirst && tier === 0) || drawsTowards(one, tier) + 1 >= row.count[tier],
+  );
   if (due && lingbaoQuality(Number(prize[0])) < lingbaoQuality(due)) prize = [due, 1];
   const quality = lingbaoQuality(Number(prize[0]));
   promised.forEach((piece, tier) => {

@@ -1,11 +1,13 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { clock, tap, tapText } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { ServerCounter } from "../../../message/enums";
+import { eCmdType } from "../../../message/commands";
+import { SacrificeAction, ServerCounter } from "../../../message/enums";
 import type { UI_VQSacrificeExchangeView } from "../../../res/ui/VQSacrifice";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -120,6 +122,16 @@ test.each([1, 2])("the chances of kind %i are those that the screen shows", (kin
   const sum = drop.reduce((all, weight) => all + weight, 0);
   const shown = VQAntiqueSacrificeRateshowTbl.dataByType[kind]!.toReversed();
   expect(drop.map((weight) => (100 * weight) / sum)).toEqual(shown.map((row) => row.rate_show));
+});
+
+test.each([1, 2])("the first candle of kind %i is never lit in vain", async (kind) => {
+  const { player, server } = await startGame({ stock: { [CANDLE]: 2 } });
+  player.data.bagData.lingbaoArr = [];
+  vi.spyOn(player.chance, "random").mockReturnValue(0.9999);
+  const light = () =>
+    server.act(player, eCmdType.antiqueSacrifice, [kind, 1, SacrificeAction.Draw]);
+  expect([light(), light()]).toEqual([undefined, undefined]);
+  expect(player.data.bagData.lingbaoArr).toHaveLength(1);
 });
 
 test("levels can be looked at one ahead; what they bring is marked until it has been seen", async () => {
