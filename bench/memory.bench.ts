@@ -21,8 +21,8 @@ const MOST_TIMES = 1.2;
 /** No screen takes as long, even on a busy machine. */
 const PATIENCE_MS = 120_000;
 /**
- * The browser compiles what is run often, and keeps that for as long as it likes: most of what the
- * heap grows by. With DATA=1 each collection drops it, so that only the game's own is counted.
+ * The browser compiles what is run often, and keeps that for as long as it likes. Here each collection
+ * drops it, so that only the game's own is counted.
  */
 const DROP_COMPILED = "--js-flags=--flush-baseline-code --stress-flush-code";
 /** More of these tell a leak from what is loaded once. */
@@ -32,7 +32,7 @@ const ROUNDS = Number(process.env.ROUNDS ?? 1);
 console.warn = () => {};
 
 const site = await serveBuiltPage([`${SCREENS}.ts`, `${MARATHON}.ts`]);
-const browser = await openBrowser(...(process.env.DATA ? [DROP_COMPILED] : []));
+const browser = await openBrowser(DROP_COMPILED);
 
 async function held(page: Page): Promise<{ heap: number; textures: number }> {
   const textures = await page.evaluate<number>(

@@ -305,6 +305,8 @@ export class FriendMgr {
     const dog = fromJson(dogText);
     const friend = this.getFriendData(username);
     if (friend && dog) friend.dogData = dog;
+    // Beyond the day's closeness he is fed all the same, and no change of it comes.
+    if (friend) friend.feedPartnerTime = ServerTime.serverTime;
     const delta = new InventoryAddGS2C();
     if (inv) {
       delta.copydata(fromJson(inv));

@@ -23,6 +23,7 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
     EventName.VQ_FRIEND_LIST_REFRESH,
     EventName.VQ_FRIEND_ONLINE_REFRESH,
     EventName.VQ_FRIEND_INTIMACY_REFRESH,
+    EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS,
     EventName.VQ_TEAM_FIRENDSHIP_COIN_LIST_UPDATED,
     EventName.REFRESH_MAIL_RED,
   ];
