@@ -121,8 +121,9 @@ test("whoever plays as usual is neither first nor last anywhere, in his first we
     [eRankType.rogue, 20],
     [eRankType.town_601, 1675],
     [eRankType.sideLines, 69],
-    // Two free attempts a day, four weeks old.
+    // Two free attempts a day, in his fourth and in his ninth week.
     [eRankType.userWorldBossWeekRank, 11_600_000],
+    [eRankType.userWorldBossWeekRank, 22_000_000],
   ];
   for (const [type, points, among = server.residents] of usual) {
     const better = standingsAmong(among, type).filter(
@@ -196,6 +197,12 @@ test("whoever beats his equals does not climb past the strongest for it, in aren
   // Nobody is met twice in a day, a friend no more than others.
   for (const rivals of [met.arena, met.ladder])
     expect(rivals.filter((one, at) => rivals.slice(at + 1, at + 6).includes(one))).toEqual([]);
+
+  // A season has two weeks: the champions do not wait for him where they began.
+  const { arenaData } = server.residents.at(-1)!.data;
+  const { score } = arenaData;
+  server.moveClock(2 * SECONDS_PER_DAY);
+  expect(arenaData.score).toBeGreaterThan(score + 40);
 });
 
 test("before the treasure stands another rival each time, also for whoever is stronger than all", () => {

@@ -15,7 +15,14 @@ import { sync } from "../../player";
 import { broadcast } from "../chat/lines";
 import { sendMail } from "../mails";
 import { rankingOf, settleRanking } from "../rankings";
-import { currentSeason, deedsOf, placeResident, setPoints, settingsOf } from "./standing";
+import {
+  currentSeason,
+  deedsOf,
+  placeResident,
+  raiseResident,
+  setPoints,
+  settingsOf,
+} from "./standing";
 
 const EVENING = timeOfDay(22);
 const SUNDAY = 7;
@@ -35,6 +42,7 @@ export function arenaSeasons(server: GameServer): void {
     payPlaces(server, DAY_MAIL, DAY_PLACES, (place) => [place]);
     if (weekday(server.now) === SUNDAY) endWeek(server, isSeasonOver ? ended.id : undefined);
     if (isSeasonOver) endSeason(server);
+    else if (!server.settings.idleResidents) server.residents.forEach(raiseResident);
     for (const player of server.online) sendSeason(player);
   });
 }

@@ -15,6 +15,7 @@ import { rankingOf } from "../rankings";
 const POINTS = { least: 1, most: 65_535 };
 const TIER_MAIL = 3003;
 const RESIDENTS = { fromLevel: 8, least: 860, each: 12, spread: 45 };
+const RISE = { most: 30, strongest: 90, decline: 8 };
 
 export const deedsOf = playerState("arena", () => ({
   /** In all his life: the first opponents are mild. */
@@ -72,6 +73,15 @@ export function placeResident({ data, chance }: Player): void {
   if (data.shipGrade < RESIDENTS.fromLevel) return;
   const { least, each, spread } = RESIDENTS;
   data.arenaData.score = least + each * data.shipGrade + chance.int(-spread, spread);
+}
+
+/**
+ * What an evening of the season brings a resident: the strongest rise as a player does who wins, else
+ * whoever beats half of them would stand above all.
+ */
+export function raiseResident(resident: Player): void {
+  const { most, strongest, decline } = RISE;
+  changePoints(resident, Math.round(most * (resident.data.shipGrade / strongest) ** decline));
 }
 
 /** By user name, from 1. */
