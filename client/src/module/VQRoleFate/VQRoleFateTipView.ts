@@ -26,7 +26,8 @@ export class VQRoleFateTipView extends FUIBase<UI_VQRoleFateTipView> {
     ui.m_grade.title = GRADES[level - 1] ?? "";
     ui.m_name.text = row.name;
     ui.m_des.text = description;
-    ui.m_time.text = `管${fights}场`;
+    // A change may well bring less, and the old one is gone.
+    ui.m_time.text = isApply ? `管${fights}场` : `管${fights}场。换一签，这支就收回去，好坏重来`;
     ui.m_c1.selectedIndex = isApply;
     ui.m_cost.visible = isApply === 0;
     ui.m_cost.show(price);
