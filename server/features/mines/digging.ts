@@ -22,6 +22,7 @@ import {
   type MineCell,
   packCell,
   PICKAXE,
+  ROWS,
 } from "../../../client/src/module/digging/rules/cells";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import {
@@ -48,6 +49,8 @@ const TRIGGER = "VQ_activitymine";
 const WHOLE_NOTICE = 5300;
 /** `probability` of a find's rewards. */
 const CERTAIN = 10_000;
+/** After so many cells the key of a layer lies under the next plain one: half of them are enough. */
+const LATEST_KEY = (COLUMNS * ROWS) / 2;
 
 export const crystalMineOf = playerState("crystalMine", () => ({
   /** The id of the activity for which the mine was dug. */
@@ -109,6 +112,7 @@ function digAt(player: Player, { grid_x: x, grid_y: y }: DiggingC2GS): void {
   if (cellAt(player, x, y).statu !== DiggingStatu.DEFAULT) refuse(Refused.BadRequest);
   player.send(pay(player, [[PICKAXE, 1]]));
   countDigs(player, 1);
+  bringKey(player, indexOf(x, y));
   const loot = dig(player, x, y);
   tell(player);
   if (loot.length > 0) player.send(grant(player, loot, enumInvZ7Z8Str.digging));
@@ -222,6 +226,19 @@ function countDigs(player: Player, digs: number): void {
   count(player, ServerCounter.Digs, digs);
 }
 
+/** Nobody has seen yet where it lies. */
+function bringKey(player: Player, at: number): void {
+  const { cells } = crystalMineOf(player);
+  const all = cellsOf(player);
+  const hidden = all.filter(({ statu }) => statu === DiggingStatu.DEFAULT).length;
+  const isPlain = all[at].content >= LOOT && all[at].content < KEG;
+  if (all.length - hidden < LATEST_KEY || !isPlain) return;
+  const key = all.findIndex(
+    ({ statu, content }) => statu === DiggingStatu.DEFAULT && isKey(content),
+  );
+  if (key >= 0) [cells[at], cells[key]] = [cells[key], cells[at]];
+}
+
 /** Opens a cell, and gives what lies loose in it. */
 function dig(player: Player, x: number, y: number): ItemPair[] {
   const cell = cellAt(player, x, y);
@@ -276,11 +293,10 @@ function take(player: Player, places: readonly number[]): void {
 const rollsOf = ({ chance }: Player, { probability }: DiggingGemSpotTbl): number[] =>
   (probability ?? []).map((part) => Number(chance.random() * CERTAIN < part));
 
+const isKey = (content: number): boolean => DiggingGemSpotTbl.getCfg(content)?.gem_id === KEY_GEM;
+
 const hasKey = (player: Player): boolean =>
-  cellsOf(player).some(
-    ({ statu, content }) =>
-      statu !== DiggingStatu.DEFAULT && DiggingGemSpotTbl.getCfg(content)?.gem_id === KEY_GEM,
-  );
+  cellsOf(player).some(({ statu, content }) => statu !== DiggingStatu.DEFAULT && isKey(content));
 
 /** Takes all that was dug out on this layer and left lying. */
 function untaken(player: Player): ItemPair[] {

@@ -13,6 +13,7 @@ import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { stockOf } from "../../../message/applyInventory";
+import { DiggingC2GS } from "../../../message/game/DiggingMsg";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
@@ -83,6 +84,21 @@ test("from the menu down to the second layer, which is still there after a resta
   await restartServer(game);
   await until(() => GameSocketManager.ins && DiggingData.ins.info?.level === 2);
   expect(picks()).toBe(3);
+});
+
+test("whoever has dug half a layer comes upon its key", async () => {
+  const { player, server } = await startGame({ stock: { 211: 30 } });
+  lay(player, [
+    [SOLDIER, 0, 3],
+    [KEY, 4, 5],
+  ]);
+  const places = Array.from({ length: 18 }, (_, at) => [at % COLUMNS, Math.floor(at / COLUMNS)]);
+  const keys = places.map(([grid_x, grid_y]) => {
+    server.act(player, DiggingC2GS.with({ grid_x, grid_y }));
+    return crystalMineOf(player).keys;
+  });
+  // Not in the sixteenth, which is part of a statue.
+  expect(keys.indexOf(1)).toBe(16);
 });
 
 test("a statue is dug out whole, then shows its rolls and gives what it held", async () => {
