@@ -87,13 +87,11 @@ export function guildBoss(server: GameServer): void {
 
   for (const [at, begin] of settings().opentime.entries()) {
     const [opens, closes] = [begin, settings().endtime[at]].map(secondOfWeek);
-    const weekly = (name: string, second: number, job: () => void) =>
-      server.schedule.weekly(
-        `${name}${at}`,
-        Math.floor(second / SECONDS_PER_DAY) + 1,
-        second % SECONDS_PER_DAY,
-        job,
-      );
+    const weekly = (name: string, second: number, job: () => void) => {
+      const day = Math.floor(second / SECONDS_PER_DAY) + 1;
+      // By its day: what the diary holds of a day that is no longer his calls nobody.
+      server.schedule.weekly(`${name}On${day}`, day, second % SECONDS_PER_DAY, job);
+    };
     weekly("guildBossComes", opens, () => open(server));
     weekly("guildBossLeaves", closes, () => {
       for (const guild of allGuilds(server)) sendResidents(guild);
