@@ -36,8 +36,11 @@ const [DAY_MAIL, WEEK_MAIL] = [3100, 3101];
 const CHAMPION_NOTICE = 3100;
 
 const RESIDENTS = { early: 0.4, everySeconds: 1200, attempts: 4 };
-/** What a lineup of this power does him is a quarter of its power; a weaker one falls early. */
-const HARM = { share: 0.25, fullPower: 500_000, decline: 3.5 };
+/**
+ * What a usual lineup does him is a quarter of its power; a weaker one than `fullPower` falls early, and
+ * each million above the first adds `growth` to the share, as it does with players.
+ */
+const HARM = { share: 0.25, fullPower: 500_000, decline: 3.5, growth: 0.08 };
 
 /** The boss who only weighs the blows: attempts, stages, and the rankings of day and week. */
 export function worldBoss(server: GameServer): void {
@@ -154,9 +157,10 @@ function weighResident(resident: Player): void {
   if (!hasEarnedFunction(resident, FunctionOpenType.WorldBoss, resident.server.now)) return;
   const { combatPower } = resident.data;
   const strength = Math.min(combatPower / HARM.fullPower, 1) ** HARM.decline;
+  const share = HARM.share + Math.max(combatPower / 1_000_000 - 1, 0) * HARM.growth;
   // Like a player he uses the day's free attempts: all of them count for the week.
   for (let attempt = 0; attempt < settings().freeTime; attempt++) {
-    const harm = combatPower * HARM.share * strength * resident.chance.between(0.85, 1.15);
+    const harm = combatPower * share * strength * resident.chance.between(0.85, 1.15);
     enterHarm(resident, Math.round(harm));
   }
 }
