@@ -1,5 +1,8 @@
 import { expect, test } from "vitest";
 import { eTeamChallengeStatus as Stage } from "../client/message/enums";
+import { VQ_PartnerData } from "../client/message/vq/VQPartnerMsg";
+import { isDead, isIll } from "../client/src/module/VQDogHouse/rules";
+import { lairHours } from "../client/src/module/VQGuildBoss/rules";
 import { hoursOf, MATCH_DAYS } from "../client/src/module/VQGuildGVG/rules";
 import { departures } from "../client/src/module/VQGuildMirage/rules";
 import { periodsOf } from "../client/src/module/VQGuildWorld/rules/activities";
@@ -8,8 +11,22 @@ import { tournamentBegin, timeIn } from "../client/src/module/VQGongFu/rules";
 import { meals } from "../client/src/module/VQHangeUp/rules";
 import { settings, termsOf, treasuresOf } from "../client/src/module/VQNTreasure/rules";
 import { seasonBegin, stagesFrom } from "../client/src/module/VQTeamChallenge/rules/season";
-import { VQGongFuGuessTbl, VQGuildWorldActivityTbl, VQPlayingHouseTbl } from "../client/src/tbl";
-import { dayStart, SECONDS_PER_DAY, timeOfDay, weekStart } from "../client/src/utils/calendar";
+import {
+  VQGongFuGuessTbl,
+  VQGuildBossSettingTbl,
+  VQGuildWorldActivityTbl,
+  VQPlayingHouseTbl,
+  VQSeasonFundTbl,
+  VQSeasonTbl,
+} from "../client/src/tbl";
+import {
+  dayStart,
+  SECONDS_PER_DAY,
+  timeOfDay,
+  weekday,
+  weekStart,
+} from "../client/src/utils/calendar";
+import { settleNeeds } from "../server/features/dog/needs";
 import { loadTables } from ".";
 
 loadTables();
@@ -20,10 +37,14 @@ const ENOUGH = 15 * 60;
 
 type Span = [what: string, from: number, to: number];
 
-/** Whether he is there for long enough on one of the days. */
-function isMet([, from, to]: Span): boolean {
+/** Whether he is there for long enough on one of the days. He may come on some weekdays only. */
+function isMet([, from, to]: Span, weekdays = [1, 2, 3, 4, 5, 6, 7]): boolean {
   for (let day = dayStart(from); day < to; day += SECONDS_PER_DAY)
-    if (Math.min(to, day + GOES) - Math.max(from, day + COMES) >= ENOUGH) return true;
+    if (
+      weekdays.includes(weekday(day)) &&
+      Math.min(to, day + GOES) - Math.max(from, day + COMES) >= ENOUGH
+    )
+      return true;
   return false;
 }
 
@@ -80,7 +101,35 @@ function spans(): Span[] {
 
 test("whoever plays from eight to half past ten can take part in all that has its hours", () => {
   const all = spans();
-  const met = new Set(all.filter(isMet).map(([what]) => what));
+  const met = new Set(all.filter((span) => isMet(span)).map(([what]) => what));
   expect(all.map(([what]) => what).filter((what) => !met.has(what))).toEqual([]);
   expect(isSettingAt(MONDAY + COMES)).toBe(true);
+});
+
+test("the guild's boss comes at the weekend too, and the team challenge is open on two evenings", () => {
+  const { begin, end } = lairHours(MONDAY + 5 * SECONDS_PER_DAY, VQGuildBossSettingTbl.getCfg(1)!)!;
+  expect(isMet(["the guild's boss", begin, end], [6, 7])).toBe(true);
+  const [signUp] = stagesFrom(seasonBegin(MONDAY + SECONDS_PER_DAY));
+  // Whoever plays every second evening comes on one of them.
+  for (const day of [1, 2])
+    expect(isMet(["signing up", signUp.start, signUp.end], [day])).toBe(true);
+});
+
+test("whoever comes only at weekends reaches all that a season's fund pays for its price", () => {
+  for (const { id, star_time, end_time } of VQSeasonTbl.getAllCfg()) {
+    const weekendDays = (2 * (end_time + 1 - star_time)) / 7;
+    const rows = VQSeasonFundTbl.getAllCfg().filter((row) => row.season_id === id);
+    expect(rows.at(-1)!.typevalue2).toBeLessThanOrEqual(weekendDays);
+  }
+});
+
+test.each([
+  ["every third evening finds him well", 3, false],
+  ["only at weekends finds him ill, but awake", 6, true],
+])("a dog that was fed: whoever comes %s", (_, days, ill) => {
+  const [fed, now] = [MONDAY, MONDAY + days * SECONDS_PER_DAY];
+  const times = { sTime: fed, moodTime: fed, iTime: fed };
+  const dog = Object.assign(new VQ_PartnerData(), { sNum: 100, ...times });
+  settleNeeds(dog, now);
+  expect([isIll(dog, now), isDead(dog, now)]).toEqual([ill, false]);
 });

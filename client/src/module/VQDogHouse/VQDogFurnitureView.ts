@@ -11,7 +11,7 @@ import { PlusUtils } from "../../utils/PlusUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
-import { furnitureFlags } from "./calls";
+import { canUnlock, furnitureFlags } from "./calls";
 import { furnitureBar, isEmptyPlace } from "./rules";
 import { VQDogHouseCtrl } from "./VQDogHouseCtrl";
 import { type DogReply, VQDogNet } from "./VQDogNet";
@@ -55,7 +55,6 @@ export class VQDogFurnitureView extends FUIBase<UI_VQDogFurnitureView> {
     E.ins
       .on(EventName.VQ_DOG_INTERACT_MSG, this, this.onReply)
       .on(EventName.STOCK_CHANGED, this, this.refreshStock);
-    this.refreshMarks();
     this.ui.m_tab.selectedIndex = 0;
     this.step(tab);
     this.isFirst = false;
@@ -66,7 +65,6 @@ export class VQDogFurnitureView extends FUIBase<UI_VQDogFurnitureView> {
   }
 
   protected override redraw(): void {
-    this.refreshMarks();
     this.refreshList();
   }
 
@@ -80,6 +78,10 @@ export class VQDogFurnitureView extends FUIBase<UI_VQDogFurnitureView> {
   private refreshMarks(): void {
     const flags = furnitureFlags();
     this.ui.m_list_tab.cells.forEach((tab, at) => (tab.m_red.visible = flags[at] === 1));
+    this.ui.m_list.cells.forEach((cell, at) => {
+      const { cfg } = this.entries[at] ?? {};
+      cell.m_red.visible = at > 0 && cfg !== undefined && canUnlock(cfg);
+    });
   }
 
   private step(by: number): void {
@@ -113,6 +115,7 @@ export class VQDogFurnitureView extends FUIBase<UI_VQDogFurnitureView> {
       cell.m_rowBg.state = at === this.selected ? "selected" : "normal";
       cell.setClick(() => this.choose(at));
     });
+    this.refreshMarks();
     const at = this.entries.findIndex(({ cfg }) => cfg.id === placed?.id);
     this.choose(this.selected >= 0 ? this.selected : Math.max(at, 0));
   }
@@ -143,6 +146,7 @@ export class VQDogFurnitureView extends FUIBase<UI_VQDogFurnitureView> {
     const isLocked = !unlock && !isEmptyPlace(cfg);
     ui.m_cost.selectedIndex = Number(isLocked);
     ui.m_btn_ok.title = isLocked ? "解锁" : "摆上";
+    ui.m_btn_ok.m_red.visible = isLocked && canUnlock(cfg);
     ui.m_btn_ok.grayed = isEmptyPlace(cfg) || (unlock && cfg.id === this.placed?.id);
     if (!isLocked) return;
     ui.m_btn_ok.grayed = furnitureBar(cfg, DC.selfVo.vq_partner) !== "";

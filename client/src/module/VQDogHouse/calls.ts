@@ -10,21 +10,15 @@ import { ServerTime } from "../../utils/ServerTime";
 import { canRaiseSplendour, dueFeedGift, furnitureBar, isCure, isIll } from "./rules";
 
 /** By tab: 1 where a piece after the first can be unlocked now. */
-export function furnitureFlags(): number[] {
-  const dog = DC.selfVo.vq_partner;
-  return [...VQPartnerInteractFurnitureTbl.map.values()].map((rows) =>
-    Number(
-      rows
-        .slice(1)
-        .some(
-          (row) =>
-            !dog.fIdArr.includes(row.id) &&
-            !furnitureBar(row, dog) &&
-            row.item_id &&
-            DC.getItemCostNum(row.item_id) > 0,
-        ),
-    ),
+export const furnitureFlags = (): number[] =>
+  [...VQPartnerInteractFurnitureTbl.map.values()].map((rows) =>
+    Number(rows.slice(1).some(canUnlock)),
   );
+
+export function canUnlock(row: VQPartnerInteractFurnitureTbl): boolean {
+  const dog = DC.selfVo.vq_partner;
+  const isBarred = dog.fIdArr.includes(row.id) || furnitureBar(row, dog) !== "";
+  return !isBarred && !!row.item_id && DC.getItemCostNum(row.item_id) > 0;
 }
 
 /** Pages of the diary whose reward for the compendium waits. */

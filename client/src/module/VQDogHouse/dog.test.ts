@@ -129,8 +129,8 @@ test("left alone he starves, falls ill, faints, and is woken for his price", asy
     return [dog().sNum, dataMgr.getDogState(), house.fsm.getCurrentState()];
   };
   expect(await stateAfter(6)).toEqual([0, VQDogCondition.Hungry, expect.anything()]);
-  expect(await stateAfter(24)).toEqual([0, VQDogCondition.Ill, VQDogState.Ill]);
-  expect(await stateAfter(72)).toEqual([0, VQDogCondition.Die, VQDogState.Die]);
+  expect(await stateAfter(48)).toEqual([0, VQDogCondition.Ill, VQDogState.Ill]);
+  expect(await stateAfter(7 * 24)).toEqual([0, VQDogCondition.Die, VQDogState.Die]);
   // Whoever comes back after days finds him in his bed too.
   const { x, y } = house.m_dog;
   home.onClosePanel();
@@ -154,7 +154,7 @@ test("left alone he starves, falls ill, faints, and is woken for his price", asy
 
 test("an ill dog eats little until he has had his medicine", async () => {
   const { server } = await atHome();
-  await moveClock(server, 31 * HOUR);
+  await moveClock(server, 55 * HOUR);
   await play(1500);
   expect(VQDogHouseCtrl.ins.dataMgr.isIll).toBe(true);
   VQDogNet.satietyFood(1, "[[702,4]]");
@@ -189,11 +189,17 @@ test("furniture is unlocked with its item, placed, and seen in the home after a 
   tap(home.ui.m_furnitureBtn);
   const shop = await opened(UINameConst.VQDogFurnitureView);
   await play(500);
-  for (const text of ["桌子", "小茶几", "解锁"]) {
+  const calling = () =>
+    shop.ui.m_list.cells.filter(({ m_red }) => m_red.visible).map(({ m_title }) => m_title.text);
+  tapText("桌子");
+  await play(400);
+  expect(calling()).toEqual(["小茶几"]);
+  for (const text of ["小茶几", "解锁"]) {
     tapText(text);
     await play(400);
   }
   await until("摆上");
+  expect(calling()).toEqual([]);
   tapText("摆上");
   await until(() => dog().hfArr[VQFurnitureType.Table] === 21);
   expect([DC.getItemCostNum(713), shop.ui.m_btn_ok.grayed]).toEqual([0, true]);
