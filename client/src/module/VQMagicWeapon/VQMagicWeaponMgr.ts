@@ -27,7 +27,7 @@ import {
 import { FloatEffect } from "../floatText/FloatEffect";
 import { iconUrl } from "../item/rewardLook";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
-import { arr2Prop, getPropByBefore, sumProps } from "../VQProp/attributes";
+import { arr2Prop, getPropByBefore, serverPropASubB, sumProps } from "../VQProp/attributes";
 import { propsOfWeapon, type WeaponProps } from "./rules/props";
 import {
   composeCost,
@@ -252,16 +252,21 @@ export class VQMagicWeaponMgr {
     return false;
   }
 
-  /** The weapon itself when it would give more power in that slot than what is there. */
+  /** The weapon itself when the role would have more power with it in that slot. */
   checkBetterBody(id: number, index: number): number {
     const type = VQAntiqueTbl.getCfg(id)?.type ?? AntiqueType.None;
     if (!this.checkSlotUnlockByTypeIndex(type, index)) return 0;
     const slot = slotsOf(this.weapons, type)[index];
     if (!slot?.antiqueId) return id;
-    // Only what the slot adds: the stars count wherever the weapon is.
-    const gain = (weapon: number) =>
-      powerOf(allOf(this.propsOf(weapon, slot.level))) - powerOf(allOf(this.propsOf(weapon, 0)));
-    return gain(id) > gain(slot.antiqueId) ? id : 0;
+    // Only what the slot adds: the stars count wherever the weapon is. The exchange is judged as a whole,
+    // else two that are worth much the same would each be better than the other.
+    const added = (weapon: number) => {
+      const [worn, spare] = [slot.level, 0].map((level) =>
+        arr2Prop(allOf(this.propsOf(weapon, level))),
+      );
+      return serverPropASubB(worn, spare);
+    };
+    return DC.getPower([], serverPropASubB(added(id), added(slot.antiqueId))) > 0 ? id : 0;
   }
 
   /** Of all weapons owned. */

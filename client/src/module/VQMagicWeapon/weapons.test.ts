@@ -16,6 +16,7 @@ import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { AntiqueType, PopupType, ServerCounter } from "../../../message/enums";
+import { VQ_EquipPos } from "../../../message/vq/VQAntiqueMsg";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PopupCtrl } from "../popup/PopupCtrl";
@@ -128,6 +129,28 @@ test("a refused request frees the popup and the level button", async () => {
   tap(tip.ui.m_btn_lvUp);
   await play(300);
   expect(DC.selfVo.vq_antique.equipPos1[0].level).toBe(2);
+});
+
+test("of two weapons one at most is better than the other", async () => {
+  const weapons = [3001, 3003, 3005, 3007, 3009, 3011];
+  await startGame({
+    ...rich,
+    weapons,
+    prepare({ data: { vq_antique } }) {
+      vq_antique.equipPos1[0] = VQ_EquipPos.with({ level: 3 });
+    },
+  });
+  const isBetter = new Set<string>();
+  for (const worn of weapons) {
+    await ask(eCmdType.equipAntique, [worn, 0]);
+    for (const other of weapons) {
+      if (other !== worn && VQMagicWeaponMgr.ins.checkBetterBody(other, 0))
+        isBetter.add(`${other} than ${worn}`);
+    }
+  }
+  expect(isBetter.size).toBeGreaterThan(0);
+  const isMutual = (one: string) => isBetter.has(one.split(" than ").reverse().join(" than "));
+  expect([...isBetter].filter(isMutual)).toEqual([]);
 });
 
 test("what the server refuses, and what doubles turn into", async () => {
