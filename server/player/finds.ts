@@ -52,9 +52,11 @@ export function newEquip(player: Player, cfgId: number): EquipGS2C {
   const ofRole = VQEquipmentTbl.getCfg(cfgId);
   const row = ofRole ?? VQPetEquipmentTbl.getCfg(cfgId);
   if (!row) throw new Error(`${cfgId} is no equipment`);
-  const affixes: (AffixRow & { id: number; group: number; privilege?: number | null })[] = (
-    ofRole ? VQEquipAffixTbl : VQPetEquimentAffixTbl
-  ).getAllCfg();
+  const affixes: readonly (AffixRow & {
+    id: number;
+    group: number;
+    privilege?: number | null;
+  })[] = (ofRole ? VQEquipAffixTbl : VQPetEquimentAffixTbl).getAllCfg();
   const grade = VQQualityTbl.getRealQuality(row.quality);
 
   const piece = EquipGS2C.with({

@@ -16,7 +16,7 @@ export interface Accessor<R extends Base = Base, Self = R> {
   /** Absent until the first row is loaded. */
   readonly DIC: Dictionary<Key, Self> | undefined;
   /** Every row once, in load order; empty before the load. Sort a copy, never this list. */
-  readonly rows: Self[];
+  readonly rows: readonly Self[];
   /** Lets go of the rows, so that a test can load others. */
   forget(): void;
 }
@@ -24,7 +24,7 @@ export interface Accessor<R extends Base = Base, Self = R> {
 export interface Sheet<R extends Base, K extends Key, Self = R> extends Accessor<R, Self> {
   readonly DIC: Dictionary<K, Self> | undefined;
   /** `rows`, unless the accessor gives the name another meaning. */
-  getAllCfg(): Self[];
+  getAllCfg(): readonly Self[];
   /** For an accessor that adds members to its rows: its lookups then give its own type. */
   of<Own>(): Sheet<R, K, Own>;
 }
@@ -55,11 +55,11 @@ export function sheet<R extends Base>(
     static readonly rowClass = rowClass;
     static DIC: Dictionary<Key, R> | undefined;
 
-    static get rows(): R[] {
+    static get rows(): readonly R[] {
       return secondKey ? rows : (Entry.DIC?.values ?? []);
     }
 
-    static getAllCfg(): R[] {
+    static getAllCfg(): readonly R[] {
       return Entry.rows;
     }
 

@@ -121,7 +121,7 @@ export class VQRankTbl extends table(tbl.VQRankConfig, "id") {
     return VQRankTbl.rows.toSorted((a, b) => a.order - b.order);
   }
 
-  static getAllCfgUn(): VQRankTbl[] {
+  static getAllCfgUn(): readonly VQRankTbl[] {
     return VQRankTbl.rows;
   }
 

@@ -6,7 +6,7 @@ import * as tbl from "./rows/guild";
 export class VQGuildBossTbl extends table(tbl.VQGuildBoss, "guildlevel") {}
 
 export class VQGuildBossHelpTbl extends table(tbl.VQGuildBossHelp, "id") {
-  static get ARRAY(): VQGuildBossHelpTbl[] {
+  static get ARRAY(): readonly VQGuildBossHelpTbl[] {
     return VQGuildBossHelpTbl.getAllCfg();
   }
 }
@@ -14,7 +14,7 @@ export class VQGuildBossHelpTbl extends table(tbl.VQGuildBossHelp, "id") {
 export class VQGuildBossSettingTbl extends settings(tbl.VQGuildBossSetting) {}
 
 export class VQGuildBossTaskTbl extends table(tbl.VQGuildBosstask, "id") {
-  static get ARRAY(): VQGuildBossTaskTbl[] {
+  static get ARRAY(): readonly VQGuildBossTaskTbl[] {
     return VQGuildBossTaskTbl.getAllCfg();
   }
 }

@@ -27,7 +27,7 @@ export class VQItemTbl extends table(tbl.VQItem, "id") {
 
 export class VQItemHintTbl extends table(tbl.VQItemHint, "id") {
   /** All hints, whatever the type. */
-  static getCfgArr(_type?: number): VQItemHintTbl[] {
+  static getCfgArr(_type?: number): readonly VQItemHintTbl[] {
     return VQItemHintTbl.getAllCfg();
   }
 }

@@ -61,7 +61,7 @@ export class VQPlayerLevelTbl extends table(tbl.VQPlayerLevel, "player_lv") {
 
 export class VQPlayerlevelGiftTbl extends table(tbl.VQPlayerlevelGift, "id") {
   /** Level 0 takes every pack. */
-  static override getAllCfg(level = 0): VQPlayerlevelGiftTbl[] {
+  static override getAllCfg(level = 0): readonly VQPlayerlevelGiftTbl[] {
     return level === 0
       ? VQPlayerlevelGiftTbl.rows
       : VQPlayerlevelGiftTbl.rows.filter((row) => row.unlock_level === level);

@@ -79,7 +79,7 @@ export class VQRechargeTbl extends table(tbl.VQRecharge, "id") {
   /** `type` of jade for money. */
   static readonly TOP_UP = 1;
 
-  static override getAllCfg(type?: number): VQRechargeTbl[] {
+  static override getAllCfg(type?: number): readonly VQRechargeTbl[] {
     return type === undefined
       ? VQRechargeTbl.rows
       : VQRechargeTbl.rows.filter((row) => row.type === type);

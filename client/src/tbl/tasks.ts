@@ -44,7 +44,7 @@ export class VQAreaTbl extends table(tbl.VQArea, "id") {
 
 export class VQAreaGiftTbl extends table(tbl.VQAreaGift, "id") {
   /** Area 0 takes every gift. */
-  static override getAllCfg(areaId = 0): VQAreaGiftTbl[] {
+  static override getAllCfg(areaId = 0): readonly VQAreaGiftTbl[] {
     return areaId === 0
       ? VQAreaGiftTbl.rows
       : VQAreaGiftTbl.rows.filter((row) => row.area === areaId);
@@ -62,7 +62,7 @@ export class VQAreaRewardTbl extends table(tbl.VQAreaReward, "id") {
 }
 
 export class VQAreaTaskTbl extends table(tbl.VQAreaTask, "id") {
-  static override getAllCfg(areaid?: number): VQAreaTaskTbl[] {
+  static override getAllCfg(areaid?: number): readonly VQAreaTaskTbl[] {
     return areaid === undefined
       ? VQAreaTaskTbl.rows
       : VQAreaTaskTbl.rows.filter((row) => row.area === areaid);
@@ -80,7 +80,7 @@ export class VQDailyExploreTbl extends table(tbl.VQDailyExplore, "id") {
 export class VQExplorationTaskTbl extends table(tbl.VQExplorationTask, "id") {}
 
 export class VQPlayerlevelTaskTbl extends table(tbl.VQPlayerlevelTask, "id") {
-  static override getAllCfg(level?: number): VQPlayerlevelTaskTbl[] {
+  static override getAllCfg(level?: number): readonly VQPlayerlevelTaskTbl[] {
     return level === undefined
       ? VQPlayerlevelTaskTbl.rows
       : VQPlayerlevelTaskTbl.rows.filter((row) => row.level === level);

@@ -24,7 +24,7 @@ export class VQTeamChallengeRankTbl extends table(tbl.VQTeamChallengeRank, "id")
 }
 
 export class VQTeamChapterTbl extends table(tbl.VQTeamChapter, "id") {
-  static get ARRAY(): VQTeamChapterTbl[] {
+  static get ARRAY(): readonly VQTeamChapterTbl[] {
     return VQTeamChapterTbl.getAllCfg();
   }
 
@@ -41,7 +41,7 @@ export class VQTeamChapterShopTbl extends table(tbl.VQTeamChapterShop, "id") {
 }
 
 export class VQTeamChapterTaskTbl extends table(tbl.VQTeamChapterTask, "id") {
-  static get ARRAY(): VQTeamChapterTaskTbl[] {
+  static get ARRAY(): readonly VQTeamChapterTaskTbl[] {
     return VQTeamChapterTaskTbl.getAllCfg();
   }
 }

@@ -9,7 +9,8 @@ import { AreaAction, trialProgress } from "./rules";
 import { isReached, NOT_REACHED, shownArea } from "./shownArea";
 import { VQAreaCtr } from "./VQAreaCtr";
 
-const scoreOf = (trials: VQAreaTaskTbl[]) => trials.reduce((sum, { score }) => sum + score, 0);
+const scoreOf = (trials: readonly VQAreaTaskTbl[]) =>
+  trials.reduce((sum, { score }) => sum + score, 0);
 
 export class VQAreaTrialView extends FUIBase<UI_VQAreaTrialView> {
   static override ui = UI_VQAreaTrialView;

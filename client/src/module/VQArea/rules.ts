@@ -17,7 +17,8 @@ export function trialProgress(
 }
 
 /** Some are paid for from the purse, the others with money. */
-export const giftsOf = (areaId: number): VQAreaGiftTbl[] => VQAreaGiftTbl.getAllCfg(areaId);
+export const giftsOf = (areaId: number): readonly VQAreaGiftTbl[] =>
+  VQAreaGiftTbl.getAllCfg(areaId);
 
 /** `limit_type` of a gift that can be bought again each week. */
 export const WEEKLY = 2;

@@ -28,7 +28,7 @@ export class VQOpenTreasureBoxView extends FUIBase<UI_VQOpenTreasureBoxView> {
   static override ui = UI_VQOpenTreasureBoxView;
   override blockOther = true;
 
-  _arr: VQGuildBoxTbl[] = [];
+  _arr: readonly VQGuildBoxTbl[] = [];
   _itemSet = new Set<ItemKey>();
   _msgLock = MsgLock.getOne();
   _floatPos = { x: 0, y: 0 };

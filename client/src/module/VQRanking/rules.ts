@@ -64,7 +64,7 @@ const vaultGuildBands = (): RewardBand[] =>
   }));
 
 /** The rankings whose bands have a sheet of their own. */
-const SHEETS: Partial<Record<eRankType, () => RewardBand[]>> = {
+const SHEETS: Partial<Record<eRankType, () => readonly RewardBand[]>> = {
   [eRankType.userWorldBossDayRank]: () => VQWorldBossRewardDailyTbl.getAllCfg(),
   [eRankType.userWorldBossWeekRank]: () => VQWorldBossRewardWeekTbl.getAllCfg(),
   [eRankType.rogue]: () => VQRogueRankingRewardTbl.getAllCfg(),
@@ -85,7 +85,7 @@ const SHEETS: Partial<Record<eRankType, () => RewardBand[]>> = {
 /** In the order of the places. */
 export function rewardBands(type: eRankType): RewardBand[] {
   const sheet = SHEETS[type];
-  if (sheet) return sheet();
+  if (sheet) return [...sheet()];
   if (hasTargets(type)) return [];
   // For these rankings the condition is the last place of the band.
   return VQRankRewardTbl.getAllCfgByType(type).map(({ condition, reward }, at, rows) => ({

@@ -64,7 +64,7 @@ export class VQSacrificeRewardView extends FUIBase<UI_VQSacrificeRewardView> {
     ui.m_count.text = `祭祀等级 ${data.lv}`;
     ui.m_hint.text = "等级和次数都到了，就能领";
     const order = (row: LevelReward) => Number(data.levelTaken.includes(row.id));
-    const rows = levelRewards().sort((a, b) => order(a) - order(b));
+    const rows = levelRewards().toSorted((a, b) => order(a) - order(b));
     ui.m_list.setData(rows, (row, cell) => {
       const isTaken = data.levelTaken.includes(row.id);
       const draws = data.oneDic[row.type]?.allCount ?? 0;

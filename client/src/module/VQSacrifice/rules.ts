@@ -94,7 +94,7 @@ export const isScoreDue = ({ score, rows, next }: ScoreTrack): boolean => score 
 
 export type LevelReward = VQAntiqueSacrificeRewardTbl;
 
-export const levelRewards = (): LevelReward[] => VQAntiqueSacrificeRewardTbl.getAllCfg();
+export const levelRewards = (): readonly LevelReward[] => VQAntiqueSacrificeRewardTbl.getAllCfg();
 
 export const isLevelRewardReached = (data: AntiqueSacrificeData, row: LevelReward): boolean =>
   data.lv >= row.lv && (data.oneDic[row.type]?.allCount ?? 0) >= row.sacrificeNum;

@@ -33,7 +33,7 @@ export function byState(a: { state: GoalState }, b: { state: GoalState }): numbe
 }
 
 export function countDue(period: ActivePeriod): number {
-  const rows: ActiveRow[] =
+  const rows: readonly ActiveRow[] =
     period === ActivePeriod.Day
       ? [...VQActivetaskTbl.getAllCfg(), ...exploreLog()]
       : VQWeekTaskTbl.getAllCfg();

@@ -96,8 +96,8 @@ describe("a tap on a cell", () => {
       VQTipsHQFragView,
       VQTipsSpecialView,
     );
-    const rows = [VQItemTbl, VQEquipmentTbl, VQPetEquipmentTbl].flatMap((table): { id: number }[] =>
-      table.getAllCfg(),
+    const rows = [VQItemTbl, VQEquipmentTbl, VQPetEquipmentTbl].flatMap(
+      (table): readonly { id: number }[] => table.getAllCfg(),
     );
     const keys = [
       ...rows.map(({ id }) => id),

@@ -59,4 +59,4 @@ export const kilometresBetween = (pointA: number, pointB: number): number =>
   Math.ceil(distanceBetween(pointA, pointB) / PIXELS_PER_KILOMETRE);
 
 /** The rows of what stands on the map for good, scenery included. */
-export const fixedObjects = (): VQGuildWorldresTbl[] => VQGuildWorldresTbl.getAllCfg();
+export const fixedObjects = (): readonly VQGuildWorldresTbl[] => VQGuildWorldresTbl.getAllCfg();

@@ -24,7 +24,7 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
   /** The route in the middle. */
   opertbl: TravelPortTbl | undefined;
 
-  private routes: TravelPortTbl[] = [];
+  private routes: readonly TravelPortTbl[] = [];
   private readonly rankRows: (RankRow | undefined)[] = [];
 
   private get isOnTrip(): boolean {
