@@ -1,6 +1,13 @@
 import { FunctionOpenType, ServerCounter } from "../../client/message/enums";
 import { DailySignData, DailySignMsg } from "../../client/message/game/DailyTaskMsg";
-import { cycleOf, groupOf, missedDays, rowsOf } from "../../client/src/module/VQDaily/rules";
+import { mergePairs } from "../../client/src/module/item/rules";
+import {
+  cycleOf,
+  groupOf,
+  missedDays,
+  openDays,
+  rowsOf,
+} from "../../client/src/module/VQDaily/rules";
 import { VQDailyCheckinSetTbl } from "../../client/src/tbl";
 import { dayNumber } from "../../client/src/utils/calendar";
 import type { GameServer } from "../GameServer";
@@ -9,6 +16,9 @@ import { count, grant, pay, requireFunction, sync } from "../player";
 import { Refused, refuse } from "../refuse";
 import { resetTime } from "../resetTime";
 import { playerState } from "../state";
+import { sendMail } from "./mails";
+
+const MISSED_MAIL = 1203;
 
 const runningOf = playerState("checkIn", () => ({ cycle: -1 }));
 
@@ -21,6 +31,7 @@ export function checkIn(server: GameServer): void {
     const { cycle } = placeOf(player);
     if (runningOf(player).cycle === cycle) return;
     runningOf(player).cycle = cycle;
+    mailMissed(player);
     player.data.dailyData = DailySignData.with({ group: groupOf(cycle) });
     sync(player, "dailyData");
   }
@@ -58,4 +69,20 @@ export function checkIn(server: GameServer): void {
     player.send(DailySignMsg.with({ cfgId: asked.id, repairNum }));
     count(player, ServerCounter.CheckIns, days.length);
   });
+}
+
+/**
+ * Whoever comes on the first days of each cycle only never meets a missed one. The make-up that is free
+ * serves him too, once the cycle is over.
+ */
+function mailMissed(player: Player): void {
+  const { dailyData } = player.data;
+  const price = VQDailyCheckinSetTbl.getCfg(dailyData.getRepairNum() + 1);
+  const isFree = price?.cost.every(([, amount]) => amount === 0);
+  const days = openDays(dailyData);
+  if (!isFree || dailyData.rdArr.length === 0 || days.length === 0) return;
+  const missed = rowsOf(dailyData.group).filter(({ day }) => days.includes(day));
+  const reward = mergePairs(missed.flatMap(({ bonus }) => bonus));
+  sendMail(player, MISSED_MAIL, { reward, isPaid: false });
+  count(player, ServerCounter.CheckIns, days.length);
 }

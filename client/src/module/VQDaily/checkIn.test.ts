@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { tap, textsOnScreen } from "../../../../engine";
+import { deliverMails } from "../../../../server/features/mails";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -7,6 +8,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import type { StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { stockOf } from "../../../message/applyInventory";
 import { DailySignMsg } from "../../../message/game/DailyTaskMsg";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
@@ -50,6 +52,22 @@ test("the day is signed once, the missed days are made up together, and a new cy
   await moveClock(server, 2 * SECONDS_PER_DAY);
   await until("本轮已签到 0/7 天");
   expect(DC.selfVo.dailyData).toMatchObject({ group: 2, rdArr: [], repairNum: 0 });
+});
+
+test("whoever comes on a cycle's first days only has the others by mail, as the free make-up gives them", async () => {
+  const { server, player } = await startOnMainScreen();
+  VQCheckinMgr.ins.DailySignMsgC2S(DailySignMsg.getAllId, -1);
+  await until(() => player.data.dailyData.rdArr.length === 1);
+  const mails = () => DC.selfVo.mailData.mailArr.filter(({ mailCfgId }) => mailCfgId === 1203);
+  await moveClock(server, 6 * SECONDS_PER_DAY);
+  await until(() => mails().length === 1);
+  const before = stockOf(player.data, 202); // of the seventh day
+  deliverMails(player, 1203);
+  expect(stockOf(player.data, 202) - before).toBe(1);
+  // Who has not come at all has none.
+  await moveClock(server, 7 * SECONDS_PER_DAY);
+  await until(() => player.data.dailyData.group === 4);
+  expect(mails()).toHaveLength(1);
 });
 
 // The sample player is on day 2 of the second cycle, whose rows are 8 to 14.
