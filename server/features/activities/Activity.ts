@@ -16,6 +16,8 @@ export class HeldActivity {
   since: Record<string, number> = {};
   /** What its kind keeps beyond the record. */
   notes: Record<string, number> = {};
+  /** For each find of its drop row: how far he has come on a stretch of steps, and whether he has had it. */
+  stretches: { steps: number; isFound: boolean }[] = [];
   /** The last draws, newest first. */
   records: DrawRecord[] = [];
 }

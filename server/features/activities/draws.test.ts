@@ -10,7 +10,7 @@ import { loadTables } from "../../../tables";
 import { startGame } from "../../../testing/startGame";
 import type { Player } from "../../Player";
 import { deliverMails } from "../mails";
-import { runningOf } from "./Activity";
+import { activitiesOf, runningOf } from "./Activity";
 import { eventFinds } from "./drops";
 
 const CARNIVAL = 3606001;
@@ -103,12 +103,17 @@ test("the cellar opens its best chest late, and a layer leads to the next", asyn
 test.each([0, 0.9999])(
   "whoever explores a festival through finds its keys, at a luck of %d",
   async (luck) => {
-    const { player } = await startGame({ serverDay: 29 });
+    const { player, server } = await startGame({ serverDay: 29 });
     vi.spyOn(player.chance, "random").mockReturnValue(luck);
     // One in 250 steps.
     const keysIn = (steps: number) =>
       eventFinds(player, steps).filter(([key]) => key === 215).length;
     expect([keysIn(250), keysIn(750)]).toEqual([1, 3]);
+    // When it is held again he begins anew, whatever has come on the last steps.
+    keysIn(10);
+    activitiesOf(player).held = [];
+    server.moveClock(SECONDS_PER_DAY);
+    expect([keysIn(240), keysIn(10)]).toEqual(luck ? [0, 1] : [1, 0]);
   },
 );
 

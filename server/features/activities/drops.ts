@@ -1,24 +1,18 @@
 import { type ItemPair, VQRaterewardRandomTbl } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
-import { playerState } from "../../state";
-import { runningOf } from "./Activity";
+import { type HeldActivity, runningOf } from "./Activity";
 
 const CERTAIN = 10_000;
 
-/** By drop row and place in it: how far he has come on a stretch, and whether he has had its find. */
-const stretchesOf = playerState(
-  "eventDrops",
-  () => ({}) as Record<string, { steps: number; isFound: boolean }>,
-);
-
 /** What steps of exploring bring for the running activities, beyond their own drops. */
 export function eventFinds(player: Player, steps: number): ItemPair[] {
-  const rows = runningOf(player).flatMap(({ row, isOver }) => {
-    const drops = row.trigger.startsWith("Rank") ? undefined : row.parameterone;
-    return (!isOver && drops && VQRaterewardRandomTbl.getCfg(drops)) || [];
+  const sources = runningOf(player).flatMap(({ held, row, isOver }) => {
+    const id = row.trigger.startsWith("Rank") ? undefined : row.parameterone;
+    const drops = !isOver && id ? VQRaterewardRandomTbl.getCfg(id) : undefined;
+    return drops ? [{ held, drops }] : [];
   });
   return Array.from({ length: steps }, () =>
-    rows.flatMap((row) => findsOfStep(player, row)),
+    sources.flatMap(({ held, drops }) => findsOfStep(player, held, drops)),
   ).flat();
 }
 
@@ -26,11 +20,14 @@ export function eventFinds(player: Player, steps: number): ItemPair[] {
  * A rate of one in a hundred is one find on each hundred steps, anywhere among them: a festival is
  * short, and many of its tickets come in no other way.
  */
-function findsOfStep(player: Player, { id, reward, rate }: VQRaterewardRandomTbl): ItemPair[] {
-  const held = stretchesOf(player);
+function findsOfStep(
+  player: Player,
+  held: HeldActivity,
+  { reward, rate }: VQRaterewardRandomTbl,
+): ItemPair[] {
   const stretches = rate.map((share, at) => ({
     length: Math.round(CERTAIN / share),
-    walked: (held[`${id}/${at}`] ??= { steps: 0, isFound: false }),
+    walked: (held.stretches[at] ??= { steps: 0, isFound: false }),
   }));
   let lot = player.chance.random();
   const found = stretches.findIndex(({ length, walked: { steps, isFound } }) => {
