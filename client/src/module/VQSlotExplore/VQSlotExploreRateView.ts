@@ -21,6 +21,10 @@ export class VQSlotExploreRateView extends FUIBase<UI_VQSlotExploreRateView> {
     const mgr = VQSlotExploreMgr.ins;
     const { rows } = VQTreasurepotTbl;
     const row = VQTreasurepotTbl.getCfg(mgr.pot.curId) ?? rows[0];
+    const isDue = (kind: QualityKind, claimed: readonly number[]) =>
+      rewardedQualities(row, kind).some((quality) => !claimed.includes(quality));
+    this.ui.m_tab0.m_red.visible = isDue(QualityKind.Equipment, mgr.pot.qurArr);
+    this.ui.m_tab1.m_red.visible = isDue(QualityKind.Pet, mgr.pot.pqurArr);
     const isPets = this.ui.m_c1.selectedIndex === 1;
     const kind = isPets ? QualityKind.Pet : QualityKind.Equipment;
     this.ui.m_list.setData(rewardedQualities(rows[rows.length - 1], kind), (quality, cell) => {

@@ -62,6 +62,9 @@ test("the pot bursts once at a threshold, and the show goes by itself", async ()
   tapText("领取");
   await play(600);
   expect(DC.selfVo.vq_treasurepot.qurArr).toEqual([400]);
+  // The pets' gift still waits on its own page.
+  const { m_tab0, m_tab1 } = (await opened(UINameConst.VQSlotExploreRateView)).ui;
+  expect([m_tab0, m_tab1].map(({ m_red }) => m_red.visible)).toEqual([false, true]);
   expectSameStock(player);
 });
 
