@@ -183,7 +183,7 @@ function tapClaim({ ui }: FUIBase): boolean {
   const mind = single(Mind);
   const key = `${ui.name} claims`;
   const claims = mind.taps.get(key) ?? 0;
-  const place = placeOfText(/^(一键领取|领取|收取|送给他)$/);
+  const place = placeOfText(/^(一键领取|领取|收取|送出去)$/);
   if (!place || claims >= MOST_CLAIMS) return false;
   mind.taps.set(key, claims + 1);
   stage.input.tap(place.x, place.y);

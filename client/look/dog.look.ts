@@ -1,4 +1,4 @@
-import { tap } from "../../engine";
+import { tap, tapText } from "../../engine";
 import { partnerDataBase } from "../message/vq/friendData";
 import { InventoryAddGS2C } from "../message/game/Inventory";
 import { DC } from "../src/manager/DataCenter";
@@ -86,8 +86,10 @@ export const dogFed = atHome(async (home) => {
   await film(8, 200);
 });
 export const VQDogFurnitureView = atHome(async (home) => {
+  dogRow().vq_partner.iLv = 3; // so close that he takes better pieces
   tap(home.ui.m_furnitureBtn);
   await play(900);
+  tapText("桌子");
 });
 export const VQDogFeedTipView = atHome((home) => tap(home.ui.m_satiety));
 export const VQDogFriendshipTipView = atHome((home) => tap(home.ui.m_friendship));
