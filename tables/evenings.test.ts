@@ -12,6 +12,7 @@ import { meals } from "../client/src/module/VQHangeUp/rules";
 import { settings, termsOf, treasuresOf } from "../client/src/module/VQNTreasure/rules";
 import { seasonBegin, stagesFrom } from "../client/src/module/VQTeamChallenge/rules/season";
 import {
+  VQActivity1Tbl,
   VQGongFuGuessTbl,
   VQGuildBossSettingTbl,
   VQGuildWorldActivityTbl,
@@ -113,6 +114,11 @@ test("the guild's boss comes at the weekend too, and the team challenge is open 
   // Whoever plays every second evening comes on one of them.
   for (const day of [1, 2])
     expect(isMet(["signing up", signUp.start, signUp.end], [day])).toBe(true);
+});
+
+test("every activity that comes again has a day of the weekend, on whichever day the server has opened", () => {
+  const again = VQActivity1Tbl.getAllCfg().filter(({ timeStage }) => timeStage);
+  expect(again.filter(({ duration }) => duration < 6).map(({ name }) => name)).toEqual([]);
 });
 
 test("whoever comes only at weekends reaches all that a season's fund pays for its price", () => {

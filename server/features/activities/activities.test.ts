@@ -176,7 +176,7 @@ test("whoever pays on later days misses none of the days' rewards", async () => 
 });
 
 test("a stall that opens later stands beside its street, and sells from its day on", async () => {
-  const { player, server } = await startGame({ serverDay: 45, stock: { 903: 1 } });
+  const { player, server } = await startGame({ serverDay: 43, stock: { 903: 1 } });
   const { id } = part(player, 3650);
   expect(act(player, 3650104)).toBe("3017");
   server.moveClock(DAY);
