@@ -11,7 +11,7 @@ export interface ServeOptions extends HostOptions {
 }
 
 /** What a page is made of. Nothing else of the project goes out, least of all the worlds in `saves`. */
-const SOURCES = "art client engine maps node_modules server tables testing tools"
+const SOURCES = "art bench client engine maps node_modules server tables testing tools"
   .split(" ")
   .map((folder) => fileURLToPath(new URL(`../${folder}`, import.meta.url)));
 

@@ -5,7 +5,8 @@ import { onDark } from "../../../res/ui/VQCommon";
 import { DC } from "../../manager/DataCenter";
 import { type VQMainLevelTbl, VQMonsterGroupTbl, VQMonsterTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
-import { isBigBoss, showMonster } from "../../utils/VQViewUtils";
+import { isBigBoss } from "../../utils/VQViewUtils/heroRecords";
+import { showMonster } from "../../utils/VQViewUtils/skeletons";
 
 const BOSS_SCALE = { plain: 2.1, big: 1.3 };
 

@@ -1,6 +1,6 @@
 import { DC } from "../../manager/DataCenter";
 import { type VQDialogTbl, VQNpcTbl, VQSkinTbl } from "../../tbl";
-import { heroSkinOf } from "../../utils/VQViewUtils";
+import { heroSkinOf } from "../../utils/VQViewUtils/players";
 import { VQResUrlEm } from "../../VQDefines";
 
 /** A line's `origin`: the player's own hero, below this an NPC, from it on a skin. */

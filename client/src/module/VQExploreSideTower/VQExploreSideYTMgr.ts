@@ -14,7 +14,7 @@ import { single } from "../../single";
 import { VQExploreSideTownSettingTbl, VQExploreSideTownTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
-import { getRankInfo, type RankInfo } from "../../utils/VQViewUtils";
+import { getRankInfo, type RankInfo } from "../../utils/VQViewUtils/replies";
 import { landsWithTower, towerRankType } from "./rules";
 
 const RANK_KEPT_MS = 60_000;

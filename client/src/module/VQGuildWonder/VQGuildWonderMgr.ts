@@ -9,7 +9,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { VQGuildWonderCarTbl } from "../../tbl";
-import { showSK } from "../../utils/VQViewUtils";
+import { showSK } from "../../utils/VQViewUtils/skeletons";
 import { VQResUrlEm } from "../../VQDefines";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { GetNewFrom } from "../VQFly/GetNewFrom";

@@ -10,7 +10,7 @@ import { EventName } from "../../manager/EventName";
 import { ResManager } from "../../manager/ResManager";
 import { single } from "../../single";
 import { VQItemTbl, VQPartnerAppearanceTbl, VQSkinTbl } from "../../tbl";
-import { showSK } from "../../utils/VQViewUtils";
+import { showSK } from "../../utils/VQViewUtils/skeletons";
 import { VQResUrlEm } from "../../VQDefines";
 import { BOX_SLOTS, boxSlotsOf, isFree, type TimeBoxAction } from "./rules";
 

@@ -21,7 +21,7 @@ import { VQQinLingFightTbl, VQQinLingSettingTbl as Settings, VQQinLingTbl } from
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR, SECONDS_PER_WEEK } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
-import { getRankInfo, type RankInfo } from "../../utils/VQViewUtils";
+import { getRankInfo, type RankInfo } from "../../utils/VQViewUtils/replies";
 import {
   type Charge,
   dateOffset,

@@ -3,7 +3,7 @@ import type { FightInputs, FightResult } from "../../../message/commands";
 import { Camps, TurnInput } from "../../../message/enums";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { getBigSkillGuildState } from "../../utils/VQViewUtils";
+import { getBigSkillGuildState } from "../../utils/VQViewUtils/bigSkillGuide";
 import * as playback from "./playback";
 import {
   type BattleWorld,

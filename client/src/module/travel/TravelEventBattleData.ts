@@ -2,7 +2,7 @@ import type { DisplayNode, Skeleton } from "../../../../engine";
 import { EnumTravelEventStatus, EnumTravelEventStatusDetail } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { type AttrPair, type ItemPair, TurnBaseMonTbl, VQMonsterTbl, VQSkinTbl } from "../../tbl";
-import { showSK } from "../../utils/VQViewUtils";
+import { showSK } from "../../utils/VQViewUtils/skeletons";
 import { VQResUrlEm } from "../../VQDefines";
 import { foeOf, propsAt } from "./rules";
 import { TravelEventData } from "./TravelEventData";

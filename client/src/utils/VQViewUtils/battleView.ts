@@ -16,7 +16,7 @@ import {
 import type { UIList } from "../../../../engine/ui/list";
 import { UIText } from "../../../../engine/text/UIText";
 import { zvCfg } from "../../../cfg/zvCfg";
-import { Camps, CustomIndexEm, Positions, SoundEnum } from "../../../message/enums";
+import { Camps, Positions, SoundEnum } from "../../../message/enums";
 import type { PopBigSkill } from "../../../res/ui/VQBattle";
 import { game } from "../../game";
 import { ResManager } from "../../manager/ResManager";
@@ -25,7 +25,7 @@ import { WorldFightSign } from "../../module/combat/WorldFightSign";
 import { VQAntiqueSysSettingTbl, VQFightFailedJumpTbl, VQGamePanelTbl } from "../../tbl";
 import { VQ_Drop_ICON_URL } from "../../VQDefines";
 import { StringUtils } from "../StringUtils";
-import { getHeroLingBaoInfos, type HeroLingBaoInfo } from "./heroRecords";
+import type { HeroLingBaoInfo } from "./heroRecords";
 
 const MASK_LINGERS_MS = 800;
 
@@ -36,12 +36,6 @@ const TITLE_FILLS: Record<number, readonly string[]> = {
   1: ["#FFFFFF", "#BFE3F5"],
   2: ["#FFFBE0", "#FFC53D"],
 };
-
-/** The steps of the first battles' guide to the great skills. */
-export enum GuideBigSkillState {
-  None,
-  Skill1,
-}
 
 export interface BigSkillButton {
   skillId?: number;
@@ -161,24 +155,6 @@ export function onTotalDamageOrHealShow(
   total.totalDamage = (total.totalDamage ?? 0) + v;
   total.text = StringUtils.convertNum(total.totalDamage);
 }
-
-/** The step after the last one completed. */
-export function getNextBigSkillGuildState(): GuideBigSkillState {
-  const stored = game.DataCenter?.ins.getCustomData(CustomIndexEm.VQCombat, "guideBigSkill");
-  const next = (Math.trunc(Number(stored)) || 0) + 1;
-  return next <= GuideBigSkillState.Skill1 ? next : GuideBigSkillState.None;
-}
-
-/** The step that is due now: none until the hero has a big skill to be shown. */
-export function getBigSkillGuildState(): GuideBigSkillState {
-  const lingbaos = game.DataCenter?.ins.selfVo.lingbaobattleData;
-  const hasBigSkill = lingbaos && getHeroLingBaoInfos(lingbaos).length > 0;
-  return hasBigSkill ? getNextBigSkillGuildState() : GuideBigSkillState.None;
-}
-
-/** The button, from 0, at which a step of the guide points; -1 for none. */
-export const getGuideBigSkillIndex = (state: GuideBigSkillState): number =>
-  state - GuideBigSkillState.Skill1;
 
 export function showMonsterTitle(title: number, type: number, ui: UIComponent): void {
   const picture = TITLE_PICTURES[type];

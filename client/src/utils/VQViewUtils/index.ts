@@ -1,6 +1,10 @@
-/** What many views draw alike: `import * as VQViewUtils from ".../utils/VQViewUtils"`. */
+/**
+ * What many views draw alike: `import * as VQViewUtils from ".../utils/VQViewUtils"`. Managers import
+ * from the single files, so that the rest is fetched with the first view that needs it.
+ */
 export { UIColor } from "../UIColor";
 export * from "./battleView";
+export * from "./bigSkillGuide";
 export * from "./controls";
 export * from "./exploreEffects";
 export * from "./heroRecords";

@@ -8,7 +8,7 @@ import {
 } from "../../../../../engine";
 import { UI_HangUpBtn } from "../../../../res/ui/VQMain/idleButtons";
 import { StringUtils } from "../../../utils/StringUtils";
-import { playSk, showSK } from "../../../utils/VQViewUtils";
+import { playSk, showSK } from "../../../utils/VQViewUtils/skeletons";
 import { ItemMgr } from "../../item/ItemMgr";
 import { type HangUpSource, HangUpState } from "../../VQHangeUp/HangUpSource";
 import { HOUR } from "../../VQHangeUp/rules";

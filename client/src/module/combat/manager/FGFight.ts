@@ -7,7 +7,7 @@ import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { VQMainLevelTbl } from "../../../tbl";
-import { getBigSkillGuildState } from "../../../utils/VQViewUtils";
+import { getBigSkillGuildState } from "../../../utils/VQViewUtils/bigSkillGuide";
 import { FightSettlementType } from "../../../VQDefines";
 import { VQFightMgr } from "../../VQFight/VQFightMgr";
 import { GetRewardMgr } from "../../VQGetReward/GetRewardMgr";
