@@ -14,7 +14,7 @@ import { connectRival } from "../../testing/commands";
 import { stateAtLogin } from "../../testing/server";
 import { drawRivals } from "../features/arena/rivals";
 import { settleBout } from "../features/arena/duels";
-import { deedsOf } from "../features/arena/standing";
+import { currentSeason, deedsOf } from "../features/arena/standing";
 import { isToday } from "../features/days";
 import { setUpPlayer } from "../features/development";
 import { signsOf } from "../features/guild/signIn";
@@ -197,12 +197,39 @@ test("whoever beats his equals does not climb past the strongest for it, in aren
   // Nobody is met twice in a day, a friend no more than others.
   for (const rivals of [met.arena, met.ladder])
     expect(rivals.filter((one, at) => rivals.slice(at + 1, at + 6).includes(one))).toEqual([]);
+});
 
-  // A season has two weeks: the champions do not wait for him where they began.
-  const { arenaData } = server.residents.at(-1)!.data;
-  const { score } = arenaData;
-  server.moveClock(2 * SECONDS_PER_DAY);
-  expect(arenaData.score).toBeGreaterThan(score + 40);
+test("in his third month only twelve are stronger: after a season's fights champions still stand above him", () => {
+  const { server } = freshStart();
+  const player = setUpPlayer(server, { account: "阿满", sample: "seasoned", cLv: 20 });
+  const { data } = player;
+  const power = server.residents.at(-13)!.data.combatPower;
+  const isWin = (rival: Player) => rival.data.combatPower < power * 1.1;
+  // Half of what the last season came to.
+  data.arenaData.score = 1700;
+  data.tiantiData.duan_exp = 600;
+  deedsOf(player).fights = 500;
+  const { end } = currentSeason(server);
+  let places: number[] = [];
+  for (; server.now < end; server.moveClock(SECONDS_PER_DAY)) {
+    for (let match = 0; match < 5; match++) {
+      data.combatPower = power;
+      const [weakest] = drawRivals(player).toSorted(
+        (a, b) => a.data.combatPower - b.data.combatPower,
+      );
+      data.arenaData.seasonFights++;
+      settleBout(player, weakest, isWin(weakest), "");
+      data.tiantiData.free_count = 1;
+      expect(server.act(player, new TianTiMatchC2GS())).toBeUndefined();
+      const rival = server.findPlayer(matchOf(player).rival)!;
+      changePoints(player, isWin(rival));
+      changePoints(rival, !isWin(rival));
+      endMatch(player, rival);
+    }
+    places = [eRankType.arena, eRankType.ladder].map((type) => placeIn(player, type));
+  }
+  expect(Math.min(...places), `${places}`).toBeGreaterThan(1);
+  expect(Math.max(...places), `${places}`).toBeLessThan(20);
 });
 
 test("before the treasure stands another rival each time, also for whoever is stronger than all", () => {

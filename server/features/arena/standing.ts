@@ -7,6 +7,7 @@ import { clamp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Player } from "../../Player";
+import { riseOf } from "../../residents/rise";
 import { playerState } from "../../state";
 import { sendMail } from "../mails";
 import { rankingOf } from "../rankings";
@@ -15,7 +16,8 @@ import { rankingOf } from "../rankings";
 const POINTS = { least: 1, most: 65_535 };
 const TIER_MAIL = 3003;
 const RESIDENTS = { fromLevel: 8, least: 860, each: 12, spread: 45 };
-const RISE = { most: 30, strongest: 90, decline: 8 };
+/** Of the strongest, each evening. A player wins some 30 to 80 a day. */
+const RISE = 45;
 
 export const deedsOf = playerState("arena", () => ({
   /** In all his life: the first opponents are mild. */
@@ -75,13 +77,9 @@ export function placeResident({ data, chance }: Player): void {
   data.arenaData.score = least + each * data.shipGrade + chance.int(-spread, spread);
 }
 
-/**
- * What an evening of the season brings a resident: the strongest rise as a player does who wins, else
- * whoever beats half of them would stand above all.
- */
+/** Each evening of the season. */
 export function raiseResident(resident: Player): void {
-  const { most, strongest, decline } = RISE;
-  changePoints(resident, Math.round(most * (resident.data.shipGrade / strongest) ** decline));
+  changePoints(resident, riseOf(resident, RISE));
 }
 
 /** By user name, from 1. */

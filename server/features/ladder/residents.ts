@@ -2,12 +2,16 @@
 import { eRankType } from "../../../client/message/enums";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
+import { riseOf } from "../../residents/rise";
+import { resetTime } from "../../resetTime";
 import { againstPlayer, computeFight } from "../fights";
 import { rankingOf } from "../rankings";
 import { changePoints } from "./standing";
 
 const CLIMB = { everySeconds: 900, fights: 2, apart: 5 };
 const POINTS = { fromLevel: 20, aLevel: 14, spread: 60 };
+/** Of the strongest, each day: they win nearly all their matches, which gains a player 100. */
+const RISE = 90;
 
 /** At the start of each season his points follow from his level: his equals in points are so in power too. */
 export function placeResident({ data, chance }: Player): void {
@@ -23,6 +27,12 @@ export function ladderResidents(server: GameServer): void {
     const fights = chance.int(8, 40);
     data.tiantiData.total_count = fights;
     data.tiantiData.win_count = Math.round(fights * chance.between(0.35, 0.65));
+  });
+
+  server.schedule.daily("ladderRise", resetTime(), () => {
+    if (server.settings.idleResidents) return;
+    for (const resident of server.residents)
+      resident.data.tiantiData.duan_exp += riseOf(resident, RISE);
   });
 
   server.schedule.every("ladderResidents", CLIMB.everySeconds, () => {

@@ -1,0 +1,12 @@
+import type { Player } from "../Player";
+
+const STRONGEST = 90;
+/** Steep: whoever is well below the strongest hardly rises. */
+const DECLINE = 8;
+
+/**
+ * What a day of a season brings a resident where the strongest gains `most` points: they rise as a player
+ * does who wins, else whoever beats half of them would stand above all.
+ */
+export const riseOf = ({ data }: Player, most: number): number =>
+  Math.round(most * (data.shipGrade / STRONGEST) ** DECLINE);
