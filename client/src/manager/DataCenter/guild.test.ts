@@ -222,7 +222,7 @@ describe("the mirage", () => {
       (await ask(Cmd.unionMiragePetData, [], [toJson([player.data.username])])).value2,
     ).toEqual([1, id, kind]);
 
-    await skip(5 * SECONDS_PER_HOUR);
+    await skip(11 * SECONDS_PER_HOUR);
     expect([DC.mirageRewardList.length, DC.mirageData.carData, changes.length > 0]).toEqual([
       7,
       {},
