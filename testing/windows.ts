@@ -60,8 +60,8 @@ export const close = ({ uiName }: Window): void => FGUIManager.ins.closePanel(ui
 
 /**
  * From the top, wherever it has been scrolled to. One that has closed itself says nothing. Countdowns go
- * on, what has been looked at is no longer new, the purse is that of the topmost window, and a celebration
- * tells what has made the player stronger as it stands there.
+ * on, what has been looked at is no longer new, the purse is that of the topmost window, a celebration tells
+ * what has made the player stronger as it stands there, and the dog speaks in passing.
  */
 export function wordsOf({ uiName }: Window): string[] {
   const ui = FGUIManager.ins.getActivePanel(uiName)?.ui;
@@ -71,7 +71,7 @@ export function wordsOf({ uiName }: Window): string[] {
     (part as { scrollPane?: ScrollPane }).scrollPane?.scrollTo(() => ({ x: 0, y: 0 }));
   }
   return textsOnScreen(ui)
-    .filter((text) => !/^(新(灵宝)?|战力 [+-].*)$/.test(text))
+    .filter((text) => !/^(新(灵宝)?|战力 [+-].*|（汪。.*)$/.test(text))
     .map((text) => text.replace(/\d+ ?(小时|[天分秒s:：])[\d:：天小时分钟秒]*/g, "#"));
 }
 

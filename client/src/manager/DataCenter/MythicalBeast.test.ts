@@ -134,7 +134,7 @@ test("a skin must be bought before it is worn, and then gives the move of its le
   DataCenter.reqMythicalAnimalsSkin(1);
   DataCenter.reqMythicalAnimalsUseSkin(1);
   for (let more = 0; more < 3; more++) {
-    await play();
+    await play(500);
     DataCenter.reqMythicalAnimalsSkin(1);
   }
   await until(() => isOpen("VQMythicalAnimalsSkinUpgradePreview"));
