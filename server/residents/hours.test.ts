@@ -165,6 +165,13 @@ test("whoever plays as usual is neither first nor last anywhere, in his first we
       better.length,
     ]);
   }
+
+  // After the last season's rows the first come again, and nobody is a beginner for it.
+  vi.spyOn(server, "openedAt", "get").mockReturnValue(server.now - 213 * SECONDS_PER_DAY);
+  const grown = standingsAmong(server.residents, eRankType.season).filter(
+    ([, score]) => score > 1200,
+  );
+  expect(grown.length).toBeGreaterThan(1);
 });
 
 test("whoever beats his equals does not climb past the strongest for it, in arena and ladder", () => {

@@ -8,6 +8,7 @@ import {
   type Season,
   SEASON_FUNCTION,
   seasonAt,
+  seasonOfGrowth,
   SeasonState,
   totalPoints,
 } from "../../../client/src/module/VQSeason/rules";
@@ -155,7 +156,8 @@ function residentPoints(resident: Player): number {
   const { aDay, least, experienced, grown, grownDays } = RESIDENTS;
   const days = (Math.min(server.now, now.endTime) - now.startTime) / SECONDS_PER_DAY;
   const zeal = least + (1 - least) * zealOf(resident, now.row.id) ** 2;
-  const headStart = now.row.id > 1 ? grown * now.row.id * Math.min(days / grownDays, 1) : 0;
+  const own = seasonOfGrowth(now, server.openedAt);
+  const headStart = own > 1 ? grown * own * Math.min(days / grownDays, 1) : 0;
   const points = aDay * days + headStart;
   return Math.floor(points * zeal * Math.min(data.shipGrade / experienced, 1));
 }

@@ -70,18 +70,25 @@ export function pointsOfKind(score: SeasonScoreData | undefined, kind: ScoreKind
 export const totalPoints = (score: SeasonScoreData | undefined): number =>
   Object.values(score?.branchDic ?? {}).reduce((sum, points) => sum + points, 0);
 
+/** How far whoever came at `createtime` has grown by a season: his first, second.. */
+export function seasonOfGrowth(
+  { startTime, closeTime }: Pick<Season, "startTime" | "closeTime">,
+  createtime: number,
+): number {
+  const earlier = Math.round(Math.max(0, startTime - createtime) / (closeTime - startTime));
+  return Math.min(1 + earlier, VQSeasonTbl.getAllCfg().length);
+}
+
 /**
  * What earns points, by branch. Play is judged by the server's season, growth by the player's own:
  * whoever comes later finds the goals of a beginner.
  */
 export function scoreRulesOf(
-  { row, startTime, closeTime }: Season,
+  now: Season,
   kind: ScoreKind,
   { createtime }: Pick<UserDataGS2C, "createtime">,
 ): Map<number, VQSeasonScoreRuleTbl[]> {
-  const earlier = Math.round(Math.max(0, startTime - createtime) / (closeTime - startTime));
-  const own = Math.min(1 + earlier, VQSeasonTbl.getAllCfg().length);
-  const season = kind === ScoreKind.Progression ? own : row.id;
+  const season = kind === ScoreKind.Progression ? seasonOfGrowth(now, createtime) : now.row.id;
   return VQSeasonScoreRuleTbl.getMap(season, kind) ?? new Map();
 }
 
