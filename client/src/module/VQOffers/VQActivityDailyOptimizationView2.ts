@@ -21,7 +21,7 @@ const STALL = "dynamic/activity/老板娘的摊/bg.png";
 const KEEPER = "dynamic/skin/npc/dz_npc_laobanniang";
 const SAYINGS: Record<Bought, string> = {
   [Bought.Nothing]: "今天的篮子刚装好，趁热。",
-  [Bought.Week]: "一周的都归你了，天天记得来。",
+  [Bought.Week]: "一周的都给你装好了，慢慢吃。",
   [Bought.Today]: "明天换一只篮子，还在这儿。",
 };
 
