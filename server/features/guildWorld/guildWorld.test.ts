@@ -13,6 +13,7 @@ import { ChatC2GS } from "../../../client/message/game/ChatMsg";
 import { VQGuildWorldMonsterTbl } from "../../../client/src/tbl";
 import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../../client/src/utils/calendar";
 import { freshStart } from "../../../testing/bench";
+import { connectRival } from "../../../testing/commands";
 import { stateAtLogin } from "../../../testing/server";
 import { loadTables } from "../../../tables";
 import { allGuilds, foundGuild, guildOf, joinGuild, leaveGuild, positionOf } from "../../guilds";
@@ -74,6 +75,22 @@ test("where a resident calls, players find a seat until shortly before the rally
   expect(server.act(player, eCmdType.unionSLGMassJoin, [1], [rally.guid])).toBeUndefined();
   server.moveClock(rally.endtime - 1 - server.now);
   expect(worldOf(guild).rallies[rally.guid].joinUsernames).toHaveLength(2);
+});
+
+test("where a player calls, residents leave the seats to his friends for the first half of the time", () => {
+  const { server } = freshStart();
+  const [captain, friend] = ["阿满", "石敢"].map((account) =>
+    connectRival(server, { account, inGuild: true }),
+  );
+  const guild = guildOf(captain.player)!;
+  const { guid } = addEvent(guild, { type: jijie, cfgid: GREAT_ONE, spots: 3 })!;
+  captain.ask(eCmdType.unionSLGMass, [0, 0, 1], [guid]);
+  const rally = Object.values(worldOf(guild).rallies).find(({ tagGuid }) => tagGuid === guid)!;
+  captain.ask(eCmdType.unionSetNoApplyJoin, [1], [rally.guid]);
+  server.moveClock(25);
+  expect(friend.ask(eCmdType.unionSLGMassJoin, [1], [rally.guid]).refusal).toBe(0);
+  server.moveClock(25);
+  expect(rally.joinUsernames).toHaveLength(2);
 });
 
 test("tired by their own marches, residents still come when a player calls; nobody takes his target", () => {

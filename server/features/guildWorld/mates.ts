@@ -44,7 +44,10 @@ export function mates(server: GameServer): void {
     const free = guild.members.filter((mate) => mate.isResident && !hasArmies(guild, mate));
     const called = invited.length > 0 ? invited : awakeFirst(free.filter(fits)).slice(0, ANSWERING);
     const isTheirs = server.findPlayer(massUsername)?.isResident;
-    const first = isTheirs ? endtime - LAST_SECONDS : server.now + JOIN_AFTER.first;
+    // While a captain's friends are about, the first half of the time is theirs.
+    const hasFriends = guild.online.some(({ username }) => username !== massUsername);
+    const theirTurn = hasFriends && invited.length === 0 ? (server.now + endtime) / 2 : server.now;
+    const first = isTheirs ? endtime - LAST_SECONDS : Math.round(theirTurn) + JOIN_AFTER.first;
     called.forEach(({ username }, at) =>
       joinAt(server, first + at * JOIN_AFTER.each, {
         ...{ guildId: guild.id, rally: guid, username },
