@@ -10,7 +10,14 @@ import { single } from "../../single";
 import { VQGuildScienceTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-import { idleRaises, realIdOf, type ScienceEffect, scienceEffect } from "./rules";
+import {
+  donatedTo,
+  idleRaises,
+  isOpen,
+  realIdOf,
+  type ScienceEffect,
+  scienceEffect,
+} from "./rules";
 
 /** What the guild has unlocked, and what the player has learned of it. Ids stand in these lists as texts. */
 export class VQGuildScienceMgr {
@@ -57,6 +64,19 @@ export class VQGuildScienceMgr {
       this.selfLearningScience.length === 0 &&
       this.activeScienceIds.includes(`${next}`) &&
       DC.chkItemCostEnough(VQGuildScienceTbl.getCfg(next)?.learn_cost, false)
+    );
+  }
+
+  /** He leads, and the guild has all that the line's next level asks for: it waits for his word. */
+  mayUnlock(id: number): boolean {
+    const next = this.getRealId(id);
+    const row = VQGuildScienceTbl.getCfg(next);
+    const guild = VQGuildMgr.ins.selfGuildInfo;
+    if (!row || !guild || !VQGuildMgr.isPresident()) return false;
+    return (
+      isOpen(next, guild.fLv, this.activeScienceIds) &&
+      donatedTo(next, this.donatingScience) >= row.unlock_exp &&
+      guild.GDFUND >= row.unlock_cost[0][1]
     );
   }
 

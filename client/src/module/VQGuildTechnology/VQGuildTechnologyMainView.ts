@@ -31,6 +31,7 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
     EventName.VQ_GUILD_SCIENCE_ALL_DATA_REFRESH,
     EventName.VQ_GUILD_SCIENCE_ONE_DATA_REFRESH,
     EventName.VQ_GUILD_INFO_CHANGE,
+    EventName.VQ_GUILD_MEMBER_REFRESH, // his position may be another
     EventName.VQ_GUILD_RANK_REFRESH,
     EventName.STOCK_CHANGED,
   ];
