@@ -1,12 +1,13 @@
 /** Finding three players for each other: seekers, rooms with free seats, and at last the residents. */
 import { eCmdType, type TeamMatch, toJson } from "../../../client/message/commands";
 import { MATCH_BARRED } from "../../../client/src/module/VQTeam/rules";
-import { VQTeamFightSettingTbl } from "../../../client/src/tbl";
+import { VQTeamFightSettingTbl, VQTeamTreasureSetTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { transientState } from "../../state";
+import { isInvited, lobbyOf } from "../lobby";
 import { firstColumn } from "../teamChallenge/fighters";
 import { requireOwnGoal } from "./kinds";
 import { freeResidents } from "./residents";
@@ -181,13 +182,25 @@ export function askAgain(player: Player): void {
   if (match) tellMatch(player.server, match, [player]);
 }
 
+/** Whom somebody of the room has asked along finds his seat as long as the letter lies on his screen. */
+function seatsFor(server: GameServer, room: Room, found: readonly Player[]): number {
+  const life = VQTeamTreasureSetTbl.pervate_invation_cd ?? 0;
+  const guests = [...lobbyOf(room).invitations.keys()].filter((username) => {
+    const guest = server.findPlayer(username);
+    const isFree = guest?.connection && !found.includes(guest) && !roomOf(guest);
+    return isFree && isInvited(guest, room, life);
+  });
+  return freeSeats(room) - guests.length;
+}
+
 /** Somebody may have gone another way while the others were asked. */
 function form(server: GameServer, match: Match) {
   const { goal, room: GUID, users } = match;
   const newcomers = users.flatMap((username) => server.findPlayer(username) ?? []);
   const standing = GUID === undefined ? undefined : findRoom(server, GUID);
   const leader = newcomers.find(({ isResident }) => !isResident);
-  const isOpen = GUID === undefined || (standing && freeSeats(standing) >= newcomers.length);
+  const isOpen =
+    GUID === undefined || (standing && seatsFor(server, standing, newcomers) >= newcomers.length);
   if (!isOpen || newcomers.some(roomOf)) return callOff(server, match, []);
   const room = standing ?? (leader && foundRoom(leader, goal, true));
   if (!room) return;
@@ -259,7 +272,8 @@ function gather(
   since: number,
   room?: Room,
 ): void {
-  const seats = room ? freeSeats(room) : SEATS;
+  const seats = room ? seatsFor(server, room, players) : SEATS;
+  if (seats <= 0) return;
   const found = players.slice(0, seats);
   const missing = seats - found.length;
   const isPatient = server.now < since + (settings()?.robot_time ?? 0);
