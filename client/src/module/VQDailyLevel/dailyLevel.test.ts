@@ -1,15 +1,21 @@
 import { expect, test } from "vitest";
 import { tap } from "../../../../engine";
+import { giveMainTask } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { openSettlement, skipFight, startFighter } from "../../../../testing/fights";
 import { restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { enumStatus } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQDailyLevelTbl, VQMonthCardTbl } from "../../tbl";
 import { MONTH_CARD } from "../VQWelfare/rules/cards";
 import { DailyLevelState, stateOfLevel } from "./rules";
 import { VQDailyLevelMgr } from "./VQDailyLevelMgr";
+
+/** Asks for an entry. */
+const MAIN_TASK = 1054;
 
 const { VQDailyLevelChallengeView: Window, VQMonthCardPopView: Offer } = UINameConst;
 
@@ -43,8 +49,11 @@ test("from the hub: a level is beaten, then swept, and the day's entries end", a
   expect(offer.ui.m_desc.cells.map((strip) => strip.m_title.text)).toEqual(
     VQMonthCardTbl.getCfg(MONTH_CARD)!.describe,
   );
+  // The guide was ahead of the line: no entry is left for the task that comes now.
+  giveMainTask(running.player, MAIN_TASK);
   await restartServer(running);
   expect(VQDailyLevelMgr.ins.records[1]).toEqual({ dayCount: 2, cleared: 1 });
+  await until(() => DC.selfVo.newTask.status === enumStatus.kelingqu);
 });
 
 test.each([
