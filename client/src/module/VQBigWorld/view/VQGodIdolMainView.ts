@@ -27,7 +27,15 @@ import { VQResUrlEm } from "../../../VQDefines";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
-import { dueIdolReward, landOf, reachedLands } from "../rules";
+import {
+  dueIdolReward,
+  ExploreEvtStateEm,
+  itemRowOf,
+  landOf,
+  reachedLands,
+  sideLinesOf,
+  stateOf as lineState,
+} from "../rules";
 import { idolURL, landBandURL } from "../sideLineLooks";
 import { VQBigWorldMapMgr } from "../VQBigWorldMapMgr";
 
@@ -241,7 +249,7 @@ export class VQGodIdolMainView extends FUIBase<UI_VQGodIdolMainView> {
   private onClickIdol(idol: VQIdleSideLvTbl, index: number): void {
     this._clickIdolIndex = index;
     const state = stateOf(idol);
-    if (state === IdolState.Asleep) return FloatEffect.upItems("在支线里供上它要的东西，它就会醒");
+    if (state === IdolState.Asleep) return this.goToOffering(idol);
     if (state === IdolState.Awake)
       return FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGodIdolSmallView, {
         args: [idol.id],
@@ -250,6 +258,16 @@ export class VQGodIdolMainView extends FUIBase<UI_VQGodIdolMainView> {
     askRecord(this, ExploreIdleSideLvRewardC2GS.with({ rewardId: idol.id }), {
       answer: ExploreIdleSideLvRewardGS2C,
     });
+  }
+
+  /** Where it can be woken. */
+  private goToOffering({ id, geologyId }: VQIdleSideLvTbl): void {
+    const offering = sideLinesOf(geologyId).find((line) => itemRowOf(line)?.idleSideLv === id);
+    const isOpen =
+      offering && lineState(landOf(DC.selfVo, geologyId), offering.id) === ExploreEvtStateEm.Active;
+    if (!isOpen) return FloatEffect.upItems("在支线里供上它要的东西，它就会醒");
+    this.close();
+    VQBigWorldMapMgr.ins.goMapByEvtId(offering.id);
   }
 
   private onIdolReward(rewardId: number): void {

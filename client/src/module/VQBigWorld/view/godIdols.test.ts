@@ -8,13 +8,15 @@ import { opened, tapThrough } from "../../../../../testing/walking";
 import { DC } from "../../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { JumpView } from "../../jump/JumpView";
-import { VQBigWorldMapMgr } from "../VQBigWorldMapMgr";
 
 const IDOLS = 1330;
 
-test("a woken idol gives its gift at a tap, and the chest opens for the land's share", async () => {
+test("a sleeping idol leads to its offering; woken it gives its gift, and the chest opens for the land's share", async () => {
   const { player } = await startGame({ stock: { 751: 8 } });
-  VQBigWorldMapMgr.ins.goMapByEvtId(117);
+  JumpView.openNamed(UINameConst.VQGodIdolMainView.uiName, 1);
+  const asleep = await opened(UINameConst.VQGodIdolMainView);
+  await play(1500);
+  tap(asleep.ui.m_idols.cellAt(0)!);
   const tip = await opened(UINameConst.VQBigWorldSacrificeTip);
   tap(tip.ui.m_comp_btn.m_btn_gogogo);
   await tapThrough("拜一拜");
