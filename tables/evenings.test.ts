@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { eTeamChallengeStatus as Stage } from "../client/message/enums";
+import { eTeamChallengeStatus as Stage, FunctionOpenType } from "../client/message/enums";
 import { VQ_PartnerData } from "../client/message/vq/VQPartnerMsg";
 import { isDead, isIll } from "../client/src/module/VQDogHouse/rules";
 import { lairHours } from "../client/src/module/VQGuildBoss/rules";
@@ -13,6 +13,9 @@ import { settings, termsOf, treasuresOf } from "../client/src/module/VQNTreasure
 import { seasonBegin, stagesFrom } from "../client/src/module/VQTeamChallenge/rules/season";
 import {
   VQActivity1Tbl,
+  VQBoomSettingTbl,
+  VQExploreChapterTbl,
+  VQFunctionOpenTbl,
   VQGongFuGuessTbl,
   VQGuildBossSettingTbl,
   VQGuildWorldActivityTbl,
@@ -127,6 +130,14 @@ test("whoever comes only at weekends reaches all that a season's fund pays for i
     const rows = VQSeasonFundTbl.getAllCfg().filter((row) => row.season_id === id);
     expect(rows.at(-1)!.typevalue2).toBeLessThanOrEqual(weekendDays);
   }
+});
+
+test("five steps at once open where five single ones cost no less", () => {
+  const [[, title]] = VQFunctionOpenTbl.getCfg(FunctionOpenType.FastCost)!.require;
+  // A boss stands before each title, and a chapter behind it.
+  const { powerConsume } = VQExploreChapterTbl.getCfg(2 * Number(title))!;
+  for (const { cost } of VQBoomSettingTbl.getCfgAll())
+    expect(5 * powerConsume).toBeGreaterThanOrEqual(cost![0][1]);
 });
 
 test.each([

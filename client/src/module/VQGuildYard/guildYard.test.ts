@@ -101,7 +101,8 @@ test("a new level of the tree calls until its player has stood before it", async
 });
 
 test("whoever goes out from the tree or the notice board sees where he goes", async () => {
-  const { bar } = await startOnMainScreen({ settings, prepare: ownGuild });
+  // With the title at which guilds open, the map is open too.
+  const { bar } = await startOnMainScreen({ settings, cLv: 4, prepare: ownGuild });
   const covering = ["VQGuildMapView", "VQGuildGiftMainView", "VQGuildTaskMainView"] as const;
   const open = () => covering.filter((name) => FGUIManager.ins.getActivePanel(name));
   await enterYard("gifts");

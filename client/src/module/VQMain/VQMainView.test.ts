@@ -14,6 +14,7 @@ import { standAt } from "../../../../server/player/beginner";
 import { refreshTasks } from "../../../../server/player/tasks";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
+import { dealWithPopup } from "../../../../testing/newcomer";
 import { logIn } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
 import {
@@ -118,12 +119,10 @@ test("an entrance is locked or hidden until its function has been announced", as
   await until(VQFunctionOpenTbl.getCfg(FunctionOpenType.Mail)!.error!);
   expect([mail.m_ctr_lock.selectedIndex, fastCost.visible]).toEqual([0, false]);
 
-  setUpPlayer(server, { account: player.account, cLv: 2 });
+  setUpPlayer(server, { account: player.account, cLv: 4 });
   await until(() => topPage() === "VQFunctionOpenView");
   expect(fastCost.visible).toBe(false);
-  await play(2000);
-  tapText("收下");
-  await until(() => fastCost.visible);
+  await until(() => (dealWithPopup(/^收下$/), fastCost.visible));
   expect(fastCost.m_ctr_lock.selectedIndex).toBe(1);
   VQReddotManager.ins.setReddotCount(VQReddotConst.mainFastCost, 1);
   expect(fastCost.m_red.visible).toBe(true);

@@ -76,7 +76,9 @@ test(
     expect(opened.slice(0, 9)).toEqual(
       "修炼 好友 成就 多倍探宝 竞技场 活动 排行榜 大世界 探宝团".split(" "),
     );
-    expect(opened.slice(9).toSorted()).toEqual(["定时体力", "每日悬赏", "赛季"].toSorted());
+    expect(opened.slice(9).toSorted()).toEqual(
+      ["快速探宝", "定时体力", "每日悬赏", "赛季"].toSorted(),
+    );
     expect(visited).toContain(VQArenaMainView.uiName);
     expect(await clearDots()).toEqual([]);
     expectSameStock(player);

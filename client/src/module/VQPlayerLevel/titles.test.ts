@@ -66,11 +66,11 @@ test("one tap claims and raises the title; its view shows the gain that was fore
   expect(DC.selfVo.combatPower - power).toBeGreaterThanOrEqual(Number(foretold));
   expect(said).toEqual([]);
 
-  // One privilege and three functions; a tap in the first second is not heard.
+  // One privilege and four functions; a tap in the first second is not heard.
   tapBeside();
   await play(3000);
   tapBeside();
-  await play(250 + 3 * 300 + 900);
+  await play(250 + 4 * 300 + 900);
   expect(view.isOpening).toBe(true);
   await play(200);
   expect(view.isOpening).toBe(false);

@@ -3,12 +3,15 @@ import { findNodes, stage, tap, tapText, UIButton } from "../../../../engine";
 import { spendBlessing } from "../../../../server/features/fate";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
+import { ask } from "../../../../testing/commands";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { enterByHead } from "../../../../testing/role";
 import { restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { heard } from "../../../../testing/heard";
-import { enumInvZ7Z8Str, PopupType } from "../../../message/enums";
+import { eCmdType } from "../../../message/commands";
+import { enumInvZ7Z8Str, FunctionOpenType, PopupType } from "../../../message/enums";
 import { ActivateTalentC2GS } from "../../../message/game/RoleTalentMsg";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
@@ -116,6 +119,13 @@ test.each([
     ({ nodeId }) => Math.floor(nodeId / 100) === stage,
   );
   expect(VQRoleTalentMgr.ins.getLayout(rows)).toBe(layout);
+});
+
+test("the opening brings a pill for each part that is cultivated", async () => {
+  const { player } = await startGame({ stock: { 106: 0 } });
+  delete player.data.openReward[FunctionOpenType.Cultivation];
+  await ask(eCmdType.openReward, [FunctionOpenType.Cultivation]);
+  expect(DC.getItemCostNum(106)).toBe(player.data.shipLvArr.length);
 });
 
 test("two taps at once cultivate one level, and a refused one can be asked for again", async () => {
