@@ -1,5 +1,13 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
-import { canTap, tap, tapText, textsOnScreen, uiRoot } from "../../../../engine";
+import {
+  canTap,
+  tap,
+  tapText,
+  textsOnScreen,
+  type UIList,
+  type UIObject,
+  uiRoot,
+} from "../../../../engine";
 import { moveClock } from "../../../../testing/server";
 import { LONG_FRAME_MS, play, reloadPage, until } from "../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../testing/exploring";
@@ -12,6 +20,7 @@ import {
   CustomIndexEm,
   CustomKey,
   enumStatus,
+  eShopType,
   GuideStepType,
   GuideTriggerType,
   PopupType,
@@ -24,12 +33,17 @@ import { VQNoviceGuideTbl } from "../../tbl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQNoviceGuideCtrl } from "../VQNoviceGuide/ctrl/VQNoviceGuideCtrl";
 import { storeNoviceStep } from "../VQNoviceGuide/data/guideProgress";
+import { findScreen } from "../VQNoviceGuide/data/guideScreens";
 import { VQNoviceGuideData } from "../VQNoviceGuide/data/VQNoviceGuideData";
 import { VQGuideOption } from "../VQNoviceGuide/view/VQGuideOption";
+import { offerOf } from "../VQShop/rules";
+import { JumpView } from "../jump/JumpView";
 import { VQGuide } from "./VQGuide";
 import { VQTaskGuideMgr } from "./VQTaskGuideMgr";
 
 const TYPE = 99;
+/** A row of `VQGamePanel`. */
+const SHOP = 1234;
 const RECORD = [CustomIndexEm.VQOtherGuide, CustomKey.VQOtherGuideRecord] as const;
 const stored = () =>
   DC.getCustomData<string[]>(...RECORD)?.filter((one) => one.startsWith(`${TYPE},`));
@@ -244,6 +258,16 @@ describe("on the main screen", () => {
     end();
     E.ins.event(EventName.NEW_TASK_CHANGE, false);
     await until(() => !pointer._finger);
+  });
+
+  test("the finger of the first purchase lies on what coins buy", async () => {
+    const pointer = VQTaskGuideMgr.ins;
+    JumpView.jump(SHOP);
+    pointer.start(1020);
+    const target = await until(() => pointer._finger?.visible && pointer._target);
+    const shelf = findScreen("VQDailyShopView")?.root.getChild("m_list") as UIList;
+    const { cfgId } = DC.selfVo.shopData.dailyArr[shelf.cells.indexOf(target.parent as UIObject)];
+    expect(offerOf(eShopType.daily, cfgId)?.cost[0][0]).toBe("MONEY");
   });
 
   test("after a stop, the finger on the automatic button needs one tap", async () => {

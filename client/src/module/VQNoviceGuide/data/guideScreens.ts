@@ -17,7 +17,7 @@ import { PopupCtrl } from "../../popup/PopupCtrl";
 /** So long a row waits for a view or a control that does not come. */
 export const PATIENCE_SECONDS = 10;
 
-/** A sheet's `novice_value`: a control's name, and for a list the cell. */
+/** A sheet's `novice_value`: a control's name, for a list the cell, and the name of what lies in it. */
 export type ControlName = readonly (string | number)[];
 
 /** A window, or the tab page of that name in its window. */
@@ -55,14 +55,19 @@ export function membersNamed(root: UIComponent, name: string): UIObject[] {
   return [...found];
 }
 
+function usable(root: UIComponent, name: string | number): UIObject | undefined {
+  return membersNamed(root, String(name)).find((one) => one.isShowing && one.enabled);
+}
+
 /** The control, if it is shown and takes taps; and the list whose cell it is. */
 export function findControl(
   root: UIComponent,
-  [name, cell]: ControlName,
+  [name, cell, part]: ControlName,
 ): { target: UIObject; list?: UIList } | undefined {
-  const member = membersNamed(root, String(name)).find((one) => one.isShowing && one.enabled);
+  const member = usable(root, name);
   if (!(member instanceof UIList) || cell === undefined) return member && { target: member };
-  const target = member.cellAt(Number(cell));
+  const row = member.cellAt(Number(cell));
+  const target = part !== undefined && row instanceof UIComponent ? usable(row, part) : row;
   return target && { target, list: member };
 }
 
