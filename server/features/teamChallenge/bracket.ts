@@ -9,7 +9,7 @@ import { fightEndTime } from "../../../client/src/module/VQTeamChallenge/rules/s
 import { VQRobotTbl, VQTeamChallengeTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { computeFight, keepFightRecord } from "../fights";
-import { recordOf, unitsOf } from "./fighters";
+import { filled, recordOf, unitsOf } from "./fighters";
 import {
   foundTeam,
   isRealTeam,
@@ -114,6 +114,9 @@ export function fightRound(
 
 function fight(server: GameServer, season: Season, match: ChallengeMatch, level: number): void {
   const [left, right] = match.slice(0, 2).map((GUID) => season.teams[GUID]);
+  for (const { columns } of [left, right])
+    for (const username of Object.keys(columns))
+      columns[username] = filled(server, username, columns[username]);
   const ids = new IDAllocator();
   const [red, blue] = [right, left].map((team) =>
     unitsOf(

@@ -68,6 +68,14 @@ export function petsIn(server: GameServer, username: string, column: Column): De
   return column.flatMap((id) => (id && id !== HERO_ID && own.find((pet) => pet.id === id)) || []);
 }
 
+/** For a pet that he has parted with, the next of his lineup stands in. */
+export function filled(server: GameServer, username: string, column: Column): Column {
+  const user = recordOf(server, username);
+  const held = petsIn(server, username, column).map(({ id }) => id);
+  const spare = (user ? lineupPets(user) : []).filter(({ id }) => !held.includes(id));
+  return column.map((id) => (id === HERO_ID || held.includes(id) ? id : (spare.shift()?.id ?? 0)));
+}
+
 /** As the client sees him. A pet that he has parted with leaves its place empty. */
 export function userOf(server: GameServer, username: string, column: Column): cTeamChallengeUser {
   const user = recordOf(server, username);

@@ -52,7 +52,11 @@ test("a season with a team of three accounts runs from the sign-up to its reward
   const order = JSON.stringify([...team.members].reverse());
   expect(friend.ask(eCmdType.teamChallengeAdjustPosition, [], [order]).refusal).toBeTruthy();
   expect(leader.ask(eCmdType.teamChallengeAdjustPosition, [], [order]).refusal).toBe(0);
+  // For a pet that is gone the next of his lineup fights.
+  team.columns[resident.username][1] = 987_654;
   goTo(server, FinalsPreMatch);
+  const pets = new Set(team.columns[resident.username].filter((id) => id > 0 && id !== 987_654));
+  expect(pets.size).toBe(3);
   expect(leader.ask(eCmdType.teamChallengeAdjustPosition, [], [order]).refusal).toBeTruthy();
 
   const { rounds } = storedSeason(server);
