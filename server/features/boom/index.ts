@@ -22,6 +22,7 @@ import { mergePairs } from "../../../client/src/module/item/rules";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { eventFinds } from "../activities/drops";
+import { collectibleFinds } from "../collectibles/finds";
 import { drawDrops, lineOf } from "../explore/steps";
 import { betteredByPot } from "../sideModes/potFinds";
 import { againstLevel, onServerFight } from "../fights";
@@ -106,7 +107,11 @@ const blowUp: CommandHandler<eCmdType.boom> = (player, [kind, dayCount, asked = 
   const drops = Array.from({ length: steps }, () => drawDrops(player.chance, dropType)).flat();
   const loot = grant(
     player,
-    mergePairs([...betteredByPot(player, drops, "quality_rate2"), ...eventFinds(player, steps)]),
+    mergePairs([
+      ...betteredByPot(player, drops, "quality_rate2"),
+      ...collectibleFinds(player, chapter, steps),
+      ...eventFinds(player, steps),
+    ]),
   );
   const waiting = data.rouletteArr.map(({ guid }) =>
     boomEvent(BoomEventType.Roulette, { rouletteGuid: guid }),

@@ -1,6 +1,7 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { canTap, tap, tapText } from "../../../../../engine";
 import type { Player } from "../../../../../server/Player";
+import { collectiblesChance } from "../../../../../server/player/collectibles";
 import { play, until } from "../../../../../testing/bench";
 import { fightUntil, openBattleScreen, openSettlement } from "../../../../../testing/fights";
 import { moveClock, restartServer } from "../../../../../testing/server";
@@ -60,6 +61,8 @@ test("ten at once: the bag is tested first, the piles are gathered, and the day 
   await until("装备背包空间不足");
   bag.equBagCount = room;
 
+  const held = bag.collectionArr.length;
+  vi.spyOn(collectiblesChance(game.player), "random").mockReturnValueOnce(0);
   tapText("十连");
   await until(() => view.child.length === 10 && !view.isPlayAni);
   view.collectObj();
@@ -67,6 +70,7 @@ test("ten at once: the bag is tested first, the piles are gathered, and the day 
   const piles = view.child.filter(({ data }) => data.type === BoomEventType.Item);
   expect(new Set(piles.map(({ state }) => state))).toEqual(new Set([EventState.Done]));
   expect(view.child[9].data.type).toBe(BoomEventType.Box);
+  expect(bag.collectionArr.length).toBeGreaterThan(held);
   expectSameStock(game.player);
 
   game.player.data.z7z8Data.boomData.dayCount = 91;
