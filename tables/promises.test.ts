@@ -215,3 +215,20 @@ test.each([
   expect(beyondReach).toEqual([]);
   expect(tasks!.some((task: NamedRow) => !isAlone(task))).toBe(true);
 });
+
+test.each([
+  ["the altar", 202, "VQAntiqueSacrifice", 1],
+  ["the hall of idols", 280, "VQExploreSideEventItem", 317],
+])("the opening of %s brings the price of the first deed there", (_, opening, sheet, deed) => {
+  const rowOf = (name: string, id: number) => sheets.get(name)!.find((row) => row.id === id)!;
+  const [price] = rowOf(sheet, deed).cost as [number, number][];
+  expect(rowOf("VQFunctionOpen", opening).reward).toContainEqual(price);
+});
+
+test("in the ruins the slab that leads inwards pays the first draw there", () => {
+  for (const row of sheets.get("VQActivityduobao")!) {
+    const [, middle, inner] = row.cost as unknown[];
+    expect((row.outercircleitem as unknown[])[Number(row.outerspecial)]).toEqual(middle);
+    expect((row.middlecircleitem as unknown[])[Number(row.middleouterspecial)]).toEqual(inner);
+  }
+});
