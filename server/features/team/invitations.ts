@@ -43,7 +43,7 @@ import {
   tellOfApplicants,
   turnAway,
 } from "./rooms";
-import { isSettling, closeTable } from "./settlements";
+import { closeTable, isSettling, residentsTurn } from "./settlements";
 import { gradeIn, isLucky, standingOf } from "./standing";
 import { eTeamLeaveReason } from "../../../client/message/enums";
 
@@ -135,11 +135,18 @@ const create: CommandHandler<eCmdType.teamCreate> = (player, [type, mainland, fi
 };
 
 const leave: CommandHandler<eCmdType.teamLeave> = (player, _, [GUID = ""]) => {
+  const { server } = player;
   const own = roomOf(player);
-  const room = own?.GUID === GUID ? requireIdle(own) : undefined;
+  // Who is through with a run need not wait until the others have seen it.
+  const isThrough = own?.run?.isOver && own.run.seen.includes(player.username);
+  const isFree = isThrough && !isSettling(player, GUID);
+  const room = own?.GUID === GUID ? (isFree ? own : requireIdle(own)) : undefined;
   // A room that has ended with its run is still on the screen of whoever has a card to turn.
   if (isSettling(player, GUID)) closeTable(player);
   else if (!room) refuse(Refused.Outdated);
+  // With its leader the room ends before its run does.
+  if (room?.run && room.leader === player.username)
+    residentsTurn(server, room, matesIn(server, room));
   if (room) leaveRoom(player, room, eTeamLeaveReason.specialLeave);
   return { numbers: [eTeamLeaveReason.specialLeave], texts: [GUID, player.username] };
 };

@@ -52,6 +52,8 @@ export interface Run {
   harm: number;
   /** Who has seen the last wave. */
   seen: string[];
+  /** Whose screen has let a wave go by: nobody waits for him until it shows one again. */
+  asleep?: string[];
   /** All its waves are fought: the players are on their way to the cards. */
   isOver: boolean;
 }
@@ -277,10 +279,11 @@ export function closeRoom(
     if (mate.username !== but) tellLeaving(mate, room, reason);
 }
 
-export function tellLeaving(player: Player, { GUID }: Room, reason: eTeamLeaveReason): void {
-  // Whoever leaves first takes nobody's card away: the others go once they have theirs.
+export function tellLeaving(player: Player, { GUID, run }: Room, reason: eTeamLeaveReason): void {
+  // Whoever leaves first takes nobody's fight or card away: the others go once they have seen theirs.
+  const isWatching = run?.isOver && !run.seen.includes(player.username);
   const isSettling = hooksOf(player.server).isSettling(player, GUID);
-  const told = isSettling ? eTeamLeaveReason.autoMatchFightEnd : reason;
+  const told = isWatching || isSettling ? eTeamLeaveReason.autoMatchFightEnd : reason;
   player.push(eCmdType.teamLeave, { numbers: [told], texts: [GUID, player.username] });
 }
 

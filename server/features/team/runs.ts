@@ -227,7 +227,13 @@ const ring = alarm("teamRun", (server, { GUID, step }: Step) => {
   if (!room || !run || room.step !== step) return;
   if (run.choosingSince > 0) takeRoad(server, room, run, server.chance.int(0, 1));
   else if (run.fightLine.at(-1)?.[1] === 0) fightWave(server, room, run);
-  else goOn(server, room, run);
+  else {
+    // A phone that was put away keeps its line.
+    run.asleep = matesIn(server, room)
+      .filter(({ connection, username }) => connection && !run.seen.includes(username))
+      .map(({ username }) => username);
+    goOn(server, room, run);
+  }
 });
 
 export function runs(server: GameServer): void {
@@ -259,8 +265,10 @@ function takeRoad(server: GameServer, room: Room, run: Run, side: number, choose
   return answer;
 }
 
-const isWaiting = (server: GameServer, room: Room, { seen }: Run): boolean =>
-  matesIn(server, room).some(({ connection, username }) => connection && !seen.includes(username));
+const isWaiting = (server: GameServer, room: Room, { seen, asleep = [] }: Run): boolean =>
+  matesIn(server, room).some(
+    ({ connection, username }) => connection && ![...seen, ...asleep].includes(username),
+  );
 
 const waveSeen: CommandHandler<eCmdType.teamWaveSeen> = (player, [wave]) => {
   const { server } = player;
@@ -269,6 +277,7 @@ const waveSeen: CommandHandler<eCmdType.teamWaveSeen> = (player, [wave]) => {
   if (!room || !run || run.choosingSince > 0 || wave !== run.fightLine.length) return;
   if (run.fightLine[wave - 1][1] === 0) return;
   if (!run.seen.includes(player.username)) run.seen.push(player.username);
+  run.asleep = run.asleep?.filter((username) => username !== player.username);
   if (!isWaiting(server, room, run)) goOn(server, room, run);
 };
 

@@ -77,6 +77,41 @@ test("a run waits for nobody who is gone, and he finds his card after a restart"
   ]);
 });
 
+test("whose phone sleeps holds the others up for one wave, and whoever is through may go", () => {
+  const { server, mates, room } = inHall();
+  const [leader, friend, sleeper] = mates;
+  const { GUID } = room;
+  for (const one of mates) one.ask(eCmdType.teamReady, [1], [GUID]);
+  server.moveClock(2);
+  const see = (wave: number, ...seers: Rival[]) => {
+    for (const { player } of seers) server.act(player, eCmdType.teamWaveSeen, [wave]);
+  };
+  see(1, leader, friend);
+  expect(room.run?.choosingSince).toBe(0);
+  server.moveClock(181);
+  leader.ask(eCmdType.teamSelectRoute, [2, 1]);
+  server.moveClock(3);
+  see(2, leader, friend);
+  expect(room.run?.fightLine).toHaveLength(3);
+  see(3, sleeper, leader, friend);
+  leader.ask(eCmdType.teamSelectRoute, [4, 1]);
+  server.moveClock(3);
+  // He is there again, and the run waits for him.
+  see(4, leader, friend);
+  expect(room.run?.isOver).toBe(true);
+
+  const leave = () => leader.ask(eCmdType.teamLeave, [], [GUID]).refusal;
+  expect(leave()).toBeTruthy(); // not without his card
+  leader.ask(eCmdType.teamFanpai, [1, 0], [GUID]);
+  sleeper.ask(eCmdType.teamFanpai, [2, 0], [GUID]);
+  const push = vi.spyOn(sleeper.player, "push");
+  expect(leave()).toBe(0);
+  // His client shows the fight to its end for this reason only.
+  const [, answer] = push.mock.calls.find(([command]) => command === eCmdType.teamLeave)!;
+  expect(answer?.numbers).toEqual([eTeamLeaveReason.autoMatchFightEnd]);
+  expect(friend.ask(eCmdType.teamFanpai, [3, 0], [GUID]).refusal).toBe(0);
+});
+
 /** All waves are fought, with nobody looking. */
 function playRun({ server, mates, room }: ReturnType<typeof inHall>): void {
   for (const one of mates) one.ask(eCmdType.teamReady, [1], [room.GUID]);
