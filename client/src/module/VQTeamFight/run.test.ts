@@ -29,8 +29,8 @@ import { memberHp } from "./memberHp";
 
 const LONG_MS = 900_000;
 const SETUP = { cLv: 12, shipGrade: 60 };
-/** The last boss of the map, against a team of beginners. */
-const TOO_STRONG = 79_008;
+/** Nine at the end of the deepest dungeon, against a team of beginners. */
+const TOO_STRONG = 38_564;
 const FRIENDSHIP_COIN = 234;
 /** A target of jumps. */
 const TASKS = 1212;
