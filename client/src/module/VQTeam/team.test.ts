@@ -96,14 +96,21 @@ test("whoever cannot come along, or has found a team meanwhile, is not offered",
   await until("柳青");
   const rowOf = (name: string) =>
     view.ui.m_list.cells.find((cell) => cell.m_name.text === name)!.m_btn_invite;
-  friend.ask(eCmdType.teamCreate, [lingjing, 1, 1]);
+  const { GUID } = fromJson(friend.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
   tap(rowOf("柳青"));
+  await until(() => rowOf("柳青").title === "有队了");
+  friend.ask(eCmdType.teamLeave, [], [GUID]);
+  tap(rowOf("柳青"));
+  await until(() => rowOf("柳青").title === "邀请");
+  friend.ask(eCmdType.teamCreate, [lingjing, 1, 1]);
+  E.ins.event(EventName.VQ_FRIEND_ONLINE_REFRESH);
   await until(() => rowOf("柳青").title === "有队了");
 
   const novice = { username: "石敢", nickname: "石敢", isOnline: true, isMatch: false };
   view.onReceiveInviteList([Object.assign(new cTeamUserBase2(), novice)]);
   rowOf("石敢").fireClick(); // so soon, a tap would still be meant for the other
-  expect([rowOf("石敢").grayed, said]).toEqual([true, ["他已经有队伍了", "他还去不了那里"]]);
+  const inTeam = "他已经有队伍了";
+  expect([rowOf("石敢").grayed, said]).toEqual([true, [inTeam, inTeam, "他还去不了那里"]]);
 });
 
 test("an invitation floats up, is accepted by tap, and the leader's going ends the room", async () => {

@@ -2,6 +2,8 @@ import { timer } from "../../../../engine";
 import type { Plain } from "../../../message/commands";
 import type { cTeamUserBase2 } from "../../../message/vq/teamData";
 import type { CandidateRow, UI_VQCSTeamFindMateView } from "../../../res/ui/VQTeamChallenge";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQTeamTreasureSetTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
@@ -27,6 +29,8 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
   protected abstract invitedAt(username: string): number;
   protected abstract invite(username: string): void;
   protected abstract publish(channel: number, chatId: number, text: string): void;
+  /** Asks who could come along. */
+  protected abstract override inquire(): void;
 
   /** In seconds, between two cries. */
   protected get recruitCooldown(): number {
@@ -45,6 +49,10 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
   }
 
   override onEnable(): void {
+    // Whom he waits for may come while he looks.
+    E.ins
+      .on(EventName.VQ_FRIEND_ONLINE_REFRESH, this, () => this.inquire())
+      .on(EventName.VQ_GUILD_MEMBER_ONLINE, this, () => this.inquire());
     this.offerLine();
     timer.loop(1000, this, this.update);
     this.update();
@@ -104,9 +112,11 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
     cell.m_power.text = `战力：${StringUtils.convertNum(one.combatPower)}`;
     cell.m_tie.set({ title: TIES[one.friendOrUnion] ?? "", visible: one.friendOrUnion > 0 });
     cell.m_btn_invite.setClick(() => {
-      if (one.isInTeam) return FloatEffect.upItems("他已经有队伍了");
-      if (!one.isMatch) return FloatEffect.upItems("他还去不了那里");
-      if (!one.isOnline) return FloatEffect.upItems("他不在线，等他回来再请");
+      const hindrance = hindranceOf(one);
+      if (hindrance) {
+        FloatEffect.upItems(hindrance);
+        return this.inquire(); // it may hold no more
+      }
       if (this.waitFor(one.username) > 0)
         return FloatEffect.upItems("已经发送过邀请，请等待对方回复");
       this.invite(one.username);
@@ -125,6 +135,12 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
     cell.m_btn_invite.title = left > 0 ? `${left}秒` : isInTeam ? "有队了" : "邀请";
     cell.m_btn_invite.grayed = left > 0 || isInTeam || !isMatch || !isOnline;
   }
+}
+
+function hindranceOf({ isInTeam, isMatch, isOnline }: Candidate): string | undefined {
+  if (isInTeam) return "他已经有队伍了";
+  if (!isMatch) return "他还去不了那里";
+  return isOnline ? undefined : "他不在线，等他回来再请";
 }
 
 /** Whoever can come at once first, then by how close he is to the player, then by power. */

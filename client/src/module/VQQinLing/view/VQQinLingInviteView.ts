@@ -34,13 +34,17 @@ export class VQQinLingInviteView extends MateFinder {
       )
       .on(EventName.VQ_QIN_LING_TEAM_UPDATE, this, this.onTeamUpdate);
     super.onEnable();
+    this.inquire();
+  }
+
+  protected override inquire(): void {
     VQQinLingMgr.ins.reqInviteList();
   }
 
   /** Who may be asked, only the server knows. */
   protected override redraw(): void {
     this.update();
-    VQQinLingMgr.ins.reqInviteList();
+    this.inquire();
   }
 
   protected lineOf(): { id: number; recruitment: string } {

@@ -19,7 +19,7 @@ export class VQTeamFindTeammateView extends MateFinder {
       .on(EventName.VQ_TEAM_ROOM_INFO_UPDATE, this, this.onRoomChanged)
       .on(EventName.VQ_TEAM_ENTER_HALL, this, this.onRoomChanged);
     super.onEnable();
-    this.askList();
+    this.inquire();
   }
 
   protected lineOf(id: number): { id: number; recruitment: string } | undefined {
@@ -43,7 +43,7 @@ export class VQTeamFindTeammateView extends MateFinder {
     if (myRoomId !== undefined) VQTeamCtrl.rTeamPublishRecruit(myRoomId, channel, chatId, text);
   }
 
-  private askList(): void {
+  protected override inquire(): void {
     const room = VQTeamCtrl.data.getRoom();
     if (room) VQTeamCtrl.rTeamInviteList(room.type, room.mainland, room.fightType);
   }
@@ -52,6 +52,6 @@ export class VQTeamFindTeammateView extends MateFinder {
   private onRoomChanged(): void {
     const room = VQTeamCtrl.data.getRoom();
     if (!room || room.isOfficial || !room.pos.includes("")) return this.close();
-    if (this.lists(room.pos)) this.askList();
+    if (this.lists(room.pos)) this.inquire();
   }
 }
