@@ -7,12 +7,13 @@ import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { transientState } from "../../state";
-import { isInvited, lobbyOf } from "../lobby";
+import { hasApplied, isInvited, lobbyOf } from "../lobby";
 import { firstColumn } from "../teamChallenge/fighters";
 import { requireOwnGoal } from "./kinds";
 import { freeResidents } from "./residents";
 import {
   allRooms,
+  APPLICATION_SECONDS,
   findRoom,
   foundRoom,
   freeSeats,
@@ -182,13 +183,15 @@ export function askAgain(player: Player): void {
   if (match) tellMatch(player.server, match, [player]);
 }
 
-/** Whom somebody of the room has asked along finds his seat as long as the letter lies on his screen. */
+/** Whom somebody of the room has asked along, or who has applied, finds his seat while an answer is awaited. */
 function seatsFor(server: GameServer, room: Room, found: readonly Player[]): number {
   const life = VQTeamTreasureSetTbl.pervate_invation_cd ?? 0;
-  const guests = [...lobbyOf(room).invitations.keys()].filter((username) => {
+  const { invitations, applications } = lobbyOf(room);
+  const awaited = new Set([...invitations.keys(), ...applications.keys()]);
+  const guests = [...awaited].filter((username) => {
     const guest = server.findPlayer(username);
-    const isFree = guest?.connection && !found.includes(guest) && !roomOf(guest);
-    return isFree && isInvited(guest, room, life);
+    if (!guest?.connection || found.includes(guest) || roomOf(guest)) return false;
+    return isInvited(guest, room, life) || hasApplied(guest, room, APPLICATION_SECONDS);
   });
   return freeSeats(room) - guests.length;
 }

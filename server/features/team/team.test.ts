@@ -241,21 +241,30 @@ test.each<{ deed: string; ask: [number, number[], string[]]; left: string[] }>([
   if (left.length === 2) expect(members).toHaveLength(2);
 });
 
-test("residents leave the seat of a friend who has been asked along", () => {
-  const { server } = freshStart();
-  const [leader, friend] = ["阿满", "柳青"].map((account) =>
-    connectRival(server, { account, cLv: 12, shipGrade: 40 }),
-  );
-  const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
-  leader.ask(eCmdType.teamMatchState, [1, 0, 1], [GUID]);
-  // Two have been found, and are being asked.
-  for (let second = 0; second < 60 && !server.residents.some(isMatching); second++)
-    server.moveClock(1);
-  leader.ask(eCmdType.teamInvite, [lingjing, 1, 1], [friend.player.username]);
-  for (let second = 0; second < 20; second++) server.moveClock(1);
-  expect(findRoom(server, GUID)?.members.size).toBe(2);
-  expect(friend.ask(eCmdType.teamAcceptInvite, [], [GUID]).refusal).toBe(0);
-});
+test.each(["has been asked along", "has applied"])(
+  "residents leave the seat of a friend who %s",
+  (deed) => {
+    const { server } = freshStart();
+    const [leader, friend] = ["阿满", "柳青"].map((account) =>
+      connectRival(server, { account, cLv: 12, shipGrade: 40 }),
+    );
+    const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
+    leader.ask(eCmdType.teamMatchState, [1, 0, 1], [GUID]);
+    // Two have been found, and are being asked.
+    for (let second = 0; second < 60 && !server.residents.some(isMatching); second++)
+      server.moveClock(1);
+    const hasApplied = deed === "has applied";
+    const { username } = friend.player;
+    if (hasApplied) friend.ask(eCmdType.teamApply, [], [GUID]);
+    else leader.ask(eCmdType.teamInvite, [lingjing, 1, 1], [username]);
+    for (let second = 0; second < 20; second++) server.moveClock(1);
+    expect(findRoom(server, GUID)?.members.size).toBe(2);
+    const { refusal } = hasApplied
+      ? leader.ask(eCmdType.teamApplyJoin, [], [username])
+      : friend.ask(eCmdType.teamAcceptInvite, [], [GUID]);
+    expect([refusal, findRoom(server, GUID)?.members.has(username)]).toEqual([0, true]);
+  },
+);
 
 test("a letter that nobody has answered lies there again after a login, and each room has its own cries", () => {
   const { server } = freshStart();
