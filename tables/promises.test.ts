@@ -225,6 +225,13 @@ test.each([
   expect(rowOf("VQFunctionOpen", opening).reward).toContainEqual(price);
 });
 
+test("the main task before the first ruin brings the map for it", () => {
+  const first = rowsOf("VQTask").find(({ sub_type }) => sub_type === ServerCounter.Relics)!;
+  const before = rowsOf("VQTask").find(({ next }) => next === first.id)!;
+  const [[map, count]] = rowsOf("VQTomb")[0].costitem as [number, number][];
+  expect(before.reward).toContainEqual([map, count]);
+});
+
 test("in the ruins the slab that leads inwards pays the first draw there", () => {
   for (const row of sheets.get("VQActivityduobao")!) {
     const [, middle, inner] = row.cost as unknown[];
