@@ -78,7 +78,7 @@ export const VQFastBoomView = inGame(opening("VQFastBoomView"), rich);
 
 export const VQFastBoomRewardView = inGame(
   opening("VQFastBoomRewardView", () => {
-    Object.assign(DC.selfVo.z7z8Data.boomData, { dayCount: 5, dailyArr: [1, 2] });
+    Object.assign(DC.selfVo.z7z8Data.boomData, { dayCount: 3, dailyArr: [1, 2] });
   }),
   rich,
 );

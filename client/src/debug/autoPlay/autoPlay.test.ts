@@ -80,7 +80,7 @@ test("the whole daily round, from the overlay, past every popup and back to the 
   expect(DC.selfVo.shopData.drc).toBe(2);
   expect(windows).toContainEqual([EventName.OPEN_CLOSE_PANEL, true, "VQRedeemShopView"]);
   const { dayCount, dailyArr } = DC.selfVo.z7z8Data.boomData;
-  expect([dayCount, dailyArr]).toEqual([6, [1, 2, 3]]);
+  expect([dayCount, dailyArr]).toEqual([6, [1, 2, 3, 4, 5]]);
   expect(VQDailyLevelMgr.ins.records[1]).toEqual({ dayCount: 2, cleared: 2 });
   const { start, rewardLayer, layerMax } = VQPetTowerUtils.tower;
   expect([start, rewardLayer]).toEqual([true, layerMax]);

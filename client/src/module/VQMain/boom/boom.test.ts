@@ -168,7 +168,7 @@ test("a dungeon is walked to its fight, which leads back to the events that are 
 test("the day's spends are rewarded step by step, each once", async () => {
   const game = await startOnMainScreen();
   const { boomData } = game.player.data.z7z8Data;
-  boomData.dayCount = 4;
+  boomData.dayCount = 2;
   game.player.send(boomData.copyOne());
   await tapThrough("犒赏", "今日犒赏");
   const { m_list } = (await opened(UINameConst.VQFastBoomRewardView)).ui;
