@@ -35,9 +35,10 @@ const GUILD_TAB = 3;
 const opened = async <View>({ uiName }: UIInfo<View>) =>
   (await until(() => FGUIManager.ins.getActivePanel(uiName))) as View;
 
-const start = async (cLv = 12) => {
+const start = async (cLv = 12, idleResidents = false) => {
   const game = await startOnMainScreen({
     ...{ inGuild: true, cLv, shipGrade: 40, serverDay: 1, stock: { 222: 3 } },
+    settings: { idleResidents },
   });
   const noon = weekStart(game.server.now) + 2 * SECONDS_PER_WEEK + 12 * SECONDS_PER_HOUR;
   await moveClock(game.server, noon - game.server.now);
@@ -213,7 +214,8 @@ test.each([
 });
 
 test("whoever may send no cart yet is told so at each of the yard's doors", async () => {
-  await start(7);
+  // A guild that grows would cover the banner with the news.
+  await start(7, true);
   const said = notices();
   tapText("探宝团");
   await until(() => FakePlaySLGMgr.ins.running);

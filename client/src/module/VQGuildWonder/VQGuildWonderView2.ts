@@ -3,9 +3,10 @@ import { eUnionWonderType, FakeSLGFixedGridCFGIdEm } from "../../../message/enum
 import { UI_VQGuildWonderView2 } from "../../../res/ui/VQGuildWonder";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { type AttrPair, VQGuildWonderTbl, VQGuildWorldresTbl, VQPropTbl } from "../../tbl";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { mayEnter } from "../VQGuildWorld/mayEnter";
 import { VQGuildMapObjInfo } from "../VQGuildWorld/mgr/VQGuildMapObjInfo";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { overPage, propValue } from "./look";
@@ -38,18 +39,11 @@ export class VQGuildWonderView2 extends FUIBase<UI_VQGuildWonderView2> {
     const { ui } = this;
     ui.makeFullScreen();
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_btn_build.onClick(this, () =>
-      FGUIManager.ins.createOrOpenPanel2(views.VQGuildWonderBuildView, {
-        ...overPage,
-        args: this.type,
-      }),
-    );
+    ui.m_btn_build.onClick(this, () => this.enter(views.VQGuildWonderBuildView));
     ui.m_btn_donate.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(views.VQGuildWonderRankView, overPage),
     );
-    ui.m_btn_add.onClick(this, () =>
-      FGUIManager.ins.createOrOpenPanel2(views.VQGuildWonderView, { ...overPage, args: this.type }),
-    );
+    ui.m_btn_add.onClick(this, () => this.enter(views.VQGuildWonderView));
     E.ins.event(EventName.VQ_SLG_MODE_CHANGE, WONDER_MODE);
   }
 
@@ -85,6 +79,11 @@ export class VQGuildWonderView2 extends FUIBase<UI_VQGuildWonderView2> {
       cell.m_c1.selectedIndex = Number(isTop);
       if (!isTop) cell.m_next.text = propValue(this.nextProps[at]);
     });
+  }
+
+  private enter(view: UIInfo): void {
+    if (mayEnter(views.VQGuildWonderView.uiName))
+      FGUIManager.ins.createOrOpenPanel2(view, { ...overPage, args: this.type });
   }
 
   /** Around the wonder, wherever the map shows it. */

@@ -222,3 +222,23 @@ test("who may not is refused, and nothing is taken or given twice", async () => 
     Refused.NoTimesLeft,
   );
 });
+
+test("whoever may not take part in the wonders yet is told so at each of their doors", async () => {
+  await startOnMainScreen({ settings: idle, inGuild: true, cLv: 7 });
+  const said = notices();
+  await enterGuildMap();
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWonderView2, {
+    ...{ args: jiaoban, isCloseOther: false },
+  });
+  const { ui } = await opened(UINameConst.VQGuildWonderView2);
+  for (const button of [ui.m_btn_build, ui.m_btn_add]) {
+    tap(button);
+    await play(600);
+  }
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldModuleView);
+  tap((await opened(UINameConst.VQGuildWorldModuleView)).ui.m_btn_skill);
+  await play(600);
+  expect(said).toEqual(Array(3).fill("二星掌灯人才进得去，快了。"));
+  for (const view of ["VQGuildWonderView", "VQGuildWonderBuildView"])
+    expect(FGUIManager.ins.getPanel(view)).toBeUndefined();
+});

@@ -84,7 +84,10 @@ export class VQGuildWorldBossTeamInfo extends FUIBase<UI_VQGuildWorldBossTeamInf
     const row = boss.getBossConfig();
     ui.m_name.text = row.name;
     ui.m_power.setVars({ power: StringUtils.convertNum(row.power) });
-    ui.m_time.text = `今天 ${VQGuildWorldBossMgr.openTime.join(":")} 翻身`;
+    const activity = VQGuildWorldBossMgr.activityData;
+    ui.m_time.text = activity?.isOpen()
+      ? `今天 ${VQGuildWorldBossMgr.openTime.join(":")} 翻身`
+      : `开服第${activity?.tbl.typepara ?? 0}天它才醒`;
     ui.m_harm.setVars({
       own: StringUtils.convertNum(boss.personDamage),
       all: StringUtils.convertNum(boss.guildDamage),

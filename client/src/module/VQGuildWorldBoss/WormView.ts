@@ -161,6 +161,9 @@ export abstract class WormView<UI extends InfoUI> extends FUIBase<UI> {
     ui.m_level.setVars({ level: row.level });
     ui.m_start.setVars({ time: VQGuildWorldBossMgr.openTime.join(":") });
     ui.m_next.setVars({ time: VQGuildWorldBossMgr.preOpenTime.join(":") });
+    const { activityData } = VQGuildWorldBossMgr;
+    ui.m_start.visible = activityData?.isOpen() ?? false;
+    ui.m_next.visible = activityData?.isOpen(-1) ?? false;
     ui.m_drums.setVars({ value: drumsLeft() });
     ui.m_price.text = nextDrumText();
     ui.m_btn_claim.grayed = boss.dueStage === 0;

@@ -12,7 +12,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { logIn } from "../../../../testing/startGame";
 import { eCmdType as Cmd } from "../../../message/commands";
-import { eUnionJob, GuildMemberChange } from "../../../message/enums";
+import { eUnionJob, FakeSLGFixedGridCFGIdEm, GuildMemberChange } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
 import { VQGuildWorldBossDrumTbl } from "../../tbl";
@@ -20,6 +20,7 @@ import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../utils/calendar";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { SLGEventMgr } from "../VQGuildWorld/mgr/SLGEventMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
+import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { blessed, Blessing, dueTiers, multiplied, TierKind, tiersOf } from "./rules";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
 
@@ -221,4 +222,14 @@ test("a damage reaches its tiers, the claimed ones are paid once, and the best m
     [232, 11],
     ["GOLD", 4],
   ]);
+});
+
+test("on a young server the worm's hollow tells from which day on it comes", async () => {
+  await startOnMainScreen({ inGuild: true, serverDay: 1, settings: { idleResidents: true } });
+  tapText("探宝团");
+  await until(() => FakePlaySLGMgr.ins.running);
+  const hollow = VQGuildSLGDataMgr.ins.getFixedResPoint(FakeSLGFixedGridCFGIdEm.SandWorm);
+  FakePlaySLGMgr.ins.onClickMap(hollow);
+  const { ui } = await opened(views.VQGuildWorldBossTeamInfo);
+  expect(ui.m_time.text).toBe("开服第7天它才醒");
 });

@@ -2,6 +2,7 @@ import { single } from "../../../single";
 import { VQGuildWorldActivityTbl } from "../../../tbl";
 import { SECONDS_PER_DAY } from "../../../utils/calendar";
 import { ServerTime } from "../../../utils/ServerTime";
+import { mayEnter } from "../mayEnter";
 import { GuildActivity } from "../rules/activities";
 import { VqGuildActivityData } from "./VqGuildActivityData";
 
@@ -32,10 +33,13 @@ export class VqGuildActivityManager {
     return this.getById(activityId)?.isDayOpen() ?? false;
   }
 
-  /** What runs now; the first of them stands first in the list. */
+  /** What runs now and lets the player in; the first of them stands first in the list. */
   getRunning(): VqGuildActivityData | undefined {
     const { serverTime } = ServerTime;
-    return this.activities.find((one) => one.isDayOpen() && one.getTime()?.isInTime(serverTime));
+    return this.activities.find(
+      (one) =>
+        mayEnter(one.tbl.uiName, false) && one.isDayOpen() && one.getTime()?.isInTime(serverTime),
+    );
   }
 
   /** The mirage is not here yet, and comes tomorrow. */

@@ -51,7 +51,7 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
       [ui.m_btn_ruin, views.VQGuildRuinHuntView, red.guildRuinHunt],
     ] as const;
     for (const [button, view, node] of buttons) {
-      button.onClick(this, () => open(view));
+      button.onClick(this, () => mayEnter(view.uiName) && open(view));
       VQReddotManager.ins.bindReddot(button.m_red, node);
     }
     ui.m_btn_cave.onClick(this, this.onCave);

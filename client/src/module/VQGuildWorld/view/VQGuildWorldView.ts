@@ -38,6 +38,7 @@ import { VQGuildWonderMgr } from "../../VQGuildWonder/VQGuildWonderMgr";
 import { VqMouldGuildMgr } from "../../VQNoviceGuide/VqMouldGuildMgr";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { mayEnter } from "../mayEnter";
 import { canRecall, SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { SLGEventMgr } from "../mgr/SLGEventMgr";
 import { SLGMassMgr } from "../mgr/SLGMassMgr";
@@ -337,6 +338,7 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
   // Where to go.
 
   onGvG(): void {
+    if (!mayEnter(views.VQGuildGVGView.uiName)) return;
     if (!VQGuildGVGMgr.ins.isGVGOpen) return FloatEffect.upItems("敬请期待");
     if (!VQGuildGVGMgr.ins.isGVGOpen2) return FloatEffect.upItems("排位赛周一开启");
     open(views.VQGuildGVGView);
