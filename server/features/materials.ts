@@ -10,6 +10,7 @@ import { buy, requireFunction, times } from "../player";
 import { Refused, refuse } from "../refuse";
 import { wholeNumber } from "../requests";
 import { onResidentHours } from "../residents/hours";
+import { zealOf } from "../residents/zeal";
 import { resetTime } from "../resetTime";
 import { drawDrops } from "./explore/steps";
 import { addScore, onRanking, settleRanking } from "./rankings";
@@ -19,8 +20,8 @@ const CRITICAL_SHARE = 0.1;
 const CERTAIN = 10_000;
 /** The week's rankings count piles. */
 const [WEEK_MAIL, MONDAY] = [7800, 1];
-/** They dig too, one hour in so many. A week's picks last for a pile or two, theirs as a player's. */
-const RESIDENTS = { everySeconds: 3600, share: 0.05, piles: 0.12 };
+/** They dig too, one hour in so many: most of them a pile a week, the keenest, who buy picks, some twenty. */
+const RESIDENTS = { everySeconds: 3600, share: 0.05, piles: 0.12, bought: 3 };
 
 /** The material collection: each dig draws finds, and a pile that is dug out gives more. */
 export function materials(server: GameServer): void {
@@ -67,8 +68,9 @@ export function materials(server: GameServer): void {
 }
 
 function digOfResident(resident: Player): void {
+  const { piles, bought } = RESIDENTS;
   for (const { rank } of VQMaterialSetTbl.getCfgAll())
-    addScore(resident, rank, resident.chance.whole(RESIDENTS.piles));
+    addScore(resident, rank, resident.chance.whole(piles + bought * zealOf(resident, rank) ** 24));
 }
 
 function pileOf({ data }: Player, type: number): OneMaterialData {

@@ -116,6 +116,8 @@ test("whoever plays as usual is neither first nor last anywhere, in his first we
     [eRankType.trial_701, 959],
     [eRankType.wonderWeekA, 3100],
     [material1, 1],
+    // Thirty picks that he has bought.
+    [material1, 6],
     [eRankType.explorerScoreRank, 500, guild.members],
     [eRankType.petTower, 39],
     [eRankType.rogue, 20],
