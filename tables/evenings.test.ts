@@ -18,7 +18,9 @@ import {
   VQFunctionOpenTbl,
   VQGongFuGuessTbl,
   VQGuildBossSettingTbl,
+  VQGuildWonderSettingTbl,
   VQGuildWorldActivityTbl,
+  VQMirageCarGiftTbl,
   VQPlayingHouseTbl,
   VQSeasonFundTbl,
   VQSeasonTbl,
@@ -52,17 +54,20 @@ function isMet([, from, to]: Span, weekdays = [1, 2, 3, 4, 5, 6, 7]): boolean {
   return false;
 }
 
+function guesses(): Span[] {
+  const season = stagesFrom(seasonBegin(MONDAY + SECONDS_PER_DAY));
+  const { FinalsPreMatch, FinalsPreMatch2, FinalsPreMatch3, FinalsPreMatch4 } = Stage;
+  return [FinalsPreMatch, FinalsPreMatch2, FinalsPreMatch3, FinalsPreMatch4].map((status) => {
+    const { start, end } = season[status - 1];
+    return [`the guess on final ${status}`, start, end];
+  });
+}
+
 /** Each is enough for its name, if there are several. */
 function spans(): Span[] {
-  const { open_time, open_day, screen_time } = settings();
+  const { open_time, open_day, screen_time, contest_time } = settings();
   const digs = MONDAY + (open_day[0] - 1) * SECONDS_PER_DAY + open_time;
-  const season = stagesFrom(seasonBegin(MONDAY + SECONDS_PER_DAY));
-  const finals = [
-    Stage.FinalsPreMatch,
-    Stage.FinalsPreMatch2,
-    Stage.FinalsPreMatch3,
-    Stage.FinalsPreMatch4,
-  ];
+  const judged = digs + screen_time + contest_time;
   const week = tournamentBegin(MONDAY + SECONDS_PER_DAY);
   const lineUps = Array.from({ length: MATCH_DAYS }, (_, at): Span => {
     const { fight } = hoursOf(MONDAY, at + 1);
@@ -83,6 +88,7 @@ function spans(): Span[] {
     ),
     ["a car to the mirage", MONDAY, departures(MONDAY).at(-1)!],
     ["looking for treasures", digs, digs + screen_time],
+    ["how the treasures were judged", judged, digs + SECONDS_PER_DAY],
     ...treasuresOf(0).map((id): Span => [
       `a bet on treasure ${id}`,
       digs + screen_time,
@@ -93,11 +99,7 @@ function spans(): Span[] {
       timeIn(week, from),
       timeIn(week, to),
     ]),
-    ...finals.map((status): Span => [
-      `the guess on final ${status}`,
-      season[status - 1].start,
-      season[status - 1].end,
-    ]),
+    ...guesses(),
     ...lineUps,
     ...questions,
   ];
@@ -108,6 +110,27 @@ test("whoever plays from eight to half past ten can take part in all that has it
   const met = new Set(all.filter((span) => isMet(span)).map(([what]) => what));
   expect(all.map(([what]) => what).filter((what) => !met.has(what))).toEqual([]);
   expect(isSettingAt(MONDAY + COMES)).toBe(true);
+});
+
+test("whoever plays at noon and at six guesses on all finals of the team challenge", () => {
+  const visits = [6, 7].flatMap((day) => {
+    const begin = MONDAY + (day - 1) * SECONDS_PER_DAY;
+    return [
+      [begin + timeOfDay(12, 5), begin + timeOfDay(12, 40)],
+      [begin + timeOfDay(18), begin + timeOfDay(18, 10)],
+    ];
+  });
+  const missed = guesses().filter(
+    ([, from, to]) => !visits.some(([comes, goes]) => from <= comes && goes <= to),
+  );
+  expect(missed).toEqual([]);
+});
+
+test("whoever plays in the evenings reaches the mirage's last gift, though he misses one in ten", () => {
+  const cars = departures(MONDAY).filter((time) => time > MONDAY + COMES).length;
+  const lamps = VQGuildWonderSettingTbl.getCfg(1)!.donate_max[1];
+  const { need } = VQMirageCarGiftTbl.getAllCfg().at(-1)!;
+  expect(need).toBeLessThanOrEqual((cars + lamps) * 7 * 0.9);
 });
 
 test("the guild's boss comes at the weekend too, and the team challenge is open on two evenings", () => {

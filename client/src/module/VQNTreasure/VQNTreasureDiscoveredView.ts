@@ -99,7 +99,8 @@ export class VQNTreasureDiscoveredView extends FUIBase<UI_VQNTreasureDiscoveredV
 
   private onFind(): void {
     const { contest } = this.mgr;
-    if (contest?.stage !== NTStage.Screening) return FloatEffect.upItems("周五到周日，正午开场");
+    if (contest?.stage !== NTStage.Screening)
+      return FloatEffect.upItems("周五到周日，正午到晚上九点来找");
     if (contest.finds < 1) return FloatEffect.upItems("这一场找够了，下一场再挖");
     if (this.ui.m_btn_find.check()) this.mgr.find();
   }
