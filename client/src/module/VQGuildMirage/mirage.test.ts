@@ -103,7 +103,7 @@ test("whoever blesses the mirage at an hour at which it does not hear is told wh
     await moveClock(server, tomorrow + hour * SECONDS_PER_HOUR - server.now);
     return (await ask(Cmd.unionGetBlessingGift, [], ["平安"])).refusal;
   };
-  expect([await blessAt(13), await blessAt(22.5)]).toEqual([0, "蜃楼12点到22点才听得见"]);
+  expect([await blessAt(13), await blessAt(23.5)]).toEqual([0, "蜃楼12点到23点才听得见"]);
 });
 
 test("a pet that has signed up and is no more gives way to one that he has, and a seat to one in another queue", async () => {
