@@ -14,10 +14,12 @@ const DEN = 1265;
 const MEMBER = { cLv: 12, shipGrade: 40, inGuild: true, stock: { 221: 9, 238: 120 } };
 const views = UINameConst;
 
-/** The boss comes on two days of the week. A visit that is about to end is no use to a scene. */
+/** The boss comes on two days of the week. Hours after he has come he may be all but beaten. */
 function visitTime(now: number, isAwake: boolean): number {
-  const { begin, end } = lairHours(now + 1800, VQGuildBossSettingTbl.getCfg(1)!)!;
-  return isAwake ? begin + 60 : end + 600;
+  const settings = VQGuildBossSettingTbl.getCfg(1)!;
+  const visit = lairHours(now, settings)!;
+  if (!isAwake) return visit.end + 600;
+  return (visit.begin > now ? visit : lairHours(visit.end, settings)!).begin + 60;
 }
 
 const inDen = (then = async () => {}, isAwake = true) =>
