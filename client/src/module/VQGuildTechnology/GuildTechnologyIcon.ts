@@ -31,7 +31,7 @@ export class GuildTechnologyIcon extends UI_GuildTechnologyIcon.Base {
       next === 0 ? 2 : isKnown || isOpen(next, guildLevel, unlocked) ? 1 : 0;
     this.m_c2.selectedIndex = Number(isRecommended);
     this.m_c3.selectedIndex = isLearning ? 2 : canLearn ? 1 : 0;
-    this.m_red.improves = ins.mayStudy(id) || ins.mayUnlock(id);
+    this.m_red.improves = ins.calls(id);
   }
 }
 

@@ -14,6 +14,7 @@ import {
   donatedTo,
   idleRaises,
   isOpen,
+  lockedIdOf,
   realIdOf,
   type ScienceEffect,
   scienceEffect,
@@ -69,7 +70,7 @@ export class VQGuildScienceMgr {
 
   /** He leads, and the guild has all that the line's next level asks for: it waits for his word. */
   mayUnlock(id: number): boolean {
-    const next = this.getRealId(id);
+    const next = lockedIdOf(id, this.activeScienceIds);
     const row = VQGuildScienceTbl.getCfg(next);
     const guild = VQGuildMgr.ins.selfGuildInfo;
     if (!row || !guild || !VQGuildMgr.isPresident()) return false;
@@ -78,6 +79,11 @@ export class VQGuildScienceMgr {
       donatedTo(next, this.donatingScience) >= row.unlock_exp &&
       guild.GDFUND >= row.unlock_cost[0][1]
     );
+  }
+
+  /** The line has something for him to do. */
+  calls(id: number): boolean {
+    return this.mayStudy(id) || this.mayUnlock(id);
   }
 
   // Requests. A refusal is shown.

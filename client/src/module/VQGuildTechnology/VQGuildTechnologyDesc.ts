@@ -15,7 +15,15 @@ import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import { effectText } from "./effectText";
-import { conditionsOf, donatedTo, levelOf, levelsIn, lineOf, type UnlockCondition } from "./rules";
+import {
+  conditionsOf,
+  donatedTo,
+  levelOf,
+  levelsIn,
+  lineOf,
+  lockedIdOf,
+  type UnlockCondition,
+} from "./rules";
 import { scienceIcon } from "./scienceIcon";
 import { VQGuildScienceMgr } from "./VQGuildScienceMgr";
 
@@ -92,7 +100,11 @@ export class VQGuildTechnologyDesc extends FUIBase<UI_VQGuildTechnologyDesc> {
     const { ins } = VQGuildScienceMgr;
     const { activeScienceIds: unlocked, selfScienceIds: learned } = ins;
     // What he learns he may have begun in another guild, where more was unlocked.
-    this._realId = lineOf(_id).find((id) => ins.getLearning(id)) ?? ins.getRealId(_id);
+    const learning = lineOf(_id).find((id) => ins.getLearning(id));
+    // For what a leader can unlock the whole guild waits: that comes ahead of his own learning.
+    this._realId = ins.mayUnlock(_id)
+      ? lockedIdOf(_id, unlocked)
+      : (learning ?? ins.getRealId(_id));
     // Of a line that is learned whole, the last level is shown.
     const shown = this._realId || (lineOf(_id).at(-1) ?? _id);
     const cfg = (this._cfg = VQGuildScienceTbl.getCfg(shown));

@@ -84,6 +84,8 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
     this.showDonations();
     this.ui.m_list_growth.numItems = this.growth.length;
     this.ui.m_list_battle.numItems = this.battle.length;
+    this.ui.m_tab0.m_red.improves = calls(this.growth);
+    this.ui.m_tab1.m_red.improves = calls(this.battle);
     this.showLearning();
   }
 
@@ -134,3 +136,7 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
     });
   }
 }
+
+/** An empty place of the tree has no id. */
+const calls = (rows: readonly VQGuildScienceLayoutTbl[]): boolean =>
+  rows.some(({ layout: [ids] }) => ids.some((id) => id > 0 && VQGuildScienceMgr.ins.calls(id)));

@@ -38,6 +38,10 @@ export function realIdOf(
   return lineOf(id).find((one) => !unlocked.includes(`${one}`) || !learned.includes(`${one}`)) ?? 0;
 }
 
+/** The level that the guild unlocks next, whoever has learned what; 0 when it has them all. */
+export const lockedIdOf = (id: number, unlocked: readonly string[]): number =>
+  lineOf(id).find((one) => !unlocked.includes(`${one}`)) ?? 0;
+
 /** How many levels of the line the list holds. */
 export const levelsIn = (id: number, held: readonly string[]): number =>
   lineOf(id).filter((one) => held.includes(`${one}`)).length;

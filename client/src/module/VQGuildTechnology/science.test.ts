@@ -79,6 +79,12 @@ test("from the main screen a leader researches, learns with his members' help, i
   gainFund(guildOf(game.player)!, 101);
   await until(() => !ui.m_btn_active.grayed);
   await until(() => calls() > 0);
+  // The plan below opens on the other tree: its tab leads there.
+  const { ui: plan } = FGUIManager.ins.getActivePanel(
+    UINameConst.VQGuildTechnologyMainView.uiName,
+  )!;
+  await until(() => plan.m_tab1.m_red.visible);
+  expect(plan.m_tab0.m_red.visible).toBe(false);
   tap(ui.m_btn_active);
   await until("学习");
   await play(400);
@@ -106,7 +112,7 @@ test("from the main screen a leader researches, learns with his members' help, i
   expect([DC.selfVo.propFight.ATK, ins.selfScienceIds]).toEqual([attack, []]);
 });
 
-test("what he learns goes on in a guild that has not unlocked it, and is shown there", async () => {
+test("what he learns goes on in a guild that has not unlocked it, and is shown there until he can unlock what comes next", async () => {
   const { server, player } = await startGame({
     settings: idle,
     stock: { 232: 100 },
@@ -119,6 +125,20 @@ test("what he learns goes on in a guild that has not unlocked it, and is shown t
   await until(() => VQGuildScienceMgr.ins.getLearning(IDLE));
   FGUIManager.ins.show(UINameConst.VQGuildTechnologyDesc, IDLE);
   await until("第1级  正在学");
+
+  const guild = guildOf(player)!;
+  guild.data.level = 3;
+  Object.assign(researchOf(guild), {
+    unlocked: [`${IDLE}`],
+    donating: [{ id: IDLE + 1, value: 1100, recommend: false }],
+  });
+  gainFund(guild, 2100);
+  VQGuildScienceMgr.ins.getGuildScienceData();
+  await until("第2级  团里还没研究出来");
+  const { ui } = await opened(UINameConst.VQGuildTechnologyDesc);
+  tap(ui.m_btn_active);
+  await until("第1级  正在学");
+  expect(researchOf(guild).unlocked).toEqual([`${IDLE}`, `${IDLE + 1}`]);
 });
 
 test("who may not, has not given enough, or learns already is refused, and nothing changes", async () => {
