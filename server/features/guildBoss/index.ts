@@ -8,12 +8,13 @@ import {
   GuildBossReward,
   ServerCounter,
 } from "../../../client/message/enums";
-import { IDAllocator } from "../../../client/src/module/combat/logic";
+import { Camps, IDAllocator, setPowerSupOn } from "../../../client/src/module/combat/logic";
 import {
   makeCustomMonsterInitParams,
   makePlayerInitParams,
 } from "../../../client/src/module/combat/world";
 import { killBonus, secondOfWeek, ticketsAt } from "../../../client/src/module/VQGuildBoss/rules";
+import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { type ItemPair, VQMonsterGroupTbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
@@ -49,9 +50,8 @@ import { mateOf, payMates, requireMates, team } from "./team";
 
 /** Longer than any fight takes to be seen. */
 const FIGHT_SECONDS = 900;
-/** Of a weak boss's defence against every kind of damage, in ten-thousandths. */
+/** A weak boss takes so much more damage, in ten-thousandths. */
 const WEAKNESS = 3000;
-const DEFENCES = ["BEAST_DMG_RED", "PUPPET_DMG_RED", "GHOST_DMG_RED", "NORMAL_DMG_RED"];
 /** In the middle of the front. */
 const BOSS_PLACE = 0;
 /** So often one of a guild's residents goes to see him, and does him such a share of his own power. */
@@ -173,14 +173,12 @@ const reward: CommandHandler<eCmdType.unionBossReward> = (player, [kind]) => {
   return { numbers: [kind] };
 };
 
-function lineupOf(guild: Guild, fighters: readonly Player[]): Lineup {
+export function lineupOf(guild: Guild, fighters: readonly Player[]): Lineup {
   const row = rowOf(guild);
   const { boss } = lairOf(guild);
   const { curHp, maxHp, curProps, statue, killCount } = boss;
-  const open = killBonus(row, killCount) * 100 + (statue === eUnionBossStatue.weak ? WEAKNESS : 0);
-  const props: Record<string, number> = { ...row.attribute, HP: maxHp };
-  for (const name of new Set([...DEFENCES, ...Object.keys(curProps)]))
-    props[name] = (props[name] ?? 0) + (curProps[name] ?? 0) - (DEFENCES.includes(name) ? open : 0);
+  const more = killBonus(row, killCount) * 100 + (statue === eUnionBossStatue.weak ? WEAKNESS : 0);
+  const props = { ...row.attribute, ...curProps, HP: maxHp };
 
   const ids = new IDAllocator();
   const monster = VQMonsterGroupTbl.getCfg(row.monsterPool[0])?.monster.find(Boolean);
@@ -190,6 +188,7 @@ function lineupOf(guild: Guild, fighters: readonly Player[]): Lineup {
     blue: fighters.map(({ data }) => makePlayerInitParams(ids, data)),
     rules(combat, team) {
       combat.roundMax = settings().guildbossround;
+      setPowerSupOn(combat, Camps.Blue, 1 + more / WHOLE);
       const power = combat.units.find(({ id }) => id === unit.uid)?.power;
       if (team === 0 && power) power.hp = curHp;
     },

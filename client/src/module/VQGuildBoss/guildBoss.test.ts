@@ -1,6 +1,8 @@
 import { expect, test } from "vitest";
 import { drag, tap, tapText } from "../../../../engine";
 import { landOf } from "../../../../server/features/forbiddenLand";
+import { computeFight } from "../../../../server/features/fights";
+import { lineupOf } from "../../../../server/features/guildBoss";
 import { hunterOf, lairOf, land, rowOf, tell } from "../../../../server/features/guildBoss/lair";
 import type { GameServer } from "../../../../server/GameServer";
 import { guildOf, quitGuild } from "../../../../server/guilds";
@@ -224,7 +226,7 @@ test("a call stands in the guild's chat with those who followed it, until he lea
   await until(() => cards().length === 0);
 });
 
-test("when he has come to his strength again, his hits are counted from the first", async () => {
+test("weak or fallen before, he is hurt more by the same blows; his strength back, his hits count from the first", async () => {
   const { server, player } = await startGame({ inGuild: true, settings: { idleResidents: true } });
   await waitForBoss(server);
   const guild = guildOf(player)!;
@@ -235,6 +237,18 @@ test("when he has come to his strength again, his hits are counted from the firs
   expect([VQGuildBossMgr.ins.isWeak, VQGuildBossMgr.ins.hitNum]).toEqual([true, weakatk]);
   await moveClock(server, weaktime);
   expect([VQGuildBossMgr.ins.isWeak, VQGuildBossMgr.ins.hitNum]).toEqual([false, 0]);
+
+  const { boss } = lairOf(guild);
+  Object.assign(boss, { curHp: 1e9, maxHp: 1e9 }); // he stands all the rounds
+  const harm = () => {
+    const { statistics } = computeFight(lineupOf(guild, [player]), 7);
+    return statistics[0].blue.reduce((sum, { damage }) => sum + damage, 0);
+  };
+  const strong = harm();
+  Object.assign(boss, { killCount: 15 });
+  expect(harm() / strong).toBeCloseTo(1.3, 1);
+  for (let hit = 0; hit < weakatk; hit++) land(player, guild, 0);
+  expect(harm() / strong).toBeCloseTo(1.6, 1);
 });
 
 test("tickets, phases and the bonus for his falls go by their thresholds", () => {
