@@ -1,6 +1,8 @@
 import { timer } from "../../../../engine";
+import { eCmdType } from "../../../message/commands";
 import { unionSLGType } from "../../../message/enums";
 import { UI_VQGuildWorldTeamView } from "../../../res/ui/VQGuildWorldTeam";
+import { isAsking } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
@@ -80,15 +82,15 @@ export class VQGuildWorldTeamView extends FUIBase<UI_VQGuildWorldTeamView> {
     const mayChoose = hasRight(VQGuildMgr.ins.selfUserData?.position, GuildRight.Works);
     const chosen = chosenTimes();
     ui.m_rule.text = mayChoose ? "点一下，换个时辰" : "时辰由团长和副团长定";
-    ui.m_times.setData(
-      [...new Set([...usualTimes(), EVENING])].toSorted(ascending),
-      (time, box) => {
-        box.title = hourOf(time);
-        box.selected = chosen.includes(time);
-        box.touchable = mayChoose;
-        box.setClick(() => choose(time, box.selected));
-      },
-    );
+    // The boxes stand as he has tapped them until the last tap is answered.
+    const isAwaited = isAsking(SLGMassMgr.ins, eCmdType.unionMassSet);
+    const times = [...new Set([...usualTimes(), EVENING])].toSorted(ascending);
+    ui.m_times.setData(times, (time, box) => {
+      box.title = hourOf(time);
+      if (!isAwaited) box.selected = chosen.includes(time);
+      box.touchable = mayChoose;
+      box.setClick(() => choose(times.filter((_, at) => ui.m_times.cells[at].selected)));
+    });
     showNextDrum(ui.m_time);
   }
 }
@@ -105,10 +107,9 @@ const chosenTimes = (): number[] => [
   ...new Set(SLGMassMgr.ins._unionMassSets.map((time) => time - dayStart(time))),
 ];
 
-function choose(time: number, isChosen: boolean): void {
-  const others = chosenTimes().filter((one) => one !== time);
-  if (!isChosen && others.length === 0) FloatEffect.upItems("这下没人击鼓了");
-  SLGMassMgr.ins.sendUnionMassSet(isChosen ? [...others, time] : others);
+function choose(times: number[]): void {
+  if (times.length === 0) FloatEffect.upItems("这下没人击鼓了");
+  SLGMassMgr.ins.sendUnionMassSet(times);
 }
 
 function hourOf(time: number): string {

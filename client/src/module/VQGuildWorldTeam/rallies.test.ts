@@ -105,9 +105,10 @@ test("who leads chooses when the guild gathers by itself; while nobody gathers a
   const [rally] = Object.keys(worldOf(guild).rallies);
   rival.ask(Cmd.unionSLGDisMass, [], [rally, rival.player.username]);
   await play(1500);
-  await tap("12:30");
-  expect(worldOf(guild).rallyTimes).toEqual([timeOfDay(20, 30)]);
-  await tap("22:00");
+  // Two quick taps: the first is not answered yet.
+  tapText("12:30");
+  tapText("22:00");
+  await play();
   expect(worldOf(guild).rallyTimes).toEqual([timeOfDay(20, 30), timeOfDay(22)]);
   await tap("找一只");
   const tip = await until(() =>

@@ -120,7 +120,13 @@ export class SLGMassMgr implements GuildWorldPart {
 
   /** The times of day at which rallies gather by themselves, in seconds. */
   sendUnionMassSet(times: number[]): void {
-    ask(this, eCmdType.unionMassSet, { strvalue: [toJson(times)] });
+    const settle = () => E.ins.event(EventName.VQ_SLG_AUTO_MASS_SET_CHANGE);
+    ask(
+      this,
+      eCmdType.unionMassSet,
+      { strvalue: [toJson(times)], parallel: true, onFailed: settle },
+      settle,
+    );
   }
 
   unionMassTaskReward(id: number): void {
