@@ -154,14 +154,16 @@ export function settlements(server: GameServer): void {
   server.onCommand(eCmdType.teamFanpai, fanpai);
 }
 
-/** Everybody who sat at the table sees who has turned what. */
+/** Everybody who sat at the table sees who has turned what. In his next run other cards wait for him. */
 function tell(settled: Settled, by: Player, answer: Answer<eCmdType.teamFanpai>): void {
   for (const username of settled.mates) {
     const mate = by.server.findPlayer(username);
     if (!mate || mate === by) continue;
     const { last } = tableOf(mate);
-    if (last?.GUID === settled.GUID) last.cards.set(answer.numbers[0], answer);
-    mate.push(eCmdType.teamFanpai, answer);
+    // A room keeps its name from run to run.
+    if (last?.GUID !== settled.GUID || last.time !== settled.time) continue;
+    last.cards.set(answer.numbers[0], answer);
+    if (roomOf(mate)?.run?.isOver !== false) mate.push(eCmdType.teamFanpai, answer);
   }
 }
 

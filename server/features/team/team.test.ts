@@ -104,12 +104,27 @@ test("whose phone sleeps holds the others up for one wave, and whoever is throug
   expect(leave()).toBeTruthy(); // not without his card
   leader.ask(eCmdType.teamFanpai, [1, 0], [GUID]);
   sleeper.ask(eCmdType.teamFanpai, [2, 0], [GUID]);
+  expect(leader.ask(eCmdType.teamInvite, [lingjing, 1, 1], ["谁"]).refusal).toContain("没看完");
   const push = vi.spyOn(sleeper.player, "push");
   expect(leave()).toBe(0);
   // His client shows the fight to its end for this reason only.
   const [, answer] = push.mock.calls.find(([command]) => command === eCmdType.teamLeave)!;
   expect(answer?.numbers).toEqual([eTeamLeaveReason.autoMatchFightEnd]);
+
+  // In his next run other cards wait for him.
+  const stranger = connectRival(server, { account: "云娘", cLv: 12, shipGrade: 40 });
+  const next = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]).GUID;
+  for (const one of [sleeper, stranger]) {
+    leader.ask(eCmdType.teamInvite, [lingjing, 1, 1], [one.player.username]);
+    one.ask(eCmdType.teamAcceptInvite, [], [next]);
+  }
+  server.moveClock(5);
+  for (const one of [leader, sleeper, stranger]) one.ask(eCmdType.teamReady, [1], [next]);
+  server.moveClock(2);
+  expect(findRoom(server, next)?.run?.isOver).toBe(false);
+  const heard = vi.spyOn(leader.player, "push");
   expect(friend.ask(eCmdType.teamFanpai, [3, 0], [GUID]).refusal).toBe(0);
+  expect(heard.mock.calls.map(([command]) => command)).not.toContain(eCmdType.teamFanpai);
 });
 
 /** All waves are fought, with nobody looking. */
