@@ -43,7 +43,13 @@ import {
   type WeaponSlots,
   wornWeapons,
 } from "./rules/slots";
-import { type SuitData, suitOfWeapon, suitsOfSlots, wornSuits } from "./rules/suits";
+import {
+  type SuitData,
+  suitEffectsWith,
+  suitOfWeapon,
+  suitsOfSlots,
+  wornSuits,
+} from "./rules/suits";
 
 /** The lowest grade that a weapon has. */
 export const LOWEST_GRADE = 3;
@@ -252,7 +258,7 @@ export class VQMagicWeaponMgr {
     return false;
   }
 
-  /** The weapon itself when the role would have more power with it in that slot. */
+  /** The weapon itself when the role would have more power with it in that slot, and no suit effect less. */
   checkBetterBody(id: number, index: number): number {
     const type = VQAntiqueTbl.getCfg(id)?.type ?? AntiqueType.None;
     if (!this.checkSlotUnlockByTypeIndex(type, index)) return 0;
@@ -266,7 +272,10 @@ export class VQMagicWeaponMgr {
       );
       return serverPropASubB(worn, spare);
     };
-    return DC.getPower([], serverPropASubB(added(id), added(slot.antiqueId))) > 0 ? id : 0;
+    const gain = DC.getPower([], serverPropASubB(added(id), added(slot.antiqueId)));
+    // A suit gives skills, which no power tells.
+    const effectsWith = (weapon: number) => suitEffectsWith(this.weapons, weapon, type, index);
+    return gain > 0 && effectsWith(id) >= effectsWith(slot.antiqueId) ? id : 0;
   }
 
   /** Of all weapons owned. */

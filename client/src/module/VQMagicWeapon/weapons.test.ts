@@ -131,11 +131,11 @@ test("a refused request frees the popup and the level button", async () => {
   expect(DC.selfVo.vq_antique.equipPos1[0].level).toBe(2);
 });
 
-test("of two weapons one at most is better than the other", async () => {
+test("of two weapons one at most is better than the other, and none that would break up a suit", async () => {
   const weapons = [3001, 3003, 3005, 3007, 3009, 3011];
   await startGame({
     ...rich,
-    weapons,
+    weapons: [...weapons, 3015],
     prepare({ data: { vq_antique } }) {
       vq_antique.equipPos1[0] = VQ_EquipPos.with({ level: 3 });
     },
@@ -151,6 +151,12 @@ test("of two weapons one at most is better than the other", async () => {
   expect(isBetter.size).toBeGreaterThan(0);
   const isMutual = (one: string) => isBetter.has(one.split(" than ").reverse().join(" than "));
   expect([...isBetter].filter(isMutual)).toEqual([]);
+
+  await ask(eCmdType.equipAntique, [3001, 0]);
+  const isTowerBetter = () => VQMagicWeaponMgr.ins.checkBetterBody(3011, 0) > 0;
+  const before = isTowerBetter();
+  for (const [slot, id] of [3009, 3015].entries()) await ask(eCmdType.equipAntique, [id, slot + 1]);
+  expect([before, isTowerBetter()]).toEqual([true, false]);
 });
 
 test("what the server refuses, and what doubles turn into", async () => {

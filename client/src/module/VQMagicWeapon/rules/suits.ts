@@ -1,6 +1,7 @@
 /** Suits of magic weapons, and the skills that worn weapons bring into a fight. */
 import { clamp } from "../../../../../engine/core";
-import type { AntiqueUserData } from "../../../../message/vq/VQAntiqueMsg";
+import { AntiqueType } from "../../../../message/enums";
+import { AntiqueUserData, VQ_EquipPos } from "../../../../message/vq/VQAntiqueMsg";
 import {
   VQAntiqueLvTbl,
   VQAntiqueSuitSkillTbl,
@@ -114,6 +115,19 @@ export function suitsOfSlots(
 
 export function wornSuits(weapons: AntiqueUserData, showsStars = false): SuitData[] {
   return SLOT_KINDS.flatMap((type) => suitsOfSlots(weapons, slotsOf(weapons, type), showsStars));
+}
+
+/** How many effects of that kind's suits are awake with this weapon in that slot. */
+export function suitEffectsWith(
+  weapons: AntiqueUserData,
+  antiqueId: number,
+  type: AntiqueType,
+  index: number,
+): number {
+  const slots = { ...slotsOf(weapons, type), [index]: VQ_EquipPos.with({ antiqueId }) };
+  const changed = type === AntiqueType.Main ? { equipPos1: slots } : { equipPos2: slots };
+  const worn = Object.assign(new AntiqueUserData(), weapons, changed);
+  return suitsOfSlots(worn, slots).reduce((sum, { activeEffNum }) => sum + activeEffNum, 0);
 }
 
 /** A weapon's skill is as high as its slot's level or its stars have it, whichever is more. */
