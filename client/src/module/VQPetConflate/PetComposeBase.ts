@@ -320,10 +320,13 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
     else FloatEffect.upItems(pet ? "没有适合它的空位" : "已经全部放入了");
   }
 
-  /** With the pets that are missed least. The player sees them before he composes. */
+  /** With the pets that are missed least: doubles first. The player sees them before he composes. */
   private fillSlots(): void {
-    if (this.msgLock || !this.selectPet) return;
-    const materials = findMaterials(this.selectPet, this.usable);
+    const { selectPet, usable, unusable } = this;
+    if (this.msgLock || !selectPet) return;
+    const best = new Set(PetMgr.getBreedMaxQuality([selectPet, ...unusable, ...usable]).values());
+    const doublesFirst = usable.toSorted((a, b) => Number(best.has(a)) - Number(best.has(b)));
+    const materials = findMaterials(selectPet, doublesFirst);
     if (!materials) return FloatEffect.upItems("材料灵兽不足");
     this.initCostData();
     for (const pet of materials) this.putCostPet(this.checkCost(pet), pet, false);

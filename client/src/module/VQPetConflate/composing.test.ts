@@ -117,13 +117,15 @@ describe("composing", () => {
   });
 
   test("at the end of the chain the page keeps its main pet, and asks for no more", async () => {
-    await startGame({ pets: [10108, 10204, 10204, 10204, 10204] });
+    const [alone, double] = [10204, 10304];
+    await startGame({ pets: [10108, alone, double, double, double, double] });
     const page = await openPage(10108, PetDescTab.Conflate, UINameConst.VQPetDescConflateView);
     expect(page.showsArrows).toBe(false);
     await tapThrough("快速放入");
     tap(page.ui.m_left);
     await opened(UINameConst.PetConflateShow);
     expect([page.selectPet?.cfgId, page.checkCanCompose()]).toEqual([10108, false]);
+    expect(DC.getDeputyArrByCfgId(alone)).toHaveLength(1);
     expect(textsOnScreen()).toContain("已经是最高品质了");
   });
 });
