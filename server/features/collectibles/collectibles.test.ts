@@ -149,6 +149,36 @@ test("a board takes a piece only where all of its cells are free", () => {
   expect(bestPlaces(deck, twins, () => 1)).toHaveLength(2);
 });
 
+test("one tap keeps a suit that is worth more than the larger piece, and finds it again", () => {
+  const { player, ask } = sample();
+  const { data } = player;
+  data.bagData.collectionArr = [];
+  Object.assign(data.collectionDeckData, { stage: 1, gridBitmap: [7, 7, 0, 0, 0] });
+  const suit = [601031, 602031, 607031];
+  grant(
+    player,
+    [...suit, 611033, 605033].map((cfgId) => [cfgId, 1]),
+  );
+  for (const piece of data.bagData.collectionArr) piece.isIdentify = true;
+  const fill = (isDeck: boolean) => ask(CollectionOneKeyDeckC2GS.with({ isDeck, presetId: 1 }));
+  fill(false);
+  const spots = [
+    [0, 1],
+    [1, 1],
+    [0, 0],
+  ];
+  for (const [at, [pos_x, pos_y]] of spots.entries()) {
+    const { id } = pieceOf(player, suit[at]);
+    expect(ask(CollectionDeckDataC2GS.with({ id, pos_x, pos_y, presetId: 1 }))).toBeUndefined();
+  }
+  const power = data.combatPower;
+  fill(true);
+  expect(data.combatPower).toBeGreaterThanOrEqual(power);
+  fill(false);
+  fill(true);
+  expect(data.combatPower).toBeGreaterThanOrEqual(power);
+});
+
 test("one tap leaves no better piece of a kind lying, and none for which there is room", () => {
   const { player, ask } = sample({ stock: {} });
   const { data, chance } = player;

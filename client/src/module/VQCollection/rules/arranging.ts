@@ -5,6 +5,8 @@ import {
   CollectionPresetMsg,
   type CollectionUserData,
 } from "../../../../message/game/CollectionMsg";
+import { VQCollectibleInfoTbl } from "../../../tbl";
+import { suitsOf } from "./growth";
 import { isSameType, shapeOf } from "./pieces";
 import { type BagItem, VQBagData } from "./VQBagData";
 
@@ -71,47 +73,74 @@ export function lay(
 
 /**
  * The best deck that is found: `laid` with the best piece of each of its kinds, or one filled in from the
- * upper left, by worth, by worth for each cell, or by size. `worthOf` judges a piece; of each kind only
- * one may lie there. Among equals, what lies there stays.
+ * upper left, by worth, by worth for each cell, or by size, with the pieces of some suits ahead of the rest.
+ * `worthOf` judges a piece, `totalOf` what lies together; of each kind only one may lie there. Among
+ * equals, what lies there stays.
  */
 export function bestPlaces(
   deck: CollectionDeckData,
   pieces: readonly CollectionItem[],
   worthOf: (piece: CollectionItem) => number,
   laid: readonly CollectionPresetMsg[] = [],
+  totalOf = (together: readonly CollectionItem[]): number =>
+    together.reduce((sum, piece) => sum + worthOf(piece), 0),
 ): CollectionPresetMsg[] {
+  const laidIds = new Set(laid.map(({ id }) => id));
   const judged = pieces.map((piece) => {
     const [width, height] = shapeOf(piece.cfgId);
-    return { piece, worth: worthOf(piece), cells: width * height };
+    const kind = VQCollectibleInfoTbl.getCfg(piece.cfgId)?.collectibleId ?? 0;
+    return { piece, kind, worth: worthOf(piece), cells: width * height };
   });
   type Judged = (typeof judged)[number];
-  const byWorth = (a: Judged, b: Judged) => b.worth - a.worth;
+  const isLaid = ({ piece }: Judged) => Number(laidIds.has(piece.id));
+  // In a map, the last of each kind stays.
+  judged.sort((a, b) => a.worth - b.worth || isLaid(a) - isLaid(b));
+  const best = new Map(judged.map((one) => [one.kind, one]));
+  const bestFor = new Map(judged.map(({ piece, kind }) => [piece.id, best.get(kind)?.piece]));
   const orders = [
-    byWorth,
+    (a: Judged, b: Judged) => b.worth - a.worth,
     (a: Judged, b: Judged) => b.worth / b.cells - a.worth / a.cells,
     (a: Judged, b: Judged) => b.cells - a.cells || b.worth - a.worth,
   ];
-  const worths = new Map(judged.map(({ piece, worth }) => [piece.id, worth]));
-  const ranked = judged.toSorted(byWorth);
-  const bestOfKind = (id: string) => {
-    const held = pieces.find((piece) => piece.id === id);
-    const best = held && ranked.find(({ piece }) => isSameType(piece.cfgId, held.cfgId));
-    return best && best.worth > (worths.get(id) ?? 0) ? best.piece : held;
-  };
-  const fill = (board: VQBagData, order: (a: Judged, b: Judged) => number) => {
-    for (const { piece } of judged.toSorted(order)) {
-      if (board.items.some(({ cfgId }) => isSameType(cfgId, piece.cfgId))) continue;
+
+  const fill = (board: VQBagData, order: (typeof orders)[number], ahead: readonly number[]) => {
+    const isAhead = ({ kind }: Judged) => Number(ahead.includes(kind));
+    for (const { piece } of [...best.values()].sort(
+      (a, b) => isAhead(b) - isAhead(a) || order(a, b),
+    )) {
       const item = boardItem(piece);
-      const place = board.findPlace(item.width, item.height);
+      const place = !board.getItem(piece.id) && board.findPlace(item.width, item.height);
       if (place) board.placeItem(item, ...place);
     }
-    const total = board.items.reduce((sum, { instanceId }) => sum + worths.get(instanceId)!, 0);
-    return { board, total };
+    const together = board.items.flatMap(({ instanceId }) => bestFor.get(instanceId) ?? []);
+    return { board, ahead, total: totalOf(together) };
   };
-  const tries = [
-    fill(boardOf(deck, laid, bestOfKind), byWorth),
-    ...orders.map((order) => fill(boardOf(deck, [], bestOfKind), order)),
-  ];
-  const best = tries.reduce((one, other) => (other.total > one.total ? other : one));
-  return placesOf(best.board);
+  type Try = ReturnType<typeof fill>;
+  const better = (one: Try, other: Try) => (other.total > one.total ? other : one);
+  const fillAnew = (ahead: readonly number[]) =>
+    orders
+      .map((order) =>
+        fill(
+          boardOf(deck, [], () => null),
+          order,
+          ahead,
+        ),
+      )
+      .reduce(better);
+
+  const suits = suitsOf(pieces).filter(({ effect }) => effect);
+  /** One suit after the other comes ahead, for as long as that gains. */
+  const withSuits = (found: Try): Try => {
+    const next = suits
+      .filter((suit) => !suit.laid.every((kind) => found.ahead.includes(kind)))
+      .map((suit) => fillAnew([...found.ahead, ...suit.laid]))
+      .reduce(better, found);
+    return next === found ? found : withSuits(next);
+  };
+  const kept = fill(
+    boardOf(deck, laid, (id) => bestFor.get(id)),
+    orders[0],
+    [],
+  );
+  return placesOf(withSuits(better(kept, fillAnew([]))).board);
 }

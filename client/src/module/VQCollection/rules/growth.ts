@@ -1,6 +1,5 @@
 /** What the collectibles give the hero: the deck, its suits, the atlas and the talents. */
 import type {
-  CollectionDeckData,
   CollectionItem,
   CollectionLibraryData,
   CollectionTalent,
@@ -39,11 +38,15 @@ export function suitsOf(pieces: readonly Pick<CollectionItem, "cfgId">[]): SuitS
   });
 }
 
-const piecesOn = ({ collectionArr }: CollectionDeckData): CollectionItem[] =>
+interface Deck {
+  readonly collectionArr: readonly { readonly collection: CollectionItem }[];
+}
+
+const piecesOn = ({ collectionArr }: Deck): CollectionItem[] =>
   collectionArr.map(({ collection }) => collection);
 
 /** The deck's own attributes, with its suits. */
-export function deckProps(deck: CollectionDeckData): AttrPair[] {
+export function deckProps(deck: Deck): AttrPair[] {
   const pieces = piecesOn(deck);
   return sumProps([
     ...pieces.map(pieceProps),
@@ -63,7 +66,7 @@ export function atlasProps({ libraryLv }: CollectionLibraryData): AttrPair[] {
 
 /** Talents raise what the pieces on the deck give. A part of a point counts as a whole one. */
 export function talentProps(
-  deck: CollectionDeckData,
+  deck: Deck,
   talents: readonly Pick<CollectionTalent, "talentId" | "level">[],
 ): AttrPair[] {
   const base = sumProps(piecesOn(deck).map(pieceProps));
