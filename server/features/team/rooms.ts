@@ -138,7 +138,8 @@ export function requireLed(player: Player, GUID?: string): Room {
 
 /** Seats and fighters stand still once the run has begun. */
 export function requireIdle(room: Room): Room {
-  return room.run ? refuse("已经出发了，回来再说") : room;
+  if (room.run) refuse(room.run.isOver ? "队里还有人没看完，稍等一下" : "已经出发了，回来再说");
+  return room;
 }
 
 export const matesIn = (server: GameServer, { members }: Room): Player[] =>

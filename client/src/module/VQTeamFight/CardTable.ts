@@ -1,4 +1,5 @@
 import { clock } from "../../../../engine";
+import { ActorType } from "../../../message/enums";
 import type {
   RewardCard,
   UI_VQTeamSettlementCardView,
@@ -14,6 +15,7 @@ import { pairOf, type RewardEntry } from "../item/RewardEntry";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { type OpenedCard, VQTeamData } from "../VQTeam/VQTeamData";
 import { fillCell, realQualityOf } from "./fillCell";
+import { runStatistics } from "./runStatistics";
 
 const TAP_PAUSE_MS = 1000;
 const BOX_SOUND = 10102;
@@ -111,11 +113,9 @@ export abstract class CardTable<
   }
 
   private fillCard(card: RewardCard, opened: OpenedCard, page: "up" | "own"): void {
-    const user = VQTeamCtrl.data
-      .getRoom()
-      ?.teamMembers.find((member) => member?.username === opened.username);
+    const { headIcon, sex } = faceOf(opened);
     card.m_face.selectedPage = page;
-    card.m_head.setOtherHead(user?.headIcon ?? 0, 0, 0, 0, user?.sex ?? 1);
+    card.m_head.setOtherHead(headIcon, 0, 0, 0, sex);
     card.m_name.text = opened.nickname;
     card.m_none.visible = opened.rewards.length === 0;
     card.m_rewards.setData(opened.rewards, ({ data }, cell) => fillCell(cell, data));
@@ -144,4 +144,15 @@ export abstract class CardTable<
     const grade = VQTeamCtrl.getScoreIndex(won, row.minScore);
     return `${cfg.name} 评级 ${VQTeamData.scoreName[grade] ?? ""}`;
   }
+}
+
+/** Whoever has turned his card may have left the room already; the fights still know him. */
+function faceOf({ username, nickname }: OpenedCard): { headIcon: number; sex: number } {
+  const { data } = VQTeamCtrl;
+  const member = data.getRoom()?.teamMembers.find((one) => one?.username === username);
+  if (member) return member;
+  for (const { actor } of runStatistics(data.waveFights.values()).units)
+    if (actor.type === ActorType.Hero && actor.name === nickname)
+      return { headIcon: actor.headIcon, sex: actor.showPlayerArgs.sex };
+  return { headIcon: 0, sex: 1 };
 }

@@ -66,7 +66,7 @@ export class VQTeamSettlementCardView extends CardTable<UI_VQTeamSettlementCardV
     });
   }
 
-  /** The server ends the run once everybody has turned a card or left it. */
+  /** Whoever goes without a card says so: his mates see him in the hall again. */
   doCloseView(): void {
     if (!this.isOpened) this.request(-1);
     this.close();

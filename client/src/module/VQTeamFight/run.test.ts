@@ -102,6 +102,16 @@ test(
     network.cut();
     await until("翻到的都归你");
     expectSameStock(player);
+
+    // Mates who have left the room already keep their faces.
+    const { data } = VQTeamCtrl;
+    const { m_card0, m_card1, m_card2 } = cards.ui;
+    const faces = () => [m_card0, m_card1, m_card2].map(({ m_head }) => m_head.m_icon.icon);
+    const before = faces();
+    data.getRoom()?.teamMembers.splice(0);
+    for (const { pos, username } of data.openedCard.values())
+      if (username !== player.username) cards.onCardOpened(pos);
+    expect([new Set(faces()).size, faces()]).toEqual([3, before]);
     await tapThrough("离开");
     await opened(UINameConst.VQTeamMapBossMainView);
     expect(VQTeamCtrl.data.getRoom()).toBeUndefined();
