@@ -19,7 +19,7 @@ import { getAutoBigSkillFlag, getCombatSpeed, setAutoBigSkillFlag } from "./VQCo
 /** A tapped skill comes in the next turn. If it has not come by the one after, it will not. */
 const READY_TURNS = 2;
 const AUTO_HINT_MS = 5000;
-/** Who explores or challenges automatically may not be looking. */
+/** So long the guide's words stay for somebody who may not be looking. */
 const READING_MS = 8000;
 
 export interface BigSkillSlot extends VQViewUtils.BigSkillButton {
@@ -45,6 +45,11 @@ export abstract class CombatSkills extends CombatHeader {
   _finger: Hand | undefined = undefined;
 
   protected readonly co = new Coroutine();
+
+  /** Who explores or challenges automatically may not be looking. */
+  protected get isUnattended(): boolean {
+    return VQFightMgr.levelAuto || VQAutoExploreMgr.ins.isOpen;
+  }
 
   onBigSkillBtnClick(index: number): boolean {
     const slot = this._bigSkillInfos.at(index);
@@ -225,8 +230,7 @@ export abstract class CombatSkills extends CombatHeader {
     const { turnData } = this.player;
     // In the last turn there is none left to cast it in.
     if (!turnData?.blueAliveNum || !turnData.redAliveNum) return;
-    const goesOnByItself = VQFightMgr.levelAuto || VQAutoExploreMgr.ins.isOpen;
-    if (this._speed !== 0 && goesOnByItself) timer.once(READING_MS, this, this.castGuidedSkill);
+    if (this._speed !== 0 && this.isUnattended) timer.once(READING_MS, this, this.castGuidedSkill);
     this._speed = 0;
     slot.skillBtn.m_guide.visible = true;
     this.pointAt(slot.skillBtn, "灵力够了，点击灵宝施放技能");

@@ -1,5 +1,5 @@
-import { expect, test } from "vitest";
-import { clock, tap, tapText, textsOnScreen } from "../../../../engine";
+import { expect, onTestFinished, test } from "vitest";
+import { clock, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
 import {
@@ -55,6 +55,25 @@ test("a call in the middle of a fight takes no time off its clock", async () => 
   const left = view._time;
   clock.step(180_000);
   expect(left - view._time).toBeLessThanOrEqual(100);
+});
+
+test("a fight whose skills he casts himself waits while the page is hidden; another goes on", async () => {
+  await startFighter();
+  practise();
+  const view = await battleScreen();
+  const turn = () => view._world.player.globalTurnIndex;
+  await fightUntil(turn);
+  onTestFinished(() => void (stage.pageVisible = true));
+  const turnsInACall = async () => {
+    const before = turn();
+    stage.pageVisible = false;
+    await clock.run(60_000, 1000);
+    stage.pageVisible = true;
+    return turn() - before;
+  };
+  expect(await turnsInACall()).toBe(0);
+  tapText("自动");
+  expect(await turnsInACall()).toBeGreaterThan(2);
 });
 
 test("a tapped skill is cast in the next turn; without energy, and while it rests, it is not", async () => {

@@ -65,6 +65,8 @@ export abstract class BattleScreen extends CombatSkills {
 
   update(): void {
     const { _world: world, player } = this;
+    // Called away, he casts nothing: a fight that needs him waits.
+    if (!stage.pageVisible && !this._isAutoBigSkill && !this.isUnattended) return;
     const dt = clock.delta;
     if (player.hasFailed) return abortFight(LOAD_FAILED_NOTICE);
     if (world.curPlayerIndex !== this.fightIndex) this.showFight();
