@@ -5,7 +5,9 @@ import {
   clock,
   component,
   liveCounts,
+  NodeEvent,
   shape,
+  stage,
   textsOnScreen,
   uiRoot,
 } from "../../../../engine";
@@ -62,6 +64,20 @@ test("texts stack without covering one another, also one of two lines, and take 
   FloatEffect.upItems("正中");
   clock.tick(400);
   expect(canTap(below)).toBe(true);
+});
+
+test("what is said while he looks elsewhere, or ahead of his first frame, waits for him", () => {
+  const said = ["“月卡”已经到手", "网络断开，战斗已中止"];
+  stage.event(NodeEvent.VISIBILITY_CHANGE, false);
+  FloatEffect.upItems(said[0]);
+  for (let second = 0; second < 60; second++) clock.step(1000);
+  stage.event(NodeEvent.VISIBILITY_CHANGE, true);
+  FloatEffect.upItems(said[1]);
+  clock.step(300_000);
+  clock.tick(400);
+  expect(textsOnScreen().toSorted()).toEqual(said.toSorted());
+  clock.tick(3500);
+  expect(textsOnScreen()).toEqual([]);
 });
 
 test("over a celebration only the newest text stays, at the foot of the screen", () => {

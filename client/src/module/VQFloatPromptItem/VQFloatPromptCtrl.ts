@@ -2,6 +2,8 @@ import {
   clamp,
   clock,
   Ease,
+  NodeEvent,
+  stage,
   timer,
   type Tween,
   tweenMs,
@@ -116,16 +118,23 @@ export class VQFloatPromptCtrl {
   private readonly gains = this.layer.addChild(new UIComponent());
   private readonly celebrations = new Set<string>();
   private isGuided = false;
+  /** Texts that were said while nobody looked wait here for his return. */
+  private unseen: string[] | undefined = undefined;
 
   constructor() {
     E.ins.on(EventName.SHOW_FLOAT_PROMPT, this, this.show);
     E.ins.on(EventName.SHOW_FLOAT_PROMPT2, this, this.show2);
     E.ins.on(EventName.SHOW_FLOAT_PROMPT3, this, this.show3);
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
+    stage.on(NodeEvent.VISIBILITY_CHANGE, this, this.onVisible);
     timer.loop(SWEEP_MS, this, this.update);
   }
 
   show(content: string): void {
+    if (this.unseen) {
+      this.unseen = [...this.unseen, content].slice(-MOST_TEXTS);
+      return;
+    }
     const item = VQFloatPromptItem.createInstance();
     item.refresh(content);
     const y = this.textPlace(item);
@@ -133,6 +142,19 @@ export class VQFloatPromptCtrl {
     tweenMs.from(item, { scale: 0.8 }, this.popUpTime, { ease: Ease.backOut });
     if (this.celebrations.size > 0) this.clearCelebration();
     else this.stackTexts(y);
+  }
+
+  /** The first frame after an absence covers all of it: what is shown ahead of it would be over at once. */
+  private onVisible(isVisible: boolean): void {
+    this.unseen ??= [];
+    if (isVisible) timer.frameOnce(1, this, this.tellUnseen);
+    else timer.clear(this, this.tellUnseen);
+  }
+
+  private tellUnseen(): void {
+    const texts = new Set(this.unseen);
+    this.unseen = undefined;
+    for (const text of texts) this.show(text);
   }
 
   /** The nearest to the middle of the screen that is free. */
