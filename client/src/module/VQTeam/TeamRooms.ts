@@ -9,7 +9,7 @@ import {
 import { eTeambattleType, eTeamLeaveReason } from "../../../message/enums";
 import type { cTeamInfo } from "../../../message/vq/teamData";
 import { game } from "../../game";
-import { ask } from "../../manager/ask";
+import { ask, isAsking } from "../../manager/ask";
 import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -222,13 +222,16 @@ export abstract class TeamRooms extends TeamQueries {
     const [, isAgreed, barredUntil] = value2;
     const data = VQTeamData.ins;
     data.limitMatchTime = barredUntil;
-    if (!isAgreed) this.endMatch();
+    if (isAgreed) return;
+    // It comes unasked to whoever has let the question pass.
+    if (isAsking(data, eCmdType.teamMatchAnswer)) this.endMatch();
+    else this.missMatch();
   }
 
   /** While the line is cut, nobody tells that the question is over. */
   checkMatchExpired(): void {
     const end = VQTeamData.ins.matchInfo?.endTime ?? Infinity;
-    if (ServerTime.serverTime > end + LATE_NEWS_SECONDS) this.endMatch();
+    if (ServerTime.serverTime > end + LATE_NEWS_SECONDS && !GSMIns.isReconnecting) this.missMatch();
   }
 
   onTeamMatchSuccess({ value1 }: Granted<eCmdType.teamMatchSuccess>): void {
@@ -398,6 +401,12 @@ export abstract class TeamRooms extends TeamQueries {
       openErrorBack: closeOthers,
     });
     E.ins.event(EventName.VQ_TEAM_ENTER_HALL);
+  }
+
+  /** The search has ended without his word. */
+  protected missMatch(): void {
+    FloatEffect.upItems("没等到你，匹配停了");
+    this.endMatch();
   }
 
   private endMatch(): void {

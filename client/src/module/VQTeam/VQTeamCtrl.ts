@@ -57,7 +57,7 @@ export class VQTeamCtrl extends TeamRewards {
     data.lingjingRankNumRequestTime = 0;
     this.askAll();
     if (this.hasMainScreen) VQTeamCtrl.rTeamOnlineInfo();
-    if (!data.getRoom() && !data.matchInfo && data.matching) this.setMatching(false);
+    if (!data.getRoom() && !data.matchInfo && data.matching) this.missMatch();
     this.endApplying();
   }
 

@@ -183,13 +183,20 @@ test("when a mate leaves the hall, the others are back where its seat is filled"
   expect(data.getRoom()?.teamMembers.filter(Boolean)).toHaveLength(2);
 });
 
-test("who leaves the question about a match unanswered is matched no longer", async () => {
+test("who leaves the question about a match unanswered is matched no longer, and told so", async () => {
+  const said = notices();
   VQTeamCtrl.rTeamAutoMatch(lingjing, 1);
   await moveClock(game.server, 8);
   await until(() => open("VQTeamMatchView"));
   await moveClock(game.server, 20);
   await until(() => !open("VQTeamMatchView"));
-  expect(data.matching).toBe(false);
+  expect([data.matching, said]).toEqual([false, ["没等到你，匹配停了"]]);
+
+  VQTeamCtrl.rTeamAutoMatch(lingjing, 1);
+  await moveClock(game.server, 8);
+  tap((await opened(UINameConst.VQTeamMatchView)).ui.m_btn_refuse);
+  await until(() => !data.matching);
+  expect(said).toHaveLength(1);
 });
 
 test("nobody is called out of a fight by a match: others are found for him after it", async () => {
@@ -210,6 +217,7 @@ test("nobody is called out of a fight by a match: others are found for him after
 });
 
 test("a match that is called off while the line is cut is asked about no longer", async () => {
+  const said = notices();
   const { server, network } = game;
   VQTeamCtrl.rTeamAutoMatch(lingjing, 1);
   await moveClock(server, 8);
@@ -220,7 +228,7 @@ test("a match that is called off while the line is cut is asked about no longer"
   network.isUp = true;
   await until(() => !GameSocketManager.ins.isReconnecting);
   await until(() => !open("VQTeamMatchView"));
-  expect(data.matching).toBe(false);
+  expect([data.matching, said]).toEqual([false, ["没等到你，匹配停了"]]);
 });
 
 test("whoever loses sight of the question about a match is asked again", async () => {
