@@ -7,6 +7,7 @@ const MAX_MESSAGE_BYTES = 1 << 20; // many times the longest record that a clien
 const MAX_UNSENT_BYTES = 4 << 20; // many times a login's state; beyond it the client must be reading
 const MOST_UNSENT_BYTES = 32 << 20; // what nobody may leave unread
 const READING_MS = 10_000; // a slow line takes something in this time
+const LISTEN_MS = 120_000; // a locked phone may be silent for a while
 const SAVE_MS = 500; // half of what a killed server may lose
 const LOOPBACK = /^(localhost|(::ffff:)?127(\.\d+){3}|::1|\[::1\])$/;
 
@@ -28,11 +29,24 @@ export function isFromOwnPage({ headers: { host, origin }, socket }: IncomingMes
 /** Serves the game's WebSocket, and keeps the server's time going until `stop`. */
 export function serveSockets(game: GameServer) {
   const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_MESSAGE_BYTES });
-  const timers = [setInterval(() => game.tick(), 1000), setInterval(() => game.save(), SAVE_MS)];
+  const answering = new WeakSet<WebSocket>();
+  // Who loses battery or network says no farewell. A browser answers by itself, also for a hidden page.
+  const listen = () => {
+    for (const socket of sockets.clients)
+      if (answering.delete(socket)) socket.ping();
+      else socket.terminate();
+  };
+  const timers = [
+    setInterval(() => game.tick(), 1000),
+    setInterval(() => game.save(), SAVE_MS),
+    setInterval(listen, LISTEN_MS),
+  ];
   return {
     upgrade(request: IncomingMessage, stream: Duplex, head: Buffer): void {
       sockets.handleUpgrade(request, stream, head, (socket) => {
         const client = game.accept({ send: sender(socket), close: () => socket.close() });
+        answering.add(socket);
+        socket.on("pong", () => answering.add(socket));
         socket.on("message", (frame: Buffer) => {
           if (socket.readyState === socket.OPEN) client.receive(frame);
         });

@@ -104,6 +104,24 @@ test("a login that is larger than any other arrives whole", async () => {
   expect(game.online).toHaveLength(1);
 });
 
+test("whoever has gone without a word is offline once he leaves a question unanswered", async () => {
+  vi.useFakeTimers({ toFake: ["setInterval", "clearInterval"] });
+  onTestFinished(() => void vi.useRealTimers());
+  const { game, socket } = await connect();
+  for (let asked = 0; asked < 3; asked++) {
+    const heard = once(socket, "ping");
+    vi.advanceTimersByTime(120_000);
+    await heard;
+    socket.ping();
+    await once(socket, "pong"); // the server has read what was sent ahead of it
+  }
+  expect(game.online).toHaveLength(1);
+  socket.pause();
+  vi.advanceTimersByTime(240_000);
+  vi.useRealTimers();
+  await vi.waitFor(() => expect(game.online).toEqual([]));
+});
+
 test("a client that asks and never reads is dropped", async () => {
   const { game, player, codec, socket } = await connect();
   socket.pause();
