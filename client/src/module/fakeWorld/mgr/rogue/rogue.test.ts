@@ -113,6 +113,11 @@ test("a trap hits once a period in the first half of its cycle, and can end the 
   expect(stats().heroPower.hp).toBe(hp - 40);
   await play(300);
   expect(stats().heroPower.hp).toBe(hp - 80);
+  // Nobody steers him while his player is on the phone.
+  stage.pageVisible = false;
+  await play(120_000, 1000);
+  stage.pageVisible = true;
+  expect(stats().heroPower.hp).toBe(hp - 80);
 
   stats().modHeroHp(1 - stats().heroPower.hp);
   await until(() => FGUIManager.ins.topPageName.startsWith("VQFightSettlement"));

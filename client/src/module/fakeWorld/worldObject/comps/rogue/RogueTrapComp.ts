@@ -1,4 +1,4 @@
-import { DisplayNode, tweenMs } from "../../../../../../../engine";
+import { DisplayNode, stage, tweenMs } from "../../../../../../../engine";
 import { zvCfg } from "../../../../../../cfg/zvCfg";
 import { VQMonsterTbl, VQRogueTrapTbl } from "../../../../../tbl";
 import { showText, TextTypes } from "../../../../combat/combat-text";
@@ -82,8 +82,12 @@ export class RogueTrapComp extends BaseComp<RogueTrapData> {
     if (this.leftMs > 0 && (this.leftMs -= dt * 1000) <= 0) this.changeAction();
   }
 
-  /** A fight's rounds are fixed at its start, so a trap lets it pass. */
+  /**
+   * A fight's rounds are fixed at its start, so a trap lets it pass; and one whose player is called away,
+   * as nobody steers him out.
+   */
   dealDamage(): void {
+    if (!stage.pageVisible) return;
     const hero = this.getHeroObject();
     if (!this.row || !hero || !CYCLE[this.cycleIndex].isDangerous) return;
     if (!objects()._isStepFinish || FakeRogueObjStatMgr.ins.heroPower.hp <= 0) return;
