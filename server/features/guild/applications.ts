@@ -42,6 +42,9 @@ const applicationsTo = stateOf("guildApplications", (_: Guild) => ({
   since: {} as Record<string, number>,
 }));
 
+/** The residents whom a guild has sent away, by user name: they come to it no more. */
+export const sentAwayBy = stateOf("guildSentAway", (_: Guild) => ({ usernames: [] as string[] }));
+
 const reviewers = ({ online }: Guild): Player[] =>
   online.filter((member) => hasRight(positionOf(member), GuildRight.Applications));
 
@@ -121,15 +124,13 @@ const agree: CommandHandler<eCmdType.unionAgree> = (player, [isAgreed], [names])
   const free = membersAt(guild.data.level) - guild.data.usernames.length;
   if (isAgreed && free <= 0) refuse(Refused.GuildFull);
   const decided = isAgreed ? waiting.slice(0, free) : waiting;
-  const values = [guild.data.name];
   for (const applicant of decided) {
-    if (isAgreed) {
-      joinGuild(applicant, guild);
-      if (!applicant.connection) sendMail(applicant, WELCOME_MAIL, { values });
-    } else {
+    if (isAgreed) letIn(applicant, guild);
+    else {
       delete applicationsTo(guild).since[applicant.username];
+      if (applicant.isResident) sentAwayBy(guild).usernames.push(applicant.username);
       sendOwn(applicant);
-      sendMail(applicant, REFUSAL_MAIL, { values });
+      sendMail(applicant, REFUSAL_MAIL, { values: [guild.data.name] });
     }
   }
   tellReviewers(guild);
@@ -138,6 +139,24 @@ const agree: CommandHandler<eCmdType.unionAgree> = (player, [isAgreed], [names])
     texts: [toJson(decided.map(({ username }) => username))],
   };
 };
+
+function letIn(applicant: Player, guild: Guild): void {
+  joinGuild(applicant, guild);
+  if (!applicant.connection) sendMail(applicant, WELCOME_MAIL, { values: [guild.data.name] });
+}
+
+/** Nobody waits before a door that stands open: whoever finds the guild full now can come later. */
+export function admitWaiting(guild: Guild): void {
+  const waiting = guild.data.needReview ? [] : waitingAt(guild);
+  if (waiting.length === 0) return;
+  const { since } = applicationsTo(guild);
+  for (const applicant of waiting) {
+    delete since[applicant.username];
+    if (reasonAgainst(applicant, guild) === undefined) letIn(applicant, guild);
+    else sendOwn(applicant);
+  }
+  tellReviewers(guild);
+}
 
 /** The client adds them to those that it holds, which the empty membership clears. */
 function sendOwn(player: Player): void {

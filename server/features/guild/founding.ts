@@ -17,7 +17,7 @@ import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { fitsInRoleName, isCleanName, isCleanText } from "../names";
 import { tidied } from "../chat/typed";
-import { requireFree } from "./applications";
+import { admitWaiting, requireFree } from "./applications";
 import { requireRight, tellGuild } from "./news";
 import { refreshNameBuff } from "./sameName";
 import { guildRecord, guildRow, powerOf, rankRow } from "./records";
@@ -76,6 +76,7 @@ const unionSet: CommandHandler<eCmdType.unionSet> = (player, _, texts) => {
   for (const [, right] of changed) requireRight(player, right);
   const fields = readFields(player, texts);
   Object.assign(guild.data, fields);
+  admitWaiting(guild);
   refreshNameBuff(guild);
   tellGuild(guild);
   return { numbers: [0], texts: [toJson(guildRecord(guild))] };

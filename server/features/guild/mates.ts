@@ -10,8 +10,8 @@ import type { Player } from "../../Player";
 import { WELCOMES } from "../chat/sayings";
 import { remark } from "../chat/smallTalk";
 import { isOnline } from "../friends/presence";
-import { playerState, stateOf } from "../../state";
-import { waitingAt } from "./applications";
+import { playerState } from "../../state";
+import { sentAwayBy, waitingAt } from "./applications";
 import { onceADay } from "./duties";
 import { noteNewName } from "./sameName";
 import { signsOf } from "./signIn";
@@ -25,24 +25,20 @@ const EVERY = 600;
 
 const ownNameOf = playerState("nameBeforeGuilds", () => ({ nickname: "" }));
 
-/** Who has come to its door, by user name. Nobody comes twice. */
-const callersAt = stateOf("guildCallers", (_: Guild) => ({ usernames: [] as string[] }));
-
 const come = alarm<string>("guildNewcomer", (server, id) => {
   const guild = findGuild(server, id);
   if (!guild || server.findPlayer(guild.data.leader)?.isResident) return;
-  const { usernames: callers } = callersAt(guild);
+  const { usernames: sentAway } = sentAwayBy(guild);
   const waiting = waitingAt(guild).filter(({ isResident }) => isResident);
   const residents = [...guild.members.filter(({ isResident }) => isResident), ...waiting];
-  // Whoever has sent some away has fewer coming.
-  const isPicky = callers.some((name) => residents.every(({ username }) => username !== name));
   const isFull =
     waiting.length >= COMING.waiting ||
     residents.length >= membersAt(guild.data.level) * MOST_OF_THEM;
-  const newcomer = isFull ? undefined : findFree(guild, callers);
-  if (newcomer && !server.act(newcomer, eCmdType.unionJoin, [], [toJson([id])]))
-    callers.push(newcomer.username);
-  const isSoon = residents.length < COMING.few && !isPicky;
+  const known = [...sentAway, ...waiting.map(({ username }) => username)];
+  const newcomer = isFull ? undefined : findFree(guild, known);
+  if (newcomer) server.act(newcomer, eCmdType.unionJoin, [], [toJson([id])]);
+  // Whoever has sent some away has fewer coming.
+  const isSoon = residents.length < COMING.few && sentAway.length === 0;
   come(server, server.now + (isSoon ? COMING.soon : COMING.later), id);
 });
 
@@ -56,7 +52,11 @@ export function mates(server: GameServer): void {
       remark(player.chance.pick(awake), enumChatType.family, player.chance.pick(WELCOMES));
   });
 
-  onMemberLeave(server, (player) => void (player.isResident && takeOwnName(player)));
+  onMemberLeave(server, (player, guild) => {
+    if (!player.isResident) return;
+    takeOwnName(player);
+    sentAwayBy(guild).usernames.push(player.username);
+  });
 
   onceADay(
     server,
@@ -99,11 +99,11 @@ function takeOwnName(resident: Player): boolean {
   return true;
 }
 
-function findFree({ data, server }: Guild, callers: readonly string[]): Player | undefined {
+function findFree({ data, server }: Guild, known: readonly string[]): Player | undefined {
   const free = server.residents.filter(
     (resident) =>
       !guildOf(resident) &&
-      !callers.includes(resident.username) &&
+      !known.includes(resident.username) &&
       resident.data.shipGrade >= LEAST_LEVEL &&
       resident.data.combatPower >= data.combatLimit,
   );

@@ -101,6 +101,10 @@ const position: CommandHandler<eCmdType.unionPosition> = (player, [position], [u
   const guild = requireRight(player, GuildRight.Appoint);
   const member = lowerMember(player, guild, username);
   const { count, name } = VQGuildOrderTbl.getCfg(position) ?? refuse(Refused.BadRequest);
+  const others = guild.members.filter((one) => one !== player && !one.isResident);
+  // As where a leader leaves: residents lead only where no real player is left.
+  if (position === eUnionJob.president && member.isResident && others.length > 0)
+    refuse("他摆摆手：还是交给老伙计吧");
   const holders = guild.members.filter((one) => positionOf(one) === position);
   if (position !== eUnionJob.president && holders.length >= count) refuse(`${name}的位子满了`);
   install(guild, member, position);

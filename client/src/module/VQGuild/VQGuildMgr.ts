@@ -36,7 +36,7 @@ import { VQGuildWonderSkillTbl, VQGuildWonderTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { APPLICATION_SECONDS, FLAG_STEP, nextSameNameReward } from "./rules";
+import { APPLICATION_SECONDS, bearsName, FLAG_STEP, nextSameNameReward } from "./rules";
 
 const PICTURES = "dynamic/VQGuild/";
 const WONDER_SKILLS = "dynamic/icon/VQskill/wonder/";
@@ -294,6 +294,14 @@ export class VQGuildMgr {
     return this.guildAllMemberInfo?.find((member) => member.username === username) ?? null;
   }
 
+  /** He bears the guild's name, and enough others do for his next reward. */
+  get isSameNameDue(): boolean {
+    const { nickname, nicknameReward } = DC.selfVo;
+    const { fNickname = "", nicknameCount = 0 } = this.selfGuildInfo ?? {};
+    const { need = Infinity } = nextSameNameReward(nicknameReward) ?? {};
+    return bearsName(nickname, fNickname) && nicknameCount >= need;
+  }
+
   /** The pictures of a flag and its sign, out of one number. */
   getLogo(logo: number): [flag: string, sign: string] {
     const flag = Math.floor(logo / FLAG_STEP);
@@ -470,10 +478,12 @@ export class VQGuildMgr {
 
   private onGuildLvUp({ value2 }: Granted<eCmdType.unionLvUp>): void {
     const [, fLv, GDEXP, dayEXP, dayEXPTime, escortTime, escortExp] = value2;
+    const hasRisen = fLv !== this.selfGuildInfo?.fLv;
     if (this.selfGuildInfo) Object.assign(this.selfGuildInfo, { fLv, GDEXP, dayEXP, dayEXPTime });
     const map = game.VQGuildSLGDataMgr?.ins;
     if (map) Object.assign(map, { _carryLastTime: escortTime, _carryExp: escortExp });
-    E.ins.event(EventName.VQ_GUILD_LVUP);
+    E.ins.event(EventName.VQ_GUILD_LVUP); // for mere experience too
+    if (hasRisen) E.ins.event(EventName.VQ_GUILD_INFO_CHANGE);
   }
 
   private onGuildShutUp({ value2, value1 }: Granted<eCmdType.unionShutUp>): void {

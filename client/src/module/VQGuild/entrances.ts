@@ -65,7 +65,7 @@ export const entrances: readonly GuildEntrance[] = [
     red: red.guildTrial,
   },
   { title: "团内排行", sign: "ranking", view: views.VQGuildRankMainView },
-  { title: "冠名", sign: "badge", view: views.VQGuildSameNameView },
+  { title: "冠名", sign: "badge", view: views.VQGuildSameNameView, red: red.guildSameName },
   { title: "团志", sign: "diary", view: views.VQGuildLogView },
 ];
 

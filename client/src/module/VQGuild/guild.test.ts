@@ -8,6 +8,7 @@ import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
 import { enterGuildMap, opened, tapThrough } from "../../../../testing/walking";
 import { isOnline } from "../../../../server/features/friends/presence";
+import { waitingAt } from "../../../../server/features/guild/applications";
 import { tellGuild } from "../../../../server/features/guild/news";
 import { noteDonation } from "../../../../server/features/guild/treasury";
 import { resetTime } from "../../../../server/resetTime";
@@ -26,7 +27,10 @@ import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
 import { eUnionJob, GrowthLine, GuildMemberRank } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { SECONDS_PER_DAY, weekStart } from "../../utils/calendar";
+import { VQGuildNameTbl } from "../../tbl";
+import { SECONDS_PER_DAY, SECONDS_PER_HOUR, weekStart } from "../../utils/calendar";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { scrolledTo } from "./view/guildMain/ground";
 import { lastOnline } from "./view/guildNew/lastOnline";
 import { VQGuildMgr } from "./VQGuildMgr";
@@ -98,7 +102,7 @@ test.each([
   expect(toJson(guildOf(player)?.data)).toBe(before);
 });
 
-test("a second player applies, is let in by a tap, is removed, and comes back to lead; then all is dissolved", async () => {
+test("a second player applies, is let in by a tap, is removed, and comes back by an open door to lead; then all is dissolved", async () => {
   const { server, player } = await startGame({
     settings: idle,
     prepare: (leader) => foundGuild(leader, "点灯人", { needReview: true }),
@@ -123,7 +127,7 @@ test("a second player applies, is let in by a tap, is removed, and comes back to
     1,
   ]);
   expect(join()).toBe(0);
-  await ask(Cmd.unionAgree, [1], [toJson([username])]);
+  await ask(Cmd.unionSet, [], ["", "", "", "", "", "", "0"]);
   expect((await ask(Cmd.unionQuit, [0])).refusal).toBe(Refused.LeaderStays);
   await ask(Cmd.unionPosition, [president], [username]);
   expect([VQGuildMgr.isPresident(), VQGuildMgr.ins.selfGuildInfo?.bName]).toEqual([
@@ -247,6 +251,8 @@ test("who succeeds a leader whose role is deleted leads at once, ahead of the re
   joinGuild(server.residents[0], guild);
   appoint(guild, server.residents[0], eUnionJob.VPresident);
   joinGuild(player, guild);
+  const { username } = server.residents[0];
+  expect(leader.ask(Cmd.unionPosition, [president], [username]).refusal).toContain("老伙计");
   leader.ask(Cmd.deleteAccount);
   await moveClock(server, 7 * SECONDS_PER_DAY);
   await until(() => VQGuildMgr.isPresident());
@@ -284,6 +290,15 @@ test("who knocks at several doors waits at those that still stand, and at none o
   joinGuild(rival.player, strict);
   await play();
   expect([guildOf(rival.player), VQGuildMgr.ins.applyList]).toEqual([strict, []]);
+
+  // One who has waited for a day calls nobody to an empty list.
+  connectRival(server, { account: "阿福" }).ask(Cmd.unionJoin, [], [toJson(ids)]);
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.guildApply);
+  await until(() => calls() === 1);
+  await moveClock(server, SECONDS_PER_DAY);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildApplyListView);
+  await opened(UINameConst.VQGuildApplyListView);
+  expect(calls()).toBe(0);
 });
 
 test("what a member gave last week counts for nobody's place on Monday, also while he is away", async () => {
@@ -333,8 +348,11 @@ test("the shared name costs no card the first time, and pays and strengthens its
   tap(ui.m_btn_ok);
   await until(() => DC.selfVo.nickname === "灯灯阿 满");
   expect(player.data.propArr[GrowthLine.Guild]).toContain("HP_MULTI");
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.guildSameName);
+  await until(() => calls() === 1);
   VQGuildMgr.ins.getGuildSameNameReward();
   await play();
+  expect(calls()).toBe(0);
   expect([DC.selfVo.nicknameReward, VQGuildMgr.ins.selfGuildInfo?.nicknameCount]).toEqual([1, 3]);
   expect((await ask(Cmd.unionSameNameReward, [2])).refusal).toBe(Refused.ConditionUnmet);
 
@@ -423,8 +441,10 @@ test("who looks at a guild can join, however many lines it says of itself, and s
   await until(() => !view("VQGuildPreviewView"));
 });
 
-test("residents let an applicant in after a while, and come to a real player's guild", async () => {
+test("residents let an applicant in after a while, and come to a real player's guild, again where nobody has answered them", async () => {
   const { server, player } = await startGame();
+  const free = server.residents.filter((one) => !guildOf(one) && one.data.shipGrade >= 12);
+  expect(VQGuildNameTbl.getAllCfg().at(-1)!.need).toBeLessThanOrEqual(free.length);
   const [strict] = (await ask(Cmd.unionList)).value1
     .slice(1)
     .map((text) =>
@@ -446,6 +466,12 @@ test("residents let an applicant in after a while, and come to a real player's g
   const guild = foundGuild(founder, "点灯人");
   await moveClock(server, 600);
   expect(guild.members.length).toBeGreaterThan(3);
+
+  guild.data.needReview = true;
+  const [last, ...others] = free.filter((one) => !guildOf(one));
+  for (const one of others) joinGuild(one, allGuilds(server)[0]);
+  for (const hours of [2, 24, 2]) server.moveClock(hours * SECONDS_PER_HOUR);
+  expect(waitingAt(guild)).toEqual([last]);
 });
 
 test.each([

@@ -184,6 +184,7 @@ const names = {
   guildHall: "guildCamp.guildHall",
   guildApply: "guildCamp.guildHall.guildApply",
   guildSignIn: "guildCamp.guildHall.guildSignIn",
+  guildSameName: "guildCamp.guildHall.guildSameName",
   guildShop: "guildCamp.guildHall.guildShop",
   guildMaster: "guildCamp.guildHall.guildMaster",
   guildMasterType1: "guildCamp.guildHall.guildMaster.type1",

@@ -1,5 +1,6 @@
 import type { cUnionMember } from "../../../../../message/vq/unionData";
 import { type ApplyRow, UI_VQGuildApplyListView } from "../../../../../res/ui/VQGuild";
+import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import { ServerTime } from "../../../../utils/ServerTime";
@@ -25,6 +26,7 @@ export class VQGuildApplyListView extends FUIBase<UI_VQGuildApplyListView> {
   override onEnable(): void {
     closeWithoutGuild(this);
     VQGuildMgr.ins.checkApplyListTime();
+    E.ins.event(EventName.VQ_GUILD_APPLY_LIST_REFRESH); // the dot goes by the list
     this.redraw();
   }
 

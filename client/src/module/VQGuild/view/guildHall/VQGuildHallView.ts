@@ -63,6 +63,7 @@ export class VQGuildHallView extends FUIBase<UI_VQGuildHallView> {
       E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GUILD_NEW_MAIN_VIEW, [true, 1]),
     );
     VQReddotManager.ins.bindReddot(ui.m_btn_sign.m_red, VQReddotConst.guildSignIn);
+    VQReddotManager.ins.bindReddot(ui.m_btn_name.m_red, VQReddotConst.guildSameName);
     VQCurrencyBar.fill(ui.m_top, this.module);
   }
 

@@ -61,19 +61,17 @@ export class VQGuildSameNameView extends FUIBase<UI_VQGuildSameNameView> {
 
   protected override redraw(): void {
     const { ui } = this;
-    const { selfGuildInfo, selfUserData, guildLogList } = VQGuildMgr.ins;
+    const { selfGuildInfo, selfUserData, guildLogList, isSameNameDue: isDue } = VQGuildMgr.ins;
     const { fNickname = "", nicknameCount = 0 } = selfGuildInfo ?? {};
     const tier = sameNameTier(nicknameCount);
     const next = nextSameNameReward(DC.selfVo.nicknameReward);
-    const bears = bearsName(DC.selfVo.nickname, fNickname);
     ui.m_prefix.text = fNickname ? `「${fNickname}」` : "还没有冠名";
     ui.m_count.setVars({ count: nicknameCount });
     ui.m_progress.max = tier?.need ?? 1;
     ui.m_progress.value = nicknameCount;
     ui.m_buff.setVars({ need: tier?.need ?? 0, buff: propText(tier?.buff ?? []) });
-    ui.m_bears.selectedIndex = Number(bears);
+    ui.m_bears.selectedIndex = Number(bearsName(DC.selfVo.nickname, fNickname));
     ui.m_leads.selectedIndex = Number(selfUserData?.position === eUnionJob.president);
-    const isDue = next !== undefined && bears && nicknameCount >= next.need;
     ui.m_claim.selectedIndex = next ? Number(isDue) : Claim.Done;
     ui.m_btn_get.grayed = !isDue;
     ui.m_btn_get.m_red.visible = isDue;
