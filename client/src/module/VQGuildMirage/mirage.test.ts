@@ -22,7 +22,7 @@ import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
 const start = (days: number) =>
   startOnMainScreen({
     settings: { idleResidents: true },
-    ...{ cLv: 12, shipGrade: 30, stock: { GOLD: 500 } },
+    ...{ cLv: 4, shipGrade: 30, stock: { GOLD: 500 } },
     prepare: (leader, server) => {
       server.moveClock(days * SECONDS_PER_DAY);
       foundGuild(leader, "点灯人", { level: 5 });
