@@ -4,6 +4,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import {
   findControl,
   findScreen,
+  hasBeenAway,
   isCalm,
   isReachable,
   PATIENCE_SECONDS,
@@ -36,7 +37,8 @@ export class GuildPointer {
     const target = screen && findControl(screen.root, [this.control])?.target;
     if (!target || !isReachable(target) || !isCalm()) {
       this.letGo();
-      if (this.lostSince === 0 || !isCalm()) this.lostSince = ServerTime.serverTime;
+      if (this.lostSince === 0 || !isCalm() || hasBeenAway())
+        this.lostSince = ServerTime.serverTime;
       if (ServerTime.serverTime - this.lostSince >= PATIENCE_SECONDS) this.end();
       return;
     }

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { canTap, tapText } from "../../../../engine";
+import { canTap, clock, tapText } from "../../../../engine";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { dismissPopups } from "../../../../testing/exploring";
@@ -14,10 +14,11 @@ import { eCmdType } from "../../../message/commands";
 import { CustomIndexEm, CustomKey, enumStatus } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager } from "../../manager/FGUI";
-import { furthestExploreEvent } from "../../tbl";
+import { furthestExploreEvent, VQNoviceGuideTbl } from "../../tbl";
 import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { mayRise } from "../VQPlayerLevel/levelUpTasks";
 import { VQNoviceGuideCtrl } from "./ctrl/VQNoviceGuideCtrl";
+import { VQGuideWaitSquarePlay } from "./executor/VQGuideWaitSquarePlay";
 
 const WHOLE_CHAPTER_MS = 900_000;
 const [BOSS_HEAD, TICKET] = [7630, 201];
@@ -94,6 +95,17 @@ test("who has outgrown every step is no novice any more", async () => {
   });
   await until(() => !DC.isNovice());
   expect([guide().stepId, guide().isStepComplete(999)]).toEqual([0, true]);
+
+  const row = new VQGuideWaitSquarePlay();
+  row.guideConfig = new VQNoviceGuideTbl();
+  row.execute();
+  await play(100);
+  clock.step(300_000);
+  await play(1000);
+  expect(row.isCompleted).toBe(false);
+  await play(10_000, 100);
+  expect(row.isCompleted).toBe(true);
+  row.exit();
 });
 
 test("who has not opened the mail with the ten tickets has them where the guide asks for ten draws", async () => {

@@ -1,8 +1,10 @@
 /** What the guides and the task pointer see of the screen. */
 import {
   canTap,
+  clock,
   type DisplayNode,
   findNodes,
+  stage,
   UIComponent,
   UIList,
   type UIObject,
@@ -16,6 +18,8 @@ import { PopupCtrl } from "../../popup/PopupCtrl";
 
 /** So long a row waits for a view or a control that does not come. */
 export const PATIENCE_SECONDS = 10;
+/** A frame that covers more is the first after an absence. */
+const LONGEST_FRAME_MS = 1000;
 
 /** A sheet's `novice_value`: a control's name, for a list the cell, and the name of what lies in it. */
 export type ControlName = readonly (string | number)[];
@@ -94,6 +98,11 @@ export function isCalm(): boolean {
     !FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName) &&
     [FightReadyState, FightState, StoryState].every((key) => DC.getBoardVal(key) !== true)
   );
+}
+
+/** Nobody looks, or nobody has until this frame: what is awaited has had no time to come. */
+export function hasBeenAway(): boolean {
+  return !stage.pageVisible || clock.delta > LONGEST_FRAME_MS;
 }
 
 /** While the hero walks or fights, a tap on the main screen starts no step. */
