@@ -23,6 +23,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { showRules } from "../Tips/showRules";
 import type { TipsSelectData } from "../Tips/TipsSelectData";
 import { VQGambleStoneAuctionData } from "../VQGambleStoneAuction/VQGambleStoneAuctionData";
 import { drawSigns, HIT_MS } from "../VQGambleStoneCommon/CuttingTable";
@@ -58,6 +59,8 @@ import { VQGambleStoneData } from "./VQGambleStoneData";
 import { BoutAction, VQGambleStoneNet } from "./VQGambleStoneNet";
 
 const TUTORIAL = 201;
+/** `VQDescribe.id` */
+const RULES = 3700;
 const CLOSED_PAGE = 0;
 const PAVILION_PAGE = 5;
 /** The curtain is shut after so many seconds. */
@@ -117,9 +120,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     ui.m_btn_appraise.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAppraisalView),
     );
-    ui.m_btn_rules.onClick(this, () =>
-      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GAME_PLAY_TUTORIAL_VIEW, [true, TUTORIAL]),
-    );
+    ui.m_btn_rules.onClick(this, () => showRules(RULES));
     this.chat.wrap(ui.m_chat);
   }
 

@@ -154,6 +154,10 @@ test("the entrance calls for a guess only while one is taken, also for who is no
 test("the pavilion sells one stone a day, and pays for it also when nobody finishes it", async () => {
   const game = await startOnMainScreen({ ...RICH, settings: { idleResidents: true } });
   const { ui } = await enterHall(game.server, timeOfDay(9));
+  tap(ui.m_btn_rules);
+  const rules = await opened(UINameConst.TipsSelectView);
+  expect(rules.ui.m_context_next.text).toMatch(/中午十二点[^]*淘宝阁/);
+  await tapThrough("确定");
   const before = gold();
   tap(ui.m_btn_tao);
   await tapThrough("确定", "敲一下", "敲一下");

@@ -19,6 +19,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { showRules } from "../Tips/showRules";
 import { stoneNumber } from "../VQGambleStone/rules";
 import { drawSigns, HIT_MS } from "../VQGambleStoneCommon/CuttingTable";
 import { teachOnce } from "../VQGambleStoneCommon/firstVisit";
@@ -48,6 +49,8 @@ interface Entry {
 }
 
 const TUTORIAL = 202;
+/** `VQDescribe.id` */
+const RULES = 3701;
 const LINE_MS = 1000;
 /** A stone that the player has chosen stays so much longer. */
 const CHOSEN_SECONDS = 30;
@@ -98,9 +101,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     ui.m_btn_leave.onClick(this, () => this._changeStage(Auction));
     ui.m_btn_record.onClick(this, () => this.openRecords());
     ui.m_btn_bid.onClick(this, this.openBid);
-    ui.m_btn_rules.onClick(this, () =>
-      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GAME_PLAY_TUTORIAL_VIEW, [true, TUTORIAL]),
-    );
+    ui.m_btn_rules.onClick(this, () => showRules(RULES));
     this.chat.wrap(ui.m_chat);
     this.chat.send = (typed, prefix, sent) => this.say(typed, prefix, sent);
   }
