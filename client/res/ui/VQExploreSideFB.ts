@@ -177,7 +177,7 @@ export const UI_VQYTRankRewardView = component(
     { title: "排名奖励" },
     {
       m_list: list(TierRow, { width: 820, padding: 6, gap: 14, scroll: false }),
-      hint: note("塔关门时，按名次发放"),
+      hint: note("封榜时，按名次发放"),
     },
   ),
 );

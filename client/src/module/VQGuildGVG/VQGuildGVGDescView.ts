@@ -20,7 +20,7 @@ export class VQGuildGVGDescView extends FUIBase<UI_VQGuildGVGDescView> {
   }
 
   override onEnable(): void {
-    const { identity1Num, identity2Num, advanceRank } = tierOf(ownTier())!;
+    const { identity1Num, identity2Num, advanceRank, demoteRank } = tierOf(ownTier())!;
     this.ui.m_desc.text = [
       "周一起，团里随便谁都能给探宝团报名。周三中午十二点分组，忘了报名的下周再喊。",
       "分了组，团员一个个来排队。站在第几位，就跟对面第几位喊，三局两胜。",
@@ -31,6 +31,9 @@ export class VQGuildGVGDescView extends FUIBase<UI_VQGuildGVGDescView> {
       advanceRank > 0
         ? `前${advanceRank}名换更亮的灯，灯已经最亮的不占名额。`
         : "咱们的灯已经最亮了，守住就好。",
-    ].join("\n");
+      demoteRank > 0 ? `第${demoteRank}名起，灯暗一格。` : "",
+    ]
+      .filter(Boolean)
+      .join("\n");
   }
 }
