@@ -1,11 +1,13 @@
+import { eCmdType } from "../../../message/commands";
 import { PlayType } from "../../../message/enums";
 import { signURL } from "../../../res/ui/VQCommon";
 import { UI_VQPlayMainList } from "../../../res/ui/VQPlayMain";
-import { DC } from "../../manager/DataCenter";
+import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { type ItemPair, VQGameplayTutorialTbl, VQGamePlayTbl } from "../../tbl";
 import { showTutorial } from "../Tips/showRules";
+import { isUnderWay } from "../VQAncientTomb/rules";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { LadderMgr } from "../VQLadderBattle/LadderMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -17,23 +19,36 @@ import { goto } from "./VQPlayMethodsUtils";
 const TUTORIALS: Record<number, number> = { [PlayType.Tomb]: 18, [PlayType.GambleStone]: 201 };
 const TITLES = ["玩法", "探宝团", "冒险", "切磋", "组队", "赛季", "闲趣"];
 
+/** A run that was broken off waits where it was left, and has been paid for. */
+const isBegun: Record<number, (() => boolean) | undefined> = {
+  [PlayType.Rogue]: () => !DC.selfVo.vq_rogueData.isEnd,
+  [PlayType.Tomb]: () => isUnderWay(DC.tombData),
+  [PlayType.Travel]: () => DC.selfVo.travelData.cfgId !== 0,
+};
+
 /** The plays of one group. */
 export class VQPlayMainList extends FUIBase<UI_VQPlayMainList> {
   static override ui = UI_VQPlayMainList;
 
-  protected override readonly follows = [EventName.FUNCTION_OPEN];
+  protected override readonly follows = [
+    EventName.FUNCTION_OPEN,
+    EventName.STOCK_CHANGED,
+    EventName.UI_TOP_PAGE_CHANGED, // he comes back from a play
+  ];
 
   private type = 1;
 
   override onEnable([type]: readonly [type: number] = [1]): void {
     this.type = type;
+    GSMIns.onGranted(eCmdType.getTombData, this, this.refresh);
     this.refresh();
     // A group with a single play leads on at once.
     const rows = VQGamePlayTbl.dataByType[type] ?? [];
     if (rows.length === 1) {
       this.close();
       goto(rows[0].id);
-    }
+    } else if (DC.tombMaxLayer === undefined && rows.some(({ id }) => id === PlayType.Tomb))
+      DataCenter.reqTombData();
   }
 
   protected override redraw(): void {
@@ -53,7 +68,9 @@ export class VQPlayMainList extends FUIBase<UI_VQPlayMainList> {
       cell.m_title.text = row.name;
       cell.m_desc.text = row.desc;
       cell.m_medal.icon = signURL(row.name);
-      cell.m_cost.visible = isOpen && isWorthTelling(row.cost?.at(0));
+      const waits = isOpen && isBegun[row.id]?.() === true;
+      cell.m_go.title = waits ? "接着走" : "前往";
+      cell.m_cost.visible = isOpen && !waits && isWorthTelling(row.cost?.at(0));
       cell.m_cost.show(row.cost);
       cell.m_note.text = "";
       item.showProxy();

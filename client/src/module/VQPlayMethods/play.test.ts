@@ -1,9 +1,12 @@
 import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
+import { ask } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
+import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 
@@ -16,6 +19,17 @@ test("whoever wonders how a play goes is told, and stays in the list", async () 
   await opened(UINameConst.VQGamePlayTutorialView);
   expect(textsOnScreen()).toContain("挑个对手");
   expect(list.destroyed).toBe(false);
+});
+
+test("a run that was broken off waits in the list, where it costs nothing", async () => {
+  await startOnMainScreen({ stock: { 210: 2 } });
+  expect((await ask(eCmdType.enterTomb, [1, 1])).refusal).toBe(0);
+  DC.tombData = DC.tombMaxLayer = undefined; // as after the page was opened anew
+  await tapThrough("玩法", "冒险");
+  const { m_list } = (await opened(UINameConst.VQPlayMainList)).ui;
+  const waiting = () => m_list.cells.filter((cell) => cell.m_go.title === "接着走");
+  const [tomb] = await until(() => waiting().length > 0 && waiting());
+  expect([tomb.m_title.text, waiting().length, tomb.m_cost.visible]).toEqual(["古墓", 1, false]);
 });
 
 test("whoever leaves the quick exploration explores, and the bar says so", async () => {
