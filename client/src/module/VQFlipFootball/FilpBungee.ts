@@ -213,12 +213,13 @@ export class FilpBungee {
     this.shooter.onAim(shot);
   }
 
-  private onTouchEnd(pointer: Pointer): void {
+  /** A call that takes the finger away is no shot, which costs a lot. */
+  private onTouchEnd(pointer: Pointer, isLost: boolean): void {
     if (pointer.id !== this._touchId) return;
     this._touchId = NOBODY;
     const { shot, pull } = this;
     this.shooter.onAim(undefined);
-    if (shot && this.shooter.onLoose(pull)) return;
+    if (shot && !isLost && this.shooter.onLoose(pull)) return;
     if (this._tween1) return;
     const turned = this._dian.rotation;
     this.back(() => Utils.lerp(turned, 0, this._tween2?.progress ?? 1));

@@ -50,6 +50,11 @@ test("drawn by hand he flies, digs, and his find is shown; it is there after a r
 
   drag(view.ui.m_bungee.m_dog, 10, 20); // too little for a shot
   await play(600);
+  const dog = view.ui.m_bungee.m_dog.localToGlobal(20, 20);
+  stage.input.press(dog.x, dog.y);
+  stage.input.move(dog.x + 60, dog.y + 200);
+  stage.input.cancel(); // somebody rings him up
+  await play(600);
   expect([DC.getItemCostNum(LOT), view._canClick]).toEqual([12, true]);
 
   drag(view.ui.m_bungee.m_dog, 60, 200);
