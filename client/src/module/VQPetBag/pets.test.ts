@@ -9,6 +9,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { restartServer } from "../../../../testing/server";
 import type { StartOptions } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
 import { ActorType, enumStatus } from "../../../message/enums";
 import { HERO_ID } from "../../../message/lineup";
 import type { UI_VQPetDescLevelView } from "../../../res/ui/VQPetDesc";
@@ -147,6 +148,28 @@ test("one key fields a better newcomer, who inherits, and nobody twice", async (
   expectInStep(player);
   tapText("一键上阵");
   expect(textsOnScreen()).toContain("已经是最强阵容了");
+});
+
+test("one key breaks no bond that is worth more than the stronger pet", async () => {
+  const standing = [10107, 10207, 10307, 10407, 20107];
+  const { player } = await startInBag({
+    shipGrade: 70,
+    cLv: 28,
+    pets: [...standing, 30407],
+    prepare({ data }) {
+      for (const pet of data.bagData.deputyBagData.deputyArr) if (pet.cfgId % 10 === 7) pet.lv = 70;
+    },
+  });
+  GSMIns.send(eCmdType.petBond);
+  PetMgr.inst.sendFormationMsg(
+    [1, 2, 3, 4, 5, 6],
+    [HERO_ID, ...standing.map((id) => petOf(id).id)],
+  );
+  await play(400);
+  const power = player.data.combatPower;
+  tapText("一键上阵");
+  await play(400);
+  expect(player.data.combatPower).toBeGreaterThanOrEqual(power);
 });
 
 test("each change of the lineup builds on the one before, whose answer is still under way", async () => {
