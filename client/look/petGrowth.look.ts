@@ -119,7 +119,12 @@ export const VQPetEquipCompareView = onPage(FOX, PetDescTab.Equip, async () => {
   tap(findNodes((node) => node.name === "BagPiece" && node.isShowing)[0]);
   await opened(UINameConst.VQPetEquipCompareView);
 });
-export const VQPetEquipDecomposeView = onPage(FOX, PetDescTab.Equip, () => follow("分解", "全选"));
+export const VQPetEquipDecomposeView = onPage(FOX, PetDescTab.Equip, async () => {
+  await follow("分解");
+  const { ui } = await opened(UINameConst.VQPetEquipDecomposeView);
+  for (const cell of ui.m_list.cells.slice(0, 3)) tap(cell);
+  await play(600);
+});
 export const VQPetSuperWeaponView = onPage(FOX, PetDescTab.Equip, () => follow("超武", "打造"));
 
 export const VQPetTalentView = onPage(WOLF, PetDescTab.Talent, () =>

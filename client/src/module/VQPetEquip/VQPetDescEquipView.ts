@@ -11,9 +11,9 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { PetEquipMgr } from "./PetEquipMgr";
 import { rankOf, SLOTS, slotOf, TYPE_OFFSET, wornIn } from "./rules";
 import {
+  bestPieces,
   type CompareArgs,
   EquipTipEm,
-  improves,
   VQPetEquipCompareCtr,
 } from "./VQPetEquipCompareCtr";
 import type { VQPetEquipIcon } from "./VQPetEquipIcon";
@@ -28,6 +28,10 @@ export class VQPetDescEquipView extends PetDescPage<UI_VQPetDescEquipView> {
   readonly equipType = new Map<number, EquipGS2C>();
 
   private pieces: EquipGS2C[] = [];
+
+  private get best(): EquipGS2C[] {
+    return this.pet ? bestPieces(this.pet, this.pieces) : [];
+  }
 
   refresh(): void {
     this.refreshAll();
@@ -69,7 +73,7 @@ export class VQPetDescEquipView extends PetDescPage<UI_VQPetDescEquipView> {
     this.pieces = DC.getPetEquipArr(1, [type]).sort((a, b) => rankOf(b) - rankOf(a));
     ui.m_list.numItems = this.pieces.length;
     ui.m_empty.visible = this.pieces.length === 0;
-    ui.m_btn_up.m_red.improves = this.bestPieces().length > 0;
+    ui.m_btn_up.m_red.improves = this.best.length > 0;
   }
 
   onRenderItem(index: number, cell: BagPiece): void {
@@ -120,17 +124,8 @@ export class VQPetDescEquipView extends PetDescPage<UI_VQPetDescEquipView> {
     VQReddotManager.ins.bindReddot(ui.m_btn_decompose.m_red, VQReddotConst.petEquipDec);
   }
 
-  /** For each slot the best piece of the bag, where it beats the worn one. */
-  private bestPieces(): EquipGS2C[] {
-    const { pet } = this;
-    const better = this.pieces
-      .filter((piece) => pet && improves(piece, pet))
-      .sort((a, b) => PetEquipMgr.ins.getScore(b, pet) - PetEquipMgr.ins.getScore(a, pet));
-    return SLOTS.flatMap((slot) => better.find((piece) => slotOf(piece) === slot) ?? []);
-  }
-
   private wearBest(): void {
-    const pieces = this.bestPieces();
+    const pieces = this.best;
     if (pieces.length === 0) FloatEffect.upItems("没有更好的装备了");
     else
       VQPetEquipCompareCtr.ins.sendWear(

@@ -16,7 +16,7 @@ import { checkCanFight } from "../combat/fightFlow";
 import { ItemMgr } from "../item/ItemMgr";
 import { PetMgr } from "../VQPet/PetMgr";
 import { PetEquipMgr } from "./PetEquipMgr";
-import { slotOf, suits, WEAR, wear, wornIn } from "./rules";
+import { SLOTS, slotOf, suits, WEAR, wear, wornIn } from "./rules";
 
 /** From this quality on a piece has affixes, and is never broken up unasked. */
 const KEPT_QUALITY = 300;
@@ -45,6 +45,13 @@ type Offer = [piece: EquipGS2C, worn: EquipGS2C | undefined, pet: DeputyGS2C, sl
 
 export const improves = (piece: EquipGS2C, pet: DeputyGS2C): boolean =>
   suits(piece, pet) && PetEquipMgr.ins.judgeEquipIsBetter(piece, pet);
+
+/** For each slot the best of these pieces, where it beats the worn one. */
+export function bestPieces(pet: DeputyGS2C, pieces: readonly EquipGS2C[]): EquipGS2C[] {
+  const score = (piece: EquipGS2C) => PetEquipMgr.ins.getScore(piece, pet);
+  const better = pieces.filter((piece) => improves(piece, pet)).sort((a, b) => score(b) - score(a));
+  return SLOTS.flatMap((slot) => better.find((piece) => slotOf(piece) === slot) ?? []);
+}
 
 /** Every pet of the lineup wears as good a piece, or cannot wear this one. */
 export function isOutdone(piece: EquipGS2C): boolean {

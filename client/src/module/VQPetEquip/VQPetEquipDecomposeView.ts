@@ -13,7 +13,7 @@ import { mergePairs } from "../item/rules";
 import { PetMgr } from "../VQPet/PetMgr";
 import { PetEquipMgr } from "./PetEquipMgr";
 import { rankOf } from "./rules";
-import { improves } from "./VQPetEquipCompareCtr";
+import { bestPieces, improves } from "./VQPetEquipCompareCtr";
 
 const ANY = -1;
 /** Entry n, from 1, lets through the grades of quality up to n. */
@@ -68,7 +68,7 @@ export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView>
     ui.m_quality.selectedIndex = 0;
     ui.m_quality.onChanged(this, this.redraw);
     ui.m_list.onClickItem(this, (_, index) => this.toggle(this.pieces[index]));
-    ui.m_btn_all.onClick(this, () => this.select(this.selected.length > 0 ? [] : this.pieces));
+    ui.m_btn_all.onClick(this, this.selectAll);
     ui.m_btn_opera.onClick(this, this.onOperaClick);
   }
 
@@ -113,6 +113,18 @@ export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView>
         this.redraw();
       });
     });
+  }
+
+  /** All but what the pets of the lineup had better put on. By hand, that can be chosen too. */
+  private selectAll(): void {
+    if (this.selected.length > 0) return this.select([]);
+    let spare = this.pieces;
+    for (const pet of PetMgr.getLineupPets()) {
+      const wanted = bestPieces(pet, spare);
+      spare = spare.filter((piece) => !wanted.includes(piece));
+    }
+    if (spare.length === 0 && this.pieces.length > 0) FloatEffect.upItems("这些灵兽都还用得上");
+    this.select(spare);
   }
 
   private toggle(piece: EquipGS2C): void {

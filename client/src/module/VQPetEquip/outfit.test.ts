@@ -104,19 +104,24 @@ test("an offer that replaces breaks the worn piece up; one whose answer is lost 
   expectSamePets(player);
 });
 
-test("breaking up takes what is chosen and in sight, and returns what it has shown", async () => {
-  const { player } = await startGame({ petEquip: [POOR_COLLAR, POOR_COLLAR] });
+test("breaking up takes what is chosen and in sight, all of it only what no pet needs", async () => {
+  const { player } = await startGame({ petEquip: Array(6).fill(POOR_COLLAR) });
   const told = notices();
   await openPage(FOX, PetDescTab.Equip, UINameConst.VQPetDescEquipView);
   await tapThrough("分解");
   const { ui } = await opened(UINameConst.VQPetEquipDecomposeView);
   tap(ui.m_btn_opera);
   expect(told).toEqual(["未选择装备"]);
+  // Five pets have bare necks.
   await tapThrough("全选");
+  tap(ui.m_list.cells[8]);
   tap(ui.m_list_grade.cells[1]);
   expect(ui.m_rewards.numItems).toBe(1);
   tap(ui.m_btn_opera);
-  await opened(UINameConst.VQGetRewardView);
-  expect([DC.getItemCostNum(SCRAP), DC.selfVo.bagData.depEquArr.length]).toEqual([2, 3]);
+  (await opened(UINameConst.VQGetRewardView)).onClosePanel();
+  expect([DC.getItemCostNum(SCRAP), DC.selfVo.bagData.depEquArr.length]).toEqual([2, 7]);
+  await play(600);
+  await tapThrough("全选");
+  expect(told.at(-1)).toBe("这些灵兽都还用得上");
   expectSamePets(player);
 });
