@@ -7,7 +7,7 @@ const MAX_MESSAGE_BYTES = 1 << 20; // many times the longest record that a clien
 const MAX_UNSENT_BYTES = 4 << 20; // many times a login's state; beyond it the client must be reading
 const MOST_UNSENT_BYTES = 32 << 20; // what nobody may leave unread
 const READING_MS = 10_000; // a slow line takes something in this time
-const LISTEN_MS = 120_000; // a locked phone may be silent for a while
+const LISTEN_MS = 300_000; // a phone that is locked for a call is silent, and comes back to its fight
 const SAVE_MS = 500; // half of what a killed server may lose
 const LOOPBACK = /^(localhost|(::ffff:)?127(\.\d+){3}|::1|\[::1\])$/;
 

@@ -110,14 +110,14 @@ test("whoever has gone without a word is offline once he leaves a question unans
   const { game, socket } = await connect();
   for (let asked = 0; asked < 3; asked++) {
     const heard = once(socket, "ping");
-    vi.advanceTimersByTime(120_000);
+    vi.advanceTimersByTime(300_000);
     await heard;
     socket.ping();
     await once(socket, "pong"); // the server has read what was sent ahead of it
   }
   expect(game.online).toHaveLength(1);
   socket.pause();
-  vi.advanceTimersByTime(240_000);
+  vi.advanceTimersByTime(600_000);
   vi.useRealTimers();
   await vi.waitFor(() => expect(game.online).toEqual([]));
 });
