@@ -11,7 +11,9 @@ const chatCD = 30_000;
 export function callToJointSite(): void {
   const left = DataCenter.unionMineTeamChatLastTime + chatCD - clock.now;
   if (left > 0) return FloatEffect.upItems(`嗓子还哑着，${Math.ceil(left / 1000)}秒后再喊`);
-  DataCenter.unionMineTeamChatLastTime = clock.now;
-  ChatManager.ins.sendChat(enumChatType.family, "大家快来参与探宝团寻宝，人数越多，奖励越多");
-  FloatEffect.upItems("喊出去了，整个团都听见了");
+  const words = "大家快来参与探宝团寻宝，人数越多，奖励越多";
+  ChatManager.ins.sendChat(enumChatType.family, words, "", "", () => {
+    DataCenter.unionMineTeamChatLastTime = clock.now;
+    FloatEffect.upItems("喊出去了，整个团都听见了");
+  });
 }

@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { chance } from "../../../../engine/core";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { learnerOf } from "../../../../server/features/guildScience/learning";
-import { foundGuild, guildOf, leaveGuild, LEFT_MAIL } from "../../../../server/guilds";
+import { foundGuild, guildOf, leaveGuild, LEFT_MAIL, mute } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -102,7 +102,15 @@ test("a member helps a resident's site by a tap, and digs at the gate with a sec
   closeReward?.close();
   await play(500);
   tapText("合挖");
-  await dispatch("VQGuildMineDispatchView3");
+  const { m_btn_sure: call } = await dispatch("VQGuildMineDispatchView3");
+  const said = notices();
+  mute(game.player, game.server.now + 1);
+  tap(call);
+  await play(2000);
+  expect(said).toHaveLength(1); // why not
+  tap(call);
+  await play(300);
+  expect(said.at(-1)).toBe("喊出去了，整个团都听见了");
   rival.ask(
     Cmd.unionMineSet,
     [],

@@ -248,10 +248,14 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
   }
 
   private onQuickUp(): void {
+    const { pan } = this;
+    const { data } = pan;
+    const stones = pan.getAvailableStones();
     if (this.isFull) FloatEffect.upItems("已经摆满了");
-    else if (this.pan.getAvailableStones().length === 0)
-      FloatEffect.upItems("袋子里没有这种颜色的魂石");
-    this.pan.quickInstallStones();
+    else if (stones.length === 0) FloatEffect.upItems("袋子里没有这种颜色的魂石");
+    else if (!stones.some((stone) => data.findBestPlaceForStone(data.arr2, stone)))
+      FloatEffect.upItems("剩下的空格，袋子里的都放不进");
+    pan.quickInstallStones();
   }
 
   /** With `isNew`, it shows the step to the plate that has just been reached. */

@@ -163,6 +163,8 @@ test("no stone is lost: beside the plate, on a wrong cell, by a refusal, by a cu
   drop();
   await play(300);
   expect(counts()).toEqual([1, 3, "×2"]);
+  tap(page.ui.m_btn_quick);
+  await until("剩下的空格，袋子里的都放不进");
 
   const [stone] = page.pan.stoneMap.values();
   lift(stone, 60, 250); // off the plate, and beside everything

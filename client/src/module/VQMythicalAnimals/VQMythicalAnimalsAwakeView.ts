@@ -1,5 +1,5 @@
 import { eCmdType } from "../../../message/commands";
-import { signURL } from "../../../res/ui/VQCommon";
+import { enter, motions, signURL } from "../../../res/ui/VQCommon";
 import { UI_VQMythicalAnimalsAwakeView } from "../../../res/ui/VQMythicalAnimals";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
@@ -26,6 +26,9 @@ export class VQMythicalAnimalsAwakeView extends ShrineView<UI_VQMythicalAnimalsA
 
   protected override readonly follows = [EventName.VQ_DOGZDATA_UPDATE];
 
+  /** As last drawn, by skill: the one that chance has chosen stirs. */
+  private readonly shown = new Map<number, [energy: number, level: number]>();
+
   protected override redraw(): void {
     const { ui } = this;
     const rows = VQMythicalAnimalsAwakeTbl.getAllCfg();
@@ -49,6 +52,10 @@ export class VQMythicalAnimalsAwakeView extends ShrineView<UI_VQMythicalAnimalsA
         cell.m_icon.set({ icon: signURL(icon), grayed: level === 0 });
         showWay(cell.m_bar, energy, next?.exp, "");
         cell.setClick(() => onLink(awakenedSkill(rowOf(level) ?? first)));
+        const [energyBefore, levelBefore] = this.shown.get(skillid) ?? [energy, level];
+        if (energy !== energyBefore || level !== levelBefore) enter([cell], motions.reward);
+        if (level > levelBefore) FloatEffect.upItems(`${name}醒到${level}级`);
+        this.shown.set(skillid, [energy, level]);
       },
     );
     ui.m_sum.text = `觉醒${sum}级${rank ? ` · ${rank.name}` : ""}`;

@@ -183,5 +183,6 @@ test("awakening takes the incense that it uses, and a double tap uses it once", 
   expect(DC.getItemCostNum(INCENSE)).toBe(1);
   await tapThrough("觉醒十次", "觉醒一次");
   expect(said).toContain("道具不足");
+  expect(said).toContainEqual(expect.stringMatching(/.醒到\d级$/));
   expect([DC.getItemCostNum(INCENSE), DataCenter.getDogzAwakeAllLevel() > 0]).toEqual([0, true]);
 });

@@ -41,7 +41,7 @@ export class VQTurntableCtr {
   turn(view: Asker, wheel: Wheel): void {
     if (!DC.chkItemCostEnough([[TICKET, 1]])) return;
     this.asker = view;
-    ask(view, eCmdType.turntable, { value: [wheel, 1], alone: true });
+    ask(view, eCmdType.turntable, { value: [wheel, 1], alone: true, rests: true });
   }
 
   isFor(view: Asker): boolean {
