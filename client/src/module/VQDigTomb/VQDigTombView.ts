@@ -72,8 +72,8 @@ export class VQDigTombView extends FUIBase<UI_VQDigTombView> {
     const { ui, note } = this;
     if (!note) return;
     ui.m_name.text = note.name;
-    ui.m_lab_lingbao.title = `灵宝 ${note.lingbaoStep}阶`;
-    ui.m_lab_cangpin.title = `藏品 ${note.collectionStage}阶`;
+    ui.m_lab_lingbao.title = `灵宝 最高${note.lingbaoStep}阶`;
+    ui.m_lab_cangpin.title = `藏品 最高${note.collectionStage}级`;
     this.showArrow(ui.m_btn_l, ui.m_red_l, -1);
     this.showArrow(ui.m_btn_r, ui.m_red_r, 1);
     this._allIslands.forEach((island, at) => {
@@ -103,13 +103,16 @@ export class VQDigTombView extends FUIBase<UI_VQDigTombView> {
   }
 
   private onLingbaoCkCB(): void {
-    explainUnder(this.ui.m_lab_lingbao, `这一册里的大陆，出产${this.note?.lingbaoStep}阶灵宝。`);
+    explainUnder(
+      this.ui.m_lab_lingbao,
+      `这一册里的大陆，出产的灵宝最高${this.note?.lingbaoStep}阶。`,
+    );
   }
 
   private onCangpinCkCB(): void {
     explainUnder(
       this.ui.m_lab_cangpin,
-      `这一册里的大陆，能找到${this.note?.collectionStage}阶藏品。`,
+      `这一册里的大陆，能找到的藏品最高${this.note?.collectionStage}级。`,
     );
   }
 }
