@@ -17,6 +17,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQRoleTalentTbl } from "../../tbl";
+import { getHeroSkills } from "../combat/combat-player/heroSkills";
 import { FateState, VQRoleFateCtr } from "../VQRoleFate/VQRoleFateCtr";
 import { VQRoleTalentMgr } from "./VQRoleTalentMgr";
 
@@ -71,6 +72,7 @@ test("three awakenings open the elements; a node opens the halo once, and not wh
   expect(DC.selfVo.skillArr.map(({ id }) => id)).toEqual(
     expect.arrayContaining([62501, 62502, 62503, 1101, 1102]),
   );
+  expect(getHeroSkills(player.data)[0].id).toBe(1102);
 
   const refused = GSMIns.sendServer(ActivateTalentC2GS.with({ talentId: 1103 }));
   await play(500);

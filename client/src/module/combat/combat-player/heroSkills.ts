@@ -1,8 +1,10 @@
 /** The skills that a player's record gives his hero. */
 import { clamp } from "../../../../../engine/core";
+import { SkillPos } from "../../../../message/enums";
 import type { LingBaoBattleData } from "../../../../message/game/LingBaoMsg";
 import type { SharedUserData } from "../../../../message/game/OtherDataGS2C";
 import type { UserRoleTalentData } from "../../../../message/game/RoleTalentMsg";
+import type { SkillMSG } from "../../../../message/game/SkillMSG";
 import { VQArtifactTbl, VQLingBaoStarLvTbl, VQLingBaoTbl, VQRoleTalentTbl } from "../../../tbl";
 import { fightSkills } from "../../VQMagicWeapon/rules/suits";
 import { getNoLevelSkills, type SkillEntry } from "../logic";
@@ -30,9 +32,14 @@ export function getHeroSkills(
   const ofArtifacts = player.artifactFightArr.flatMap(
     ({ id }) => VQArtifactTbl.getCfg(id)?.skill?.[0] || [],
   );
-  return [
+  const isGreat = ({ pos }: SkillMSG) => Number(pos === SkillPos.Skill13);
+  const learned = player.skillArr
     // Of the skills of a position, only the one in use.
-    ...player.skillArr.filter(({ pos, equip }) => !pos || equip).map(({ id, lv }) => ({ id, lv })),
+    .filter(({ pos, equip }) => !pos || equip)
+    // The great one first: while others keep it waiting, what rage he gains is lost.
+    .sort((a, b) => isGreat(b) - isGreat(a));
+  return [
+    ...learned.map(({ id, lv }) => ({ id, lv })),
     ...(flags & MakeLocalHeroParamsFlags.NoAntique
       ? []
       : [...getHeroAntiqueSkills(player.lingbaobattleData), ...fightSkills(player.vq_antique)]),
