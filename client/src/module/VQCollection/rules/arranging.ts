@@ -96,7 +96,7 @@ export function bestPlaces(
   // In a map, the last of each kind stays.
   judged.sort((a, b) => a.worth - b.worth || isLaid(a) - isLaid(b));
   const best = new Map(judged.map((one) => [one.kind, one]));
-  const bestFor = new Map(judged.map(({ piece, kind }) => [piece.id, best.get(kind)?.piece]));
+  const bestFor = new Map(judged.map(({ piece, kind }) => [piece.id, best.get(kind)]));
   const orders = [
     (a: Judged, b: Judged) => b.worth - a.worth,
     (a: Judged, b: Judged) => b.worth / b.cells - a.worth / a.cells,
@@ -113,7 +113,8 @@ export function bestPlaces(
       if (place) board.placeItem(item, ...place);
     }
     const together = board.items.flatMap(({ instanceId }) => bestFor.get(instanceId) ?? []);
-    return { board, ahead, total: totalOf(together) };
+    const kinds = together.map(({ kind }) => kind);
+    return { board, ahead, kinds, total: totalOf(together.map(({ piece }) => piece)) };
   };
   type Try = ReturnType<typeof fill>;
   const better = (one: Try, other: Try) => (other.total > one.total ? other : one);
@@ -132,15 +133,17 @@ export function bestPlaces(
   /** One suit after the other comes ahead, for as long as that gains. */
   const withSuits = (found: Try): Try => {
     const next = suits
-      .filter((suit) => !suit.laid.every((kind) => found.ahead.includes(kind)))
+      .filter((suit) => !suit.laid.every((kind) => found.kinds.includes(kind)))
       .map((suit) => fillAnew([...found.ahead, ...suit.laid]))
       .reduce(better, found);
     return next === found ? found : withSuits(next);
   };
   const kept = fill(
-    boardOf(deck, laid, (id) => bestFor.get(id)),
+    boardOf(deck, laid, (id) => bestFor.get(id)?.piece),
     orders[0],
     [],
   );
-  return placesOf(withSuits(better(kept, fillAnew([]))).board);
+  // Where there is room for every kind, nothing else can be better.
+  const isAll = kept.kinds.length === best.size;
+  return placesOf((isAll ? kept : withSuits(better(kept, fillAnew([])))).board);
 }
