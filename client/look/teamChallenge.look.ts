@@ -199,13 +199,12 @@ export const challengeReplay = onRing(PostMatch, async () => {
   const ids = new IDAllocator();
   const campOf = (sample: SampleTeam) =>
     [0, 1, 2].flatMap((team) => {
-      const lane = [1, 0, 2][team];
       const units = makeSampleTeam(ids, sample);
       const hero = units.filter(({ type }) => type === ActorType.Hero);
       const pets = units.filter(({ type }) => type === ActorType.Pet).slice(team, team + 2);
       const lamps = units.filter(({ type }) => type === ActorType.Ghost);
       const dogs = units.filter(({ type }) => type === ActorType.Partner && team === 0);
-      const column = [...hero, ...pets].map((unit, row) => ({ ...unit, pos: row * 3 + lane }));
+      const column = [...hero, ...pets].map((unit, row) => ({ ...unit, pos: row * 3 + team }));
       return [...column, ...dogs, ...lamps].map((unit) => ({ ...unit, team }));
     });
   const [red, blue] = [campOf(RED_TEAM), campOf(BLUE_TEAM)];

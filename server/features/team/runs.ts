@@ -15,7 +15,7 @@ import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { transientState } from "../../state";
 import { computeFight } from "../fights";
-import { GROUPS, LANES, ROWS, unitsOf } from "../teamChallenge/fighters";
+import { GROUPS, ROWS, unitsOf } from "../teamChallenge/fighters";
 import { kindOf } from "./kinds";
 import {
   allRooms,
@@ -117,7 +117,7 @@ function fightWave(server: GameServer, room: Room, run: Run): void {
     run.harm += damage;
     const unit = blue.find((one) => one.uid === uid);
     if (unit && unit.pos < BOARD)
-      left[cellOf(unit.pos)] = Math.ceil((Math.max(lastHP, 0) * WHOLE) / Math.max(maxHP, 1));
+      left[unit.pos] = Math.ceil((Math.max(lastHP, 0) * WHOLE) / Math.max(maxHP, 1));
   }
   const waves = run.hps[line - 1];
   while (waves.length < wave - 1) waves.push([]);
@@ -148,7 +148,7 @@ function standing(
     column: members.get(username)?.column ?? [],
   }));
   const units = unitsOf(server, ids, groups).flatMap((unit) => {
-    const left = unit.pos < BOARD ? health[cellOf(unit.pos)] : WHOLE;
+    const left = unit.pos < BOARD ? health[unit.pos] : WHOLE;
     return left > 0 ? [{ ...unit, health: left }] : [];
   });
   const heroes = new Set(units.filter(({ type }) => type === ActorType.Hero).map(teamOf));
@@ -156,9 +156,6 @@ function standing(
 }
 
 const teamOf = ({ team = 0 }: ActorInitParams): number => team;
-
-/** Cells count by rows and seats; on the board the first seat stands in the middle. */
-const cellOf = (pos: number): number => Math.floor(pos / GROUPS) * GROUPS + LANES[pos % GROUPS];
 
 function later(server: GameServer, room: Room, seconds: number): void {
   ring(server, server.now + seconds, { GUID: room.GUID, step: ++room.step });

@@ -100,9 +100,7 @@ export function userOf(server: GameServer, username: string, column: Column): cT
   });
 }
 
-/** Columns of the board, from its middle: the first group stands at the left. */
-export const LANES = [1, 0, 2];
-
+/** As on the platforms before the fight: the first group in the middle, the second left, the third right. */
 export function unitsOf(
   server: GameServer,
   ids: IDAllocator,
@@ -113,7 +111,7 @@ export function unitsOf(
     if (!user) return [];
     const pets = petsIn(server, username, column);
     const fighters = column.flatMap((id, row): ActorInitParams[] => {
-      const pos: Positions = row * GROUPS + LANES[team];
+      const pos: Positions = row * GROUPS + team;
       if (id === HERO_ID) return [makeRemoteHeroInitParams(ids, team, pos, user)];
       const pet = pets.find((one) => one.id === id);
       return pet ? [makePetInitParams(ids, team, pos, pet, user)] : [];

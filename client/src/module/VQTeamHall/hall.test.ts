@@ -6,11 +6,13 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { eTeambattleType } from "../../../message/enums";
+import { ActorType, eTeambattleType } from "../../../message/enums";
+import type { ActorInitParams } from "../../../message/fight/actorParams";
 import { TEAM_SLOT_HERO } from "../../../message/vq/teamData";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQMapBossTbl } from "../../tbl";
+import { Camps, getTilePos } from "../combat/logic";
 import { PetMgr } from "../VQPet/PetMgr";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 
@@ -65,9 +67,16 @@ test("from the play hub a team is found, arranges itself, and sets out once all 
   tap(hall.ui.m_btn_ready);
   await until(() => hall.ui.m_ready.selectedIndex === 1);
   expect(hall.group.dragable).toBe(false);
+  const columns = VQTeamCtrl.data
+    .getRoom()!
+    .teamMembers.map((user) => hall.group.getHeroTblIdx(user!.username)! % form.col);
   await moveClock(game.server, 60);
   await until(() => hall.destroyed);
   expect(VQTeamCtrl.data.fightLine.length).toBeGreaterThan(0);
+  // They fight in the columns in which they have stood here.
+  const fighters = VQTeamCtrl.data.waveFights.get(1)!.blueUnits.flat() as ActorInitParams[];
+  const heroes = fighters.filter(({ type }) => type === ActorType.Hero);
+  expect(heroes.map(({ pos }) => getTilePos(Camps.Blue, pos).x + 1)).toEqual(columns);
 });
 
 test("once a mate has laid his compass, the question about the own one goes", async () => {

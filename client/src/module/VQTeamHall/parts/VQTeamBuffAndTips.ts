@@ -8,6 +8,7 @@ const TIPS = [
   "队长拖动主角，可以换左中右",
   "点自己的灵兽，可以换一只上场",
   "每一列只打自己对面的敌人，打完再帮别人",
+  "灵宝和小黄只跟中间那位上场",
 ];
 
 /** What helps this team, and advice that changes. */
