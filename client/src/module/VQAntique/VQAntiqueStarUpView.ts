@@ -82,7 +82,8 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     E.ins
       .on(EventName.VQ_ANTIQUE_UPDATE, this, this.onUpdate)
       .on(EventName.VQ_ANTIQUE_STAR_CHANGE, this, this.onStarChange)
-      .on(EventName.STOCK_CHANGED, this, this.refreshTab);
+      .on(EventName.STOCK_CHANGED, this, this.refreshTab)
+      .on(EventName.VQ_ROLE_GRADE_CHANGED, this, this.refreshTab);
     this._currencyBar.onEnable();
     this.show(piece);
   }

@@ -47,6 +47,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
   protected override readonly follows = [
     EventName.VQ_GUILD_BOSS_CHANGED,
     EventName.VQ_GUILD_BOSS_TEAMATES_CHANGED,
+    EventName.VQ_GUILD_INFO_CHANGE, // the next boss goes by the guild's level
   ];
 
   cfg: VQGuildBossTbl | undefined = undefined;

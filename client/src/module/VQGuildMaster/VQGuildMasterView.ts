@@ -28,7 +28,10 @@ export class VQGuildMasterView extends FUIBase<UI_VQGuildMasterView> {
   static override ui = UI_VQGuildMasterView;
   override blockOther = true;
 
-  protected override readonly follows = [EventName.VQ_GUILD_MASTER_REFRESH];
+  protected override readonly follows = [
+    EventName.VQ_GUILD_MASTER_REFRESH,
+    EventName.VQ_ROLE_GRADE_CHANGED,
+  ];
   private _masterData1: MasterEntry[] = [];
   private _masterData2: MasterEntry[] = [];
   private _masterData3: MasterEntry[] = [];

@@ -54,6 +54,7 @@ function wayOf({ time, midTime, endTime }: Car, now: number): number {
 /** The main view of the mirage, in either of its forms. */
 export abstract class MirageBoard extends FUIBase<UI_VQGuildMirageView> {
   override blockOther = true;
+  protected override readonly follows = [EventName.VQ_GUILD_INFO_CHANGE];
   private readonly cars = new Map<string, DisplayNode>();
 
   override onAwake(): void {

@@ -159,11 +159,13 @@ test("what a mate shares has a notice at the edge of the screen and a card in th
 test("each new level of the guild has a share for every member, offered on the map until it is fetched", async () => {
   const { player } = await startOnMainScreen({ inGuild: true, settings: idle });
   const guild = guildOf(player)!;
-  for (const level of [1, 2]) {
+  const riseFrom = (level: number) => {
     guild.data.level = level;
     Object.assign(stockOf(guild), { exp: VQGuildLevelTbl.getCfg(level)!.upgrade - 1, dayExp: 0 });
     gainGuildExp(guild, 1);
-  }
+  };
+  riseFrom(1);
+  riseFrom(2);
   await play();
   tapText("探宝团");
   for (const left of [1, 0]) {
@@ -176,6 +178,8 @@ test("each new level of the guild has a share for every member, offered on the m
   }
   expect(FGUIManager.ins.getActivePanel(views.VQGuildLvupView.uiName)).toBeUndefined();
   expectSameStock(player);
+  riseFrom(3);
+  await until("4级团");
 });
 
 test("a member applies to a rally, is let in, and shares the march and the spoils; another who quits sends nobody astray", async () => {

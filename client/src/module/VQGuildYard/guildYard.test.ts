@@ -1,7 +1,7 @@
 import { expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
 import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
-import { count } from "../../../../server/player";
+import { count, sync } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
@@ -253,6 +253,13 @@ test("a skill is learned by tap, makes stronger, and the next waits for its turn
   tap(ui.m_btn_tab2);
   tap(ui.m_btn_lvup);
   await play(600);
+  const isOpenAt = async (level: number) => {
+    game.player.data.shipGrade = level;
+    sync(game.player, "shipGrade");
+    await play(100);
+    return !ui.m_btn_lvup.grayed;
+  };
+  expect([await isOpenAt(11), await isOpenAt(12)]).toEqual([false, true]);
   const { player } = await restartServer(game);
   expect(player.data.userGuildMasterData.guildMasterLevelList).toMatchObject([
     { guildMasterId: 1, level: 1 },

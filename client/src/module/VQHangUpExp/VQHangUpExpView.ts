@@ -36,6 +36,7 @@ export class VQHangUpExpView extends FUIBase<UI_VQHangUpExpView> {
   protected override readonly follows = [
     EventName.VQ_HANGUP_CAVE_DATA_CHANGE,
     EventName.VQ_HANGUP_REWARD_MSG,
+    EventName.VQ_ROLE_GRADE_CHANGED,
   ];
 
   private readonly ctr = VQHangUpCaveCtr.ins;

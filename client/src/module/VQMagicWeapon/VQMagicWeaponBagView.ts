@@ -36,6 +36,7 @@ export class VQMagicWeaponBagView extends FUIBase<UI_VQMagicWeaponBagView> {
     EventName.VQ_MAGIC_WEAPON_STARUP,
     EventName.VQ_MAGIC_WEAPON_FORMATION,
     EventName.VQ_MAGIC_TUJIAN,
+    EventName.VQ_ROLE_GRADE_CHANGED,
   ];
 
   private _selectType = AntiqueType.Main;
@@ -50,6 +51,7 @@ export class VQMagicWeaponBagView extends FUIBase<UI_VQMagicWeaponBagView> {
   }
 
   protected override redraw(): void {
+    this.ui.m_tabList.numItems = this.ui.m_c1.pageNames.length;
     this.refresh();
   }
 

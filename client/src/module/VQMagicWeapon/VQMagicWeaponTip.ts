@@ -27,6 +27,8 @@ const WAIT_MS = 3000;
 export class VQMagicWeaponTip extends FUIBase<UI_VQMagicWeaponTip> {
   static override ui = UI_VQMagicWeaponTip;
 
+  protected override readonly follows = [EventName.VQ_ROLE_GRADE_CHANGED];
+
   private _selectIndex = 0;
   private _selectType = AntiqueType.Main;
   private _waitMsg = false;

@@ -26,7 +26,11 @@ interface Entry {
 export class VQPetFundViewOld extends FUIBase<UI_VQPetFundViewOld> {
   static override ui = UI_VQPetFundViewOld;
 
-  protected override readonly follows = [EventName.ON_ORDER_END, EventName.VQ_GROWTH_FUND_REFRESH];
+  protected override readonly follows = [
+    EventName.ON_ORDER_END,
+    EventName.VQ_GROWTH_FUND_REFRESH,
+    EventName.VQ_ROLE_GRADE_CHANGED,
+  ];
 
   private readonly msgLock = new MsgLock();
 

@@ -21,7 +21,7 @@ type Args = [tab?: ShopTypeEm | null, showBars?: boolean];
 export class VQRedeemShopView extends FUIBase<UI_VQRedeemShopView> {
   static override ui = UI_VQRedeemShopView;
 
-  protected override readonly follows = [EventName.VQ_REFRESH_SHOP];
+  protected override readonly follows = [EventName.VQ_REFRESH_SHOP, EventName.VQ_GUILD_INFO_CHANGE];
 
   private bar!: VQCurrencyBar;
   private listAni!: VQListAni;

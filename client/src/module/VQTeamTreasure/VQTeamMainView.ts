@@ -51,6 +51,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
     EventName.VQ_TEAM_DOUBLE_NUM_CHANGED,
     EventName.VQ_TEAM_FIRST_REWARD_STATE_CHANGED,
     EventName.VQ_TEAM_LINGJING_RANK_REWARD_GET,
+    EventName.VQ_ROLE_GRADE_CHANGED,
   ];
 
   private rules!: VQTeamTreasure;

@@ -54,13 +54,16 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.TRAVEL_RESET, this, this.onReset);
+    E.ins
+      .on(EventName.TRAVEL_RESET, this, this.onReset)
+      .on(EventName.VQ_ROLE_GRADE_CHANGED, this, this.showLocks);
     this.refreshOperaList();
     this.refresh();
     this.askRanks();
   }
 
   protected override redraw(): void {
+    this.showLocks();
     this.askRanks();
   }
 
@@ -95,8 +98,7 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
     item.m_title.url = `${ART}${row.id}/title.png`;
     item.m_desc.url = `${ART}${row.id}/desc.png`;
     item.marks.route = row.id;
-    item.m_lock.selectedIndex = Number(row.open_leve > DC.selfVo.shipGrade);
-    item.m_need.text = `${row.open_leve}级才走得到`;
+    showLock(item);
   }
 
   /** The nearer to the middle, the larger. */
@@ -166,6 +168,10 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
     TravelCtr.ins.openGameView(false, route.id);
   }
 
+  private showLocks(): void {
+    (this.ui.m_list.cells as RouteItem[]).forEach(showLock);
+  }
+
   private choose(id: number): void {
     if (this.opertbl?.id === id) return;
     this.opertbl = TravelPortTbl.getCfg(id);
@@ -201,4 +207,10 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
     const width = (list.cells[0] as UIObject | undefined)?.width ?? 0;
     return index * width - (list.width - width) / 2;
   }
+}
+
+function showLock({ marks, m_lock, m_need }: RouteItem): void {
+  const level = TravelPortTbl.getCfg(Number(marks.route))?.open_leve ?? 0;
+  m_lock.selectedIndex = Number(level > DC.selfVo.shipGrade);
+  m_need.text = `${level}级才走得到`;
 }

@@ -18,6 +18,7 @@ export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
   static override ui = UI_VQGuildMemberView;
 
   protected override readonly follows = [
+    EventName.VQ_GUILD_INFO_CHANGE,
     EventName.VQ_GUILD_MEMBER_REFRESH,
     EventName.VQ_GUILD_MEMBER_NICKNAME_CHANGE,
     EventName.VQ_GUILD_MEMBER_ONLINE,
