@@ -1,5 +1,5 @@
 import { eCmdType, type TimedCount, toJson } from "../../client/message/commands";
-import { enumShopLimitType, eUnionLog } from "../../client/message/enums";
+import { eUnionLog } from "../../client/message/enums";
 import { caveData } from "../../client/message/vq/unionPlaces";
 import { ScienceEffect } from "../../client/src/module/VQGuildTechnology/rules";
 import { settled } from "../../client/src/module/VQGuildWorld/rules/counts";
@@ -42,6 +42,7 @@ import { logOf, writeLog } from "./guild/news";
 import { gainFund, gainGuildExp } from "./guild/treasury";
 import { scienceBonus } from "./guildScience";
 import { sendMail } from "./mails";
+import { hasEnded } from "./shops/periods";
 
 const MONDAY = 1;
 /** A resident of the guild digs so often: they leave most of it to the players. */
@@ -70,6 +71,8 @@ const diggerOf = playerState("caveDigger", ({ server: { now } }) => ({
   /** The layers whose reward he has, from 0. */
   claimed: [] as number[],
   bought: {} as Record<string, number>,
+  /** The last day on which limits were counted anew. */
+  day: now,
   sale: FULL_PRICE,
   discounted: 0,
 }));
@@ -82,13 +85,11 @@ export function guildCave(server: GameServer): void {
 
   onMemberLeave(server, mailAll);
 
-  server.onNewDay((player, isNewWeek) => {
+  server.onNewDay((player) => {
     const held = diggerOf(player);
-    Object.assign(held, { sale: FULL_PRICE, discounted: 0 });
-    const isStillOn = (period: number) =>
-      period !== enumShopLimitType.day && !(isNewWeek && period === enumShopLimitType.week);
     for (const { id, limit_type } of VQGuildWorldCaveShopTbl.getAllCfg())
-      if (!isStillOn(limit_type)) delete held.bought[id];
+      if (hasEnded(limit_type, held.day, player)) delete held.bought[id];
+    Object.assign(held, { sale: FULL_PRICE, discounted: 0, day: server.now });
     if (player.connection && guildOf(player))
       player.push(eCmdType.unionCaveInfo, infoFor(player, {}));
   });

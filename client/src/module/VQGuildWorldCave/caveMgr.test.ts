@@ -81,7 +81,7 @@ test("who stays away for weeks finds the reward of each week's layers in his mai
 });
 
 test("the shop's discount is drawn once a day, and counts only for that day", async () => {
-  const { player } = await startGame({
+  const { player, server } = await startGame({
     settings: { idleResidents: true },
     stock: { CAVEGOLD: 500 },
     prepare: (leader) => foundGuild(leader, "点灯人", { level: 5 }),
@@ -101,6 +101,14 @@ test("the shop's discount is drawn once a day, and counts only for that day", as
     { 1: 3 },
   ]);
   expectSameStock(player);
+  const guild = guildOf(player)!;
+  const cave = guild.states.get("guildCave", () => ({ level: 1 }), guild);
+  cave.level = 20;
+  expect((await ask(Cmd.unionCaveShopBuy, [12, 1])).refusal).toBe(0);
+  cave.level = 1;
   await skip(18 * SECONDS_PER_HOUR);
-  expect([ins.caveShopSale, ins.caveShopSaleBuyCount, ins.caveShopData]).toEqual([10_000, 0, {}]);
+  expect([ins.caveShopSale, ins.caveShopSaleBuyCount]).toEqual([10_000, 0]);
+  expect(ins.caveShopData, "what is limited by the month").toEqual({ 12: 1 });
+  await moveClock(server, 32 * SECONDS_PER_DAY);
+  expect(ins.caveShopData).toEqual({});
 });
