@@ -9,6 +9,8 @@ import {
   UIButton,
 } from "../../../../engine";
 import { setUpPlayer } from "../../../../server/features/development";
+import { addEvent } from "../../../../server/features/guildWorld";
+import { guildOf } from "../../../../server/guilds";
 import { sync } from "../../../../server/player";
 import { standAt } from "../../../../server/player/beginner";
 import { refreshTasks } from "../../../../server/player/tasks";
@@ -22,6 +24,7 @@ import {
   CustomKey,
   FunctionOpenType,
   MainBottomBtnEm,
+  unionSLGType,
 } from "../../../message/enums";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -33,11 +36,17 @@ import { FakeTricksMgr } from "../fakeWorld/mgr/FakeTricksMgr";
 import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
 import { squareEvent } from "../../../message/vq/playModeData";
 import { FakePlaySquareMgr } from "../fakeWorld/mgr/tricks/FakePlaySquareMgr";
+import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManager";
+import { GuildActivity } from "../VQGuildWorld/rules/activities";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+
+/** `VQGuildWorldMonster` */
+const COPPER_PIG = 61;
 
 const topPage = () => FGUIManager.ins.topPageName;
 
@@ -85,14 +94,22 @@ test.each(["created", "seasoned"] as const)(
   },
 );
 
-test("the menu leads to what runs in the guild now, over the guild's map", async () => {
-  const { main } = await startOnMainScreen({ inGuild: true });
+test("the menu leads to what runs in the guild now, over the guild's map, and from there to a golden pig", async () => {
+  const { main, player } = await startOnMainScreen({ inGuild: true });
   DC.setCustomData(CustomIndexEm.Tessel, CustomKey.guildGuideSteps, { 1: 9, 2: 9, 3: 9 });
   tap(main.ui.m_btn_menu);
   await play(300);
   tap(main.ui.m_menuComp.m_content.m_btnGuildActivity);
-  await opened(UINameConst.VQGuildWorldModuleView);
+  const { ui } = await opened(UINameConst.VQGuildWorldModuleView);
   expect(FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName)).toBeTruthy();
+
+  addEvent(guildOf(player)!, { type: unionSLGType.monster, cfgid: COPPER_PIG, spots: 8 });
+  await until(() => FakePlaySLGMgr.ins.running);
+  ui.m_list_banner.scrollToView(VqGuildActivityManager.ins.getIdxByAId(GuildActivity.GoldenPigs));
+  await play(600);
+  tapText("金猪上门");
+  await until("铜肚皮猪");
+  expect(FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldModuleView.uiName)).toBeFalsy();
 });
 
 test("a second login stands on the main screen with what was kept, and enters it once", async () => {

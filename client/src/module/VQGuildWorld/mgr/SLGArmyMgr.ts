@@ -135,6 +135,14 @@ export class SLGArmyMgr implements GuildWorldPart {
     );
   }
 
+  /** The cell of the nearest monster of a kind. */
+  getNearestOfKind(kind: slgMonsterType): number | undefined {
+    return this.map.nearestEvent(
+      ({ type, cfgid }) =>
+        type === unionSLGType.monster && VQGuildWorldMonsterTbl.getCfg(cfgid)?.type === kind,
+    );
+  }
+
   // The map.
 
   hideOrShowSelf(ishide: boolean): void {

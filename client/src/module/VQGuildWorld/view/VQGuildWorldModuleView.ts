@@ -1,5 +1,7 @@
 import { clock, ListEvent, timer } from "../../../../../engine";
+import { slgMonsterType } from "../../../../message/enums";
 import { UI_VQGuildWorldModuleView } from "../../../../res/ui/VQGuildWorld";
+import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import {
   enumWindowAniType,
@@ -9,6 +11,7 @@ import {
   UINameConst,
 } from "../../../manager/FGUI";
 import { VQGuildWorldCaveSettingTbl } from "../../../tbl";
+import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { JumpView } from "../../jump/JumpView";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
@@ -16,6 +19,7 @@ import { closeWithoutGuild } from "../../VQGuild/view/closeWithoutGuild";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { VQGuildWorldBossMgr } from "../../VQGuildWorldBoss/VQGuildWorldBossMgr";
+import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import type { VqGuildActivityData } from "../mgr/VqGuildActivityData";
 import { VqGuildActivityManager } from "../mgr/VqGuildActivityManager";
 import { activityURL } from "../activityURL";
@@ -28,6 +32,12 @@ const STEP_MS = 250;
 const WEEKDAYS = "一二三四五六日";
 
 const views = UINameConst;
+
+/** Whoever comes at these hours walks about on the map, which lies under this window. */
+const ON_THE_MAP: Partial<Record<number, slgMonsterType>> = {
+  [GuildActivity.GoldenPigs]: slgMonsterType.goldenPig,
+  [GuildActivity.Clerks]: slgMonsterType.clerk,
+};
 
 /** The modes of the guild's world, with what is on today. */
 export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
@@ -76,13 +86,24 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
     ui.m_btn_cave.grayed = !this.mayEnterCave;
     const { activities } = VqGuildActivityManager.ins;
     ui.m_list_banner.setData(activities, (activity, cell) => {
-      const { name, uiName } = activity.tbl;
+      const { name } = activity.tbl;
       cell.m_icon.url = activityURL(activity.tbl);
       cell.m_title.text = name;
       cell.m_lab_time.text = `${activity.isDayOpen() ? "今天有" : "今天歇着"} · ${hoursOf(activity)}`;
       cell.m_red.visible = VQReddotManager.ins.getReddotCount(activity.redDotData) > 0;
-      cell.setClick(() => mayEnter(uiName) && JumpView.openNamed(uiName));
+      cell.setClick(() => this.enter(activity));
     });
+  }
+
+  private enter({ tbl: { id, uiName } }: VqGuildActivityData): void {
+    if (!mayEnter(uiName)) return;
+    const kind = ON_THE_MAP[id];
+    if (!kind) return JumpView.openNamed(uiName);
+    const point = SLGArmyMgr.ins.getNearestOfKind(kind);
+    if (!point) return FloatEffect.upItems("它们还没出门，到点再来");
+    this.close();
+    E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, point);
+    FakePlaySLGMgr.ins.onClickMap(point);
   }
 
   onAutoScrollBanner(): void {
