@@ -5,7 +5,7 @@ import { PopupType, RewardSendType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { fromJson } from "../../../message/json";
 import type { TreasurePotData } from "../../../message/vq/VQExploreProgressMsg";
-import { ask } from "../../manager/ask";
+import { ask, isAsking } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -72,6 +72,8 @@ export class VQSlotExploreMgr extends PopupExecutor<unknown> {
   }
 
   requestUp(): void {
+    // The upgrade that has just ended is still being written up.
+    if (isAsking(this, eCmdType.treasurepot_2)) return;
     ask(this, eCmdType.treasurepot_1, { value: [this.pot.curId] });
   }
 
