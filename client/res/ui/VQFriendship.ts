@@ -296,7 +296,7 @@ export const UI_VQFriendshipInfoContainer = component(
                     scroll: false,
                   }),
                   m_noGift: note("商店、差事和他们的故事里都有礼物").shownOn("m_isEmpty", 1),
-                  m_btn_present: button("送出去", { size: "main" }),
+                  m_btn_present: button("送出去", { size: "main" }, { m_red: reddot() }),
                   m_isEmpty: controller(2),
                 },
               ).shownOn("m_page", 1),

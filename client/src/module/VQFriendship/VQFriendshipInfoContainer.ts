@@ -193,7 +193,8 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
     cell.m_num.text = `${chosen}/${have}`;
     cell.m_isSelected.selectedIndex = Number(chosen > 0);
     cell.m_isLove.selectedIndex = Number(isLove);
-    cell.m_red.improves = isLove && have > 0 && !!this.partner && canRise(this.partner);
+    const isMissed = isLove && have > chosen && !this.isEnough;
+    cell.m_red.improves = isMissed && !!this.partner && canRise(this.partner);
     cell.m_btn_cancel.setClick((pointer: { stopPropagation?(): void }) => {
       pointer?.stopPropagation?.();
       this.onRemoveItem(row.item_id);
@@ -246,6 +247,11 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
     return Object.entries(this.selectCountObj).map(([id, count]) => [Number(id), count]);
   }
 
+  /** What has been chosen raises his level. */
+  private get isEnough(): boolean {
+    return this.showNextLevel > (this.partner?.lv ?? 0);
+  }
+
   private get presentNode(): string {
     const system = PresentEm.dogFriendship + (this.cfg?.id ?? 0);
     return VQReddotManager.ins.getPresentRedArr(VQReddotConst.dogFriendshipPresent, system)[0];
@@ -294,6 +300,7 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
     const hasNone = this.showItemArr.every(({ item_id }) => DC.getItemCostNum(item_id) === 0);
     this.m_isEmpty.selectedIndex = Number(hasNone);
     this.m_btn_present.grayed = gain === 0;
+    this.m_btn_present.m_red.improves = this.isEnough;
     this.m_list_cost.setData(this.showItemArr, (row, cell) => this.onRenderCostItem(row, cell));
   }
 

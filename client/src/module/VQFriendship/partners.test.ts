@@ -109,6 +109,13 @@ test("a partner rises by presents, wins a star, and the hero grows with both", a
   container.changeCostItem(753, -1);
   expect(container.selectCountObj).toEqual({ 751: 3, 753: 0, 754: 3 });
   expect(container.getPreviewExp()).toBe(3 * 8 + 3 * 32);
+  await play();
+  const calls = (control: { m_red: { visible: boolean } }) => control.m_red.visible;
+  // What is chosen is enough: now the button calls, and no more presents.
+  expect([container.m_list_cost.cells.some(calls), calls(container.m_btn_present)]).toEqual([
+    false,
+    true,
+  ]);
   container.onPresent();
   await until(() => partner(SHI_GAN).lv === 3);
   expect(partner(SHI_GAN).exp).toBe(0);
