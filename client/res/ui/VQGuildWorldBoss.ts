@@ -145,7 +145,7 @@ const hollow = <D extends Members>(sheet: D, height: number) =>
               "DrumButton",
               stack(
                 { width: 190, height: 190, opaque: true },
-                { m_box: holder({ x: 95, y: 176 }), m_red: reddot() },
+                { m_box: holder({ x: 95, y: 176 }) },
               ),
               UIButton,
             ),

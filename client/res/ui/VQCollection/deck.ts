@@ -27,7 +27,6 @@ import {
   note,
   part,
   plaque,
-  reddot,
   roundButton,
   strip,
   tabs,
@@ -167,7 +166,7 @@ export const UI_VQCollectionBagView = component(
             {
               m_hint: note("按住藏品往上拖"),
               m_btn_clear: button("全部收回", { kind: "secondary", size: "row" }),
-              m_btn_fill: button("一键摆放", { size: "row" }, { m_red: reddot() }),
+              m_btn_fill: button("一键摆放", { size: "row" }),
             },
           ),
         },

@@ -7,6 +7,8 @@ import { VQGuildRuinSettingTbl, VQGuildTrapRewardTbl } from "../../tbl";
 import { showSK } from "../../utils/VQViewUtils";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { BOX_SKELETON } from "./boxSkeleton";
 import { isBoxOpen } from "./rules";
 import { VQGuildLiuHeMgr } from "./VQGuildLiuHeMgr";
@@ -23,6 +25,7 @@ export class VQGuildLiuHeView extends FUIBase<UI_VQGuildLiuHeView> {
   override onAwake(): void {
     const { ui } = this;
     VQCurrencyBar.fill(ui.m_top, this.module);
+    VQReddotManager.ins.bindReddot(ui.m_btn_start.m_red, VQReddotConst.openBox);
     ui.m_bg.offsetY = -LIFTED;
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_start.onClick(this, () => {

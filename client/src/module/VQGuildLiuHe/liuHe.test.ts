@@ -30,6 +30,8 @@ test("from the main screen a box is begun, survives a restart, bursts behind its
   tapText("六合匣");
   await until("请一只出来");
   await play(600);
+  const hall = FGUIManager.ins.getActivePanel(views.VQGuildLiuHeView.uiName)!;
+  expect(hall.ui.m_btn_start.m_red.visible).toBe(true);
   tapText("请一只出来");
   const box = () => until(() => FGUIManager.ins.getActivePanel(views.VQGuildLiuHeOpenView.uiName));
   let view = await box();

@@ -111,6 +111,7 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
     });
     this.ui.m_lab_left.setVars({ count: stacks.reduce((sum, [, count]) => sum + count, 0) });
     this.ui.m_btn_random.grayed = VQGuildMirageMgr.ins._mirageBoxReward;
+    this.ui.m_btn_random.m_red.visible = VQGuildMirageMgr.ins.canDrawBox;
   }
 
   onRandom(): void {

@@ -58,6 +58,7 @@ test("whoever comes in while the cars are leaving is told, signs up, and has his
     FGUIManager.ins.getActivePanel(UINameConst.VQGuildMirageBoxRewardView.uiName),
   );
   await play(600);
+  expect(ui.m_btn_random.m_red.visible).toBe(true);
   tap(ui.m_btn_random);
   await until("就它了");
   await play(600);

@@ -14,6 +14,7 @@ import {
   hasMonthCard,
   idleRatesOf,
   longestIdleTime,
+  quickClaimAfter,
 } from "./rules";
 
 /** The idle reward as it stands now, worked out from the player's record. Times are seconds. */
@@ -56,6 +57,12 @@ export class VQIdleRewardData implements HangUpSource {
 
   get haveMonthCard(): boolean {
     return hasMonthCard(DC.selfVo, ServerTime.serverTime);
+  }
+
+  /** The day's free quick claim is still there. */
+  get isQuickFree(): boolean {
+    const next = quickClaimAfter(DC.selfVo.opData.count, this.haveMonthCard, DC.privilegeData);
+    return next !== undefined && !next.cost;
   }
 
   getMaxTime(): number {

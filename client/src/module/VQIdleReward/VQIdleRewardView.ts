@@ -17,7 +17,7 @@ import { DOG_URL, TOO_EARLY } from "../VQHangeUp/HangUpSource";
 import { HOUR } from "../VQHangeUp/rules";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { quickClaimAfter, quickClaimsADay } from "./rules";
+import { quickClaimsADay } from "./rules";
 import { VQIdleRewardData } from "./VQIdleRewardData";
 
 const UNKNOWN_ICON = "ui://VQCommon/bossBar_box1";
@@ -111,9 +111,8 @@ export class VQIdleRewardView extends FUIBase<UI_VQIdleRewardView> {
     const { haveMonthCard } = this.store;
     const { count } = DC.selfVo.opData;
     const total = quickClaimsADay(haveMonthCard, DC.privilegeData);
-    const next = quickClaimAfter(count, haveMonthCard, DC.privilegeData);
     this.ui.m_remainCount.setVars({ count: `${Math.max(0, total - count)}/${total}` });
-    this.ui.m_fastBtn.m_red.visible = next !== undefined && !next.cost;
+    this.ui.m_fastBtn.m_red.visible = this.store.isQuickFree;
   }
 
   private renderSpeedItem([key, value]: ItemPair, cell: Efficiency): void {

@@ -186,6 +186,7 @@ export class VQHookView extends FUIBase<UI_VQHookView> {
         (m_map.getChild(`thing${at}`) as UILoader).url = roadURL(`thing${at}`, dogCfg.pic);
     }
     ui.m_isMax.selectedIndex = Number(isMax);
+    ui.m_panel.m_btn_fast.m_red.visible = VQIdleRewardData.ins.isQuickFree;
     this.refreshPanel();
     this.checkBoxAni();
   }
