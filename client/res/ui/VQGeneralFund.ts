@@ -234,7 +234,7 @@ export const UI_VQGrowthFund = component(
         m_btn_buy1: purchaseButton({ size: "pair" }),
         m_btn_buy2: purchaseButton({ size: "pair" }),
       }),
-      m_note: body("买哪卷，领哪卷；先升级后买也都补上"),
+      m_note: body(""),
     },
   ),
 );

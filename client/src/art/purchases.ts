@@ -10,6 +10,7 @@ const WORDS: Readonly<Record<string, string>> = {
   title_growth: "成长基金",
   title_pet: "灵兽基金",
   zi1: "买一回领到九十级",
+  2000: "两卷各值400%",
 };
 
 const STAGES: Readonly<Record<string, string>> = {
@@ -20,8 +21,7 @@ const STAGES: Readonly<Record<string, string>> = {
 
 /** A heap of jade, a small stage, or words on a band. */
 export function purchasePicture(address: Address): Drawing {
-  const { name, folders } = address;
-  if (folders.at(-1) === "VQDiscount") return title({ ...address, name: `超值${numberIn(name)}%` });
+  const { name } = address;
   if (name in WORDS) return title({ ...address, name: WORDS[name] });
   if (name.startsWith("jade"))
     return placed(`jade heap ${name}`, HEAP, () => jadeHeap(numberIn(name)));

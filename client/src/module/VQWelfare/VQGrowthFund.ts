@@ -25,7 +25,11 @@ const NONE = -1;
 /** The welfare's page of the fund, with its second volume. */
 export class VQGrowthFund extends FUIBase<UI_VQGrowthFund> {
   static override ui = UI_VQGrowthFund;
-  protected override readonly follows = [EventName.VQ_GROWTH_FUND_REFRESH, EventName.ON_ORDER_END];
+  protected override readonly follows = [
+    EventName.VQ_GROWTH_FUND_REFRESH,
+    EventName.ON_ORDER_END,
+    EventName.VQ_ROLE_GRADE_CHANGED,
+  ];
 
   private readonly msgLock = new MsgLock();
 
@@ -89,6 +93,8 @@ export class VQGrowthFund extends FUIBase<UI_VQGrowthFund> {
       button.setType(this.isBuy(track) ? PurchaseForm.Purchased : PurchaseForm.Price, rechargeId);
       button.title2 = this.isBuy(track) ? "" : track === 1 ? "上卷" : "下卷";
     }
+    const gift = rows[0]?.rechargereward1[0]?.[1] ?? 0;
+    ui.m_note.text = `每卷当场送${gift}玉币，升过的级也都补上`;
     ui.m_list.numItems = rows.length;
     ui.m_list.refreshVirtualList();
   }
