@@ -43,8 +43,8 @@ test("a look is activated, raised and worn by taps, and stays on after a restart
   await until(() => DC.selfVo.skinCloth === 0);
 });
 
-test("the weapons' page shows him in the clothes that he has put on under another tab", async () => {
-  await startOnMainScreen({ stock: { [BROCADE]: 2 } });
+test("the looks' pages show the clothes that he has put on, and what a pack for sale holds", async () => {
+  await startOnMainScreen({ stock: { [BROCADE]: 2, 7105: 1 } });
   VQFashionMainCtrl.ins.openOrCloseMainView(true, FashionPage.Weapon);
   const window = await opened(UINameConst.VQFashionMainView);
   const shown = () => {
@@ -56,6 +56,8 @@ test("the weapons' page shows him in the clothes that he has put on under anothe
   window.setTab(FashionPage.Hero);
   await tapThrough("珍藏", "锦绣袍", "升星", "穿上");
   await until(() => DC.selfVo.skinCloth === BROCADE);
+  await tapThrough("雪裘");
+  await until("礼盒里有雪裘、飞爪（已有）");
   window.setTab(FashionPage.Weapon);
   await play(500);
   expect(shown()).toEqual([heroSkinOf(DC.selfVo)[0]]);
@@ -87,7 +89,7 @@ test("what a look allows follows from its star and from what is held", async () 
 test("a pack is sold until all of it is owned; a deed brings its look once", async () => {
   const { player, server } = await startOnMainScreen();
   const owns = (kind: FashionPropType, id: number) => ownsLook(player.data, kind, id);
-  settleOrder(server, openOrder(player, 2307), 3000);
+  settleOrder(server, openOrder(player, 2307), 1800);
   VQFashionMgr.wearFashion(7101);
   await until(() => owns(FashionPropType.Tent, 7302));
   expect(() => openOrder(player, 2307)).toThrow();

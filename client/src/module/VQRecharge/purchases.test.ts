@@ -75,8 +75,8 @@ test("an outfit that has been paid for hangs in the wardrobe at once, not after 
   const { server, player } = await startOnMainScreen();
   const pieces = () => player.data.fashionData.fashion_clothes.length;
   const before = pieces();
-  settleOrder(server, openOrder(player, 2305), 3000);
-  expect(pieces()).toBe(before + 1);
+  settleOrder(server, openOrder(player, 2307), 1800);
+  expect(pieces()).toBe(before + 2);
 });
 
 test("a second order for what can be had once pays its money back in jade", async () => {

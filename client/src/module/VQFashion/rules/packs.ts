@@ -16,13 +16,14 @@ export function itemsOfPack(pack: VQFashionGiftpackTbl, sex: number): ItemPair[]
   );
 }
 
-/** Whoever has all of it, activated or still in the bag, is not sold it again. */
-export function isPackOwned(pack: VQFashionGiftpackTbl, record: UserDataGS2C): boolean {
-  const { fashion_clothes: owned } = record.fashionData;
-  return itemsOfPack(pack, record.sex).every(
-    ([item]) => owned.includes(pieceOfItem(Number(item), record.sex)) || stockOf(record, item) > 0,
-  );
-}
+/** Activated, or still in the bag. */
+export const isPieceOwned = (item: ItemPair[0], record: UserDataGS2C): boolean =>
+  record.fashionData.fashion_clothes.includes(pieceOfItem(Number(item), record.sex)) ||
+  stockOf(record, item) > 0;
+
+/** Whoever has all of it is not sold it again. */
+export const isPackOwned = (pack: VQFashionGiftpackTbl, record: UserDataGS2C): boolean =>
+  itemsOfPack(pack, record.sex).every(([item]) => isPieceOwned(item, record));
 
 /** The pack, still on sale, that has the item. */
 export function packWithItem(item: number, record: UserDataGS2C): VQFashionGiftpackTbl | undefined {

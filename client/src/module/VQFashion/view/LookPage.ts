@@ -4,12 +4,14 @@ import { DC } from "../../../manager/DataCenter";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { RechargeMgr } from "../../../manager/RechargeMgr";
+import type { ItemPair } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
+import { ItemMgr } from "../../item/ItemMgr";
 import { PurchaseForm } from "../../kit/VQPurchaseButton";
 import { showProps } from "../../VQProp/propText";
 import { canActive, canExchange, canStarUp, lookStates, skillOf, starOf } from "../lookStates";
 import { type LookRow, lookProps, PAID } from "../rules/looks";
-import { packWithItem } from "../rules/packs";
+import { isPieceOwned, itemsOfPack, packWithItem } from "../rules/packs";
 import { VQFashionCtr } from "../VQFashionCtr";
 import { type FashionPage, VQFashionMainCtrl } from "../VQFashionMainCtrl";
 
@@ -163,6 +165,8 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
       ui.m_btn_buy.setType(PurchaseForm.Price, pack.gift);
       ui.m_btn_buy.title2 = pack.name;
       ui.m_btn_buy.setClick(() => RechargeMgr.ApplyGameOrderIdMSG(pack.gift));
+      const pieces = itemsOfPack(pack, DC.selfVo.sex).map(([item]) => nameInPack(item));
+      ui.m_from.text = `礼盒里有${pieces.join("、")}`;
     }
     const exchanges = row !== undefined && canExchange(kind, row.id);
     const isFull = row !== undefined && states.state(row.id) === 2;
@@ -180,5 +184,9 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
     });
   }
 }
+
+/** Who has a piece gets another copy of it: he is told before he pays. */
+const nameInPack = (item: ItemPair[0]): string =>
+  ItemMgr.getItemName(item) + (isPieceOwned(item, DC.selfVo) ? "（已有）" : "");
 
 const textOf = (row: LookRow | undefined): string => (row && "des" in row && row.des) || "";
