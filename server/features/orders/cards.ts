@@ -34,6 +34,8 @@ export function cards(server: GameServer): void {
     return {
       refusal: isSold ? Refused.SoldOut : undefined,
       deliver() {
+        // Whoever is away has not been sent yet what he left of the card before.
+        mailMissed(player);
         const eT = cardEnd(vipData, card, server.now, resetTime());
         // A card that begins owes today's reward, and none from before.
         const rT = isRunning ? vipData.mcDic[card.id].rT : dayStart(server.now, resetTime()) - 1;
@@ -55,17 +57,21 @@ export function cards(server: GameServer): void {
     return { numbers: [id], texts: [toJson(grant(player, card.bonus2)), toJson(mcDic)] };
   });
 
-  // What was not fetched comes by mail.
   server.onNewDay((player) => {
-    const today = dayStart(server.now, resetTime());
-    for (const [id, held] of Object.entries(player.data.vipData.mcDic)) {
-      const card = VQMonthCardTbl.getCfg(Number(id));
-      const lastMoment = Math.min(today, held.eT) - 1;
-      const missed = daysBetween(held.rT, lastMoment, resetTime());
-      if (!card || missed <= 0) continue;
-      held.rT = lastMoment;
-      sendMail(player, card.mailid1, { reward: times(card.bonus2, missed), isPaid: true });
-    }
+    mailMissed(player);
     sync(player, "vipData");
   });
+}
+
+/** What was not fetched comes by mail. */
+function mailMissed(player: Player): void {
+  const today = dayStart(player.server.now, resetTime());
+  for (const [id, held] of Object.entries(player.data.vipData.mcDic)) {
+    const card = VQMonthCardTbl.getCfg(Number(id));
+    const lastMoment = Math.min(today, held.eT) - 1;
+    const missed = daysBetween(held.rT, lastMoment, resetTime());
+    if (!card || missed <= 0) continue;
+    held.rT = lastMoment;
+    sendMail(player, card.mailid1, { reward: times(card.bonus2, missed), isPaid: true });
+  }
 }

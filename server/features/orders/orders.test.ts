@@ -3,8 +3,11 @@ import { stockOf } from "../../../client/message/applyInventory";
 import { eCmdType } from "../../../client/message/commands";
 import { enumAdvKey, enumBPType, eShopType, ServerCounter } from "../../../client/message/enums";
 import { GetGiftC2GS } from "../../../client/message/game/BagMsg";
+import { OneMonthCard } from "../../../client/message/game/RechargeMsg";
 import { ShopBuyMsg } from "../../../client/message/game/ShopMsg";
-import { VQMailTbl, VQRechargeTbl } from "../../../client/src/tbl";
+import type { OneMailData } from "../../../client/message/game/MailMsg";
+import { MONTH_CARD } from "../../../client/src/module/VQWelfare/rules/cards";
+import { VQMailTbl, VQMonthCardTbl, VQRechargeTbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import { freshStart } from "../../../testing/bench";
 import { stateAtLogin } from "../../../testing/server";
@@ -38,6 +41,18 @@ test("what was paid for while he was away is his, though he leaves its mail unti
   expect(gain).toBeGreaterThanOrEqual(product.price * JADE_PER_YUAN);
   stateAtLogin(player);
   expect(player.data.currency.GOLD - before).toBe(gain);
+});
+
+test("what a card had not paid is his, though the next one is paid for while he is away", () => {
+  const { server, player } = customer();
+  const { rechargeid, mailid1 } = VQMonthCardTbl.getCfg(MONTH_CARD)!;
+  const held = { eT: server.now, rT: server.now - 3 * SECONDS_PER_DAY };
+  player.data.vipData.mcDic[MONTH_CARD] = OneMonthCard.with(held);
+  const { price } = VQRechargeTbl.getCfg(rechargeid)!;
+  settleOrder(server, openOrder(player, rechargeid), price * 100);
+  const { mails } = player.states.get("mails", () => ({ mails: [] as OneMailData[] }), player);
+  const [missed] = mails.filter(({ mailCfgId }) => mailCfgId === mailid1);
+  expect(missed?.bonus.currencyArr).toMatchObject([{ key: "GOLD", val: 60 }]);
 });
 
 test("a free pack is given on its occasion only, and once", () => {

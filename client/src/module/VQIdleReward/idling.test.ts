@@ -11,6 +11,7 @@ import { loadTables } from "../../../../tables";
 import { stockOf } from "../../../message/applyInventory";
 import { eCmdType } from "../../../message/commands";
 import { OutPutKind } from "../../../message/enums";
+import { OneMonthCard } from "../../../message/game/RechargeMsg";
 import { GetOutPutMsg } from "../../../message/game/TaskMsg";
 import { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import { DC, GSMIns } from "../../manager/DataCenter";
@@ -24,7 +25,8 @@ import { mainLevelOf } from "../VQHangUpCave/rules";
 import { VQHangUpCaveCtr } from "../VQHangUpCave/VQHangUpCaveCtr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { foundBetween, idleRatesOf } from "./rules";
+import { LIFE_CARD, MONTH_CARD } from "../VQWelfare/rules/cards";
+import { foundBetween, hasMonthCard, idleRatesOf, quickClaimsADay } from "./rules";
 import { VQIdleRewardData } from "./VQIdleRewardData";
 
 const have = (key: string | number) => DC.getItemCostNum(key);
@@ -88,6 +90,16 @@ test("a few per cent more of what is found slowly bring more", () => {
   const experience = (found: ItemPair[]) => found.find(([key]) => key === 101)?.[1];
   const card = VQMonthCardTbl.getCfg(4)!.privilegeid;
   expect([experience(dayWith({})), experience(dayWith({ [card]: 1 }))]).toEqual([384, 396]);
+});
+
+test("the month card brings one quick idling more, beside the card for life too", () => {
+  loadTables();
+  const claimsWith = (...cards: number[]) => {
+    const ud = new UserDataGS2C();
+    for (const id of cards) ud.vipData.mcDic[id] = OneMonthCard.with({ eT: 2 });
+    return quickClaimsADay(hasMonthCard(ud, 1), { privilegeIds: {} });
+  };
+  expect([claimsWith(LIFE_CARD), claimsWith(LIFE_CARD, MONTH_CARD)]).toEqual([3, 4]);
 });
 
 test("quick idling is free once, then costs jade, once more with a title's privilege", async () => {

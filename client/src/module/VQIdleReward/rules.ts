@@ -9,11 +9,12 @@ import {
   VQPrivilegeTbl,
 } from "../../tbl";
 import { gatheredIn, HOUR, type Privileges } from "../VQHangeUp/rules";
+import { LIFE_CARD, MONTH_CARD } from "../VQWelfare/rules/cards";
 
 /** The place's `box` boxes are found in this time. */
 export const BOX_SECONDS = 4 * HOUR;
 /** Rows of `VQMonthCard`: the month's card and the lasting one. */
-export const MONTH_CARDS = [1, 2] as const;
+export const MONTH_CARDS = [MONTH_CARD, LIFE_CARD] as const;
 
 const WHOLE = 10_000;
 const RAISED_BY: Record<string, privilegeType> = {
@@ -66,7 +67,7 @@ export const holdsCard = ({ vipData }: UserDataGS2C, id: number, now: number): b
   (vipData.mcDic[id]?.eT ?? 0) > now;
 
 export const hasMonthCard = (ud: UserDataGS2C, now: number): boolean =>
-  MONTH_CARDS.some((id) => holdsCard(ud, id, now));
+  holdsCard(ud, MONTH_CARD, now);
 
 export const quickClaimsADay = (haveMonthCard: boolean, privileges: Privileges): number =>
   VQFastIdleTbl.getMaxCount(haveMonthCard) +
