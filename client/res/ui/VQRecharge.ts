@@ -26,13 +26,14 @@ const PACKAGE = "VQRecharge";
 
 export const purchaseURL = (name: string): string => `dynamic/ui/purchase/${name}.png`;
 
-/** `m_double` is there while the first purchase still pays twice. */
+/** `m_double` is there while the first purchase still pays twice, `m_dragon` where 龙币 lie on top. */
 const heap = (width: number, height: number) =>
   group(
     { width, height },
     {
       m_heap: loader("", { inset: 0 }),
       m_double: chip("双倍", "red", { right: -26, top: -2, height: 48, fontSize: 30 }),
+      m_dragon: chip("", "azure", { centerX: 0, bottom: -14, height: 44, fontSize: 28 }),
     },
   );
 const amount = (fontSize: number) => heading("", { fontSize, markup: true });

@@ -60,7 +60,7 @@ export class VQRechargeView extends FUIBase<UI_VQRechargeView> {
 
   private renderJade(
     row: VQRechargeTbl,
-    cell: Pick<JadeCard, "m_name" | "m_heap" | "m_double" | "m_jade" | "m_btn_buy">,
+    cell: Pick<JadeCard, "m_name" | "m_heap" | "m_double" | "m_dragon" | "m_jade" | "m_btn_buy">,
     index: number,
   ): void {
     const [jade, more] = row.doublegold ?? [0, 0];
@@ -70,6 +70,7 @@ export class VQRechargeView extends FUIBase<UI_VQRechargeView> {
     const twice = `${jade}[color=${onPaper.warning}]+${more}[/color]`;
     cell.m_jade.text = isFirst && more ? twice : String(jade);
     cell.m_double.visible = isFirst && more > 0;
+    cell.m_dragon.set({ title: `送${row.DRAGON}龙币`, visible: Boolean(row.DRAGON) });
     cell.m_btn_buy.setType(PurchaseForm.Price, row.id);
     cell.m_btn_buy.setClick(() => {
       if (this.msgLock.isLock) return;
