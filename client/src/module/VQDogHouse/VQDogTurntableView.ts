@@ -250,8 +250,8 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
     const next = VQPartnerTurntableAddTbl.getNextCfg(ptAddId);
     if (!next || this._lock.isLock) return;
     if (ptAddNum < next.count) {
-      const [[key, count]] = next.reward;
-      return FloatEffect.upItems(`转满${next.count}次，有${ItemMgr.getItemName(key)}x${count}`);
+      const goods = next.reward.map(([key, count]) => `${ItemMgr.getItemName(key)}x${count}`);
+      return FloatEffect.upItems(`转满${next.count}次，有${goods.join("、")}`);
     }
     VQDogNet.piTurntable(2, [ptAddId, ptAddNum]);
     this._lock.addLock();

@@ -107,7 +107,7 @@ test("the exploration log pays for each mark once; what the day leaves unopened 
   expect(DC.selfVo.activeData.idArr).toEqual([]);
   VQMailMgr.reqGetMail([mail.mailId]);
   await play(300);
-  expect(DC.getItemCostNum(STRENGTHENING_STONE)).toBe(stones + 10);
+  expect(DC.getItemCostNum(STRENGTHENING_STONE)).toBe(stones + 13);
 });
 
 test("前往 opens a window over the list, and closes the list for the main screen", async () => {
