@@ -4,6 +4,7 @@ import { DC } from "../../manager/DataCenter";
 import { single } from "../../single";
 import { VQBeStrongTbl, VQGamePanelTbl, VQPlayerLevelTbl } from "../../tbl";
 import * as types from "./adviceTypes";
+import { VQBeStrongConfig } from "./VQBeStrongConfig";
 import { AdviceState, type VQBeStrongItemBaseData } from "./VQBeStrongItemBaseData";
 
 type AdviceClass = new (tbl: VQBeStrongTbl, jump: VQGamePanelTbl) => VQBeStrongItemBaseData;
@@ -61,10 +62,13 @@ export class VQBeStrongDataMgr {
       })
       .filter((advice) => advice.getState() !== AdviceState.Closed)
       .sort((a, b) => a.getState() - b.getState() || a.tbl.sort - b.tbl.sort);
-    return [...new Set(open.map(({ tbl }) => tbl.system))].map((sysType) => ({
+    // The warning has room for two: what brings nothing now makes way.
+    const due = open.filter((advice) => advice.getState() === AdviceState.Recommended);
+    const told = key === VQBeStrongConfig.power && due.length > 1 ? due : open;
+    return [...new Set(told.map(({ tbl }) => tbl.system))].map((sysType) => ({
       nodeType: 1,
       sysType,
-      children: open.filter(({ tbl }) => tbl.system === sysType),
+      children: told.filter(({ tbl }) => tbl.system === sysType),
     }));
   }
 }

@@ -2,12 +2,26 @@ import type { VQBeStrongSubType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import type { ItemPair, VQBeStrongTbl, VQGamePanelTbl } from "../../tbl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 
 export enum AdviceState {
   Closed = 0,
   Recommended = 1,
   Listed = 2,
 }
+
+/** By where the advice leads: the dot that calls while there is something to gain. */
+const DOTS: Partial<Record<number, string>> = {
+  1214: VQReddotConst.equipBetter,
+  1215: VQReddotConst.petLvUp,
+  1219: VQReddotConst.magicWeapon,
+  1272: VQReddotConst.cultivation,
+  1314: VQReddotConst.equipRefine,
+  1315: VQReddotConst.gemInlay,
+  1329: VQReddotConst.antiqueUp,
+  1344: VQReddotConst.petCompose,
+};
 
 /** One piece of advice. It keeps no state: each answer is read from the player's data. */
 export abstract class VQBeStrongItemBaseData {
@@ -39,12 +53,15 @@ export abstract class VQBeStrongItemBaseData {
 
   getState(): AdviceState {
     if (!this.isOpen) return AdviceState.Closed;
-    return this.tbl.is_remonmen && this.checkCostEnough()
-      ? AdviceState.Recommended
-      : AdviceState.Listed;
+    return this.tbl.is_remonmen && this.isOfUse() ? AdviceState.Recommended : AdviceState.Listed;
   }
 
   checkCostEnough(): boolean {
     return DC.chkItemCostEnough(this.costs, false);
+  }
+
+  private isOfUse(): boolean {
+    const dot = DOTS[this.jump.id];
+    return dot ? VQReddotManager.ins.getReddotCount(dot) > 0 : this.checkCostEnough();
   }
 }

@@ -10,7 +10,11 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { FightSettlementType } from "../../VQDefines";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { VQBeStrongConfig } from "./VQBeStrongConfig";
 import { VQBeStrongCtr } from "./VQBeStrongCtr";
+import { VQBeStrongDataMgr } from "./VQBeStrongDataMgr";
 
 const isOpen = ({ uiName }: { uiName: string }) => Boolean(FGUIManager.ins.getActivePanel(uiName));
 
@@ -43,8 +47,22 @@ test("the warning comes from a shortfall of 30 %, until it is muted", async () =
   }
 });
 
+test("the first advice is what brings something now", async () => {
+  await startOnMainScreen();
+  const { equipBetter, equipRefine, gemInlay, petLvUp } = VQReddotConst;
+  const firstWhile = (due: string) => {
+    for (const dot of [equipBetter, equipRefine, gemInlay, petLvUp])
+      VQReddotManager.ins.setReddotCount(dot, Number(dot === due));
+    const { fail, power } = VQBeStrongConfig;
+    return [fail, power].map((key) => VQBeStrongDataMgr.ins.getData(key)[0].children[0].tbl.note);
+  };
+  expect(firstWhile(petLvUp)).toEqual(["灵兽还能再吃一点", "灵兽还能再吃一点"]);
+  expect(firstWhile(equipBetter)).toEqual(["换件更合身的装备", "换件更合身的装备"]);
+});
+
 test("after a defeat one folder is open at a time, and advice ends the fight and leads on", async () => {
   await startOnMainScreen();
+  VQReddotManager.ins.setReddotCount(VQReddotConst.equipBetter, 1);
   let ends = 0;
   const view = await lose(() => ends++);
   expect(view.ui.m_btnFirstRecharge.visible).toBe(true);
