@@ -102,8 +102,12 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     const { ui } = this;
     const chosen = this.food;
     const rows = VQPartnerInteractFoodTbl.getAllCfg().map(({ item_id }) => ({ id: item_id }));
-    // What he owns comes first.
-    this.foods = rows.sort((a, b) => Number(stockOf(b.id) > 0) - Number(stockOf(a.id) > 0));
+    // What he owns comes first: for an ill dog the medicine, which is no use to a healthy one.
+    const useOf = (id: number) => {
+      if (stockOf(id) === 0) return 0;
+      return isCure(id) ? (this.dataMgr.isIll ? 3 : 1) : 2;
+    };
+    this.foods = rows.sort((a, b) => useOf(b.id) - useOf(a.id));
     ui.m_list.numItems = this.foods.length;
     this.showDog();
     if (this.isFirstRefresh) this.showFigures();
@@ -223,6 +227,8 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     this.ui.m_friendship.show(this.dog.iLv, this.dog.iNum ?? 0);
     if (command === eCmdType.piSatiety) this.showDog();
     if (command !== eCmdType.piSatietyFood) return;
+    // Once he is well he wants to eat.
+    if (isCure(this.food)) this.selected = -1;
     this.refresh();
     if (value2[1] === 1) this.showRewards(value1[4]);
   }

@@ -153,16 +153,20 @@ test("left alone he starves, falls ill, faints, and is woken for his price", asy
 });
 
 test("an ill dog eats little until he has had his medicine", async () => {
-  const { server } = await atHome();
+  const { server, home } = await atHome();
   await moveClock(server, 55 * HOUR);
   await play(1500);
   expect(VQDogHouseCtrl.ins.dataMgr.isIll).toBe(true);
   VQDogNet.satietyFood(1, "[[702,4]]");
   await until(() => dog().sNum === 50);
-  VQDogNet.satietyFood(1, "[[705,1]]");
+  // It is what the feeding screen proposes, and afterwards food again.
+  tap(home.ui.m_btn_feed);
+  const { ui } = await opened(UINameConst.VQDogFeedView);
+  await play(400);
+  tap(ui.m_btn_feed);
   await until(() => dog().giTime === 0);
   await play(1200);
-  expect(VQDogHouseCtrl.ins.dataMgr.isIll).toBe(false);
+  expect([VQDogHouseCtrl.ins.dataMgr.isIll, ui.m_name.text]).toEqual([false, "狗粮"]);
 });
 
 test("he can be carried to his bed, and from there he gets up by himself", async () => {
