@@ -45,6 +45,37 @@ test("no shop sells jade for less jade", () => {
   expect(sold.filter(({ goods, price }) => jadeIn(goods) > price * LOWEST)).toEqual([]);
 });
 
+test("no shop asks much more for its goods than the exchange, which has them every day", () => {
+  const MOST = 1.3;
+  const usual = new Map(
+    rowsOf("VQExchangeCompany").map((row) => [
+      row.id,
+      Number(row.first_price) / Number(row.first_number),
+    ]),
+  );
+  const dear = [...sheets]
+    .filter(([sheet]) => /shop|store/i.test(sheet))
+    .flatMap(([sheet, rows]) =>
+      rows.flatMap(({ id, itemid, cost, discost }) => {
+        if (!Array.isArray(itemid) || !Array.isArray(cost)) return [];
+        const [[key, count]] = itemid as Goods;
+        const [[coin, price]] = (discost ?? cost) as Goods;
+        const most = (usual.get(key) ?? Infinity) * count * MOST;
+        return coin !== "MONEY" && price * (WORTH[coin] ?? POINTS) > most ? [`${sheet} ${id}`] : [];
+      }),
+    );
+  expect(dear).toEqual([]);
+});
+
+test("a pet of one's choice costs less than a starred one", () => {
+  const [OF_CHOICE, STARRED] = [11003, 10151];
+  const priceOf = (item: number) => {
+    const row = rowsOf("VQPetshop").find(({ itemid }) => (itemid as Goods)[0][0] === item);
+    return (row!.cost as Goods)[0][1];
+  };
+  expect(priceOf(OF_CHOICE)).toBeLessThan(priceOf(STARRED));
+});
+
 test("packs that come again for money hold nothing of which one is enough", () => {
   const HOME = 25;
   const isOfHome = (item: unknown) => items.get(Number(item))?.type === HOME;
