@@ -103,20 +103,28 @@ export type UI_VQBlackMarketView = UI<typeof UI_VQBlackMarketView>;
 const page = <D extends Parameters<typeof sheetOverDeck>[1]>(members: D) =>
   group({ inset: 0 }, { sheet: sheetOverDeck({ top: PAPER_TOP, height: undefined }, members) });
 
-/** Goods that change with the day. */
-const dayPage = (hint: string) =>
+/** Goods that come with the day. */
+const dayPage = (comes: string, hint: string) =>
   page({
     head: row(
       { width: 924, height: 72 },
-      { m_time: countdown("换货还有 {time}"), gap: spacer(), hint: note(hint) },
+      { m_time: countdown(`${comes}还有 {time}`), gap: spacer(), hint: note(hint) },
     ),
     m_list: goodsList(),
   });
 
-export const UI_VQHeiShiShopView = component(PACKAGE, "VQHeiShiShopView", dayPage("买东西别出声"));
+export const UI_VQHeiShiShopView = component(
+  PACKAGE,
+  "VQHeiShiShopView",
+  dayPage("补货", "买东西别出声"),
+);
 export type UI_VQHeiShiShopView = UI<typeof UI_VQHeiShiShopView>;
 
-export const UI_VQShopbaokuView = component(PACKAGE, "VQShopbaokuView", dayPage("今天这三样打折"));
+export const UI_VQShopbaokuView = component(
+  PACKAGE,
+  "VQShopbaokuView",
+  dayPage("换货", "今天这三样打折"),
+);
 export type UI_VQShopbaokuView = UI<typeof UI_VQShopbaokuView>;
 
 const refreshButton = () => priceButton("换一批", { kind: "blue", width: 270, height: 104 });

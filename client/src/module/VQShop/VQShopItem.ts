@@ -4,7 +4,7 @@ import type { GoodsCard } from "../../../res/ui/VQShop";
 import type { ItemPair, VQShopDailyTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { type Offer, offerOf, periodWords } from "./rules";
+import { comeBackWords, type Offer, offerOf, periodWords } from "./rules";
 
 interface Standing {
   left: number;
@@ -27,8 +27,9 @@ export class VQShopItem {
     const [[key, count]] = goods;
     ui.m_title.text = ItemMgr.getItemName(key);
     ui.m_item.setData(key, count);
-    ui.m_limit.visible = left > 0;
-    ui.m_limit.text = lock ?? (limit ? `${periodWords[period ?? 0] ?? ""}限购${left}` : "不限");
+    const stock = limit ? `${periodWords[period ?? 0] ?? ""}限购${left}` : "不限";
+    ui.m_limit.text = left > 0 ? (lock ?? stock) : (comeBackWords[period ?? 0] ?? "");
+    ui.m_limit.visible = ui.m_limit.text !== "";
     ui.m_state.selectedPage = left <= 0 ? "sold" : lock ? "locked" : "open";
     ui.m_btn_buy.m_title.visible = false; // the price alone, in the middle
     ui.m_btn_buy.show(cost.at(0));

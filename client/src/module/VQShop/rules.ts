@@ -245,6 +245,14 @@ export const periodWords: Partial<Record<number, string>> = {
   [enumShopLimitType.season]: "本季",
 };
 
+/** On what is sold out. Some shelves hold other goods by then. */
+export const comeBackWords: Partial<Record<number, string>> = {
+  [enumShopLimitType.day]: "明天再来",
+  [enumShopLimitType.week]: "周一再来",
+  [enumShopLimitType.month]: "下月再来",
+  [enumShopLimitType.season]: "下季再来",
+};
+
 /** What must have been spent in a land before this level of its shop opens. */
 export function openingScore(land: number, level: number): number {
   return VQExploreSideEventShopLevelTbl.getCfg(`${land}_${level}`)?.cost[0][1] ?? 0;

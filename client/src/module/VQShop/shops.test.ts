@@ -9,6 +9,7 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eShopType, ServerCounter } from "../../../message/enums";
+import { GoodsCard } from "../../../res/ui/VQShop";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQArenaShopTbl, VQRechargeTbl, VQShopDailyRefreshTbl } from "../../tbl";
@@ -21,6 +22,7 @@ import { canBuyTimes, leftOf, lockOf, offerOf, shelfOf, SPENT } from "./rules";
 import { buyOffer, ownBuyer } from "./purchase";
 import { ShopPage } from "./VQBlackMarketCtrl";
 import type { VQCycleShopView } from "./VQCycleShopView";
+import { VQShopItem } from "./VQShopItem";
 
 const { VQBlackMarketView, VQRedeemShopBuyView } = UINameConst;
 const button = (name: string) => findNodes((node) => node.name === name)[0];
@@ -138,6 +140,16 @@ test("the dialog that asks how many counts anew with the goods' period", async (
   expect(ui.m_limit.text).toBe("还能买6份");
   await moveClock(server, 7 * SECONDS_PER_DAY);
   await until(() => ui.m_limit.text === "还能买10份");
+});
+
+test("goods that are sold out tell when to come back", async () => {
+  await startGame();
+  const card = GoodsCard.create();
+  const told = [1, 3, 5].map((id) => {
+    new VQShopItem(card).show(offerOf(eShopType.jinjichang, id)!, { left: 0, lock: "锁" });
+    return card.m_limit.text;
+  });
+  expect(told).toEqual(["周一再来", "下月再来", "明天再来"]);
 });
 
 test.each([
