@@ -74,6 +74,41 @@ test("each errand brings more when those sent are well chosen", () => {
   expect(new Set(gains)).toEqual(new Set([true]));
 });
 
+test("what a screen shows in a single cell is one reward", () => {
+  const isBox = ({ type }: NamedRow) => type === ServerCounter.WeeklyBox;
+  const cells: [sheet: string, columns: string[], isShown?: (row: NamedRow) => boolean][] = [
+    // Those of the lands have a list.
+    ["VQFundGrowth", ["rewardNormal", "reward1", "reward2"], ({ type }) => Number(type) < 300],
+    ["VQBattlePass", ["rewardNormal", "rewardAdv"]],
+    ["VQActiveTask", ["reward"], isBox],
+    ["VQWeekTask", ["reward"], isBox],
+    ["VQDailyExplore", ["reward"]],
+    ["VQGuildActiveReward", ["reward"]],
+    ["VQActivitylotteryModule", ["reward"]],
+    ["VQRogueScoreReward", ["reward"]],
+    ["VQSeasonTrialTaskReward", ["reward"]],
+    ["VQSeasonScoreStandard", ["reward"]],
+    ["VQHuoshopTask", ["reward"]],
+    ["VQHorcrux2Level", ["array_raward"]],
+    ["VQActivityduobao", ["cleitem"]],
+  ];
+  for (const [sheet, columns, isShown = () => true] of cells) {
+    const rewards = (sheets.get(sheet) ?? [])
+      .filter(isShown)
+      .flatMap((row) => columns.map((column) => (row[column] ?? []) as unknown[]));
+    expect([sheet, Math.max(...rewards.map(({ length }) => length))]).toEqual([sheet, 1]);
+  }
+});
+
+test("each pack of looks stands beside one that the looks' pages show", () => {
+  const shown = ["VQHero", "VQWeaponAppearance", "VQTent"]
+    .flatMap((sheet) => sheets.get(sheet) ?? [])
+    .map(({ id, activate_cost }) => activate_cost ?? id);
+  const packs = sheets.get("VQFashionGiftpack") ?? [];
+  expect(packs.filter(({ item_man }) => !shown.includes(item_man))).toEqual([]);
+  expect(packs).not.toEqual([]);
+});
+
 test("what is bought bears the name of its shelf, and each play has the screen of its name", () => {
   const rowsOf = (sheet: string) => sheets.get(sheet) ?? [];
   const products = new Map(rowsOf("VQRecharge").map((row) => [row.id, row.name]));
@@ -182,6 +217,15 @@ test("what comes round again asks for no deed that comes to an end", () => {
   expect(goalsOfDeeds().filter(({ deed, again }) => again && ends.includes(deed))).toEqual([]);
 });
 
+test("no achievement asks for more refining than there are levels", () => {
+  const levels = rowsOf("VQEquipmentRefine").length;
+  const asked = rowsOf("VQAchievement").filter(
+    ({ achieve_type, sub_type }) => achieve_type === 2 && sub_type === ServerCounter.EquipRefined,
+  );
+  expect(asked.filter(({ param2 }) => Number(param2) > levels)).toEqual([]);
+  expect(asked).not.toEqual([]);
+});
+
 const ofWeek = rowsOf("VQWeekTask").map((row) => ({
   ...row,
   week: 1,
@@ -238,4 +282,95 @@ test("in the ruins the slab that leads inwards pays the first draw there", () =>
     expect((row.outercircleitem as unknown[])[Number(row.outerspecial)]).toEqual(middle);
     expect((row.middlecircleitem as unknown[])[Number(row.middleouterspecial)]).toEqual(inner);
   }
+});
+
+test("what only the hero has acts on him: he has no element, and gains rage in whole points", () => {
+  for (const sheet of ["VQRoleTalent", "VQEquitmentMarkAffix", "VQCollectibleAffix"])
+    expect(JSON.stringify(rowsOf(sheet))).not.toMatch(/ANTI_RESTRAINT_DMG|CHARGE_RATE/);
+});
+
+/** By `VQSkillEffect.target`: what a skill puts on its caster, and on his camp. */
+const [ON_CAMP, ON_CASTER] = [[2, 3], [4]];
+const BUFF = 5;
+
+const idsIn = (cell: unknown): number[] =>
+  [cell].flat(2).filter((id) => typeof id === "number" && id > 0) as number[];
+
+const idsOf = (rows: readonly NamedRow[], ...columns: string[]): number[] =>
+  rows.flatMap((row) => columns.flatMap((column) => idsIn(row[column])));
+
+/** The buffs that more than one of the skills brings: they would not add up. */
+function sharedBuffs(skills: readonly number[], targets: readonly number[]): number[] {
+  const buffs = skills.flatMap((skill) => {
+    const model = rowsOf("VQSkill").find(({ id }) => id === skill)?.clone;
+    const [own, cloned] = [skill, model].map((id) =>
+      rowsOf("VQSkillEffect").filter(({ skillID }) => skillID === id),
+    );
+    const effects = (own.length > 0 ? own : cloned).filter(
+      ({ skillType, target }) => skillType === BUFF && targets.includes(Number(target)),
+    );
+    return [...new Set(idsOf(effects, "param4"))];
+  });
+  return buffs.filter((buff, at) => buffs.indexOf(buff) < at);
+}
+
+test("no two skills of a pet bring it the same buff, on either way of its talents", () => {
+  const wrong = rowsOf("VQPet").flatMap((pet) =>
+    [pet.talentGroupA, pet.talentGroupB].flatMap((way) => {
+      const talents = rowsOf("VQPetTalent").filter(({ talentGroup }) =>
+        [way, pet.frontTalentgroup].includes(talentGroup),
+      );
+      const weapon = rowsOf("VQSuperWeapon").filter(({ id }) => id === pet.superWeapon);
+      const skills = [
+        ...idsOf([pet], "active_id", "star_id", "passive_ids"),
+        ...idsOf(talents, "skill_passive_id"),
+        ...idsOf(weapon, "exSkill1", "exSkill2"),
+      ];
+      return sharedBuffs(skills, ON_CASTER).map((buff) => `${String(pet.name)} ${buff}`);
+    }),
+  );
+  expect(wrong).toEqual([]);
+});
+
+test("a beast's move adds to what its other skills, the treasures and the lamps bring", () => {
+  const beasts = rowsOf("VQMythicalAnimals");
+  const moves = idsOf([...beasts, ...rowsOf("VQMythicalAnimalsSkin")], "unlock_skill1");
+  const beside = [...rowsOf("VQArtifact"), ...rowsOf("VQHorcrux2Level")];
+  const others = new Set(idsOf(beside, "skill"));
+  for (const move of moves) {
+    expect(sharedBuffs([move, ...idsOf(beasts, "unlock_skill2")], ON_CASTER)).toEqual([]);
+    expect(sharedBuffs([move, ...others], ON_CAMP)).toEqual([]);
+  }
+  expect(moves).not.toEqual([]);
+});
+
+test("each level of a skill is stronger than the last", () => {
+  /** Points of rage are few, and whole: these stay alike for some levels. */
+  const FEW = 50;
+  const levels = rowsOf("VQBuffEffect")
+    .map(({ id, basePoint }) => ({ id, values: (basePoint as number[]).map(Math.abs) }))
+    .filter(({ values }) => values.length > 1 && values[0] >= FEW);
+  expect(levels.filter(({ values }) => new Set(values).size < values.length)).toEqual([]);
+  expect(levels.length).toBeGreaterThan(100);
+});
+
+test("each drum before the sandworm makes its blows count for more: the worm harms nobody", () => {
+  const drums = rowsOf("VQGuildWorldBossDrum").map((row) => String(row.attribute_id));
+  expect(drums.filter((key) => /^(DEF|HP|SPEED)_/.test(key))).toEqual([]);
+  expect(drums).not.toEqual([]);
+});
+
+test.each([
+  ["VQGemstone", "level", "prop"],
+  ["VQGemstone2", "level", "prop"],
+  ["VQGuildWonder", "wonder_level", "attribute"],
+])("each level of %s gives more than the last", (sheet, level, gives) => {
+  const rows = rowsOf(sheet);
+  const amountOf = (row: NamedRow) => (row[gives] as [string, number][])[0][1];
+  const alike = rows.filter(
+    (row, at) =>
+      Number(row[level]) > Number(rows[at - 1]?.[level]) && amountOf(row) <= amountOf(rows[at - 1]),
+  );
+  expect(alike).toEqual([]);
+  expect(rows).not.toEqual([]);
 });

@@ -21,9 +21,10 @@ export class VQAreaGiftView extends FUIBase<UI_VQAreaGiftView> {
   protected override redraw(): void {
     const area = shownArea();
     this.ui.m_list.setData(giftsOf(area.id), (gift, cell) => {
-      const left = gift.limit_num - (VQAreaCtr.ins.progress.gifts[gift.id] ?? 0);
+      const bought = VQAreaCtr.ins.progress.gifts[gift.id] ?? 0;
+      const left = gift.limit_num - bought;
       cell.m_title.text = gift.name;
-      cell.m_limit.text = `${gift.limit_type === WEEKLY ? "每周" : ""}限购 ${left}/${gift.limit_num}`;
+      cell.m_limit.text = `${gift.limit_type === WEEKLY ? "每周" : ""}限购 ${bought}/${gift.limit_num}`;
       cell.m_rewards.show(gift.reward);
       cell.m_soldOut.visible = left <= 0;
       cell.m_btn_buy.visible = left > 0;

@@ -1,5 +1,6 @@
 import type { PackCell } from "../../../res/ui/VQSeason";
 import type { ItemPair } from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
 import { PassState } from "./rules";
 
 /** A day's gift: what comes beside its first thing is told in words. */
@@ -17,7 +18,9 @@ export function showPack(
   if (first) cell.m_item.setData(...first);
   cell.m_item.m_state.selectedPage = state === PassState.Recevied ? "claimed" : "normal";
   cell.m_item.m_select.visible = isDue;
-  cell.m_extra.text = others.length > 0 ? `还有${others.length}样` : "";
+  cell.m_extra.text = others
+    .map(([key, count]) => `${ItemMgr.getItemName(key)}×${count}`)
+    .join("、");
   cell.m_red.visible = isDue;
   cell.setClick(isDue ? onClaim : null);
 }
