@@ -11,8 +11,6 @@ import { TipsBase } from "../Tips/TipsBase";
 import { lampBurns, reachedLands } from "../VQBigWorld/rules";
 import { landArt, landBandURL, landName } from "../VQBigWorld/sideLineLooks";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { VQReddotConst } from "../VQReddot/VQReddotConst";
-import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { foundOn, LAST_ORDER, nextPoint } from "./rules";
 import { gainsOf, showGain, veinURL } from "./veinLook";
 
@@ -20,7 +18,7 @@ import { gainsOf, showGain, veinURL } from "./veinLook";
 export class VQLoongMainView extends TipsBase<UI_VQLoongMainView, VQLoongMainData> {
   static override ui = UI_VQLoongMainView;
   override blockOther = true;
-  protected override readonly follows = [EventName.VQ_LOONG_CHANGE];
+  protected override readonly follows = [EventName.VQ_LOONG_CHANGE, EventName.STOCK_CHANGED];
   /** It is a page, behind the tips that its cells open. */
   protected override closesOnRequest = false;
 
@@ -41,7 +39,6 @@ export class VQLoongMainView extends TipsBase<UI_VQLoongMainView, VQLoongMainDat
       this.land = this.lands[index];
       this.redraw();
     });
-    VQReddotManager.ins.bindReddot(ui.m_btn_open.m_red, VQReddotConst.bigWorldSmallMapLoong);
   }
 
   /** At the land in which something is left to find. */
@@ -71,7 +68,14 @@ export class VQLoongMainView extends TipsBase<UI_VQLoongMainView, VQLoongMainDat
     ui.m_list.setData(shown ? gainsOf(shown) : [], showGain);
     ui.m_cost.show(isHere ? next.cost : null);
     ui.m_btn_open.grayed = !isHere;
+    ui.m_btn_open.m_red.improves = this.calls(land);
     ui.m_note.text = isHere ? "" : this.whyNot(found);
+  }
+
+  /** The next part lies there, and can be paid for. */
+  private calls(land: number): boolean {
+    const next = nextPoint(DC.selfVo);
+    return next?.page === land && DC.chkItemCostEnough(next.cost, false);
   }
 
   private whyNot(found: number): string {
@@ -92,7 +96,7 @@ export class VQLoongMainView extends TipsBase<UI_VQLoongMainView, VQLoongMainDat
     cell.m_name.text = landName(land);
     cell.m_progress.text = `${foundOn(land, this.loong)}/${LAST_ORDER}`;
     cell.m_new.visible = false;
-    cell.m_red.visible = false;
+    cell.m_red.improves = land !== this.land && this.calls(land);
     cell.selected = land === this.land;
   }
 }

@@ -31,6 +31,15 @@ test("a land's dragon is found point by point, each paid once, as far as the lam
   const { DRAGON } = DC.selfVo.currency;
   const price = (id: number) => Number(VQLoongTbl.getCfg(id)!.cost[0][1]);
 
+  // From a land whose dragon is whole, the one where it goes on calls, and the button there.
+  const { m_lands: lands, m_btn_open: button } = ui;
+  tap(lands.cells[0]);
+  await play(400);
+  expect([button.grayed, button.m_red.visible]).toEqual([true, false]);
+  tap(lands.cells.find((cell) => cell.m_red.visible)!);
+  await play(400);
+  expect([button.grayed, button.m_red.visible]).toEqual([false, true]);
+
   for (const id of [start + 1, start + 2]) {
     tap(ui.m_btn_open);
     await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQLoongLvUpView.uiName));
