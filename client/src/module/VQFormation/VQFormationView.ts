@@ -66,7 +66,7 @@ const jumpBtnData: readonly JumpBtnData[] = [
   { title: "古董", redDot: VQReddotConst.antique, view: "VQStoryAntiqueBagView", args: ArtifactType.Normal },
   { title: "法宝", redDot: VQReddotConst.magicWeapon, view: "VQMagicWeaponMainView" },
   { title: "灵宝", redDot: VQReddotConst.lingbao, funcOpen: FunctionOpenType.LingBao, view: "VQLingBaoMainView" },
-  { title: "藏品", redDot: VQReddotConst.collectionBag, funcOpen: FunctionOpenType.Collection, view: "VQCollectionMainView" },
+  { title: "藏品", redDot: VQReddotConst.collection, funcOpen: FunctionOpenType.Collection, view: "VQCollectionMainView" },
   { title: "魂灯", redDot: VQReddotConst.horcrux, funcOpen: FunctionOpenType.Horcrux, view: "VQHQMainView", openEventName: EventName.VQ_HQ_MAIN_OPEN_CLOSE },
   { title: "狗窝", redDot: VQReddotConst.dog, funcOpen: FunctionOpenType.Dog, view: "VQDogHouseView" },
 ];

@@ -70,6 +70,9 @@ test("from the main screen a guild is founded by a name that may be used, signs 
   expect(guildOf(game.player)?.data).toMatchObject({ name: "点灯人", level: 1 });
   expect([VQGuildMgr.isPresident(), purse - DC.getItemCostNum("GOLD")]).toEqual([true, 300]);
 
+  // What the yard holds calls on the map too.
+  const map = FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName)!;
+  expect(map.ui.m_btn_yard.m_red.visible).toBe(true);
   await tapThrough("团院", "签到");
   const signIn = await until(() =>
     FGUIManager.ins.getActivePanel(UINameConst.VQGuildSignInView.uiName),

@@ -1,12 +1,15 @@
 import { FunctionOpenType } from "../../../message/enums";
 import { EventName } from "../../manager/EventName";
 import { VQGuildWonderTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
+import { timesDue } from "./rules/wonders";
 import { canUse } from "./skills";
+import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
-/** A skill of a wonder can be used. */
+/** A skill of a wonder can be used, or the own cart has brought something. */
 export class VQGuildWonderRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.GuildWonder;
   protected override readonly triggers = [
@@ -19,7 +22,13 @@ export class VQGuildWonderRedData extends VQReddotData {
   ];
 
   override realRefresh(): void {
-    const isReady = VQGuildMgr.ins.inGuild && VQGuildWonderTbl.getAllCfg().some(canUse);
-    this.setCount(VQReddotConst.guildWonderSkill, isReady);
+    const { inGuild } = VQGuildMgr.ins;
+    const cart = VQGuildWonderMgr.ins.ownEntry;
+    const hasCome = cart !== undefined && timesDue(cart, ServerTime.serverTime) > 0;
+    this.setCount(
+      VQReddotConst.guildWonderSkill,
+      inGuild && VQGuildWonderTbl.getAllCfg().some(canUse),
+    );
+    this.setCount(VQReddotConst.guildWonderCart, inGuild && hasCome);
   }
 }

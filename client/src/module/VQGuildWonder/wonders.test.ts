@@ -23,6 +23,8 @@ import { IDAllocator } from "../combat/logic";
 import { arr2Prop } from "../VQProp/attributes";
 import { lineupPets } from "../VQProp/power";
 import type { AttrPair } from "../../tbl";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { hourlyAt } from "./look";
 import { wonderProps } from "./rules/memberProps";
 import { getScore, hungUp, levelAt, scoreFor, timesDue } from "./rules/wonders";
@@ -101,12 +103,14 @@ test("from the main screen a member gives, parks his cart, brings its goods home
   expect(textsOnScreen()).toContain("建设值  20/小时");
 
   await moveClock(game.server, 4 * HOUR + 60);
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.guildWonderCart);
+  await until(calls);
   const money = DC.getItemCostNum("MONEY");
   const { score } = wondersOf(guildOf(game.player)!)[jiaoban];
   ins.unionGetHangupReward();
   await until(() => DC.getItemCostNum("MONEY") === money + 500);
   expect(VQGuildSLGDataMgr.ins.wonderData[jiaoban].score).toBeGreaterThanOrEqual(score);
-  expect(builderOf(game.player).built).toBe(80);
+  expect([builderOf(game.player).built, calls()]).toEqual([80, 0]);
 
   const { player } = await restartServer(game);
   await until(() => ins.ownEntry?.type === jiaoban);

@@ -28,7 +28,7 @@ export const campGates: readonly CampGate[] = [
   { name: "m_comp_fire", type: F.Partner, dialog: 8204 },
   { name: "m_comp_sjboss", type: F.DailyWanted, red: red.dailyWanted, hint: "贴了新告示", dialog: 8205 },
   { name: "m_btn_yaominglu", type: F.YaoMingLu, red: red.yaoMingLuRise, hint: "册子能添一笔了", dialog: 8207 },
-  { name: "m_comp_room", type: F.YaoMingLu, red: red.yaoMingLuAbyss, hint: "塔里有东西等你" },
+  { name: "m_comp_room", type: F.YaoMingLu, red: red.yaoMingLuPlay, hint: "塔里有东西等你" },
   { name: "m_gem", type: F.Gem, red: red.gem, hint: "小的添几颗，拼成一颗大的", dialog: 8208 },
   { name: "m_comp_sercet", type: F.BossWanted, red: red.hangUpSecret, hint: "他们带东西回来了", dialog: 8209 },
   { name: "m_petTower", type: F.PetTower, dialog: 8210 },

@@ -3,6 +3,7 @@ import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { VQGuildBoxTbl } from "../../tbl";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { redIf } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 
@@ -17,11 +18,14 @@ export class GuildBoxRedData extends VQReddotData {
   ];
 
   override realRefresh(): void {
-    const isDue = VQGuildBoxTbl.getAllCfg().some(
+    const due = VQGuildBoxTbl.getAllCfg().filter(
       ({ id, day_limit, cost }) =>
         (day_limit === 0 || (DC.selfVo.crossDayResetCount[id] ?? 0) < day_limit) &&
         DC.chkItemCostEnough(cost, false),
     );
-    this.setCount(VQReddotConst.guildBox, VQGuildMgr.ins.inGuild && isDue);
+    // The large ones are bought.
+    const isWaiting = due.some(({ day_limit }) => day_limit > 0);
+    const isDue = VQGuildMgr.ins.inGuild && due.length > 0;
+    this.setCount(VQReddotConst.guildBox, isDue, redIf(isWaiting));
   }
 }

@@ -42,7 +42,7 @@ test("a leaf tells its first count and every change; its parents have the sum", 
   tree().setReddotCount(names.guildGiftUp, 0);
   tree().setReddotCount(names.guildGiftUp, 2);
   tree().setReddotCount(names.guildShop, 1);
-  expect(counts(names.guildGift, names.guildHall, names.guildCamp)).toEqual([2, 3, 3]);
+  expect(counts(names.guildGift, names.guildYard, names.guildCamp)).toEqual([2, 3, 3]);
   tree().setReddotCount(names.guildGiftUp, 0);
   expect(counts(names.guildGift, names.guildCamp)).toEqual([0, 1]);
   expect(leaf).toEqual([0, 2, 0]);

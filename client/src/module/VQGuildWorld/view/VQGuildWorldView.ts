@@ -123,6 +123,8 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     ];
     for (const [button, run] of buttons) button.onClick(this, run);
     const dots = VQReddotManager.ins;
+    dots.bindReddot(ui.m_btn_yard.m_red, VQReddotConst.guildYard);
+    dots.bindReddot(ui.m_hangup.m_red, VQReddotConst.guildWonderCart);
     dots.bindReddot(ui.m_btn_gift.m_red, VQReddotConst.guildGift);
     dots.bindReddot(ui.m_btn_report.m_red, VQReddotConst.guildFightInfo);
     dots.bindReddot(ui.m_btn_places.m_red, VQReddotConst.unionActivity);

@@ -121,7 +121,7 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
     ui.m_head.onClick(this, () => JumpView.openNamed(UINameConst.VQRoleView.uiName));
     ui.m_btn_power.onClick(this, () => JumpView.openNamed(UINameConst.VQFormationView.uiName));
     NextViews.ins.addEntrance(ui.m_btn_power, () => UINameConst.VQFormationView);
-    VQReddotManager.ins.bindReddot(ui.m_headRed, red.roleTab);
+    VQReddotManager.ins.bindReddot(ui.m_headRed, red.rolePage);
     VQReddotManager.ins.bindReddot(ui.m_powerRed, red.formation);
     this.taskView.wrap(ui.m_task);
     VQFlyMgr.inst.setTarget(FlyItemType.AdventureTask, ui.m_task.m_icon);

@@ -70,6 +70,8 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
     ui.m_heroes.onClick(this, this.onTapHeroes);
     const dots = VQReddotManager.ins;
     dots.bindReddot(ui.m_btn_hall.m_red, VQReddotConst.guildHall);
+    dots.bindReddot(ui.m_btn_shop.m_red, VQReddotConst.guildShop);
+    dots.bindReddot(ui.m_btn_guild.m_red, VQReddotConst.guildYard);
     dots.bindReddot(ui.m_btn_sign.m_red, VQReddotConst.guildSignIn);
     dots.bindReddot(ui.m_btn_box.m_red, VQReddotConst.guildBox);
     dots.bindReddot(ui.m_btn_gifts.m_red, VQReddotConst.guildGift);
