@@ -14,9 +14,10 @@ import { Refused, refuse } from "../../refuse";
 import { distinctIn, wholeNumber } from "../../requests";
 import { zealOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
+import { onHeir } from "../pets/heirs";
 import { onRanking, settleRanking } from "../rankings";
 import { towerFights } from "./fights";
-import { endRunIfDue, sendTower, setPets, takeCard, towerOf } from "./run";
+import { endRunIfDue, passRunOn, sendTower, setPets, takeCard, towerOf } from "./run";
 import { towerShop } from "./shop";
 
 export { clearStorey, climbTo, towerOf } from "./run";
@@ -39,6 +40,7 @@ export function petTower(server: GameServer): void {
       values: (place, storey) => [storey, place],
     }),
   );
+  onHeir(server, passRunOn);
   server.onEnter(sendTower);
   server.onWake((player) => endRunIfDue(player, server.now));
   server.onSecond(() => {

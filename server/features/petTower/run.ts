@@ -78,6 +78,16 @@ export function followPets(player: Player): void {
   sendTower(player);
 }
 
+/** He goes on where the other stood, with his wounds. */
+export function passRunOn(player: Player, leaver: DeputyGS2C, heir: DeputyGS2C): void {
+  const { pets } = towerOf(player);
+  const slot = pets.findIndex(({ id }) => id === leaver.id);
+  if (slot < 0 || isInTower(player, heir)) return;
+  pets[slot] = heir.copyOne();
+  refreshProps(player);
+  sendTower(player);
+}
+
 /** For a player who is set up rather than played: he has come this far today, unhurt, with his lineup. */
 export function climbTo(player: Player, storey: number): void {
   const run = runOf(player);

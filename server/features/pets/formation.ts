@@ -13,6 +13,7 @@ import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { book, count, requireFunction, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
+import { tellHeirs } from "./heirs";
 import { giveBack, ownPet, refreshPets, takeFromBag } from "./herd";
 
 /** The formation names who stands where; `deputyPosArr` holds those pets, and the bag the others. */
@@ -37,7 +38,7 @@ export function formation(server: GameServer): void {
     if (refusal) refuse(refusal);
 
     const { data } = player;
-    seat(player, places);
+    const heirs = seat(player, places);
     data.formationData.formationArr = [
       FormationOne.with({ idx: [...idx], deputyId: [...deputyId] }),
     ];
@@ -47,12 +48,14 @@ export function formation(server: GameServer): void {
     const most = data.achieveData.getType1One(ServerCounter.PetsInLineup, 0)?.[0].val ?? 0;
     if (places.length > most) count(player, ServerCounter.PetsInLineup, places.length - most);
     refreshPets(player);
+    tellHeirs(player, heirs);
   });
 }
 
-/** A pet from the bag inherits from the one that it puts out of the lineup. */
-function seat(player: Player, places: DeputyPos[]): void {
+/** A pet from the bag inherits from the one that it puts out of the lineup. Gives the heirs by those. */
+function seat(player: Player, places: DeputyPos[]): Map<DeputyGS2C, DeputyGS2C> {
   const { data } = player;
+  const heirs = new Map<DeputyGS2C, DeputyGS2C>();
   const before = lineupPets(data);
   const after = places.map(({ deputy }) => deputy);
   const returned = new InventoryAddGS2C();
@@ -62,7 +65,10 @@ function seat(player: Player, places: DeputyPos[]): void {
     const heir = places.find(
       (place) => place.idx === idx && !before.includes(place.deputy),
     )?.deputy;
-    if (heir) bequeath(player, leaver, heir);
+    if (heir) {
+      bequeath(player, leaver, heir);
+      heirs.set(leaver, heir);
+    }
     returned.depEquArr.push(...wornByPet(leaver.equipArr.at(0)));
     for (const gem of leaver.gemIdArr) if (gem) returned.addItem(gem, 1);
     returned.deputyArr.push(Object.assign(leaver, { equipArr: [], gemIdArr: [], fIdArr: [] }));
@@ -70,6 +76,7 @@ function seat(player: Player, places: DeputyPos[]): void {
   takeFromBag(player, after);
   data.deputyData.deputyPosArr = places;
   if (returned.deputyArr.length > 0) player.send(book(player, returned));
+  return heirs;
 }
 
 /**

@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { stockOf } from "../../../client/message/applyInventory";
 import { DeputyEquipPos } from "../../../client/message/game/DeputyGS2C";
+import { eTeambattleType } from "../../../client/message/enums";
 import { FormationOne, SetFormationC2GS } from "../../../client/message/game/FormationMsg";
 import {
   DeputyComposeC2GS,
@@ -17,7 +18,10 @@ import { play } from "../../../testing/bench";
 import { startGame, type StartOptions } from "../../../testing/startGame";
 import { newEquip } from "../../player";
 import { Refused } from "../../refuse";
-import { fightingProps } from "../petTower/run";
+import { climbTo, fightingProps, towerOf } from "../petTower/run";
+import { foundRoom } from "../team/rooms";
+import { foundTeam } from "../teamChallenge/season";
+import { seasonNow } from "../teamChallenge/seasonNow";
 import { allPets } from "./herd";
 
 async function start(options?: StartOptions) {
@@ -81,6 +85,23 @@ test("an heir takes what it can hold, and no level or piece is lost", async () =
   const returned = player.data.bagData.depEquArr.slice(-2).map(({ id }) => id);
   expect(new Set(returned)).toEqual(new Set([cloak.id, foreign.id]));
   expect(ids(10101)).toHaveLength(3);
+});
+
+test("an heir goes on in the tower, the team challenge and the team's room", async () => {
+  const { server, player, all } = await start();
+  const [[turtle], [dog]] = [20104, 10101].map(all);
+  climbTo(player, 1);
+  const place = towerOf(player).pets.findIndex(({ id }) => id === turtle.id);
+  const team = foundTeam(server, seasonNow(server), [player.username]);
+  team.columns[player.username] = [HERO_ID, turtle.id, 0];
+  const goal = { type: eTeambattleType.lingjing, mainland: 1, fightType: 1 };
+  const member = foundRoom(player, goal).members.get(player.username)!;
+  member.column = [turtle.id, HERO_ID, 0];
+  const { lv } = turtle;
+  server.act(player, formation([1, 2], [HERO_ID, dog.id]));
+  expect([towerOf(player).pets[place], team.columns[player.username], member.column]).toMatchObject(
+    [{ id: dog.id, lv }, [HERO_ID, dog.id, 0], [dog.id, HERO_ID, 0]],
+  );
 });
 
 test("a pet that is let go leaves something for each one that went into it", async () => {

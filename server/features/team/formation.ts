@@ -10,7 +10,8 @@ import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { listIn, wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
-import { petsIn, ROWS } from "../teamChallenge/fighters";
+import { onHeir } from "../pets/heirs";
+import { passRowOn, petsIn, ROWS } from "../teamChallenge/fighters";
 import { soon } from "./residents";
 import { onNewFace } from "../faces";
 import {
@@ -88,6 +89,11 @@ export function formation(server: GameServer): void {
   onNewFace(server, tellMates);
   onMemberJoin(server, tellMates);
   onMemberLeave(server, tellMates);
+
+  onHeir(server, (player, leaver, heir) => {
+    const column = roomOf(player)?.members.get(player.username)?.column;
+    if (passRowOn(column, leaver, heir)) tellMates(player);
+  });
 
   // Each day others bring luck.
   server.schedule.daily("teamLuck", resetTime(), () => {

@@ -55,9 +55,13 @@ function robotOf(server: GameServer, username: string): SharedUserData | undefin
 const lineupPets = ({ deputyData }: SharedUserData): DeputyGS2C[] =>
   deputyData.deputyPosArr.map(({ deputy }) => deputy).filter(({ id }) => id !== HERO_ID);
 
-/** The hero stands before the first two pets of his lineup. */
+const strongestFirst = (a: DeputyGS2C, b: DeputyGS2C): number => b.combatPower - a.combatPower;
+
+/** The hero stands before the two strongest pets of his lineup, these in its order. */
 export function firstColumn(user: SharedUserData): Column {
-  const pets = lineupPets(user).slice(0, ROWS - 1);
+  const lineup = lineupPets(user);
+  const best = lineup.toSorted(strongestFirst).slice(0, ROWS - 1);
+  const pets = lineup.filter((pet) => best.includes(pet));
   return Array.from({ length: ROWS }, (_, row) => (row === 0 ? HERO_ID : (pets[row - 1]?.id ?? 0)));
 }
 
@@ -68,11 +72,24 @@ export function petsIn(server: GameServer, username: string, column: Column): De
   return column.flatMap((id) => (id && id !== HERO_ID && own.find((pet) => pet.id === id)) || []);
 }
 
-/** For a pet that he has parted with, the next of his lineup stands in. */
+/** The heir of a pet takes its row. Tells whether it had one. */
+export function passRowOn(
+  column: Column | undefined,
+  { id: leaver }: DeputyGS2C,
+  { id: heir }: DeputyGS2C,
+): boolean {
+  if (!column?.includes(leaver) || column.includes(heir)) return false;
+  column[column.indexOf(leaver)] = heir;
+  return true;
+}
+
+/** For a pet that he has parted with, the strongest other of his lineup stands in. */
 export function filled(server: GameServer, username: string, column: Column): Column {
   const user = recordOf(server, username);
   const held = petsIn(server, username, column).map(({ id }) => id);
-  const spare = (user ? lineupPets(user) : []).filter(({ id }) => !held.includes(id));
+  const spare = (user ? lineupPets(user) : [])
+    .filter(({ id }) => !held.includes(id))
+    .sort(strongestFirst);
   return column.map((id) => (id === HERO_ID || held.includes(id) ? id : (spare.shift()?.id ?? 0)));
 }
 

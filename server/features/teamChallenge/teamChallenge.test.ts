@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import { eCmdType, fromJson, type Json } from "../../../client/message/commands";
 import { ChallengeBetState, eTeamChallengeStatus } from "../../../client/message/enums";
 import { stockOf } from "../../../client/message/applyInventory";
+import { HERO_ID } from "../../../client/message/lineup";
 import type { cTeamChallengeInfo } from "../../../client/message/vq/teamData";
 import { OneMailBase } from "../../../client/message/game/MailMsg";
 import {
@@ -14,6 +15,7 @@ import { freshStart } from "../../../testing/bench";
 import { connectRival } from "../../../testing/commands";
 import { successorOf } from "../../../testing/server";
 import type { GameServer } from "../../GameServer";
+import { firstColumn } from "./fighters";
 import { storedSeason } from "./season";
 
 const [COIN, SEASON_MAIL] = [244, 4100];
@@ -47,16 +49,20 @@ test("a season with a team of three accounts runs from the sign-up to its reward
   server.moveClock(30);
   const team = storedSeason(server).teams[GUID];
   expect(team.members).toEqual([leader.player.username, name, resident.username]);
+  const pets = friend.player.data.deputyData.deputyPosArr.map(({ deputy }) => deputy);
+  pets.at(-1)!.combatPower = 1e6;
+  // Whoever joins brings his two strongest.
+  expect(firstColumn(friend.player.data)).toEqual([HERO_ID, pets[0].id, pets.at(-1)!.id]);
 
   // Another order counts once the leader has sent it, and no longer when the fights have begun.
   const order = JSON.stringify([...team.members].reverse());
   expect(friend.ask(eCmdType.teamChallengeAdjustPosition, [], [order]).refusal).toBeTruthy();
   expect(leader.ask(eCmdType.teamChallengeAdjustPosition, [], [order]).refusal).toBe(0);
-  // For a pet that is gone the next of his lineup fights.
+  // For a pet that is gone another of his lineup fights.
   team.columns[resident.username][1] = 987_654;
   goTo(server, FinalsPreMatch);
-  const pets = new Set(team.columns[resident.username].filter((id) => id > 0 && id !== 987_654));
-  expect(pets.size).toBe(3);
+  const fielded = new Set(team.columns[resident.username].filter((id) => id > 0 && id !== 987_654));
+  expect(fielded.size).toBe(3);
   expect(leader.ask(eCmdType.teamChallengeAdjustPosition, [], [order]).refusal).toBeTruthy();
 
   const { rounds } = storedSeason(server);

@@ -18,7 +18,8 @@ import { distinctIn, entryAt, wholeNumber } from "../../requests";
 import { playerState, transientState } from "../../state";
 import { hasApplied, isInvited, lobbyOf, noteInvitation, recruit } from "../lobby";
 import { friendsOf } from "../friends/ties";
-import { petsIn, ROWS, userOf } from "./fighters";
+import { onHeir } from "../pets/heirs";
+import { passRowOn, petsIn, ROWS, userOf } from "./fighters";
 import {
   enterTeam,
   foundTeam,
@@ -120,6 +121,10 @@ export function challengeTeams(server: GameServer): void {
   whileSigning(eCmdType.teamChallengeRecruit, teamChallengeRecruit);
   server.schedule.every("teamChallengeInvitations", 300, () => thinkOfTheLone(server));
   server.onEnter(sendLettersAgain);
+  onHeir(server, ({ username }, leaver, heir) => {
+    const team = teamOf(seasonNow(server), username);
+    if (team && passRowOn(team.columns[username], leaver, heir)) tellTeam(server, team);
+  });
 
   const whileAdjusting: typeof server.onCommand = (command, handler) =>
     onOpen(command, (player, ...request) => {
