@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { begin, travelOf } from "../../../../server/features/travel";
+import { sendStep } from "../../../../server/features/travel/trip";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
 import { startFighter } from "../../../../testing/fights";
@@ -104,12 +105,19 @@ test("from the main screen: out, a fight to its reward, on after a restart, home
   expect(DC.selfVo.travelData).toMatchObject({ saoDang: 0, dayNum: 0 });
 });
 
-test("a lost fight ends in the end view, and a meal puts him back on his feet", async () => {
+test("a fight that he will lose is told; it ends in the end view, and a meal puts him back on his feet", async () => {
   const { page, player } = await onTheWay([TOAD], {
     stock: { GOLD: 100 },
-    prepare: (one) => Object.assign(travelOf(one), { curHPC: 1 }),
+    prepare: (one) => Object.assign(travelOf(one), { curHPC: 1, maxSpeed: 1 }),
   });
-  Object.assign(travelOf(player), { maxSpeed: 1 });
+  for (const [curHPC, odds] of [
+    [200, "得过几招"],
+    [1, "小黄打不过它"],
+  ] as const) {
+    Object.assign(travelOf(player), { curHPC });
+    sendStep(player);
+    await until(() => textsOnScreen().some((text) => text.startsWith(odds)));
+  }
   await tapThrough("上前");
   const end = await opened(TravelEndView);
   expect([DC.selfVo.travelData.curHPC, TravelCtr.ins.lastFight.curHPC]).toEqual([0, 1]);

@@ -28,6 +28,9 @@ export abstract class TravelEventBase<
   /** Fills the show from the event. */
   abstract initShow(): void;
 
+  /** Anew when the dog has become stronger or weaker. */
+  showHint(): void {}
+
   /** `option` counts from 1. */
   execute(data: Data, option = 0): void {
     TravelCtr.ins.TravelMsg(TravelRequest.Event, data.uuid, option);

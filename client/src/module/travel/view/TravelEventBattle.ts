@@ -1,6 +1,7 @@
 import { EnumTravelEventStatusDetail } from "../../../../message/enums";
 import { UI_TravelBattle } from "../../../../res/ui/VQTravel";
-import { TravelConfig } from "../rules";
+import { DC } from "../../../manager/DataCenter";
+import { duel, foeOf, TravelConfig } from "../rules";
 import type { TravelEventBattleData } from "../TravelEventBattleData";
 import { itemPairs, pointsIn } from "./gains";
 import { TravelEventBase } from "./TravelEventBase";
@@ -24,20 +25,29 @@ export class TravelEventBattle extends TravelEventBase<TravelEventBattleData, UI
     });
     const reward = isAhead ? (data.tbl.reward ?? []) : data.reward;
     ui.m_rewards.show(itemPairs(reward));
-    ui.m_hint.text = this.hint(pointsIn(reward));
+    this.showHint();
     if (isAhead) ui.m_btn.title = "上前";
     else if (data.status_code === DONE) ui.m_btn.title = "收下";
     else ui.m_btn.title = data.nextStatusCode() === DONE ? "看看收获" : "走吧";
     ui.m_btn.setClick(() => this.execute(data));
   }
 
-  private hint(points: number): string {
+  override showHint(): void {
     const { data } = this;
+    const isAhead = data.status_code === UNSTART;
+    const points = pointsIn(isAhead ? (data.tbl.reward ?? []) : data.reward);
     const gain = points > 0 ? `能多绕开${points / TravelConfig.cancelCost}件事。` : "";
-    if (data.status_code === UNSTART) {
-      const odds = data.canKill() ? "一下就能赢。" : "得过几招。";
-      return `${odds}费脚力${Math.abs(data.tbl.power_cost)}。${gain}`;
-    }
-    return `${data.monsterbl?.name ?? "它"}让开了路。${gain}`;
+    this.getShow().ui.m_hint.text = isAhead
+      ? `${this.odds()}费脚力${Math.abs(data.tbl.power_cost)}。${gain}`
+      : `${data.monsterbl?.name ?? "它"}让开了路。${gain}`;
+  }
+
+  /** Nothing in the fight is left to chance. */
+  private odds(): string {
+    const { data } = this;
+    if (data.canKill()) return "一下就能赢。";
+    const { isWin, left } = duel(DC.selfVo.travelData, foeOf(data.data));
+    if (isWin) return "得过几招。";
+    return left > 0 ? "谁也拿谁没办法。" : "小黄打不过它。";
   }
 }

@@ -194,6 +194,7 @@ export class TravelGameView extends FUIBase<UI_TravelGameView> {
 
   private onProps(source: "fight" | "step", eventId = 0): void {
     this.refreshCancel();
+    this.show?.showHint();
     if (source === "step") return this.checkSpent();
     const event = TravelClientData.ins.getEventDataById(eventId);
     if (!event) return;
