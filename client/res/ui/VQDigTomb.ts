@@ -176,7 +176,7 @@ export const UI_VQDigTombIslandTip = component(
         { fillX: true, justify: "between" },
         {
           m_list_reward: rewardList(),
-          m_btn_gogogo: button("领取", { size: "middle" }),
+          m_btn_gogogo: button("领取", { size: "middle" }, { m_red: reddot() }),
         },
       ),
     },

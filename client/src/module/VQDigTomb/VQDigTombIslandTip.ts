@@ -83,6 +83,7 @@ export class VQDigTombIslandTip extends FUIBase<UI_VQDigTombIslandTip> {
     ui.m_list_reward.show(area.reward, { claimed });
     ui.m_btn_gogogo.title = claimed ? "已领取" : "领取";
     ui.m_btn_gogogo.grayed = claimed || !areTasksClaimed(selfVo, area);
+    ui.m_btn_gogogo.m_red.visible = !ui.m_btn_gogogo.grayed;
   }
 
   private showTasks(area: VQMojinNoteAreaTbl): void {
