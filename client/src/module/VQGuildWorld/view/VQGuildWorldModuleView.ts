@@ -68,31 +68,34 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
     ui.m_list_banner.on(ListEvent.SCROLL, this, this.onScroll);
   }
 
-  /** `first` is the place of the activity whose banner comes first. */
-  override onEnable(first?: number): void {
+  /** `first` is the place of the activity whose banner comes first; else it is one that calls. */
+  override onEnable(first = this.activities.findIndex(calls)): void {
     closeWithoutGuild(this);
     const { ui } = this;
     this.redraw();
-    ui.m_list_dot.numItems = VqGuildActivityManager.ins.activities.length;
+    ui.m_list_dot.numItems = this.activities.length;
     ui.m_lab_cave.setVars({ level: VQGuildWorldCaveSettingTbl.level_limit ?? 0 });
     this.lastScroll = clock.now;
     timer.loop(STEP_MS, this, this.onAutoScrollBanner);
-    if (first !== undefined && first >= 0) ui.m_list_banner.scrollToView(first, false, true);
+    if (first >= 0) ui.m_list_banner.scrollToView(first, false, true);
     this.onScroll();
   }
 
   protected override redraw(): void {
     const { ui } = this;
     ui.m_btn_cave.grayed = !this.mayEnterCave;
-    const { activities } = VqGuildActivityManager.ins;
-    ui.m_list_banner.setData(activities, (activity, cell) => {
+    ui.m_list_banner.setData(this.activities, (activity, cell) => {
       const { name } = activity.tbl;
       cell.m_icon.url = activityURL(activity.tbl);
       cell.m_title.text = name;
       cell.m_lab_time.text = `${activity.isDayOpen() ? "今天有" : "今天歇着"} · ${hoursOf(activity)}`;
-      cell.m_red.visible = VQReddotManager.ins.getReddotCount(activity.redDotData) > 0;
+      cell.m_red.visible = calls(activity);
       cell.setClick(() => this.enter(activity));
     });
+  }
+
+  private get activities(): readonly VqGuildActivityData[] {
+    return VqGuildActivityManager.ins.activities;
   }
 
   private enter({ tbl: { id, uiName } }: VqGuildActivityData): void {
@@ -137,6 +140,9 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
     );
   }
 }
+
+const calls = ({ redDotData }: VqGuildActivityData): boolean =>
+  VQReddotManager.ins.getReddotCount(redDotData) > 0;
 
 /** Whoever comes at another hour reads when to come again. */
 function hoursOf(activity: VqGuildActivityData): string {
