@@ -121,8 +121,13 @@ export class VQPetBagView extends FormationEditor {
     const isUsed = DC.isDeputyUsed(pet.id);
     cell.setData(pet);
     cell.setPetUsed(isUsed);
-    cell.m_red.improves =
-      isUsed && (PetMgr.checkCanUp(pet)[0] || PetMgr.inst.checkTalentCanUp(pet));
+    cell.m_red.callFor(
+      // By its page the player comes to the equipment that fills the bag.
+      isUsed &&
+        pet === this.pets[0] &&
+        VQReddotManager.ins.getReddotCount(VQReddotConst.petEquipDec) > 0,
+      isUsed && (PetMgr.checkCanUp(pet)[0] || PetMgr.inst.checkTalentCanUp(pet)),
+    );
   }
 
   private petOf(cell: Pointer["target"]): DeputyGS2C | undefined {

@@ -18,6 +18,8 @@ import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { PET_CHANGES } from "../VQPet/petChanges";
 import { PetMgr } from "../VQPet/PetMgr";
 import { PetEquipMgr } from "../VQPetEquip/PetEquipMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { refreshFriendCell } from "./friendCell";
 import type { PetDescPage } from "./PetDescPage";
 import { PetDescTab } from "./PetDescTab";
@@ -178,7 +180,10 @@ export class VQPetDescMainView extends FUIBase<UI_VQPetDescMainView> {
     const isBetter = (piece: EquipGS2C) => PetEquipMgr.ins.judgeEquipIsBetter(piece, pet);
     m_level.m_red.improves = isUsed && PetMgr.checkCanUp(pet)[0];
     m_conflate.m_red.improves = isUsed && PetMgr.checkCanCompose2(pet)[0];
-    m_equip.m_red.improves = isUsed && DC.getPetEquipArr(1, [row.type]).some(isBetter);
+    m_equip.m_red.callFor(
+      isUsed && VQReddotManager.ins.getReddotCount(VQReddotConst.petEquipDec) > 0,
+      isUsed && DC.getPetEquipArr(1, [row.type]).some(isBetter),
+    );
     m_talent.m_red.improves = isUsed && this.getTalentIsOpen() && PetMgr.inst.checkTalentCanUp(pet);
   }
 }

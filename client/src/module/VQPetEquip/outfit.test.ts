@@ -105,9 +105,16 @@ test("an offer that replaces breaks the worn piece up; one whose answer is lost 
 });
 
 test("breaking up takes what is chosen and in sight, all of it only what no pet needs", async () => {
-  const { player } = await startGame({ petEquip: Array(6).fill(POOR_COLLAR) });
+  const { player } = await startGame({
+    petEquip: Array(6).fill(POOR_COLLAR),
+    prepare: ({ data }) => void (data.bagData.depEquCount = 10),
+  });
   const told = notices();
   await openPage(FOX, PetDescTab.Equip, UINameConst.VQPetDescEquipView);
+  // A bag that is nearly full calls at the tab too.
+  const { m_equip } = FGUIManager.ins.getActivePanel(UINameConst.VQPetDescMainView.uiName)!.ui;
+  const call = () => m_equip.m_red.visible && m_equip.m_red.m_style.selectedPage;
+  expect(call()).toBe("dot");
   await tapThrough("分解");
   const { ui } = await opened(UINameConst.VQPetEquipDecomposeView);
   tap(ui.m_btn_opera);
@@ -120,6 +127,7 @@ test("breaking up takes what is chosen and in sight, all of it only what no pet 
   tap(ui.m_btn_opera);
   (await opened(UINameConst.VQGetRewardView)).onClosePanel();
   expect([DC.getItemCostNum(SCRAP), DC.selfVo.bagData.depEquArr.length]).toEqual([2, 7]);
+  expect(call()).not.toBe("dot");
   await play(600);
   await tapThrough("全选");
   expect(told.at(-1)).toBe("这些灵兽都还用得上");
