@@ -289,8 +289,8 @@ test("what only the hero has acts on him: he has no element, and gains rage in w
     expect(JSON.stringify(rowsOf(sheet))).not.toMatch(/ANTI_RESTRAINT_DMG|CHARGE_RATE/);
 });
 
-/** By `VQSkillEffect.target`: what a skill puts on its caster, and on his camp. */
-const [ON_CAMP, ON_CASTER] = [[2, 3], [4]];
+/** By `VQSkillEffect.target`: what a skill puts on its caster, on his camp, and on foes. */
+const [ON_CAMP, ON_CASTER, ON_FOES] = [[2, 3], [4], [1, 6]];
 const BUFF = 5;
 
 const idsIn = (cell: unknown): number[] =>
@@ -299,18 +299,20 @@ const idsIn = (cell: unknown): number[] =>
 const idsOf = (rows: readonly NamedRow[], ...columns: string[]): number[] =>
   rows.flatMap((row) => columns.flatMap((column) => idsIn(row[column])));
 
+function buffsOf(skill: number, targets: readonly number[]): number[] {
+  const model = rowsOf("VQSkill").find(({ id }) => id === skill)?.clone;
+  const [own, cloned] = [skill, model].map((id) =>
+    rowsOf("VQSkillEffect").filter(({ skillID }) => skillID === id),
+  );
+  const effects = (own.length > 0 ? own : cloned).filter(
+    ({ skillType, target }) => skillType === BUFF && targets.includes(Number(target)),
+  );
+  return [...new Set(idsOf(effects, "param4"))];
+}
+
 /** The buffs that more than one of the skills brings: they would not add up. */
 function sharedBuffs(skills: readonly number[], targets: readonly number[]): number[] {
-  const buffs = skills.flatMap((skill) => {
-    const model = rowsOf("VQSkill").find(({ id }) => id === skill)?.clone;
-    const [own, cloned] = [skill, model].map((id) =>
-      rowsOf("VQSkillEffect").filter(({ skillID }) => skillID === id),
-    );
-    const effects = (own.length > 0 ? own : cloned).filter(
-      ({ skillType, target }) => skillType === BUFF && targets.includes(Number(target)),
-    );
-    return [...new Set(idsOf(effects, "param4"))];
-  });
+  const buffs = skills.flatMap((skill) => buffsOf(skill, targets));
   return buffs.filter((buff, at) => buffs.indexOf(buff) < at);
 }
 
@@ -330,6 +332,39 @@ test("no two skills of a pet bring it the same buff, on either way of its talent
     }),
   );
   expect(wrong).toEqual([]);
+});
+
+test("what rests on holding foes belongs to a pet that stuns or freezes them", () => {
+  const [CANNOT_ACT, ON_HOLDING] = [3, 8];
+  const resting: unknown[] = [];
+  const wrong = rowsOf("VQPet").filter((pet) => {
+    const weapon = rowsOf("VQSuperWeapon").filter(({ id }) => id === pet.superWeapon);
+    const skills = [
+      ...idsOf([pet], "active_id", "star_id", "passive_ids"),
+      ...idsOf(weapon, "exSkill1", "exSkill2"),
+    ];
+    const given = (targets: number[]) => {
+      const ids = skills.flatMap((skill) => buffsOf(skill, targets));
+      return rowsOf("VQBuff").filter(({ id }) => ids.includes(Number(id)));
+    };
+    if (!given(ON_CASTER).some(({ triggerType }) => triggerType === ON_HOLDING)) return false;
+    resting.push(pet.name);
+    return !given(ON_FOES).some(({ tags }) => idsIn(tags).includes(CANNOT_ACT));
+  });
+  expect(wrong.map(({ name }) => name)).toEqual([]);
+  expect(resting).not.toEqual([]);
+});
+
+test("only normal attacks take rage by the way: a move at all foes would keep all their great skills waiting", () => {
+  const [RAGE, HIT, NORMAL] = [8, 2, 1];
+  const taking = rowsOf("VQBuffEffect")
+    .filter(({ buffType, basePoint }) => buffType === RAGE && (basePoint as number[])[0] < 0)
+    .map(({ buffID }) => buffID);
+  const buffs = rowsOf("VQBuff").filter(
+    ({ id, triggerType }) => triggerType === HIT && taking.includes(id),
+  );
+  expect(buffs.filter(({ triggerSubType }) => triggerSubType !== NORMAL)).toEqual([]);
+  expect(buffs).not.toEqual([]);
 });
 
 test("a beast's move adds to what its other skills, the treasures and the lamps bring", () => {
