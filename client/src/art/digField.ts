@@ -1,12 +1,15 @@
 /** The treasure dig: "dynamic/dig/<ground_land, plot_land_look_cells, cell_on, cell_off, hole, clod, shovel, boards>". */
 import { landNames } from "../../../art/scenes/lands";
 import * as dig from "../../../art/scenes/places/digField";
+import type { Box } from "../../../art/svg";
 import type { Drawing } from "../../../engine/res/drawing";
 import type { Address } from "./address";
 import { placed } from "./drawings";
 
 /** The ground is more than twice as wide as the screen, and has no fine lines. */
 const FINEST = 0.55;
+/** The plots together are as large as the screen, and painted as any place is. */
+const FINEST_PLOT = 0.75;
 
 /** Half a cell's diamond, in which the cells of a plot are counted. */
 const [STEP_X, STEP_Y] = [48, 24];
@@ -20,9 +23,9 @@ function plot(name: string, land: (typeof landNames)[number], look: string, text
   const over = dig.PLOT_MARGIN;
   const width = Math.max(...cells.map(([x]) => x)) + STEP_X;
   const height = Math.max(...cells.map(([, y]) => y)) + 2 * STEP_Y;
-  return placed(name, [-over, -over, width + 2 * over, height + 3 * over], () =>
-    dig.digPlot(land, look as dig.PlotLook, cells),
-  );
+  const box: Box = [-over, -over, width + 2 * over, height + 3 * over];
+  const draw = () => dig.digPlot(land, look as dig.PlotLook, cells);
+  return { ...placed(name, box, draw), finest: FINEST_PLOT };
 }
 
 export function digPicture({ name }: Address): Drawing | undefined {

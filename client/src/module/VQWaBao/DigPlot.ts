@@ -51,7 +51,6 @@ export class DigPlot {
     parent.addChild(ui).set({ x: startX, y: startY, width, height });
     for (const face of [ui.m_ground, ui.m_light])
       face.set({ width: width + 2 * MARGIN, height: height + 3 * MARGIN });
-    ui.m_light.url = this.pictureOf("light");
     ui.m_id.visible = false;
     this.place();
   }
@@ -108,8 +107,9 @@ export class DigPlot {
     hole.setXY(at.x - HOLE.width / 2, at.y - HOLE.height / 2);
   }
 
-  /** Calls for the eye, three times. */
+  /** Calls for the eye, three times. Its light is as large as the plot, and painted only now. */
   shine(): void {
+    this.ui.m_light.url = this.pictureOf("light");
     this.ui.m_t0.play(null, 3);
   }
 

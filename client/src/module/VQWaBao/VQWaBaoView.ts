@@ -355,7 +355,10 @@ export class VQWaBaoView extends FUIBase<UI_VQWaBaoView> {
   private showTurn({ id, turnBg, turnName, turnShow, name }: VQExploreEventWaBaoTbl): void {
     if (VQWaBaoHelp.countsOf(id).some(Boolean)) return;
     const card = this.ui.m_turn;
-    const leave = () => (card.visible = false);
+    const leave = () => {
+      card.visible = false;
+      card.m_bg.url = ""; // a screenful of pixels
+    };
     card.m_bg.url = `dynamic/ui/uibg/${turnBg}.jpg`;
     card.m_title.text = name;
     card.m_words.text = turnName;
