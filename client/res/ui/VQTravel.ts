@@ -513,9 +513,9 @@ export const UI_TravelView = component(
   "TravelView",
   placeScreen("旅行", ROAD, {
     m_main: UI_TravelMainView.shownOn("m_page", 0),
-    m_rank: UI_TravelRankView.shownOn("m_page", 1),
-    m_shop: UI_TravelShopView.shownOn("m_page", 2),
-    m_game: UI_TravelGameView.shownOn("m_page", 3),
+    m_rank: UI_TravelRankView.shownOn("m_page", 1).late(),
+    m_shop: UI_TravelShopView.shownOn("m_page", 2).late(),
+    m_game: UI_TravelGameView.shownOn("m_page", 3).late(),
     foot: group(
       { left: 0, right: 0, bottom: 0, height: 170 },
       {

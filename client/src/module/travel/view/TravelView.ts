@@ -21,11 +21,7 @@ export class TravelView extends FUIBase<UI_TravelView> {
   ] as const;
 
   override onAwake(): void {
-    const { ui, pages } = this;
-    pages[TravelTab.Main].wrap(ui.m_main);
-    pages[TravelTab.Rank].wrap(ui.m_rank);
-    pages[TravelTab.Shop].wrap(ui.m_shop);
-    pages[TravelTab.Game].wrap(ui.m_game);
+    const { ui } = this;
     ui.m_c1.onChanged(this, () => this.showTab(ui.m_c1.selectedIndex));
     ui.m_btn_back.onClick(this, this.onClosePanel);
     VQCurrencyBar.fill(ui.m_top, this.module);
@@ -46,13 +42,24 @@ export class TravelView extends FUIBase<UI_TravelView> {
   }
 
   override doShowAniComplete(): void {
-    this.pages[TravelTab.Game].doShowAniComplete();
+    this.pages[this.ui.m_page.selectedIndex].doShowAniComplete();
   }
 
   showTab(tab: TravelTab): void {
     const { m_c1, m_page } = this.ui;
     TravelCtr.ins.curIndex = m_page.selectedIndex = tab;
     if (tab !== TravelTab.Game) m_c1.selectedIndex = tab;
+    this.makePage(tab);
     FUIBase.enableOnly(this.pages, tab);
+  }
+
+  /** Each when it is first looked at: all four would hold up the window. */
+  private makePage(tab: TravelTab): void {
+    const { ui, pages } = this;
+    if (pages[tab].ui) return;
+    if (tab === TravelTab.Main) pages[tab].wrap(ui.m_main);
+    else if (tab === TravelTab.Rank) pages[tab].wrap(ui.m_rank);
+    else if (tab === TravelTab.Shop) pages[tab].wrap(ui.m_shop);
+    else pages[tab].wrap(ui.m_game);
   }
 }
