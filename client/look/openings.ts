@@ -45,7 +45,11 @@ export const openings: Record<string, Opening> = {
     isThere: () => GMgr.world?.player.isReady && GMgr.world.player.root.visible,
     close: () => abortFight(),
   },
-  campSite: view("scene", UINameConst.VQMainCampsiteView),
+  campSite: {
+    ...view("scene", UINameConst.VQMainCampsiteView),
+    // A page of the main screen, which is left only for another one.
+    close: () => FGUIManager.ins.closePanel(UINameConst.VQMainCampsiteView.uiName),
+  },
   bag: view("window", UINameConst.VQBagMainView),
   level: view("window", UINameConst.VQLevelMainView),
   chapterMap: view("scene", UINameConst.VQMapViewNew),
