@@ -36,8 +36,11 @@ export class VQCollectionAtlasListView extends FUIBase<UI_VQCollectionAtlasListV
     this.redraw();
   }
 
+  /** It opens at a volume that can rise, if there is one. */
   private initCombox(): void {
     const volumes = VQCollectibleTbl.getChapterIds();
+    if (!isChapterAtlasCanUp(this.volume))
+      this.volume = volumes.find(isChapterAtlasCanUp) ?? this.volume;
     const { m_volume } = this.ui;
     m_volume.items = volumes.map((volume) => rowOf(volume)?.name ?? "");
     m_volume.selectedIndex = Math.max(0, volumes.indexOf(this.volume));
