@@ -62,7 +62,10 @@ export const UI_Piece = component(
 );
 export const piece = UI_Piece.as<CollectionPiece>();
 
-/** `m_c1`: 0 locked, 1 its time is running, 2 can be unlocked, 3 free. */
+/**
+ * `m_c1`: 0 locked, 1 its time is running, 2 can be unlocked, 3 free. The cabinet has 64, and most
+ * are only a lock or a ground.
+ */
 export const DeckCell = component(
   PACKAGE,
   "DeckCell",
@@ -74,27 +77,31 @@ export const DeckCell = component(
         1: { alpha: 0.8 },
         2: { state: "selected" },
       }),
-      m_lock: sign("lock", 44, { centerX: 0, centerY: 0, alpha: 0.6 }).shownOn("m_c1", 0),
-      waiting: sign("hourglass", 46, { centerX: 0, centerY: -16 }).shownOn("m_c1", 1),
+      lock: sign("lock", 44, { centerX: 0, centerY: 0, alpha: 0.6 })
+        .shownOn("m_c1", 0)
+        .shownOn("m_price", 0),
+      waiting: sign("hourglass", 46, { centerX: 0, centerY: -16 }).shownOn("m_c1", 1).late(),
       m_time: caption("", {
         centerX: 0,
         centerY: 28,
         fontSize: 30,
         minFontSize: 20,
         maxWidth: GRID,
-      }).shownOn("m_c1", 1),
-      open: sign("unlock", 56, { centerX: 0, centerY: 0 }).shownOn("m_c1", 2),
-      m_cost: loader("", { centerX: 0, centerY: -14, width: 52, height: 52, visible: false }),
-      m_need: caption("", {
-        centerX: 0,
-        centerY: 30,
-        fontSize: 30,
-        minFontSize: 20,
-        visible: false,
-      }),
+      })
+        .shownOn("m_c1", 1)
+        .late(),
+      ready: sign("unlock", 56, { centerX: 0, centerY: 0 }).shownOn("m_c1", 2).late(),
+      m_cost: loader("", { centerX: 0, centerY: -14, width: 52, height: 52 })
+        .shownOn("m_price", 1)
+        .late(),
+      m_need: caption("", { centerX: 0, centerY: 30, fontSize: 30, minFontSize: 20 })
+        .shownOn("m_price", 1)
+        .late(),
       flash: part("light", { inset: -40, quality: 5, alpha: 0, touchable: false }),
-      m_red: reddot(),
+      m_red: reddot().late(),
       m_c1: controller(4),
+      /** Of a locked one: 1 shows what it costs. */
+      m_price: controller(2),
       m_open: transition([
         { target: "flash", duration: 0.7, from: { alpha: 1 } },
         { target: "ground", duration: 0.35, from: { scale: 0.5 }, ease: "backOut" },

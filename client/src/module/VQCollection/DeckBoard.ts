@@ -1,3 +1,4 @@
+import { timer } from "../../../../engine";
 import type { CollectionItem, CollectionPresetMsg } from "../../../message/game/CollectionMsg";
 import type { UI_VQCollectionBagView } from "../../../res/ui/VQCollection/deck";
 import { type DeckCell, GRID, SuitLine, UI_Piece } from "../../../res/ui/VQCollection/parts";
@@ -74,7 +75,9 @@ export abstract class DeckBoard extends FUIBase<UI_VQCollectionBagView> {
     const [x, y] = [index % column, Math.floor(index / column)];
     const state = VQCollectionMgr.getSlotState(x, y);
     cell.m_c1.selectedIndex = state;
-    cell.m_red.visible = state === DeckSlotState.CanOpen;
+    const canOpen = state === DeckSlotState.CanOpen;
+    const badge = canOpen ? cell.m_red : cell.ifMade("m_red");
+    if (badge) badge.visible = canOpen;
     // The next cell tells its price while the player cannot pay it.
     const next =
       state === DeckSlotState.Locked ? nextSlot(DC.selfVo.collectionDeckData) : undefined;
@@ -82,15 +85,11 @@ export abstract class DeckBoard extends FUIBase<UI_VQCollectionBagView> {
     const lacking = isNext
       ? next.cost?.find(([key, count]) => DC.getItemCostNum(key) < count)
       : undefined;
-    cell.m_lock.visible = !lacking;
-    cell.m_cost.set({
-      url: lacking ? ItemMgr.getItemIcon(lacking[0]) : "",
-      visible: Boolean(lacking),
-    });
-    cell.m_need.set({
-      text: lacking ? `x${StringUtils.convertNum(lacking[1])}` : "",
-      visible: Boolean(lacking),
-    });
+    cell.m_price.selectedIndex = Number(lacking !== undefined);
+    if (lacking) {
+      cell.m_cost.url = ItemMgr.getItemIcon(lacking[0]);
+      cell.m_need.text = `x${StringUtils.convertNum(lacking[1])}`;
+    }
     cell.setClick(() => this.onPosClick(x, y, cell));
     this.refreshOnePosCountDown(cell);
   }
@@ -124,8 +123,10 @@ export abstract class DeckBoard extends FUIBase<UI_VQCollectionBagView> {
       if (VQCollectionMgr.ins.needShowSuitActive(suit.id)) fresh.push(suit);
     }
     for (const { id } of fresh) VQCollectionMgr.ins.setSuitActiveMark(id);
-    if (fresh.length > 0)
-      FloatEffect.upItems(`${fresh.map(({ name }) => `“${name}”`).join("")}凑到一起了`);
+    if (fresh.length === 0) return;
+    const words = `${fresh.map(({ name }) => `“${name}”`).join("")}凑到一起了`;
+    // It looks for a clear place on the screen, which is only being made when the cabinet opens.
+    timer.callLater(this, () => FloatEffect.upItems(words));
   }
 
   /** The pieces of a suit are joined in the order of the deck. */
