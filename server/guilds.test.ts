@@ -1,7 +1,9 @@
 import { expect, test } from "vitest";
+import { eUnionLog } from "../client/message/enums";
 import { loadTables } from "../tables";
 import { freshStart } from "../testing/bench";
 import { setUpPlayer } from "./features/development";
+import { logOf, writeLog } from "./features/guild/news";
 import { foundGuild, joinGuild, mute, mutedUntil, quitGuild } from "./guilds";
 
 loadTables();
@@ -24,4 +26,15 @@ test("who is muted stays so when he quits and comes back, and may speak in any o
   expect([own, other, own].map(isMutedIn)).toEqual([true, false, true]);
   server.moveClock(7200);
   expect(isMutedIn(own)).toBe(false);
+});
+
+test("what members do each day drives nobody's shared name out of the guild's log", () => {
+  const { server } = freshStart({ idleResidents: true });
+  const player = server.playerOf("阿满", 1);
+  const guild = foundGuild(player, "点灯人");
+  writeLog(guild, player, eUnionLog.sameName, "灯灯阿满", "阿满");
+  for (let day = 0; day < 300; day++) writeLog(guild, player, eUnionLog.sign, `${day}`, 1);
+  const { lines } = logOf(guild);
+  const words = lines.map(({ str }) => str);
+  expect([words.length, words[0], words.at(-1)]).toEqual([200, "灯灯阿满 阿满", "299 1"]);
 });

@@ -38,7 +38,7 @@ import { wholeNumber } from "../requests";
 import { resetTime } from "../resetTime";
 import { playerState, stateOf } from "../state";
 import { isOnline } from "./friends/presence";
-import { logOf, writeLog } from "./guild/news";
+import { writeLog } from "./guild/news";
 import { gainFund, gainGuildExp } from "./guild/treasury";
 import { scienceBonus } from "./guildScience";
 import { sendMail } from "./mails";
@@ -47,8 +47,6 @@ import { hasEnded } from "./shops/periods";
 const MONDAY = 1;
 /** A resident of the guild digs so often: they leave most of it to the players. */
 const RESIDENTS_DIG_EVERY = 1800;
-/** The log of the guild has room for more than digging. */
-const LINES_IN_LOG = 40;
 const WHOLE = 10_000;
 const NO_GEM = 0;
 /** What bursts takes these cells along. */
@@ -71,8 +69,8 @@ const diggerOf = playerState("caveDigger", ({ server: { now } }) => ({
   /** The layers whose reward he has, from 0. */
   claimed: [] as number[],
   bought: {} as Record<string, number>,
-  /** The last day on which limits were counted anew. */
-  day: now,
+  /** The last day on which limits were counted anew, 0 before the first. */
+  day: 0,
   sale: FULL_PRICE,
   discounted: 0,
 }));
@@ -156,7 +154,6 @@ const cave: CommandHandler<eCmdType.unionCave> = (player, [level, x, y]) => {
   const multiplier = multiplierFor(player, oldLuck);
   const inv = grant(player, times([chance.pick(Settings.reward ?? [])], multiplier));
   writeLog(guild, player, eUnionLog.cave, player.data.nickname, layer.cfgId, x, y, held.luck);
-  dropOldLines(guild);
   if (isLayerOver(layer)) descend(guild);
   tellGuild(guild, level);
   return {
@@ -347,10 +344,4 @@ function tellGuild(guild: Guild, changed: number): void {
   const { level, layers } = caveOf(guild);
   const told = { [changed]: layers[changed], [level]: layers[level] };
   for (const member of guild.online) member.push(eCmdType.unionCaveInfo, infoFor(member, told));
-}
-
-function dropOldLines(guild: Guild): void {
-  const log = logOf(guild);
-  const digs = log.lines.filter(({ type }) => type === eUnionLog.cave);
-  if (digs.length > LINES_IN_LOG) log.lines.splice(log.lines.indexOf(digs[0]), 1);
 }

@@ -4,6 +4,7 @@ import { enumChatType, z7z8ChatType } from "../../../client/message/enums";
 import { ChatGS2C, HornMessageGS2C } from "../../../client/message/game/ChatMsg";
 import type { GameServer } from "../../GameServer";
 import { type Guild, guildOf, requireGuild } from "../../guilds";
+import { oldestOfMost } from "../../oldestOfMost";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { playerState, stateOf } from "../../state";
@@ -162,16 +163,11 @@ function remember<T extends ChatGS2C | Said>(server: GameServer, held: T[], said
     return [username, pUsername].some((name) => server.findPlayer(name)?.isResident);
   });
   const spare = theirs.length > REMEMBERED.residents ? theirs : alike;
-  // Nobody's letter goes for another's presents: the longest correspondence makes room.
-  const isLetter = lineOf(said).type === enumChatType.privateChat;
-  const talks = new Map<string, T[]>();
-  for (const one of spare) {
-    const pair = isLetter ? pairIn(lineOf(one)) : "";
-    talks.set(pair, [...(talks.get(pair) ?? []), one]);
-  }
-  const [[oldest]] = [...talks.values()].toSorted((a, b) => b.length - a.length);
-  held.splice(held.indexOf(oldest), 1);
+  held.splice(held.indexOf(oldestOfMost(spare, (one) => talkOf(lineOf(one)))), 1);
 }
 
-const pairIn = ({ username, pUsername }: ChatGS2C): string =>
-  [username, pUsername].toSorted().join();
+/** Nobody's letter goes for another's presents, and no notice of a leader for what is said to it. */
+function talkOf({ type, username, pUsername, z7z8Str }: ChatGS2C): string {
+  if (type === enumChatType.privateChat) return [username, pUsername].toSorted().join();
+  return type === enumChatType.GuildNotice ? z7z8Str.split("|", 1)[0] : "";
+}

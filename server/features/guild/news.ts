@@ -4,6 +4,7 @@ import { eUnionLog, GuildMemberChange } from "../../../client/message/enums";
 import type { unionLog } from "../../../client/message/vq/unionData";
 import { hasRight, type GuildRight } from "../../../client/src/module/VQGuild/rules";
 import { type Guild, positionOf, requireGuild } from "../../guilds";
+import { oldestOfMost } from "../../oldestOfMost";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { stateOf } from "../../state";
@@ -43,9 +44,11 @@ export function writeLog(
   ...words: (string | number)[]
 ): void {
   const log = logOf(guild);
+  const { lines } = log;
   const line = logLine(author, `${guild.id}_${++log.written}`, type, words);
-  log.lines.push(line);
-  if (log.lines.length > LONGEST_LOG) log.lines.shift();
+  lines.push(line);
+  if (lines.length > LONGEST_LOG)
+    lines.splice(lines.indexOf(oldestOfMost(lines, (one) => one.type)), 1);
   for (const member of guild.online)
     member.push(eCmdType.unionLog, { numbers: [0], texts: [toJson([line])] });
 }

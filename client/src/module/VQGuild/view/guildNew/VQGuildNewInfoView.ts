@@ -9,7 +9,7 @@ import { showWay } from "../../../kit/showWay";
 import { VQReddotManager } from "../../../VQReddot/VQReddotManager";
 import { enter, entrances, type GuildEntrance } from "../../entrances";
 import { VQGuildMgr } from "../../VQGuildMgr";
-import { logText } from "../logText";
+import { deedsOf } from "../deeds";
 import { lastOnline } from "./lastOnline";
 import { leaderName, memberCount } from "../heads";
 import { showLogo } from "../showLogo";
@@ -51,10 +51,10 @@ export class VQGuildNewInfoView extends FUIBase<UI_VQGuildNewInfoView> {
     ui.m_level.title = `${guild.fLv}级`;
     showWay(ui.m_exp, guild.GDEXP, VQGuildLevelTbl.getCfg(guild.fLv)?.upgrade);
     const now = ServerTime.serverTime;
-    const latest = VQGuildMgr.ins.guildLogList.slice(-MOST_NEWS).reverse();
-    ui.m_list_news.setData(latest, (line, cell) => {
-      cell.m_text.text = logText(line);
-      cell.m_time.text = lastOnline(line.time, now);
+    const latest = deedsOf(VQGuildMgr.ins.guildLogList).slice(0, MOST_NEWS);
+    ui.m_list_news.setData(latest, ({ text, time }, cell) => {
+      cell.m_text.text = text;
+      cell.m_time.text = lastOnline(time, now);
     });
     ui.m_notice.setVars({ text: guild.notice || guild.declaration || "团长还没想好说什么。" });
   }

@@ -1,0 +1,38 @@
+import type { unionLog } from "../../../../message/vq/unionData";
+import { DateUtil } from "../../../utils/DateUitl";
+import { logText } from "./logText";
+
+/** Who all did the same are named up to this many. */
+const MOST_NAMED = 2;
+
+/** What one or several did on one day. */
+export interface Deed {
+  text: string;
+  day: string;
+  /** The newest time. */
+  time: number;
+  /** One line of each, the newest first. */
+  people: unionLog[];
+}
+
+/** What the log tells, the newest first. What several did on one day is one deed. */
+export function deedsOf(log: readonly unionLog[]): Deed[] {
+  const deeds = new Map<string, unionLog[]>();
+  for (const line of log.toReversed()) {
+    const deed = `${dayOf(line)} ${logText(line).replace(nameOf(line), "")}`;
+    deeds.set(deed, [...(deeds.get(deed) ?? []), line]);
+  }
+  return [...deeds.values()].map(deedOf);
+}
+
+const dayOf = ({ time }: unionLog): string => DateUtil.getDayTime(time * 1000);
+const nameOf = ({ str }: unionLog): string => str.split(" ", 1)[0];
+
+function deedOf(lines: unionLog[]): Deed {
+  const [newest] = lines;
+  const people = [...new Map(lines.map((line) => [nameOf(line), line])).values()];
+  const named = people.slice(0, MOST_NAMED).map(nameOf).join("、");
+  const who = people.length > MOST_NAMED ? `${named}等${people.length}人` : named;
+  const text = logText({ ...newest, str: newest.str.replace(nameOf(newest), who) });
+  return { text, day: dayOf(newest), time: newest.time, people };
+}
