@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, onTestFinished, test, vi } from "vitest";
-import { faults, textsOnScreen } from "../../../../engine";
+import { faults, textsOnScreen, UIInput, uiRoot } from "../../../../engine";
 import { freshStart, play, until } from "../../../../testing/bench";
 import { heard } from "../../../../testing/heard";
 import { startGame } from "../../../../testing/startGame";
@@ -59,6 +59,17 @@ describe("the queue", () => {
     log.push("the mode's own screen");
     await play();
     expect(log).toEqual(["the mode's own screen", "reward"]);
+  });
+
+  test("nobody is interrupted while he types, also in one field after another", async () => {
+    const fields = [0, 1].map(() => uiRoot.addChild(new UIInput()));
+    for (const field of fields) field.focus();
+    start(Settlement, "find");
+    await play();
+    expect(log).toEqual([]);
+    fields[1].blur();
+    await play();
+    expect(log).toEqual(["find"]);
   });
 
   test("an entry without executor holds nobody up, and runs once it has one", async () => {

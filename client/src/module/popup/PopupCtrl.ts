@@ -1,4 +1,4 @@
-import { faults, timer } from "../../../../engine/core";
+import { faults, inputElement, TextEvent, timer } from "../../../../engine";
 import { PopupType } from "../../../message/enums";
 import { MessageBase } from "../../../message/messageBase";
 import { E } from "../../manager/E";
@@ -6,6 +6,8 @@ import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import type { IPopupData, IPopupExecutor } from "./PopupExecutor";
 import { PopupWatch } from "./PopupWatch";
+
+const TYPING = "typing";
 
 export interface Popup {
   readonly type: PopupType;
@@ -38,6 +40,10 @@ export class PopupCtrl {
     E.ins.on(EventName.REGISTER_POPUP_EXECUTOR, this, this.onRegister);
     E.ins.on(EventName.START_POPUP, this, this.onStart);
     E.ins.on(EventName.POPUP_EXECUTE_COMPLETE, this, this.onComplete);
+    // Nobody is interrupted in the middle of a word; his field would lie above the popup.
+    inputElement
+      .on(TextEvent.FOCUS, this, () => this.setCanPop(false, TYPING))
+      .on(TextEvent.BLUR, this, () => this.setCanPop(true, TYPING));
   }
 
   /** A popup shows, or waits for its turn. */
