@@ -409,3 +409,28 @@ test.each([
   expect(alike).toEqual([]);
   expect(rows).not.toEqual([]);
 });
+
+test("a team's hall shows whom each column meets first, from left to right", () => {
+  const byId = (sheet: string, key: string, id: unknown) =>
+    rowsOf(sheet).find((row) => row[key] === id)!;
+  const halls = rowsOf("VQTeamTreasure").filter(
+    (row) => (row.monster_sign as unknown[]).length > 1,
+  );
+  for (const { monster_sign: signs, monster_room_id: waves } of halls) {
+    const [first] = byId("VQTeamTreasureMon", "id", waves).monster_group as number[];
+    const foes = byId("VQMonsterGroup", "group_id", first).monster as number[];
+    // The first of a group stands in the middle.
+    const met = [1, 0, 2].map((place) => byId("VQMonster", "id", foes[place]));
+    expect(signs).toEqual(met.map(({ name, monsterType }) => [name, monsterType]));
+  }
+  expect(halls).not.toEqual([]);
+});
+
+test("what is chosen in the pet tower and on the expedition is felt: speed and a few points of shield win no fight", () => {
+  const chosen = [
+    ...rowsOf("VQPetTowerTreasure").map(({ para1 }) => String(para1)),
+    ...rowsOf("VQExpdTreasure").map(({ subtype1 }) => String(subtype1)),
+  ];
+  expect(chosen.filter((key) => /^(SPEED|SHIELD)/.test(key))).toEqual([]);
+  expect(chosen).toContain("ATK_MULTI");
+});
