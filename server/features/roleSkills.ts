@@ -47,12 +47,21 @@ export function forgetSkills(player: Player, ids: readonly number[]): void {
   sync(player, "skillArr");
 }
 
-/** Takes a skill of a position into use, or out of it. Whether it is in use now. */
-export function switchSkill(player: Player, id: number, pos: SkillPos): boolean {
-  const { skillArr } = player.data;
-  const skill = skillArr.find((one) => one.id === id) ?? refuse(Refused.ConditionUnmet);
+/**
+ * Takes a skill of a position into use, or out of it: then the last that `isOwn` takes over, so that the hero
+ * has one. Whether it is in use now.
+ */
+export function switchSkill(
+  player: Player,
+  id: number,
+  pos: SkillPos,
+  isOwn: (id: number) => boolean,
+): boolean {
+  const skills = player.data.skillArr.filter((one) => one.pos === pos);
+  const skill = skills.find((one) => one.id === id) ?? refuse(Refused.ConditionUnmet);
   const isUsed = !skill.equip;
-  for (const one of skillArr) if (one.pos === pos) one.equip = Number(isUsed && one === skill);
+  const next = isUsed ? skill : skills.filter((one) => isOwn(one.id)).at(-1);
+  for (const one of skills) one.equip = Number(one === next);
   sync(player, "skillArr");
   return isUsed;
 }

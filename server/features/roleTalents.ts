@@ -1,5 +1,11 @@
 import { eCmdType } from "../../client/message/commands";
-import { FunctionOpenType, GrowthLine, SkillPos } from "../../client/message/enums";
+import {
+  FateSkillSource,
+  FunctionOpenType,
+  GrowthLine,
+  SkillPos,
+} from "../../client/message/enums";
+import { ActivateFateSkillGS2C } from "../../client/message/game/FateMsg";
 import {
   ActivateRoleTalentSkillC2GS,
   ActivateTalentC2GS,
@@ -95,7 +101,10 @@ function takeElement(player: Player, element: number): void {
   const own = jobs.find(({ job }) => job === element);
   if (own) {
     teachSkill(player, { id: own.skillId, pos: SkillPos.def0 });
-    teachSkill(player, { id: own.skillId2, pos: SkillPos.Skill13 });
+    if (teachSkill(player, { id: own.skillId2, pos: SkillPos.Skill13 }))
+      player.send(
+        ActivateFateSkillGS2C.with({ type: FateSkillSource.Suit, skillId: own.skillId2 }),
+      );
   }
   talents.roleType = data.roleType = element;
   talents.mainTalentArr = ELEMENTS.map(

@@ -1,6 +1,12 @@
 import { FashionPropType, FateSkillSource, SkillPos } from "../../../client/message/enums";
 import { ActivateFateSkillGS2C } from "../../../client/message/game/FateMsg";
-import { type LookRow, lookRow, lookSkill } from "../../../client/src/module/VQFashion/rules/looks";
+import {
+  type LookRow,
+  lookRow,
+  lookSkill,
+  lookSkills,
+} from "../../../client/src/module/VQFashion/rules/looks";
+import { VQHeroTbl, VQWeaponAppearanceTbl } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
 import { refuse } from "../../refuse";
 import { switchSkill, teachSkill } from "../roleSkills";
@@ -16,7 +22,12 @@ export function wearLookSkill(player: Player, kind: number, row: LookRow, star: 
   const skill = lookSkill(row, star);
   const place = PLACES[kind];
   if (!skill || !place) refuse("这件外观没有技能");
-  return switchSkill(player, skill, place);
+  return switchSkill(player, skill, place, (id) => !isOfLook(id));
+}
+
+function isOfLook(id: number): boolean {
+  const looks = [...VQHeroTbl.getAllCfg(), ...VQWeaponAppearanceTbl.getAllCfg()];
+  return looks.some((row) => lookSkills(row).includes(id));
 }
 
 /** A look teaches its skill, and does it better with each star. */

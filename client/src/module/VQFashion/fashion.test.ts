@@ -8,6 +8,7 @@ import { enterByHead } from "../../../../testing/role";
 import { restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { enumInvZ7Z8Str, FashionPropType, SkillPos } from "../../../message/enums";
+import { SkillMSG } from "../../../message/game/SkillMSG";
 import { OneFLData } from "../../../message/vq/VQPartnerMsg";
 import type { UI_LookPage } from "../../../res/ui/VQFashion";
 import { DC } from "../../manager/DataCenter";
@@ -20,6 +21,7 @@ import {
   canStarUpFashionHero,
   getFashionHeroState,
 } from "./lookStates";
+import { VQFashionCtr } from "./VQFashionCtr";
 import { FashionPage, VQFashionMainCtrl } from "./VQFashionMainCtrl";
 import { VQFashionMgr } from "./VQFashionMgr";
 
@@ -41,6 +43,21 @@ test("a look is activated, raised and worn by taps, and stays on after a restart
   expect(DC.selfVo.skinCloth).toBe(BROCADE);
   await tapThrough("脱下");
   await until(() => DC.selfVo.skinCloth === 0);
+});
+
+test("who puts the skill of his clothes away has his own back", async () => {
+  const own = SkillMSG.with({ id: 1102, pos: SkillPos.Skill13, lv: 1, equip: 1 });
+  await startOnMainScreen({
+    stock: { [BROCADE]: 1 },
+    prepare: ({ data }) => void data.skillArr.push(own),
+  });
+  const used = () =>
+    DC.selfVo.skillArr.find(({ pos, equip }) => pos === SkillPos.Skill13 && equip)?.id;
+  VQFashionCtr.ins.fashionActive(BROCADE, FashionPropType.Hero);
+  await enterByHead("外观", "外观技能", "使用");
+  await until(() => used() === 63805);
+  await tapThrough("收起");
+  await until(() => used() === own.id);
 });
 
 test("the looks' pages show the clothes that he has put on, and what a pack for sale holds", async () => {

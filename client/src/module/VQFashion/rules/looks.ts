@@ -97,9 +97,12 @@ export function lookProps(kind: FashionPropType, id: number, star: number): Attr
   return sumProps([own, VQFashionPropTbl.getProp(kind, id, star)]);
 }
 
-export function lookSkill(row: LookRow, star: number): number {
-  if (!("skill1" in row)) return 0;
-  return [row.skill1, row.skill2, row.skill3, row.skill4, row.skill5][star - 1] ?? 0;
+export const lookSkill = (row: LookRow, star: number): number => lookSkills(row)[star - 1] ?? 0;
+
+/** By star. */
+export function lookSkills(row: LookRow): number[] {
+  if (!("skill1" in row)) return [];
+  return [row.skill1, row.skill2, row.skill3, row.skill4, row.skill5].map((skill) => skill ?? 0);
 }
 
 export const isTopStar = (star: number): boolean => star >= MAX_STAR;
