@@ -12,6 +12,7 @@ import { VQTaskGuideTbl } from "../../tbl";
 import {
   findControl,
   findScreen,
+  hasBeenAway,
   isOnTop,
   isReachable,
   PATIENCE_SECONDS,
@@ -55,7 +56,7 @@ export class VQTaskGuideMgr {
     if (!this._cfg) return;
     this._targetStr = String(this._cfg.novice_value[0]);
     this._pause = false;
-    this.giveUpAt = clock.elapsed + PATIENCE_SECONDS * 1000;
+    this.waitAnew();
     E.ins.on(EventName.UI_DESTROYED, this, this.onUIDestroyed);
     E.ins.on(EventName.NEW_TASK_CHANGE, this, this.onTaskChange);
     timer.frameLoop(1, this, this.update);
@@ -85,6 +86,10 @@ export class VQTaskGuideMgr {
     this._checkPos = false;
   }
 
+  private waitAnew(): void {
+    this.giveUpAt = clock.elapsed + PATIENCE_SECONDS * 1000;
+  }
+
   private update(): void {
     const { _cfg, _target, _finger } = this;
     // One finger at a time: a guide's comes first.
@@ -97,6 +102,7 @@ export class VQTaskGuideMgr {
     if (next && !(_target && isReachable(_target)) && !isShown(_cfg) && isShown(next))
       return this.nextGuide(next.id);
     if (_target && _finger) _finger.visible = isReachable(_target);
+    if (hasBeenAway()) this.waitAnew();
     if (this._checkPos) this.checkPos();
     else if (clock.elapsed >= this.giveUpAt) this.clear();
     else if (VQGuideScene.isReady(_cfg.sceneName)) this.pointAt(_cfg);

@@ -1,6 +1,7 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
 import {
   canTap,
+  clock,
   tap,
   tapText,
   textsOnScreen,
@@ -232,8 +233,10 @@ describe("on the main screen", () => {
 
   test("a task's finger moves along its chain into a tab page, blocks nothing, and goes with the last tap", async () => {
     const pointer = VQTaskGuideMgr.ins;
-    tapText("灵兽");
     pointer.start(1006);
+    // He is rung up before he gets there.
+    clock.step(300_000);
+    tapText("灵兽");
     const tapped: string[] = [];
     while (!pointer._pause) {
       const target = await until(() => pointer._finger?.visible && pointer._target);
