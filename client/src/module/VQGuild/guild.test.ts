@@ -24,13 +24,14 @@ import {
 import type { Player } from "../../../../server/Player";
 import { Refused } from "../../../../server/refuse";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
-import { eUnionJob, GrowthLine, GuildMemberRank } from "../../../message/enums";
+import { eUnionJob, eUnionLog, GrowthLine, GuildMemberRank } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGuildNameTbl } from "../../tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR, weekStart } from "../../utils/calendar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { ownName } from "./rules";
 import { scrolledTo } from "./view/guildMain/ground";
 import { lastOnline } from "./view/guildNew/lastOnline";
 import { VQGuildMgr } from "./VQGuildMgr";
@@ -330,7 +331,7 @@ test("a window in which a guild is founded goes as soon as another has let him i
 });
 
 test("the shared name costs no card the first time, and pays and strengthens its bearers once there are enough", async () => {
-  const { player } = await startGame({
+  const { player, server } = await startGame({
     settings: idle,
     prepare(leader, server) {
       leader.data.nickname = "阿 满";
@@ -364,7 +365,22 @@ test("the shared name costs no card the first time, and pays and strengthens its
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildBearNameView);
   const again = await opened(UINameConst.VQGuildBearNameView);
   expect([again.ui.m_prefix.text, again.ui.m_input.text]).toEqual(["火火", "阿 满"]);
+
+  // So does another guild's, whose log tells nothing of him.
+  leaveGuild(player);
+  await until(() => !view("VQGuildBearNameView"));
+  joinGuild(player, foundGuild(server.playerOf("丙", 1), "提灯人", { namePrefix: "提提" }));
+  await until(() => VQGuildMgr.ins.selfGuildInfo?.fNickname === "提提");
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildBearNameView);
+  const elsewhere = await opened(UINameConst.VQGuildBearNameView);
+  expect([elsewhere.ui.m_prefix.text, elsewhere.ui.m_input.text]).toEqual(["提提", "阿 满"]);
   expectSameStock(player);
+});
+
+test("on another device the guild's log tells what somebody is called without its names", () => {
+  const taken = ["灯灯阿\u00A0满 阿\u00A0满", "灯灯石敢 石敢", "火火阿\u00A0满 灯灯阿\u00A0满"];
+  const log = taken.map((str) => ({ type: eUnionLog.sameName, str }));
+  expect(["火火阿 满", "柳青"].map((name) => ownName(name, log))).toEqual(["阿 满", "柳青"]);
 });
 
 test("a resident bears the name that his guild shares, and goes by his own again once it shares none", async () => {

@@ -4,12 +4,16 @@ import { UI_VQGuildBearNameView } from "../../../../../res/ui/VQGuild";
 import { askRecord } from "../../../../manager/ask";
 import { DC } from "../../../../manager/DataCenter";
 import { FUIBase } from "../../../../manager/FGUI";
+import { LocalUtil } from "../../../../utils/LocalUtil";
 import { StringUtils } from "../../../../utils/StringUtils";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { bearsName, ownName } from "../../rules";
 import { VQGuildMgr } from "../../VQGuildMgr";
 import { checkTexts } from "../checkTexts";
 import { closeWithoutGuild } from "../closeWithoutGuild";
+
+/** What he has typed here last, behind the name that it made. */
+const TYPED = "guildBearName";
 
 /** The player puts his guild's name before his own. */
 export class VQGuildBearNameView extends FUIBase<UI_VQGuildBearNameView> {
@@ -23,7 +27,11 @@ export class VQGuildBearNameView extends FUIBase<UI_VQGuildBearNameView> {
 
   override onEnable(): void {
     closeWithoutGuild(this);
-    this.ui.m_input.text = ownName(DC.selfVo.nickname, VQGuildMgr.ins.guildLogList);
+    const { nickname, username } = DC.selfVo;
+    // Another guild's log knows nothing of the name that he comes with.
+    const [made, typed] = LocalUtil.getAnyLocal<string[]>(TYPED, username) ?? [];
+    this.ui.m_input.text =
+      made === nickname ? typed : ownName(nickname, VQGuildMgr.ins.guildLogList);
     this.redraw();
   }
 
@@ -38,13 +46,15 @@ export class VQGuildBearNameView extends FUIBase<UI_VQGuildBearNameView> {
   }
 
   private rename(): void {
-    const nickname = this.prefix + this.ui.m_input.text;
+    const typed = this.ui.m_input.text;
+    const nickname = this.prefix + typed;
     if (StringUtils.checkString(nickname)) return;
     const { headIcon, headUrl, sex, curChat: chat } = DC.selfVo;
     const type = RenameKind.ForcedByGuild;
     const request = { type, nickname, headIcon, headUrl, sex, chat };
     checkTexts(this, [[TextCheckKind.Nickname, nickname]], () =>
       askRecord(this, GuideChgNicknameMSG.with(request), { answer: GuideChgNicknameMSG }, () => {
+        LocalUtil.setAnyLocal(TYPED, [nickname, typed], DC.selfVo.username);
         FloatEffect.upItems("改名成功");
         this.close();
       }),
