@@ -10,6 +10,7 @@ import {
   onPaper,
   pageSheet,
   pageTitle,
+  reddot,
   roundButton,
   screen,
   sectionTitle,
@@ -69,7 +70,7 @@ export const UI_VQPlayerLevel3View = component(
         ),
         title: sectionTitle("晋升条件"),
         m_task_list: list(StarTaskRow, { grow: 1 }),
-        m_btn_up: button("晋升", { size: "pair" }).shownOn("m_c1", 0),
+        m_btn_up: button("晋升", { size: "pair" }, { m_red: reddot() }).shownOn("m_c1", 0),
         wait: column(
           { height: 136, justify: "center" },
           {

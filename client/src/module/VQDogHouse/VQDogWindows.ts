@@ -132,6 +132,7 @@ export class VQDogCompendiumView extends FUIBase<UI_VQDogCompendiumView> {
     showWay(ui.m_progress, splendourOf(dog), next?.value);
     ui.m_attr.text = VQPropTbl.getDesc(gains, " ") || "提升后增加属性";
     ui.m_btn_up.grayed = !canRaiseSplendour(dog);
+    ui.m_btn_up.m_red.visible = canRaiseSplendour(dog);
     ui.m_btn_up.visible = next !== undefined;
     ui.m_count.text = `家具 ${dog.fIdArr.length}/${rows.length} 件`;
     ui.m_list.setData(rows, (row, cell) => {

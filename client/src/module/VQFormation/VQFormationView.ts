@@ -65,7 +65,7 @@ const jumpBtnData: readonly JumpBtnData[] = [
   { title: "灵兽", redDot: VQReddotConst.pet, funcOpen: FunctionOpenType.Pet, view: "VQPetBagView" },
   { title: "古董", redDot: VQReddotConst.antique, view: "VQStoryAntiqueBagView", args: ArtifactType.Normal },
   { title: "法宝", redDot: VQReddotConst.magicWeapon, view: "VQMagicWeaponMainView" },
-  { title: "灵宝", redDot: VQReddotConst.lingbao, funcOpen: FunctionOpenType.LingBao, view: "VQLingBaoMainView" },
+  { title: "灵宝", redDot: VQReddotConst.lingbaoPage, funcOpen: FunctionOpenType.LingBao, view: "VQLingBaoMainView" },
   { title: "藏品", redDot: VQReddotConst.collection, funcOpen: FunctionOpenType.Collection, view: "VQCollectionMainView" },
   { title: "魂灯", redDot: VQReddotConst.horcrux, funcOpen: FunctionOpenType.Horcrux, view: "VQHQMainView", openEventName: EventName.VQ_HQ_MAIN_OPEN_CLOSE },
   { title: "狗窝", redDot: VQReddotConst.dog, funcOpen: FunctionOpenType.Dog, view: "VQDogHouseView" },
@@ -212,7 +212,7 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
     const ids = [...LOOKS, ...jumpBtnData.flatMap(({ funcOpen }) => funcOpen ?? [])];
     if (!isBind) return VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, ids);
     const dots = VQReddotManager.ins;
-    dots.bindReddot(m_btn_playerLv.m_red, VQReddotConst.playerLv);
+    dots.bindReddot(m_btn_playerLv.m_red, VQReddotConst.playerLvRise);
     dots.bindReddot(m_btn_sz.m_face.m_red, VQReddotConst.decorate);
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, ids);
   }

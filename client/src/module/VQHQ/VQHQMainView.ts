@@ -1,10 +1,9 @@
 import type { UIComponent } from "../../../../engine";
-import { PresentEm, VQModuleEm } from "../../../message/enums";
+import { VQModuleEm } from "../../../message/enums";
 import { UI_VQHQMainView } from "../../../res/ui/VQHQ/main";
 import { DC } from "../../manager/DataCenter";
 import type { PageMainCtrl } from "../../manager/FGUI";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { TabbedWindow } from "../VQTask/TabbedWindow";
@@ -30,7 +29,7 @@ export class VQHQMainView extends TabbedWindow<UI_VQHQMainView> {
     dots.bindReddot(m_tab1.m_red, VQReddotConst.horcruxPlate);
     dots.bindReddot(m_tab2.m_red, VQReddotConst.horcruxSummon);
     dots.bindReddot(m_tab3.m_red, VQReddotConst.horcruxShop);
-    VQPresentMgr.ins.bindDot(m_tab4.m_red, PresentEm.Horcrux, this);
+    dots.bindReddot(m_tab4.m_red, VQReddotConst.horcruxGift);
   }
 
   /** Whoever comes by name, and has no lamp yet, chooses one first. */

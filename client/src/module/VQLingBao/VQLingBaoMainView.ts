@@ -1,9 +1,7 @@
 import type { UIComponent } from "../../../../engine";
-import { PresentEm } from "../../../message/enums";
 import { UI_VQLingBaoMainView } from "../../../res/ui/VQLingBao/main";
 import type { PageMainCtrl } from "../../manager/FGUI";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { TabbedWindow } from "../VQTask/TabbedWindow";
@@ -20,7 +18,7 @@ export class VQLingBaoMainView extends TabbedWindow<UI_VQLingBaoMainView> {
     this.ui.m_btn_back.onClick(this, this.onClosePanel);
     VQCurrencyBar.fill(this.ui.m_top, this.module);
     VQReddotManager.ins.bindReddot(this.ui.m_tab0.m_red, VQReddotConst.lingbao);
-    VQPresentMgr.ins.bindDot(this.ui.m_tab1.m_red, PresentEm.LingBao, this);
+    VQReddotManager.ins.bindReddot(this.ui.m_tab1.m_red, VQReddotConst.lingbaoGift);
   }
 
   override addView(page: UIComponent): void {

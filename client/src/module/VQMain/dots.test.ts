@@ -1,4 +1,5 @@
 import { expect, onTestFinished, test } from "vitest";
+import type { DisplayNode } from "../../../../engine";
 import { count, giveTitleTasks, grant, sync } from "../../../../server/player";
 import { setUpPlayer } from "../../../../server/features/development";
 import { play, until } from "../../../../testing/bench";
@@ -12,13 +13,15 @@ import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
 import { OneMailBase, UserMailList } from "../../../message/game/MailMsg";
 import { EquipPutonC2GS } from "../../../message/game/UserEquipMsg";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
-import { TaskState, VQPlayerLevelTbl } from "../../tbl";
+import { TaskState, VQGamePlayTbl, VQPlayerLevelTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { EquipMgr } from "../VQEquip/EquipMgr";
 import { pendingUnlockTime } from "../VQPlayerLevel/levelUpTasks";
-import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
+import { VQReddotConst as red } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import type { VQReddotNode } from "../VQReddot/VQReddotNode";
 import { branchTasks, claimableAchievements } from "../VQTask/goals";
 import { TaskMainCtrl } from "../VQTask/TaskMainCtrl";
 
@@ -42,6 +45,45 @@ test.each([
   { player: "seasoned", dots: ["任务", "头衔", "菜单", "装备", "灵兽"] },
 ] as const)("a $player player arrives to the dots $dots", async ({ player, dots }) => {
   expect(await lit(await startOnMainScreen({ player }))).toEqual(dots);
+});
+
+/** Festivals: the entrance of the activities counts them all. */
+const ACTIVITIES =
+  /^(activityPos|dailyOptimization|rareTreasure|digging|lanternFair|daoHangDianDiao|trialTask|kaiFu|DaMoFengQi|ZhenHunShiLian|lingshoushilian|NanLingXuYing|WuYi2026)/;
+/** They call only where they lie: offers, shops that merely have something he can pay for, a second mark. */
+const AT_HOME: readonly string[] = [
+  ...[red.pushGift, red.question, red.hangUpSjBoss, red.playJiJingZhiGuLogin],
+  ...[red.horcruxShop, red.playLadderShop, red.playRogueShop],
+];
+/** `VQPresent`: 战力到20万. */
+const POWER_GIFT = 13;
+/** Their entrances on the main screen come later. */
+const NOT_YET = /^(chapterObjective|relicsExploreEnough2|gambleStone)/;
+
+test("whatever calls anywhere calls from the main screen on, as a gift for his power", async () => {
+  await startOnMainScreen();
+  const tree = VQReddotManager.ins;
+  const plays = VQGamePlayTbl.getAllCfg().map((row) => row.red && red[row.red]);
+  const isSeen = (node: DisplayNode | null): boolean =>
+    !node || (node.visible && node.name !== "menuComp" && isSeen(node.parent));
+  const leadsOut = (node: VQReddotNode): boolean =>
+    plays.includes(node.name) ||
+    node.reddotArr.some((badge) => isSeen(badge.parent)) ||
+    node.parents.some(leadsOut);
+  const lost = [...tree.nodeDic.values()].filter(
+    (node) =>
+      node.childs.size === 0 &&
+      !leadsOut(node) &&
+      !AT_HOME.includes(node.name) &&
+      !ACTIVITIES.test(node.name) &&
+      !NOT_YET.test(node.name),
+  );
+  expect(lost.map(({ name }) => name)).toEqual([]);
+
+  const gifts = tree.getReddotCount(red.roleGift);
+  expect(gifts).toBeGreaterThan(0);
+  VQPresentMgr.ins.claim(POWER_GIFT);
+  await until(() => tree.getReddotCount(red.roleGift) === gifts - 1);
 });
 
 test("the tasks call until all are claimed, also the box that a claim fills, and then for the next", async () => {
@@ -68,10 +110,14 @@ test("the title calls for a done task and for its rise, not while tasks are only
   player.data.cLv = 20;
   giveTitleTasks(player);
   sync(player, "playerData");
-  expect(await lit(started)).not.toContain("头衔");
+  await play(300);
+  const rise = VQReddotManager.ins.findNode(red.playerLvRise);
+  const done = VQReddotManager.ins.findNode(red.playerLvDone);
+  expect([rise?.count, done?.count]).toEqual([0, 0]);
   for (const task of player.data.playerData.taskArr) task.status = enumStatus.yilingqu;
   sync(player, "playerData");
-  expect(await lit(started)).toContain("头衔");
+  await play(300);
+  expect(rise?.count).toBe(1);
 
   // One that waits for its hour calls when that strikes.
   const next = VQPlayerLevelTbl.getCfg(DC.selfVo.cLv + 1)!;
@@ -81,7 +127,6 @@ test("the title calls for a done task and for its rise, not while tasks are only
   await moveClock(started.server, pendingUnlockTime()! - ServerTime.serverTime - 3);
   sync(player, "playerData");
   await play(300);
-  const rise = VQReddotManager.ins.findNode(VQReddotConst.playerLvRise);
   expect(rise?.count).toBe(0);
   await play(4000);
   expect(rise?.count).toBe(1);
@@ -102,7 +147,7 @@ test("equipment and pets call while something is better or can be paid for", asy
     await until(() => better()?.id !== equipId);
   }
   // What he has refined resonates: that is only new, and calls nobody from here.
-  expect(VQReddotManager.ins.getReddotCount(VQReddotConst.refineResonace)).toBeGreaterThan(0);
+  expect(VQReddotManager.ins.getReddotCount(red.refineResonace)).toBeGreaterThan(0);
   expect(await lit(started)).toEqual(["任务", "头衔", "菜单"]);
   player.send(grant(player, [["MONEY", 100_000]]));
   expect(await lit(started)).toEqual(expect.arrayContaining(["装备", "灵兽"]));

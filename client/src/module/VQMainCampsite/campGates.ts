@@ -22,7 +22,7 @@ export const campGates: readonly CampGate[] = [
   { name: "m_comp_email", type: F.Mail, red: red.mail, hint: "有你的信" },
   { name: "m_comp_dog", type: F.Dog, red: red.dog, hint: "（汪）" },
   { name: "m_btn_shop", type: F.heiShiShop, red: red.campsiteShopTip, hint: "到了新货，别出声", dialog: 8206 },
-  { name: "m_petLottery", type: F.FindPet, red: red.petLottery, hint: "今天头一张符不要钱", dialog: 8201 },
+  { name: "m_petLottery", type: F.FindPet, red: red.petLotteryPage, hint: "这儿有不要钱的，来看看", dialog: 8201 },
   { name: "m_comp_exp", type: F.HangUpExp, dialog: 8202 },
   { name: "m_comp_cave", type: F.Cave, dialog: 8203 },
   { name: "m_comp_fire", type: F.Partner, dialog: 8204 },

@@ -1,8 +1,8 @@
-import { PresentEm } from "../../../message/enums";
 import { UI_VQPlayerLevel3MainView } from "../../../res/ui/VQPlayerLevel3";
 import type { PageMainCtrl } from "../../manager/FGUI";
 import { PageMgr } from "../PageMgr";
-import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { TabbedWindow } from "../VQTask/TabbedWindow";
 
 /** Its pages cover the screen; the way back and the tabs lie over their foot. */
@@ -14,6 +14,6 @@ export class VQPlayerLevel3MainView extends TabbedWindow<UI_VQPlayerLevel3MainVi
   override onAwake(): void {
     super.onAwake();
     this.ui.m_btn_close.onClick(this, this.onClosePanel);
-    VQPresentMgr.ins.bindDot(this.ui.m_tab_gifts.m_red, PresentEm.PlayerLevel, this);
+    VQReddotManager.ins.bindReddot(this.ui.m_tab_gifts.m_red, VQReddotConst.playerLvStars);
   }
 }

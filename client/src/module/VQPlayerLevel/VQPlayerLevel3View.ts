@@ -89,6 +89,7 @@ export class VQPlayerLevel3View extends PromotionPage<UI_VQPlayerLevel3View> {
   refreshUpBtn(): void {
     const { m_btn_up } = this.ui;
     m_btn_up.grayed = !mayRise();
+    m_btn_up.m_red.visible = mayRise();
     m_btn_up.title = this._isMaxLevel ? "已是最高" : "晋升";
   }
 

@@ -60,6 +60,7 @@ export class VQPlayerLevelViewNew extends PromotionPage<UI_VQPlayerLevelViewNew>
       );
       VQReddotManager.ins.bindReddot(door.m_red, dot);
     }
+    VQReddotManager.ins.bindReddot(ui.m_btn_stars.m_red, VQReddotConst.playerLvStars);
   }
 
   override onEnable(): void {

@@ -39,7 +39,8 @@ export class VQPlayerLvRedData extends VQReddotData {
     const gifts = VQPlayerlevelGiftTbl.getAllCfg()
       .filter(isFree)
       .map((row) => giftState(selfVo, row));
-    this.setCount(red.playerLvRise, mayRise() || selfVo.playerData.taskArr.some(isDone));
+    this.setCount(red.playerLvRise, mayRise());
+    this.setCount(red.playerLvDone, !mayRise() && selfVo.playerData.taskArr.some(isDone));
     this.setCount(red.playerLvTask, tasks.includes(GoalState.CanReceive));
     this.setCount(red.playerLvArrival, arrivals.includes(GoalState.CanReceive));
     this.setCount(red.playerLvGift, gifts.includes(GiftBuyState.CanBuy));

@@ -1,4 +1,3 @@
-import type { UIObject } from "../../../../engine";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
 import { fromJson } from "../../../message/json";
@@ -6,11 +5,9 @@ import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import type { FUIBase } from "../../manager/FGUI";
 import { single } from "../../single";
 import { goalProgress, VQPresentGroupTbl, VQPresentTbl } from "../../tbl";
 import { isFunctionOpen } from "../../tbl/neighbours";
-import { CONDITION_EVENTS } from "../VQTask/goals";
 import { GoalState, goalState } from "../VQTask/rules";
 
 /** The gifts that the goals of a feature unlock. */
@@ -41,16 +38,6 @@ export class VQPresentMgr {
       .filter(({ openID }) => isFunctionOpen(openID))
       .flatMap(({ group }) => this.giftsOf(group))
       .filter((row) => this.stateOf(row) === GoalState.CanReceive).length;
-  }
-
-  /** The badge of a tab with gifts: it calls while one waits. */
-  bindDot(badge: UIObject, system: number, owner: FUIBase): void {
-    const show = () => {
-      badge.visible = this.countDue(system) > 0;
-    };
-    for (const event of [EventName.VQ_PRESENT_DATA_CHANGE, ...CONDITION_EVENTS])
-      E.ins.on(event, owner, show);
-    show();
   }
 
   claim(id: number): void {

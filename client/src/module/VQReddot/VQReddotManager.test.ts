@@ -151,7 +151,9 @@ test("the names that tables and features build have nodes", () => {
   const [page] = tree().getPresentRedArr(names.dogFriendshipPresent, 101);
   for (const leaf of [page, "exploreMainBoss.Land3", `${names.towerList}.3.tower.fight`])
     tree().setReddotCount(leaf, 1);
-  expect(counts(names.dog, names.exploreMainBoss, names.towerList)).toEqual([1, 1, 1]);
+  expect(counts(names.dogFriendshipPresent, names.exploreMainBoss, names.towerList)).toEqual([
+    1, 1, 1,
+  ]);
   expect(lines).toEqual([]);
 });
 

@@ -84,6 +84,7 @@ import { VQPetEquipRedData } from "../VQPetEquip/VQPetEquipRedData";
 import { VQPetTowerRedData } from "../VQPetTower/VQPetTowerRedData";
 import { VQPlayerLvRedData } from "../VQPlayerLevel/VQPlayerLvRedData";
 import { VQQinLingRedData } from "../VQQinLing/VQQinLingRedData";
+import { VQPresentRedData } from "../VQPresent/VQPresentRedData";
 import { VQRankRedData } from "../VQRanking/VQRankRedData";
 import { VQRedeemShopRedData } from "../VQRedeemShop/VQRedeemShopRedData";
 import { VQRelicsRedData } from "../VQRelicsExplore/VQRelicsRedData";
@@ -168,6 +169,7 @@ export const reddotDataClasses = [
   VQLoongRedData,
   VQHQRedData,
   VQPetTowerRedData,
+  VQPresentRedData,
   TravelRedData,
   VQExpeditionRedData,
   VQLevelTrialRedData,

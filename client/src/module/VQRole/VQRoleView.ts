@@ -1,5 +1,5 @@
 import { timer, type UIComponent } from "../../../../engine";
-import { FunctionOpenType, PresentEm } from "../../../message/enums";
+import { FunctionOpenType } from "../../../message/enums";
 import type { Tab } from "../../../res/ui/VQCommon";
 import { UI_VQRoleView } from "../../../res/ui/VQRole";
 import { DC } from "../../manager/DataCenter";
@@ -10,7 +10,6 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { PageMgr } from "../PageMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { RoleTabEnum } from "./VQRoleCtrl";
@@ -77,20 +76,19 @@ export class VQRoleView extends FUIBase<UI_VQRoleView> implements PageMainView {
   override onAwake(): void {
     const { ui } = this;
     this.tabs = [
-      { btn: ui.m_btn_cLv, funcOpen: FunctionOpenType.PlayerLv, red: VQReddotConst.playerLv },
+      { btn: ui.m_btn_cLv, funcOpen: FunctionOpenType.PlayerLv, red: VQReddotConst.playerLvRise },
       { btn: ui.m_btn_role, red: VQReddotConst.roleTab },
       {
         btn: ui.m_btn_talent,
         funcOpen: FunctionOpenType.RoleTalent,
         red: VQReddotConst.roleTalent,
       },
-      { btn: ui.m_btn_gift },
+      { btn: ui.m_btn_gift, red: VQReddotConst.roleGift },
     ];
     VQCurrencyBar.fill(ui.m_top, this.module);
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_c1.onChanged(this, this.onStateChanged);
     this.bindRed();
-    VQPresentMgr.ins.bindDot(ui.m_btn_gift.m_red, PresentEm.Role, this);
     const gates = this.tabs.flatMap(({ funcOpen }) => funcOpen ?? []);
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, gates);
   }

@@ -1,5 +1,5 @@
 import { Ease, tweenSeconds, type UIComponent } from "../../../../engine";
-import { FunctionOpenType, PresentEm } from "../../../message/enums";
+import { FunctionOpenType } from "../../../message/enums";
 import { UI_VQSacrificeMainView } from "../../../res/ui/VQSacrifice";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -8,7 +8,6 @@ import { ViewMusic } from "../../manager/ViewMusic";
 import type { ItemKey } from "../../tbl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { SacrificePage, VQSacrificeMainCtrl } from "./VQSacrificeMainCtrl";
@@ -34,7 +33,7 @@ export class VQSacrificeMainView extends FUIBase<UI_VQSacrificeMainView> {
     VQCurrencyBar.fill(ui.m_top, this.module, (key) => this._onClickCurrencyAddBtn(key));
     // Draws and rewards: both wait on the altar's page.
     VQReddotManager.ins.bindReddot(ui.m_tab0.m_red, VQReddotConst.sacrifice);
-    VQPresentMgr.ins.bindDot(ui.m_tab2.m_red, PresentEm.LingBao, this);
+    VQReddotManager.ins.bindReddot(ui.m_tab2.m_red, VQReddotConst.lingbaoGift);
   }
 
   override onEnable(tab: number = SacrificePage.Altar): void {

@@ -1,8 +1,6 @@
-import { PresentEm } from "../../../message/enums";
 import { UI_VQTreasureLotteryMainView } from "../../../res/ui/VQTreasureLottery";
 import type { PageMainCtrl } from "../../manager/FGUI";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { TabbedWindow } from "../VQTask/TabbedWindow";
@@ -20,7 +18,7 @@ export class VQTreasureLotteryMainView extends TabbedWindow<UI_VQTreasureLottery
     this.ui.m_btn_back.onClick(this, this.onClosePanel);
     VQCurrencyBar.fill(this.ui.m_top, this.module);
     VQReddotManager.ins.bindReddot(this.ui.m_tab0.m_red, VQReddotConst.petLottery);
-    VQPresentMgr.ins.bindDot(this.ui.m_tab1.m_red, PresentEm.FindPet, this);
+    VQReddotManager.ins.bindReddot(this.ui.m_tab1.m_red, VQReddotConst.petLotteryGift);
   }
 
   /** The deck sinks away while something is being called; `onSkip` answers the way past it. */

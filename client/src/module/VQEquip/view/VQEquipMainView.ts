@@ -1,5 +1,5 @@
 import type { UIComponent } from "../../../../../engine";
-import { FunctionOpenType, PresentEm } from "../../../../message/enums";
+import { FunctionOpenType } from "../../../../message/enums";
 import { UI_VQEquipMainView } from "../../../../res/ui/VQEquip";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -8,7 +8,6 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { PageMgr } from "../../PageMgr";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
-import { VQPresentMgr } from "../../VQPresent/VQPresentMgr";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { EquipMgr } from "../EquipMgr";
@@ -35,7 +34,7 @@ export class VQEquipMainView extends FUIBase<UI_VQEquipMainView> implements Page
     ui.m_tab.onChanged(this, this.onTabChanged);
     VQReddotManager.ins.bindReddot(ui.m_tab_equip.m_red, VQReddotConst.equipBetter);
     VQReddotManager.ins.bindReddot(ui.m_tab_refine.m_red, VQReddotConst.equipRefine);
-    VQPresentMgr.ins.bindDot(ui.m_tab_present.m_red, PresentEm.Role, this);
+    VQReddotManager.ins.bindReddot(ui.m_tab_present.m_red, VQReddotConst.roleGift);
   }
 
   override onEnable(tab: EquipTab = EquipTab.Equip): void {

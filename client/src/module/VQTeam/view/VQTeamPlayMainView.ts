@@ -1,7 +1,7 @@
-import { PresentEm } from "../../../../message/enums";
 import { UI_VQTeamPlayMainView } from "../../../../res/ui/VQTeam";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
-import { VQPresentMgr } from "../../VQPresent/VQPresentMgr";
+import { VQReddotConst } from "../../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { TabbedWindow } from "../../VQTask/TabbedWindow";
 import { VQTeamCtrl } from "../VQTeamCtrl";
 
@@ -16,6 +16,7 @@ export class VQTeamPlayMainView extends TabbedWindow<UI_VQTeamPlayMainView> {
     super.onAwake();
     this.ui.m_btn_back.onClick(this, this.onClosePanel);
     VQCurrencyBar.fill(this.ui.m_top, this.module);
-    VQPresentMgr.ins.bindDot(this.ui.m_tab1.m_red, PresentEm.TeamPlay, this);
+    VQReddotManager.ins.bindReddot(this.ui.m_tab0.m_red, VQReddotConst.playTeamRealms);
+    VQReddotManager.ins.bindReddot(this.ui.m_tab1.m_red, VQReddotConst.playTeamGift);
   }
 }
