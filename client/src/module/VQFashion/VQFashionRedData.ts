@@ -1,7 +1,6 @@
 import { FashionPropType, FunctionOpenType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { VQHeroTbl, VQTentTbl, VQWeaponAppearanceTbl } from "../../tbl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { callsForHand } from "./lookStates";
@@ -18,12 +17,7 @@ export class VQFashionRedData extends VQReddotData {
 
   override realRefresh(): void {
     const { Hero, Weapon, Tent } = FashionPropType;
-    this.setCount(
-      VQReddotConst.fashionLook,
-      callsForHand(Hero, VQHeroTbl.getAllCfg()) ||
-        callsForHand(Weapon, VQWeaponAppearanceTbl.getAllCfg()) ||
-        callsForHand(Tent, VQTentTbl.getAllCfg()),
-    );
+    this.setCount(VQReddotConst.fashionLook, [Hero, Weapon, Tent].some(callsForHand));
     const { fashion_clothes: owned } = DC.selfVo.fashionData;
     this.setCount(
       VQReddotConst.fashionNew,

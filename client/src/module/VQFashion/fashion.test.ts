@@ -64,13 +64,16 @@ test("the looks' pages show the clothes that he has put on, and what a pack for 
   await startOnMainScreen({ stock: { [BROCADE]: 2, 7105: 1 } });
   VQFashionMainCtrl.ins.openOrCloseMainView(true, FashionPage.Weapon);
   const window = await opened(UINameConst.VQFashionMainView);
+  const page = () => window.ui.m_loadPos.children[0] as UI_LookPage;
   const shown = () => {
-    const { m_container } = window.ui.m_loadPos.children[0] as UI_LookPage;
+    const { m_container } = page();
     return m_container.children.flatMap((one) => (one instanceof Skeleton ? one.templet?.url : []));
   };
   const plain = heroSkinOf(DC.selfVo)[0];
   await until(() => shown().includes(plain));
   window.setTab(FashionPage.Hero);
+  await until("青布褂");
+  expect(page().m_tab_paid.m_red.visible).toBe(true);
   await tapThrough("珍藏", "锦绣袍", "升星", "穿上");
   await until(() => DC.selfVo.skinCloth === BROCADE);
   await tapThrough("雪裘");

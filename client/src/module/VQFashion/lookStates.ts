@@ -1,7 +1,15 @@
 /** What the player can do with a look right now. */
 import { FashionPropType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
-import { isTopStar, type LookRow, lookRow, looksOfKind, lookSkill, PAID } from "./rules/looks";
+import {
+  isTopStar,
+  type LookRow,
+  lookRow,
+  looksOfKind,
+  lookSkill,
+  PAID,
+  rowsOfKind,
+} from "./rules/looks";
 import { SkinMgr } from "./SkinMgr";
 
 const { Hero, Weapon, Tent } = FashionPropType;
@@ -84,5 +92,5 @@ export const lookStates = {
 export { canActive, canExchange, canStarUp, skillOf };
 
 /** Something of this kind waits to be activated or raised. */
-export const callsForHand = (kind: FashionPropType, rows: readonly { id: number }[]): boolean =>
-  rows.some(({ id }) => canActive(kind, id) || canStarUp(kind, id));
+export const callsForHand = (kind: FashionPropType): boolean =>
+  rowsOfKind(kind).some(({ id }) => canActive(kind, id) || canStarUp(kind, id));

@@ -40,6 +40,8 @@ const isKind = (kind: number): kind is FashionPropType => kind in tables;
 export const lookRow = (kind: number, id: number): LookRow | undefined =>
   isKind(kind) ? tables[kind].getCfg(id) : undefined;
 
+export const rowsOfKind = (kind: FashionPropType): readonly LookRow[] => tables[kind].getAllCfg();
+
 /** Clothes and tents stand together, weapons apart. */
 export const looksOfKind = (
   { dic, dicW }: DressFashionData,

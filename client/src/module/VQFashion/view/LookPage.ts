@@ -9,7 +9,15 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
 import { PurchaseForm } from "../../kit/VQPurchaseButton";
 import { showProps } from "../../VQProp/propText";
-import { canActive, canExchange, canStarUp, lookStates, skillOf, starOf } from "../lookStates";
+import {
+  callsForHand,
+  canActive,
+  canExchange,
+  canStarUp,
+  lookStates,
+  skillOf,
+  starOf,
+} from "../lookStates";
 import { type LookRow, lookProps, PAID } from "../rules/looks";
 import { isPieceOwned, itemsOfPack, packWithItem } from "../rules/packs";
 import { VQFashionCtr } from "../VQFashionCtr";
@@ -52,6 +60,8 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
     if (!this.selected)
       this.selectId = (looks.find(({ id }) => states.isUsed(id)) ?? looks.at(0))?.id ?? 0;
     ui.m_list_item.setData(looks, (look, cell) => this.renderLook(look, cell));
+    // Only what is collected can be activated or raised.
+    ui.m_tab_paid.m_red.improves = callsForHand(this.kind);
     const row = this.selected;
     ui.m_name.title = row?.name ?? "";
     const star = row ? starOf(this.kind, row.id) : 0;

@@ -2,7 +2,6 @@ import type { Skeleton } from "../../../../../engine";
 import { FashionPropType } from "../../../../message/enums";
 import { UI_VQFashionMainView } from "../../../../res/ui/VQFashion";
 import { EventName } from "../../../manager/EventName";
-import { VQHeroTbl, VQTentTbl, VQWeaponAppearanceTbl } from "../../../tbl";
 import type { PlayerLook } from "../../../utils/VQViewUtils";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { TabbedWindow } from "../../VQTask/TabbedWindow";
@@ -59,8 +58,8 @@ export class VQFashionMainView extends TabbedWindow<UI_VQFashionMainView> {
   protected override redraw(): void {
     const { m_btn_weapon, m_btn_hero, m_btn_tent } = this.ui;
     const { Hero, Weapon, Tent } = FashionPropType;
-    m_btn_weapon.m_red.improves = callsForHand(Weapon, VQWeaponAppearanceTbl.getAllCfg());
-    m_btn_hero.m_red.improves = callsForHand(Hero, VQHeroTbl.getAllCfg());
-    m_btn_tent.m_red.improves = callsForHand(Tent, VQTentTbl.getAllCfg());
+    m_btn_weapon.m_red.improves = callsForHand(Weapon);
+    m_btn_hero.m_red.improves = callsForHand(Hero);
+    m_btn_tent.m_red.improves = callsForHand(Tent);
   }
 }
