@@ -326,7 +326,7 @@ export const UI_VQGuildBossRewardView = component(
         ),
       ),
       m_list: list(StageRow, { width: 936, padding: 6, gap: 14, grow: 1 }),
-      m_note: note("没领的，它走的时候寄到信箱"),
+      m_note: note(""),
     },
   ),
 );

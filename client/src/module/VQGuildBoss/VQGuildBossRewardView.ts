@@ -4,7 +4,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
-import { claimedField, reachedOf, stagesOf } from "./rules";
+import { claimedField, doneOf, isForThePresent, stagesOf } from "./rules";
 import { VQGuildBossMgr } from "./VQGuildBossMgr";
 
 const TITLES: Record<GuildBossReward, (need: string) => string> = {
@@ -43,16 +43,21 @@ export class VQGuildBossRewardView extends FUIBase<UI_VQGuildBossRewardView> {
     ui.m_drops.visible = kind === GuildBossReward.Kills && own.drops.length > 0;
     ui.m_drops.m_rewards.show(own.drops);
     ui.m_drops.m_claim.show({ reached: true, claimed: false }, claim);
-    const reached = reachedOf(kind, bossData, own);
+    const done = doneOf(kind, bossData, own);
+    const isLeftOut = isForThePresent(kind) && own.harm === 0;
+    ui.m_note.text = isLeftOut
+      ? "自己去会过它一回，全团的谢礼才有你的份"
+      : "没领的，它走的时候寄到信箱";
     const last = own[claimedField[kind]];
     ui.m_list.setData(stagesOf(kind, row), ({ id, need, reward, words }, cell) => {
       const shown = StringUtils.convertNum(need);
       const claimed = id <= last;
+      const reached = done >= need && !isLeftOut;
       cell.m_title.text = words ?? TITLES[kind](shown);
-      cell.m_progress.text = `${StringUtils.convertNum(Math.min(reached, need))}/${shown}`;
+      cell.m_progress.text = `${StringUtils.convertNum(Math.min(done, need))}/${shown}`;
       cell.m_rewards.show(reward, { claimed });
-      cell.m_claim.show({ reached: reached >= need, claimed }, claim);
-      cell.m_rowBg.state = claimed ? "done" : reached >= need ? "new" : "normal";
+      cell.m_claim.show({ reached, claimed }, claim);
+      cell.m_rowBg.state = claimed ? "done" : reached ? "new" : "normal";
     });
   }
 }

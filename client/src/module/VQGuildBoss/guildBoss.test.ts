@@ -174,6 +174,14 @@ test("members and residents wear the same boss down; what nobody fetches comes b
   const { bossData } = VQGuildBossMgr.ins;
   expect(bossData.beatCount).toBeGreaterThan(1);
   expect(bossData.curHp).toBeLessThan(bossData.maxHp);
+  // He has only helped: he sees what the guild has done, and what he lacks for his share of it.
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildBossRewardView);
+  const { ui } = await opened(UINameConst.VQGuildBossRewardView);
+  const [{ m_progress }] = ui.m_list.cells;
+  expect([Number.parseInt(m_progress.text) > 0, ui.m_note.text]).toEqual([
+    true,
+    "自己去会过它一回，全团的谢礼才有你的份",
+  ]);
 
   const mailsOf = () => DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
   expect(mailsOf()).toContain(6502);

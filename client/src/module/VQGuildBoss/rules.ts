@@ -112,17 +112,20 @@ export const claimedField = {
   [GuildBossReward.Help]: "helpId",
 } as const;
 
-export function reachedOf(
+/** What the guild has done pays those who were there. */
+export const isForThePresent = (kind: GuildBossReward): boolean =>
+  kind === GuildBossReward.Hits || kind === GuildBossReward.Kills;
+
+export function doneOf(
   kind: GuildBossReward,
   boss: Pick<unionBossData, "beatCount" | "killCount">,
   own: Pick<unionBossPlayerData, "harm" | "helpCount">,
 ): number {
   switch (kind) {
-    // What the guild has done pays those who were there.
     case GuildBossReward.Hits:
-      return own.harm > 0 ? boss.beatCount : 0;
+      return boss.beatCount;
     case GuildBossReward.Kills:
-      return own.harm > 0 ? boss.killCount : 0;
+      return boss.killCount;
     case GuildBossReward.Harm:
       return own.harm;
     case GuildBossReward.Help:
@@ -137,7 +140,8 @@ export function dueStages(
   boss: unionBossData,
   own: unionBossPlayerData,
 ): BossStage[] {
-  const reached = reachedOf(kind, boss, own);
+  if (isForThePresent(kind) && own.harm === 0) return [];
+  const reached = doneOf(kind, boss, own);
   const last = own[claimedField[kind]];
   return stagesOf(kind, row).filter(({ id, need }) => id > last && need <= reached);
 }

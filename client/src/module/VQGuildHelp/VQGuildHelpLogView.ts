@@ -24,7 +24,10 @@ export class VQGuildHelpLogView extends FUIBase<UI_VQGuildHelpLogView> {
   }
 
   protected override redraw(): void {
-    this.entries = VQGuildHelpMgr.ins.doneList.toReversed();
+    const { doneList, guildHelpList } = VQGuildHelpMgr.ins;
+    // A bargain of a whole day has its first helpers within minutes.
+    const begun = guildHelpList.filter(({ useList }) => useList.length > 0);
+    this.entries = [...doneList, ...begun].sort((a, b) => b.time - a.time);
     this.ui.m_list.numItems = this.entries.length;
     this.ui.m_list.refreshVirtualList();
     this.ui.m_empty.visible = this.entries.length === 0;

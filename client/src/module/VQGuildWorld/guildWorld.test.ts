@@ -25,6 +25,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst as views } from "../../manager/FGUI";
 import { type ItemPair, VQGuildLevelTbl } from "../../tbl";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { reportLook } from "../VQGuildWorldInfo/reportLook";
 import { SLGArmyMgr } from "./mgr/SLGArmyMgr";
 import { SLGEventMgr } from "./mgr/SLGEventMgr";
 import { SLGMassMgr } from "./mgr/SLGMassMgr";
@@ -35,13 +36,15 @@ import { VQGuildSLGDataMgr } from "./mgr/VQGuildSLGDataMgr";
 import { CAMP_RANGE } from "./rules/targets";
 import { levelUpMails } from "./view/levelUpMails";
 
-const { monster, jijie, ewaijiangli } = unionSLGType;
+const { monster, jijie, ewaijiangli, xiezhu } = unionSLGType;
 const { fighting, gohome, marching, goMass } = unionSLGState;
 const idle = { idleResidents: true };
 
 /** The weakest stray. */
 const SNAKE = 1;
 const GREAT_ONE = 21;
+/** Somebody wants help with it. */
+const CART = 23;
 /** A cell at the edge of the country. */
 const SOUTH_EAST = 80 * 53;
 
@@ -340,6 +343,13 @@ test("the radar finds something for its charge; what it brings lies on the map u
   const known = VQGuildFightInfoMgr.ins.fightInfos.map((one) => one.guid);
   expect(known).toEqual(explorerOf(player).reports.map((one) => one.guid));
   expectSameStock(player);
+
+  // Whoever has called for help reads who came, and nobody has won anything there.
+  const mate = guildOf(player)!.members.find((one) => one !== player)!;
+  report(player, { type: xiezhu, cfgID: CART, usernames: [mate.username], helpReward: coins });
+  await play();
+  const { desc, result } = reportLook(VQGuildFightInfoMgr.ins.fightInfos.at(-1)!);
+  expect([desc.includes(mate.data.nickname), result]).toEqual([true, ""]);
 });
 
 test("however much is under way and found, no way out of the map is covered", async () => {

@@ -47,13 +47,14 @@ export class VQGuildWorldInfoContentView2 extends FUIBase<UI_VQGuildWorldInfoCon
     E.ins.on(EventName.VQ_GUILD_FIGHT_INFO_CHANGE, this, this.onInfoChanged);
     const { ui, info } = this;
     if (!info) return this.close();
-    const { icon, title, place, time, desc } = reportLook(info);
+    const { icon, title, place, time, desc, result } = reportLook(info);
     ui.m_icon.icon = icon;
     ui.m_title.text = title;
     ui.m_place.text = place;
     ui.m_time.text = time;
     ui.m_desc.text = desc;
-    ui.m_result.title = info.isWin ? "赢了" : "没打过";
+    ui.m_result.title = result;
+    ui.m_result.visible = result !== "";
     this.showFights();
     askFight(this, info.fightGuid, (result) => this.showFights(result), true);
     // Opening it is reading it.

@@ -6,10 +6,9 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { ItemMgr } from "../item/ItemMgr";
-import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { type FightReport, VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
 import { askFight } from "./records";
-import { reportLook } from "./reportLook";
+import { nameOf, reportLook } from "./reportLook";
 
 const { ReadAndGetReward, Delete } = GuildFightInfoActionCode;
 
@@ -71,7 +70,8 @@ export class VQGuildWorldInfoContentView4 extends FUIBase<UI_VQGuildWorldInfoCon
     ui.m_place.text = look.place;
     ui.m_time.text = look.time;
     ui.m_desc.text = look.desc;
-    ui.m_result.title = info.isWin ? "赢了" : "没打过";
+    ui.m_result.title = look.result;
+    ui.m_result.visible = look.result !== "";
     ui.m_rewardTitle.title = look.rewardTitle;
     const claimed = Boolean(info.isGet);
     ui.m_c1.selectedIndex = Number(claimed && Boolean(info.invStr || info.invStr1));
@@ -98,8 +98,7 @@ export class VQGuildWorldInfoContentView4 extends FUIBase<UI_VQGuildWorldInfoCon
     ui.m_fightersTitle.visible = ui.m_list.visible = ui.m_btn_more.visible = isShown;
     const most = Math.max(...damages, 1);
     ui.m_list.setData(fighters, (username, cell, at) => {
-      const member = VQGuildMgr.ins.getGuildMemberData(username);
-      cell.m_name.text = username === DC.selfVo.username ? "我" : (member?.nickname ?? "团友");
+      cell.m_name.text = username === DC.selfVo.username ? "我" : nameOf(username);
       cell.m_damage.max = most;
       cell.m_damage.value = damages[at] ?? 0;
     });

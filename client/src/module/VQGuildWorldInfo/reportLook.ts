@@ -1,8 +1,10 @@
 import type { SignKey } from "../../../../art/things";
 import { unionSLGType } from "../../../message/enums";
 import { signURL } from "../../../res/ui/VQCommon";
+import { DC } from "../../manager/DataCenter";
 import { VQGuildWarReportTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { type FightReport, VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 
@@ -27,12 +29,14 @@ export interface ReportLook {
   desc: string;
   /** What the rewards are called. */
   rewardTitle: string;
+  /** Who has won, where they fought at all. */
+  result: string;
   place: string;
   time: string;
 }
 
 export function reportLook(info: FightReport): ReportLook {
-  const { type, isWin, usernames, time, point } = info;
+  const { type, isWin, usernames, time, point, fightGuid } = info;
   const row = VQGuildWarReportTbl.getAllCfg().find(
     (one) => one.type === type && one.subtype === (isWin ? WON : LOST),
   );
@@ -40,15 +44,26 @@ export function reportLook(info: FightReport): ReportLook {
   // A rally's words tell first how many there were.
   const values = row?.para2 ? [String(usernames.length), target] : [target];
   const fill = (text = "") => text.replace(/\{(\d)\}/g, (_, at) => values[Number(at)] ?? "");
+  const [title, desc] = wasHelped(info)
+    ? ["有人搭了把手", `${target}有着落了，是${nameOf(usernames[0])}去的。记得说声谢谢。`]
+    : [row?.para2 ? target : fill(row?.name) || target, fill(row?.desc)];
   return {
     icon: signURL(SIGNS[type]),
-    title: row?.para2 ? target : fill(row?.name) || target,
-    desc: fill(row?.desc),
+    ...{ title, desc },
     rewardTitle: row?.rewarddesc ?? "",
+    result: !fightGuid ? "" : isWin ? "赢了" : "没打过",
     place: formatTilePosByPoint(point),
     time: DateUtil.pastTimeDesc(time),
   };
 }
+
+/** The player has called for help, and a mate has come. */
+const wasHelped = ({ type, usernames }: FightReport): boolean =>
+  type === unionSLGType.xiezhu && !usernames.includes(DC.selfVo.username);
+
+/** Of a member; he may have left since. */
+export const nameOf = (username: string): string =>
+  VQGuildMgr.ins.getGuildMemberData(username)?.nickname ?? "团友";
 
 /** "X12,Y40"; 0 and 0 for a cell that is not on the map. */
 export function formatTilePosByPoint(point: number): string {

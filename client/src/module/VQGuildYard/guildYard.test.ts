@@ -150,6 +150,11 @@ test("a member cuts a price, which is then paid; the next bargain is for another
   const { curPrice, cutList } = VQGuildHelpMgr.ins.bargain!;
   expect(cutList).toMatchObject([{ username: rival.player.username, cutPrice: before - curPrice }]);
   expect(ui.m_price.text).toBe(`${curPrice}`);
+  // The bargain goes on for a day; its first helper is told of at once.
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildHelpLogView);
+  const log = await shown(views.VQGuildHelpLogView);
+  expect(log.ui.m_list.numItems).toBe(1);
+  log.close();
 
   const purse = DC.getItemCostNum("GOLD");
   tap(ui.m_btn_buy);
