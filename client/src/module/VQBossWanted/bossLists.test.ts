@@ -56,6 +56,8 @@ test("from the main screen up the tower: the first win pays twice, a sweep once,
   const before = stock();
   await tapThrough("首领塔");
   await opened(TOWER);
+  // He has the title for the second storey already.
+  expect(textsOnScreen()).toContain(`先赢过${VQBossTowerTbl.rows[0].name}`);
   await beat("VQBossTowerView");
   const { ui } = await opened(TOWER);
   expect(stock()).toEqual([before[0] + paid, before[1] + first]);

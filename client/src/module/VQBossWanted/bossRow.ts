@@ -1,12 +1,13 @@
 /** What the rows of both lists of bosses do. */
 import type { Pointer, PointLike, UIComponent } from "../../../../engine";
 import type { UI_BossTowerListItem, UI_BossWantedListItem } from "../../../res/ui/VQBossWanted";
+import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
 import { showMonster } from "../../utils/VQViewUtils";
 import { VQBeStrongCtr } from "../VQBeStrong/VQBeStrongCtr";
 import { type BossMode, enterBossRoom } from "./enterBossRoom";
-import type { BossRow } from "./rules";
+import { type BossRow, bossBefore, titleOf } from "./rules";
 
 const BOSS_SCALE = 0.54;
 const HIDDEN = 0.25;
@@ -20,7 +21,7 @@ export function showBossRow(
   const isOpen = mode.isOpen(row);
   cell.m_name.text = row.name;
   cell.m_power.setVars({ power: StringUtils.convertNum(row.power) });
-  cell.m_lock.text = row.unlock_desc;
+  cell.m_lock.text = lockText(mode, row);
   cell.m_state.selectedIndex = isOpen ? 1 + Number(mode.isBeaten(row)) : 0;
   cell.m_rewards.visible = isOpen;
   cell.m_rewards.show(row.reward);
@@ -30,6 +31,13 @@ export function showBossRow(
     void showMonster(row.boss_id, cell.m_boss, BOSS_SCALE);
   }
   return isOpen;
+}
+
+/** What is still missing: the title, then a win over the boss before. */
+function lockText({ list }: BossMode, row: BossRow): string {
+  if (DC.selfVo.cLv < titleOf(row)) return row.unlock_desc;
+  const before = list.rows().find(({ id }) => id === bossBefore(row));
+  return before ? `先赢过${before.name}` : "";
 }
 
 /** A boss who was beaten once is swept, any other fought. */
