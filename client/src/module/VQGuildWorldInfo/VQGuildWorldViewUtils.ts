@@ -74,7 +74,10 @@ export interface UnitLine extends Omit<UnitSum, "uid"> {
   unit: ActorInitParams;
 }
 
-/** A unit that was in several of the fights has the sum of all; its life is that after the last one. */
+/**
+ * A unit that was in several of the fights has the sum of all; its life is that after the last one.
+ * What a hero's treasures do counts for him; it stands under his number, turned round.
+ */
 export function linesOf(
   units: readonly (ActorInitParams | null)[],
   fights: readonly FightSums[],
@@ -84,8 +87,9 @@ export function linesOf(
     const own = fights.flatMap((fight) => fight[side].filter(({ uid }) => uid === unit?.uid));
     const last = own.at(-1);
     if (!unit || !last) return [];
+    const cast = fights.flatMap((fight) => fight[side].filter(({ uid }) => uid === -unit.uid));
     const total = (key: "damage" | "beDamage" | "heal") =>
-      own.reduce((sum, one) => sum + one[key], 0);
+      [...own, ...cast].reduce((sum, one) => sum + one[key], 0);
     const { lastHP, maxHP } = last;
     const sums = { damage: total("damage"), beDamage: total("beDamage"), heal: total("heal") };
     return [{ unit, lastHP, maxHP, ...sums }];

@@ -1,10 +1,13 @@
 import { TreeNode } from "../../../../engine";
 import type { UnitSum } from "../../../message/commands";
 import { ActorType } from "../../../message/enums";
+import type { ActorInitParams } from "../../../message/fight/actorParams";
+import { LingBaoBattleData } from "../../../message/game/LingBaoMsg";
 import { UI_VQTeamFightStatView } from "../../../res/ui/VQTeamFight";
 import { FUIBase } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
-import { getActorName } from "../../utils/VQViewUtils";
+import { getActorName, getHeroLingBaoInfos } from "../../utils/VQViewUtils";
+import { iconUrl } from "../item/rewardLook";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { runStatistics, type RunUnit } from "./runStatistics";
 
@@ -49,7 +52,8 @@ export class VQTeamFightStatView extends FUIBase<UI_VQTeamFightStatView> {
     const { units, statMap } = runStatistics(waveFights.values());
     this.statMap = statMap;
     this.units = new Map(units.map((unit) => [unit.uid, unit]));
-    for (const { uid, actor } of units) this.addUnitToGroup(uid, actor.type, actor.team ?? 0);
+    for (const { uid, actor, isLingbao } of units)
+      this.addUnitToGroup(uid, isLingbao ? LINGBAO : actor.type, actor.team ?? 0);
     for (const { uid } of units) this.everyUnitStat(uid);
     this.ui.m_isEmpty.selectedIndex = Number(units.length === 0);
     this.ui.m_count.text = units.length > 0 ? `打了${waveFights.size}场，点开看各人的灵兽` : "";
@@ -104,15 +108,25 @@ export class VQTeamFightStatView extends FUIBase<UI_VQTeamFightStatView> {
 
   private renderNode(node: TreeNode, cell: Cell): void {
     const uid = node.data as number;
-    const actor = this.units.get(uid)?.actor;
-    cell.m_name.text = actor ? getActorName(actor) : "";
+    const { actor, isLingbao = false } = this.units.get(uid) ?? {};
+    const name = actor ? getActorName(actor) : "";
+    cell.m_name.text = isLingbao ? "灵宝" : name;
     this.fillNode(cell, uid);
-    if ("m_icon" in cell && !("m_head" in cell))
-      cell.m_icon.m_icon.url = `dynamic/portrait/${cell.m_name.text}.png`;
-    if (!("m_head" in cell)) return;
+    if (!("m_head" in cell)) {
+      cell.m_icon.m_icon.url =
+        isLingbao && actor ? lingbaoUrl(actor) : `dynamic/portrait/${name}.png`;
+      return;
+    }
     const member = VQTeamCtrl.data.getRoom()?.teamMembers.at(actor?.team ?? 0);
     if (actor?.type === ActorType.Hero)
       cell.m_head.setOtherHead(actor.headIcon, 0, 0, 0, actor.showPlayerArgs.sex);
     else cell.m_head.setOtherHead(member?.headIcon ?? 0, 0, 0, 0, member?.sex);
   }
+}
+
+/** The first that he has worn stands for all of them. */
+function lingbaoUrl(actor: ActorInitParams): string {
+  const worn = actor.type === ActorType.Hero ? actor.lingbaobattleData : undefined;
+  const [first] = getHeroLingBaoInfos(new LingBaoBattleData().copydata(worn));
+  return iconUrl(first?.lingbaoCFG.pic);
 }

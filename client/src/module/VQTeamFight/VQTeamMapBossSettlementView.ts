@@ -52,8 +52,8 @@ export class VQTeamMapBossSettlementView extends FUIBase<UI_VQTeamMapBossSettlem
       units
         .filter(({ actor }) => (actor.team ?? 0) === team)
         .reduce((sum, { uid }) => sum + (statMap.get(uid)?.damage ?? 0), 0);
-    const heroes = units.flatMap(({ actor }) =>
-      actor.type === ActorType.Hero ? { actor, harm: harmOf(actor.team ?? 0) } : [],
+    const heroes = units.flatMap(({ actor, isLingbao }) =>
+      actor.type === ActorType.Hero && !isLingbao ? { actor, harm: harmOf(actor.team ?? 0) } : [],
     );
     heroes.sort((a, b) => b.harm - a.harm);
     const total = heroes.reduce((sum, { harm }) => sum + harm, 0);

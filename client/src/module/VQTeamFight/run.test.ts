@@ -11,7 +11,8 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { logIn } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { eTeambattleType, ExploreEventType } from "../../../message/enums";
+import { ActorType, eTeambattleType, ExploreEventType } from "../../../message/enums";
+import type { ActorInitParams } from "../../../message/fight/actorParams";
 import { ExploreMapInfo, ExploreSubLine } from "../../../message/game/ExploreMapMsg";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
@@ -26,6 +27,7 @@ import { VQTeamGuideStep } from "../VQTeam/TeamQueries";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import type { TeamRoom } from "../VQTeam/VQTeamData";
 import { memberHp } from "./memberHp";
+import { runStatistics } from "./runStatistics";
 
 const LONG_MS = 900_000;
 const SETUP = { cLv: 12, shipGrade: 60 };
@@ -371,6 +373,19 @@ test("the light of a box stops at what the server has drawn, on a slow phone in 
   for (let ms = 0; ms < 5000; ms += 200) clock.step(200);
   expect(ui.m_item4.m_c1.selectedPage).toBe("won");
   expect(ui.m_item4.m_item.m_count.text).toBe("x24");
+});
+
+test("what a hero's treasures do in a run stands beside him", () => {
+  const hero = { type: ActorType.Hero, uid: 7, pos: 0, team: 0 } as ActorInitParams;
+  const sumOf = (uid: number, damage: number) =>
+    Object.assign({ uid, damage }, { beDamage: 0, heal: 0, lastHP: 1, maxHP: 1 });
+  const statistics = [{ blue: [sumOf(7, 10), sumOf(-7, 5)], red: [] }];
+  const fight = { turns: [], redUnits: [], blueUnits: [[hero]], statistics };
+  const { units, statMap } = runStatistics([fight, fight]);
+  expect(units.map(({ uid, isLingbao }) => [isLingbao, statMap.get(uid)?.damage])).toEqual([
+    [false, 20],
+    [true, 10],
+  ]);
 });
 
 test.each([
