@@ -3,6 +3,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import type { VQExploreSideEventTbl } from "../../tbl";
+import { VQDifengCtr } from "../VQDifeng/VQDifengCtr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
@@ -33,7 +34,7 @@ export function canDeliver(mapId: number): boolean {
   return VQBigWorldMapMgr.ins.getActiveEvts(mapId).some(canPayFor);
 }
 
-/** Side lines that are new or can be paid for, and the idols' rewards of each land. */
+/** Side lines that are new, can be paid for or owe a chest, and the idols' rewards of each land. */
 export class VQBigWorldSmallMapRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.ExploreLand;
   protected override readonly countsLater = true;
@@ -43,6 +44,7 @@ export class VQBigWorldSmallMapRedData extends VQReddotData {
     EventName.UPDATE_BAG,
     EventName.VQ_BIG_WORLD_SMALL_NEW_EVENT,
     EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE,
+    EventName.VQ_DIFENG_DATA_CHANGE,
   ];
 
   override addEvent(): void {
@@ -61,6 +63,10 @@ export class VQBigWorldSmallMapRedData extends VQReddotData {
     const hasIdols = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.WorldIdol);
     this.setCount(VQReddotConst.bigWorldSmallMapNew, lands.some(hasUnseenEvents));
     this.setCount(VQReddotConst.bigWorldSmallMapDeliver, lands.some(canDeliver));
+    this.setCount(
+      VQReddotConst.bigWorldSmallMapChest,
+      lands.some((land) => VQDifengCtr.ins.owesChest(land)),
+    );
     for (const land of lands) {
       const gifts = VQBigWorldMapMgr.ins.getCanGetRewardIdNumByMapId(land);
       const isDue = gifts > 0 || dueIdolReward(DC.selfVo, land) !== undefined;

@@ -23,7 +23,15 @@ import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQBigWorldMapMgr } from "../VQBigWorld/VQBigWorldMapMgr";
 import { FromEm } from "../VQFight/FightEnum";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
-import { canBeDug, COMPLETED, fightIdOf, isFight, restsUntil } from "./rules";
+import {
+  canBeDug,
+  COMPLETED,
+  crackOf,
+  fightIdOf,
+  isChestEarned,
+  isFight,
+  restsUntil,
+} from "./rules";
 import { CaveTab, VQBigWorldCaveMainCtrl } from "./VQBigWorldCaveMainCtrl";
 
 const DIG_GAP_MS = 150;
@@ -86,6 +94,13 @@ export class VQDifengCtr extends PopupExecutor<Dialog2> {
 
   canDig(land: number): boolean {
     return canBeDug(DC.selfVo, land, this.waDatas?.[land]);
+  }
+
+  /** The land's chest has been earned, and waits. */
+  owesChest(land: number): boolean {
+    const { waDatas: caves } = this;
+    const row = crackOf(DC.selfVo, land);
+    return !!row && !!caves && !caves[land].sendFinish && isChestEarned(caves, row);
   }
 
   /** One dig on the selected land. The caller tests the cost. */

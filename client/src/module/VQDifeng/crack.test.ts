@@ -16,6 +16,8 @@ import { VQDifengEventTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { VQBigWorldMapMgr } from "../VQBigWorld/VQBigWorldMapMgr";
 import { JumpView } from "../jump/JumpView";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { fightIdOf, isFight } from "./rules";
 import { eventPicture } from "./view/eventLook";
 import { VQDifengCtr } from "./VQDifengCtr";
@@ -135,10 +137,12 @@ test("a crack ends at its last layer with its chest; a spring fills again; price
   const offerings = DC.getItemCostNum(751);
   for (const id of [4, 6, 7, 9]) expect(await refusal(eCmdType.waEvent, [id, 0])).toBe(0);
   expect(offerings - DC.getItemCostNum(751)).toBe(5);
+  const chest = () => VQReddotManager.ins.getReddotCount(VQReddotConst.bigWorldSmallMapChest);
+  await until(() => chest() === 1);
   await tapThrough("宝箱");
   tapText("领取");
   await play(600);
-  expect(await refusal(eCmdType.waReward, [1])).toBe(Refused.AlreadyClaimed);
+  expect([await refusal(eCmdType.waReward, [1]), chest()]).toEqual([Refused.AlreadyClaimed, 0]);
   expectSameStock(player);
 });
 

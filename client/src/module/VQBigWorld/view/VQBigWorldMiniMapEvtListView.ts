@@ -1,5 +1,5 @@
 import { timer, type UIText } from "../../../../../engine";
-import type { ExploreEventType } from "../../../../message/enums";
+import { ExploreEventType } from "../../../../message/enums";
 import {
   UI_VQBigWorldMiniMapEvtListView,
   type VQBigWorldMiniMapEvtItem,
@@ -7,8 +7,10 @@ import {
 import { DC } from "../../../manager/DataCenter";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
+import type { VQExploreSideEventTbl } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
 import { VQResUrlEm } from "../../../VQDefines";
+import { VQDifengCtr } from "../../VQDifeng/VQDifengCtr";
 import { ReddotType } from "../../VQReddot/ReddotType";
 import { passingEvents, passingSecondsLeft } from "../passingEvents";
 import { reachedLands } from "../rules";
@@ -46,6 +48,7 @@ export class VQBigWorldMiniMapEvtListView extends FUIBase<UI_VQBigWorldMiniMapEv
     EventName.VQ_FAST_BOOM_COST_HINT_REFRESH_VIEW,
     EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE,
     EventName.UPDATE_BAG,
+    EventName.VQ_DIFENG_DATA_CHANGE,
   ];
 
   private rows: EventRow[] = [];
@@ -110,6 +113,9 @@ function passingRows(): EventRow[] {
   }));
 }
 
+const owesChest = ({ exploreSideType, geologyId }: VQExploreSideEventTbl): boolean =>
+  exploreSideType === ExploreEventType.Dixue && VQDifengCtr.ins.owesChest(geologyId);
+
 function sideLineRows(mapId: number): EventRow[] {
   const seen = seenEvents();
   return VQBigWorldMapMgr.ins.getActiveEvts(mapId).map((line) => ({
@@ -122,7 +128,7 @@ function sideLineRows(mapId: number): EventRow[] {
     descType: MiniMapListItemDescTypeEm.Text,
     value: 0,
     guid: `${line.id}`,
-    isShowRed: !seen.includes(line.id) || canPayFor(line),
+    isShowRed: !seen.includes(line.id) || canPayFor(line) || owesChest(line),
     redType: canPayFor(line) ? ReddotType.GreenArrow : ReddotType.General,
   }));
 }

@@ -2,6 +2,7 @@
 import type { PointLike, UIComponent } from "../../../../../engine";
 import { type LandItem, lampURL, Layer, mapPicture, TrailDot } from "../../../../res/ui/VQBigWorld";
 import { DC } from "../../../manager/DataCenter";
+import { VQDifengCtr } from "../../VQDifeng/VQDifengCtr";
 import { fullScore, lampBurns, landOf } from "../rules";
 import { landName } from "../sideLineLooks";
 import { canDeliver, hasUnseenEvents } from "../VQBigWorldSmallMapRedData";
@@ -42,5 +43,5 @@ export function showReachedLand(mapId: number, cell: LandItem): void {
   showIsland(mapId, cell);
   cell.m_lab_prog.text = `${landOf(DC.selfVo, mapId)?.subLineFinishArr.length}/${fullScore(mapId)}`;
   cell.m_img_new.visible = hasUnseenEvents(mapId);
-  cell.m_red.improves = canDeliver(mapId);
+  cell.m_red.callFor(VQDifengCtr.ins.owesChest(mapId), canDeliver(mapId));
 }

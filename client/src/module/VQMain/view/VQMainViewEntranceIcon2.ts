@@ -38,7 +38,7 @@ export class VQMainViewEntranceIcon2 extends VQEntranceIcon<UI_VQMainView> {
     this._addProxy(ui.m_btn_evts, {
       openType: ExploreLand,
       leadsTo: "VQBigWorldMiniMapEvtListView",
-      reddotName: red.bigWorldSmallMapDeliver,
+      reddotName: red.sideLines,
     });
     this._addProxy(ui.m_btn_map, {
       openType: ExploreLand,
