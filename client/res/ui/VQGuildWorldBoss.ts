@@ -518,7 +518,7 @@ export const UI_VQGuildWorldBossMVPRewardRateTipView = component(
       { centerX: 0, centerY: 0, width: 640 },
       { title: headingOnDark("全团谢礼的倍数") },
       {
-        why: paragraphOnDark("团里哄得最久的那一位，给大家都添一份。"),
+        why: paragraphOnDark("团里打得最疼的那一位，伤害到哪一档，全团的谢礼就乘几倍。"),
         m_list: list(RateLine, { gap: 4, scroll: false }),
       },
     ),

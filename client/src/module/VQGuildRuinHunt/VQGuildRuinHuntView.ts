@@ -11,7 +11,12 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
-import { VQFunctionOpenTbl, VQGuildRuinHuntEventTbl, VQGuildRuinHuntTbl } from "../../tbl";
+import {
+  VQFunctionOpenTbl,
+  VQGuildRuinHuntEventTbl,
+  VQGuildRuinHuntTbl,
+  VQPlayerLevelTbl,
+} from "../../tbl";
 import { showSK } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
@@ -240,8 +245,9 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
     const next = VQGuildRuinHuntTbl.getAllCfg().find(({ star }) => star === (now?.star ?? 0) + 1);
     ui.m_stars.value = now?.star ?? 0;
     ui.m_lab_now.text = `现在：${now?.star ?? 0} 星，每回 ${now?.fresh_number ?? 0} 处`;
+    const title = VQPlayerLevelTbl.getCfg((now?.title_level ?? 0) + 1)?.lv_name;
     ui.m_lab_next.text = next
-      ? `头衔过了 ${now?.title_level} 级：${next.star} 星，每回 ${next.fresh_number} 处`
+      ? `升到${title}：${next.star} 星，每回 ${next.fresh_number} 处`
       : "再没有更大的了";
     ui.m_lab_star.text =
       "头衔越高，找到的遗迹越大，搬得也越多。每天五点、十二点、十八点各冒出一批。";
