@@ -283,7 +283,10 @@ const AskRow = component(
     { height: 170, state: "new" },
     {
       m_head: playerHead(112).with({ margin: [0, 16, 0, 8] }),
-      words: lines({ m_name: heading("", { maxHeight: 52 }), m_note: note("", { maxHeight: 42 }) }),
+      words: lines({
+        m_name: heading("", { maxHeight: 52 }),
+        m_note: note("", { wrap: true, maxHeight: 84 }),
+      }),
       m_btn_refuse: button("拒绝", { kind: "secondary", size: "row", width: 190 }),
       m_btn_agree: button("同意", { size: "row", width: 190 }),
     },

@@ -21,6 +21,7 @@ import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { SLGEventMgr } from "../VQGuildWorld/mgr/SLGEventMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { targetOf } from "../VQGuildWorldTeam/rallyLook";
 import { blessed, Blessing, dueTiers, multiplied, TierKind, tiersOf } from "./rules";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
 
@@ -185,6 +186,8 @@ test("who marches in a rally has his own share of the damage; after three marche
   const { guid } = await until(() => boss().event);
   await ask(Cmd.unionSLGMass, [0, Blessing.Fire, 1], [guid]);
   const rally = await until(() => SLGMassMgr.ins.getSelfMassInfo());
+  // Whoever comes along has to know which pets help.
+  expect(targetOf(rally).name).toContain("火系祝福");
   await ask(Cmd.unionSetNoApplyJoin, [1], [rally.guid]);
   expect(rival.ask(Cmd.unionSLGMassJoin, [1], [rally.guid]).refusal).toBe(0);
   await moveClock(server, 600);

@@ -10,15 +10,18 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { targetRow } from "../VQGuildWorld/rules/targets";
+import { ELEMENT_NAMES } from "../VQRoleTalent/elements";
 
 /** The player's own rally stands before all others. */
 const OWN_FIRST = -100;
 
-/** What a rally is against. */
-export function targetOf({ type, cfgID, mowuId }: Rally): { name: string; power: number } {
-  const row = targetRow({ type, cfgid: cfgID });
+/** What a rally is against. Against the sandworm it is blessed, and pets of that element help. */
+export function targetOf(rally: Rally): { name: string; power: number } {
+  const { type, cfgID, mowuId, recommendAttr } = rally;
+  const name = targetRow({ type, cfgid: cfgID })?.name ?? "";
   const power = VQGuildWorldMonsterTbl.getCfg(mowuId)?.power ?? 0;
-  return { name: row?.name ?? "", power };
+  const element = ELEMENT_NAMES[recommendAttr];
+  return { name: element ? `${name}（${element}系祝福）` : name, power };
 }
 
 /** When it sets off; once it has, when it arrives, fights or is back. */

@@ -5,10 +5,9 @@ import { VQGuildWorldBossSettingTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { PetMgr } from "../../VQPet/PetMgr";
+import { ELEMENT_NAMES } from "../../VQRoleTalent/elements";
 import { monsterOf } from "../rules/targets";
 import { CellTip } from "./CellTip";
-
-const ELEMENTS: Record<number, string | undefined> = { 1: "火", 2: "冰", 3: "风" };
 
 class LastChoice {
   index = 0;
@@ -42,10 +41,10 @@ export class VQGuildWorldTip7 extends CellTip<UI_VQGuildWorldTip7> {
     this.selected = single(LastChoice).index = index;
     const percent = (VQGuildWorldBossSettingTbl.prop_up?.[0]?.[1] ?? 0) / 100;
     types.setData(proType, (type, cell) => {
-      cell.m_title.text = `${ELEMENTS[type] ?? ""}·${PetMgr.getPetTypeCN2(type)}`;
+      cell.m_title.text = `${ELEMENT_NAMES[type]}·${PetMgr.getPetTypeCN2(type)}`;
     });
     types.selectedIndex = index;
-    const name = ELEMENTS[proType[index]];
+    const name = ELEMENT_NAMES[proType[index]];
     if (name)
       words.text = `${name}系祝福,每多1只[color=#CF1B1E]${name}系属性[/color]灵兽,集结伤害+${percent}%`;
   }
