@@ -20,12 +20,14 @@ import {
   unionSLGState,
   unionSLGType,
 } from "../../../message/enums";
+import type { ActorInitParams } from "../../../message/fight/actorParams";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst as views } from "../../manager/FGUI";
 import { type ItemPair, VQGuildLevelTbl } from "../../tbl";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { reportLook } from "../VQGuildWorldInfo/reportLook";
+import { linesOf } from "../VQGuildWorldInfo/VQGuildWorldViewUtils";
 import { SLGArmyMgr } from "./mgr/SLGArmyMgr";
 import { SLGEventMgr } from "./mgr/SLGEventMgr";
 import { SLGMassMgr } from "./mgr/SLGMassMgr";
@@ -405,4 +407,13 @@ test("a camp moves to free ground only, and its news touch no other guild's map"
   leaveGuild(player);
   await play();
   expect([map.isHasGuildData, map.events, map.selfCampData]).toEqual([false, [], null]);
+});
+
+test("a report counts what a hero's treasures do for him, and his life as it is", () => {
+  const hero = { uid: 7 } as ActorInitParams;
+  const own = { uid: 7, damage: 10, beDamage: 4, heal: 0, lastHP: 3, maxHP: 9 };
+  const cast = { uid: -7, damage: 5, beDamage: 0, heal: 2, lastHP: 1, maxHP: 1 };
+  expect(linesOf([hero, null], [{ blue: [own, cast], red: [] }], "blue")).toEqual([
+    { unit: hero, damage: 15, beDamage: 4, heal: 2, lastHP: 3, maxHP: 9 },
+  ]);
 });
