@@ -41,10 +41,8 @@ const FIRST_EVENING = 19;
 const [LUNCH, SUPPER] = [12.5, 19];
 const POINTS_A_VISIT = 35;
 const [TUESDAY, WEDNESDAY, THURSDAY, SATURDAY, SUNDAY] = [2, 3, 4, 6, 7];
-/** So far from the plan may the level be. */
+/** So far from the plan may level and power be. */
 const MOST_OFF = 25;
-/** And the power: the plan reckons with pets of quality 500, and he composes his best ones further. */
-const POWER_OFF = 50;
 
 const faults: string[] = [];
 for (const level of ["error", "warn"] as const)
@@ -123,7 +121,7 @@ for (let day = 1; day <= DAYS; day++) {
   const { shipGrade, combatPower } = phone.data;
   const level = plannedLevel(day);
   const off = (value: number, plan: number) => Math.abs(100 * (value / plan - 1));
-  const power = plannedPower(level);
+  const power = plannedPower(day);
   report(
     `day ${day}: level ${shipGrade}, planned ${level.toFixed(1)}: off by`,
     off(shipGrade, level),
@@ -134,7 +132,7 @@ for (let day = 1; day <= DAYS; day++) {
     `power ${Math.round(combatPower / 1e4)}万, planned ${Math.round(power / 1e4)}万: off by`,
     off(combatPower, power),
     "%",
-    POWER_OFF,
+    MOST_OFF,
   );
   phone.hangUp();
   const record = JSON.stringify(phone.data);

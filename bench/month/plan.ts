@@ -6,6 +6,9 @@ const FIRST_LEVELS = [2, 3, 4, 5, 6, 8, 9, 11, 12, 14, 16];
 /** The levels at which the team has grown by one. */
 const TEAM = [1, 3, 6, 9, 15, 24];
 const POWER_OF_UNIT = 102;
+/** So much stronger than the plan's pets are those of quality 700, which all of his have after a month. */
+const BEST_PETS = 0.4;
+const DAYS_TO_BEST = 30;
 
 const explorationsOf = (level: number): number =>
   FIRST_LEVELS[level - 1] ?? Math.round(16 + 0.08 * (level ** 2 - 144));
@@ -18,7 +21,9 @@ export function plannedLevel(day: number): number {
   return level + left / explorationsOf(level);
 }
 
-export function plannedPower(level: number): number {
-  const units = TEAM.filter((from) => from <= level).length;
-  return units * POWER_OF_UNIT * (40 + 10 * level + 0.8 * level ** 2);
+export function plannedPower(day: number): number {
+  const level = plannedLevel(day);
+  const pets = TEAM.filter((from) => from <= level).length - 1;
+  const ofPet = 1 + BEST_PETS * Math.min(1, day / DAYS_TO_BEST);
+  return (1 + pets * ofPet) * POWER_OF_UNIT * (40 + 10 * level + 0.8 * level ** 2);
 }
