@@ -42,7 +42,9 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
     const gathered = ItemMgr.getItemArr(rewardsRecord, true);
     ui.m_list_preview.show(rewardPreview);
     ui.m_state.selectedIndex = Number(!isEnd);
-    ui.m_count.title = `今日还能进 ${canFightCount}/${dailyCount} 次`;
+    const bought = compassRuns();
+    const more = bought > 0 ? `，罗盘够再进 ${bought} 次` : "";
+    ui.m_count.title = `今日还能进 ${Math.max(0, canFightCount - bought)}/${dailyCount} 次${more}`;
     ui.m_hasCount.selectedIndex = Number(canFightCount > 0);
     ui.m_foundTitle.text = isEnd ? "里头能找到的" : "这一趟捡到的";
     if (!isEnd) ui.m_list_end.show(gathered);
@@ -79,8 +81,7 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
   onClickEnter(): void {
     const { cost = [] } = VQRogueSystemSettingTbl.getCfg(1) ?? {};
     const { isEnd, canFightCount } = DC.selfVo.vq_rogueData;
-    const bought = cost.map(([key, count]) => Math.floor(DC.getItemCostNum(key) / count));
-    const isFree = !isEnd || canFightCount > Math.min(...bought);
+    const isFree = !isEnd || canFightCount > compassRuns();
     askPrice(isFree ? undefined : cost[0], "再进一趟", () => this.enter());
   }
 
@@ -126,4 +127,10 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
     GSMIns.offAllCaller(this);
     this.scoreSlots = [];
   }
+}
+
+/** `canFightCount` has them beside the day's free runs. */
+function compassRuns(): number {
+  const { cost = [] } = VQRogueSystemSettingTbl.getCfg(1) ?? {};
+  return Math.min(...cost.map(([key, count]) => Math.floor(DC.getItemCostNum(key) / count)));
 }

@@ -18,7 +18,7 @@ import { FakeRogueObjStatMgr } from "../fakeWorld/mgr/FakeRogueObjStatMgr";
 import { objects, tricks, world, worldMgr } from "../fakeWorld/scope";
 import type { WorldObject } from "../fakeWorld/worldObject/WorldObject";
 
-const COIN = 2660;
+const [COIN, COMPASS] = [2660, 213];
 const { VQRogueBattleView: RUN, VQRogueLabyrinthView: DOOR } = UINameConst;
 const run = () => DC.selfVo.vq_rogueData;
 const living = (kind: string) =>
@@ -195,10 +195,12 @@ test("no way that is tapped in the labyrinth takes its world away", async () => 
 test("reached scores are claimed once, also with two taps; a refusal lets them be tapped again", async () => {
   const running = await startOnMainScreen({
     cLv: 12,
+    stock: { [COMPASS]: 2 },
     prepare: ({ data }) => void (data.vq_rogueData.score = 260),
   });
   await tapThrough("玩法", "冒险", "迷阵");
   let door = await opened(DOOR);
+  expect(door.ui.m_count.title).toBe("今日还能进 1/1 次，罗盘够再进 2 次");
   const slots = () => door.ui.m_list_score.cells;
   const told = notices();
   const score = running.player.data.vq_rogueData;
