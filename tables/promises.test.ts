@@ -367,6 +367,21 @@ test("only normal attacks take rage by the way: a move at all foes would keep al
   expect(buffs).not.toEqual([]);
 });
 
+test("a treasure takes rage from two foes at most: from all, no other would be worth its place", () => {
+  const [CHANGE, RAGE, FOES] = [2, 5, 1];
+  const skills = rowsOf("VQLingbao").flatMap(({ trueSkill }) => idsIn(trueSkill));
+  const taking = rowsOf("VQSkillEffect").filter(
+    ({ skillID, skillType, param1, basePoint }) =>
+      skills.includes(Number(skillID)) &&
+      skillType === CHANGE &&
+      idsIn(param1).includes(RAGE) &&
+      (basePoint as number[])[0] < 0,
+  );
+  const few = { target: FOES, targetNumLimit: 2 };
+  expect(taking).toEqual(taking.map((row) => ({ ...row, ...few })));
+  expect(new Set(taking.map(({ skillID }) => skillID)).size).toBe(4);
+});
+
 test("a beast's move adds to what its other skills, the treasures and the lamps bring", () => {
   const beasts = rowsOf("VQMythicalAnimals");
   const moves = idsOf([...beasts, ...rowsOf("VQMythicalAnimalsSkin")], "unlock_skill1");
@@ -433,4 +448,17 @@ test("what is chosen in the pet tower and on the expedition is felt: speed and a
   ];
   expect(chosen.filter((key) => /^(SPEED|SHIELD)/.test(key))).toEqual([]);
   expect(chosen).toContain("ATK_MULTI");
+});
+
+test("a title that opens something is told by its name", () => {
+  const nameOf = new Map(rowsOf("VQPlayerLevel").map((row) => [row.player_lv, row.lv_name]));
+  const locked = ["VQBossTower", "VQBossWanted", "VQDailyLevel"].flatMap(rowsOf);
+  const scored = rowsOf("VQSeasonScoreRule").filter(({ condition1 }) => condition1 === 106);
+  const told = [
+    ...locked.map((row) => [row.unlock_desc, (row.unlock as number[])[1]]),
+    ...scored.map((row) => [row.desc, row.condition2]),
+  ];
+  expect(told.length).toBeGreaterThan(0);
+  for (const [words, title] of told)
+    expect(words).toMatch(new RegExp(`(当上|升到)${nameOf.get(title)}`));
 });

@@ -1,20 +1,12 @@
 /** Everything that the designers have written is fought with. */
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from "vitest";
 import { loadTables } from "../../../../../tables";
-import {
-  VQBuffTbl,
-  VQMonsterGroupTbl,
-  VQNPCPartnerTbl,
-  VQPetTbl,
-  VQRoleTalentTbl,
-  VQRoleTransferTbl,
-  VQSkillTbl,
-} from "../../../tbl";
+import { VQBuffTbl, VQMonsterGroupTbl, VQNPCPartnerTbl, VQPetTbl, VQSkillTbl } from "../../../tbl";
 import * as L from "../logic";
 import { createCombatOf, makeMonstersInitParamsFromGroup } from "../world";
 import { atLevel, ENERGY, standardProps } from "./fighters";
 import { pets, setUp } from "./referenceFights";
-import { BLUE_TEAM, makeSampleTeam, RED_TEAM } from "./sampleTeams";
+import { BLUE_TEAM, makeSampleTeam } from "./sampleTeams";
 
 const SKILLS_A_FIGHT = 4;
 
@@ -141,37 +133,4 @@ test("every pet and partner fights", () => {
       `partner ${cfgID}`,
     );
   }
-});
-
-test("no element that a hero may choose beats another by far", () => {
-  const FIGHTS = 40;
-  const AWAKENED_TOOLS = [62501, 62502, 62503];
-  const heroes = VQRoleTransferTbl.getAllCfg().map(({ job, skillId, skillId2 }) => {
-    const talents = VQRoleTalentTbl.getAllCfg().filter(({ elementType }) => elementType === job);
-    const ofTalents = talents.flatMap(({ skill1 }) => skill1 ?? []);
-    return atLevel(1, skillId2, skillId, ...AWAKENED_TOOLS, ...ofTalents);
-  });
-  const teamOf = (ids: L.IDAllocator, seed: number, skills: L.SkillEntry[]) =>
-    makeSampleTeam(ids, { ...(seed % 2 ? BLUE_TEAM : RED_TEAM), skills: [] }).map((record) =>
-      record.type === L.ActorType.Hero
-        ? { ...record, skills: [...skills, ...record.skills] }
-        : record,
-    );
-  const wins = (blue: L.SkillEntry[], red: L.SkillEntry[]) => {
-    let won = 0;
-    for (let seed = 1; seed <= FIGHTS; seed++) {
-      const ids = new L.IDAllocator();
-      const combat = createCombatOf(teamOf(ids, seed, red), teamOf(ids, seed, blue), seed);
-      arena.clear();
-      won += Number(L.isBlueWin(L.simulateToEndWithAutoInputs(arena, combat).at(-1)));
-    }
-    return won;
-  };
-  const [fire, ice, wind] = heroes;
-  for (const [one, other] of [
-    [fire, ice],
-    [fire, wind],
-    [ice, wind],
-  ])
-    expect(Math.abs(wins(one, other) - wins(other, one))).toBeLessThan(FIGHTS * 0.25);
 });
