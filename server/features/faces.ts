@@ -37,6 +37,12 @@ export function tellNewFace(player: Player): void {
   for (const hook of hooksOf(player.server)) hook(player);
 }
 
+/** What `showPlayer` draws him from. */
+export const clothesOf = ({ data }: Player) => {
+  const { skinCloth, skinWeapon, skin2Weapon, skinWing } = data;
+  return { skinCloth, skinWeapon, skin2Weapon, skinWing };
+};
+
 function faceOf(player: Player): string {
   const { data } = player;
   const guild = guildOf(player);

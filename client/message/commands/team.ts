@@ -33,6 +33,11 @@ export interface TeamMate extends userBaseInfo {
   online: number;
   antiqueIds: number[];
   antiqueLvs: number[];
+  /** What he wears. */
+  skinCloth?: number;
+  skinWeapon?: number;
+  skin2Weapon?: number;
+  skinWing?: number;
   guildName?: string;
   /** How often his shadow can still be taken along today. */
   shadowsLeft?: number;

@@ -28,6 +28,7 @@ export class cTeamUserBase2 extends cTeamUserBase {
 export class cTeamUser extends cTeamUserBase2 {
   pet: Json<DeputyGS2C>[] = [];
   pos: number[] = []; // his column of the grid, front row first
+  skinWing = 0;
   isReady = false;
   horcruxId = 0;
   horcruxLv = 0; // level of the soul plate
@@ -53,6 +54,7 @@ export class cTeamInfo {
 
 /** A member in the cross-server challenge; his fighters are given as a `cTeamUser`'s. */
 export class cTeamChallengeUser extends userBaseInfo {
+  skinWing = 0;
   pet: Json<DeputyGS2C>[] = [];
   pos: number[] = [];
   horcruxId = 0;
@@ -73,6 +75,7 @@ export class cTeamChallengeInfo {
 }
 
 export class cQinlingTrialUser extends userBaseInfo {
+  skinWing = 0;
   isInTeam = false;
   isOnline = false;
   friendOrUnion = 0; // 1 same guild, 2 friend, 3 both

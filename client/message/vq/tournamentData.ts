@@ -45,6 +45,7 @@ export class cTournamentUser extends TournamentUserData {
   combatPower = 0;
   curTitle = 0;
   jobW = 0;
+  skinWing = 0;
 }
 
 /** A match between two groups. */

@@ -13,6 +13,7 @@ import { findGuild, type Guild, guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { resetTime } from "../../resetTime";
 import { playerState, stateOf } from "../../state";
+import { clothesOf } from "../faces";
 import { shared } from "../friends/ties";
 import { rankRow } from "../guild/records";
 import { rankOf } from "./tier";
@@ -98,7 +99,7 @@ export function membersOf(server: GameServer, guildId: string): cUnionRankingCom
     const player = server.findPlayer(username);
     if (!player) return [];
     const record = shared(new cUnionRankingCompetitionUserInfo(), player.data);
-    return Object.assign(record, {
+    return Object.assign(record, clothesOf(player), {
       username,
       count: staminaOf(player).count,
       score: scores[username] ?? 0,

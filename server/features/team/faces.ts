@@ -1,5 +1,6 @@
 import type { userBaseInfo } from "../../../client/message/vq/userInfo";
 import type { GameServer } from "../../GameServer";
+import { clothesOf } from "../faces";
 
 /** Fills in what everybody may know of a player. */
 export function faceIn<T extends userBaseInfo>(server: GameServer, username: string, face: T): T {
@@ -9,7 +10,8 @@ export function faceIn<T extends userBaseInfo>(server: GameServer, username: str
   return Object.assign(face, {
     ...{ username, nickname, headIcon, headUrl, sex, cLv, curTitle, combatPower },
     job: player.data.skinCloth,
-    jobW: player.data.skinWeapon,
+    jobW: player.data.skinWeapon || player.data.skin2Weapon,
+    ...clothesOf(player),
     batch: player.serverId,
   });
 }

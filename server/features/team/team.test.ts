@@ -16,7 +16,7 @@ import type { GameServer } from "../../GameServer";
 import { Refused } from "../../refuse";
 import { currentLord } from "./lords";
 import { isMatching } from "./matching";
-import { findRoom, type Room } from "./rooms";
+import { findRoom, infoOf, type Room } from "./rooms";
 import { setGrade, standingOf } from "./standing";
 
 const { elementLord, lingjing, subTeam } = eTeambattleType;
@@ -36,6 +36,14 @@ function inHall(goal = [lingjing, 1, 1]): { server: GameServer; mates: Rival[]; 
   server.moveClock(5);
   return { server, mates, room: findRoom(server, GUID)! };
 }
+
+test("each of a team sees what the others wear, their wings and a blade that no look covers too", () => {
+  const { server, mates, room } = inHall();
+  const { player } = mates[1];
+  Object.assign(player.data, { skinCloth: 7508, skinWeapon: 0, skin2Weapon: 7106, skinWing: 7203 });
+  const shown = infoOf(server, room).teamMembers.find((one) => one.username === player.username);
+  expect(shown).toMatchObject({ job: 7508, jobW: 7106, skinWing: 7203 });
+});
 
 test("a run waits for nobody who is gone, and he finds his card after a restart", () => {
   const { server, mates, room } = inHall();

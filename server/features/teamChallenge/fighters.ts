@@ -104,7 +104,8 @@ export function userOf(server: GameServer, username: string, column: Column): cT
   return Object.assign(shown, {
     ...{ nickname, headIcon, headUrl, sex, cLv, curTitle, combatPower },
     job: user.skinCloth,
-    jobW: user.skinWeapon,
+    jobW: user.skinWeapon || user.skin2Weapon,
+    skinWing: user.skinWing,
     batch: server.findPlayer(username)?.serverId ?? 0,
     pet: pets.map((pet) => toJson(pet)),
     pos: column.map((id) =>

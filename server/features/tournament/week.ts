@@ -135,7 +135,8 @@ const lookOf = ({ data }: Player) => ({
   nickname: data.nickname,
   curTitle: data.curTitle,
   job: data.skinCloth,
-  jobW: data.skinWeapon,
+  jobW: data.skinWeapon || data.skin2Weapon,
+  skinWing: data.skinWing,
 });
 
 /** As they look now; level and power stay those with which they were drawn. */

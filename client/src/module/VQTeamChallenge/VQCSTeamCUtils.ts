@@ -113,11 +113,12 @@ export const teamPower = ({ teamLeader, teamMembers }: ChallengeTeam): string =>
   );
 
 /** A challenge user's `job` and `jobW` are the clothes and the weapon that he wears. */
-export const lookOf = ({ username, sex, job, jobW }: ChallengeUser): PlayerLook => ({
+export const lookOf = ({ username, sex, job, jobW, skinWing }: ChallengeUser): PlayerLook => ({
   username,
   sex,
   skinCloth: job,
   skinWeapon: jobW,
+  skinWing,
 });
 
 export async function heroSpineRender(
@@ -142,7 +143,7 @@ export async function heroItemRender(
   item.m_figure.visible = user !== undefined;
   if (!user) return;
   // Whoever stands there already goes on breathing.
-  const figure = [user.username, user.job, user.jobW].join(" ");
+  const figure = [user.username, user.job, user.jobW, user.skinWing].join(" ");
   if (item.data !== figure) {
     item.data = figure;
     await heroSpineRender(user, item.m_figure);

@@ -15,9 +15,11 @@ export function mateRecord(data: UserDataGS2C): TeamMate {
   const shown = new userBaseInfo();
   const fields = Object.entries(data).filter(([name]) => Object.hasOwn(shown, name));
   const [ids, levels] = antiquesOf(data.vq_antique.equipPos1);
+  const { skinCloth, skinWeapon, skin2Weapon, skinWing } = data;
   return {
     ...shown,
     ...Object.fromEntries(fields),
+    ...{ skinCloth, skinWeapon, skin2Weapon, skinWing },
     lv: data.shipGrade,
     power: data.combatPower,
     online: 1,

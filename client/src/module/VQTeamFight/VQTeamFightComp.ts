@@ -202,8 +202,8 @@ export class VQTeamFightComp extends TeamFight {
     const members = VQTeamCtrl.data.getRoom()?.teamMembers ?? [];
     return members.flatMap((user) => {
       if (!user || user.username === DC.selfVo.username) return [];
-      const { username, nickname, sex, curTitle, job, jobW } = user;
-      const look = { skinCloth: job, skinWeapon: jobW };
+      const { username, nickname, sex, curTitle, job, jobW, skinWing } = user;
+      const look = { skinCloth: job, skinWeapon: jobW, skinWing };
       return SharedUserData.with({ username, nickname, sex, curTitle, ...look });
     });
   }

@@ -102,7 +102,8 @@ export class VQQinLingBaoKuBossView extends FUIBase<UI_VQQinLingBaoKuBossView> {
     panel.m_name.text = user.nickname;
     panel.m_server.text = VQServerListTbl.getSvrName(user.batch);
     panel.m_power.setVars({ power: StringUtils.convertNum(user.combatPower) });
-    const look = { username, sex: user.sex, skinCloth: user.job, skinWeapon: user.jobW };
+    const { sex, job: skinCloth, jobW: skinWeapon, skinWing } = user;
+    const look = { username, sex, skinCloth, skinWeapon, skinWing };
     void showPlayer(panel.m_hero, look, HERO_SCALE);
   }
 

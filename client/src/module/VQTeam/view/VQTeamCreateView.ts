@@ -92,8 +92,8 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
 
   /** The figure stands on the middle of the holder's foot, which takes its size. */
   async initSpine(spineUI: DisplayNode, user: cTeamUser): Promise<void> {
-    const { username, sex, job: skinCloth, jobW: skinWeapon } = user;
-    await showPlayer(spineUI, { username, sex, skinCloth, skinWeapon }, FIGURE_SCALE);
+    const { username, sex, job: skinCloth, jobW: skinWeapon, skinWing } = user;
+    await showPlayer(spineUI, { username, sex, skinCloth, skinWeapon, skinWing }, FIGURE_SCALE);
   }
 
   /** The toggle shows what the server has said. */
@@ -187,7 +187,7 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
     cell.m_btn_kick.visible =
       data.isLeader() && user !== undefined && user.username !== DC.selfVo.username;
     VQHeadTitleTbl.setTitle(cell.m_title, user?.curTitle ?? 0);
-    const look = user ? [user.username, user.sex, user.job, user.jobW].join() : "";
+    const look = user ? [user.username, user.sex, user.job, user.jobW, user.skinWing].join() : "";
     if (look !== this.shown.get(cell)) {
       this.shown.set(cell, look);
       cell.m_spine.removeChildren(true);
