@@ -23,7 +23,7 @@ import {
   quitGuild,
   requireGuild,
 } from "../../guilds";
-import type { Player } from "../../Player";
+import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { isOnline, lastSeen } from "../friends/presence";
 import { sendMail } from "../mails";
@@ -108,7 +108,9 @@ const position: CommandHandler<eCmdType.unionPosition> = (player, [position], [u
   const holders = guild.members.filter((one) => positionOf(one) === position);
   if (position !== eUnionJob.president && holders.length >= count) refuse(`${name}的位子满了`);
   install(guild, member, position);
-  return { numbers: [position], texts: [username] };
+  const answer: Answer<eCmdType.unionPosition> = { numbers: [position], texts: [username] };
+  member.push(eCmdType.unionPosition, answer);
+  return answer;
 };
 
 const impeach: CommandHandler<eCmdType.unionImpeach> = (player) => {

@@ -386,7 +386,8 @@ export class VQGuildMgr {
 
   /** The members hear of it by `unionMemberChg`; here the one who decided is told. */
   private onPosition({ value2, value1 }: Granted<eCmdType.unionPosition>): void {
-    const { nickname } = this.getGuildMemberData(value1[1]) ?? {};
+    const isOwn = value1[1] === DC.selfVo.username;
+    const nickname = isOwn ? "你" : this.getGuildMemberData(value1[1])?.nickname;
     if (nickname) FloatEffect.upItems(`${nickname}成为${this.getPosStr(value2[1])}`);
   }
 

@@ -243,8 +243,10 @@ test("who becomes a deputy may at once do in the open windows what deputies may"
   const rallies = await opened(UINameConst.VQGuildWorldTeamView);
   const rights = () => [science.ui.m_btn_recommend.visible, rallies.ui.m_rule.text];
   expect(rights()).toEqual([false, "时辰由团长和副团长定"]);
+  const said = notices();
   leader.ask(Cmd.unionPosition, [eUnionJob.VPresident], [player.username]);
   await play();
+  expect(said).toEqual(["你成为副团长"]);
   expect(rights()).toEqual([true, "点一下，换个时辰"]);
 });
 
