@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { begin, travelOf } from "../../../../server/features/travel";
 import { sendStep } from "../../../../server/features/travel/trip";
+import { loadTables } from "../../../../tables";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
 import { startFighter } from "../../../../testing/fights";
@@ -20,9 +21,10 @@ import { OneTravelEvent, TravelData } from "../../../message/game/TravelMsg";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
+import { TravelEventTbl, TravelPropTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { LocalUtil } from "../../utils/LocalUtil";
-import { duel } from "./rules";
+import { duel, foeOf, startValues } from "./rules";
 import { TravelClientData } from "./TravelClientData";
 import { TravelCtr, TravelTab } from "./TravelCtr";
 import type { TravelEventBattleData } from "./TravelEventBattleData";
@@ -264,12 +266,35 @@ test("events: what plays alone, where the next step leads, what a monster is wor
   const props = (val: number) => (make(MOUSE, { val }) as TravelEventBattleData).getProps();
   expect(props(15_000)).toEqual([
     ["HPC", 21],
-    ["ATT", 11],
+    ["ATT", 17],
     ["HPD", 45],
   ]);
   const dog = { curHPC: 20, maxATT: 10, maxSpeed: 5 };
   expect(duel(dog, { HPC: 15, ATT: 10, HPD: 9 })).toMatchObject({ isWin: false, left: 0 });
   expect(duel(dog, { HPC: 15, ATT: 10, HPD: 5 })).toMatchObject({ isWin: true, left: 10 });
+});
+
+test("only with the points handed out before a trip does he come through a day's fights", () => {
+  loadTables();
+  const [TITLE, FIGHTS_A_DAY] = [14, 7];
+  const row = TravelPropTbl.getCfg(TITLE)!;
+  /** Against one after the other, the weakest first. */
+  const wins = (points: number[]) => {
+    const { HPC, ATT, HPD } = startValues(row, { prop_reduce: 0 }, points);
+    const one = { curHPC: HPC, maxATT: ATT, maxSpeed: HPD };
+    return TravelEventTbl.getAllCfg()
+      .filter(({ monster, proportion, onlyOnce }) => monster && proportion > 0 && !onlyOnce)
+      .findIndex(({ id, monsterMumberical_range }) => {
+        const [least, most] = monsterMumberical_range ?? [0, 0];
+        const { isWin, left } = duel(one, foeOf({ eCfgId: id, val: (least + most) / 2 }));
+        one.curHPC = left;
+        one.maxATT++;
+        return !isWin;
+      });
+  };
+  expect(wins([0, 0, 0])).toBeLessThan(FIGHTS_A_DAY);
+  expect(wins([row.point, 0, 0])).toBeGreaterThanOrEqual(FIGHTS_A_DAY);
+  expect(wins([0, row.point, 0])).toBeGreaterThanOrEqual(FIGHTS_A_DAY);
 });
 
 test("a week's score pays once, and what is left comes by mail", async () => {
