@@ -441,12 +441,18 @@ test("a team's hall shows whom each column meets first, from left to right", () 
   expect(halls).not.toEqual([]);
 });
 
-test("what is chosen in the pet tower and on the expedition is felt: speed and a few points of shield win no fight", () => {
+test("what is chosen in the pet tower and on the expedition, and what partners and fates teach, is felt: speed and a few points of shield win no fight", () => {
+  const taught = new Set([
+    ...rowsOf("VQFriendshipStar").map(({ skill }) => skill),
+    ...rowsOf("VQFate").flatMap(({ buff1, buff2, buff3, buff4 }) => [buff1, buff2, buff3, buff4]),
+    ...rowsOf("VQFateSetting").flatMap(({ skills1 }) => skills1),
+  ]);
   const chosen = [
+    ...rowsOf("VQBuffEffect").flatMap(({ buffID, param4 }) => (taught.has(buffID) ? param4 : [])),
     ...rowsOf("VQPetTowerTreasure").map(({ para1 }) => String(para1)),
     ...rowsOf("VQExpdTreasure").map(({ subtype1 }) => String(subtype1)),
   ];
-  expect(chosen.filter((key) => /^(SPEED|SHIELD)/.test(key))).toEqual([]);
+  expect(chosen.filter((key) => /^(SPEED|SHIELD)/.test(String(key)))).toEqual([]);
   expect(chosen).toContain("ATK_MULTI");
 });
 
