@@ -6,11 +6,8 @@ import {
   FunctionOpenType,
   GuildDonateType,
 } from "../../../client/message/enums";
-import {
-  placesAt,
-  timesDue,
-  wonderKinds,
-} from "../../../client/src/module/VQGuildWonder/rules/wonders";
+import { timesDue } from "../../../client/src/module/VQGuildWonder/rules/carts";
+import { placesAt, wonderKinds } from "../../../client/src/module/VQGuildWonder/rules/wonders";
 import { VQGuildSettingTbl } from "../../../client/src/tbl";
 import { clamp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";

@@ -2,7 +2,8 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { eRankType, type eUnionWonderType } from "../../../client/message/enums";
 import { wonderProps } from "../../../client/src/module/VQGuildWonder/rules/memberProps";
-import { hungUp, levelAt } from "../../../client/src/module/VQGuildWonder/rules/wonders";
+import { hungUp } from "../../../client/src/module/VQGuildWonder/rules/carts";
+import { levelAt } from "../../../client/src/module/VQGuildWonder/rules/wonders";
 import { ScienceEffect } from "../../../client/src/module/VQGuildTechnology/rules";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { VQGuildWonderBuildTbl } from "../../../client/src/tbl";

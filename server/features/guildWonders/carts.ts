@@ -5,11 +5,10 @@ import { eUnionWonderType } from "../../../client/message/enums";
 import {
   cartReward,
   hungUp,
-  placesAt,
   rentOf,
   timesDue,
-  wonderKinds,
-} from "../../../client/src/module/VQGuildWonder/rules/wonders";
+} from "../../../client/src/module/VQGuildWonder/rules/carts";
+import { placesAt, wonderKinds } from "../../../client/src/module/VQGuildWonder/rules/wonders";
 import {
   type ItemPair,
   VQGuildWonderBuildTbl,

@@ -2,7 +2,8 @@ import { UI_UpgradeComp } from "../../../res/ui/VQFriendship";
 import { DC } from "../../manager/DataCenter";
 import { VQFriendshipLedgerTbl, VQFriendshipStarTbl } from "../../tbl";
 import { VQDogNet } from "../VQDogHouse/VQDogNet";
-import { checkCanUpStar, getPropStr, setStarList } from "./looks";
+import { checkCanUpStar } from "./calls";
+import { getPropStr, setStarList } from "./looks";
 import { LedgerAction } from "./VQFriendshipMgr";
 
 /** A partner's stars, and the way to the next. */

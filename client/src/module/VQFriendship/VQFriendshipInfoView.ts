@@ -4,8 +4,8 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQFriendshipLedgerTbl } from "../../tbl";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { canRise, storiesDue } from "./calls";
-import { checkCanUpStar, partnersInOrder } from "./looks";
+import { canRise, checkCanUpStar, storiesDue } from "./calls";
+import { partnersInOrder } from "./looks";
 import { FriendPage, type FriendScreen } from "./VQFriendshipInfoContainer";
 import { VQFriendshipUtils } from "./VQFriendshipUtils";
 

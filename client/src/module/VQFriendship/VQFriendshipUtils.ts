@@ -1,4 +1,5 @@
 import { UI_UpgradeComp, UI_VQFriendshipInfoContainer } from "../../../res/ui/VQFriendship";
+import { checkCanUpStar } from "./calls";
 import * as looks from "./looks";
 import { UpgradeComp } from "./UpgradeComp";
 import { VQFriendshipInfoContainer } from "./VQFriendshipInfoContainer";
@@ -7,7 +8,7 @@ import { VQFriendshipInfoContainer } from "./VQFriendshipInfoContainer";
 export class VQFriendshipUtils {
   static readonly setStarList = looks.setStarList;
   static readonly getPropStr = looks.getPropStr;
-  static readonly checkCanUpStar = looks.checkCanUpStar;
+  static readonly checkCanUpStar = checkCanUpStar;
 
   private static isBound = false;
 

@@ -7,13 +7,19 @@ import {
   type ItemPair,
   VQFriendshipItemTbl,
   VQFriendshipLedgerTbl,
+  VQFriendshipStarTbl,
   VQFriendshipStoryTbl,
 } from "../../tbl";
 import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
-import { checkCanUpStar } from "./looks";
 import { nextLevelOf, presentExp } from "./rules";
 
 type Partner = Plain<OneFLData>;
+
+export function checkCanUpStar(id: number, currentStar: number): boolean {
+  if (VQFriendshipStarTbl.isMaxStarLevel(id, currentStar)) return false;
+  const cost = VQFriendshipStarTbl.getCfgByIdAndStartLevel(id, currentStar + 1)?.up_item;
+  return !!cost?.length && DC.chkItemCostEnough(cost, false, false);
+}
 
 export const isStoryClaimed = ({ level }: VQFriendshipStoryTbl, { storyLvArr }: Partner): boolean =>
   storyLvArr.includes(level);

@@ -1,7 +1,7 @@
 /** What the partners' screens draw and reckon alike. */
 import type { StarRow } from "../../../res/ui/VQFriendship";
 import { DC } from "../../manager/DataCenter";
-import { type AttrPair, VQFriendshipLedgerTbl, VQFriendshipStarTbl, VQPropTbl } from "../../tbl";
+import { type AttrPair, VQFriendshipLedgerTbl, VQPropTbl } from "../../tbl";
 
 const SHOWN_STARS = 5;
 export enum StarLook {
@@ -39,12 +39,6 @@ export function getPropStr(
     parts.push(`${VQPropTbl.getName(key)}+${VQPropTbl.convertPropValueToText(key, value)}`);
   }
   return parts.join(joinStr);
-}
-
-export function checkCanUpStar(id: number, currentStar: number): boolean {
-  if (VQFriendshipStarTbl.isMaxStarLevel(id, currentStar)) return false;
-  const cost = VQFriendshipStarTbl.getCfgByIdAndStartLevel(id, currentStar + 1)?.up_item;
-  return !!cost?.length && DC.chkItemCostEnough(cost, false, false);
 }
 
 /** Who has joined stands in front; the others follow by what they ask. */

@@ -5,7 +5,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
-import { timesDue } from "./rules/wonders";
+import { timesDue } from "./rules/carts";
 import { canUse } from "./skills";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 

@@ -9,7 +9,7 @@ import { showPlayer } from "../../utils/VQViewUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
-import { rentOf } from "./rules/wonders";
+import { rentOf } from "./rules/carts";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
 const HERO_SCALE = 1.2;

@@ -11,7 +11,7 @@ import { showSK } from "../../utils/VQViewUtils";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { overPage, renderTime, wonderSkeleton } from "./look";
-import { cartReward, hungUp, timesDue } from "./rules/wonders";
+import { cartReward, hungUp, timesDue } from "./rules/carts";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
 const SCALE = { wonder: 0.75, car: 1.15 };

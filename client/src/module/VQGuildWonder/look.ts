@@ -14,7 +14,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQResUrlEm } from "../../VQDefines";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-import { hungUp } from "./rules/wonders";
+import { hungUp } from "./rules/carts";
 import { levelOf } from "./skills";
 import { type HangupEntry, VQGuildWonderMgr } from "./VQGuildWonderMgr";
 

@@ -2,7 +2,8 @@ import type { eUnionWonderType } from "../../../message/enums";
 import { ServerTime } from "../../utils/ServerTime";
 import { confirm } from "../VQGuild/view/confirm";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
-import { placesAt, timesDue } from "./rules/wonders";
+import { timesDue } from "./rules/carts";
+import { placesAt } from "./rules/wonders";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
 /** Pushes the own cart there, 0 home. Whoever would lose a trip that is under way is asked first. */

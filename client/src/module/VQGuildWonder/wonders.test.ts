@@ -27,7 +27,8 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { hourlyAt } from "./look";
 import { wonderProps } from "./rules/memberProps";
-import { getScore, hungUp, levelAt, scoreFor, timesDue } from "./rules/wonders";
+import { hungUp, timesDue } from "./rules/carts";
+import { getScore, levelAt, scoreFor } from "./rules/wonders";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
 loadTables();

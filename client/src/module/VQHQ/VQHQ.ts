@@ -3,7 +3,8 @@ import type { HorcruxUserData, VQ_oneHSData } from "../../../message/vq/VQHorcru
 import type { OtherDataGS2C } from "../../../message/game/OtherDataGS2C";
 import { FuncModuleEnum, type HorcruxColor, MODULE_GROWTH_LINES } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
-import { VQHQ2StoneLevelTbl } from "../../tbl";
+import { VQHQ2PrayerTbl, VQHQ2StoneLevelTbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
 import { linesPower } from "../VQProp/growthLines";
 import { ALL_SERVER_COUNT, lampCost, stageKey, stageOf, STAGES } from "./rules/lamps";
 import { COLOURS } from "./rules/props";
@@ -140,3 +141,7 @@ function stateBy(
   if (!isMet) return RewardState.Unmet;
   return claimed.includes(stageKey(lamp, stage)) ? RewardState.Claimed : RewardState.Claimable;
 }
+
+/** What a summon draws from today. */
+export const poolOfToday = (): VQHQ2PrayerTbl | undefined =>
+  VQHQ2PrayerTbl.getCfgByKFDay(DateUtil.getKFDay());

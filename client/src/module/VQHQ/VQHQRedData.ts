@@ -9,8 +9,7 @@ import { VQReddotConst as names } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { summonCost } from "./rules/summon";
 import { COLOURS } from "./rules/props";
-import { poolOfToday } from "./summoning";
-import { hasLampNews, hasPlateNews, paysForStage } from "./VQHQ";
+import { hasLampNews, hasPlateNews, paysForStage, poolOfToday } from "./VQHQ";
 
 /** A lamp that can rise, be lit or pays for a stage, a plate to fill or to raise, a summon that is paid for, a ripe bubble. */
 export class VQHQRedData extends VQReddotData {

@@ -2,7 +2,7 @@ import { UI_VQHQZhaoHunTip } from "../../../res/ui/VQHQ/summon";
 import { FUIBase } from "../../manager/FGUI";
 import { ItemMgr } from "../item/ItemMgr";
 import { bubbleLimits } from "./rules/summon";
-import { poolOfToday } from "./summoning";
+import { poolOfToday } from "./VQHQ";
 
 const HOUR = 3600;
 

@@ -10,7 +10,8 @@ import { ServerTime } from "../../utils/ServerTime";
 import { type ItemPair, VQItemTbl } from "../../tbl";
 import { showSK } from "../../utils/VQViewUtils";
 import { iconUrl } from "../item/rewardLook";
-import { buyTickets, poolOfToday, showPrices, summon } from "./summoning";
+import { buyTickets, showPrices, summon } from "./summoning";
+import { poolOfToday } from "./VQHQ";
 import { SKIP_FROM, VQHQCtrl } from "./VQHQCtrl";
 
 const VESSEL = "dynamic/skin/horcrux/dz_hunqi";

@@ -4,19 +4,16 @@ import { eShopType } from "../../../message/enums";
 import type { Price } from "../../../res/ui/VQHQ/summon";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { type ItemPair, VQHQ2PrayerTbl, VQHQ2ShopTbl, VQItemTbl } from "../../tbl";
-import { DateUtil } from "../../utils/DateUitl";
+import { type ItemPair, VQHQ2ShopTbl, VQItemTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { iconUrl } from "../item/rewardLook";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { summonCost, SUMMONS } from "./rules/summon";
 import { StringUtils } from "../../utils/StringUtils";
+import { poolOfToday } from "./VQHQ";
 
 /** The row of the souls' shop that sells what a summon costs. */
 const TICKET_ROW = 125;
-
-export const poolOfToday = (): VQHQ2PrayerTbl | undefined =>
-  VQHQ2PrayerTbl.getCfgByKFDay(DateUtil.getKFDay());
 
 /** The price of one summon, and that of ten. */
 export function showPrices(cells: readonly Price[]): void {

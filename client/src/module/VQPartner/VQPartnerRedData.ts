@@ -5,8 +5,7 @@ import {
   VQFriendshipStarTbl,
   VQTimeBoxTbl,
 } from "../../tbl";
-import { canRise } from "../VQFriendship/calls";
-import { checkCanUpStar } from "../VQFriendship/looks";
+import { canRise, checkCanUpStar } from "../VQFriendship/calls";
 import { PartnerMgr } from "./PartnerMgr";
 
 /** Which things of the bag a partner waits for. */

@@ -1,14 +1,7 @@
-/** The guild's wonders: how they grow, what they give, and what pushing a cart to one brings. For both sides. */
+/** The guild's wonders: how they grow and what they give. For both sides. */
 import { eUnionWonderType } from "../../../../message/enums";
-import type { unionWonderBuildBase } from "../../../../message/vq/unionWorks";
 import type { unionWonderData } from "../../../../message/vq/unionWorld";
-import {
-  type ItemPair,
-  VQGuildWonderBuildTbl,
-  VQGuildWonderSettingTbl,
-  VQGuildWonderSkillTbl,
-  VQGuildWonderTbl,
-} from "../../../tbl";
+import { VQGuildWonderSkillTbl, VQGuildWonderTbl } from "../../../tbl";
 import type { AttrList } from "../../VQProp/attributes";
 
 const { jiaoban, shakemoney, zhangcai, other } = eUnionWonderType;
@@ -31,7 +24,6 @@ export enum WonderEffect {
 
 /** By `eUnionWonderType`. */
 export type Wonders = Readonly<Record<string, Pick<unionWonderData, "level"> | undefined>>;
-export type Cart = Pick<unionWonderBuildBase, "type" | "curCar" | "startTime">;
 
 /** The level that such a score has built. */
 export function levelAt(kind: eUnionWonderType, score: number): number {
@@ -64,32 +56,6 @@ export function getScore(
 /** How many carts have a place there. */
 export const placesAt = (kind: eUnionWonderType, wonders: Wonders): number =>
   VQGuildWonderTbl.getCfgByTypeAndLv(kind, wonders[kind]?.level ?? 0)?.position ?? 0;
-
-// Carts.
-
-/** Seconds that the cart has been at work, as far as they count. */
-export function hungUp({ startTime }: Pick<Cart, "startTime">, now: number): number {
-  const most = VQGuildWonderSettingTbl.getCfg(1)?.hang_time ?? 0;
-  return Math.min(Math.max(now - startTime, 0), most);
-}
-
-/** How often its reward is due. */
-export function timesDue(cart: Cart, now: number): number {
-  const time = VQGuildWonderBuildTbl.getCfg(cart.type)?.time;
-  return time ? Math.floor(hungUp(cart, now) / time) : 0;
-}
-
-/** What that cart brings each time. */
-export function cartReward({ type, curCar }: Pick<Cart, "type" | "curCar">): ItemPair[] {
-  const row = VQGuildWonderBuildTbl.getCfg(type);
-  return (row && [row.reward, row.reward2, row.reward3][curCar]) ?? [];
-}
-
-/** The rent of a cart; the first one has none. */
-export const rentOf = (cart: number): ItemPair | undefined =>
-  VQGuildWonderSettingTbl.getCfg(1)?.high_car_cost[cart - 1];
-
-// What the members have of them.
 
 /** The skills that the guild has reached, of one effect. */
 export const skillsOf = (wonders: Wonders, ...effects: WonderEffect[]): VQGuildWonderSkillTbl[] =>
