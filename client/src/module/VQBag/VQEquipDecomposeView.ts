@@ -120,8 +120,9 @@ export class VQEquipDecomposeView extends FUIBase<UI_VQEquipDecomposeView> {
     this.refresh();
   }
 
-  private onClickFilter(quality: number): void {
-    const turnsOn = !this.filtersOn.delete(quality);
+  private onClickFilter(quality: (typeof QUALITIES)[number]): void {
+    const { m_state } = this.ui.m_bottomView[`m_filter${quality}`];
+    const turnsOn = !this.filtersOn.delete(quality) && m_state.selectedIndex !== FilterState.All;
     if (turnsOn) this.filtersOn.add(quality);
     for (const { id } of this.pieces.filter((piece) => gradeOf(piece) === quality)) {
       if (turnsOn) this.selectedIds.add(id);

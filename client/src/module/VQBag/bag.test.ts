@@ -33,13 +33,17 @@ test("a quality is broken up once, however often the button is tapped, and bette
   await until("装备碎片");
   await tapThrough("分解");
   const { m_bottomView: bottom, m_list } = (await opened(UINameConst.VQEquipDecomposeView)).ui;
-  tap(bottom.m_filter1);
-  tap(bottom.m_filter2);
-  expect(
-    [bottom.m_filter1, bottom.m_filter2, bottom.m_filter3].map(
-      ({ m_state }) => m_state.selectedIndex,
-    ),
-  ).toEqual([1, 2, 0]);
+  const { m_filter1, m_filter2, m_filter3 } = bottom;
+  const states = () =>
+    [m_filter1, m_filter2, m_filter3].map(({ m_state }) => m_state.selectedIndex);
+  // What was chosen piece by piece is let go of by the quality's button.
+  for (const cell of m_list.cells) tap(cell);
+  expect(states()).toEqual([2, 0, 0]);
+  tap(m_filter1);
+  expect(states()).toEqual([0, 0, 0]);
+  tap(m_filter1);
+  tap(m_filter2);
+  expect(states()).toEqual([1, 2, 0]);
   expect(bottom.m_list_get.numItems).toBe(1);
 
   tap(bottom.m_btn_decompose);
