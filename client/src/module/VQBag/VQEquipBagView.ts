@@ -13,7 +13,8 @@ import { showPiece } from "../VQEquip/equipCells";
 import { EquipMgr } from "../VQEquip/EquipMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { bagPieces, getEquipChipArr, hasEnoughPieces, type ItemEntry } from "./bagEntries";
+import { bagPieces, getEquipChipArr, hasEnoughPieces } from "./bagEntries";
+import type { ItemEntry } from "./bagItems";
 import { type BagRow, initSub, showGroup } from "./sections";
 
 type Entry = EquipGS2C | ItemEntry;

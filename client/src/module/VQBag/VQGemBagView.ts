@@ -4,7 +4,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
-import { bagItems } from "./bagEntries";
+import { bagItems } from "./bagItems";
 
 /** The height of a line of cells with its gap. */
 const LINE = 182;

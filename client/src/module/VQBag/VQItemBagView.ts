@@ -3,7 +3,8 @@ import { ItemBagItemGroup, ItemBagItemTitle, type UI_VQItemBagView } from "../..
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import type { VQItem } from "../item/VQItem";
-import { bagItems, hasEnoughPieces, type ItemEntry, sort } from "./bagEntries";
+import { hasEnoughPieces, sort } from "./bagEntries";
+import { bagItems, type ItemEntry } from "./bagItems";
 import { type BagRow, initSub, showGroup } from "./sections";
 
 const { tp_2, tp_3, tp_5, tp_7, tp_9, tp_11, tp_12, tp_17, tp_20, tp_21, tp_28 } = enumItemType;

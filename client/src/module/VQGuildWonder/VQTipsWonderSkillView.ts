@@ -2,7 +2,8 @@ import { UI_VQTipsWonderSkillView } from "../../../res/ui/VQGuildWonder";
 import { FUIBase } from "../../manager/FGUI";
 import type { VQGuildWonderTbl } from "../../tbl";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-import { canUse, levelOf, raiseText, readyAt, skillOf, skillText } from "./skills";
+import { canUse, levelOf, readyAt, skillOf } from "./skills";
+import { raiseText, skillText } from "./skillText";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
 enum Page {

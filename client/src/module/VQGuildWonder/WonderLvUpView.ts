@@ -7,7 +7,7 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { propValue, wonderSkeleton } from "./look";
 import { levelOf } from "./skills";
 import { levelProps } from "./rules/wonders";
-import { skillText } from "./skills";
+import { skillText } from "./skillText";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
 const SCALE = 1.3;

@@ -8,7 +8,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import type { VQItem } from "../item/VQItem";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
-import { bagItems, type ItemEntry } from "../VQBag/bagEntries";
+import { bagItems, type ItemEntry } from "../VQBag/bagItems";
 import { VQPartnerRedData } from "../VQPartner/VQPartnerRedData";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";

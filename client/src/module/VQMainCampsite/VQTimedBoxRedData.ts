@@ -1,7 +1,7 @@
 import { timer } from "../../../../engine/core";
 import { EventName } from "../../manager/EventName";
 import { ServerTime } from "../../utils/ServerTime";
-import { bagItems } from "../VQBag/bagEntries";
+import { bagItems } from "../VQBag/bagItems";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { isNearItsEnd, nextTurnOf } from "./timedBoxes";
