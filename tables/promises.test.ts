@@ -468,3 +468,13 @@ test("a title that opens something is told by its name", () => {
   for (const [words, title] of told)
     expect(words).toMatch(new RegExp(`(当上|升到)${nameOf.get(title)}`));
 });
+
+test("no skill that is paid for gives speed alone: it wins no fight", () => {
+  const effects = rowsOf("VQBuffEffect");
+  const ofSpeed = rowsOf("VQBuff").flatMap(({ id }) => {
+    const own = effects.filter(({ buffID }) => buffID === id);
+    return own.length > 0 && own.every(({ param4 }) => String(param4) === "SPEED") ? [id] : [];
+  });
+  // What moves bring, a talent of the wind, the dog in low spirits, the dark of the second round.
+  expect(ofSpeed).toEqual([50060, 62531, 63011, 63620]);
+});
