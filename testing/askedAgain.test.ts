@@ -22,6 +22,8 @@ const OTHERS = new Set([
   "playerlevel_3", // stands in the player's record
   "teamElementLordRank", // good for some seconds
 ]);
+/** Told by the dog's house whenever he has played, not asked by whatever opens meanwhile. */
+const DOG_HAS_PLAYED = "piHomeActive 2,";
 
 /** Both lists grow by what crosses the wire: requests with their numbers, replies by their command. */
 function listen(server: GameServer): { asked: string[]; told: string[] } {
@@ -81,7 +83,9 @@ test("what a window asks for as it opens, it is told again after a cut line", as
       await play(OPENING_MS, LONG_FRAME_MS);
       some.set(
         window.uiName,
-        heard.asked.filter((request) => !OTHERS.has(request.split(" ")[0])),
+        heard.asked.filter(
+          (request) => !OTHERS.has(request.split(" ")[0]) && !request.startsWith(DOG_HAS_PLAYED),
+        ),
       );
     }
     await cut();
