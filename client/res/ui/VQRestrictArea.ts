@@ -31,6 +31,7 @@ import {
   noteOnDark,
   playerHead,
   progressBar,
+  reddot,
   rewardList,
   roundButton,
   separator,
@@ -212,7 +213,7 @@ export const UI_VQRestrictAreaMainView = component(
     deck: deck({
       m_btn_share: button("分享地图", { kind: "secondary", size: "row" }),
       m_btn_request: button("求地图", { kind: "blue", size: "row" }),
-      m_btn_achieve: button("团里的收成", { size: "middle" }, {}),
+      m_btn_achieve: button("团里的收成", { size: "middle" }, { m_red: reddot() }),
     }),
   }),
 );

@@ -19,7 +19,7 @@ import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import type { VQButtonBonus } from "../VQMain/view/VQButtonBonus";
 import { CAMP_MODULE, personURL, TOO_EARLY } from "./HangUpSource";
-import { gatheredIn, quickStaminaCost } from "./rules";
+import { gatheredIn, quickStaminaCost, WORTH_A_VISIT } from "./rules";
 import { MealState, type VQHangUpBunFixedTimeData } from "./VQHangUpBunFixedTimeData";
 import { VQHangUpCtr } from "./VQHangUpCtr";
 
@@ -95,7 +95,7 @@ export class VQHangUpBunView extends FUIBase<UI_VQHangUpBunView> {
     ui.m_txt_full.text =
       time < longest ? `${DateUtil.getHMS_countdown(longest - time)}后蒸满` : "蒸满了，快趁热";
     ui.m_btn_award.grayed = data.count <= 0;
-    ui.m_btn_award.m_red.visible = time >= longest;
+    ui.m_btn_award.m_red.visible = time >= WORTH_A_VISIT;
   }
 
   private _onItemRewardRender(meal: VQHangUpBunFixedTimeData, cell: VQHangUpBunItem1): void {

@@ -136,6 +136,10 @@ test("stamina grows only in the kitchen, and the time of an unfinished point is 
   tapText("添柴");
   await closeReward();
   expect([have("POWER"), VQHangUpCtr.ins.bunData.fastLeft]).toEqual([66, 2]);
+  expect(ui.m_btn_award.m_red.visible).toBe(false);
+  await moveClock(server, HOUR);
+  await play(1000);
+  expect([dot(VQReddotConst.hangUpBun), ui.m_btn_award.m_red.visible]).toEqual([1, true]);
 });
 
 test.each([

@@ -134,7 +134,10 @@ test("a button of the play hall has the sum of its own group's modes, and their 
   const { m_style: style } = badgeOn(names.play);
   expect(style.selectedPage).toBe("arrow");
   tree().setReddotCount(names.playLadderWeekReward, 1);
-  expect(counts(names.playBtn1, names.playBtn2, names.playBtn3)).toEqual([0, 3, 0]);
+  // Members help with ruins before they may hunt themselves: the way there is the guild's.
+  tree().setReddotCount(names.guildRuinHuntXiezhu, 1);
+  const { playBtn0, playBtn1, playBtn2, playBtn3 } = names;
+  expect(counts(playBtn0, playBtn1, playBtn2, playBtn3)).toEqual([0, 0, 3, 0]);
   expect(style.selectedPage).toBe("dot");
 });
 

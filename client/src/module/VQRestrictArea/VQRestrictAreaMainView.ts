@@ -25,6 +25,8 @@ import { askToConfirm } from "../Tips/askToConfirm";
 import { VQBeStrongCtr } from "../VQBeStrong/VQBeStrongCtr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { findPath } from "./findPath";
 import {
   ACTION_POINT,
@@ -359,6 +361,7 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
     ui.m_btn_share.onClick(this, this.onClickShare);
     ui.m_btn_request.onClick(this, this.onClickRequest);
     ui.m_btn_achieve.onClick(this, this.openAchieve);
+    VQReddotManager.ins.bindReddot(ui.m_btn_achieve.m_red, VQReddotConst.playRestrictArea);
     ui.m_btn_left.onClick(this, this.toLeft);
     ui.m_btn_right.onClick(this, this.toRight);
     ui.m_img_tip.onClick(this, this.showTutorial);

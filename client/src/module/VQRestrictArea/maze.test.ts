@@ -98,6 +98,7 @@ test("from the play hub: the dog finds a layer's treasures and goes down; the we
   expect([view.getActionPoint(), view.ui.m_down.visible]).toEqual([points, false]);
   await walkTo(treasures()[0]);
 
+  expect(view.ui.m_btn_achieve.m_red.visible).toBe(true);
   await tapThrough("团里的收成");
   await opened(ACHIEVE);
   await tapThrough("领取");

@@ -17,10 +17,24 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager } from "../../manager/FGUI";
 import { single } from "../../single";
-import { type ItemKey, VQExploreEventWaBaoTbl, VQQualityTbl } from "../../tbl";
+import {
+  type ItemKey,
+  VQExploreEventWaBaoTbl,
+  VQQualityTbl,
+  VQWaBaoXuYuanRewardTbl,
+} from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import type { BigGridRecord } from "./mapFile";
-import { ACTIVE_NUM, dropOf, isFixedDrop, maxWishes, othersCompleted, progressOf } from "./rules";
+import {
+  ACTIVE_NUM,
+  dropOf,
+  isDugOut,
+  isFixedDrop,
+  isMapOpen,
+  maxWishes,
+  othersCompleted,
+  progressOf,
+} from "./rules";
 
 const GAIN = { appearSeconds: 0.3, riseSeconds: 1, rise: 100, leaveSeconds: 1 };
 
@@ -114,6 +128,18 @@ export class VQWaBaoHelp {
 
   static checkMaxXuyuanCount(mapId: number): boolean {
     return VQWaBaoHelp.getXuyuanCount(mapId) >= maxWishes(mapId);
+  }
+
+  /** The map is open and not dug out, and he has a shovel. */
+  static canDig(row: VQExploreEventWaBaoTbl): boolean {
+    const isLeft = isMapOpen(DC.selfVo, row) && !isDugOut(row, VQWaBaoHelp.countsOf(row.id));
+    return isLeft && DC.getItemCostNum(row.item1) >= row.oneCount;
+  }
+
+  /** The map is open, and he has the keys for its next wish. */
+  static canWish(row: VQExploreEventWaBaoTbl): boolean {
+    const cost = VQWaBaoXuYuanRewardTbl.getCost(row.id, VQWaBaoHelp.getXuyuanCount(row.id) + 1);
+    return isMapOpen(DC.selfVo, row) && cost.length > 0 && DC.chkItemCostEnough(cost, false);
   }
 
   /** Where the map was scrolled to when it was last closed in this run. */

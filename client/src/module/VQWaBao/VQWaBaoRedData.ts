@@ -1,10 +1,8 @@
 import { FunctionOpenType } from "../../../message/enums";
-import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { VQExploreEventWaBaoTbl, VQWaBaoXuYuanRewardTbl } from "../../tbl";
+import { VQExploreEventWaBaoTbl } from "../../tbl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
-import { isDugOut, isMapOpen } from "./rules";
 import { VQWaBaoHelp } from "./VQWaBaoHelp";
 
 /** There is a shovel and somewhere to dig, or the keys for a wish. */
@@ -17,16 +15,9 @@ export class VQWaBaoRedData extends VQReddotData {
   ];
 
   override realRefresh(): void {
-    const isDue = VQExploreEventWaBaoTbl.getAllCfg().some((row) => {
-      if (!isMapOpen(DC.selfVo, row)) return false;
-      const { id, item1, oneCount } = row;
-      const canDig = !isDugOut(row, VQWaBaoHelp.countsOf(id));
-      const wish = VQWaBaoXuYuanRewardTbl.getCost(id, VQWaBaoHelp.getXuyuanCount(id) + 1);
-      return (
-        (canDig && DC.getItemCostNum(item1) >= oneCount) ||
-        (wish.length > 0 && DC.chkItemCostEnough(wish, false))
-      );
-    });
+    const isDue = VQExploreEventWaBaoTbl.getAllCfg().some(
+      (row) => VQWaBaoHelp.canDig(row) || VQWaBaoHelp.canWish(row),
+    );
     this.setCount(VQReddotConst.playWaBao, isDue);
   }
 }

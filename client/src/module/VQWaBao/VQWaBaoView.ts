@@ -379,9 +379,12 @@ const refusals = {
   [GridState.Box]: "箱子已经打开了",
 };
 
-/** The first open map that still has something, else the newest. */
+/** Where he can dig, else where he can make a wish; else what is not dug out, or the newest. */
 function firstMap(): number {
   const open = VQExploreEventWaBaoTbl.getAllCfg().filter((row) => isMapOpen(DC.selfVo, row));
-  const unfinished = open.find((row) => !isDugOut(row, VQWaBaoHelp.countsOf(row.id)));
-  return (unfinished ?? open.at(-1))?.id ?? 0;
+  const first =
+    open.find((row) => VQWaBaoHelp.canDig(row)) ??
+    open.find((row) => VQWaBaoHelp.canWish(row)) ??
+    open.find((row) => !isDugOut(row, VQWaBaoHelp.countsOf(row.id)));
+  return (first ?? open.at(-1))?.id ?? 0;
 }

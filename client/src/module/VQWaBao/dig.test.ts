@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { stage, tap, textsOnScreen } from "../../../../engine";
+import { buy } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
@@ -80,6 +81,13 @@ test("a dug map pays its last reward, opens the plot that has waited, and needs 
   const view = await opened(UINameConst.VQWaBaoView);
   expect([view._cfg?.id, VQWaBaoHelp.checkOtherGridCompleted(1)]).toEqual([2, true]);
   expectSameStock(stored);
+
+  // Without a shovel he is led to the well where he can make a wish.
+  view.close();
+  stored.send(buy(stored, [[SHOVEL, DC.getItemCostNum(SHOVEL)]], []));
+  await play(400);
+  JumpView.jump(DIG);
+  expect((await opened(UINameConst.VQWaBaoView))._cfg?.id).toBe(1);
 });
 
 test("the digging shop sells what lies on this week's shelf", async () => {
