@@ -1,8 +1,9 @@
 import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
 import { clock } from "../../../../engine";
 import { pretend } from "../../../../testing/pretend";
-import { freshStart } from "../../../../testing/bench";
-import { CustomIndexEm, CustomKey, FunctionOpenType } from "../../../message/enums";
+import { freshStart, play } from "../../../../testing/bench";
+import { CustomIndexEm, CustomKey, FunctionOpenType, ServerCounter } from "../../../message/enums";
+import { OneAchievement } from "../../../message/game/AchievementMsg";
 import { Activity1Data } from "../../../message/game/ActivityMsg";
 import { HERO_ID } from "../../../message/lineup";
 import { DC } from "../../manager/DataCenter";
@@ -66,6 +67,15 @@ test("friendship coins light the chat until they are collected", () => {
   VQTeamCtrl.data.friendshipCoinList.length = 0;
   E.ins.event(EventName.VQ_TEAM_FIRENDSHIP_COIN_LIST_UPDATED);
   expect(counts(names.chatFriendTab)).toEqual([0]);
+});
+
+test("a gift for deeds calls as soon as they are done", async () => {
+  startWith(FunctionOpenType.FindPet);
+  const tries = { st_param1: OneAchievement.keyOf(ServerCounter.PetDraws, 0), val: 10 };
+  DC.selfVo.achieveData.type1Arr.push(OneAchievement.with(tries));
+  E.ins.event(EventName.REFRESH_ACHIEVE_TASK);
+  await play();
+  expect(counts(names.petLotteryGift)).toEqual([1]);
 });
 
 test("the pot calls while the reward of its level is not taken", () => {

@@ -13,7 +13,7 @@ export class AchievementWatch {
   private readonly told = new Set(claimableAchievements().map(({ id }) => id));
 
   constructor() {
-    for (const event of [EventName.REFRESH_ACHIEVE_TASK, ...CONDITION_EVENTS])
+    for (const event of CONDITION_EVENTS)
       E.ins.on(event, this, () => timer.callLater(this, this.look));
   }
 

@@ -2,7 +2,6 @@ import { GetAchievementMSG } from "../../../message/game/AchievementMsg";
 import { UI_VQAchievementView } from "../../../res/ui/VQTask";
 import { askRecord, claimOf } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
-import { EventName } from "../../manager/EventName";
 import { VQAchievementTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { showGoal } from "./goalRow";
@@ -20,7 +19,7 @@ import { GoalState, goalState } from "./rules";
 export class VQAchievementView extends ListPage<UI_VQAchievementView> {
   static override ui = UI_VQAchievementView;
 
-  protected override readonly follows = [EventName.REFRESH_ACHIEVE_TASK, ...CONDITION_EVENTS];
+  protected override readonly follows = CONDITION_EVENTS;
 
   override onAwake(): void {
     super.onAwake();

@@ -12,8 +12,9 @@ import {
 import { isFunctionOpen } from "../../tbl/neighbours";
 import { type ActiveRow, activeState, exploreLog, GoalState } from "./rules";
 
-/** After these a condition of growth may stand otherwise. */
+/** After these a condition of growth or a count of deeds may stand otherwise. */
 export const CONDITION_EVENTS = [
+  EventName.REFRESH_ACHIEVE_TASK,
   EventName.ExporeChapterDataMsg,
   EventName.VQ_EXPLORE_DATA_CHANGE,
   EventName.VQ_COMBAT_POWER_CHANGED,

@@ -35,11 +35,7 @@ export class VQBranchTaskRedData extends VQReddotData {
 
 export class VQAchievementRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Achievement;
-  protected override readonly triggers = [
-    EventName.REFRESH_ACHIEVE_TASK,
-    EventName.FUNCTION_OPEN,
-    ...CONDITION_EVENTS,
-  ];
+  protected override readonly triggers = [EventName.FUNCTION_OPEN, ...CONDITION_EVENTS];
   protected override readonly countsLater = true;
 
   override realRefresh(): void {
