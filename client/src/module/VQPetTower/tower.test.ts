@@ -245,6 +245,9 @@ test("offers are picked before the next fight, the lowest storey first", async (
   Object.assign(towerOf(player).selCards, { 3: [1, 4, 7], 6: [1, 4, 7] });
   tap(wayCell(page, 1).m_btn_fight);
   const pick = await opened(VQPetTowerTreasure);
+  // There is a place for each treasure of a whole climb.
+  const offers = PetTowerTbl.getAllCfg().filter(({ buff }) => buff === 1);
+  expect(pick.ui.m_list_buff.numItems).toBeGreaterThanOrEqual(offers.length);
   const shown = () => [pick.layer, pick.ui.m_lab_count.text];
   expect(shown()).toEqual([3, "剩余选取次数：0/2"]);
   tap(pick.ui.m_box_buff0.m_btn_sure);
