@@ -17,6 +17,7 @@ import { showMonster } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -47,7 +48,10 @@ export function beatDrum(lock: MsgLock): void {
   const price = drumPrice(boss.drumCount);
   if (price === undefined) return FloatEffect.upItems("今天敲够了，手都红了");
   if (!DC.chkItemCostEnough([["GOLD", price]], false)) return FloatEffect.upItems("玉币不足");
-  boss.sendDrum();
+  if (boss.hitsLeft > 0) return boss.sendDrum();
+  // Most beats strengthen their drummer alone.
+  const words = "今天哄过三回了，给自己添的劲用不上。\n给全团添的劲还算数，还敲吗？";
+  askToConfirm(words, () => boss.sendDrum());
 }
 
 export const drumsLeft = (): number => drumsADay() - VQGuildWorldBossMgr.ins.drumCount;

@@ -115,7 +115,7 @@ test("on a device whose clock is days behind, today's damage and this week's cla
 
 test("drums cost more each time and strengthen; the leaders alone choose tomorrow's hour and the mood", async () => {
   const game = await startOnMainScreen({
-    ...{ inGuild: true, stock: { GOLD: 30 }, settings: { idleResidents: true } },
+    ...{ inGuild: true, stock: { GOLD: 60 }, settings: { idleResidents: true } },
   });
   const { server, player } = game;
   // It does not come to so young a server.
@@ -136,6 +136,13 @@ test("drums cost more each time and strengthen; the leaders alone choose tomorro
   await play(600);
   const drawn = VQGuildWorldBossDrumTbl.getCfg(boss().drumLogArr[1].cfgid);
   expect(drum.ui.m_name.text).toBe(drawn?.name);
+  // Who has no march left is asked first.
+  boss()._bossInfo!.hitNum = 0;
+  tap(drum.ui.m_btn_drum);
+  const question = await opened(views.TipsSelectView);
+  expect(boss().drumCount).toBe(2);
+  question.onClosePanel();
+  await play(600);
   tap(drum.ui.m_btn_close);
   await play(600);
 
