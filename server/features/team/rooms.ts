@@ -258,8 +258,8 @@ export function openSeats(server: GameServer, room: Room): void {
   for (const member of room.members.values()) member.isReady = false;
 }
 
-/** No run has come of it. */
-function returnToken(server: GameServer, room: Room): void {
+/** Nothing has come of it. */
+export function returnToken(server: GameServer, room: Room): void {
   const user = server.findPlayer(room.doubleUser);
   room.doubleUser = "";
   if (!user) return;

@@ -162,6 +162,14 @@ test("a token pays for one run, and comes back where none comes of it", () => {
   expect(turn()).toEqual([7, 7, 7]);
 
   expect(layDown(friend)).toBe(0);
+  server.moveClock(30);
+  for (const one of mates) one.ask(eCmdType.teamReady, [1], [GUID]);
+  server.moveClock(2);
+  room.run!.isWon = false; // as if the first wave had been too much for them
+  server.moveClock(200);
+  expect([room.run, standingOf(friend.player).tokens]).toEqual([null, 1]);
+
+  expect(layDown(friend)).toBe(0);
   leader.ask(eCmdType.teamLeave, [], [GUID]);
   expect(mates.map(({ player }) => standingOf(player).tokens)).toEqual([0, 1, 1]);
 });
