@@ -107,7 +107,7 @@ function pray(player: Player): void {
   count(player, ServerCounter.Fate);
 }
 
-/** Once more, for a price, and with better chances each time. */
+/** Another one, for a price, and with better chances each time. */
 function change(player: Player): void {
   const { userFateData: held } = player.data;
   const luck = luckOf(player);
@@ -117,7 +117,9 @@ function change(player: Player): void {
     pay(player, VQFateProbabilityTbl.getAllCfg().find(({ num }) => num === held.level)?.consume),
   );
   luck.changes++;
-  draw(player);
+  const { fateId, level } = held;
+  do draw(player);
+  while (held.fateId === fateId && held.level === level);
 }
 
 function draw(player: Player, sureLevel?: number): void {

@@ -82,10 +82,12 @@ function newCar(player: Player, yard: Yard): cCarryingCarInfo {
   });
 }
 
-export function drawQuality(player: Player, changes: number): number {
+/** Of those above a quality, where one is given. */
+export function drawQuality(player: Player, changes: number, above = 0): number {
   const guild = guildOf(player);
   const { row } = escortLevel(guild ? escortExpOf(guild).week : 0);
-  return drawByPairs(player.chance, chancesAfter(row, changes));
+  const better = chancesAfter(row, changes).filter(([quality]) => quality > above);
+  return drawByPairs(player.chance, better);
 }
 
 export const goodsOf = (car: cCarryingCarInfo): VQGuildEscortGoodsTbl =>

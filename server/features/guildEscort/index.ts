@@ -145,8 +145,7 @@ const change: CommandHandler<eCmdType.CarryCarChange> = (player, _, [guid]) => {
   if (!isOnDuty(player.server.now)) refuse("车马行歇了，天亮再来");
   const inv = pay(player, Settings.refresh);
   car.refreshCount++;
-  // Nobody takes goods off the cart again.
-  const quality = Math.max(goodsOf(car).quality, drawQuality(player, car.refreshCount));
+  const quality = drawQuality(player, car.refreshCount, goodsOf(car).quality);
   car.cfgId = goodsFor(player.data.cLv, quality)?.id ?? car.cfgId;
   return { texts: [toJson(car), toJson(inv)] };
 };

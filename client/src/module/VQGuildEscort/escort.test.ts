@@ -6,7 +6,7 @@ import { openSettlement, skipFight } from "../../../../testing/fights";
 import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
-import { yardOf } from "../../../../server/features/guildEscort/cars";
+import { goodsOf, yardOf } from "../../../../server/features/guildEscort/cars";
 import { gainEscortExp } from "../../../../server/features/guildEscort/exp";
 import { foundGuild, guildOf } from "../../../../server/guilds";
 import { eCmdType as Cmd } from "../../../message/commands";
@@ -15,6 +15,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
+import { VQGuildEscortGoodsTbl } from "../../tbl";
 import {
   SECONDS_PER_DAY,
   SECONDS_PER_HOUR,
@@ -26,7 +27,7 @@ import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManager";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { GuildActivity } from "../VQGuildWorld/rules/activities";
-import { activityWeek, isEscortWeek, secondsUntilEscort } from "./rules";
+import { activityWeek, goodsFor, isEscortWeek, secondsUntilEscort } from "./rules";
 import { VQGuildEscortMgr } from "./VQGuildEscortMgr";
 
 const views = UINameConst;
@@ -62,7 +63,7 @@ test("from the map a cart gets better goods, sets out, comes home over a restart
   const before = info.cfg!.quality;
   tap(info.ui.m_btn_change);
   await play(1800);
-  expect([info.cfg!.quality >= before, DC.getItemCostNum(222)]).toEqual([true, 2]);
+  expect([info.cfg!.quality > before, DC.getItemCostNum(222)]).toEqual([true, 2]);
   tap(info.ui.m_btn_start);
   await until("看看一路上");
   expect([mgr.escortNum, info.ui.m_state.selectedIndex]).toEqual([1, 1]);
@@ -164,12 +165,17 @@ test("no try is sold for a cart that is home, and one from which others have tak
   expect(mgr.otherCarArr).not.toContain(other);
 });
 
-test("after midnight, when no cart sets out any more, none gets other goods", async () => {
+test("a flag always brings better goods, and none after midnight, when no cart sets out any more", async () => {
   const { server, player } = await start();
+  const { cars } = yardOf(player);
+  const [car, { GUID }] = cars;
+  const BEST = VQGuildEscortGoodsTbl.maxQuality;
+  for (const one of cars) one.cfgId = goodsFor(player.data.cLv, BEST - 1)!.id;
+  await ask(Cmd.CarryCarChange, [], [car.GUID]);
+  expect(goodsOf(car).quality).toBe(BEST);
   await moveClock(server, 12.5 * SECONDS_PER_HOUR);
-  const [{ GUID }] = yardOf(player).cars;
   expect((await ask(Cmd.CarryCarChange, [], [GUID])).refusal).toContain("天亮再来");
-  expect(DC.getItemCostNum(222)).toBe(3);
+  expect(DC.getItemCostNum(222)).toBe(2);
 });
 
 test("what nobody fetches comes by mail the next morning, and the week's places are paid", async () => {

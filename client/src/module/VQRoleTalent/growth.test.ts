@@ -33,12 +33,14 @@ test("a token is activated, the free blessing is drawn and taken, and wears off 
   await tapThrough("免费求签");
   await until("就它了");
   await play(600);
+  const { level } = DC.selfVo.userFateData;
   // While another is drawn, he takes none that he has not seen.
   tapText("换一签");
   tapText("就它了");
   await until(() => DC.getItemCostNum(107) === 1);
   await play(100);
   expect(DC.selfVo.userFateData.isApply).toBe(0);
+  expect(DC.selfVo.userFateData.level).not.toBe(level);
   await tapThrough("就它了");
   await until(() => DC.selfVo.userFateData.isApply === 1);
   const { buffTime } = DC.selfVo.userFateData;
