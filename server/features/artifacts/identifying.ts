@@ -1,5 +1,6 @@
 import { ArtifactType, IdentifyAction, ServerCounter } from "../../../client/message/enums";
 import type { OneArtifactData } from "../../../client/message/game/OneArtifactData";
+import { isSeenThrough, PERFECT } from "../../../client/src/module/VQGetNewArtifact/rules";
 import { MIRROR, worthOf } from "../../../client/src/module/VQAntique/rules";
 import {
   type ItemPair,
@@ -13,7 +14,6 @@ import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 
 const WHOLE = 10_000;
-const PERFECT = 100;
 /** `VQArtifactSign.type` of the marks that any piece may have. */
 const GENERAL_SIGN = 1;
 
@@ -31,6 +31,7 @@ export function identify(player: Player, piece: OneArtifactData, action: number)
   if (!isAgain && action !== IdentifyAction.Identify) refuse(Refused.BadRequest);
   if (row.type !== ArtifactType.Normal || piece.oldScore > -1) refuse(Refused.BadRequest);
   if (isAgain ? piece.num > 0 || piece.score <= 0 : piece.num <= 0) refuse(Refused.ConditionUnmet);
+  if (isAgain && isSeenThrough(piece)) refuse("完整无缺，印记也看全了");
   const finds = findsOf(player);
   if (isAgain) {
     player.send(pay(player, [MIRROR]));

@@ -17,6 +17,7 @@ import {
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { isSeenThrough } from "../VQGetNewArtifact/rules";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { regionName, showMember, showName, showSignRow } from "./antiqueLook";
 import { openFragmentExchange } from "./fragments";
@@ -281,6 +282,7 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
 
   /** The popup identifies it once more, and takes the mirror. */
   private onAgain(): void {
+    if (isSeenThrough(this.piece)) return FloatEffect.upItems("完整无缺，印记也看全了");
     if (!DC.chkItemCostEnough([MIRROR])) return;
     const record = FGUITipsManager.ins.getData(EventName.VQ_GET_NEW_ARTIFACT);
     record.id = this.id;

@@ -22,6 +22,7 @@ import { diffZhiBao } from "./VQZhiBaoStarUpView";
 
 const [BELL, BOX, JADE, TALLY, TREE] = [4011, 4012, 4013, 4023, 4101];
 const [CLAY, GENERAL_SHARD, JADE_SHARD, TALLY_SHARD, TREE_SHARD] = [634, 614, 4513, 4523, 4601];
+const MIRROR = 633;
 const SHELF = 1329;
 
 const owned = (id: number) => DC.selfVo.vq_artifact.artifactArr[id];
@@ -195,6 +196,19 @@ test("general fragments fill what the next star lacks, and no more", async () =>
   await tapThrough("兑换");
   expect(DC.getItemCostNum(TALLY_SHARD)).toBe(need);
   expect(DC.getItemCostNum(GENERAL_SHARD)).toBe(50 - need);
+});
+
+test("the mirror is kept where it would show nothing new", async () => {
+  const { player } = await collector({ [MIRROR]: 2 });
+  await identify(JADE);
+  const piece = player.data.vq_artifact.artifactArr[JADE];
+  Object.assign(piece, { score: 100, signs: [106, 202, 204, 101] });
+  const again = () => ask(eCmdType.artifactIdentify, [IdentifyAction.Again, JADE]);
+  expect((await again()).refusal).toContain("看全了");
+  expect(DC.getItemCostNum(MIRROR)).toBe(2);
+  piece.signs.pop();
+  await again();
+  expect(DC.getItemCostNum(MIRROR)).toBe(1);
 });
 
 test("rules that screens rely on", async () => {

@@ -125,7 +125,7 @@ export class VQWorldBossView extends FUIBase<UI_VQWorldBossView> {
 
   private onAddClick(): void {
     const price = this.row && attemptPrice(this.row, DC.selfVo.userWorldBossData);
-    askPrice(price, "今天多过一次秤", () => VQWorldBossMgr.ins.buyAttempt());
+    askPrice(price, "今天多过一次秤，斤两算进周榜", () => VQWorldBossMgr.ins.buyAttempt());
   }
 
   private onQuickClick(): void {
