@@ -191,3 +191,27 @@ test("a gem of the highest level is worth a few thousand first ones, not a life'
     expect(dust).toBeLessThan(3 * worths[Number(row.deputy_level)] * LOST);
   }
 });
+
+test("a road of the dog's trip that costs a ticket brings no less than the free one", () => {
+  const [TRIPS, OF_POINTS] = [6, 8];
+  const worthOf = ([key, count]: Goods[number]) => {
+    const { gold_buy, type, quality } = items.get(Number(key)) ?? {};
+    const price = (gold_buy as Goods | undefined)?.[0][1];
+    const usual = type === OF_POINTS ? POINTS : WORTHS[Number(quality)];
+    return count * (WORTH[key] ?? price ?? usual);
+  };
+  const worth = (goods: unknown) => sum((goods as Goods).map(worthOf));
+  const [free, ...others] = rowsOf("VQPortTravel").map(({ id, need }) => {
+    const steps = rowsOf("VQTravelWeekreward").filter(({ travel_id }) => travel_id === id);
+    return sum(steps.map(({ reward }) => worth(reward))) - TRIPS * worth(need);
+  });
+  expect(Math.min(...others)).toBeGreaterThanOrEqual(free);
+});
+
+test("no puzzle of the teahouse costs more to skip than the jade that it brings", () => {
+  const [[, note]] = items.get(2705)!.gold_buy as Goods;
+  for (const { reward, skipItem2 } of rowsOf("VQActivityMiniGame")) {
+    expect(jadeIn(skipItem2 as Goods)).toBe(note);
+    expect(jadeIn(reward as Goods) || Infinity).toBeGreaterThanOrEqual(note);
+  }
+});

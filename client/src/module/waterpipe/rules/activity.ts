@@ -14,7 +14,7 @@ export enum CircuitAction {
 /** The same note that skips the other riddles of the teahouse, or its price. */
 export const CIRCUIT_SKIP: { skipItem: ItemPair[]; skipItem2: ItemPair[] } = {
   skipItem: [[2705, 1]],
-  skipItem2: [["GOLD", 20]],
+  skipItem2: [["GOLD", 5]],
 };
 
 /** The progress in this run; that of another run counts for nothing. */
