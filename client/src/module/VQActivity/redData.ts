@@ -48,6 +48,7 @@ export class VQActivityHallReddotData extends VQReddotData {
     ...ACTIVITY_CHANGES,
     EventName.REFRESH_GIFT_DATA,
     EventName.ON_ACTiVITY_RERREFRESH,
+    EventName.UPDATE_BAG,
   ];
   protected override readonly countsLater = true;
 
