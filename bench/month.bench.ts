@@ -42,7 +42,7 @@ const [LUNCH, SUPPER] = [12.5, 19];
 const POINTS_A_VISIT = 35;
 const [TUESDAY, WEDNESDAY, THURSDAY, SATURDAY, SUNDAY] = [2, 3, 4, 6, 7];
 /** So far from the plan may level and power be. */
-const MOST_OFF = 30;
+const MOST_OFF = 25;
 
 const faults: string[] = [];
 for (const level of ["error", "warn"] as const)
