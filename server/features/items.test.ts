@@ -7,7 +7,7 @@ import { EquipDisassembleMSG, EquipPutonC2GS } from "../../client/message/game/U
 import { stockOf } from "../../client/message/applyInventory";
 import { recordToText } from "../../client/message/envelope";
 import type { MessageBase } from "../../client/message/messageBase";
-import { GSMIns } from "../../client/src/manager/DataCenter";
+import { DC, GSMIns } from "../../client/src/manager/DataCenter";
 import { recipeOf, VQItemTbl } from "../../client/src/tbl";
 import { play } from "../../testing/bench";
 import { ask, expectSameStock } from "../../testing/commands";
@@ -136,4 +136,13 @@ test("the smith makes of fragments what is worn under the title", async () => {
     made.push(player.data.bagData.equipArr.at(-1)?.cfgId);
   }
   expect(made).toEqual([401260, 405260, 410260]);
+});
+
+test("a chest out of the bag earns its points and moves the track, as on the page of the chests", async () => {
+  const [POINTS, TRACK] = [233, 9];
+  const { player } = await startGame({ stock: STOCK });
+  expect(await send(use([[BOX, 3]]))).toBe(0);
+  expect(stockOf(player.data, POINTS)).toBe(3);
+  expect(DC.selfVo.lotteryData.getOne(TRACK)?.[0]).toMatchObject({ erCount: 3, allCount: 3 });
+  expectSameStock(player);
 });

@@ -15,6 +15,7 @@ import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { buy, count, times } from "../player";
 import { Refused, refuse } from "../refuse";
+import { chestPoints, countChests } from "./draws";
 import { useLuckyBag } from "./guildGifts";
 import { useAdvertTicket } from "./orders/adverts";
 import { useSeal } from "./orders/topUps";
@@ -47,9 +48,11 @@ export function items(server: GameServer): void {
     }
 
     const gains = itemArr.flatMap((stack, i) => gainsOf(player, stack, valArr.at(i)));
-    player.send(buy(player, costs, gains));
+    const points = itemArr.flatMap(({ id, num }) => chestPoints(id, num));
+    player.send(buy(player, costs, [...gains, ...points]));
     player.send(request);
     for (const { id, num } of itemArr) {
+      countChests(player, id, num);
       if (VQItemTbl.getCfg(id)?.type === enumItemType.tp_3)
         count(player, ServerCounter.BoxesOpened, num);
     }

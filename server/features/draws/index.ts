@@ -172,9 +172,30 @@ function draw(
     ? [grant(player, mergePairs(prizes))]
     : prizes.map((prize) => grant(player, [prize]));
   if ((request.type as DrawKind) === DrawKind.Slingshot) gains.push(...caught(player, draws));
-  if (!pool.drawpoint) return gains;
-  const [points, item] = pool.drawpoint;
-  return [...gains, grant(player, [[item, points * draws]], POINTS_TAG)];
+  const points = pointsOf(pool, draws);
+  return points.length > 0 ? [...gains, grant(player, points, POINTS_TAG)] : gains;
+}
+
+const pointsOf = ({ drawpoint }: VQGachaGeneralTbl, draws: number): ItemPair[] =>
+  drawpoint ? [[drawpoint[1], drawpoint[0] * draws]] : [];
+
+const poolOfChest = (id: number): VQGachaGeneralTbl | undefined =>
+  VQGachaGeneralTbl.getAllCfg().find(({ cost1: [[key]] }) => Number(key) === id);
+
+/** What a chest is worth in points, also when it is opened out of the bag. */
+export function chestPoints(id: number, amount: number): ItemPair[] {
+  const pool = poolOfChest(id);
+  return pool ? pointsOf(pool, amount) : [];
+}
+
+/** A chest out of the bag moves the track of rewards too. */
+export function countChests(player: Player, id: number, amount: number): void {
+  const pool = poolOfChest(id);
+  if (!pool) return;
+  const lottery = lotteryOf(player, pool);
+  lottery.allCount += amount;
+  lottery.erCount += amount;
+  player.send(lottery.copyOne());
 }
 
 /** What the dog catches on his way, one chance a draw. */
