@@ -309,7 +309,8 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
     if (!isMoved) return undefined;
     const before = vertical.pos - this.holder.areaOf(first)().y;
     return () => {
-      this.sync();
+      // A virtual one draws nothing yet: it would hold the lines in place that its cells had.
+      if (!this.isVirtual) this.sync();
       scrollPane.shift(0, before + this.holder.areaOf(at)().y - vertical.pos);
       this.invalidate();
     };

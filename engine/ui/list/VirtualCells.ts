@@ -193,7 +193,7 @@ export class VirtualCells<Cell extends UIObject> implements Cells<Cell> {
   private fillOnce(): boolean {
     const { index, lines } = this;
     let changed = this.followList();
-    const shownFirst = Math.min(...lines.keys());
+    const shownFirst = Math.min(...this.drawn);
     const first = index.lineAt(this.window.from);
     const expectedLast = index.lineAt(this.window.to);
     // Lines that come in ahead of those on screen must not push them.

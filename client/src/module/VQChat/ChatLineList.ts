@@ -88,8 +88,7 @@ export class ChatLineList {
       this.historyEnd > 0 && firstNew > 0
         ? [...lines.slice(0, firstNew), HISTORY_LINE, ...lines.slice(firstNew)]
         : [...lines];
-    this.list.numItems = this.lines.length;
-    this.list.refreshVirtualList();
+    this.list.setData(this.lines);
     if (follows) this.toEnd();
     else if (last !== this.lines.at(-1)) this.onBehind?.(true);
   }

@@ -70,8 +70,6 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
       .on(EventName.VQ_FRIEND_LIST_REFRESH, this, () => this.refreshView());
     const { tempPlayerData } = ChatManager.ins;
     this.refershAllList();
-    // Only now: what comes later leaves the reader his place.
-    if (this.shown.length > 0) this.ui.m_list.scrollToView(this.shown.length - 1);
     if (!tempPlayerData) return this.showList();
     const { userName, nickName, face } = tempPlayerData;
     this.openTalk(ChatManager.ins.conversationWith(userName, nickName, face));

@@ -213,6 +213,37 @@ test("a row of the private list opens its own conversation, also after the list 
   expect(ChatManager.ins.personalDatas.map(({ redCount }) => redCount)).toEqual([1, 0]);
 });
 
+test("who looks for his letters finds the newest first; who reads back in a full channel keeps his place", async () => {
+  const { server, player } = await startGame(IN_GUILD);
+  const rivals = Array.from(
+    { length: 14 },
+    (_, at) => connectRival(server, { account: `来客${at}`, inGuild: at === 0 }).player,
+  );
+  for (const rival of rivals) {
+    await moveClock(server, 2);
+    say(rival, privateChat, "在吗", player.username);
+  }
+  const { ui } = await openChat();
+  tapText("私聊");
+  await play(600);
+  const newest = ui.m_personal.m_list.cellAt(ui.m_personal.m_list.firstItemInView);
+  expect(newest?.m_name.text).toBe(rivals.at(-1)?.data.nickname);
+
+  const talk = (from: number, count: number) => {
+    for (let line = from; line < from + count; line++)
+      post(server, rivals[0], { type: family, msg: `第${line}句` });
+  };
+  talk(1, 150);
+  tapText("探宝团");
+  await play(4000);
+  ui.m_list.scrollToView(60, false, true);
+  const inView = () => ChatManager.ins.getChatVoArr([family])[ui.m_list.firstItemInView].content;
+  const read = inView();
+  talk(151, 5);
+  await play(4000);
+  expect(inView()).toBe(read);
+});
+
 test("a tag that is deleted takes its own entry with it; a cut halves no letter", async () => {
   await startGame();
   const { inputView, ui } = await openChat();
