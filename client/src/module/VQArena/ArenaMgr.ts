@@ -105,10 +105,17 @@ export class ArenaMgr {
     askRecord(this, request, { answer: ArenaStartGS2C, isLast: isRefresh });
   }
 
-  /** The page of the ranking that begins there. */
-  askRanking(offset: number): void {
-    const arenaType = enumArenaType.common;
-    GSMIns.sendServer(GetArenaRankC2GS.with({ offset, count: PAGE, arenaType }));
+  /** Begins the ranking anew. */
+  askRanking(): void {
+    const { rankList } = this.arenaInfo;
+    rankList.length = Math.min(rankList.length, PAGE);
+    this.askPage(0);
+  }
+
+  /** Also those before it: everybody fights meanwhile, and who moves would stand on two pages or on none. */
+  askNextPage(): void {
+    const { length } = this.arenaInfo.rankList;
+    for (let offset = 0; offset <= length; offset += PAGE) this.askPage(offset);
   }
 
   /** Asks for the fight, which begins by itself when it is granted. */
@@ -126,9 +133,14 @@ export class ArenaMgr {
     return { username, sex, ...this.looks.get(username) };
   }
 
+  private askPage(offset: number): void {
+    const arenaType = enumArenaType.common;
+    GSMIns.sendServer(GetArenaRankC2GS.with({ offset, count: PAGE, arenaType }));
+  }
+
   private onSeason(season: GetArenaSeasonGS2C): void {
     this.season.copydata(season);
-    if (this.seasonId !== season.seasonId && this.arenaInfo.total > 0) this.askRanking(0);
+    if (this.seasonId !== season.seasonId && this.arenaInfo.total > 0) this.askRanking();
     this.seasonId = season.seasonId;
     E.ins.event(EventName.VQ_ARENA_UPDATE);
   }
@@ -138,11 +150,10 @@ export class ArenaMgr {
     E.ins.event(EventName.VQ_ARENA_UPDATE);
   }
 
-  /** The first page replaces what is held. */
   private onRanking(page: GetArenaRankGS2C): void {
     const { offset, total, rankList } = page.copyOne();
-    const held = this.arenaInfo.rankList.slice(0, offset);
-    this.arenaInfo = { rankList: [...held, ...rankList], total };
+    const held = this.arenaInfo.rankList;
+    this.arenaInfo = { rankList: held.toSpliced(offset, PAGE, ...rankList), total };
     E.ins.event(EventName.VQ_ARENA_UPDATE);
   }
 

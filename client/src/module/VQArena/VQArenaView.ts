@@ -46,7 +46,7 @@ export class VQArenaView extends FUIBase<UI_VQArenaView> {
       .on(EventName.STOCK_CHANGED, this, this.refresh)
       .on(EventName.VQ_COMBAT_POWER_CHANGED, this, this.refresh)
       .on(EventName.ARENA_DATA_CHANGED, this, this.refreshDayReward);
-    ArenaMgr.inst.askRanking(0);
+    ArenaMgr.inst.askRanking();
     this.refresh();
     this.ui.m_ranks.m_list.scrollPane?.setPosY(this.listPos, false);
     this.listAni.onEnable();
@@ -60,7 +60,7 @@ export class VQArenaView extends FUIBase<UI_VQArenaView> {
 
   private onPullUp(): void {
     const { rankList, total } = ArenaMgr.inst.arenaInfo;
-    if (rankList.length < total) ArenaMgr.inst.askRanking(rankList.length);
+    if (rankList.length < total) ArenaMgr.inst.askNextPage();
   }
 
   private refresh(): void {

@@ -221,11 +221,16 @@ test("refresh and protection keep their times; tickets rise in price until the d
   expectSameStock(player);
 });
 
-test("the ranking comes by pages until all rows are there", async () => {
-  await inArena();
+test("the ranking comes by pages until everybody is there once, though they fight meanwhile", async () => {
+  const { server } = await inArena();
   await tapThrough("排行");
   const { arenaInfo } = ArenaMgr.inst;
   expect(arenaInfo.rankList.length).toBe(20);
+  const listed = new Set(arenaInfo.rankList.map(({ username }) => username));
+  const climber = server.residents.find(
+    ({ username, data }) => data.arenaData.score > 0 && !listed.has(username),
+  );
+  climber!.data.arenaData.score = 60_000;
   const page = VQArenaMainCtrl.ins.pageView(ArenaPage.Ranking) as VQArenaView;
   const asked: number[] = [];
   const pages = Math.ceil(arenaInfo.total / 20);
