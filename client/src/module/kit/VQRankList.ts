@@ -1,3 +1,4 @@
+import { timer } from "../../../../engine";
 import type { BaseUserData } from "../../../message/game/BaseUserData";
 import type { OneRankInfo } from "../../../message/game/OneRankInfo";
 import type { Ranking } from "../../../message/game/RankMsg";
@@ -38,6 +39,9 @@ export interface RankOptions<Row, Cell> {
 
 /** The page of `m_place` for all places after the third. */
 const NO_MEDAL = 3;
+const UNRANKED = "未上榜";
+/** Views draw once before the server has answered: so soon an empty ranking may only be on its way. */
+const ANSWER_MS = 1000;
 
 /** Every `rankList()` of a package is one. */
 export class VQRankList<Extra = unknown> extends UI_RankList.Base {
@@ -48,12 +52,13 @@ export class VQRankList<Extra = unknown> extends UI_RankList.Base {
     { own = {}, onTap, each }: RankOptions<Row, RankRow & Extra> = {},
   ): void {
     const self = DC.selfVo;
-    const entries = rows.map((row, index) => {
-      const line = { rank: index + 1, isOwn: row.username === self.username };
-      return { row, line: { ...line, ...lineOf(row, index) } };
-    });
-    this.m_empty.visible = rows.length === 0;
-    this.m_list.setData(entries, ({ row, line }, cell, index) => {
+    const lines = rows.map((row, index) => ({
+      rank: index + 1,
+      isOwn: row.username === self.username,
+      ...lineOf(row, index),
+    }));
+    this.m_list.setData(rows, (row, cell, index) => {
+      const line = lines[index];
       drawRow(cell, row, line);
       cell.m_head.setClick(onTap || line.isOwn ? null : () => openCard(row));
       cell.setClick(onTap ? () => onTap(row, index) : null);
@@ -61,9 +66,10 @@ export class VQRankList<Extra = unknown> extends UI_RankList.Base {
     });
 
     this.m_foot.visible = own !== false;
-    if (own === false) return;
-    const listed = entries.find(({ line }) => line.isOwn);
-    drawRow(this.m_own, listed?.row ?? self, { ...listed?.line, ...own, isOwn: true });
+    const listed = lines.findIndex(({ isOwn }) => isOwn);
+    if (own !== false)
+      drawRow(this.m_own, rows[listed] ?? self, { ...lines[listed], ...own, isOwn: true });
+    this.awaitRows(rows.length === 0);
   }
 
   /** One ranking of the server's general answer. `format` writes a score, such as "第12层". */
@@ -75,12 +81,29 @@ export class VQRankList<Extra = unknown> extends UI_RankList.Base {
     const own = { rank: place + 1, score: format(score) };
     this.show(rows, ({ value1 }) => ({ score: format(value1) }), { own, ...options });
   }
+
+  private awaitRows(isEmpty: boolean): void {
+    const { m_empty, m_own } = this;
+    if (!isEmpty) {
+      timer.clear(this, this.tellEmpty);
+      m_empty.visible = false;
+    } else if (!m_empty.visible) {
+      if (m_own.m_rank.text === UNRANKED) m_own.m_rank.text = "";
+      if (!timer.has(this, this.tellEmpty)) timer.once(ANSWER_MS, this, this.tellEmpty);
+    }
+  }
+
+  private tellEmpty(): void {
+    const { m_empty, m_own } = this;
+    m_empty.visible = true;
+    if (m_own.m_rank.text === "") m_own.m_rank.text = UNRANKED;
+  }
 }
 
 /** For any cell with a `rankPlace()`. */
 export function showRank(place: Pick<RankRow, "m_place" | "m_rank">, rank: number): void {
   place.m_place.selectedIndex = rank > 0 ? Math.min(rank - 1, NO_MEDAL) : NO_MEDAL;
-  place.m_rank.text = rank > 0 ? String(rank) : "未上榜";
+  place.m_rank.text = rank > 0 ? String(rank) : UNRANKED;
 }
 
 function drawRow(cell: RankRow, player: RankedPlayer, line: RankLine): void {

@@ -92,9 +92,11 @@ test("a ranking finds the own row, says when there is none, and opens a player's
   const { username, nickname } = DC.selfVo;
   const other = game.server.residents[0].data;
   ranks.show([], () => ({}));
-  expect(textsOnScreen(ranks)).toEqual(
-    expect.arrayContaining(["还没有人上榜", "未上榜", nickname]),
-  );
+  const none = ["还没有人上榜", "未上榜"];
+  // Its answer may be on the way.
+  expect(textsOnScreen(ranks).filter((text) => none.includes(text))).toEqual([]);
+  await play(1100);
+  expect(textsOnScreen(ranks)).toEqual(expect.arrayContaining([...none, nickname]));
 
   const rows = [other, {}, {}, { username, nickname }];
   ranks.show(rows, (_, index) => ({ score: 400_000 - index }));
