@@ -40,6 +40,8 @@ const FIRST_DAY = Date.parse("2027-01-04T00:00:00+08:00");
 const FIRST_EVENING = 19;
 const [LUNCH, SUPPER] = [12.5, 19];
 const POINTS_A_VISIT = 35;
+/** The first evening has both visits at once, and three chapters. */
+const FIRST_POINTS = 45;
 const [TUESDAY, WEDNESDAY, THURSDAY, SATURDAY, SUNDAY] = [2, 3, 4, 6, 7];
 /** So far from the plan may level and power be. */
 const MOST_OFF = 25;
@@ -57,7 +59,7 @@ phone.ask(eCmdType.userCreate);
 
 function exploreWithCare(): void {
   const isFirstDay = phone.now * 1000 < FIRST_DAY + 24 * HOUR_MS;
-  explore(phone, isFirstDay ? Infinity : POINTS_A_VISIT, () => {
+  explore(phone, isFirstDay ? FIRST_POINTS : POINTS_A_VISIT, () => {
     grow(phone);
     claim(phone);
   });

@@ -12,7 +12,7 @@ import { newPhone, slowWorker } from "./slowPhone";
 import { openLogin, rememberAccount, walkIn } from "./walkIn";
 
 const STOPWATCH = "look/frame/stopwatch";
-const ROUNDS = Number(process.env.ROUNDS ?? 5);
+const ROUNDS = Number(process.env.ROUNDS ?? 3);
 const ONLY = process.env.ONLY?.split(",");
 const IS_COLD = !!process.env.COLD;
 /** The tables are read meanwhile. */
