@@ -80,10 +80,18 @@ export function dealWithPopup(words = /^(替换|穿上|知道了|继续探宝|�
   if (playWayside()) return true;
   const wayOn = placeOfText(words);
   if (wayOn) stage.input.tap(wayOn.x, wayOn.y);
-  else if (textsOnScreen().includes("点击空白处关闭"))
+  else if (textsOnScreen(windowBeside()).includes("点击空白处关闭"))
     stage.input.tap(stage.width / 2, BESIDE_WINDOWS_Y);
   else return false;
   return true;
+}
+
+/** A page may have come over the window that asks for a tap beside it. */
+function windowBeside(): DisplayNode {
+  const { defLayer, topLayer } = FGUIManager.ins;
+  let node = stage.nodeAt(stage.width / 2, BESIDE_WINDOWS_Y);
+  while (node.parent && node.parent !== defLayer && node.parent !== topLayer) node = node.parent;
+  return node;
 }
 
 /** The way out of a popup, the reward of a task, or the next step. */
