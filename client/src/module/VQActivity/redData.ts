@@ -5,7 +5,12 @@ import { VQActivityManager } from "./VQActivityManager";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 
-const ACTIVITY_CHANGES = [EventName.ACTIVITY_DATA_CHANGE, EventName.ON_ACTIVITYMSG];
+/** Many activities call for whoever holds what they take, and that is found anywhere. */
+export const ACTIVITY_CHANGES = [
+  EventName.ACTIVITY_DATA_CHANGE,
+  EventName.ON_ACTIVITYMSG,
+  EventName.STOCK_CHANGED,
+];
 
 /** The dot of the activity that a page shows. It is dark while that activity does not run. */
 export abstract class VQActivityReddotData extends VQReddotData {
@@ -48,7 +53,6 @@ export class VQActivityHallReddotData extends VQReddotData {
     ...ACTIVITY_CHANGES,
     EventName.REFRESH_GIFT_DATA,
     EventName.ON_ACTiVITY_RERREFRESH,
-    EventName.UPDATE_BAG,
   ];
   protected override readonly countsLater = true;
 

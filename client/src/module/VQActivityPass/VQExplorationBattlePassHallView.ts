@@ -47,7 +47,9 @@ export class VQExplorationBattlePassHallView
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.ACTIVITY_DATA_CHANGE, this, this._onActivityDataChanged);
+    E.ins
+      .on(EventName.ACTIVITY_DATA_CHANGE, this, this._onActivityDataChanged)
+      .on(EventName.STOCK_CHANGED, this, this.refreshTabReddot);
     this.startTimer();
   }
 

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
-import { count } from "../../../../server/player";
+import { buy, count } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -13,11 +13,14 @@ import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../../manag
 import { VQActivityPosExtensionTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { cardPosition, cardScale, centreIndex } from "./carousel";
 import { trackFill } from "./dayTasks";
 
 const view = UINameConst;
 const SPARK = 908;
+const TICKET = 130;
 const nodeOf = (row: number) => VQActivityManager.ins.getNodeByCfgId(row)!;
 
 /** The page that a hall shows. */
@@ -160,6 +163,18 @@ test("a festival's ground leads to its activities, and a task from there into th
     false,
   ]);
   expect(said).toEqual([]);
+});
+
+test("a ticket found on the way lights the place that takes it, and its tab in an open hall", async () => {
+  const { player } = await startOnMainScreen({ serverDay: 78 });
+  const dot = () => VQReddotManager.ins.getReddotCount(VQReddotConst.ZhenHunShiLianZhaoYiZhao);
+  VQActivityManager.ins.openActivity(143);
+  const { ui } = await opened(view.VQActivityHallView2);
+  const isTabLit = () => ui.m_tabList.cells[0].m_red.visible;
+  expect([dot(), isTabLit()]).toEqual([0, false]);
+  player.send(buy(player, [], [[TICKET, 1]]));
+  await play(400);
+  expect([dot(), isTabLit()]).toEqual([1, true]);
 });
 
 test.each([

@@ -3,6 +3,7 @@ import { EventName } from "../../manager/EventName";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQActivityPosExtension } from "../VQActivity/VQActivityPosExtension";
 import { VQCompeteGiftReddotData } from "../VQActivity/calls";
+import { ACTIVITY_CHANGES } from "../VQActivity/redData";
 import { VQReddotConst as red } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 
@@ -47,8 +48,7 @@ export const dotOfPlace = (pos: number): string => `${red.activityPos}.${pos}`;
 export class VQFestivalReddotData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Activity;
   protected override readonly triggers = [
-    EventName.ACTIVITY_DATA_CHANGE,
-    EventName.ON_ACTIVITYMSG,
+    ...ACTIVITY_CHANGES,
     EventName.ON_ACTiVITY_RERREFRESH,
     EventName.REFRESH_GIFT_DATA,
   ];

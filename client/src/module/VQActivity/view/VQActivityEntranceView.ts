@@ -15,6 +15,7 @@ export class VQActivityEntranceView extends FUIBase<UI_VQActivityEntranceView> {
   protected override readonly follows = [
     EventName.ACTIVITY_DATA_CHANGE,
     EventName.REFRESH_GIFT_DATA,
+    EventName.STOCK_CHANGED,
   ];
 
   private currencies: VQCurrencyBar | undefined;

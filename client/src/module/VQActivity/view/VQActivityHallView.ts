@@ -33,7 +33,8 @@ export class VQActivityHallView extends FUIBase<UI_VQActivityHallView> implement
     E.ins
       .on(EventName.ACTIVITY_DATA_CHANGE, this, this.refreshTabReddot)
       .on(EventName.ON_ACTiVITY_RERREFRESH, this, this.refreshTabReddot)
-      .on(EventName.REFRESH_GIFT_DATA, this, this.refreshTabReddot);
+      .on(EventName.REFRESH_GIFT_DATA, this, this.refreshTabReddot)
+      .on(EventName.STOCK_CHANGED, this, this.refreshTabReddot);
   }
 
   override onDestroy(): void {

@@ -18,7 +18,7 @@ export class ActivityProxyBase extends EntranceProxyBase implements ActivityEntr
       .on(EventName.ACTIVITY_DATA_CHANGE, this, this._refreshEntrance)
       .on(EventName.REFRESH_GIFT_DATA, this, this._refreshEntrance)
       .on(EventName.ON_ACTiVITY_RERREFRESH, this, this.recountSoon)
-      .on(EventName.UPDATE_BAG, this, this.recountSoon);
+      .on(EventName.STOCK_CHANGED, this, this.recountSoon);
   }
 
   /** The manager forgets its entrances whenever the list comes anew. */
