@@ -69,14 +69,25 @@ test("friendship coins light the chat until they are collected", () => {
   expect(counts(names.chatFriendTab)).toEqual([0]);
 });
 
-test("a gift for deeds calls as soon as they are done", async () => {
-  startWith(FunctionOpenType.FindPet);
-  const tries = { st_param1: OneAchievement.keyOf(ServerCounter.PetDraws, 0), val: 10 };
-  DC.selfVo.achieveData.type1Arr.push(OneAchievement.with(tries));
-  E.ins.event(EventName.REFRESH_ACHIEVE_TASK);
-  await play();
-  expect(counts(names.petLotteryGift)).toEqual([1]);
-});
+test.each([
+  { what: "gift", gate: FunctionOpenType.FindPet, deed: ServerCounter.PetDraws, val: 10 },
+  {
+    what: "pass",
+    gate: FunctionOpenType.FirstRecharge,
+    deed: ServerCounter.Explorations,
+    val: 1000,
+  },
+] as const)(
+  "a $what for deeds calls as soon as they are done",
+  async ({ what, gate, deed, val }) => {
+    startWith(gate);
+    const done = { st_param1: OneAchievement.keyOf(deed, 0), val };
+    DC.selfVo.achieveData.type1Arr.push(OneAchievement.with(done));
+    E.ins.event(EventName.REFRESH_ACHIEVE_TASK);
+    await play();
+    expect(counts(what === "gift" ? names.petLotteryGift : names.welfarePass)).toEqual([1]);
+  },
+);
 
 test("the pot calls while the reward of its level is not taken", () => {
   Object.assign(DC.selfVo.vq_treasurepot, { curId: 4, bigId: 3 });

@@ -32,6 +32,7 @@ export class VQRechargeRedData extends VQReddotData {
     EventName.VQ_PLAYER_LV_DATA_CHANGE,
     EventName.VQ_ENDLESS_GIFT_DATA_CHANGED,
     EventName.VQ_EXPLORE_DATA_CHANGE,
+    EventName.REFRESH_ACHIEVE_TASK,
     EventName.VQ_PUSH_GIFT_PACK_CHANGED,
   ];
 
