@@ -82,6 +82,8 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   private _isTopLayer = false;
   private enabled = false;
   private isAwake = false;
+  /** Owns the redraw that is put off: a view that clears its own timers must not lose it. */
+  private readonly later = { redraw: () => this.redraw?.() };
 
   /** Open, and not closing. */
   get isOpening(): boolean {
@@ -165,6 +167,20 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
    */
   protected redraw?(): void;
 
+  /** `redraw` at the end of this frame, once. */
+  protected redrawLater(): void {
+    const { onDisable, onEnable } = FUIBase.prototype;
+    if (this.redraw) timer.callLater(this.later, this.later.redraw);
+    // A view with an end of its own is in the middle of something; one without a beginning has none.
+    else if (this.onDisable === onDisable && this.onEnable !== onEnable)
+      timer.callLater(this.later, enableAnew, [this]);
+  }
+
+  /** For a view that has just drawn itself, and would lose what it plays by a second time. */
+  protected cancelRedraw(): void {
+    timer.clearAll(this.later);
+  }
+
   /**
    * Asks the server for what it shows and no record holds. `onEnable` calls it, and the base again when
    * the player's state comes anew: a purchase may have had no answer.
@@ -223,6 +239,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     // One that was made ahead has nothing to end.
     if (this.isAwake) this.guarded(this.onDestroy);
     releaseOwner(this);
+    this.cancelRedraw();
   }
 
   /** Destroys the view, disposes of its component and forgets it. */
@@ -333,14 +350,6 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     for (const event of this.follows) E.ins.on(event, this, this.redrawLater);
   }
 
-  private redrawLater(): void {
-    const { onDisable, onEnable } = FUIBase.prototype;
-    if (this.redraw) timer.callLater(this, this.redraw);
-    // A view with an end of its own is in the middle of something; one without a beginning has none.
-    else if (this.onDisable === onDisable && this.onEnable !== onEnable)
-      timer.callLater(this, enableAnew, [this]);
-  }
-
   private onStateRenewed(isComplete: boolean): void {
     if (!isComplete) this.inquire?.();
     if (this.redraw || isComplete) this.redrawLater();
@@ -349,6 +358,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   private endWork(): void {
     EventDispatcher.offUnkept(this, isPartOfScreen);
     timer.clearAll(this);
+    this.cancelRedraw();
     tweens.stop(this);
   }
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from "vitest";
-import { clock, component, group, liveCounts, shape, type UI } from "../../../../engine";
+import { clock, component, group, liveCounts, shape, timer, type UI } from "../../../../engine";
 import { inputField } from "../../../res/ui/VQCommon";
 import { freshStart } from "../../../../testing/bench";
 import { E } from "../E";
@@ -40,6 +40,9 @@ beforeEach(() => {
 test("an open view is drawn again, once a frame, after what it follows and when the state has come anew", async () => {
   class Drawn extends Plain {
     protected override readonly follows = [EventName.EQUIP_CHANGE, EventName.TASK_DATA_CHANGE];
+    override onEnable(): void {
+      E.untyped.on(EventName.TASK_DATA_CHANGE, this, () => timer.clearAll(this));
+    }
     protected override redraw(): void {
       log.push("draw");
     }
@@ -54,6 +57,8 @@ test("an open view is drawn again, once a frame, after what it follows and when 
   const { EQUIP_CHANGE, TASK_DATA_CHANGE, STATE_RENEWED, VQ_ARENA_UPDATE } = EventName;
   expect(drawnAfter(EQUIP_CHANGE, TASK_DATA_CHANGE, EQUIP_CHANGE)).toEqual(["draw"]);
   expect(drawnAfter(STATE_RENEWED)).toEqual(["draw"]);
+  // What the view does with its own timers is no matter.
+  expect(drawnAfter(TASK_DATA_CHANGE)).toEqual(["draw"]);
   expect(drawnAfter(VQ_ARENA_UPDATE)).toEqual([]);
   windows.closePanel("A", false);
   expect(drawnAfter(EQUIP_CHANGE, STATE_RENEWED)).toEqual([]);

@@ -195,7 +195,7 @@ export class VQYiJiDuoBaoView extends DrawStagePage<UI_VQYiJiDuoBaoView> {
       m_cdTime.title = `剩余时间：${minutes}:${seconds}`;
     } else if (timer.has(this, this.showInnerTime)) {
       timer.clear(this, this.showInnerTime);
-      timer.callLater(this, this.redraw);
+      this.redrawLater();
     }
   }
 

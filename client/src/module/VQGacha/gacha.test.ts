@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
@@ -97,12 +97,14 @@ test("the pet pool's page presents results of any pool, and shows claims as plai
   await opened(VQGachaView);
   await until("抽10次");
   // The day's free draw comes before the tickets.
+  expect(textsOnScreen()).toContain("免费");
   tapText("抽1次");
   await play(LIGHTS_MS);
   const first = await until(results);
   expect(DC.getItemCostNum(201)).toBe(10);
   tap(first.ui.m_mask);
   await until(() => first.destroyed);
+  expect(textsOnScreen()).not.toContain("免费");
   GachaMgr.drawCard(DrawKind.Boxes, 9, 2, 1, 1, 20);
   await play(LIGHTS_MS);
   const shown = await until(results);

@@ -53,7 +53,7 @@ export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
 
   protected override redraw(): void {
     if (this.destroyed) return;
-    timer.clear(this, this.redraw);
+    this.cancelRedraw();
     this.refreshList();
     this.refreshView();
     // The dots are counted at the end of the frame.

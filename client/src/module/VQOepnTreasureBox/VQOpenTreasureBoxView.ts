@@ -174,7 +174,7 @@ export class VQOpenTreasureBoxView extends FUIBase<UI_VQOpenTreasureBoxView> {
 
   private onStock(inv: InventoryAddGS2C): void {
     const isKey = ItemMgr.getItemArr(inv).some(([key]) => this._itemSet.has(key));
-    if (isKey) timer.callLater(this, this.redraw);
+    if (isKey) this.redrawLater();
   }
 
   private showContent({ reward_show }: VQGuildBoxTbl): void {

@@ -1,4 +1,4 @@
-import { timer, type UIComponent } from "../../../../engine";
+import type { UIComponent } from "../../../../engine";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { SHEET_HEIGHT } from "../../../res/ui/VQPetDesc";
 import { DC } from "../../manager/DataCenter";
@@ -51,7 +51,7 @@ export abstract class PetDescPage<UI extends UIComponent = UIComponent> extends 
   /** An arrow has brought another pet. */
   protected onStep(petId: number): void {
     this.petId = petId;
-    timer.clear(this, this.redraw);
+    this.cancelRedraw();
     this.refresh();
   }
 }

@@ -53,7 +53,7 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
   refresh(node = this._node): void {
     const isNew = node !== this._node;
     this._node = node;
-    if (!isNew) return timer.callLater(this, this.redraw);
+    if (!isNew) return this.redrawLater();
     this.redraw();
     this.startTimer();
   }
@@ -253,7 +253,7 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
       return this.close();
     }
     if (kind === ActivityChange.DataChanged && this.nodes.some(({ id }) => changed.includes(id)))
-      timer.callLater(this, this.redraw);
+      this.redrawLater();
   }
 }
 
