@@ -1,13 +1,13 @@
 /** What the screens and the server of the dice board, the labyrinth and the team would do, for tests and scenes. */
 import { eAnabasis } from "../client/message/enums";
-import { RogueRoomData } from "../client/message/vq/VQRogueMsg";
 import { UI_Joystick } from "../client/res/ui/VQJoystick";
 import { DC } from "../client/src/manager/DataCenter";
 import { FGUIManager, UINameConst } from "../client/src/manager/FGUI";
 import { FakeJoyStickMgr } from "../client/src/module/fakeWorld/mgr/FakeJoyStickMgr";
 import { tricks } from "../client/src/module/fakeWorld/scope";
 import { ExpdMapTbl, VQRogueChapterTbl, VQRogueRoomPoolTbl } from "../client/src/tbl";
-import { uiRoot } from "../engine";
+import { chance, uiRoot } from "../engine";
+import { makeRoom } from "../server/features/rogue/floors";
 
 const FILLERS = [eAnabasis.find, eAnabasis.encounter, eAnabasis.find, eAnabasis.empty];
 
@@ -20,9 +20,10 @@ export function enterBoard(mapId: number, step = 0): void {
 
 /** A run on a floor that has every room of its pool. */
 export function enterFloor(floor: number): void {
-  const pool = VQRogueRoomPoolTbl.getCfg(VQRogueChapterTbl.getCfg(floor)?.roomPool ?? 0);
+  const { roomPool = 0, boonPool = 0 } = VQRogueChapterTbl.getCfg(floor) ?? {};
+  const pool = VQRogueRoomPoolTbl.getCfg(roomPool);
   const roomIds = pool ? [...pool.room.map(([id]) => id), pool.bossRoom] : [];
-  const rogueRoom = roomIds.map((roomId) => RogueRoomData.with({ roomId, boons: [1, 8, 15] }));
+  const rogueRoom = roomIds.map((roomId) => makeRoom(chance, roomId, boonPool));
   Object.assign(DC.selfVo.vq_rogueData, { isEnd: false, curRogueChapterId: floor, rogueRoom });
   tricks().enterRogue(floor);
 }

@@ -22,7 +22,8 @@ export class RogueRoomData extends MessageBase {
   ]);
 
   roomId = 0;
-  boons: number[] = []; // three for each boon point, in reading order
+  /** Three for each boon point, in reading order; one that offers no choice grants the first. */
+  boons: number[] = [];
   isBoonRecord: boolean[] = []; // by boon point: taken
 }
 

@@ -1,15 +1,15 @@
 /** The rooms of a labyrinth's floor, and what can be met in them. */
 import { RogueTargetKind } from "../../../client/message/enums";
 import { RogueRoomData } from "../../../client/message/vq/VQRogueMsg";
+import { BOONS_OFFERED } from "../../../client/src/module/VQRogue/rules";
 import {
   type VQRogueChapterTbl,
   VQRogueBoonPoolTbl,
+  VQRogueNewBoonTbl,
   VQRogueRoomPoolTbl,
   VQRogueRoomRecordTbl,
 } from "../../../client/src/tbl";
 import type { Chance } from "../../../engine/core";
-
-export const CHOICES = 3;
 
 /** Different rooms in a row; the keeper's is the last. */
 export function makeRooms(chance: Chance, floor: VQRogueChapterTbl): RogueRoomData[] {
@@ -23,19 +23,28 @@ export function makeRooms(chance: Chance, floor: VQRogueChapterTbl): RogueRoomDa
     rooms.push(drawn.roomId);
     left.splice(left.indexOf(drawn), 1);
   }
-  return [...rooms, pool.bossRoom].map((roomId) => {
-    const lamps = VQRogueRoomRecordTbl.getCfg(roomId)?.rougeNewboon.length ?? 0;
-    return RogueRoomData.with({
-      roomId,
-      boons: Array.from({ length: lamps }, () => drawBoons(chance, floor.boonPool)).flat(),
-      isBoonRecord: Array.from({ length: lamps }, () => false),
-    });
+  return [...rooms, pool.bossRoom].map((roomId) => makeRoom(chance, roomId, floor.boonPool));
+}
+
+export function makeRoom(chance: Chance, roomId: number, boonPool: number): RogueRoomData {
+  const { rougeNewboon = [], boonPoint = 0 } = VQRogueRoomRecordTbl.getCfg(roomId) ?? {};
+  // Last come the lamps that grant a wish, which is the first of their boons.
+  const lamps = [...rougeNewboon, ...Array<number>(boonPoint).fill(0)];
+  return RogueRoomData.with({
+    roomId,
+    boons: lamps.flatMap((lamp) => boonsOf(chance, lamp, boonPool)),
+    isBoonRecord: lamps.map(() => false),
   });
+}
+
+function boonsOf(chance: Chance, lamp: number, poolId: number): number[] {
+  const own = VQRogueNewBoonTbl.getCfg(lamp)?.boonId;
+  return own ? Array<number>(BOONS_OFFERED).fill(own) : drawBoons(chance, poolId);
 }
 
 function drawBoons(chance: Chance, poolId: number): number[] {
   const left = [...(VQRogueBoonPoolTbl.getCfg(poolId)?.boon ?? [])];
-  return Array.from({ length: CHOICES }, () => {
+  return Array.from({ length: BOONS_OFFERED }, () => {
     const drawn = chance.weighted(left, ([, weight]) => weight)!;
     left.splice(left.indexOf(drawn), 1);
     return drawn[0];

@@ -4,7 +4,12 @@ import { eRankType, FunctionOpenType, RogueTargetKind } from "../../../client/me
 import { stockOf } from "../../../client/message/applyInventory";
 import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import * as msg from "../../../client/message/vq/VQRogueMsg";
-import { reachedScores, SCORES } from "../../../client/src/module/VQRogue/rules";
+import {
+  BOONS_OFFERED,
+  boonsAt,
+  reachedScores,
+  SCORES,
+} from "../../../client/src/module/VQRogue/rules";
 import {
   type ItemPair,
   VQRogueBoonTbl,
@@ -32,7 +37,7 @@ import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
 import { sendMail } from "../mails";
 import { onRanking, settleRanking } from "../rankings";
-import { CHOICES, countIn, makeRooms } from "./floors";
+import { countIn, makeRooms } from "./floors";
 
 const { Monster, Chest, Boss, Door, Altar } = RogueTargetKind;
 const ROGUE = FunctionOpenType.Rogue;
@@ -149,13 +154,14 @@ function rogueKillMonster(
 
 function rogueBoon(player: Player, { roomIndex, pos, selectIndex }: msg.VQ_RogueBoon_Msg): void {
   const { data } = requireRun(player);
-  const { isBoonRecord: taken, boons } = data.rogueRoom[roomIndex] ?? refuse(Refused.BadRequest);
-  wholeNumber(selectIndex, 0, CHOICES - 1);
+  const room = data.rogueRoom[roomIndex] ?? refuse(Refused.BadRequest);
+  const { isBoonRecord: taken } = room;
+  wholeNumber(selectIndex, 0, BOONS_OFFERED - 1);
   if (!(pos in taken)) refuse(Refused.Outdated);
   // As with the dead, he may tell it again.
   if (taken[pos]) return;
   taken[pos] = true;
-  const boon = VQRogueBoonTbl.getCfg(boons[pos * CHOICES + selectIndex]);
+  const boon = VQRogueBoonTbl.getCfg(boonsAt(room, pos)[selectIndex]);
   if (boon?.att === "LOOT") runOf(player).luck += boon.value;
   sync(player, "vq_rogueData");
 }

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { tap, textsOnScreen, UIComponent, UILoader } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
@@ -107,6 +107,26 @@ async function startStrong() {
   for (let boon = 0; boon < 600; boon++) FakeRogueObjStatMgr.ins.addBoon(7 + (boon % 3) * 7);
   return running;
 }
+
+test("a blessing for more coins brings them, whichever lamp grants it; lent keys are lent once", async () => {
+  const { player } = await startStrong();
+  const MORE_COINS = 27;
+  for (const { vq_rogueData } of [player.data, DC.selfVo])
+    for (const { boons } of vq_rogueData.rogueRoom) boons.fill(MORE_COINS);
+  vi.spyOn(player.chance, "whole").mockImplementation(Math.ceil);
+  await meet(living("rogueBoon")[0]);
+  const coins = DC.getItemCostNum(COIN);
+  await meet(living("fakeRogueBossBattle")[0]);
+  await until(() => run().boss);
+  const [[, plain]] = VQRogueChapterTbl.getCfg(1)!.bossLoot;
+  expect(DC.getItemCostNum(COIN) - coins).toBe(Math.ceil(plain * 1.2));
+
+  const { ins: hero } = FakeRogueObjStatMgr;
+  hero.addBoon(28);
+  hero.useBorrowedKey();
+  hero.enterFloor(2);
+  expect(hero.borrowedKeys).toBe(1);
+});
 
 test("a keeper whose defeat was refused is told of again at the way down", async () => {
   const { network } = await startStrong();

@@ -1,6 +1,6 @@
 /** What client and server both judge the labyrinth by. */
 import { RogueTargetKind } from "../../../message/enums";
-import type { RogueUserData } from "../../../message/vq/VQRogueMsg";
+import type { RogueRoomData, RogueUserData } from "../../../message/vq/VQRogueMsg";
 import { VQRogueScoreRewardTbl } from "../../tbl";
 
 /** What each deed adds to the week's score. */
@@ -9,6 +9,12 @@ export const SCORES: Partial<Record<number, number>> = {
   [RogueTargetKind.Chest]: 5,
   [RogueTargetKind.Boss]: 20,
 };
+
+export const BOONS_OFFERED = 3;
+
+/** What a lamp has, by its place in the room's record. */
+export const boonsAt = (room: RogueRoomData | undefined, lamp: number): number[] =>
+  room?.boons.slice(lamp * BOONS_OFFERED, (lamp + 1) * BOONS_OFFERED) ?? [];
 
 /** The score rewards that wait to be claimed. */
 export const reachedScores = ({ score, scoreRewards }: RogueUserData): VQRogueScoreRewardTbl[] =>

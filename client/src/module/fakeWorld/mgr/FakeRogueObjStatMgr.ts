@@ -16,9 +16,11 @@ interface Run {
   boons: number[];
   /** What has been dealt with on this floor. */
   cleared: string[];
+  /** Borrowed ones, on all floors. */
+  usedKeys: number;
 }
 
-const newRun = (): Run => ({ floor: 0, wounds: 0, boons: [], cleared: [] });
+const newRun = (): Run => ({ floor: 0, wounds: 0, boons: [], cleared: [], usedKeys: 0 });
 
 /** The hero of a run through the labyrinth: the floor's base values, the skill tree, and his boons. */
 export class FakeRogueObjStatMgr {
@@ -44,9 +46,14 @@ export class FakeRogueObjStatMgr {
     return this.run.cleared;
   }
 
+  /** Door keys that his boons have lent him, and that he still has. */
+  get borrowedKeys(): number {
+    return this.getBoonSum("KEY") - this.run.usedKeys;
+  }
+
   /** True when he has been on this floor before. */
   enterFloor(floor: number): boolean {
-    this.run = structuredClone(DC.getCustomData<Run>(...RUN)) ?? newRun();
+    this.run = { ...newRun(), ...structuredClone(DC.getCustomData<Run>(...RUN)) };
     if (this.run.floor === floor) return true;
     Object.assign(this.run, { floor, cleared: [] });
     this.updateServerHp();
@@ -70,6 +77,11 @@ export class FakeRogueObjStatMgr {
 
   noteCleared(key: string): void {
     this.run.cleared.push(key);
+    this.updateServerHp();
+  }
+
+  useBorrowedKey(): void {
+    this.run.usedKeys++;
     this.updateServerHp();
   }
 

@@ -1,5 +1,4 @@
 /** What happens when the hero comes up to something on a floor of the labyrinth. */
-import { chance } from "../../../../../../engine";
 import { RogueTargetKind } from "../../../../../message/enums";
 import type { MessageBase } from "../../../../../message/messageBase";
 import {
@@ -12,14 +11,10 @@ import { sendOnce } from "../../../../manager/ask";
 import { DC } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import {
-  VQRogueBoonPoolTbl,
-  VQRogueBoonTbl,
-  VQRogueChapterTbl,
-  type VQRogueDoorTbl,
-} from "../../../../tbl";
+import { VQRogueBoonTbl, VQRogueChapterTbl, type VQRogueDoorTbl } from "../../../../tbl";
 import { VQResUrlEm } from "../../../../VQDefines";
 import { FloatEffect } from "../../../floatText/FloatEffect";
+import { boonsAt } from "../../../VQRogue/rules";
 import { objects } from "../../scope";
 import { act } from "../../script/commands/CommandComp";
 import { sendHome } from "../../script/fight/monsters";
@@ -43,9 +38,15 @@ export interface Spot {
   pos: number;
 }
 
+/** Where its boons stand in the room's record, and what is seen when it grants one. */
+export interface Lamp {
+  at: number;
+  effect: string;
+  type?: RogueTargetKind;
+}
+
 /** `VQRogueDoor.type`; the others open to whoever comes. */
 const DOOR = { guarded: 1, locked: 2 };
-const BORROWED_KEY = "borrowedKey";
 /** In the kind of his map object. */
 const KEEPER = "fakeRogueBossBattle";
 const PERCENT = 2;
@@ -106,40 +107,37 @@ export function openDoor(object: WorldObject, spot: Spot, row: VQRogueDoorTbl): 
       mapIndex === spot.roomIndex && data.fakeRogueBattleCmd && data.isAliveInRogue,
   );
   if (row.type === DOOR.guarded && isGuarded) return FloatEffect.upItems("屋里还有住户，门不肯开");
-  const used = stats().cleared.filter((key) => key === BORROWED_KEY).length;
-  const borrows = row.type === DOOR.locked && stats().getBoonSum("KEY") > used;
+  const borrows = row.type === DOOR.locked && stats().borrowedKeys > 0;
   if (row.type === DOOR.locked && !borrows && DC.getItemCostNum(row.openItemId) <= 0)
     return FloatEffect.upItems("门锁着，得有钥匙");
-  if (borrows) stats().noteCleared(BORROWED_KEY);
+  if (borrows) stats().useBorrowedKey();
   object.messages.rogueBlockCanPass = true;
   // The server takes one of the player's own keys for each locked door of which it is told.
   clear(object, spot, borrows ? undefined : RogueTargetKind.Door);
 }
 
-/** A lamp that grants what it likes. */
-export function wish(object: WorldObject, spot: Spot): void {
-  const pool = VQRogueBoonPoolTbl.getCfg(floorRow()?.boonPool ?? 0)?.boon ?? [];
-  const [boonId = 0] = chance.weighted(pool, ([, weight]) => weight) ?? [];
-  giveBoon(boonId, "common/boon");
-  clear(object, spot, RogueTargetKind.Altar);
-}
-
+/** What lies there heals at once: the server need not know. */
 export function recover(object: WorldObject, spot: Spot, boonId: number, effect: string): void {
   giveBoon(boonId, effect);
   clear(object, spot);
 }
 
+/** A lamp that offers no choice. */
+export function grantBoon(object: WorldObject, spot: Spot, lamp: Lamp): void {
+  takeBoon(spot, lamp, 0);
+  clear(object, spot, lamp.type);
+}
+
 /** A lamp that offers three. Who walks away from it may come again. */
-export function offerBoons(object: WorldObject, spot: Spot, effect: string): void {
+export function offerBoons(object: WorldObject, spot: Spot, lamp: Lamp): void {
   const { id, data } = object;
   const offer = data.rogueNewBoon;
   if (!offer?.canPickPick) return;
   const pick = (selectIndex: number) => {
     if (object.id !== id || !offer.canPickPick || !offer.ids[selectIndex]) return;
     offer.canPickPick = false;
-    const { roomIndex, pos } = spot;
-    tell(() => VQ_RogueBoon_Msg.with({ roomIndex, pos, selectIndex }));
-    recover(object, spot, offer.ids[selectIndex], effect);
+    takeBoon(spot, lamp, selectIndex);
+    clear(object, spot);
   };
   E.ins.event(EventName.VQ_ROGUE_BOON_OFFERED, [offer.ids, pick]);
 }
@@ -153,6 +151,13 @@ export function goDown(port: WorldObject): void {
   };
   const request = isLastFloor() ? VQ_RogueEnd_Msg.with({ isWin: 1 }) : new VQ_RogueNext_Msg();
   sendOnce(request, () => E.ins.once(EventName.INIT_SELFSETOVER, port, comeAgain));
+}
+
+/** The server pays by some of his boons, so that it hears of each. */
+function takeBoon({ roomIndex }: Spot, { at, effect }: Lamp, selectIndex: number): void {
+  const room = DC.selfVo.vq_rogueData.rogueRoom[roomIndex];
+  tell(() => VQ_RogueBoon_Msg.with({ roomIndex, pos: at, selectIndex }));
+  giveBoon(boonsAt(room, at)[selectIndex], effect);
 }
 
 function giveBoon(boonId: number, effect: string): void {

@@ -153,7 +153,7 @@ test(
       expect([RogueTargetKind.Monster, RogueTargetKind.Boss, "boon"].map(count)).toEqual([
         monsters,
         2,
-        3,
+        7,
       ]);
       expect(all("rogueBlock").filter(({ data }) => !data.rogueBlock?.disable)).toEqual([]);
       told.length = 0;

@@ -1,4 +1,5 @@
 /** The objects of the labyrinth's rooms. What has been dealt with, or what the room's record lacks, stays empty. */
+import { RogueTargetKind } from "../../../../../message/enums";
 import { DC } from "../../../../manager/DataCenter";
 import {
   VQMonsterTbl,
@@ -83,8 +84,10 @@ export const rogueAltar = reader(({ comps, spot, record }) => {
 
 export const rogueBoon = reader(({ comps, spot, record }) => {
   const lamp = VQRogueNewBoonTbl.getCfg(meet.floorRow()?.rougeNewBoon[0] ?? 0);
-  if (lamp && spot.pos < record.boonPoint)
-    thing(comps, lamp.monsterId, (object) => meet.wish(object, spot));
+  if (!lamp || spot.pos >= record.boonPoint) return;
+  const at = record.rougeNewboon.length + spot.pos;
+  const wishing = { at, effect: lamp.interVFX, type: RogueTargetKind.Altar };
+  thing(comps, lamp.monsterId, (object) => meet.grantBoon(object, spot, wishing));
 });
 
 /** One with a boon of its own gives that, and offers no choice. */
@@ -92,10 +95,10 @@ export const rogueNewBoon = reader(({ object, comps, spot, record }) => {
   const row = VQRogueNewBoonTbl.getCfg(record.rougeNewboon[spot.pos] ?? 0);
   getRogueNewBoonData(object, comps, []);
   if (!row || !comps.rogueNewBoon?.canPickPick) return;
-  const { monsterId, boonId, interVFX } = row;
-  thing(comps, monsterId, (lamp) =>
-    boonId ? meet.recover(lamp, spot, boonId, interVFX) : meet.offerBoons(lamp, spot, interVFX),
-  );
+  const { monsterId, boonId, interVFX: effect } = row;
+  const lamp = { at: spot.pos, effect };
+  const act = boonId ? meet.grantBoon : meet.offerBoons;
+  thing(comps, monsterId, (reached) => act(reached, spot, lamp));
 });
 
 export const rogueRecover = reader(({ comps, spot, record }) => {

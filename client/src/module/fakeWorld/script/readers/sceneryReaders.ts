@@ -1,5 +1,6 @@
 import { DC } from "../../../../manager/DataCenter";
 import { VQRogueRoomRecordTbl, VQRogueTrapTbl } from "../../../../tbl";
+import { boonsAt } from "../../../VQRogue/rules";
 import { FakeWorldGridWH, WorldObjectDirEm } from "../../FakeWorldDefines";
 import type { TiledObject } from "../../map/tiledMap";
 import { FakeWorldObjectInitDataMgr } from "../../mgr/FakeWorldObjectInitDataMgr";
@@ -7,8 +8,6 @@ import { objects } from "../../scope";
 import { monsterSkin } from "../../worldObject/monsterSkin";
 import type { AreaData, SkinData, WorldObjectData } from "../../worldObject/WorldObjectData";
 import { propertiesOf, type Reader } from "./properties";
-
-const BOONS_OFFERED = 3;
 
 export const getEffectData: Reader = (object, comps) => {
   const skin = sceneryOf(object);
@@ -39,7 +38,7 @@ export const getRogueNewBoonData: Reader = (_object, comps) => {
   const count = objects()._rogueNewBoonCount;
   const room = runRoomOf(comps);
   comps.rogueNewBoon = {
-    ids: room?.boons.slice(count * BOONS_OFFERED, (count + 1) * BOONS_OFFERED) ?? [],
+    ids: boonsAt(room, count),
     canPickPick: !room?.isBoonRecord[count],
   };
 };
