@@ -103,7 +103,7 @@ export function openCell(chance: Chance, run: cTomb, cell: number): ItemPair[] {
       rest(run, isRestLayer(layer.id));
       return [];
     case TombCell.SmallBox:
-      return openBox(chance, run);
+      return openBox(chance, run, event);
     case TombCell.GreatChest:
       run.isOver = true;
       return treasure(
@@ -122,11 +122,13 @@ export function openCell(chance: Chance, run: cTomb, cell: number): ItemPair[] {
   }
 }
 
-function openBox(chance: Chance, run: cTomb): ItemPair[] {
+/** The cell becomes what lay in the box, so that the player is told of it and sees it there. */
+function openBox(chance: Chance, run: cTomb, event: cTombEvent): ItemPair[] {
   const kind = drawByPairs(chance, layerOf(run).smallbox_event_weight);
   run.boxCount++;
   const isTreasure = kind === TombCell.SmallBox || (kind === TombCell.Key && hasAllKeys(run));
   if (isTreasure) return treasure(chance, run, SMALL_BOX, run.rate);
+  event.type = kind;
   pickUp(run, kind);
   return [];
 }

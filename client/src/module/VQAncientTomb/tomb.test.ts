@@ -65,6 +65,33 @@ test("a mirror's half as much more also counts for the single pieces of the grea
   expect(new Set(pieces)).toEqual(new Set([1, 2]));
 });
 
+test("an opened small box shows the key, mirror or cloth that it held, or pays", () => {
+  loadTables();
+  const chance = new Chance().seed(1);
+  const [layer] = Layers.getAllCfg();
+  const finds = Array.from({ length: 60 }, () => {
+    const run = Object.assign(new cTomb(), { curLayer: layer.id, rate: 1 });
+    run.event[2] = { type: TombCell.SmallBox, x: 2, y: 1, status: 0, temp: 0 };
+    const gains = openCell(chance, run, 2);
+    const { keyEventCount, doubleEventCount, upgradeEventCount } = run;
+    return [
+      run.event[2].type,
+      keyEventCount,
+      doubleEventCount,
+      upgradeEventCount,
+      gains.length > 0,
+    ];
+  });
+  expect(new Set(finds.map(String))).toEqual(
+    new Set([
+      `${TombCell.Key},1,0,0,false`,
+      `${TombCell.Mirror},0,1,0,false`,
+      `${TombCell.Cloth},0,0,1,false`,
+      `${TombCell.SmallBox},0,0,0,true`,
+    ]),
+  );
+});
+
 test("from the play hub to the great chest, across a restart", async () => {
   const running = await startFighter({ stock: { [TORCH]: 5 } });
   await tapThrough("玩法", "冒险", "古墓");
