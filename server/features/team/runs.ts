@@ -25,7 +25,6 @@ import {
   openSeats,
   requireLed,
   requireRoom,
-  returnToken,
   type Room,
   type Run,
   runInfo,
@@ -211,11 +210,6 @@ function endRun(server: GameServer, room: Room, run: Run): void {
   const grade = gradeOf(server, room, run);
   residentsTurn(server, room, matesIn(server, room));
   room.run = null;
-  if (grade === 0) {
-    // Nobody has a card for it to double.
-    room.doubleUser = run.doubleUser;
-    returnToken(server, room);
-  }
   const { autoMatchFightEnd, fightFail } = eTeamLeaveReason;
   const reason = kindOf(server, room.type).endsWith ?? (room.isMatched && autoMatchFightEnd);
   if (reason) return closeRoom(server, room, grade > 0 ? reason : fightFail);

@@ -25,6 +25,7 @@ import {
   type Goal,
   infoOf,
   matesIn,
+  returnToken,
   type Room,
   roomOf,
   type Run,
@@ -103,6 +104,12 @@ export function settle(server: GameServer, room: Room, run: Run, grade: number):
   const mates = matesIn(server, room);
   run.isOver = true;
   kindOf(server, type).onRunEnd?.(server, room, run, grade);
+  if (grade === 0) {
+    // Nobody has a card for it to double.
+    room.doubleUser = run.doubleUser;
+    run.doubleUser = "";
+    returnToken(server, room);
+  }
   for (const mate of mates) {
     if (mate.isResident) continue;
     const { history } = standingOf(mate);

@@ -135,6 +135,11 @@ test("whose phone sleeps holds the others up for one wave, and whoever is throug
   expect(heard.mock.calls.map(([command]) => command)).not.toContain(eCmdType.teamFanpai);
 });
 
+/** Nobody stands against the first wave, and the run is lost with it. */
+function weaken({ members }: Room): void {
+  for (const member of members.values()) member.column = [];
+}
+
 /** All waves are fought, with nobody looking. */
 function playRun({ server, mates, room }: ReturnType<typeof inHall>): void {
   for (const one of mates) one.ask(eCmdType.teamReady, [1], [room.GUID]);
@@ -163,15 +168,26 @@ test("a token pays for one run, and comes back where none comes of it", () => {
 
   expect(layDown(friend)).toBe(0);
   server.moveClock(30);
-  for (const one of mates) one.ask(eCmdType.teamReady, [1], [GUID]);
-  server.moveClock(2);
-  room.run!.isWon = false; // as if the first wave had been too much for them
-  server.moveClock(200);
+  weaken(room);
+  playRun(hall);
   expect([room.run, standingOf(friend.player).tokens]).toEqual([null, 1]);
 
   expect(layDown(friend)).toBe(0);
   leader.ask(eCmdType.teamLeave, [], [GUID]);
   expect(mates.map(({ player }) => standingOf(player).tokens)).toEqual([0, 1, 1]);
+});
+
+test("the token of a lost run comes back though its leader leaves before the others have seen it", () => {
+  const { server, mates, room } = inHall();
+  const [leader, friend] = mates;
+  standingOf(friend.player).tokens = 1;
+  friend.ask(eCmdType.teamDouble, [], [room.GUID]);
+  weaken(room);
+  for (const one of mates) one.ask(eCmdType.teamReady, [1], [room.GUID]);
+  server.moveClock(2);
+  server.act(leader.player, eCmdType.teamWaveSeen, [1]);
+  expect(leader.ask(eCmdType.teamLeave, [], [room.GUID]).refusal).toBe(0);
+  expect([findRoom(server, room.GUID), standingOf(friend.player).tokens]).toEqual([undefined, 1]);
 });
 
 test("the hall waits for whoever is away from his card, and after a minute goes on without him", () => {
