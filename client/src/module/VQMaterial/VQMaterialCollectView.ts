@@ -57,6 +57,12 @@ export class VQMaterialCollectView extends FUIBase<UI_VQMaterialCollectView> {
     return this.isOpening && !this.isPlayNext;
   }
 
+  /** Strokes that his picks are enough for. */
+  private get affordable(): number {
+    const [[item, price]] = this.tbl.setting.cost_item;
+    return Math.floor(DC.getItemCostNum(item) / price);
+  }
+
   showWorkDog(): void {
     const { m_spine, m_spine_k } = this.ui;
     const { dogsk, pos } = this.tbl.setting;
@@ -74,9 +80,8 @@ export class VQMaterialCollectView extends FUIBase<UI_VQMaterialCollectView> {
 
   onClickOpera(): void {
     if (this.isPlayNext || this.msg.isLock) return;
-    const [[item, price]] = this.tbl.setting.cost_item;
-    const affordable = Math.floor(DC.getItemCostNum(item) / price);
-    if (affordable === 0) return VQCurrencyBar.onClickAddBtn(item);
+    const { affordable } = this;
+    if (affordable === 0) return VQCurrencyBar.onClickAddBtn(this.tbl.setting.cost_item[0][0]);
     this.msg.addLock();
     // While requests are on their way, record and stock are behind what has been asked for.
     if (this.unanswered === 0) this.maxCount = Math.min(digsLeft(this.info), affordable);
@@ -142,7 +147,15 @@ export class VQMaterialCollectView extends FUIBase<UI_VQMaterialCollectView> {
     this.allCount = this.info.allCount;
     this.ui.m_name.title = `${setting.name} · 第${order_id}堆`;
     this.ui.m_dug.setVars({ count: this.allCount });
-    this.ui.m_cost.show(setting.cost_item);
+    this.showCost();
+  }
+
+  /** What the next tap takes: with `m_quick` as many strokes as the pile has left and he can pay. */
+  private showCost(): void {
+    const { m_cost, m_quick } = this.ui;
+    const { cost_item } = this.tbl.setting;
+    const strokes = m_quick.selected ? Math.min(digsLeft(this.info), this.affordable) : 1;
+    m_cost.show(cost_item, Math.max(1, strokes));
   }
 
   playNext(): void {
@@ -186,13 +199,16 @@ export class VQMaterialCollectView extends FUIBase<UI_VQMaterialCollectView> {
     VQCurrencyBar.fill(ui.m_top, setting.module);
     ui.m_btn_opera.onClick(this, this.onClickOpera);
     ui.m_btn_back.onClick(this, this.onClosePanel);
+    ui.m_quick.onChanged(this, this.showCost);
     ui.m_btn_rank.onClick(this, () => JumpView.openNamed(UINameConst.VQMaterialRankList.uiName));
     this.showKSpine();
     this.showWorkDog();
   }
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_MATERIAL_GET_END, this, this.onAnswer);
+    E.ins
+      .on(EventName.VQ_MATERIAL_GET_END, this, this.onAnswer)
+      .on(EventName.STOCK_CHANGED, this, this.showCost);
     this.refreshPush();
   }
 

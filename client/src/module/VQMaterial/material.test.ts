@@ -30,7 +30,9 @@ test("a pile is dug out stroke by stroke and at once, then the next one comes; i
   expect([DC.getItemCostNum(PICK), pile().count]).toEqual([8, 1]);
   expect(view.ui.m_pro_k.value).toBeCloseTo((100 * pile().volNum) / 75);
 
-  await tapThrough("一口气挖完", "开挖");
+  await tapThrough("一口气挖完");
+  expect(textsOnScreen()).toContain("/4");
+  await tapThrough("开挖");
   expect([DC.getItemCostNum(PICK), pile().allCount, view.isPlayNext]).toEqual([4, 1, true]);
   expect(DC.getItemCostNum(SAND)).toBeGreaterThanOrEqual(6);
   await until("铁砂坡 · 第2堆");
