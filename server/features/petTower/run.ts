@@ -118,7 +118,9 @@ export function clearStorey(player: Player, health: number[]): InventoryAddGS2C 
       offer.push(
         drawRow(
           player.chance,
-          PetTowerTreasureTbl.getAllCfg().filter(({ id }) => !offer.includes(id)),
+          PetTowerTreasureTbl.getAllCfg().filter(
+            (card) => !offer.includes(card.id) && isOfUse(card, health),
+          ),
         ).id,
       );
   }
@@ -149,20 +151,28 @@ export function sendTower(player: Player): void {
 }
 
 /** Healing and waking work at once; the other cards are kept. */
-export function takeCard(player: Player, { id, type, para2 }: PetTowerTreasureTbl): void {
+export function takeCard(player: Player, card: PetTowerTreasureTbl): void {
   const run = runOf(player);
   const { cards } = run.tower;
+  const { id, type, para2 } = card;
+  if (!isOfUse(card, run.health)) refuse(type === CardType.Wake ? "没有谁倒下" : "没有谁受伤");
   if (type === CardType.Heal) {
     run.health = run.health.map((left) => (left > 0 ? Math.min(left + para2, WHOLE) : 0));
   } else if (type === CardType.Wake) {
-    if (run.health.includes(0)) run.health[run.health.indexOf(0)] = para2;
+    run.health[run.health.indexOf(0)] = para2;
   } else {
-    const held = cards.find(([card]) => card === id);
+    const held = cards.find(([one]) => one === id);
     if (held) held[1]++;
     else if (cards.length < (Settings.bufflimit ?? 0)) cards.push([id, 1]);
     else refuse("宝物已经带满了");
   }
   refreshProps(player);
+}
+
+/** One that heals wants somebody hurt on his feet, one that wakes somebody fallen. */
+function isOfUse({ type }: PetTowerTreasureTbl, health: readonly number[]): boolean {
+  if (type === CardType.Wake) return health.includes(0);
+  return type !== CardType.Heal || health.some((left) => left > 0 && left < WHOLE);
 }
 
 export function refreshProps(player: Player): void {

@@ -264,6 +264,20 @@ test("offers are picked before the next fight, the lowest storey first", async (
   expect(page.ui.m_box_treasureDesc.visible).toBe(false);
 });
 
+test("nothing that heals or wakes is offered or spent where nobody needs it", async () => {
+  const { player } = await startFighter({ petTowerLayer: 60 });
+  const { selCards } = towerOf(player);
+  const HEALS = 31;
+  const WAKES = 34;
+  expect(Object.values(selCards).flat().length).toBeGreaterThan(30);
+  expect(Object.values(selCards).flat().filter((id) => id >= HEALS)).toEqual([]);
+  selCards[3] = [HEALS, WAKES];
+  const pick = async (choice: number) =>
+    (await ask(eCmdType.petTowerTreasure, [3, choice])).refusal;
+  expect([await pick(1), await pick(2)]).toEqual(["没有谁受伤", "没有谁倒下"]);
+  expect(selCards[3]).toHaveLength(2);
+});
+
 test("the ranking lists the player among the residents; the shop's limits end with their period", async () => {
   const { server, player, view } = await inTower({ petTowerLayer: 60, stock: { [COIN]: 500 } });
   await tapThrough("排行");
