@@ -114,6 +114,15 @@ export class UIButton extends UIComponent {
     return super.graysByFilter() && !this.getController("button")?.hasPage("disabled");
   }
 
+  protected tapped(): void {
+    if (!this.silent) UIButton.clickSound?.(this);
+    if (this.mode === "plain" || !this.changeStateOnClick) return;
+    if (this.mode === "radio" && this._selected) return;
+    if (this.tab) this.tab.controller.selectedIndex = this.tab.index;
+    else this.selected = !this._selected;
+    this.event(NodeEvent.CHANGED, this);
+  }
+
   private beginPress(pointer: Pointer): void {
     this.setPressed(true);
     pointer.follow(
@@ -123,15 +132,6 @@ export class UIButton extends UIComponent {
       },
       () => this.setPressed(false),
     );
-  }
-
-  private tapped(): void {
-    if (!this.silent) UIButton.clickSound?.(this);
-    if (this.mode === "plain" || !this.changeStateOnClick) return;
-    if (this.mode === "radio" && this._selected) return;
-    if (this.tab) this.tab.controller.selectedIndex = this.tab.index;
-    else this.selected = !this._selected;
-    this.event(NodeEvent.CHANGED, this);
   }
 
   private setPressed(on: boolean): void {

@@ -27,6 +27,7 @@ import {
   reddot,
   roundButton,
   screen,
+  TabButton,
 } from "./VQCommon";
 import { trackPurchase, TrackRow } from "./VQPassTrack";
 
@@ -112,7 +113,7 @@ const LandTab = component(
       m_button: controller("up", "selected"),
     },
   ),
-  UIButton,
+  TabButton,
 );
 export type LandTab = UI<typeof LandTab>;
 

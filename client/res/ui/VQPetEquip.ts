@@ -10,7 +10,6 @@ import {
   spacer,
   stack,
   type UI,
-  UIButton,
 } from "../../../engine";
 import {
   button,
@@ -32,6 +31,7 @@ import {
   sectionTitle,
   separator,
   sign,
+  TabButton,
   UI_VQPetEquipIcon,
   valueLine,
   widget,
@@ -172,7 +172,7 @@ const FilterChip = component(
       m_on: chip("", "gold", { height: 64, minWidth: 132 }),
     },
   ),
-  UIButton,
+  TabButton,
 );
 export type FilterChip = UI<typeof FilterChip>;
 

@@ -79,6 +79,13 @@ export class UIComboBox extends UIButton {
     this.opened?.popup.dispose();
   }
 
+  protected choose(index: number): void {
+    this.close();
+    if (index === this.index) return;
+    this.selectedIndex = index;
+    this.event(NodeEvent.CHANGED, this);
+  }
+
   private prepare(): { popup: UIComponent; list: UIList } {
     if (this.opened) return this.opened;
     const popup = this.dropdown?.create();
@@ -96,12 +103,5 @@ export class UIComboBox extends UIButton {
     list.numItems = this._items.length;
     list.selectedIndex = this.index;
     return (this.opened = { popup, list });
-  }
-
-  private choose(index: number): void {
-    this.close();
-    if (index === this.index) return;
-    this.selectedIndex = index;
-    this.event(NodeEvent.CHANGED, this);
   }
 }

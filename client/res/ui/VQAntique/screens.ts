@@ -47,6 +47,7 @@ import {
   sign,
   strip,
   tabBox,
+  TabButton,
   tabs,
   tabTitle,
 } from "../VQCommon";
@@ -83,7 +84,7 @@ const AreaTab = component(
     m_lock: controller(2),
     m_button: controller("up", "selected"),
   }).setup((tab) => void Object.assign(tab, { mode: "radio", pressScale: 1 })),
-  UIButton,
+  TabButton,
 );
 
 /** What there is of it, and what it takes: below its picture, where both have room. */
@@ -390,6 +391,7 @@ export const UI_VQZhiBaoStarUpView = component(
       },
     ),
     m_fighting: chip("出战中", "jade", { left: 40, top: 300, height: 58 }).shownOn("m_inFight", 1),
+    m_btn_change: entrance("换残片", "swap", undefined, { left: 22, top: 430 }),
     sheet: sheetOverDeck(
       { height: 960, gap: 12 },
       {
@@ -581,6 +583,7 @@ export const UI_VQTipsArtifactView = component(
       m_suit: SuitBlock,
       buttons: buttonRow({
         m_btn_back: button("返回", { kind: "secondary", size: "pair" }),
+        m_btn_change: button("换残片", { size: "pair" }),
         m_btn_compose: button("合成", { size: "pair" }),
       }),
       m_best: controller(2),

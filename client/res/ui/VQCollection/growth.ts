@@ -38,6 +38,7 @@ import {
   sign,
   stamp,
   tabBox,
+  TabButton,
   tabTitle,
   tick,
   windowFrame,
@@ -364,7 +365,7 @@ const FilterButton = component(
       m_state: controller(2),
     },
   ),
-  UIButton,
+  TabButton,
 );
 export type FilterButton = UI<typeof FilterButton>;
 const filters = () => list(FilterButton, { layout: "row", gap: 8, scroll: false });

@@ -21,11 +21,13 @@ import { openGallery, pageNames } from "../../../gallery/gallery";
 import {
   amountPicker,
   button,
+  comboBox,
   dialogFrame,
   part,
   question,
   type ReddotBadge,
   rewardList,
+  TabMiddle,
   tabs,
   windowFrame,
 } from ".";
@@ -60,6 +62,42 @@ test("tabs and their controller follow one another, and a window follows a longe
   ui.m_c1.selectedIndex = 0;
   expect([ui.m_all.selected, ui.m_gifts.m_bg.state]).toEqual([true, "normal"]);
   expect(ui.m_window.height).toBe(1900 + 240);
+});
+
+test("another tab or filter begins a list at its top, unless the view scrolls; a redraw leaves it", () => {
+  const Row = component("KitTest", "TabRow", group({ width: 900, height: 150 }, {}));
+  const members = {
+    tabs: tabs("m_c1", { m_all: "全部", m_gifts: "奖励", m_notes: "来信" }),
+    m_days: list(TabMiddle, { layout: "row", height: 110, selection: "single" }),
+    m_kind: comboBox(["金", "木"]),
+    m_rows: list(Row, { grow: 1, fillX: true, virtual: true }),
+  };
+  const ui = uiRoot.addChild(
+    component("KitTest", "Choices", windowFrame({ title: "邮件" }, members)).create(),
+  );
+  const { m_rows: rows, m_c1: page } = ui;
+  ui.m_days.setData(["一", "二"], (title, tab) => (tab.title = title));
+  ui.m_days.selectedIndex = 0;
+  ui.m_notes.m_c1.selectedPage = "locked";
+  rows.numItems = 50;
+  const placeAfter = (choose: () => void) => {
+    rows.scrollPane.setPosY(3000);
+    choose();
+    clock.tick();
+    return rows.scrollPane.posY;
+  };
+  const chooseKind = () => {
+    tap(ui.m_kind);
+    tapText("木");
+  };
+  const [other, same] = [() => tapText("奖励"), () => tapText("一")];
+  expect([other, () => tapText("二"), chooseKind].map(placeAfter)).toEqual([0, 0, 0]);
+  tapText("一");
+  const redraw = () => void (rows.numItems = 49);
+  expect([same, redraw, () => tapText("来信")].map(placeAfter)).toEqual([3000, 3000, 3000]);
+  page.selectedIndex = 0;
+  page.onChanged(null, () => rows.scrollPane.setPosY(600));
+  expect(placeAfter(other)).toBe(600);
 });
 
 test("height lines fill the paper that few rows leave empty", () => {

@@ -14,6 +14,7 @@ import {
 import { ground } from "./panels";
 import { part, traitsOf, widget } from "./parts";
 import { reddot } from "./Reddot";
+import { beginLists } from "./TabButton";
 import { styled } from "./texts";
 
 export type FieldOptions = Common &
@@ -126,6 +127,13 @@ function dropdown() {
   );
 }
 
+class ComboBox extends UIComboBox {
+  protected override choose(index: number): void {
+    if (index !== this.selectedIndex) beginLists(this);
+    super.choose(index);
+  }
+}
+
 /** Shows one of its `items`; a choice raises `CHANGED`. */
 export function comboBox(items: readonly string[] = [], options?: Common) {
   const { padding, style } = traitsOf("comboBox");
@@ -142,6 +150,6 @@ export function comboBox(items: readonly string[] = [], options?: Common) {
         m_button: controller("up", "selected", "disabled"),
       },
     ),
-    UIComboBox,
+    ComboBox,
   ).with({ dropdown: dropdown(), items, pressScale: 1 });
 }

@@ -25,6 +25,7 @@ export * from "./ranking";
 export * from "./Reddot";
 export * from "./RewardList";
 export * from "./SuitedText";
+export * from "./TabButton";
 export * from "./tabs";
 export * from "./texts";
 export * from "./values";

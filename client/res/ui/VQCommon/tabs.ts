@@ -9,10 +9,10 @@ import {
   stack,
   type TextOptions,
   type UI,
-  UIButton,
 } from "../../../../engine";
 import { PACKAGE, part, traitsOf } from "./parts";
 import { reddot } from "./Reddot";
+import { TabButton } from "./TabButton";
 import { styled } from "./texts";
 
 const [WIDTH, HEIGHT] = sizeOf("tab");
@@ -67,7 +67,7 @@ function declareTab(name: string) {
       tab.getController("c1")!.selectedPage = "open";
       Object.assign(tab, { mode: "radio", pressScale: 1 });
     }),
-    UIButton,
+    TabButton,
   );
 }
 

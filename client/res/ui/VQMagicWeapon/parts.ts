@@ -30,6 +30,7 @@ import {
   plaque,
   reddot,
   sign,
+  TabButton,
 } from "../VQCommon";
 
 export const PACKAGE = "VQMagicWeapon";
@@ -291,7 +292,7 @@ export const VQMagicChooseMainTypeItem = component(
       m_button: controller("up", "selected"),
     },
   ),
-  UIButton,
+  TabButton,
 );
 export type FilterCell = UI<typeof VQMagicChooseMainTypeItem>;
 

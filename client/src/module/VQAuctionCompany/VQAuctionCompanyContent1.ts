@@ -26,6 +26,8 @@ export class VQAuctionCompanyContent1 extends FUIBase<UI_VQAuctionCompanyContent
   filterIdArr: number[] = [];
   private search!: NameSearch;
   private hadLots = false;
+  /** The page, the filter and the words whose lots are shown. */
+  private shown = "";
   private readonly groups = new Map<FilterGroup, FilterCell>();
 
   override onAwake(): void {
@@ -71,6 +73,13 @@ export class VQAuctionCompanyContent1 extends FUIBase<UI_VQAuctionCompanyContent
   refreshList(): void {
     const { ui } = this;
     const lots = DataCenter.acCurrShowACArr.sort((a, b) => scoreOf(b) - scoreOf(a));
+    const shown = [
+      DataCenter.acCurrPageNum,
+      this.search.lastContentStr,
+      ...this.filterIdArr,
+    ].join();
+    if (shown !== this.shown) ui.m_list.scrollPane.scrollTop();
+    this.shown = shown;
     ui.m_page.text = `第${DataCenter.acCurrPageNum}页`;
     ui.m_list.setData(lots, (lot, cell) => this.renderLot(lot, cell));
     ui.m_c3.selectedIndex = lots.length > 0 ? 1 : 0;

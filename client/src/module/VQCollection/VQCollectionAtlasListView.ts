@@ -49,7 +49,6 @@ export class VQCollectionAtlasListView extends FUIBase<UI_VQCollectionAtlasListV
   private onStateChange(): void {
     this.volume = VQCollectibleTbl.getChapterIds()[this.ui.m_volume.selectedIndex] ?? this.volume;
     this.redraw();
-    this.ui.m_list.scrollPane?.scrollTop();
   }
 
   protected override redraw(): void {

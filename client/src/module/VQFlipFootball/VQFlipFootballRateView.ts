@@ -36,6 +36,7 @@ export class VQFlipFootballRateView extends FUIBase<UI_VQFlipFootballRateView> {
       land === reached ? "小黄就在这里刨土" : `小黄只在走得最远的地方刨土：${landName(reached)}`;
     const found = chancesOf(pool, land).toSorted((a, b) => a.chance - b.chance);
     const onTheWay = catches().map(({ item, chance }) => ({ prize: item, chance, isCaught: true }));
+    ui.m_list.scrollPane.scrollTop();
     ui.m_list.setData(
       [...found.map((one) => ({ ...one, isCaught: false })), ...onTheWay],
       ({ prize: [key, count], chance, isCaught }, cell) => {

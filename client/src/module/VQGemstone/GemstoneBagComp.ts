@@ -80,10 +80,11 @@ export class GemstoneBagComp extends FUIBase<UI_GemstoneBag> {
   }
 
   override onAwake(): void {
-    const { m_tabs, m_btn_order, m_order } = this.ui;
+    const { m_tabs, m_btn_order, m_order, m_list } = this.ui;
     m_tabs.onClickItem(this, this.refreshBagList);
     m_btn_order.onClick(this, () => {
       m_order.selectedIndex = 1 - m_order.selectedIndex;
+      m_list.scrollPane.scrollTop();
       this.refreshBagList();
     });
   }

@@ -55,6 +55,7 @@ export class VQHQAllSvrRewardView extends FUIBase<UI_VQHQAllSvrRewardView> {
 
   private turnTo(stage: number): void {
     this.currStage = Math.min(Math.max(stage, STAGES[0]), STAGES.length);
+    this.ui.m_list.scrollPane.scrollTop();
     this.redraw();
   }
 
