@@ -61,7 +61,7 @@ export interface GuildWorksCommands {
     texts: [cut: Json<helpUser>, bargainGuid: string];
   }>;
   [eCmdType.unionScienceData]: Command<{
-    numbers: [normalDonations: number, diamondDonations: number];
+    numbers: [normalDonations: number, diamondDonations: number, ofGuild: number];
     texts: [
       unlocked: Json<string[]>,
       donating: Json<unionScienceItem[]>,

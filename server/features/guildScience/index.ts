@@ -19,10 +19,10 @@ export function guildScience(server: GameServer): void {
 }
 
 function stateFor(player: Player): Answer<eCmdType.unionScienceData> {
-  const { unlocked, donating } = researchOf(requireGuild(player));
+  const { unlocked, donating, donations } = researchOf(requireGuild(player));
   const { learned, learning: running } = learnerOf(player);
   return {
-    numbers: donationCounts(player),
+    numbers: [...donationCounts(player), donations],
     texts: [toJson(unlocked), toJson(donating), toJson(learned), toJson(running)],
   };
 }

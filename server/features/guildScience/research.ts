@@ -75,12 +75,13 @@ export function research(server: GameServer, tell: (member: Player) => void): vo
       : buy(player, settings.advanceDonateCost, settings.advanceDonateReward);
     donor[isNormal ? "normal" : "diamond"]++;
     const level = VQGuildLevelTbl.getCfg(guild.data.level);
-    const isDouble = player.chance.int(1, WHOLE) <= (level?.Lucy ?? 0);
-    const times = isDouble ? 2 : 1;
-    const exp = times * (isNormal ? settings.donateTechExp : settings.advanceDonateTechExp);
     const held = researchOf(guild);
     // Beyond the day's number the donor has his reward, and the guild nothing.
-    if (held.donations < (level?.donateCountMax ?? 0)) {
+    const counts = held.donations < (level?.donateCountMax ?? 0);
+    const isDouble = counts && player.chance.int(1, WHOLE) <= (level?.Lucy ?? 0);
+    const times = isDouble ? 2 : 1;
+    const exp = times * (isNormal ? settings.donateTechExp : settings.advanceDonateTechExp);
+    if (counts) {
       held.donations++;
       give(guild, exp);
       gainGuildExp(guild, times * settings.donateExp);

@@ -150,7 +150,7 @@ const DonationPanel = component(
       ground: part("inset", { inset: 0 }),
       m_title: heading(""),
       m_list: rewardList({ side: 112, maxWidth: 400 }),
-      m_gives: note("科技经验 +{exp}"),
+      m_gives: note(""),
       m_cost: cost({ cells: 108 }),
       m_count: note(""),
       m_btn: button("添柴", { size: "middle" }, { m_c1: controller(2), m_red: reddot() }),

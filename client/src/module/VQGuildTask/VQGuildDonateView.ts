@@ -21,6 +21,7 @@ export class VQGuildDonateView extends FUIBase<UI_VQGuildDonateView> {
   protected override readonly follows = [
     EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH,
     EventName.VQ_GUILD_SCIENCE_ALL_DATA_REFRESH,
+    EventName.VQ_GUILD_SCIENCE_ONE_DATA_REFRESH, // a science that is unlocked makes room for the next
     EventName.VQ_GUILD_INFO_CHANGE,
     EventName.VQ_GUILD_LVUP,
   ];
@@ -69,12 +70,12 @@ export class VQGuildDonateView extends FUIBase<UI_VQGuildDonateView> {
     const { m_normal: normal, m_diamond: diamond } = this.ui;
     normal.m_title.text = "添把柴";
     normal.m_list.show(settings.donateReward);
-    normal.m_gives.setVars({ exp: settings.donateTechExp });
+    normal.m_gives.text = gainWords(settings.donateTechExp);
     normal.m_cost.show(settings.normalDonateCost);
     normal.m_count.text = `今天 ${normalDonateCount}/${settings.normalDonateCount} 次`;
     diamond.m_title.text = "加块玉";
     diamond.m_list.show(settings.advanceDonateReward);
-    diamond.m_gives.setVars({ exp: settings.advanceDonateTechExp });
+    diamond.m_gives.text = gainWords(settings.advanceDonateTechExp);
     diamond.m_cost.show(settings.advanceDonateCost);
     diamond.m_count.text = `今天已添 ${diamondDonateCount} 次`;
     const isFull = normalDonateCount >= settings.normalDonateCount;
@@ -91,6 +92,14 @@ export class VQGuildDonateView extends FUIBase<UI_VQGuildDonateView> {
     VQGuildScienceMgr.ins.guildScienceDonate(kind);
     VQGuildMgr.ins.getMemberRank(GuildMemberRank.DonatedToday);
   }
+}
+
+/** What the guild has of it. */
+function gainWords(exp: number): string {
+  const { ins } = VQGuildScienceMgr;
+  if (ins.isSated) return "团里今天收够了";
+  const gain = ins.gainOf(exp);
+  return gain > 0 ? `科技经验 +${gain}` : "科技经验已满";
 }
 
 function showButton({ m_btn, m_cost }: DonationPanel, isFull: boolean): void {

@@ -7,7 +7,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
-import { VQGuildScienceTbl } from "../../tbl";
+import { VQGuildLevelTbl, VQGuildScienceTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import {
@@ -16,6 +16,7 @@ import {
   isOpen,
   lockedIdOf,
   realIdOf,
+  roomFor,
   type ScienceEffect,
   scienceEffect,
 } from "./rules";
@@ -35,6 +36,8 @@ export class VQGuildScienceMgr {
   /** Donations of today. */
   normalDonateCount = 0;
   diamondDonateCount = 0;
+  /** Of today too; beyond the number of its level the guild gains nothing. */
+  private guildDonateCount = 0;
 
   constructor() {
     GSMIns.onGranted(eCmdType.unionScienceData, this, this.onGuildScienceData)
@@ -86,6 +89,19 @@ export class VQGuildScienceMgr {
     return this.mayStudy(id) || this.mayUnlock(id);
   }
 
+  /** The day's donations are full: the next one brings its donor his reward, and the guild nothing. */
+  get isSated(): boolean {
+    const level = VQGuildLevelTbl.getCfg(VQGuildMgr.ins.selfGuildInfo?.fLv ?? 0);
+    return this.guildDonateCount >= (level?.donateCountMax ?? 0);
+  }
+
+  /** What the sciences gain by a donation that is worth `exp`. */
+  gainOf(exp: number): number {
+    if (this.isSated) return 0;
+    const level = VQGuildMgr.ins.selfGuildInfo?.fLv ?? 0;
+    return Math.min(exp, roomFor(this.donatingScience, level, this.activeScienceIds));
+  }
+
   // Requests. A refusal is shown.
 
   getGuildScienceData(): void {
@@ -130,7 +146,7 @@ export class VQGuildScienceMgr {
   // Answers and news.
 
   private onGuildScienceData({ value2, value1 }: Granted<eCmdType.unionScienceData>): void {
-    [, this.normalDonateCount, this.diamondDonateCount] = value2;
+    [, this.normalDonateCount, this.diamondDonateCount, this.guildDonateCount] = value2;
     const [, unlocked, donating, learned, learning] = value1;
     this.activeScienceIds = fromJson(unlocked);
     this.donatingScience = fromJson(donating);
@@ -186,7 +202,7 @@ export class VQGuildScienceMgr {
   }
 
   private onResetData(): void {
-    this.normalDonateCount = this.diamondDonateCount = 0;
+    this.normalDonateCount = this.diamondDonateCount = this.guildDonateCount = 0;
     E.ins.event(EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH);
   }
 

@@ -181,6 +181,31 @@ test("who may not, has not given enough, or learns already is refused, and nothi
   expect(toJson(VQIdleRewardData.ins.getReward())).not.toBe(before);
 });
 
+test("the pot says what the guild gains, also when its sciences or its day are full", async () => {
+  await startOnMainScreen({
+    stock: { MONEY: 90_000, GOLD: 900 },
+    prepare: (leader) => {
+      const held = researchOf(foundGuild(leader, "点灯人"));
+      held.donating = [IDLE, ATTACK].map((id) => ({
+        id,
+        value: id === IDLE ? 300 : 296,
+        recommend: false,
+      }));
+      held.donations = 58;
+    },
+  });
+  const { VQGuildDonateView } = UINameConst;
+  FGUIManager.ins.createOrOpenPanel2(VQGuildDonateView, {});
+  const { ui } = await opened(VQGuildDonateView);
+  const told = [ui.m_diamond.m_gives.text];
+  while (told.length < 3) {
+    await ask(Cmd.unionScienceDonate, [GuildDonateType.Diamond]);
+    await play();
+    told.push(ui.m_diamond.m_gives.text);
+  }
+  expect(told).toEqual(["科技经验 +4", "科技经验已满", "团里今天收够了"]);
+});
+
 test("so many hands as its row says help a learning, however often he asks", async () => {
   const { server, player } = await startGame({
     settings: idle,
