@@ -23,6 +23,14 @@ export const VQXinFuTeHuiView = atOffer(104);
 export const VQXinFuTeHui2View = atOffer(157, 85);
 export const VQXinFuTeHui3View = atOffer(109);
 export const VQActivityDuiHuanView = atOffer(105, 1, { stock: { 902: 9, 906: 5, 908: 2 } });
+/** Asks how many, where one costs three things. */
+export const exchangeSeveral = atOffer(105, 1, {
+  stock: { 902: 90, 906: 850, 908: 32 },
+  then: async () => {
+    tapText("兑换");
+    await play(900);
+  },
+});
 export const VQActivityDuiHuan2View = atOffer(119, 43, { stock: { 901: 20 } });
 export const VQActivityDailyOptimizationView2 = atOffer(101);
 export const VQRareTreasureLevelView = atOffer(112, 15, { stock: { 907: 3 } });

@@ -3,6 +3,7 @@ import { component, loader, row, type UI } from "../../../engine";
 import {
   button,
   buttonRow,
+  cost,
   costLine,
   dialogFrame,
   ground,
@@ -80,6 +81,8 @@ export const UI_VQRedeemShopBuyView = component(
       ),
       stepper: stepperRow(),
       m_cost: costLine(),
+      /** In its place where one costs several things. */
+      m_costs: cost(),
       foot: buttonRow({
         m_btn_cancel: button("取消", { kind: "secondary", size: "pair" }),
         m_btn_ok: button("购买", { size: "pair" }),

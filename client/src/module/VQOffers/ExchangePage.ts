@@ -4,6 +4,7 @@ import { DC } from "../../manager/DataCenter";
 import { FloatEffect } from "../floatText/FloatEffect";
 import type { PageEntry } from "../VQActivity/entries";
 import { ActivityPage } from "../VQActivity/page/ActivityPage";
+import { buySome } from "../VQActivity/page/buySome";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { isSoldOut } from "../VQActivity/rules";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
@@ -39,10 +40,13 @@ export abstract class ExchangePage<UI extends Page> extends ActivityPage<UI> {
     cell.m_btn_tip.setClick(() => this._onClickTipsBtn(entry, cell.m_btn_tip));
   }
 
-  protected _onClickReceiveBtn({ row, data, aId }: PageEntry): void {
+  protected _onClickReceiveBtn(entry: PageEntry): void {
+    const { row, data, aId } = entry;
     if (isSoldOut(row, data)) return FloatEffect.upItems("兑换次数已达上限");
-    if (!DC.chkItemCostEnough(row.cost) || !this._msgLock.take(row.id)) return;
-    VQActivityNet.ins.ActivityMSG(aId, row.id);
+    if (!DC.chkItemCostEnough(row.cost)) return;
+    buySome(entry, "换", (amount) => {
+      if (this._msgLock.take(row.id)) VQActivityNet.ins.ActivityMSG(aId, row.id, 1, amount);
+    });
   }
 
   protected _onClickTipsBtn({ data }: PageEntry, toggle: UIButton): void {

@@ -7,7 +7,7 @@ import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import type { StartOptions } from "../../../../testing/startGame";
-import { tapThrough } from "../../../../testing/walking";
+import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { enumStatus, ServerCounter } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
@@ -97,6 +97,33 @@ test("an exchange gives once what it takes; a flagged one lights the entrance un
   expect([DC.getItemCostNum(902), DC.getItemCostNum(906), bought(121, 2)]).toEqual([2, 0, 1]);
   tap(cake().m_btn);
   expect(said).toHaveLength(1);
+  expectSameStock(player);
+});
+
+test("who could have several is asked how many, as far as all that they cost and the limit reach", async () => {
+  const stock = { 902: 30, 906: 9, 908: 30 };
+  const { ui, player } = await atOffer(105, view.VQActivityDuiHuanView, { stock });
+  tap(ui.m_list.cellAt(2)!.m_btn);
+  const dialog = await opened(view.VQRedeemShopBuyView);
+  await play(600);
+  tapText("最大");
+  expect([dialog.selectNum, dialog.ui.m_costs.isEnough]).toEqual([4, true]);
+  tapText("兑换", dialog.ui);
+  await closeReward();
+  expect([DC.getItemCostNum(902), DC.getItemCostNum(906), bought(121, 2)]).toEqual([18, 1, 4]);
+  expectSameStock(player);
+});
+
+test("fireworks go into the bonfire as many at a time as the player likes", async () => {
+  const { player } = await startOnMainScreen({ serverDay: 50, stock: { 908: 80 } });
+  VQActivityManager.ins.openActivity(102);
+  await tapThrough("添柴");
+  const { ui } = await opened(view.VQActivityReLiDonateView);
+  tap(ui.m_list.cells[0].m_btn);
+  await tapThrough("最大");
+  tap((await opened(view.VQRedeemShopBuyView)).ui.m_btn_ok);
+  await until("火势 800");
+  expect(DC.getItemCostNum(908)).toBe(0);
   expectSameStock(player);
 });
 

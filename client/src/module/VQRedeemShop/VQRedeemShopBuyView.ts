@@ -6,14 +6,21 @@ import { FUIBase } from "../../manager/FGUI";
 import type { ItemPair } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
-import { canBuyTimes } from "../VQShop/rules";
+import { payableTimes } from "../VQShop/payableTimes";
 import { stockText } from "../VQTips/thingTexts";
+
+/** What is done with the goods, and the button that does it. */
+const BUTTONS = { 买: "购买", 换: "兑换", 添: "添柴" };
 
 export interface BuyDialogData {
   /** The most that may be bought now. It may grow while the dialog is open: a new day counts anew. */
   readonly max: number;
   price: ItemPair;
+  /** What one costs besides. */
+  others?: readonly ItemPair[];
   reward: ItemPair;
+  /** 买, unless told. */
+  verb?: keyof typeof BUTTONS;
   onBuy(count: number): unknown;
 }
 
@@ -39,8 +46,10 @@ export class VQRedeemShopBuyView extends FUIBase<UI_VQRedeemShopBuyView> {
     this.good = data;
     this.selectNum = 1;
     const { ui } = this;
-    const [key] = data.reward;
-    ui.m_name.text = ItemMgr.getItemName(key);
+    const { reward, verb = "买" } = data;
+    ui.m_ribbon.title = `${verb}几份`;
+    ui.m_btn_ok.title = BUTTONS[verb];
+    ui.m_name.text = ItemMgr.getItemName(reward[0]);
     this.refreshEdit();
   }
 
@@ -48,9 +57,13 @@ export class VQRedeemShopBuyView extends FUIBase<UI_VQRedeemShopBuyView> {
     this.onAddOrSubClick(0);
   }
 
+  private get cost(): ItemPair[] {
+    const { price, others = [] } = this.good;
+    return [price, ...others];
+  }
+
   private get canBuyTimes(): number {
-    const { max, price } = this.good;
-    return canBuyTimes(max, price[1], DC.getItemCostNum(price[0]));
+    return payableTimes(this.cost, this.good.max);
   }
 
   private onAddOrSubClick(step: number): void {
@@ -65,10 +78,10 @@ export class VQRedeemShopBuyView extends FUIBase<UI_VQRedeemShopBuyView> {
 
   private refreshEdit(): void {
     const { ui, selectNum } = this;
-    const { max, price, reward } = this.good;
+    const { max, price, others = [], reward, verb = "买" } = this.good;
     const need = price[1] * selectNum;
     const have = DC.getItemCostNum(price[0]);
-    ui.m_limit.text = `还能买${max}份`;
+    ui.m_limit.text = `还能${verb}${max}份`;
     const stock = stockText(reward[0]);
     ui.m_stock.set({ text: stock, visible: stock !== "" });
     ui.m_num.text = `${selectNum}`;
@@ -76,14 +89,17 @@ export class VQRedeemShopBuyView extends FUIBase<UI_VQRedeemShopBuyView> {
     ui.m_cost.m_have.text = StringUtils.convertNum(have);
     ui.m_cost.m_need.text = `/${need}`;
     ui.m_cost.m_state.selectedIndex = have >= need ? 0 : 1;
+    ui.m_cost.visible = others.length === 0;
+    ui.m_costs.visible = others.length > 0;
+    ui.m_costs.show(this.cost, selectNum);
     ui.m_item.setData(reward[0], reward[1] * selectNum);
   }
 
   private onOkClick(): void {
-    const { price, onBuy } = this.good;
-    if (this.selectNum < 1 || !DC.chkItemCostEnough([[price[0], price[1] * this.selectNum]]))
-      return;
-    onBuy(this.selectNum);
+    const { selectNum } = this;
+    const cost = this.cost.map(([key, price]): ItemPair => [key, price * selectNum]);
+    if (selectNum < 1 || !DC.chkItemCostEnough(cost)) return;
+    this.good.onBuy(selectNum);
     this.onClosePanel();
   }
 }

@@ -10,6 +10,7 @@ import { PurchaseForm } from "../../../kit/VQPurchaseButton";
 import { VQGuildMgr } from "../../../VQGuild/VQGuildMgr";
 import { isOfGuilds, isSoldOut } from "../../rules";
 import { entriesOfNode } from "../../entries";
+import { buySome } from "../../page/buySome";
 import { VQActivityManager } from "../../VQActivityManager";
 import { VQActivityNet } from "../../VQActivityNet";
 
@@ -38,7 +39,8 @@ export class VQActivityReLiDonateView extends FUIBase<UI_VQActivityReLiDonateVie
     if (!node || (isOfGuilds(node.config) && !VQGuildMgr.ins.inGuild)) return this.close();
     const { activityData: activity } = node;
     this.ui.m_heat.text = `火势 ${activity.allCount}`;
-    this.ui.m_list.setData(entriesOfNode(node), ({ data, row: config }, cell) => {
+    this.ui.m_list.setData(entriesOfNode(node), (entry, cell) => {
+      const { data, row: config } = entry;
       const isOut = isSoldOut(config, data);
       cell.m_title.text = config.title;
       cell.m_note.text = `火势 +${config.score ?? 0}`;
@@ -49,7 +51,10 @@ export class VQActivityReLiDonateView extends FUIBase<UI_VQActivityReLiDonateVie
         if (isOut) return FloatEffect.upItems("购买次数已达上限");
         // The last day only shows the ranking.
         if (ServerTime.serverTime >= activity.eT) return FloatEffect.upItems("活动已结束");
-        if (DC.chkItemCostEnough(config.cost)) VQActivityNet.ins.askFor(this, [id, data.cfgId]);
+        if (!DC.chkItemCostEnough(config.cost)) return;
+        buySome(entry, "添", (amount) =>
+          VQActivityNet.ins.askFor(this, [id, data.cfgId, 1, amount]),
+        );
       });
     });
   }

@@ -1,0 +1,39 @@
+import { enumWindowAniType, UINameConst } from "../../../manager/FGUI";
+import type { BuyDialogData } from "../../VQRedeemShop/VQRedeemShopBuyView";
+import { payableTimes } from "../../VQShop/payableTimes";
+import type { PageEntry } from "../entries";
+import { VQActivityManager } from "../VQActivityManager";
+import { VQActivityNet } from "../VQActivityNet";
+
+/** The server takes no more. */
+const MOST_AT_ONCE = 9999;
+
+/**
+ * Buys one of what is sold for goods, and asks how many where the player can pay for several. The
+ * amount is the text of the request.
+ */
+export function buySome(
+  { aId, row: { id, cost, bonus, value2 } }: PageEntry,
+  verb: BuyDialogData["verb"],
+  buy: (amount: string) => unknown,
+): void {
+  const left = () => {
+    const bought = VQActivityNet.ins.getActiviData2ById(aId, id)?.count ?? 0;
+    return Math.min((value2 ?? Infinity) - bought, MOST_AT_ONCE);
+  };
+  const node = VQActivityManager.ins.getNodeById(aId);
+  if (!node || !cost || !bonus || payableTimes(cost, left()) < 2) return void buy("");
+  VQActivityManager.ins.openOver(node, UINameConst.VQRedeemShopBuyView, {
+    args: {
+      get max() {
+        return left();
+      },
+      price: cost[0],
+      others: cost.slice(1),
+      reward: bonus[0],
+      verb,
+      onBuy: (count) => buy(String(count)),
+    },
+    showAni: enumWindowAniType.Scale,
+  });
+}
