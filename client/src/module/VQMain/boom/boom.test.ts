@@ -10,7 +10,7 @@ import { opened, tapThrough } from "../../../../../testing/walking";
 import { stockOf } from "../../../../message/applyInventory";
 import { BoomHintData, BoomRouletteData } from "../../../../message/vq/VQExploreProgressMsg";
 import { DC } from "../../../manager/DataCenter";
-import { UINameConst } from "../../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../../utils/calendar";
 import { FakeTricksTypeEm } from "../../fakeWorld/FakeWorldDefines";
 import { tricks } from "../../fakeWorld/scope";
@@ -50,7 +50,7 @@ test("a spend at the bowl is booked once, and its settlement leads back; so does
   await until(() => ui.m_ctr_state.selectedIndex === 0);
 });
 
-test("ten at once: the bag is tested first, the piles are gathered, and the day has its limit", async () => {
+test("ten at once: the bag is tested first, the piles are gathered, and the day ends with what is left of it", async () => {
   const game = await startOnMainScreen({ stock: { POWER: 900 } });
   await tapThrough("快速", "连探");
   const view = await opened(UINameConst.VQFastBoomNewView2);
@@ -76,6 +76,11 @@ test("ten at once: the bag is tested first, the piles are gathered, and the day 
   game.player.data.z7z8Data.boomData.dayCount = 91;
   await restartServer(game);
   await until(() => !view.isPlayAni); // what is left appears anew
+  expect(view.ui.m_comp_panel.m_btn_100.visible).toBe(false);
+  FGUIManager.ins.closePanel(UINameConst.VQTipsLvUpView.uiName);
+  await play(600);
+  tapText("9连");
+  await until(() => view.spend.dayCount === 100 && !view.isPlayAni);
   view.onFastClick(10);
   await until("今日次数已用完");
   view.close();

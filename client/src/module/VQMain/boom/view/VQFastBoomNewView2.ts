@@ -81,16 +81,20 @@ export class VQFastBoomNewView2 extends BoomEventScreen<UI_VQFastBoomNewView2> {
     panel.m_img_cost.icon = ItemMgr.getItemIcon(cost[0]);
     panel.m_txt_cost.setVars({ count: cost[1] });
     panel.m_txt_equip_tip.setVars({ used: equipArr.length, room: equBagCount });
-    panel.m_btn_10.show(cost, 10);
-    panel.m_btn_100.show(cost, 100);
-    panel.m_btn_100.visible = this.spend.setting.daily_limit >= 100;
+    const [ten, hundred] = [this.offered(10), this.offered(100)];
+    panel.m_btn_10.title = ten === 10 ? "十连" : `${ten}连`;
+    panel.m_btn_10.show(cost, ten);
+    panel.m_btn_100.title = hundred === 100 ? "百连" : `${hundred}连`;
+    panel.m_btn_100.show(cost, hundred);
+    panel.m_btn_100.visible = hundred > ten;
+    panel.m_btn_10.grayed = panel.m_btn_100.grayed = this.leftToday <= 0;
   }
 
   override onAwake(): void {
     super.onAwake();
     const panel = this.ui.m_comp_panel;
-    panel.m_btn_10.onClick(this, () => this.onFastClick(10));
-    panel.m_btn_100.onClick(this, () => this.onFastClick(100));
+    panel.m_btn_10.onClick(this, () => this.onFastClick(this.offered(10)));
+    panel.m_btn_100.onClick(this, () => this.onFastClick(this.offered(100)));
     this.got.wrap(this.ui.m_got);
     void this.showKSpine(BOWL);
     this.showKSpine2(BOWL);
@@ -127,6 +131,15 @@ export class VQFastBoomNewView2 extends BoomEventScreen<UI_VQFastBoomNewView2> {
     this.ui.m_ctr_opera.selectedIndex = isWorking ? Opera.Work : Opera.Spend;
     if (!isWorking) this.ui.m_btn_opera.title = "探一次";
     return canWork || !isWorking;
+  }
+
+  private get leftToday(): number {
+    return this.spend.setting.daily_limit - this.spend.dayCount;
+  }
+
+  /** So many at once, or the rest of the day. */
+  private offered(most: number): number {
+    return this.leftToday > 0 ? Math.min(most, this.leftToday) : most;
   }
 
   private throwOut(inv: InventoryAddGS2C | null): Drop | undefined {
