@@ -29,6 +29,11 @@ async function onMap(
 }
 
 export const VQWaBaoView = inGame(() => onMap(), player);
+export const VQWaBaoAreaView = inGame(async () => {
+  await onMap();
+  tap(view()!.ui.m_btn_map);
+  await play(900);
+}, player);
 export const digTurn = inGame(async () => {
   JumpView.openNamed("VQWaBaoView", 6);
   await until("点一下就到");

@@ -37,6 +37,7 @@ import {
   part,
   plaque,
   progressBar,
+  reddot,
   rewardList,
   roundButton,
   screen,
@@ -141,6 +142,7 @@ export const BoxGrid = component(
               { centerX: 0, top: 22, gap: 2 },
               { m_icon: icon("", 66), m_need: heading("", { fontSize: 38 }) },
             ),
+            m_red: reddot(),
           },
         ),
         UIButton,
@@ -268,6 +270,7 @@ const AreaRow = component(
         {
           ground: part("plaque", { inset: -6 }),
           m_icon: loader("", { inset: 8, fill: "cover" }),
+          m_red: reddot(),
         },
       ),
       words: lines(

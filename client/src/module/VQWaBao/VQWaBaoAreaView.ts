@@ -21,6 +21,7 @@ export class VQWaBaoAreaView extends FUIBase<UI_VQWaBaoAreaView> {
       const area = VQAreaTbl.getCfg(row.areaId)?.name ?? "";
       cell.m_icon.url = `dynamic/ui/VQLevel/${row.bg}.png`;
       cell.m_title.text = row.name;
+      cell.m_red.visible = !isHere && VQWaBaoHelp.calls(row);
       cell.m_bar.visible = isOpen;
       cell.m_bar.value = VQWaBaoHelp.calProgress(row.id) * cell.m_bar.max;
       cell.m_note.text = isOpen ? area : `走到「${area}」就能挖`;

@@ -142,6 +142,11 @@ export class VQWaBaoHelp {
     return isMapOpen(DC.selfVo, row) && cost.length > 0 && DC.chkItemCostEnough(cost, false);
   }
 
+  /** There is something to do on the map. */
+  static calls(row: VQExploreEventWaBaoTbl): boolean {
+    return VQWaBaoHelp.canDig(row) || VQWaBaoHelp.canWish(row);
+  }
+
   /** Where the map was scrolled to when it was last closed in this run. */
   static recordMapPos(x: number, y: number): void {
     single(WaBaoState).mapPos = { x, y };

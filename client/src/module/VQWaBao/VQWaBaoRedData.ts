@@ -15,9 +15,7 @@ export class VQWaBaoRedData extends VQReddotData {
   ];
 
   override realRefresh(): void {
-    const isDue = VQExploreEventWaBaoTbl.getAllCfg().some(
-      (row) => VQWaBaoHelp.canDig(row) || VQWaBaoHelp.canWish(row),
-    );
+    const isDue = VQExploreEventWaBaoTbl.getAllCfg().some(VQWaBaoHelp.calls);
     this.setCount(VQReddotConst.playWaBao, isDue);
   }
 }

@@ -160,6 +160,7 @@ export class VQWaBaoView extends FUIBase<UI_VQWaBaoView> {
     const { m_icon, m_need } = ui.m_field.m_box.m_bubble;
     m_icon.url = ItemMgr.getItemIcon(row.special1Item);
     m_need.text = String(this.wishCost.at(0)?.[1] ?? "满");
+    this.showCalls(row);
   }
 
   _showItemTips(key: ItemKey): void {
@@ -269,11 +270,23 @@ export class VQWaBaoView extends FUIBase<UI_VQWaBaoView> {
       plot.show({ ...standing, state: stateOfGrid(row, counts, id), holds });
     }
     ui.m_bar.value = VQWaBaoHelp.calProgress(row.id) * ui.m_bar.max;
-    ui.m_hint.text = isDugOut(row, counts)
-      ? "这里挖完了，换一张藏宝图"
-      : DC.getItemCostNum(row.item1) < row.oneCount
-        ? `${ItemMgr.getItemName(row.item1)}用完了`
-        : "看中哪块地，就点哪里";
+    this.showCalls(row);
+  }
+
+  /** What there is to do, here and on the other maps. */
+  private showCalls(row: VQExploreEventWaBaoTbl): void {
+    const { m_btn_map, m_field, m_hint } = this.ui;
+    const canWish = VQWaBaoHelp.canWish(row);
+    const others = VQExploreEventWaBaoTbl.getAllCfg().filter((one) => one !== row);
+    m_field.m_box.m_bubble.m_red.visible = canWish;
+    m_btn_map.m_red.visible = others.some(VQWaBaoHelp.calls);
+    m_hint.text = canWish
+      ? "钥匙够了，去井边许个愿"
+      : isDugOut(row, this.counts)
+        ? "这里挖完了，换一张藏宝图"
+        : DC.getItemCostNum(row.item1) < row.oneCount
+          ? `${ItemMgr.getItemName(row.item1)}用完了`
+          : "看中哪块地，就点哪里";
   }
 
   private onClickField(tap: Pointer): void {

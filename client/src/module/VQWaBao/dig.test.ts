@@ -87,7 +87,23 @@ test("a dug map pays its last reward, opens the plot that has waited, and needs 
   stored.send(buy(stored, [[SHOVEL, DC.getItemCostNum(SHOVEL)]], []));
   await play(400);
   JumpView.jump(DIG);
-  expect((await opened(UINameConst.VQWaBaoView))._cfg?.id).toBe(1);
+  const { _cfg: map, ui } = await opened(UINameConst.VQWaBaoView);
+  expect(map?.id).toBe(1);
+  expect(ui.m_field.m_box.m_bubble.m_red.visible).toBe(true);
+  expect(textsOnScreen()).toContain("钥匙够了，去井边许个愿");
+
+  // The third wish takes two keys; the one that is left pays the first on another map.
+  for (let wish = 0; wish < 2; wish++) await ask(eCmdType.wabaoXuyuan, [1]);
+  stored.send(buy(stored, [[KEY, DC.getItemCostNum(KEY) - 1]], []));
+  await play(400);
+  expect([ui.m_field.m_box.m_bubble.m_red, ui.m_btn_map.m_red].map((dot) => dot.visible)).toEqual([
+    false,
+    true,
+  ]);
+  expect(textsOnScreen()).toContain("这里挖完了，换一张藏宝图");
+  JumpView.openNamed("VQWaBaoAreaView", 1);
+  const { m_list } = (await opened(UINameConst.VQWaBaoAreaView)).ui;
+  expect([0, 1].map((at) => m_list.cellAt(at)!.m_red.visible)).toEqual([false, true]);
 });
 
 test("the digging shop sells what lies on this week's shelf", async () => {
