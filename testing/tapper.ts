@@ -76,7 +76,7 @@ const DEED = /btn[^/]*$/i;
 const LOOKS = 40;
 const CHOICES = 4;
 /** A team's dungeon is left at its end only, after several fights. */
-const MOST_TRIES = 1000;
+const MOST_TRIES = 3000;
 /** What is on its way when the stock is compared has come by then. */
 const STOCK_LOOKS = 12;
 
