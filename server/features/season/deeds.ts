@@ -10,7 +10,7 @@ import { requireSeason } from "./run";
 
 const LEVELS = 2;
 
-/** Uses deeds that raise the pass. False for any other item. */
+/** Uses deeds that raise the pass, as many as still do. False for any other item. */
 export function useSeasonDeed(player: Player, { id, num }: ItemGS2C): boolean {
   if (id !== SEASON_DEED) return false;
   const { row, state } = requireSeason(player);
@@ -19,9 +19,10 @@ export function useSeasonDeed(player: Player, { id, num }: ItemGS2C): boolean {
   const top = VQSeasonBattlepassLevelTbl.getArrBySeasonId(row.id).at(-1)?.exp ?? 0;
   const each = VQSeasonTbl.getAddExp(row.id);
   // The last one may overshoot the end, a further one would be wasted.
-  if (bp.exp + each * (num - 1) >= top) refuse(Refused.TopLevel);
-  player.send(pay(player, [[id, num]]));
-  addPassExp(player, row.id, each * num);
+  const used = Math.min(num, Math.ceil((top - bp.exp) / each));
+  if (used <= 0) refuse(Refused.TopLevel);
+  player.send(pay(player, [[id, used]]));
+  addPassExp(player, row.id, each * used);
   player.push(eCmdType.season_bpExpUpdate, { numbers: [LEVELS, 0, bp.lv, bp.exp], texts: [""] });
   return true;
 }

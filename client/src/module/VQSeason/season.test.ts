@@ -109,6 +109,16 @@ test("levels of the pass are bought and claimed on the tracks that one has", asy
   expectSameStock(player);
 });
 
+test("of deeds used all at once, those that the pass has no more room for are kept", async () => {
+  const stock = { GOLD: 5000, [SEASON_DEED]: 5 };
+  const { player } = await startOnMainScreen({ serverDay: 3, stock });
+  await ask(eCmdType.season_bpExpUpdate, [2, 28]);
+  ItemUseMgr.ins.use(SEASON_DEED, 5);
+  await until(() => data().bp.lv === 30);
+  expect(DC.getItemCostNum(SEASON_DEED)).toBe(3);
+  expectSameStock(player);
+});
+
 test("a full pass calls for no more tasks", async () => {
   const { player } = await startOnMainScreen({ serverDay: 3, stock: { GOLD: 5000 } });
   count(player, ServerCounter.Bounties, 8);
