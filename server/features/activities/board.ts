@@ -5,6 +5,7 @@ import { indexOfEntry, kindOfEntry } from "../../../client/src/module/VQActivity
 import {
   DrawAction,
   drawsFor,
+  drawsToLast,
   priceOfDraw,
 } from "../../../client/src/module/VQActivityDraws/rules";
 import { drawRow, pay } from "../../player";
@@ -41,7 +42,10 @@ export const drawBoard: ActivityKind = {
       ({ row }) => !data.numArr.includes(indexOfEntry(row.id)),
     );
     if (closed.length === 0) refuse(Refused.SoldOut);
-    const prices = closed.map((_, at) => priceOfDraw(cost, data.numArr.length + at)!);
+    const last = activity.entries.find(({ row }) => kindOfEntry(row.id) === LAST_PRIZE);
+    const prices = closed
+      .slice(0, drawsToLast(last?.row.value ?? 0, data.allCount))
+      .map((_, at) => priceOfDraw(cost, data.numArr.length + at)!);
     const draws =
       type === DrawAction.Other ? drawsFor(prices, (key) => stockOf(player.data, key)) : 1;
     payForDraws(activity, mergePairs(prices.slice(0, draws)));

@@ -12,7 +12,7 @@ import { mergePairs } from "../item/rules";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { DrawStagePage, LIGHT, type Lot } from "./DrawStagePage";
-import { DrawAction, drawsFor, priceOfDraw } from "./rules";
+import { DrawAction, drawsFor, drawsToLast, priceOfDraw } from "./rules";
 
 /** The children of the board in their roles: see `tables/activities/README.md`. */
 const LAST_PRIZE = 9;
@@ -108,7 +108,8 @@ export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiK
     const prices = Array.from({ length: Math.max(1, left) }, (_, at) =>
       priceOfDraw(cost, numArr.length + at),
     ).filter((price) => price !== undefined);
-    const draws = drawsFor(prices, (key) => DC.getItemCostNum(key));
+    const toLast = drawsToLast(last?.row.value ?? 0, allCount);
+    const draws = drawsFor(prices.slice(0, toLast), (key) => DC.getItemCostNum(key));
     const [sum] = mergePairs(prices.slice(0, draws));
     this.showButton(ui.m_one, "翻一张", prices[0], Math.min(1, left), () => this._clickOpera());
     this.showButton(ui.m_all, "一键翻开", sum, Math.min(1, left), () => this._clickOneKey());
@@ -120,7 +121,7 @@ export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiK
     this.drawCards(DrawAction.Draw);
   }
 
-  /** As many as the stock can pay, which the server counts. */
+  /** As many as the stock can pay, up to the last prize. The server counts them. */
   protected _clickOneKey(): void {
     this.drawCards(DrawAction.Other);
   }

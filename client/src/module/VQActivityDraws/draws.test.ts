@@ -41,6 +41,28 @@ test("turning all at once names its price, and takes no more", async () => {
   expect(DC.getItemCostNum(131)).toBe(1);
 });
 
+test("turning all at once stops at the last prize; the player is asked before he goes on", async () => {
+  const { player } = await startOnMainScreen({ serverDay: 22, stock: { 131: 90 } });
+  VQActivityManager.ins.openActivity(110);
+  const { activityData } = await until(() => VQActivityManager.ins.getNodeByCfgId(3606));
+  for (const [drawn, next] of [
+    [12, "第2/3桌"],
+    [20, "第2/3桌"],
+  ] as const) {
+    await until("一键翻开");
+    await play(1200);
+    tapText("一键翻开");
+    await until(WON);
+    expect(activityData.allCount).toBe(drawn);
+    await closeReward();
+    await until(`压轴大奖　${next}`);
+  }
+  await play(1200);
+  tapText("一键翻开");
+  await until(() => textsOnScreen().some((text) => text.includes("领取最终大奖")));
+  expectSameStock(player);
+});
+
 test("from the menu to a card: it is paid once, stays open after a restart, and a full board is dealt anew", async () => {
   const game = await startOnMainScreen({ serverDay: 22, stock: { 131: 40 } });
   await tapThrough("菜单");

@@ -41,6 +41,10 @@ export function drawsFor(
   return Math.max(1, at < 0 ? prices.length : at);
 }
 
+/** Turning all at once stops where the last prize is won: from there on the player is asked first. */
+export const drawsToLast = (goal: number, drawn: number): number =>
+  drawn < goal ? goal - drawn : Infinity;
+
 // The tower: its floors count from the top, its cells from the ground.
 
 export const TOP_FLOOR = 1;
