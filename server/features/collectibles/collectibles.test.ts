@@ -14,6 +14,7 @@ import {
   CollectionStageChangeC2GS,
   CollectionTalentUpC2GS,
 } from "../../../client/message/game/CollectionMsg";
+import { ServerCounter } from "../../../client/message/enums";
 import type { MessageBase } from "../../../client/message/messageBase";
 import {
   BagGridState,
@@ -188,8 +189,15 @@ test("one tap leaves no better piece of a kind lying, and none for which there i
     Array.from({ length: 60 }, () => [chance.pick(rows).id, 1]),
   );
   for (const piece of data.bagData.collectionArr) piece.isIdentify = true;
+  const [preset] = data.collectionUserData.presetArr;
+  const before = preset.presetArr.map(({ id }) => id);
+  const counted = () => data.achieveData.getType1One(ServerCounter.Collectibles, 0)?.[0].val ?? 0;
+  const countedBefore = counted();
   ask(CollectionOneKeyDeckC2GS.with({ isDeck: true, presetId: 1 }));
-  const { presetArr } = data.collectionUserData.presetArr[0];
+  const { presetArr } = preset;
+  // Also what has taken another's place is newly laid.
+  const added = presetArr.filter(({ id }) => !before.includes(id)).length;
+  expect(counted() - countedBefore).toBe(added);
   const gainOf = powerGainBy(data);
   const laid = presetArr.map(({ id }) => data.bagData.getCollection(id)!);
   const better = data.bagData.collectionArr.filter((piece) =>

@@ -95,10 +95,10 @@ function collectionOneKeyDeck(
   require(player);
   const group = deckGroup(player, presetId);
   if (isDeck) {
-    const before = group.presetArr.length;
+    const before = new Set(group.presetArr.map(({ id }) => id));
     fillDeck(player, group);
-    const more = group.presetArr.length - before;
-    if (more > 0) count(player, ServerCounter.Collectibles, more);
+    const laid = group.presetArr.filter(({ id }) => !before.has(id)).length;
+    if (laid > 0) count(player, ServerCounter.Collectibles, laid);
   } else group.presetArr = [];
   answer(player, group);
 }
