@@ -344,6 +344,11 @@ test("a day's presents add so much to all friendships together, and the window t
   expect(gains()).toEqual(["友情 +2", "友情 +3", "友情 +3", "友情 +4", "友情 +4"]);
   const degree = () => FriendMgr.ins.getFriendData(last)!.degree;
   const before = degree();
+  tap(ui.m_list.cells[1]);
+  ui.m_amount.value = 3;
+  tap(ui.m_btn_send);
+  await until("今天的友情只能再长 4 点。\n礼物照样送到，还送吗？");
+  await tapThrough("取消");
   await send(2, 2, last);
   expect(new Set(gains())).toEqual(new Set(["友情 +0"]));
   expect(degree() - before).toBe(4);

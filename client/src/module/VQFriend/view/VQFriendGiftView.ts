@@ -105,8 +105,11 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
     if (this.leftOf(gift) <= 0) return FloatEffect.upItems("今天送够了，明天再来");
     if (!DC.chkItemCostEnough([[gift.item, amount]], true)) return;
     const send = () => FriendMgr.ins.sendFlower(username, gift.id, amount);
-    if (FriendMgr.ins.friendlyLeft > 0) send();
-    else askToConfirm("今天的友情已经长满了。\n礼物照样送到，还送吗？", send);
+    // The last one may grow by less than it is worth.
+    const left = FriendMgr.ins.friendlyLeft;
+    if (gift.friendly * (amount - 1) < left) return void send();
+    const told = left > 0 ? `今天的友情只能再长 ${left} 点。` : "今天的友情已经长满了。";
+    askToConfirm(`${told}\n礼物照样送到，还送吗？`, send);
   }
 
   private loadGot(): void {
