@@ -5,17 +5,23 @@ import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { briefOf, placedIn, terraceOf } from "./places";
 
-/** How many stand between the player and each of his opponents. */
-const AHEAD = [1, 3, 6, 11, 18];
+/** Each of his opponents stands so many places ahead of the player, or some more. */
+const AHEAD = [
+  [1, 2],
+  [3, 5],
+  [6, 9],
+  [11, 15],
+  [18, 24],
+] as const;
 /** Whoever stands further up meets some behind him too. */
 const LEADERS = 24;
 
-/** With `others` they are drawn anew. */
+/** With `others` they are drawn anew, and nobody stays. */
 export function tellRivals(player: Player, others = false): void {
   const { server } = player;
   const terrace = terraceOf(player);
   if (others || terrace.rivals.length === 0 || hasPassed(player, terrace.rivals))
-    terrace.rivals = drawRivals(player);
+    terrace.rivals = drawRivals(player, terrace.rivals);
   const rivals = terrace.rivals.flatMap((username) => server.findPlayer(username) ?? []);
   player.send(
     ArenaSceneLooksGS2C.with({
@@ -42,14 +48,24 @@ function hasPassed(player: Player, rivals: readonly string[]): boolean {
   return at >= LEADERS && placed.slice(at).some(({ username }) => rivals.includes(username));
 }
 
-/** Those ahead of him, the furthest first; the leaders also meet some of those behind them. */
-function drawRivals(player: Player): string[] {
+/**
+ * Those ahead of him, the furthest first; the leaders also meet some of those behind them. Whom he has
+ * met last comes again only where nobody else stands.
+ */
+function drawRivals(player: Player, met: readonly string[]): string[] {
   const placed = placedIn(player.server);
   const at = placed.indexOf(player);
-  const ahead = AHEAD.map((steps) => at - steps - player.chance.int(0, Math.floor(steps / 3)));
-  const chosen = ahead.filter((index) => index >= 0);
-  const behind = [...placed.keys()].slice(at + 1, at + 1 + LEADERS);
-  while (chosen.length < AHEAD.length && behind.length > 0)
-    chosen.push(...behind.splice(player.chance.int(0, behind.length - 1), 1));
-  return chosen.sort((a, b) => a - b).map((index) => placed[index].username);
+  const names = placed.map(({ username }) => username);
+  const one = (band: readonly string[]): string[] => {
+    const others = band.filter((name) => !met.includes(name));
+    return band.length > 0 ? [player.chance.pick(others.length > 0 ? others : band)] : [];
+  };
+  const ahead = AHEAD.flatMap(([from, to]) =>
+    one(names.slice(Math.max(0, at - to), Math.max(0, at - from + 1))),
+  );
+  const behind = names.slice(at + 1, at + 1 + LEADERS);
+  const chosen = new Set(ahead);
+  while (chosen.size < AHEAD.length && chosen.size < ahead.length + behind.length)
+    for (const name of one(behind.filter((other) => !chosen.has(other)))) chosen.add(name);
+  return names.filter((name) => chosen.has(name));
 }

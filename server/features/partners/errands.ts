@@ -72,13 +72,14 @@ export function errands(server: GameServer): void {
 /** New errands for every place but those that are kept. */
 function drawErrands(player: Player, now: number): void {
   const { oneDic } = player.data.vq_ETData;
-  for (const place of Object.keys(oneDic))
-    if (!KEPT.includes(errandState(oneDic[place], now))) delete oneDic[place];
-  fillBoard(player, now);
+  const places = Object.keys(oneDic).filter((at) => !KEPT.includes(errandState(oneDic[at], now)));
+  const gone = places.map((at) => oneDic[at].id);
+  for (const at of places) delete oneDic[at];
+  fillBoard(player, now, gone);
 }
 
-/** Whether there was room. */
-function fillBoard(player: Player, now: number): boolean {
+/** Whether there was room. What is `gone` comes back only when nothing else is left. */
+function fillBoard(player: Player, now: number, gone: readonly number[] = []): boolean {
   const { data, chance } = player;
   const { oneDic } = data.vq_ETData;
   const places = VQPlayerLevelTbl.getETaskByClv(data.cLv);
@@ -87,12 +88,11 @@ function fillBoard(player: Player, now: number): boolean {
   if (!hasEarnedFunction(player, FunctionOpenType.PartnerDispatch, now)) return false;
   for (const at of free) {
     const known = new Set(Object.values(oneDic).map(({ id }) => id));
-    const row = chance.weighted(
-      VQExplorationTaskTbl.getAllCfg().filter(
-        ({ id, playerlv }) => playerlv <= data.cLv && !known.has(id),
-      ),
-      ({ weight }) => weight,
+    const open = VQExplorationTaskTbl.getAllCfg().filter(
+      ({ id, playerlv }) => playerlv <= data.cLv && !known.has(id),
     );
+    const others = open.filter(({ id }) => !gone.includes(id));
+    const row = chance.weighted(others.length > 0 ? others : open, ({ weight }) => weight);
     if (row) oneDic[at] = OneETData.with({ id: row.id });
   }
   return true;

@@ -130,15 +130,18 @@ test("an opponent whom somebody else has thrown behind him gives way to those wh
   expect(await rivals()).not.toContain(first);
 });
 
-test("who sits on the first seat meets others with each refresh", async () => {
+test("a refresh brings nobody whom he has just had before him, on the first seat neither", async () => {
   const { player, server } = await startFighter({ ...ready, stock: { GOLD: 100 } });
-  settlePlaces(player, placedIn(server)[0]);
   const draw = async () => {
     GSMIns.sendServer(JJCStartC2GS.with({ isRefresh: true }));
     await play();
-    return terraceOf(player).rivals.join();
+    return terraceOf(player).rivals;
   };
-  expect(new Set([await draw(), await draw(), await draw()]).size).toBe(3);
+  for (const place of [40, 10, 0]) {
+    settlePlaces(player, placedIn(server)[place]);
+    const drawn = [...(await draw()), ...(await draw())];
+    expect([place, new Set(drawn).size]).toEqual([place, 10]);
+  }
 });
 
 test("an open terrace says where its opponents stand now, and a cut line sends nobody off his rock", async () => {

@@ -2,9 +2,11 @@ import { expect, test, vi } from "vitest";
 import { tap, tapText, Templet } from "../../../../engine";
 import { giveMainTask, openEarnedFunctions, standAt, sync } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
+import { ask } from "../../../../testing/commands";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { eCmdType } from "../../../message/commands";
 import { ServerCounter } from "../../../message/enums";
 import { OneETData, OneFLData } from "../../../message/vq/VQPartnerMsg";
 import { DC } from "../../manager/DataCenter";
@@ -229,6 +231,17 @@ test("an errand from the map: sent off, back by the clock, paid once, through a 
   await until(() => DC.getItemCostNum(701) > food);
   expect(DC.getItemCostNum(701) - food).toBe(12); // eight, and half as many for the right man
   expect(VQPartnerDispatchData.dataArr[0].state).toBe(ErrandState.IsGetReward);
+});
+
+test("a new batch of errands holds none that he has just sent away", async () => {
+  const { player } = await startGame(GROWN);
+  const board = player.data.vq_ETData;
+  const ids = () => Object.values(board.oneDic).map(({ id }) => id);
+  for (let batch = 0; batch < 9; batch++) {
+    const before = ids();
+    expect((await ask(eCmdType.explorationTask1, [2, batch])).refusal).toBe(0);
+    expect(ids().filter((id) => before.includes(id))).toEqual([]);
+  }
 });
 
 test("a slow box: onto the shelf from the bag, a partner helps, and the clock opens it", async () => {
