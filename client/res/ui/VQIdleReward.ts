@@ -57,7 +57,7 @@ export const UI_VQIdleRewardView = component(
           m_time: caption("已挂机 {time}"),
         },
       ),
-      m_maxTime: note("最多攒{hour}小时，走得越远，小黄叼回来的越多"),
+      m_maxTime: note("最多攒{span}，走得越远，小黄叼回来的越多"),
       m_speedItemList: list(Efficiency, {
         layout: "flow",
         columns: 3,

@@ -15,6 +15,12 @@ export abstract class Expedition extends ExchangeHouse {
     return grown + DC.getItemCostNum(ExpdSettingTbl.dice_itemid ?? 0);
   }
 
+  /** No further die grows. What he has bought lies in the bag, and keeps none from growing. */
+  static get isExpeditionDiceFull(): boolean {
+    const [grown] = freeDice(DC.expeditionData, ServerTime.serverTime);
+    return grown >= (ExpdSettingTbl.dice ?? Infinity);
+  }
+
   /** The dice bought today. This day ends at the device's midnight, not at the reset hour. */
   static get expeditionBuyDiceCount(): number {
     const data = DC.expeditionData;

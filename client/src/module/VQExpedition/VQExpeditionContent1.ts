@@ -349,7 +349,7 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
     const count = DataCenter.expeditionDiceCount;
     const { diceNumTime } = DC.expeditionData;
     const interval = Settings.dicetime ?? 0;
-    const isFull = count >= (Settings.dice ?? 0);
+    const isFull = DataCenter.isExpeditionDiceFull;
     ui.m_count.text = `骰子 ${StringUtils.convertNum(count)}`;
     ui.m_time.visible = !isFull;
     if (isFull || interval <= 0) return ui.m_time.stop();

@@ -1,7 +1,6 @@
 import { FunctionOpenType } from "../../../message/enums";
 import { DataCenter } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { ExpdSettingTbl } from "../../tbl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { VQExpeditionMgr } from "./VQExpeditionMgr";
@@ -15,7 +14,7 @@ export class VQExpeditionRedData extends VQReddotData {
   ];
 
   override realRefresh(): void {
-    const isFull = DataCenter.expeditionDiceCount >= (ExpdSettingTbl.dice ?? Infinity);
-    this.setCount(VQReddotConst.playExpeditionDice, isFull || VQExpeditionMgr.ins.isPointRewardDue);
+    const calls = DataCenter.isExpeditionDiceFull || VQExpeditionMgr.ins.isPointRewardDue;
+    this.setCount(VQReddotConst.playExpeditionDice, calls);
   }
 }

@@ -19,7 +19,7 @@ import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQAdventureTbl, VQBoomHintDungeonTbl } from "../../tbl";
+import { ExpdSettingTbl, VQAdventureTbl, VQBoomHintDungeonTbl } from "../../tbl";
 import { SECONDS_PER_WEEK } from "../../utils/calendar";
 import { StringUtils } from "../../utils/StringUtils";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
@@ -172,6 +172,9 @@ test("whoever throws by himself stops with a word; the ways out lead to the camp
   await until(() => !page.isAutoRun);
   expect(told).toContain("当前暂无使用次数");
   expect([asked.mock.calls.length, isOpen(UINameConst.ExpeditionBuyView)]).toEqual([sent, false]);
+  // However many he buys, the next free die is on its way.
+  DC.addInventoryToC(new InventoryAddGS2C().addItem(ExpdSettingTbl.dice_itemid!, 20));
+  expect([page.ui.m_count.text, page.ui.m_time.visible]).toEqual(["骰子 20", true]);
 
   (await opened(ExpeditionMainView)).close();
   const camp = await opened(UINameConst.VQMainCampsiteView);

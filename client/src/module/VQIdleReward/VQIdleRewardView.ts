@@ -96,7 +96,8 @@ export class VQIdleRewardView extends FUIBase<UI_VQIdleRewardView> {
   private setVoyageTime(): void {
     const { ui, store: data } = this;
     const [time, longest] = [data.getCurTime(), data.getMaxTime()];
-    ui.m_maxTime.setVars({ hour: Math.floor(longest / HOUR) });
+    const format = longest % HOUR === 0 ? "h小时" : "h小时m分";
+    ui.m_maxTime.setVars({ span: DateUtil.getHMS_countdown(longest, format, false) });
     ui.m_time.setVars({ time: DateUtil.getHMS_countdown(time) });
     ui.m_pro.set({ max: longest, value: time });
     ui.m_receiveBtn.grayed = !data.canReceive;

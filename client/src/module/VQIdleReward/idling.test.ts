@@ -106,6 +106,7 @@ test("quick idling is free once, then costs jade, once more with a title's privi
   await startOnMainScreen({ cLv: 15 });
   const jade = have("GOLD");
   await tapThrough("挂机", "快速挂机");
+  expect(textsOnScreen().join()).toContain("最多攒13小时40分，");
   const { ui } = await opened(UINameConst.VQFastIdleView);
   const paid = [];
   for (let claim = 0; claim < 4; claim++) {
