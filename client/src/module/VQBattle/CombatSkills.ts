@@ -9,9 +9,12 @@ import * as VQViewUtils from "../../utils/VQViewUtils";
 import { GuideBigSkillState } from "../../utils/VQViewUtils";
 import { VQ_Drop_ICON_URL } from "../../VQDefines";
 import * as playback from "../combat/playback";
+import { FightType, VQServerCombatMgr } from "../combat/server-combat";
 import { WorldFlags } from "../combat/world/BattleWorld";
+import { WorldFightSign } from "../combat/WorldFightSign";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { FromEm } from "../VQFight/FightEnum";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { CombatHeader } from "./CombatHeader";
 import { getAutoBigSkillFlag, getCombatSpeed, setAutoBigSkillFlag } from "./VQCombatSpeed";
@@ -46,9 +49,17 @@ export abstract class CombatSkills extends CombatHeader {
 
   protected readonly co = new Coroutine();
 
-  /** Who explores or challenges automatically may not be looking. */
+  /**
+   * The auto challenge or auto exploration has begun it: he may not be looking, and the big skills are cast
+   * by themselves. What he begins himself meanwhile is his to fight.
+   */
   protected get isUnattended(): boolean {
-    return VQFightMgr.levelAuto || VQAutoExploreMgr.ins.isOpen;
+    const { from } = VQFightMgr.ins;
+    if (from === FromEm.MainLevel || from === FromEm.MainTower) return VQFightMgr.levelAuto;
+    if (VQServerCombatMgr.ins.fight?.type === FightType.JiJingZhiTa) return VQFightMgr.muteAuto;
+    const isSquareBoss = this._world.options.fightSign === WorldFightSign.SquareBoss;
+    const isMetOnTheWay = isSquareBoss || this.uiData?.isActiveOpen === false;
+    return isMetOnTheWay && VQAutoExploreMgr.ins.isOpen;
   }
 
   onBigSkillBtnClick(index: number): boolean {
@@ -170,7 +181,7 @@ export abstract class CombatSkills extends CombatHeader {
       skillBtn.m_shade.value = rest / Math.max(rest, VQSkillTbl.getCfg(skillId)?.CD ?? 0);
     }
     if (this.guideBigSkillState) this.updateGuide();
-    else if (this._isAutoBigSkill) this._world.autoCastBigSkill();
+    else if (this._isAutoBigSkill || this.isUnattended) this._world.autoCastBigSkill();
   }
 
   protected removeFinger(): void {

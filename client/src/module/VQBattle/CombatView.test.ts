@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { clock, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
@@ -21,6 +21,8 @@ import { getHeroActor } from "../combat/playback";
 import { refreshBuffInfo } from "../combat/playback/buffs";
 import type { ServerWorld } from "../combat/server-world";
 import { WorldFightSign } from "../combat/WorldFightSign";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { FromEm } from "../VQFight/FightEnum";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { GuideBigSkillState } from "../../utils/VQViewUtils";
 import { getUIBuffType, UIBuffType } from "./buffLooks";
@@ -119,6 +121,25 @@ test("the auto switch is told to the server once each way, and holds in the next
   expect((await battleScreen()).ui.m_btn_bigSkillAuto.m_state.selectedIndex).toBe(1);
 });
 
+test.each([
+  { whose: "of the auto challenge", from: FromEm.MainLevel, levelAuto: true, casts: true },
+  { whose: "begun by auto exploration", isActiveOpen: false, casts: true },
+  { whose: "begun by the player meanwhile", levelAuto: true, casts: false },
+])(
+  "in a fight $whose the big skills are cast by themselves: $casts",
+  async ({ from = FromEm.None, levelAuto = false, isActiveOpen = true, casts }) => {
+    await startFighter();
+    vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+    Object.assign(VQFightMgr, { levelAuto });
+    VQFightMgr.ins.from = from;
+    VQServerCombatMgr2.ins.begin(Object.assign(new FGFightPractice(LONG_LEVEL), { isActiveOpen }));
+    const { _world: world, ui } = await battleScreen(3);
+    const inputs = (world as ServerWorld).inputs.map(({ input }) => input);
+    expect(inputs).toEqual(casts ? [TurnInput.AutoCast] : []);
+    expect(ui.m_btn_bigSkillAuto.m_state.selectedIndex).toBe(0);
+  },
+);
+
 test("without the privilege the third speed falls back to the second, and is passed over", async () => {
   await startFighter({ cLv: 1 });
   DC.selfVo.vipData.mcDic = {};
@@ -148,6 +169,7 @@ test("the guide stops the fight until the first skill is tapped, and the server 
   expect(isTaught()).toBe(true);
   // Who is away while his levels go on by themselves is not waited for.
   VQFightMgr.levelAuto = true;
+  VQFightMgr.ins.from = FromEm.MainLevel;
   DC.setCustomData(CustomIndexEm.VQCombat, "guideBigSkill", 0);
   view.guideBigSkillState = GuideBigSkillState.Skill1;
   await fightUntil(isTaught);

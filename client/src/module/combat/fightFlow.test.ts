@@ -515,6 +515,9 @@ describe("several fights in a row", () => {
     expect(world.running).toBe(true);
     await play();
     expect(world.running).toBe(false);
+    // Nobody taps in what is skipped.
+    const autoCast = { frame: first + 2, input: TurnInput.AutoCast };
+    expect(castFn.mock.lastCall?.[0].at(-1)).toEqual(autoCast);
     world.destroy();
   });
 

@@ -46,7 +46,7 @@ export class ServerWorld implements BattleWorld {
   event = WorldEvent.None;
 
   private isAsking = false;
-  /** The player has asked for it while a cast was on its way. */
+  /** The player has asked for it, and an answer is on its way. */
   private wantsSkip = false;
   /** From a fight's last turn to the next fight, or to the end. */
   private isPlayedOut = false;
@@ -74,10 +74,15 @@ export class ServerWorld implements BattleWorld {
     return this.inputs.findLast(isSwitch)?.input === TurnInput.AutoCast;
   }
 
+  private get isSteered(): boolean {
+    return (
+      this.castFn !== undefined && !((this.options.flags ?? WorldFlags.None) & WorldFlags.CantCast)
+    );
+  }
+
   private get mayAsk(): boolean {
     return (
-      this.castFn !== undefined &&
-      !((this.options.flags ?? WorldFlags.None) & WorldFlags.CantCast) &&
+      this.isSteered &&
       this.running &&
       this.curPlayerIndex >= 0 &&
       !this.isAsking &&
@@ -136,10 +141,8 @@ export class ServerWorld implements BattleWorld {
     playback.resumeCombatPlayer(this.player);
     // Without an answer the fight goes on as if nothing had been tapped.
     this.reFight(result ?? this.fightResult);
-    if (!result) {
-      this.inputs.pop();
-      this.failedTurn = this.bigSkillRequestTurn;
-    }
+    if (!result) this.inputs.pop();
+    this.failedTurn = result ? -1 : this.bigSkillRequestTurn;
     if (this.wantsSkip) this.skip();
   }
 
@@ -186,10 +189,21 @@ export class ServerWorld implements BattleWorld {
     this.stop(CombatFinishCode.Back);
   }
 
-  /** While a cast is on its way it waits for the answer: how the fight ends is not known before. */
+  /**
+   * Nobody taps from here on, so the rest is computed anew with all big skills. That answer, and one to a
+   * cast that is on its way, it waits for: how the fight ends is not known before.
+   */
   skip(): void {
     if (!this.running) return;
-    if (this.isAsking) return void (this.wantsSkip = true);
+    this.wantsSkip = true;
+    if (this.isAsking) return;
+    const { globalTurnIndex } = this.player;
+    const hasMore = this.curPlayerIndex >= 0 && globalTurnIndex < this.turnsBefore(Infinity);
+    if (this.isSteered && hasMore && !this.isAuto && this.failedTurn !== globalTurnIndex) {
+      // The next fight of several would begin meanwhile.
+      timer.clearAll(this);
+      return this.castBigSkillWithInput(TurnInput.AutoCast);
+    }
     this.hurryTo(this.fightResult.turns.length);
     this.stop(CombatFinishCode.Skip);
   }

@@ -147,6 +147,7 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
       return this.abandon();
     }
     this.isDismissed = true;
+    if (this.stage === FightStage.Opened) this.castByItself();
     this.takeDown();
     this.tellEnd(FightEndCode.Skip);
     this.abandonOnCutLine();
@@ -231,6 +232,13 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
     const fight = goesOn ? this.inBackground() : undefined;
     if (fight) VQServerCombatMgr2.ins.next(fight, FightNextFlags.InheritProgress);
     else this.leave(msg);
+  }
+
+  /** Nobody taps from here on. */
+  private castByItself(): void {
+    const frame = Math.max(this.startFrame, this.reached.frame);
+    const input = { frame, input: TurnInput.AutoCast };
+    this.ask(FightStep.Recompute, [...this.inputs, input], () => {});
   }
 
   /** The screen is gone already. */

@@ -99,9 +99,10 @@ export class LocalWorld implements BattleWorld {
     this.finish(false);
   }
 
-  /** The big skills are cast as the auto switch stands. */
+  /** Nobody taps from here on: the big skills are cast by themselves. */
   skip(): void {
     if (!this.isRunning) return;
+    this.isAuto = true;
     this.playback.skipCombatPlayerTurns(this.player);
     while (!isCombatOver(this.combat)) {
       this.simulateTurn();

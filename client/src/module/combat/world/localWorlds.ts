@@ -12,7 +12,7 @@ import {
   IDAllocator,
   initPVPSupOn,
   isBlueWin,
-  simulateToCondition,
+  simulateToEndWithAutoInputs,
   TITLE_SUPPRESSION_BP,
 } from "../logic";
 import { WorldFightSign } from "../WorldFightSign";
@@ -114,9 +114,9 @@ export function createWorldWithRemotePlayer(
   });
 }
 
-/** The whole fight at once; answers whether the local player wins. He casts no big skill in it. */
+/** The whole fight at once, all big skills cast by themselves; answers whether the local player wins. */
 export function skipFightWithRemotePlayer(other: SharedUserData): boolean {
-  return isBlueWin(simulateToCondition(new Arena(), createDuel(other).combat).at(-1));
+  return isBlueWin(simulateToEndWithAutoInputs(new Arena(), createDuel(other).combat).at(-1));
 }
 
 /** The server computes its duels alike: `againstPlayer`. */

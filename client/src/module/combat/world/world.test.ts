@@ -184,6 +184,7 @@ describe("the player's fights", () => {
         shown.lives.push(...[...powers.values()].map(({ hp }) => hp)),
       setCombatPlayerTurns: (_player, turns) => shown.turns.push(...turns),
       updateCombatPlayer: ({ timeScales }) => shown.speeds.push([...timeScales]) > 0,
+      skipCombatPlayerTurns() {},
       isBigSkillCanCast: (_player, slot) => slot < 3,
     };
     pretend({ combat_player: combat_player as Game["combat_player"] });
@@ -336,5 +337,18 @@ describe("the player's fights", () => {
         new OtherDataGS2C().copydata({ propFight: { HP, ATK }, skillArr: [{ id: 1001, lv: 1 }] }),
       ),
     ).toBe(wins);
+  });
+
+  test("what is skipped counts the player's big skills", async () => {
+    await startGame({ lingbao: [5001, 5004, 5006] });
+    fakePlayback();
+    DC.selfVo.propFight.ATK = 1e6;
+    // Without them he never gets so far in thirty rounds.
+    const tough = new OtherDataGS2C().copydata({ propFight: { HP: 1.08e8, ATK: 1 } });
+    const wins = [skipFightWithRemotePlayer(tough)];
+    const { MainLevel } = W.GamePlayType;
+    const finish = (win: boolean) => wins.push(win) > 0;
+    createWorldWithRemotePlayer(NO_LAYERS, MainLevel, undefined, tough, "", finish).skip();
+    expect(wins).toEqual([true, true]);
   });
 });
