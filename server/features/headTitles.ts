@@ -14,7 +14,7 @@ import {
 import {
   frameProps,
   hasExpired,
-  isLimited,
+  isHadForGood,
   titleOfItem,
   titleProps,
 } from "../../client/src/module/VQHeadTitle/rules";
@@ -34,7 +34,15 @@ import {
 import type { GameServer } from "../GameServer";
 import { guildOf } from "../guilds";
 import type { Player } from "../Player";
-import { deposit, grant, hasEarnedFunction, refreshPower, standingOf, sync } from "../player";
+import {
+  deposit,
+  grant,
+  hasEarnedFunction,
+  refreshPower,
+  standingOf,
+  sync,
+  turnInto,
+} from "../player";
 import { Refused, refuse } from "../refuse";
 import { broadcast } from "./chat/lines";
 import { THREAD } from "./fashion/wardrobe";
@@ -107,24 +115,16 @@ function unpackItems(player: Player): void {
   const chatFrames = new Set(VQChatBgTbl.getAllCfg().map((row) => row.unlock));
   for (const { id, num } of bagData.itemArr.filter((item) => item.num > 0)) {
     const [title, frame] = [titleOfItem(id), frames.get(id)];
-    const isSecond = isHadForGood(player, id);
-    if (isSecond) player.send(grant(player, [[THREAD, num]], enumInvZ7Z8Str.floatingText));
-    else if (title) giveTitle(player, id, title, num);
+    if (isHadForGood(titleData, id)) {
+      player.send(turnInto(player, id, num, [[THREAD, num]]));
+      continue;
+    }
+    if (title) giveTitle(player, id, title, num);
     else if (frame) give(player, id, titleData.hfArr, id, frame.duration * num);
     else if (chatFrames.has(id)) give(player, id, titleData.chatArr, id, 0);
     else continue;
     player.send(deposit(player, [[id, num]]));
   }
-}
-
-/** Whether the title or the frame that an item brings is his already, without an end. */
-export function isHadForGood({ data }: Player, item: number): boolean {
-  const { oneArr, hfArr, chatArr } = data.titleData;
-  const title = titleOfItem(item);
-  const held = title
-    ? oneArr.find(({ cfgId }) => cfgId === title.id)
-    : [...hfArr, ...chatArr].find(({ cfgId }) => cfgId === item);
-  return held !== undefined && !isLimited(held);
 }
 
 /** Everybody hears of a title that is new to him. */

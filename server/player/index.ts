@@ -1,7 +1,7 @@
 export { createRole, standAt } from "./beginner";
 export { customDataOf, setCustomData } from "./customData";
 export { deltaOf, newEquip, newPet, type Rewards } from "./finds";
-export { book, buy, countSpent, deposit, grant, growthOf, pay, times } from "./inventory";
+export { book, buy, countSpent, deposit, grant, growthOf, pay, times, turnInto } from "./inventory";
 export { onPower, refreshPower } from "./power";
 export { makeSeasoned } from "./seasoned";
 export { sync } from "./sync";

@@ -3,7 +3,7 @@
  * the caller must get to the client once: in its reply (`toJson(inv)`), or by `player.send(inv)`.
  */
 import { applyInventory, stockOf } from "../../client/message/applyInventory";
-import { ServerCounter } from "../../client/message/enums";
+import { enumInvZ7Z8Str, ServerCounter } from "../../client/message/enums";
 import { InventoryAddGS2C } from "../../client/message/game/Inventory";
 import {
   type ItemPair,
@@ -70,6 +70,18 @@ export function deposit(player: Player, costs: Rewards): InventoryAddGS2C {
   if (inv.itemArr.some(({ id, num }) => stockOf(player.data, id) < -num))
     refuse(Refused.TooFewItems);
   return book(player, inv);
+}
+
+/** What he can have only once becomes its worth as it comes. In one delta, so that the phone tells him why. */
+export function turnInto(
+  player: Player,
+  item: number,
+  spare: number,
+  worth: Rewards,
+): InventoryAddGS2C {
+  const inv = deposit(player, [[item, spare]]);
+  inv.addInv(grant(player, worth), false);
+  return Object.assign(inv, { z7z8Str: enumInvZ7Z8Str.floatingText });
 }
 
 /** Pays and grants in one delta. Goods that find no room in the bag are refused. */

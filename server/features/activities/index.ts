@@ -19,6 +19,8 @@ import { HornMessageGS2C } from "../../../client/message/game/ChatMsg";
 import { userBaseInfo } from "../../../client/message/vq/userInfo";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import { letsIn } from "../../../client/src/module/VQActivity/rules";
+import { hangsThere } from "../../../client/src/module/VQFashion/rules/looks";
+import { isHadForGood } from "../../../client/src/module/VQHeadTitle/rules";
 import { type ItemPair, VQActivity1Tbl, VQActivity2Tbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
@@ -28,8 +30,6 @@ import type { Player } from "../../Player";
 import { hasEarnedFunction, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
-import { hangsThere } from "../fashion/wardrobe";
-import { isHadForGood } from "../headTitles";
 import { sendMail } from "../mails";
 import {
   activitiesOf,
@@ -257,8 +257,8 @@ function begin(player: Player, { id, row, sT, eT, rT }: Run): void {
 
 /** A look that he has for good is not offered to him again: its entry stands there as taken. */
 function withdrawOwned(activity: Activity): void {
-  const isOwned = (item: number) =>
-    isHadForGood(activity.player, item) || hangsThere(activity.player, item);
+  const { data } = activity.player;
+  const isOwned = (item: number) => isHadForGood(data.titleData, item) || hangsThere(data, item);
   for (const entry of activity.entries) {
     const { cost, bonus, value2 } = entry.row;
     if (cost && value2 && bonus?.length === 1 && isOwned(Number(bonus[0][0])))

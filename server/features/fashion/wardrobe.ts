@@ -1,7 +1,6 @@
 import { stockOf } from "../../../client/message/applyInventory";
 import {
   enumInvZ7Z8Str,
-  enumItemType,
   FashionPartType,
   FunctionOpenType,
   GrowthLine,
@@ -14,9 +13,7 @@ import {
   cutFor,
   faceLevelOf,
   fashionProps,
-  lookOfPiece,
-  lookRow,
-  PAID,
+  pieceToUnpack,
 } from "../../../client/src/module/VQFashion/rules/looks";
 import { wear } from "../../../client/src/module/VQFashion/rules/worn";
 import { getLineProps, setLineProps } from "../../../client/src/module/VQProp/growthLines";
@@ -24,10 +21,9 @@ import {
   VQEquipmentTbl,
   VQFashionClothesTbl,
   VQFashionWeaponChangeTbl,
-  VQItemTbl,
 } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
-import { deposit, grant, hasEarnedFunction, refreshPower, sync } from "../../player";
+import { deposit, grant, hasEarnedFunction, refreshPower, sync, turnInto } from "../../player";
 import { playerState } from "../../state";
 import { broadcast } from "../chat/lines";
 import { learnLookSkills } from "./skills";
@@ -40,18 +36,8 @@ const FINE = 5;
 const DRESSED_NOTICE = 2300;
 /** What a second copy of a piece without stars is unpicked into. */
 export const THREAD = 2560;
-const FASHION_ITEMS = [enumItemType.tp_14, enumItemType.tp_15];
 
 const begunOf = playerState("wardrobe", () => ({ hasLantern: false }));
-
-/** The piece that an item brings to this player, unless it is kept to activate and raise a look. */
-function pieceToUnpack({ data }: Player, item: number): VQFashionClothesTbl | undefined {
-  const row = VQItemTbl.getCfg(item);
-  if (!row || !FASHION_ITEMS.includes(row.type)) return undefined;
-  const piece = VQFashionClothesTbl.getCfg(Number(row.args?.[data.sex - 1] ?? 0));
-  const look = piece && lookOfPiece(piece);
-  return look && lookRow(look.kind, look.id)?.fashion_type === PAID ? undefined : piece;
-}
 
 /** Brings everything that rests on the wardrobe into step, and tells the client of what has changed. */
 export function settle(player: Player): void {
@@ -106,7 +92,7 @@ function judgeDeeds(player: Player): void {
   const { data, server } = player;
   if (!hasEarnedFunction(player, FunctionOpenType.Fashion, server.now)) return;
   for (const [item, isDone] of DEEDS) {
-    const piece = pieceToUnpack(player, item);
+    const piece = pieceToUnpack(player.data, item);
     if (!piece || data.fashionData.fashion_clothes.includes(piece.id) || !isDone(player)) continue;
     if (stockOf(data, item) > 0) continue;
     player.send(grant(player, [[item, 1]], enumInvZ7Z8Str.floatingText));
@@ -115,21 +101,15 @@ function judgeDeeds(player: Player): void {
 
 function unpackItems(player: Player): void {
   for (const { id, num } of player.data.bagData.itemArr.filter((item) => item.num > 0)) {
-    const piece = pieceToUnpack(player, id);
+    const piece = pieceToUnpack(player.data, id);
     if (!piece) continue;
     const isNew = addPiece(player, piece.id);
     if (isNew && piece.quality >= FINE)
       broadcast(player.server, DRESSED_NOTICE, player.data.nickname, piece.name);
-    const spare = num - (isNew ? 1 : 0);
-    player.send(deposit(player, [[id, num]]));
-    if (spare > 0) player.send(grant(player, [[THREAD, spare]], enumInvZ7Z8Str.floatingText));
+    const spare = num - Number(isNew);
+    if (isNew) player.send(deposit(player, [[id, 1]]));
+    if (spare > 0) player.send(turnInto(player, id, spare, [[THREAD, spare]]));
   }
-}
-
-/** Whether the piece that an item brings hangs in his wardrobe already. */
-export function hangsThere(player: Player, item: number): boolean {
-  const piece = pieceToUnpack(player, item);
-  return piece !== undefined && player.data.fashionData.fashion_clothes.includes(piece.id);
 }
 
 export function addPiece({ data }: Player, id: number): boolean {

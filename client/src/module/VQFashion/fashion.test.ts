@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { Skeleton } from "../../../../engine";
+import { Skeleton, tapText, textsOnScreen } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
@@ -14,6 +14,7 @@ import type { UI_LookPage } from "../../../res/ui/VQFashion";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
 import { heroSkinOf } from "../../utils/VQViewUtils";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { lookRow, ownsLook } from "./rules/looks";
 import {
   canActiveFashionHero,
@@ -122,6 +123,27 @@ test("a pack is sold until all of it is owned; a deed brings its look once", asy
   expect(VQFashionMgr.ins.isNewFashion(7003)).toBe(true);
   expect(DC.getItemCostNum(7003)).toBe(0);
   expect(lookRow(FashionPropType.Hero, 7003)?.name).toBe("青布褂");
+});
+
+test("a box of looks ticks those that he has, and a second one is told as what it becomes", async () => {
+  const [BOX, WINGS, AT] = [2622, 7201, 6];
+  const { player } = await startOnMainScreen({ stock: { [BOX]: 1 } });
+  player.send(grant(player, [[WINGS, 1]], quietly));
+  VQFashionMgr.wearFashion(7101);
+  await until(() => DC.selfVo.fashionData.fashion_clothes.includes(WINGS));
+  FGUITipsManager.ins.showVQTips(WINGS);
+  await opened(UINameConst.VQTipsSpecialView);
+  expect(textsOnScreen().join()).toContain("再得一件就化作云锦线");
+  FGUITipsManager.ins.showVQTips(BOX, { isSelf: true });
+  const view = await opened(UINameConst.VQTipsNormalView);
+  view.ui.m_optionList.scrollToView(AT);
+  await play(300);
+  const ticked = view.ui.m_optionList.cells.filter(({ m_item }) => m_item.m_c4.selectedIndex === 1);
+  expect(ticked.map(({ m_title }) => m_title.text)).toEqual(["白羽翼"]);
+  view.changeSelect(AT, 1);
+  tapText("使用");
+  await until("已经有白羽翼了，化作云锦线x1");
+  expect(DC.getItemCostNum(THREAD)).toBe(1);
 });
 
 test.each([

@@ -22,6 +22,15 @@ export function titleOfItem(itemId: number): VQHeadTitleTbl | undefined {
   return item?.type === enumItemType.tp_24 ? VQHeadTitleTbl.getCfg(item.args?.[0] ?? 0) : undefined;
 }
 
+/** Whether the title or the frame that an item brings is his already, without an end. */
+export function isHadForGood({ oneArr, hfArr, chatArr }: TitleData, item: number): boolean {
+  const title = titleOfItem(item);
+  const held = title
+    ? oneArr.find(({ cfgId }) => cfgId === title.id)
+    : [...hfArr, ...chatArr].find(({ cfgId }) => cfgId === item);
+  return held !== undefined && !isLimited(held);
+}
+
 export function achievementOf(titleId: number): VQHeadTitleAchievenmentTbl | undefined {
   return VQHeadTitleAchievenmentTbl.getAllCfg().find(
     ({ reward }) => titleOfItem(reward)?.id === titleId,

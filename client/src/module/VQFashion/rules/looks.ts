@@ -1,5 +1,5 @@
 /** What client and server both judge of looks. */
-import { FashionPartType, FashionPropType } from "../../../../message/enums";
+import { enumItemType, FashionPartType, FashionPropType } from "../../../../message/enums";
 import type { UserDataGS2C } from "../../../../message/game/UserDataGS2C";
 import type { DressFashionData, OneDressFashion } from "../../../../message/vq/VQLooksMsg";
 import {
@@ -10,6 +10,7 @@ import {
   VQFashionPropTbl,
   VQFashionQualityTbl,
   VQHeroTbl,
+  VQItemTbl,
   VQTentTbl,
   VQWeaponAppearanceTbl,
 } from "../../../tbl";
@@ -21,6 +22,8 @@ export const MEDAL_SLOTS = 3;
 const MAX_STAR = VQWeaponAppearanceTbl.maxStar;
 
 export type LookRow = VQHeroTbl | VQWeaponAppearanceTbl | VQTentTbl;
+const FASHION_ITEMS = [enumItemType.tp_14, enumItemType.tp_15];
+
 type Wardrobe = Pick<UserDataGS2C, "sex" | "fashionData" | "vq_dfData">;
 
 const tables = {
@@ -82,6 +85,27 @@ export function cutFor(sex: number, piece: VQFashionClothesTbl): number {
   return VQFashionClothesTbl.getCfg(other)?.gender === sex
     ? other
     : VQFashionClothesTbl.getInitClothesId(piece.part_type, sex);
+}
+
+/** The piece that an item brings to this player, unless it is kept to activate and raise a look. */
+export function pieceToUnpack(
+  { sex }: Pick<UserDataGS2C, "sex">,
+  item: number,
+): VQFashionClothesTbl | undefined {
+  const row = VQItemTbl.getCfg(item);
+  if (!row || !FASHION_ITEMS.includes(row.type)) return undefined;
+  const piece = VQFashionClothesTbl.getCfg(Number(row.args?.[sex - 1] ?? 0));
+  const look = piece && lookOfPiece(piece);
+  return look && lookRow(look.kind, look.id)?.fashion_type === PAID ? undefined : piece;
+}
+
+/** Whether the piece that an item brings hangs in his wardrobe already. */
+export function hangsThere(
+  record: Pick<UserDataGS2C, "sex" | "fashionData">,
+  item: number,
+): boolean {
+  const piece = pieceToUnpack(record, item);
+  return piece !== undefined && record.fashionData.fashion_clothes.includes(piece.id);
 }
 
 /** Free looks are owned with their piece, paid ones by their entry. */

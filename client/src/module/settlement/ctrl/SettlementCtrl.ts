@@ -1,5 +1,5 @@
 import { timer } from "../../../../../engine/core";
-import { enumInvZ7Z8Str, ItemKindEm, PopupType } from "../../../../message/enums";
+import { enumInvZ7Z8Str, enumItemType, ItemKindEm, PopupType } from "../../../../message/enums";
 import { InventoryAddGS2C } from "../../../../message/game/Inventory";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -13,6 +13,7 @@ import { pairOf, type RewardEntry } from "../../item/RewardEntry";
 import { PopupExecutor } from "../../popup/PopupExecutor";
 import { GetRewardMgr } from "../../VQGetReward/GetRewardMgr";
 
+const { tp_8, tp_14, tp_15, tp_24, tp_25, tp_31 } = enumItemType;
 const MAIL = "MailMsg-";
 const GREAT_SACRIFICE = "antiqueSacrifice-big";
 
@@ -22,6 +23,9 @@ const WITHOUT_LIST = /^daily(_3in1|.?super)?$/;
 const SHOWCASE_MS = 1800;
 /** More would try the player's patience, and the popup queue's. */
 const MOST_SHOWCASES = 3;
+
+/** Frames, looks, titles and what stands in the dog's home. */
+const HAD_ONCE: readonly number[] = [tp_8, tp_14, tp_15, tp_24, tp_25, tp_31];
 
 type Delta = Partial<InventoryAddGS2C>;
 
@@ -107,6 +111,11 @@ export class SettlementCtrl extends PopupExecutor<Delta | Delta[]> {
   private onGain(delta: InventoryAddGS2C): void {
     if (!this.isShowing || delta.z7z8Str !== enumInvZ7Z8Str.floatingText) return;
     const gains = ItemMgr.getItemArr(delta, true);
+    const second = (delta.itemArr ?? []).find(isSecondPiece);
+    if (second) {
+      const name = ItemMgr.getItemName(second.id);
+      return FloatEffect.upItems(`已经有${name}了，化作${ItemMgr.getDesc(gains, true)}`);
+    }
     this.besides.push(...gains);
     if (gains.length > 0) FloatEffect.upItems(`另得${ItemMgr.getDesc(this.besides, true)}`);
   }
@@ -130,6 +139,11 @@ export class SettlementCtrl extends PopupExecutor<Delta | Delta[]> {
 function hasShowcase(entry: RewardEntry): boolean {
   if (entry.showType === ShowType.NoShow || entry.type !== ItemKindEm.Item) return false;
   return Boolean(VQItemTbl.getCfg(Number(pairOf(entry)[0]))?.spdropshow);
+}
+
+/** Of some things one is enough: the server takes the second for its worth. */
+function isSecondPiece({ id, num }: { id: number; num: number }): boolean {
+  return num < 0 && HAD_ONCE.includes(VQItemTbl.getCfg(id)?.type ?? 0);
 }
 
 function closeList(): void {
