@@ -28,33 +28,38 @@ const UNUSED = ["108"];
 /** The guild's badge, and two vouchers that only the operator's mails bring. */
 const NOT_GIVEN = [...UNUSED, "905", "2621", "2624"];
 const MATERIAL = 1;
+/** Eighteen make a piece of equipment, and then the next. */
+const SMITHS_FRAGMENT = 28;
 
-/** By panel, the sheets that pay there, and the items that the server gives there without a sheet. */
+/** Paid once in a player's life: that makes a piece his, but feeds no need that comes again. */
+const ONCE =
+  /^VQExploreRoom\.branch|^VQMainLevel|^VQPlayerLevel|^VQDailyLevel\d?\.reward|^VQFriendshipStory|^VQPresent|\.(fir|fri|fit)st_?reward/i;
+
+/** By panel, the sheets that pay on the page that it opens, and what the server gives there without a sheet. */
 const PAYS: Record<string, RegExp | undefined> = {
-  1211: /^VQExplore(Room|BossList|ChapterBox|AFKRoom|EventSpecial)|^VQIdleExp|^VQMainLevel/,
+  1211: /^VQExplore(Room|BossList|AFKRoom|EventSpecial)|^VQMainLevel/,
   1212: /^VQActiveTask/,
   1213: /^VQPlayerLevel\./,
   1214: /^VQEquipment\.decomposition/,
   1216: /^VQMythicalAnimals/,
   1217: /^VQPartner(Interact|Turntable)/,
   1218: /^VQFriendship/,
-  1219: /^item 2540/,
-  1220: /^item 2545/,
-  1222: /^VQHorcrux2|^item 52/,
+  1219: /^VQItem 2540/,
+  1220: /^VQItem 2545/,
   // The looks, where each tells how it is had; below the titles, and the heads with their frames.
-  1223: /^item 7[0-3]/,
+  1223: /^VQItem 7[0-3]/,
   1226: /^VQMonsterReward/,
-  1227: /^VQBossWanted/,
+  1227: /^VQBossWanted|^VQModule 27$/,
   1228: /^VQExplore[Ss]ide/,
-  1229: /^VQRestrict/,
+  1229: /^VQRestrict|^VQCurrency ACTIVE/,
   1230: /^VQArena(?!Cross)/,
   1231: /^VQWorldBoss/,
-  1232: /^VQGuild|^VQMirage|^VQQin|^item 260[5-8]/,
+  1232: /^VQGuild|^VQMirage|^VQQin|^VQItem 260[5-8]|^VQCurrency GDEXP/,
   1233: /^VQRelationshipFriendDog/,
-  1234: /^VQShop(Daily|Cycle|baoku|heishi)\./,
+  1234: /^VQShopDaily/,
   1236: /^VQActivity/,
-  // Who helps there is thanked with flags.
-  1238: /^VQTeamTreasure|^VQTreasure(Main|Box|MonsterReward|Occasional)|^item 219/,
+  // Whoever fights beside others is owed friendship coins.
+  1238: /^VQTeamTreasure|^VQTreasure(Main|Box|MonsterReward|Occasional)|^VQItem 234/,
   1239: /^VQLadderBattle/,
   1240: /^VQKungfu/,
   1242: /^VQPetTower/,
@@ -62,42 +67,63 @@ const PAYS: Record<string, RegExp | undefined> = {
   1244: /^VQAncientTomb/,
   1245: /^VQTravel/,
   1246: /^VQExpd/,
-  // The equipment's fragments are chosen from a box.
-  1248: /^VQDailyLevel|^item 42[123]/,
+  1248: /^VQDailyLevel1/,
   1249: /^VQSeason/,
-  1250: /^VQBattlePass/,
-  1251: /^VQGacha|^VQPetshop|^item 235/,
+  1250: /^VQBattlePass\./,
+  1251: /^VQGacha|^VQPetshop|^VQItem 235/,
   1253: /^VQActivitymine(?!car)/,
-  1255: /^VQBoom|^item 34[1-4]/,
+  1255: /^VQBoom|^VQItem 34[1-4]/,
   1257: /^VQDifeng/,
   1258: /^VQGuild(World|Radar|Chapter)/,
-  1263: /^VQCave|^item 25[89]/,
+  1263: /^VQCave|^VQItem 25[89]/,
   1265: /^VQGuildBoss/,
+  1268: /^VQQin|^VQModule 68$/,
+  1270: /^VQCurrency (TECHEXP|GDFUND)/,
   1275: /^VQMain(Tower|Level)/,
-  1276: /^VQTreasureCompetition|^item 31[1-4]/,
+  1276: /^VQTreasureCompetition|^VQItem 31[1-4]/,
+  1282: /^VQAchievement/,
   1300: /^VQWeekTask/,
   1312: /^VQDailyCheckin/,
-  1316: /^item 6[1-8]/,
+  1316: /^VQItem 6[1-8]/,
   1318: /^VQExplorationTask|^VQEtask/,
-  1320: /^VQAntiqueSacrifice|^item 2545/,
-  1323: /^item 7[7-9]/,
-  1324: /^item 7[56]/,
-  1326: /^VQIdle/,
-  // General fragments make the five great antiques.
-  1329: /^VQArtifactSuit|^item 4[16]0/,
-  1331: /^VQGacha|^VQGeneral|^VQSpecial|^item 2540/,
+  1319: /^VQCurrency POWER/,
+  1320: /^VQAntiqueSacrifice|^VQItem 2545/,
+  1323: /^VQItem 7[7-9]/,
+  1324: /^VQItem 7[56]/,
+  1325: /^VQIdleExp/,
+  1326: /^VQIdleReward/,
+  1329: /^VQArtifact(Suit|\.generalFrag)/,
+  1331: /^VQGacha|^VQGeneral|^VQSpecial|^VQItem 2540/,
   1332: /^VQTomb/,
   1334: /^VQShopheishi/,
   1338: /^VQHuoshop/,
   1339: /^VQArenaCross/,
+  1340: /^VQItem 111/,
   1345: /^VQ(Guild|Arena|ArenaCross|Kungfu|LadderBattle|Horcrux2)[Ss]hop|^VQRogueStore/,
-  1346: /^item 233|^VQShopArtifact/,
+  1346: /^VQItem 233|^VQShopArtifact/,
+  1347: /^VQCurrency POWER/,
   1349: /^VQMute/,
+  1350: /^VQShopCycle/,
   1351: /^VQTurntable/,
-  1353: /^item 245/,
+  1353: /^VQItem 245/,
   1354: /^VQCollectible/,
   1363: /[wW]abao/,
+  1365: /^VQHorcrux2(?!Shop)|^VQItem 52/,
+  1366: /^VQShopbaoku/,
+  1367: /^VQDailyLevel2/,
+  1368: /^VQDailyLevel3/,
+  1369: /^VQHorcrux2Shop/,
+  1370: /^VQFairyBadge/,
+  1371: /^VQFairyBadge/,
+  1372: /^VQAntique\.generalFrag/,
+  4901: /^VQSeasonBattlepassLevel/,
 };
+
+/** The pieces that have general fragments, and where those stand. */
+const EXCHANGES = [
+  ["VQAntique", "VQAntiqueSysSetting"],
+  ["VQArtifact", "VQArtifactSetting"],
+];
 
 const sheets = readSheets();
 const rowsOf = (sheet: string): NamedRow[] => sheets.get(sheet) ?? [];
@@ -141,25 +167,53 @@ function addDrops(given: Map<string, Set<string>>): void {
               add(given, String(key), `${sheet}.${column}`);
 }
 
+/** General fragments turn into those of any piece of their grade. */
+function addExchanged(given: Map<string, Set<string>>): void {
+  for (const [sheet, setting] of EXCHANGES) {
+    const general = rowsOf(setting)[0].generalFrag as [grade: number, item: number][];
+    for (const { fragId, quality } of rowsOf(sheet))
+      if (general.some(([grade]) => grade === Math.floor(Number(quality) / 100)))
+        add(given, String(fragId), `${sheet}.generalFrag`);
+  }
+}
+
+/** A currency bar sells what has a price in jade. */
+function addBars(given: Map<string, Set<string>>): void {
+  const sold = rowsOf("VQItem").flatMap(({ id, gold_buy }) => (gold_buy ? [id] : []));
+  for (const { id, resource_bar } of rowsOf("VQModule"))
+    for (const [key] of (resource_bar ?? []) as [unknown, number][])
+      if (sold.includes(key as number)) add(given, String(key), `VQModule ${id}`);
+}
+
+/** The daily levels pay on three pages. */
+function addPages(given: Map<string, Set<string>>): void {
+  for (const { type, reward, sweep_reward } of rowsOf("VQDailyLevel"))
+    for (const [column, goods] of Object.entries({ reward, sweep_reward }))
+      for (const [key] of (goods ?? []) as [unknown, number][])
+        add(given, String(key), `VQDailyLevel${type}.${column}`);
+}
+
 /** What comes out of a thing is had wherever that is paid. A piece that is found again falls to fragments. */
 function addMade(given: Map<string, Set<string>>): void {
   const makings = rowsOf("VQItem").flatMap(({ id, effect }) =>
-    ((effect ?? []) as unknown[][]).map(([made]) => [made, id]),
+    ((effect ?? []) as unknown[][]).map(([made]) => ({ made, source: id, comesAgain: false })),
   );
   for (const sheet of ["VQAntique", "VQArtifact", "VQLingbao"])
-    for (const { id, fragId } of rowsOf(sheet)) makings.push([id, fragId], [fragId, id]);
+    for (const { id, fragId } of rowsOf(sheet))
+      makings.push(
+        { made: id, source: fragId, comesAgain: true },
+        { made: fragId, source: id, comesAgain: true },
+      );
   for (const { id, level } of rowsOf("VQGemstone"))
-    if (Number(level) > 1) makings.push([id, Number(id) - 1]);
-  for (const [made, source] of makings)
-    for (const place of given.get(String(source)) ?? []) add(given, String(made), place);
+    if (Number(level) > 1) makings.push({ made: id, source: Number(id) - 1, comesAgain: false });
+  for (const { made, source, comesAgain } of makings)
+    for (const place of given.get(String(source)) ?? [])
+      if (!comesAgain || !ONCE.test(place)) add(given, String(made), place);
 }
 
 test("whatever a screen asks for can be had somewhere", () => {
   const given = goodsOf(false);
-  const general = rowsOf("VQArtifactSetting")[0].generalFrag as [grade: number, item: number][];
-  for (const { fragId, quality } of rowsOf("VQArtifact"))
-    if (general.some(([grade]) => grade === Math.floor(Number(quality) / 100)))
-      add(given, String(fragId), "by the general fragment");
+  addExchanged(given);
   for (const { drawpoint } of rowsOf("VQGachaGeneral"))
     if (drawpoint) add(given, String((drawpoint as number[])[1]), "with each draw");
   for (const { item_man: look } of rowsOf("VQFashionGiftpack"))
@@ -181,27 +235,27 @@ test("whatever material the player gets is of use", () => {
   expect(idle.map(({ name }) => name)).toEqual([]);
 });
 
-test.each([
-  ["VQAntique", "VQAntiqueSysSetting"],
-  ["VQArtifact", "VQArtifactSetting"],
-])("the fragments of every %s are traded, and each general one has its use", (sheet, setting) => {
-  const general = rowsOf(setting)[0].generalFrag as [grade: number, item: number][];
-  const traded = rowsOf("VQExchangeCompany").map(({ id }) => id);
-  const gradeOf = ({ quality }: NamedRow) => Math.floor(Number(quality) / 100);
-  const standIn = (piece: NamedRow) => general.find(([grade]) => grade === gradeOf(piece))?.[1];
-  const pieces = rowsOf(sheet);
-  const beyondReach = pieces.filter(
-    (piece) => !traded.includes(piece.fragId) && !traded.includes(standIn(piece)),
-  );
-  expect(beyondReach.map(({ name }) => name)).toEqual([]);
+test.each(EXCHANGES)(
+  "the fragments of every %s are traded, and each general one has its use",
+  (sheet, setting) => {
+    const general = rowsOf(setting)[0].generalFrag as [grade: number, item: number][];
+    const traded = rowsOf("VQExchangeCompany").map(({ id }) => id);
+    const gradeOf = ({ quality }: NamedRow) => Math.floor(Number(quality) / 100);
+    const standIn = (piece: NamedRow) => general.find(([grade]) => grade === gradeOf(piece))?.[1];
+    const pieces = rowsOf(sheet);
+    const beyondReach = pieces.filter(
+      (piece) => !traded.includes(piece.fragId) && !traded.includes(standIn(piece)),
+    );
+    expect(beyondReach.map(({ name }) => name)).toEqual([]);
 
-  const asked = new Set(pieces.map(standIn));
-  const idle = rowsOf("VQItem").filter(
-    ({ id, effect }) =>
-      general.some(([, item]) => item === id) && !asked.has(Number(id)) && !effect,
-  );
-  expect(idle.map(({ name }) => name)).toEqual([]);
-});
+    const asked = new Set(pieces.map(standIn));
+    const idle = rowsOf("VQItem").filter(
+      ({ id, effect }) =>
+        general.some(([, item]) => item === id) && !asked.has(Number(id)) && !effect,
+    );
+    expect(idle.map(({ name }) => name)).toEqual([]);
+  },
+);
 
 const sum = (numbers: number[]) => numbers.reduce((total, one) => total + one, 0);
 
@@ -291,18 +345,37 @@ test("the ticket of every draw is sold, or comes from more than a lucky step", (
   expect(scarce).toEqual([]);
 });
 
-test("the ways that an item's tip shows lead to where it is paid", () => {
+test("the ways that a tip shows lead to where the thing is paid, again and again if it is used up", () => {
   const given = goodsOf(false);
   addDrops(given);
+  addPages(given);
+  addExchanged(given);
+  addBars(given);
   addMade(given);
-  const ways = new Map(rowsOf("VQOutput").map(({ id, link }) => [id, link as number[]]));
-  const wrong = rowsOf("VQItem")
-    .filter(({ id }) => !NOT_GIVEN.includes(String(id)))
-    .flatMap(({ id, name, outputid }) => {
-      const places = [...(given.get(String(id)) ?? []), `item ${id}`];
-      return (ways.get(outputid) ?? [])
-        .filter((panel) => !places.some((place) => PAYS[panel]?.test(place)))
-        .map((panel) => `${name}: not by panel ${panel}`);
-    });
+  const asked = goodsOf(true);
+  const isUsedUp = (key: string, type: unknown) => asked.has(key) || type === SMITHS_FRAGMENT;
+  const ways = new Map(
+    rowsOf("VQOutput").map(({ id, desc, link }) => [
+      id,
+      (link as number[]).map((panel, at) => ({ panel, text: (desc as string[])[at] })),
+    ]),
+  );
+  const wrong = [...sheets].flatMap(([sheet, rows]) =>
+    rows
+      .filter(({ id, outputid }) => outputid && !NOT_GIVEN.includes(String(id)))
+      .flatMap(({ id, name, define, type, outputid }) => {
+        const key = String(define ?? id);
+        // The badges have a stock and numbers of their own.
+        const paid = sheet === "VQFairyBadge" ? [] : [...(given.get(key) ?? [])];
+        const lasting = isUsedUp(key, type) ? paid.filter((place) => !ONCE.test(place)) : paid;
+        return ways
+          .get(outputid)!
+          .filter(({ panel, text }) => {
+            const places = [...(text.includes("首通") ? paid : lasting), `${sheet} ${key}`];
+            return !places.some((place) => PAYS[panel]?.test(place));
+          })
+          .map(({ panel, text }) => `${name}: ${text}, panel ${panel}`);
+      }),
+  );
   expect(wrong).toEqual([]);
 });
