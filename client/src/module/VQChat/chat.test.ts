@@ -391,8 +391,8 @@ test("two calls stand before the line, the last one first; half a mark is none",
   expect(line.z7z8Str).toEqual([]);
 });
 
-test("a line blown through a horn runs across every screen, and takes the horn", async () => {
-  const { player, network } = await startGame({ stock: { 111: 2 } });
+test("a line blown through a horn runs across every screen, and takes the horn; the next is sold there", async () => {
+  const { player, network } = await startGame({ stock: { 111: 2, GOLD: 5 } });
   const { m_inputView: bar } = (await openChat()).ui;
   const takeHorn = async (left: number) => {
     tap(bar.m_btn_share);
@@ -421,6 +421,10 @@ test("a line blown through a horn runs across every screen, and takes the horn",
   network.cut();
   await until(() => player.connection && bar.m_btn_send.title === "发送");
   expectSameStock(player);
+  await takeHorn(0);
+  tapText("确定");
+  await until(() => DC.getItemCostNum(111) === 1);
+  expect(DC.getItemCostNum("GOLD")).toBe(3);
 });
 
 test("a full marquee keeps what concerns the player and the operators", async () => {

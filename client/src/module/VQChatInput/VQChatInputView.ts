@@ -14,6 +14,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { type Attached, ChatInputBase, type OperaList } from "./ChatInputBase";
 import { offeredKinds, shareKinds } from "./shareKinds";
 
@@ -180,18 +181,19 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
 
   refreshShareList(): void {
     const horns = DC.getItemCostNum(HORN);
-    const kinds = this._chatType === enumChatType.world && horns > 0 ? [HORN] : [];
+    const kinds = this._chatType === enumChatType.world ? [HORN] : [];
     this.ui.m_list_share.setData([...offeredKinds(), ...kinds], (type, cell) =>
       type === HORN ? this.showHorn(cell, horns) : this.onShareItemRender(type, cell),
     );
   }
 
-  /** The next line runs across every screen. A second tap puts the horn away. */
+  /** The next line runs across every screen. A second tap puts the horn away. Who has none may buy one. */
   private showHorn(cell: ShareButton, count: number): void {
     cell.data = HORN;
     cell.m_title.text = `${ItemMgr.getItemName(HORN)} ${count}`;
     cell.m_icon.icon = ItemMgr.getItemIcon(HORN);
     cell.setClick(() => {
+      if (count === 0) return VQCurrencyBar.onClickAddBtn(HORN);
       this.takeHorn(!this.holdsHorn);
       this.ui.m_c1.selectedIndex = 0;
     });
