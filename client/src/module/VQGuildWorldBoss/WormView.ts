@@ -43,15 +43,17 @@ export function beatDrum(lock: MsgLock): void {
   if (lock.isLock) return;
   lock.addLock();
   const boss = VQGuildWorldBossMgr.ins;
-  if (!VQGuildWorldBossMgr.activityData?.isOpen())
-    return FloatEffect.upItems("它今天不来，鼓先歇着");
+  const { activityData } = VQGuildWorldBossMgr;
+  if (!activityData?.isOpen()) return FloatEffect.upItems("它今天不来，鼓先歇着");
+  if (ServerTime.serverTime >= activityData.getTime().endTime)
+    return FloatEffect.upItems("它睡着了，明天再敲");
   const price = drumPrice(boss.drumCount);
   if (price === undefined) return FloatEffect.upItems("今天敲够了，手都红了");
   if (!DC.chkItemCostEnough([["GOLD", price]], false)) return FloatEffect.upItems("玉币不足");
   if (boss.hitsLeft > 0) return boss.sendDrum();
   // Most beats strengthen their drummer alone.
   const words = "今天哄过三回了，给自己添的劲用不上。\n给全团添的劲还算数，还敲吗？";
-  askToConfirm(words, () => boss.sendDrum());
+  askToConfirm(words, () => boss.sendDrum(), { holds: () => boss.hitsLeft === 0 });
 }
 
 export const drumsLeft = (): number => drumsADay() - VQGuildWorldBossMgr.ins.drumCount;

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { clock, stage, tap, tapText } from "../../../../engine";
+import { clock, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { tellMember } from "../../../../server/features/guild/news";
 import { explorerOf } from "../../../../server/features/guildWorld/state";
 import { hunterOf, wormOf } from "../../../../server/features/sandworm/state";
@@ -11,12 +11,13 @@ import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { logIn } from "../../../../testing/startGame";
-import { eCmdType as Cmd } from "../../../message/commands";
+import { eCmdType as Cmd, toJson } from "../../../message/commands";
 import { eUnionJob, FakeSLGFixedGridCFGIdEm, GuildMemberChange } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
 import { VQGuildWorldBossDrumTbl } from "../../tbl";
 import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../utils/calendar";
+import { MsgLock } from "../../tools/MsgLock";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { SLGEventMgr } from "../VQGuildWorld/mgr/SLGEventMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
@@ -24,6 +25,7 @@ import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { targetOf } from "../VQGuildWorldTeam/rallyLook";
 import { blessed, Blessing, dueTiers, multiplied, TierKind, tiersOf } from "./rules";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
+import { beatDrum } from "./WormView";
 
 const boss = () => VQGuildWorldBossMgr.ins;
 const opened = async <View>({ uiName }: UIInfo<View>) => {
@@ -182,7 +184,9 @@ test("drums cost more each time and strengthen; the leaders alone choose tomorro
 });
 
 test("who marches in a rally has his own share of the damage; after three marches he stays at home", async () => {
-  const game = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
+  const game = await startOnMainScreen({
+    ...{ inGuild: true, stock: { GOLD: 60 }, settings: { idleResidents: true } },
+  });
   const { server, player } = game;
   const rival = connectRival(server, { account: "对手", inGuild: true });
   await goTo(server, 12, 8);
@@ -205,9 +209,24 @@ test("who marches in a rally has his own share of the damage; after three marche
   hunterOf(player).own.hitNum = 0;
   await moveClock(server, 300);
   expect((await ask(Cmd.unionSLGDispatch, [], [guid])).refusal).toContain("三回");
+
+  // Whoever has no march left is asked before he drums, as long as that is so and it is awake.
+  const isAsked = () => textsOnScreen().some((text) => text.includes("还敲吗"));
+  const { own } = hunterOf(player);
+  const tell = () => player.push(Cmd.unionSandwormUserInfo, { texts: [toJson(own)] });
+  tell();
+  await play();
+  beatDrum(new MsgLock());
+  await until(isAsked);
+  own.hitNum = 1;
+  tell();
+  await until(() => !isAsked());
   await goTo(server, 23);
   await moveClock(server, 60);
   expect(boss().event).toBeUndefined();
+  const said = notices();
+  beatDrum(new MsgLock());
+  expect(said).toEqual(["它睡着了，明天再敲"]);
 });
 
 test("a damage reaches its tiers, the claimed ones are paid once, and the best member's factor rounds up", () => {
