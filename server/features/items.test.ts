@@ -18,7 +18,7 @@ import type { Player } from "../Player";
 import { Refused } from "../refuse";
 
 const [WINE, BOX, CHOICE_BOX, LUCKY_BAG, VOUCHER] = [104, 301, 321, 331, 2621];
-const [BLADE_FRAGMENT, LAMP] = [421, 5203];
+const [BLADE_FRAGMENT, LAMP, LAMP_FRAGMENT] = [421, 5203, 5703];
 const STOCK = {
   [WINE]: 200,
   [BOX]: 3,
@@ -77,6 +77,7 @@ test("a request that the rules forbid is refused whole", async () => {
     ["a choice that is no index", compose(BLADE_FRAGMENT, 18, "length"), BadRequest],
     ["what is no fragment", compose(WINE, 1), BadRequest],
     ["what is whole already", compose(LAMP, 1), BadRequest],
+    ["a second lamp of a kind", compose(LAMP_FRAGMENT, 60), Outdated],
     ["a piece twice", breakUp([spare.id, spare.id]), BadRequest],
     ["a worn piece beside a spare one", breakUp([spare.id, worn.id]), NoSuchEquip],
     ["a pet's piece as the role's", breakUp([ofPet.id]), NoSuchEquip],

@@ -3,6 +3,7 @@ import { enumItemType, ServerCounter } from "../../client/message/enums";
 import { ItemComposeC2GS, ItemDecomposeMSG } from "../../client/message/game/BagMsg";
 import type { ItemGS2C } from "../../client/message/game/ItemGS2C";
 import { mergePairs } from "../../client/src/module/item/rules";
+import { isLit } from "../../client/src/module/VQHQ/rules/lamps";
 import {
   drawnGains,
   fixedGains,
@@ -65,6 +66,7 @@ export function items(server: GameServer): void {
     const made = num / recipe.needNum;
     // A whole soul lamp names itself as its result: lighting it is no composition.
     if (!result || result[0] === cfgId || made > MOST_AT_ONCE) refuse(Refused.BadRequest);
+    if (isLit(player.data.vq_horcruxData, result[0])) refuse(Refused.Outdated);
     // Before the pieces are drawn.
     if (stockOf(player.data, cfgId) < num) refuse(Refused.TooFewItems);
     player.send(buy(player, [[cfgId, num]], times([result], made)));

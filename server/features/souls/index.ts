@@ -5,12 +5,14 @@ import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { VQ_oneHorcruxData } from "../../../client/message/vq/VQHorcruxMsg";
 import {
   canRaiseFire,
+  isLit,
   lampCost,
   lightsToLight,
   raisedFire,
 } from "../../../client/src/module/VQHQ/rules/lamps";
 import { recalculate } from "../../../client/src/module/VQProp/growthLines";
 import {
+  type ItemPair,
   type Pair,
   VQHQ2ChoseTbl,
   VQHQ2FireTbl,
@@ -84,11 +86,12 @@ const horcrux3: CommandHandler<eCmdType.horcrux3> = (player, [action, lamp]) => 
   require(player);
   const record = player.data.vq_horcruxData;
   if (action !== 1) refuse(Refused.BadRequest);
-  if (!Object.hasOwn(record.horcruxDic, lamp)) {
-    const isOffered = VQHQ2ChoseTbl.getAllCfg().some((row) => row.horcrux_id === lamp);
-    if (record.curId || !isOffered) refuse(Refused.BadRequest);
-    light(player.server, player, lamp);
-  }
+  const isPresent =
+    !record.curId && VQHQ2ChoseTbl.getAllCfg().some((row) => row.horcrux_id === lamp);
+  if (isLit(record, lamp)) {
+    if (isPresent) player.send(grant(player, fragmentsOf(lamp, 1)));
+  } else if (isPresent) light(player.server, player, lamp);
+  else refuse(Refused.BadRequest);
   record.curId = lamp;
   return { numbers: [lamp] };
 };
@@ -163,9 +166,13 @@ function lightWhole(server: GameServer, player: Player): void {
       light(server, player, id);
       spare--;
     }
-    if (spare > 0) player.send(grant(player, [[id + FRAGMENTS, spare * FRAGMENTS_A_LAMP]]));
+    if (spare > 0) player.send(grant(player, fragmentsOf(id, spare)));
   }
 }
+
+const fragmentsOf = (lamp: number, count: number): ItemPair[] => [
+  [lamp + FRAGMENTS, count * FRAGMENTS_A_LAMP],
+];
 
 function furnish(server: GameServer, resident: Player): void {
   const { shipGrade, vq_horcruxData: record } = resident.data;

@@ -1,8 +1,11 @@
 import { enumItemType } from "../../../message/enums";
 import { ItemBagItemGroup, ItemBagItemTitle, type UI_VQItemBagView } from "../../../res/ui/VQBag";
+import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { recipeOf, type VQItemTbl } from "../../tbl";
 import type { VQItem } from "../item/VQItem";
+import { isLit } from "../VQHQ/rules/lamps";
 import { hasEnoughPieces, sort } from "./bagEntries";
 import { bagItems, type ItemEntry } from "./bagItems";
 import { type BagRow, initSub, showGroup } from "./sections";
@@ -54,7 +57,12 @@ function sectionOf({ cfg }: ItemEntry): string {
   return SECTIONS.find(([, types]) => types.includes(cfg.type))?.[0] ?? MATERIALS;
 }
 
+function canLightLamp(cfg: VQItemTbl): boolean {
+  const lamp = recipeOf(cfg)?.results[0][0] ?? 0;
+  return hasEnoughPieces(cfg) && !isLit(DC.selfVo.vq_horcruxData, lamp);
+}
+
 function renderItem({ cfg, num, et }: ItemEntry, cell: VQItem): void {
   cell.setData(cfg.id, num, { isSelf: true, et: et || undefined });
-  cell.setRed(cfg.type === tp_17 ? hasEnoughPieces(cfg) : Boolean(cfg.red) && cfg.type !== tp_12);
+  cell.setRed(cfg.type === tp_17 ? canLightLamp(cfg) : Boolean(cfg.red) && cfg.type !== tp_12);
 }

@@ -7,6 +7,7 @@ import { VQHQ2ChoseTbl, VQHQ2LevelTbl, VQHQ2Tbl, VQSkinTbl } from "../../tbl";
 import { showSK } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { isLit } from "./rules/lamps";
 import { placeURL } from "./soulLook";
 import { VQHQCtrl } from "./VQHQCtrl";
 
@@ -30,7 +31,9 @@ export class VQHQHLSelectView extends FUIBase<UI_VQHQHLSelectView> {
       const lamp = VQHQ2Tbl.getCfg(id);
       const skin = VQSkinTbl.getCfg(VQHQ2LevelTbl.getCfg(id, 1)?.square ?? 0);
       cell.m_name.text = lamp?.name ?? "";
-      cell.m_type.text = COLOUR_NAMES[lamp?.type ?? 0];
+      cell.m_type.text = isLit(DC.selfVo.vq_horcruxData, id)
+        ? "已点亮"
+        : COLOUR_NAMES[lamp?.type ?? 0];
       if (skin)
         void showSK(VQResUrlEm.skillBaseUrl + skin.res, cell.m_spine, { scale: LAMP_SCALE });
       cell.setClick(() => this.choose(at));
@@ -57,7 +60,7 @@ export class VQHQHLSelectView extends FUIBase<UI_VQHQHLSelectView> {
 
   private onConfirm(): void {
     const { horcrux_id: id } = this.rows[this.chosen];
-    const isOwned = id in DC.selfVo.vq_horcruxData.horcruxDic;
+    const isOwned = isLit(DC.selfVo.vq_horcruxData, id);
     VQHQCtrl.inst.chooseLamp(id, () => isOwned && this.enterSouls());
   }
 

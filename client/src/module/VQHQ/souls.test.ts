@@ -148,6 +148,24 @@ test("a first lamp whose answer was lost with the line is chosen, and the souls 
   expect([souls().curId, player.data.vq_horcruxData.curId]).toEqual([5201, 5201]);
 });
 
+test("fragments of a lamp that burns make no other, and the present of it falls to fragments", async () => {
+  const { player } = await startGame(rich);
+  const [LAMP, FRAGMENT] = [5201, 5701];
+  await ask(eCmdType.horcrux1, [LAMP, 0]);
+  await play(800);
+  FGUIManager.ins.closePanel(UINameConst.VQHQHLGetView.uiName);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQHLSelectView);
+  await until("已点亮");
+  await tapThrough("就是它了");
+  await until(() => DC.getItemCostNum(FRAGMENT) === 60);
+  expect(souls().curId).toBe(LAMP);
+
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMainCampsiteBagView);
+  (await opened(UINameConst.VQMainCampsiteBagView)).openComposeItem(FRAGMENT);
+  await opened(UINameConst.VQTipsHQFragView);
+  expectSameStock(player);
+});
+
 test("no stone is lost: beside the plate, on a wrong cell, by a refusal, by a cut line in mid-air", async () => {
   const game = await startGame(settled);
   const page = await openPage<VQHQHunHuanView>(HQPage.Plates);

@@ -9,6 +9,7 @@ import type { VQItem } from "../item/VQItem";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { bagItems, type ItemEntry } from "../VQBag/bagItems";
+import { isLit } from "../VQHQ/rules/lamps";
 import { VQPartnerRedData } from "../VQPartner/VQPartnerRedData";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -37,7 +38,7 @@ export class VQMainCampsiteBagView extends FUIBase<UI_VQMainCampsiteBagView> {
     this.entries = bagItems()
       .filter(({ cfg }) => m_c1.selectedIndex !== TIMED_TAB || cfg.type === tp_12)
       .sort(this._sort);
-    m_list.numItems = this.entries.length;
+    m_list.setData(this.entries);
     m_empty.visible = this.entries.length === 0;
   }
 
@@ -75,6 +76,7 @@ export class VQMainCampsiteBagView extends FUIBase<UI_VQMainCampsiteBagView> {
     const result = recipe?.results[0];
     if (!result || recipe.isChoice || result[0] === id || DC.getItemCostNum(id) < recipe.needNum)
       return this.openSelect(id);
+    if (isLit(DC.selfVo.vq_horcruxData, result[0])) return this.openSelect(id);
     const [pieces, whole] = [ItemMgr.getDesc([[id, recipe.needNum]]), ItemMgr.getDesc([result])];
     askToConfirm(`是否用${pieces}合成${whole}？`, () => ItemUseMgr.ins.compose(id, recipe.needNum));
   }
@@ -83,15 +85,10 @@ export class VQMainCampsiteBagView extends FUIBase<UI_VQMainCampsiteBagView> {
     this.refreshBag();
   }
 
-  _onStateChanged(): void {
-    this.refreshBag();
-    this.ui.m_list.scrollPane.scrollTop();
-  }
-
   override onAwake(): void {
     const { m_list, m_c1, m_tab1 } = this.ui;
     m_list.itemRenderer = (index, cell) => this.onItemRender(index, cell);
-    m_c1.onChanged(this, this._onStateChanged);
+    m_c1.onChanged(this, this.refreshBag);
     VQReddotManager.ins.bindReddot(m_tab1.m_red, VQReddotConst.campsiteBagDiscount);
   }
 

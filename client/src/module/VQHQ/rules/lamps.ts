@@ -1,7 +1,17 @@
 /** Levels, stages, prices and skills of the soul lamps, and the price of the fire's lights. */
 import type { SkillEntry } from "../../../../message/fight/actorParams";
-import type { HorcruxFireData, VQ_oneHorcruxData } from "../../../../message/vq/VQHorcruxMsg";
-import { type ItemPair, VQHQ2FireTbl, VQHQ2LevelTbl, VQHQ2SetTbl } from "../../../tbl";
+import type {
+  HorcruxFireData,
+  HorcruxUserData,
+  VQ_oneHorcruxData,
+} from "../../../../message/vq/VQHorcruxMsg";
+import {
+  type ItemKey,
+  type ItemPair,
+  VQHQ2FireTbl,
+  VQHQ2LevelTbl,
+  VQHQ2SetTbl,
+} from "../../../tbl";
 import { LIGHTS } from "./props";
 
 export const STAGES = [1, 2, 3, 4];
@@ -37,6 +47,10 @@ export const stageOf = (lamp: VQ_oneHorcruxData | undefined): number =>
 /** What lights the lamp, or takes it to its next level; none at the top. */
 export const lampCost = (id: number, level: number): readonly ItemPair[] | undefined =>
   VQHQ2LevelTbl.getCfg(id, level + 1)?.up_need;
+
+/** A lamp that burns is raised with its fragments: they make no second one. */
+export const isLit = ({ horcruxDic }: Pick<HorcruxUserData, "horcruxDic">, lamp: ItemKey) =>
+  Object.hasOwn(horcruxDic, lamp);
 
 /** Flames of the level within its stage of five. */
 export const flamesOf = (level: number): number => (level > 0 ? ((level - 1) % 5) + 1 : 0);
