@@ -6,6 +6,7 @@ import { RechargeMgr } from "../../manager/RechargeMgr";
 import type { VQActivity2Tbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { cutWords } from "../kit/cutWords";
 import { PurchaseForm, type VQPurchaseButton } from "../kit/VQPurchaseButton";
 import type { PageEntry } from "../VQActivity/entries";
 import { ActivityPage } from "../VQActivity/page/ActivityPage";
@@ -128,12 +129,11 @@ export function showGoods(
   m_rewards.show(bonus, { claimed, each: (cell) => (cell.side = side) });
 }
 
-/** "8折", or nothing for a price that was never higher. */
+/** Nothing for a price that was never higher. */
 export function showDiscount({ m_discount }: Pick<OfferCard, "m_discount">, row: VQActivity2Tbl) {
-  const tenths = row.originalcost ? ((row.discost ?? 0) / row.originalcost) * 10 : 0;
-  const isLower = tenths > 0 && tenths < 10;
-  m_discount.visible = isLower;
-  if (isLower) m_discount.title = `${Math.max(1, Math.round(tenths))}折`;
+  const [price, full] = [row.discost ?? 0, row.originalcost ?? 0];
+  m_discount.visible = price > 0 && price < full;
+  if (m_discount.visible) m_discount.title = cutWords(price, full);
 }
 
 export function showPrice(button: VQPurchaseButton, { row, data }: PageEntry): void {

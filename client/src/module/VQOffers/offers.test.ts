@@ -46,6 +46,7 @@ test("from the menu: goods for jade up to their limit, a pack for money once, an
   await tapThrough("菜单", "活动", "新服特惠");
   const ui = await pageInHall(view.VQXinFuTeHuiView);
   expect(ui.m_list.cellAt(0)!.m_new.visible).toBe(true);
+  expect(ui.m_list.cellAt(2)!.m_discount.title).toBe("7.5折"); // 45 for 60
   for (let time = 0; time < 2; time++) {
     tap(ui.m_list.cellAt(0)!.m_btn);
     tap(ui.m_list.cellAt(0)!.m_btn);
