@@ -99,14 +99,16 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     VQReddotManager.ins.bindReddot(ui.m_btn_skill.m_red, VQReddotConst.antiqueSkill);
   }
 
-  override onEnable(kind?: ArtifactType): void {
+  /** At a kind, or where one piece stands. */
+  override onEnable(place?: ArtifactType | number): void {
     const { ui } = this;
+    const piece = VQArtifactTbl.getCfg(place ?? 0);
     E.ins.on(EventName.VQ_ARTIFACT_SKILL_UP, this, this.onSkillUp);
     this._currencyBar.onEnable();
-    this._type = kind || ArtifactType.Story;
+    this._type = (piece?.type ?? place) || ArtifactType.Story;
     ui.m_kind.selectedIndex = this._type - 1;
     this.onTabChange();
-    const page = LevelMgr.getCurExploreMainLandId() - 1;
+    const page = (piece?.region ?? LevelMgr.getCurExploreMainLandId()) - 1;
     if (page >= 0 && page < ui.m_area.pageCount && page !== ui.m_area.selectedIndex)
       ui.m_area.selectedIndex = page;
     else this.refresh();

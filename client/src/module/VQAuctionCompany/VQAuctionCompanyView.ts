@@ -6,10 +6,12 @@ import {
   type UIInfo,
   UINameConst,
 } from "../../manager/FGUI";
+import { VQExchangeCompanyTbl } from "../../tbl";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { showRules } from "../Tips/showRules";
+import { MarketMode, openMarket } from "./openMarket";
 
 /** `VQDescribe` */
 const RULES = 3402;
@@ -34,5 +36,11 @@ export class VQAuctionCompanyView extends FUIBase<UI_VQAuctionCompanyView> {
     ui.m_btn_privilege.onClick(this, opens(UINameConst.VQAuctionCompanyPrivilegeView, Scale));
     ui.m_btn_score.onClick(this, opens(UINameConst.VQAuctionCompanyScoreView, Scale));
     ui.m_btn_fortune.onClick(this, opens(UINameConst.VQAuctionCompanyFuView, None));
+  }
+
+  /** Whoever comes for one thing stands before its market. */
+  override onEnable(wanted?: number): void {
+    const goods = wanted === undefined ? undefined : VQExchangeCompanyTbl.getCfg(wanted);
+    if (goods) openMarket(MarketMode.Buy, goods);
   }
 }

@@ -63,10 +63,10 @@ export class VQDailyLevelChallengeView extends FUIBase<UI_VQDailyLevelChallengeV
     return [() => this.showKind(this._type)];
   }
 
-  override onEnable([kind]: [kind?: number] | readonly number[] = []): void {
+  override onEnable(kind: number | readonly number[] = 1): void {
     const { ui } = this;
     ui.m_c1.onChanged(this, this.onTab);
-    this.showKind(kind ?? 1);
+    this.showKind([kind].flat()[0] ?? 1);
   }
 
   protected override redraw(): void {

@@ -79,6 +79,14 @@ export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
     ui.m_tab_lands.scrollToView(this._selectedIndex);
   }
 
+  /** Opened for a treasure, it shows the land that hides it. */
+  override onEnable(land?: number): void {
+    super.onEnable();
+    if (land === undefined) return;
+    this.onClickTab(land - 1);
+    this.ui.m_tab_lands.scrollToView(this._selectedIndex);
+  }
+
   override refresh(): void {
     this._v = percentOf(this.cfg, DC.selfVo.vipData, ServerTime.serverTime);
     this._isActive = this._v < FULL_PERCENT;

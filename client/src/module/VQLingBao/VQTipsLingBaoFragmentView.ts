@@ -1,11 +1,11 @@
 import { UI_VQTipsLingBaoFragmentView } from "../../../res/ui/VQLingBao/tips";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { VQFunctionOpenTbl, VQGamePanelTbl, VQLingBaoTbl, type VQOutputTbl } from "../../tbl";
+import { VQFunctionOpenTbl, VQGamePanelTbl, VQLingBaoTbl } from "../../tbl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { showText, ThingTipsView } from "../VQTips/ThingTipsView";
 import { descriptionOf } from "../VQTips/thingTexts";
-import { goTo, outputOf } from "../VQTips/ways";
+import { follow, type Way, waysOf } from "../VQTips/ways";
 import { openDevelop } from "./lingbaoLook";
 import { DevelopPage } from "./VQLingBaoDevelopMainCtrl";
 import { VQLingBaoMgr } from "./VQLingBaoMgr";
@@ -23,7 +23,6 @@ export class VQTipsLingBaoFragmentView extends ThingTipsView<UI_VQTipsLingBaoFra
 
   /** How many make a lingbao. */
   private needNum = 0;
-  private output: VQOutputTbl | undefined = undefined;
 
   override onAwake(): void {
     super.onAwake();
@@ -43,10 +42,9 @@ export class VQTipsLingBaoFragmentView extends ThingTipsView<UI_VQTipsLingBaoFra
       title: isOwned ? STAR_UP : COMPOSE,
       grayed: !isOwned && this.held < this.needNum,
     });
-    this.output = outputOf(this.key);
-    const { desc = [] } = this.output ?? {};
-    ui.m_hasWay.selectedIndex = Number(desc.length > 0);
-    ui.m_wayList.setData(desc, (text, cell, at) => this.showWay(text, cell, at));
+    const ways = waysOf(this.key);
+    ui.m_hasWay.selectedIndex = Number(ways.length > 0);
+    ui.m_wayList.setData(ways, (way, cell) => this.showWay(way, cell));
   }
 
   private get lingbao(): VQLingBaoTbl | undefined {
@@ -57,11 +55,11 @@ export class VQTipsLingBaoFragmentView extends ThingTipsView<UI_VQTipsLingBaoFra
     return DC.getItemCostNum(this.key);
   }
 
-  private showWay(text: string, cell: WayCell, at: number): void {
-    const id = this.output?.link[at] ?? 0;
+  private showWay(way: Way, cell: WayCell): void {
+    const { text, panel: id } = way;
     cell.m_title.text = text;
     cell.m_state.selectedIndex = 0;
-    cell.m_btn_operate.setClick(() => goTo(id, () => this.closePanel()));
+    cell.m_btn_operate.setClick(() => follow(way, () => this.closePanel()));
     const mod = VQGamePanelTbl.getByCfg(id);
     if (!mod) return console.log(`---- game_panel 表中找不到 id: ${id} 的数据 ----`);
     if (!mod.funid) return;

@@ -9,6 +9,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQAntiqueLibraryTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { fragmentsOf } from "../VQAntique/rules";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { slotGrades } from "./rules/slots";
 import { VQMagicWeaponMgr } from "./VQMagicWeaponMgr";
@@ -22,7 +23,7 @@ import {
   suitFilters,
 } from "./weaponLook";
 
-/** A weapon that is owned, or a heap of the fragments of one that is not. */
+/** A weapon that is owned, or the fragments of one that is not, which may still have to be exchanged. */
 export interface BagEntry {
   id: number;
   chipNum: number;
@@ -107,12 +108,14 @@ export class VQMagicWeaponBagView extends FUIBase<UI_VQMagicWeaponBagView> {
     );
   }
 
-  override onEnable(): void {
+  /** One that is asked for lies open on top, also while nothing of it is here. */
+  override onEnable(weapon?: number): void {
     E.ins.on(EventName.UPDATE_BAG, this, this.onBag);
     this._currencyBar?.onEnable();
     this.ui.m_tabList.numItems = this.ui.m_c1.pageNames.length;
     this.ui.m_tabList.selectedIndex = this.ui.m_c1.selectedIndex;
     this.onBag();
+    if (weapon) openStars(0, [{ id: weapon, chipNum: 0 }]);
   }
 
   /** The way back leads through the hall. */
@@ -145,7 +148,9 @@ export class VQMagicWeaponBagView extends FUIBase<UI_VQMagicWeaponBagView> {
     const heaps = ids
       .filter((id) => !antiques[id])
       .map((id) => ({ id, chipNum: DC.getItemCostNum(VQMagicWeaponMgr.getCfg(id)?.fragId ?? 0) }))
-      .filter(({ chipNum }) => chipNum > 0);
+      .filter(
+        ({ id, chipNum }) => chipNum > 0 || DC.getItemCostNum(fragmentsOf(id)?.general ?? 0) > 0,
+      );
     return [
       ...heaps.filter((entry) => this.calls(entry)),
       ...owned,
@@ -153,28 +158,25 @@ export class VQMagicWeaponBagView extends FUIBase<UI_VQMagicWeaponBagView> {
     ];
   }
 
-  private calls({ id, chipNum }: BagEntry): boolean {
+  private calls({ id }: BagEntry): boolean {
     const mgr = VQMagicWeaponMgr.ins;
-    return chipNum > 0 ? mgr.canCompose(id) : mgr.canStarUp(id);
+    return DC.selfVo.vq_antique.antiques[id] ? mgr.canStarUp(id) : mgr.canCompose(id);
   }
 
   private showEntry(entry: BagEntry, cell: BagCell, index: number): void {
     const { id, chipNum } = entry;
     const row = VQMagicWeaponMgr.getCfg(id);
-    const isWorn = chipNum === 0 && VQMagicWeaponMgr.checkFormationState(id);
+    const isOwned = Boolean(DC.selfVo.vq_antique.antiques[id]);
+    const isWorn = isOwned && VQMagicWeaponMgr.checkFormationState(id);
     cell.m_slot.setData(id);
-    cell.m_slot.m_state.selectedPage = chipNum > 0 ? "locked" : "normal";
-    cell.m_slot.levelText = chipNum > 0 ? "" : `${starOf(id)}星`;
+    cell.m_slot.m_state.selectedPage = isOwned ? "normal" : "locked";
+    cell.m_slot.levelText = isOwned ? `${starOf(id)}星` : "";
     cell.m_slot.m_red.visible =
       this.calls(entry) || DC.selfVo.vq_antique.newAntiqueIdArr.includes(id);
     cell.m_title.text = row?.name ?? "";
-    cell.m_state.selectedPage = chipNum > 0 ? "fragments" : isWorn ? "worn" : "owned";
+    cell.m_state.selectedPage = !isOwned ? "fragments" : isWorn ? "worn" : "owned";
     cell.m_chips.set({ max: row?.synthesizeNum ?? 1, value: chipNum });
-    cell.setClick(() =>
-      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMagicWeaponStarupView, {
-        args: [index, this._showData],
-      }),
-    );
+    cell.setClick(() => openStars(index, this._showData));
   }
 
   private renderTab(index: number, tab: Tab): void {
@@ -207,4 +209,10 @@ export class VQMagicWeaponBagView extends FUIBase<UI_VQMagicWeaponBagView> {
       this.refresh();
     });
   }
+}
+
+function openStars(position: number, entries: readonly BagEntry[]): void {
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMagicWeaponStarupView, {
+    args: [position, entries],
+  });
 }

@@ -140,8 +140,8 @@ export class VQMagicWeaponStarupView extends FUIBase<UI_VQMagicWeaponStarupView>
     this._id = entries[position]?.id ?? 0;
     this._canRollIndexArr = [];
     this._index = position;
-    entries.forEach(({ chipNum }, at) => {
-      if (chipNum !== 0) return;
+    entries.forEach(({ id }, at) => {
+      if (!DC.selfVo.vq_antique.antiques[id]) return;
       if (at === position) this._index = this._canRollIndexArr.length;
       this._canRollIndexArr.push(at);
     });

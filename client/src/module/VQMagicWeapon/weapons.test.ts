@@ -20,6 +20,7 @@ import { VQ_EquipPos } from "../../../message/vq/VQAntiqueMsg";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PopupCtrl } from "../popup/PopupCtrl";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { JumpView } from "../jump/JumpView";
 import { getHeroSkills } from "../combat/combat-player/heroSkills";
 import { FGFightMainLevel } from "../combat/manager/FGFightMainLevel";
@@ -101,6 +102,17 @@ test("its own and general fragments make a weapon, whose popup leads it into its
   show.onClosePanel();
   await play(600);
   expect(PopupCtrl.ins.isBusy).toBe(false);
+});
+
+test("the tip of a fragment leads to where general ones turn into the first of its kind", async () => {
+  const [TOWER_FRAGMENT, RAINBOW] = [3511, 607];
+  await startGame({ stock: { [RAINBOW]: 2 } });
+  FGUITipsManager.ins.showVQTips(TOWER_FRAGMENT);
+  const { ui } = await opened(UINameConst.VQTipsNormalView);
+  tap(ui.m_wayList.cells[0].m_btn_operate);
+  await opened(UINameConst.VQMagicWeaponStarupView);
+  await tapThrough("换残片", "兑换");
+  await until(() => DC.getItemCostNum(TOWER_FRAGMENT) === 2);
 });
 
 test("a boss leaves his weapon, which shows itself once the fight is over", async () => {

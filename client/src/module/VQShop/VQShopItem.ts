@@ -4,6 +4,7 @@ import type { GoodsCard } from "../../../res/ui/VQShop";
 import type { ItemPair, VQShopDailyTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { laterUse } from "../item/laterUse";
 import { comeBackWords, type Offer, offerOf, periodWords } from "./rules";
 
 interface Standing {
@@ -28,7 +29,8 @@ export class VQShopItem {
     ui.m_title.text = ItemMgr.getItemName(key);
     ui.m_item.setData(key, count);
     const stock = limit ? `${periodWords[period ?? 0] ?? ""}限购${left}` : "不限";
-    ui.m_limit.text = left > 0 ? (lock ?? stock) : (comeBackWords[period ?? 0] ?? "");
+    const note = lock ?? (laterUse(key) || stock);
+    ui.m_limit.text = left > 0 ? note : (comeBackWords[period ?? 0] ?? "");
     ui.m_limit.visible = ui.m_limit.text !== "";
     ui.m_state.selectedPage = left <= 0 ? "sold" : lock ? "locked" : "open";
     ui.m_btn_buy.m_title.visible = false; // the price alone, in the middle

@@ -7,7 +7,7 @@ import * as VQHQ from "../VQHQ/VQHQ";
 import { lampOf } from "./specialItems";
 import { showText, showValues, ThingTipsView } from "./ThingTipsView";
 import { descriptionOf } from "./thingTexts";
-import { outputOf, showWays } from "./ways";
+import { outputOf, showWays, waysOf } from "./ways";
 
 type Line = readonly [label: string, key: string];
 
@@ -59,7 +59,7 @@ export class VQTipsHQFragView extends ThingTipsView<UI_VQTipsHQFragView> {
     this.refreshAttr(hlId);
     this.refreshSkills(hlId);
     this.outPutTbl = outputOf(this.key);
-    showWays(this.ui, this.outPutTbl, () => this.closePanel());
+    showWays(this.ui, waysOf(this.key), () => this.closePanel());
   }
 
   private refreshSkills(hlId: number): void {

@@ -17,13 +17,14 @@ import {
 import { DateUtil } from "../../utils/DateUitl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { hasEnoughOf } from "../VQDogHouse/rules";
+import type { VQItem } from "../item/VQItem";
+import { hasForGood } from "../item/secondPiece";
 import { PartnerPage } from "../VQPartner/PartnerMainCtrl";
 import { SEASON_DEED } from "../VQSeason/rules";
 import { ItemUseMgr } from "./ItemUseMgr";
 import { showText, ThingTipsView } from "./ThingTipsView";
 import { descriptionOf } from "./thingTexts";
-import { goTo, outputOf, showWays } from "./ways";
+import { goTo, outputOf, showWays, waysOf } from "./ways";
 
 export enum BtnStyle {
   /** One button, which leads to where the item is used. */
@@ -126,7 +127,7 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     if (style === BtnStyle.Options) this.showList();
 
     // Beside a use, the ways wait behind their button.
-    showWays(ui, this.outPutTbl, () => this.closePanel());
+    showWays(ui, waysOf(this.key), () => this.closePanel());
     ui.m_btn_source.visible = ui.m_hasWay.selectedIndex === 1;
     if (style !== BtnStyle.None) ui.m_hasWay.selectedIndex = 0;
   }
@@ -142,7 +143,10 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     const gains = isBox ? [...fixedGains(row), ...drawnGains(row).map(({ gain }) => gain)] : [];
     ui.m_contents.visible = isWanted && gains.length > 0;
     ui.m_contentsTitle.text = isChoice ? "可任选一样" : "可能获得";
-    ui.m_contentList.setData(gains, ([key, count], cell) => cell.setData(key, count));
+    ui.m_contentList.setData(gains, ([key, count], cell) => {
+      cell.setData(key, count);
+      tickIfHad(cell, key);
+    });
   }
 
   private toggleWays(): void {
@@ -166,8 +170,7 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     // Its tips would take this window, and the choice with it.
     cell.m_item.showTips = false;
     cell.m_item.setData(key, count);
-    // A tick on what the dog's home has already.
-    cell.m_item.m_c4.selectedIndex = Number(hasEnoughOf(key, DC.selfVo));
+    tickIfHad(cell.m_item, key);
     cell.m_title.text = ItemMgr.getItemName(key);
     cell.m_title.color = ItemMgr.getQualityColor(ItemMgr.getQuality(key) - 1, true);
     cell.m_count.text = String(chosen);
@@ -206,6 +209,11 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     if (hasOptions ? items.choose(row.id, this.selectDic) : items.use(row.id, ui.m_amount.value))
       this.closePanel();
   }
+}
+
+/** Whoever chooses sees of what a second one would be of no use. */
+function tickIfHad(cell: VQItem, key: ItemPair[0]): void {
+  cell.m_c4.selectedIndex = Number(hasForGood(key));
 }
 
 /** It opens a double reward anew. */

@@ -5,6 +5,7 @@ import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
 import { tapThrough } from "../../../../testing/walking";
 import { stockOf } from "../../../message/applyInventory";
+import { FunctionOpenType } from "../../../message/enums";
 import type { ItemDecomposeMSG } from "../../../message/game/BagMsg";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -14,6 +15,8 @@ import {
   type ItemKey,
   VQCurrencyTbl,
   VQEquipmentTbl,
+  VQFunctionOpenTbl,
+  VQGachaInfoTbl,
   VQItemTbl,
   VQOutputTbl,
   VQPetEquipmentTbl,
@@ -21,6 +24,7 @@ import {
 import { ItemMgr } from "../item/ItemMgr";
 import { VQItem } from "../item/VQItem";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { REBIRTH_TITLE } from "../VQPet/rules/compose";
 import { ItemUseMgr } from "./ItemUseMgr";
 
 const ANIMATION_MS = 400;
@@ -56,7 +60,7 @@ describe("a tap on a cell", () => {
     [402150, "VQTipsEquipView", "+82"],
     [501310, "VQTipsEquipView", "灵兽装备"],
     [10104, "VQTipsPetView", "看家"],
-    [25, "VQTipsBadge", "静塔"],
+    [25, "VQTipsBadge", "深渊"],
     [601031, "VQCollectionTipsView", "鼻烟壶"],
     [5703, "VQTipsHQFragView", "火系减伤"],
     [7802, "VQTipsSpecialView", "拥有属性"],
@@ -184,6 +188,55 @@ describe("using", () => {
     const { ui } = await opened(UINameConst.TipsItemView);
     for (let taps = 0; taps < 2; taps++) ui.m_btn_confirm.event(NodeEvent.CLICK);
     expect(acts).toBe(1);
+  });
+});
+
+describe("a way", () => {
+  const [SCRATCHER_FRAGMENT, WIND_STONE, MOON_CAKE, LOTUS] = [3521, 404, 903, 509];
+  const [DEW, INCENSE, OIL] = [504, 507, 641];
+  const atTitle14 = { cLv: 14, chapter: 44 };
+  const follow = async (key: ItemKey, at: number) => {
+    tapCell(key, false).visible = false;
+    const { ui } = await opened(UINameConst.VQTipsNormalView);
+    const { m_title, m_btn_operate } = ui.m_wayList.cells.at(at)!;
+    tap(m_btn_operate);
+    return m_title.text;
+  };
+
+  test("leads to the page, the land or the market that has the thing", async () => {
+    await startGame(atTitle14);
+    await follow(WIND_STONE, 0);
+    expect((await opened(UINameConst.VQDailyLevelChallengeView))._settingCfg?.name).toBe(
+      "刻字作坊",
+    );
+    expect(await follow(SCRATCHER_FRAGMENT, 0)).toBe("寻宝 · 流金漠");
+    const { _curLandId } = await opened(UINameConst.VQGachaAntiqueView);
+    expect(VQGachaInfoTbl.getCfgByLandId(_curLandId)?.fragId).toContain(SCRATCHER_FRAGMENT);
+    await follow(SCRATCHER_FRAGMENT, -1);
+    await opened(UINameConst.VQExchangeCompanyInfo);
+    expect(textsOnScreen()).toContain("挠痒如意碎片");
+  });
+
+  test.each([
+    ["a land ahead", SCRATCHER_FRAGMENT, "第14幕开启"],
+    ["a festival that is over", MOON_CAKE, "热闹散了，下回开张再来领"],
+  ])("to %s says so, and the tip stays", async (_, key, words) => {
+    await startGame();
+    await follow(key, 0);
+    await until(words);
+    expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQTipsNormalView.uiName);
+  });
+
+  test("what comes long before its use says from which title on it has one", async () => {
+    await startGame({ cLv: 27 });
+    tapCell(LOTUS, false);
+    await until("长明使起可用");
+    const titleOf = (id: number) => VQFunctionOpenTbl.getCfg(id)?.require[0][1];
+    const { PetTalent, MythicalAnimals, Horcrux } = FunctionOpenType;
+    expect([LOTUS, DEW, INCENSE, OIL].map((id) => VQItemTbl.getCfg(id)?.uselimit)).toEqual([
+      REBIRTH_TITLE,
+      ...[PetTalent, MythicalAnimals, Horcrux].map(titleOf),
+    ]);
   });
 });
 

@@ -6,6 +6,8 @@ import { type ItemKey, VQCollectibleInfoTbl, VQExchangeCompanyTbl, VQPetTbl } fr
 import { isFunctionOpen } from "../../tbl/neighbours";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
+import { laterUse } from "../item/laterUse";
+import { hasLook } from "../item/secondPiece";
 import { sparePrice } from "../VQDogHouse/rules";
 
 const KIND_NAMES: Partial<Record<ItemKindEm, string>> = {
@@ -58,24 +60,27 @@ export function stockText(key: ItemKey): string {
   return `拥有 ${StringUtils.convertNum(DC.getItemCostNum(key))}`;
 }
 
-/** The dog needs one of each piece of his home. */
-const spareText = (key: ItemKey): string =>
-  ItemMgr.ins.getConfig(key)?.type === enumItemType.tp_25
-    ? `小黄只要一件，多的折成${sparePrice(key)}汪汪币。`
-    : "";
+/** The dog needs one of each piece of his home, and nobody wears a look twice. */
+function spareText(key: ItemKey): string {
+  if (ItemMgr.ins.getConfig(key)?.type === enumItemType.tp_25)
+    return `小黄只要一件，多的折成${sparePrice(key)}汪汪币。`;
+  return hasLook(key) ? "你已经有了，再得一件就化作云锦线。" : "";
+}
+
+/** Whether the player may deal in it by now. */
+export function isTraded(key: ItemKey): boolean {
+  const goods = VQExchangeCompanyTbl.getCfg(Number(key));
+  const isAdmitted = goods !== undefined && admitsTitle(goods, DC.selfVo.cLv);
+  return isAdmitted && isFunctionOpen(FunctionOpenType.AuctionCompany);
+}
 
 /** Of some materials more comes in than is needed, of others never enough. */
-function tradeText(key: ItemKey): string {
-  const market = VQExchangeCompanyTbl.getCfg(Number(key));
-  const isTraded = market && admitsTitle(market, DC.selfVo.cLv);
-  return isTraded && isFunctionOpen(FunctionOpenType.AuctionCompany)
-    ? "多的能卖，缺的能买：拍卖行里有间交换行。"
-    : "";
-}
+const tradeText = (key: ItemKey): string =>
+  isTraded(key) ? "多的能卖，缺的能买：拍卖行里有间交换行。" : "";
 
 export function descriptionOf(key: ItemKey): [desc: string, more: string] {
   const row = ItemMgr.ins.getItemCfgOrCurrcencyCfg(key);
-  if (row) return [row.desc, row.desc2 ?? (spareText(key) || tradeText(key))];
+  if (row) return [row.desc, row.desc2 ?? (laterUse(key) || spareText(key) || tradeText(key))];
   const id = Number(key);
   return [(VQPetTbl.getCfg(id) ?? VQCollectibleInfoTbl.getCollectibleCfg(id))?.desc ?? "", ""];
 }

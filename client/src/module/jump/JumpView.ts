@@ -12,8 +12,8 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 
 /** Takes the player to a function by its row of `VQGamePanel`. */
 export class JumpView {
-  /** A function that is still closed shows its hint instead. */
-  static jump(id: number, _flag = true): void {
+  /** A function that is still closed shows its hint instead. `place` takes that of the row's page. */
+  static jump(id: number, _flag = true, place?: number): void {
     const row = VQGamePanelTbl.getCfg(id);
     if (!row) return console.warn(`VQGamePanel has no row ${id}`);
     if (!VQFunctionOpenMgr.ins.isOpen(row.funid, true)) return;
@@ -24,7 +24,7 @@ export class JumpView {
       return game.FloatEffect?.upItems("先从迷阵出来，再去别处");
     leaveResults();
     const [name, args] = row.data;
-    const open = () => JumpView.openNamed(String(name), args);
+    const open = () => JumpView.openNamed(String(name), place ?? args);
     const page = MainBottomBtnEm[row.mainv as keyof typeof MainBottomBtnEm];
     const windows = FGUIManager.ins;
     const hasBar = windows.getActivePanel(UINameConst.VQMainBottomView.uiName);

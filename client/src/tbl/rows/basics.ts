@@ -110,6 +110,7 @@ export class VQItem extends Base {
   type!: number;
   args!: number[] | null;
   quality!: number;
+  /** The title from which it is of use, where it comes earlier. */
   uselimit!: number | null;
   desc!: string;
   desc2!: string | null;
