@@ -2,6 +2,7 @@ import { ArtifactType } from "../../../message/enums";
 import type { OneArtifactData } from "../../../message/game/OneArtifactData";
 import { type PropRow, type StarEffect, UI_VQTipsArtifactView } from "../../../res/ui/VQAntique";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { type AttrPair, VQArtifactTbl, VQPropTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { onLinkSkill } from "../../utils/VQViewUtils";
@@ -10,6 +11,7 @@ import { TipsBase } from "../Tips/TipsBase";
 import { PetMgr } from "../VQPet/PetMgr";
 import { ItemUseMgr } from "../VQTips/ItemUseMgr";
 import { regionName, showAntiqueSign, showNameOnPaper } from "./antiqueLook";
+import { openFragmentExchange } from "./fragments";
 import { VQAntiqueMgr } from "./VQAntiqueMgr";
 import { bigStarsAt, showStarEffect, showZhiBaoProps } from "./zhiBao";
 
@@ -19,6 +21,8 @@ const AT_TOP = 2;
 /** One artifact in detail: the player's own, or what it can become. */
 export class VQTipsArtifactView extends TipsBase<UI_VQTipsArtifactView, VQTipsArtifactData> {
   static override ui = UI_VQTipsArtifactView;
+
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   private id = 0;
   private piece: OneArtifactData | null = null;
@@ -32,6 +36,7 @@ export class VQTipsArtifactView extends TipsBase<UI_VQTipsArtifactView, VQTipsAr
       showAntiqueSign(this.piece?.signs[index] ?? 0, cell);
     ui.m_btn_back.onClick(this, this.closePanel);
     ui.m_btn_compose.onClick(this, this.onCompose);
+    ui.m_btn_change.onClick(this, () => openFragmentExchange(this.id));
     ui.m_lab_skill.onLink(this, onLinkSkill);
   }
 
@@ -71,6 +76,8 @@ export class VQTipsArtifactView extends TipsBase<UI_VQTipsArtifactView, VQTipsAr
     ui.m_suit.visible = suitId !== 0;
     const isOwned = id in DC.selfVo.vq_artifact.artifactArr;
     ui.m_btn_compose.visible = !isOwned && VQAntiqueMgr.checkAntiqueCanUp(id);
+    // No way but this leads to a top treasure; the others are found.
+    ui.m_btn_change.visible = !isOwned && isBest && !ui.m_btn_compose.visible;
   }
 
   refreshZhiBao(): void {

@@ -14,6 +14,7 @@ import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { PetMgr } from "../VQPet/PetMgr";
 import { VQModuleEm } from "../../../message/enums";
 import { regionName, showName } from "./antiqueLook";
+import { openFragmentExchange } from "./fragments";
 import { awakeningCost } from "./rules";
 import { showArtifactStar, VQAntiqueMgr } from "./VQAntiqueMgr";
 import {
@@ -80,6 +81,7 @@ export class VQZhiBaoStarUpView extends FUIBase<UI_VQZhiBaoStarUpView> {
     ui.m_btn_up.setClick(() => this.onUp());
     ui.m_btn_back.setClick(() => this.onClosePanel());
     ui.m_btn_fight.setClick(() => this.onFight());
+    ui.m_btn_change.setClick(() => openFragmentExchange(id));
     ui.m_lab_skill.text = PetMgr.parseSkillDesc(row.skill?.[0] ?? 0, 0, false);
     ui.m_lab_skill.onLink(this, onLinkSkill);
     ui.m_bg.url = BACKGROUND;
@@ -163,6 +165,7 @@ export class VQZhiBaoStarUpView extends FUIBase<UI_VQZhiBaoStarUpView> {
     ui.m_cost.show(next);
     ui.m_btn_up.title = star.length > 0 ? "升星" : awakening.length > 0 ? "开光" : "已圆满";
     ui.m_btn_up.grayed = next.length === 0;
+    ui.m_btn_change.visible = next.length > 0;
     this.refreshDot();
   }
 

@@ -13,6 +13,7 @@ import { OneArtifactData } from "../../../message/game/OneArtifactData";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { getHeroSkills } from "../combat/combat-player/heroSkills";
 import { getLineProps } from "../VQProp/growthLines";
 import { collectionWorth } from "./rules";
@@ -23,6 +24,7 @@ import { diffZhiBao } from "./VQZhiBaoStarUpView";
 const [BELL, BOX, JADE, TALLY, TREE] = [4011, 4012, 4013, 4023, 4101];
 const [CLAY, GENERAL_SHARD, JADE_SHARD, TALLY_SHARD, TREE_SHARD] = [634, 614, 4513, 4523, 4601];
 const MIRROR = 633;
+const [CLAY_DOG, CLAY_DOG_SHARD, TOP_GENERAL] = [4105, 4605, 617];
 const SHELF = 1329;
 
 const owned = (id: number) => DC.selfVo.vq_artifact.artifactArr[id];
@@ -184,6 +186,27 @@ test("a whole suit lights its skill, a top treasure goes along: both are in the 
   expect(getHeroSkills(DC.selfVo).map(({ id }) => id)).toEqual(skills);
   await tapThrough("撤下");
   expect(DC.selfVo.artifactFightArr).toEqual([]);
+});
+
+test("the way of a top treasure's fragment leads to its shelf, where general ones make it and its stars", async () => {
+  const stock = { [TOP_GENERAL]: 61, [MIRROR]: 1, MONEY: 20_000 };
+  await startFighter({ shipGrade: 30, cLv: 10, stock });
+  FGUITipsManager.ins.showVQTips(CLAY_DOG_SHARD, { isSelf: true });
+  await tapThrough("前往");
+  const bag = await opened(UINameConst.VQStoryAntiqueBagView);
+  expect([bag._type, bag.region]).toEqual([ArtifactType.Best, 1]);
+  await tapThrough("小黄陶俑", "换残片", "兑换");
+  await closeRewards();
+  await tapThrough("合成");
+  await closeRewards();
+  await tapThrough("请回家");
+  await until(() => owned(CLAY_DOG)?.num === 0);
+  await play(900);
+  await tapThrough("小黄陶俑", "换残片", "兑换");
+  await closeRewards();
+  await tapThrough("升星");
+  await until(() => owned(CLAY_DOG).star === 1);
+  expect([TOP_GENERAL, CLAY_DOG_SHARD].map((id) => DC.getItemCostNum(id))).toEqual([0, 0]);
 });
 
 test("general fragments fill what the next star lacks, and no more", async () => {

@@ -1,14 +1,14 @@
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { type ItemPair, VQLingBaoTbl } from "../../tbl";
+import { type ItemPair, VQArtifactTbl, VQLingBaoTbl } from "../../tbl";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { starCost } from "../VQLingBao/rules";
 import { VQLingBaoMgr } from "../VQLingBao/VQLingBaoMgr";
 import { VQMagicWeaponMgr } from "../VQMagicWeapon/VQMagicWeaponMgr";
-import { fragmentsOf } from "./rules";
+import { awakeningCost, fragmentsOf } from "./rules";
 import { VQAntiqueMgr } from "./VQAntiqueMgr";
 
-/** How many of its own fragments the next step of a piece takes. */
+/** How many of its own fragments the next step of a piece takes; the whole piece where it is not owned. */
 export function fragmentsNeeded(id: number): number {
   return nextCost(id)?.find(([key]) => String(key) === String(fragmentsOf(id)?.own))?.[1] ?? 0;
 }
@@ -16,7 +16,10 @@ export function fragmentsNeeded(id: number): number {
 function nextCost(id: number): readonly ItemPair[] | undefined {
   if (VQMagicWeaponMgr.getCfg(id)) return VQMagicWeaponMgr.ins.getUpCost(id);
   if (VQLingBaoTbl.getCfg(id)) return starCost(id, VQLingBaoMgr.ins.getLingBaoStarLv(id));
-  return VQAntiqueMgr.getAntiqueUpCost(id);
+  const piece = DC.selfVo.vq_artifact.artifactArr[id];
+  if (piece) return [...VQAntiqueMgr.getAntiqueUpCost(id), ...awakeningCost(piece)];
+  const row = VQArtifactTbl.getCfg(id);
+  return row && [[row.fragId, row.synthesizeNum]];
 }
 
 /** Opens the exchange with as many general fragments as the next step still lacks. */
