@@ -3,9 +3,10 @@ import { liveCounts, tap, tapText, textsOnScreen, uiRoot } from "../../../../eng
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { opened } from "../../../../testing/walking";
 import { currencyList } from "../../../res/ui/VQMain";
 import { DataCenter, DC } from "../../manager/DataCenter";
-import { FGUIManager } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import {
   ExpdSettingTbl,
   type ItemPair,
@@ -14,10 +15,13 @@ import {
   VQModuleTbl,
   VQShopDailyTbl,
 } from "../../tbl";
+import { JumpView } from "../jump/JumpView";
+import { coinsFor } from "../VQGoldExchange/rules";
 import { VQCurrencyBar } from "./VQCurrencyBar";
 
 /** 招灵符: 60 jade, 20 a day. */
 const CHARM = 201;
+const PETS = 1215;
 
 test.each<{
   row?: { resource_bar: ItemPair[]; if_show: number };
@@ -98,6 +102,16 @@ test.each([
     owned,
     one.jade - 60 * owned,
   ]);
+});
+
+test("where coins are spent, they are sold for jade", async () => {
+  await startOnMainScreen({ stock: { MONEY: 0, GOLD: 20 } });
+  JumpView.jump(PETS);
+  const { ui } = await opened(UINameConst.VQPetBagView);
+  tap(ui.m_top.cells[1].m_addBtn);
+  tap((await opened(UINameConst.VQGoldExchangeView)).ui.m_btn_ok);
+  await until(() => DC.getItemCostNum("MONEY") === coinsFor(DC.selfVo.shipGrade));
+  expect(DC.getItemCostNum("GOLD")).toBe(0);
 });
 
 test("no item that the bar sells shares its id with the daily shelf", async () => {
