@@ -16,6 +16,7 @@ import {
 } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { gradeOf, KINDS, showBagEntry, showClip } from "./pieceLook";
 import { idsOnShow } from "./rules";
@@ -41,6 +42,8 @@ const LEVELS: FilterOption[] = [
   { value: 3, title: "7-9级" },
 ];
 const LEVELS_A_BAND = 3;
+/** The quality from which breaking up asks first. */
+const PRECIOUS = 5;
 
 type Entry = { item: CollectionItem } | { clip: number };
 
@@ -151,8 +154,9 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
         passes(FilterType.LEVEL, Math.ceil((row?.lv ?? 1) / LEVELS_A_BAND))
       );
     });
+    const isBetter = mgr.betterThanLaid();
     const kept = mgr.excludeHighPower
-      ? fitting.filter((item) => !item.isIdentify || !mgr.isBetterThanDeck(item))
+      ? fitting.filter((item) => !item.isIdentify || !isBetter(item))
       : fitting;
     return mgr.sortCollection(kept).toReversed();
   }
@@ -167,8 +171,7 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
     this.selectClip = this.selectClip.filter((id) => clips.includes(id));
     this.bagNum = DC.selfVo.bagData.collectionArr.length;
     this.entries = [...items.map((item) => ({ item })), ...clips.map((clip) => ({ clip }))];
-    ui.m_list.numItems = this.entries.length;
-    ui.m_list.refreshVirtualList();
+    ui.m_list.setData(this.entries);
     ui.m_isEmpty.selectedIndex = Number(this.entries.length === 0);
     this.refreshCount();
   }
@@ -227,6 +230,17 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
   }
 
   onDecomposeClick(): void {
+    const { selectData, selectClip } = this;
+    if (selectData.length + selectClip.length === 0 || this.msgLock) return;
+    if (selectData.some(VQCollectionMgr.ins.betterThanLaid()))
+      askToConfirm("其中有比陈列中更好的藏品，确定要分解吗？", () => this.decompose());
+    else if (selectData.some(({ cfgId }) => gradeOf(cfgId) >= PRECIOUS))
+      askToConfirm("其中有高品质的藏品，确定要分解吗？", () => this.decompose());
+    else this.decompose();
+  }
+
+  /** A redraw while the question stood may have taken some of them out. */
+  private decompose(): void {
     const { selectData, selectClip } = this;
     if (selectData.length + selectClip.length === 0 || this.msgLock) return;
     this.msgLock = VQCollectionDataMgr.sendDecomposeCollection(

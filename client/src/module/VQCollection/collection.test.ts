@@ -35,6 +35,8 @@ const FISH = 608033;
 const BOTTLE = 601051;
 const SPARE_BOTTLE = 601032;
 const HASTE_SAND = 112;
+/** Rare, and large. */
+const LION = 627071;
 
 async function atCabinet(isExploring = false) {
   const running = await startGame({
@@ -219,10 +221,33 @@ test("dust is blown off a find, sand opens a cell, and what is spare falls to go
   const { length } = DC.selfVo.bagData.collectionArr;
   const dust = DC.getItemCostNum(652);
   tap(ui.m_btn_decompose);
+  await tapThrough("确定");
   await play(600);
   expect(DC.selfVo.bagData.collectionArr.length).toBeLessThan(length);
   expect(DC.getItemCostNum(652)).toBeGreaterThan(dust);
   expectSameStock(player);
+});
+
+test("breaking up spares what a full cabinet has no room for, and asks before it goes", async () => {
+  const small = Array.from({ length: 18 }, (_, at): [number, number] => [601031 + at * 1000, 1]);
+  await startGame({ prepare: (player) => void grant(player, [...small, [LION, 1]]) });
+  const lion = pieceOf(LION);
+  VQCollectionDataMgr.sendAllDeck(true);
+  await play(500);
+  VQCollectionDataMgr.sendIdentify(lion.id);
+  const power = textsOnScreen().find((text) => text.startsWith("战力"));
+  await tapThrough(power ?? "战力", "藏品", "分解");
+  const view = await page<VQCollectionDecomposeView>(CollectionPage.Decompose);
+  const isChosen = () => view.selectData.some(({ cfgId }) => cfgId === LION);
+  const [level] = view.ui.m_level.cells;
+  tap(level);
+  expect([view.selectData.length > 0, isChosen()]).toEqual([true, false]);
+  tap(view.ui.m_highPower);
+  for (let taps = 0; taps < 2; taps++) tap(level);
+  expect(isChosen()).toBe(true);
+  tap(view.ui.m_btn_decompose);
+  await tapThrough("取消");
+  expect(pieceOf(LION)).toBeDefined();
 });
 
 test("a talent's first level already raises the defence of a small cabinet", () => {

@@ -1,5 +1,5 @@
 import type { CollectionItem } from "../../../message/game/CollectionMsg";
-import { type BagItem, isSameType, shapeOf, type VQBagData } from "./rules";
+import { type BagItem, isSameType, type Shape, shapeOf, type VQBagData } from "./rules";
 
 /** Where a piece would come to lie, and what has to make room for it. */
 export interface Place {
@@ -29,6 +29,25 @@ export function placeFor(
   // Near enough: it takes exactly the other's place.
   if (canReplace(board, item, there)) return { x: there.x!, y: there.y!, swap: there, can: true };
   return { ...at, can: false };
+}
+
+/** What the pieces are worth together that the cheapest place of this shape would cost. */
+export function leastInTheWay(
+  board: VQBagData,
+  [width, height]: Shape,
+  worthOf: (item: BagItem) => number,
+): number {
+  let least = Infinity;
+  for (let y = 0; y + height <= board.line; y++)
+    for (let x = 0; x + width <= board.column; x++) {
+      if (!board.isOpen(x, y, width, height)) continue;
+      const others = board.getItemsInRect(x, y, width, height);
+      least = Math.min(
+        least,
+        others.reduce((sum, one) => sum + worthOf(one), 0),
+      );
+    }
+  return least;
 }
 
 /** With `there` taken off, the piece fits in its place or in the given one, and is alone of its type. */

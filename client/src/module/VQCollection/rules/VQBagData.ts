@@ -128,6 +128,13 @@ export class VQBagData {
     return this.placeItem(item, x, y);
   }
 
+  /** Whatever lies there. */
+  isOpen(x: number, y: number, width: number, height: number): boolean {
+    return cellsOf(x, y, width, height).every(
+      ([column, line]) => (this.getGrid(column, line)?.state ?? 0) !== BagGridState.LOCKED,
+    );
+  }
+
   /** Each once, in the order in which they are met line by line. */
   getItemsInRect(x: number, y: number, width: number, height: number): BagItem[] {
     const met = cellsOf(x, y, width, height).flatMap(
