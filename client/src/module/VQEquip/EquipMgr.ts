@@ -140,8 +140,10 @@ export class EquipMgr extends EquipPower {
   }
 
   autoDealEquips(): void {
-    if (isAutoExploring()) this.filterBetterEquip();
-    if (!isFunctionOpen(FunctionOpenType.EquipBag))
+    const isAuto = isAutoExploring();
+    if (isAuto) this.filterBetterEquip();
+    // The step may have been the last, or the player has stopped since: then he is asked as after his own.
+    if (!isAuto || !isFunctionOpen(FunctionOpenType.EquipBag))
       E.ins.event(EventName.VQ_OPEN_EQUIP_COMPARE_VIEW);
     E.ins.event(EventName.VQ_EQUIP_DROP_FLY);
   }

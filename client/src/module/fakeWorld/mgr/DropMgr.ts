@@ -182,8 +182,10 @@ export class DropMgr {
     const pieces = this.bigDrop?.equipArr ?? [];
     this.bigDrop = undefined;
     if (pieces.length === 0) return;
+    this.waitingEquips.push(...pieces);
     EquipMgr.ins.equips = pieces;
-    EquipMgr.ins.dealEquips();
+    if (VQAutoExploreMgr.ins.isOpen) EquipMgr.ins.dealEquips();
+    else this.onOpenEquipCompareView();
   }
 }
 

@@ -135,6 +135,20 @@ test("in auto exploration a better piece lies until it has been put on, and then
   expect([drops().length, !!DC.getBagData().getEquip(best.id)]).toEqual([0, false]);
 });
 
+test.each([
+  { from: "the step after which auto exploration stops", z7z8Str: "vq_drop", isAuto: true },
+  { from: "a pot that bursts", reward_send: RewardSendType.dabao, isAuto: false },
+])("a better piece from $from is offered", async ({ isAuto, from: _, ...delta }) => {
+  const [, best] = await withPieces();
+  VQAutoExploreMgr.ins.setPause(true, "test");
+  VQAutoExploreMgr.ins.autoBtnState = isAuto;
+  VQAutoExploreMgr.ins.setOpen(isAuto);
+  receive({ ...delta, equipArr: [best] });
+  await play(500);
+  VQAutoExploreMgr.ins.setOpen(false);
+  await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQTipsNewEquipView.uiName));
+});
+
 test("coins bounce at most five times, rest on the floor line and fade within their four seconds", async () => {
   await startOnMainScreen();
   const { items } = DropSprinkleMgr.ins;
