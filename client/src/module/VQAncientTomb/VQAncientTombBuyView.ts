@@ -2,9 +2,12 @@ import { eCmdType } from "../../../message/commands";
 import { UI_VQAncientTombBuyView } from "../../../res/ui/VQAncientTomb";
 import { ask } from "../../manager/ask";
 import { GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQAncientTombSettingTbl as Settings, VQItemTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { payableTimes } from "../VQShop/payableTimes";
 
 /** So many torches a day. */
 export class VQAncientTombBuyView extends FUIBase<UI_VQAncientTombBuyView> {
@@ -26,6 +29,7 @@ export class VQAncientTombBuyView extends FUIBase<UI_VQAncientTombBuyView> {
     ui.m_desc.text = row?.desc ?? "";
     GSMIns.onGranted(eCmdType.getTombData, this, ({ value2: [, , bought] }) => this.show(bought));
     GSMIns.onGranted(eCmdType.tombBuyTicket, this, ({ value2: [, bought] }) => this.show(bought));
+    E.ins.on(EventName.STOCK_CHANGED, this, this.showMost);
     this.show(row?.daily_buy_limit ?? 0);
     this.redraw();
   }
@@ -42,8 +46,12 @@ export class VQAncientTombBuyView extends FUIBase<UI_VQAncientTombBuyView> {
   private show(bought: number): void {
     this.left = Math.max((VQItemTbl.getCfg(this.ticket)?.daily_buy_limit ?? 0) - bought, 0);
     this.ui.m_left.text = `今天还能买${this.left}支`;
-    this.ui.m_amount.max = Math.max(this.left, 1);
     this.ui.m_btn_buy.grayed = this.left === 0;
+    this.showMost();
+  }
+
+  private showMost(): void {
+    this.ui.m_amount.max = payableTimes(Settings.daily_buy, this.left);
     this.showPrice();
   }
 

@@ -2,13 +2,16 @@ import { eCmdType } from "../../../message/commands";
 import { UI_ExpeditionBuyView } from "../../../res/ui/Expedition";
 import { ask } from "../../manager/ask";
 import { DataCenter } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { ExpdSettingTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { payableTimes } from "../VQShop/payableTimes";
 
 /** Sells the day's further dice. */
 export class ExpeditionBuyView extends FUIBase<UI_ExpeditionBuyView> {
   static override ui = UI_ExpeditionBuyView;
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   override onAwake(): void {
     const { ui } = this;
@@ -27,7 +30,7 @@ export class ExpeditionBuyView extends FUIBase<UI_ExpeditionBuyView> {
     const limit = ExpdSettingTbl.dice_limitbuy ?? 0;
     ui.m_left.text = `今天还能买 ${this.left} 颗，最多 ${limit} 颗`;
     ui.m_btn_buy.grayed = this.left <= 0;
-    ui.m_amount.max = this.left;
+    ui.m_amount.max = payableTimes(ExpdSettingTbl.dice_price, this.left);
     this.showCost();
   }
 

@@ -6,6 +6,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { dropIconUrl, VQNTDefecftTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { frameUrl } from "../item/rewardLook";
+import { payableTimes } from "../VQShop/payableTimes";
 import { BET_COIN, FINE, termsOf, treasureOf } from "./rules";
 import { VQNTreasureMgr } from "./VQNTreasureMgr";
 
@@ -42,7 +43,8 @@ export class VQNTreasureBetView extends FUIBase<UI_VQNTreasureBetView> {
     ui.m_item.m_bg.icon = frameUrl(FINE);
     ui.m_terms.text = `完整度${find.score}，已押${find.val}/${bettingmaxgold}`;
     ui.m_amount.min = 1;
-    ui.m_amount.max = Math.max(1, Math.floor((bettingmaxgold - find.val) / bettinggold));
+    const most = Math.floor((bettingmaxgold - find.val) / bettinggold);
+    ui.m_amount.max = payableTimes([[BET_COIN, bettinggold]], most);
     this.showTotal();
   }
 
