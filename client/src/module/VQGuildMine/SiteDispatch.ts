@@ -4,7 +4,7 @@ import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { unionMine } from "../../../message/vq/unionWorks";
 import type { Requirement, UI_VQGuildMineDispatchView1 } from "../../../res/ui/VQGuildMine";
 import { ask } from "../../manager/ask";
-import { DataCenter, DC } from "../../manager/DataCenter";
+import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildMineTbl } from "../../tbl";
@@ -66,8 +66,7 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
     const saved =
       site.type === JOINT_SITE ? 0 : VQGuildScienceMgr.ins.getEffect(ScienceEffect.MineTime);
     ui.m_lab_time.text = `要挖 ${DateUtil.getHMS_countdown(digSeconds(site.id, saved))}`;
-    // He will be one more.
-    ui.m_list_reward.show(shownReward(site, DC.unionMineTeamNum + 1));
+    GSMIns.onGranted(eCmdType.unionMineInform, this, this.showReward);
     this.redraw();
   }
 
@@ -89,12 +88,20 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
     this.refresh();
   }
 
+  /** He will be one more. */
+  private showReward(): void {
+    this.ui.m_list_reward.show(shownReward(this.data, DC.unionMineTeamNum + 1));
+  }
+
   private refresh(): void {
     const { ui, selectPetList } = this;
+    this.showReward();
     const rows = Math.max(Math.ceil(this.allPetList.length / COLUMNS), LEAST_ROWS);
     ui.m_list_require.numItems = this.requireList.length;
     ui.m_list_slot.numItems = this.cfg?.petnum ?? 0;
-    ui.m_list_bag.numItems = rows * COLUMNS;
+    ui.m_list_bag.setData(
+      Array.from({ length: rows * COLUMNS }, (_, at) => this.allPetList.at(at)),
+    );
     ui.m_btn_sure.grayed = selectPetList.length === 0;
   }
 

@@ -59,15 +59,14 @@ export class VQGuildMineDispatchView2 extends FUIBase<UI_VQGuildMineDispatchView
     this.data = site;
     this.uiType = uiType;
     this.cfg = VQGuildMineTbl.getCfg(site.id);
-    const { unionMineInfo, unionMineHelp, unionMineReward } = eCmdType;
-    for (const command of [unionMineInfo, unionMineHelp, unionMineReward])
+    const { unionMineInfo, unionMineInform, unionMineHelp, unionMineReward } = eCmdType;
+    for (const command of [unionMineInfo, unionMineInform, unionMineHelp, unionMineReward])
       GSMIns.onGranted(command, this, this.redraw);
     const { ui } = this;
     const isJoint = site.type === JOINT_SITE;
     ui.m_img.url = sitePicture(site);
     ui.m_title.text = siteName(site);
     ui.m_btn_tip.visible = isJoint;
-    ui.m_list_reward.show(shownReward(site, DC.unionMineTeamNum));
     ui.m_list_slot.numItems = this.cfg?.petnum ?? 0;
     timer.loop(1000, this, this.refreshTime);
     this.redraw();
@@ -93,7 +92,8 @@ export class VQGuildMineDispatchView2 extends FUIBase<UI_VQGuildMineDispatchView
   }
 
   private refresh(): void {
-    const { state, ui } = this;
+    const { data, state, ui } = this;
+    ui.m_list_reward.show(shownReward(data, DC.unionMineTeamNum));
     ui.m_c1.selectedIndex = state;
     ui.m_btn_sure.title = ACTIONS[state] ?? "";
     ui.m_note.text = NOTES[state];

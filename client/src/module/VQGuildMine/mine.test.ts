@@ -102,7 +102,7 @@ test("a member helps a resident's site by a tap, and digs at the gate with a sec
   closeReward?.close();
   await play(500);
   tapText("合挖");
-  const { m_btn_sure: call } = await dispatch("VQGuildMineDispatchView3");
+  const { m_btn_sure: call, m_list_reward: shares } = await dispatch("VQGuildMineDispatchView3");
   const said = notices();
   mute(game.player, game.server.now + 1);
   tap(call);
@@ -118,6 +118,11 @@ test("a member helps a resident's site by a tap, and digs at the gate with a sec
   );
   await play(300);
   expect([DC.unionMineTeamNum, DC.unionMineTeamUserList.length]).toEqual([4, 4]);
+  const share = () => textsOnScreen(shares)[0];
+  expect(share()).toBe("10");
+  const { time, ctime } = sites().find(({ type }) => type === JOINT_SITE)!;
+  game.player.push(Cmd.unionMineInform, { numbers: [6, time, 1, 0, ctime] });
+  await until(() => share() === "11");
 
   // He digs on his own too, and asks for help: his site comes to the open mountain.
   rival.ask(Cmd.unionMineOpen);
