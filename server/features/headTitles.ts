@@ -29,6 +29,7 @@ import {
   VQHeadTbl,
   VQHeadTitleAchievenmentTbl,
   type VQHeadTitleTbl,
+  VQItemTbl,
   VQPetTbl,
 } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
@@ -45,14 +46,18 @@ import {
 } from "../player";
 import { Refused, refuse } from "../refuse";
 import { broadcast } from "./chat/lines";
+import { tellNewFace } from "./faces";
 import { THREAD } from "./fashion/wardrobe";
 import { circleOf } from "./friends/ties";
+import { sendMail } from "./mails";
 import { allPets } from "./pets/herd";
 
 /** An achievement's type from here up is this plus a condition; below, it is a counter. */
 const FIRST_CONDITION = 100;
 const SWEEP_SECONDS = 60;
 const NEW_TITLE_NOTICE = 1302;
+/** A title has a window for it. */
+const FRAME_OVER_MAIL = 2300;
 const FRIENDS_FRAME = { item: 7523, friends: 20 };
 const GUILD_FRAME = { item: 7524, level: 5 };
 
@@ -60,7 +65,9 @@ const GUILD_FRAME = { item: 7524, level: 5 };
 export function headTitles(server: GameServer): void {
   server.onWake(settle);
   server.onAnswered(settle);
-  server.schedule.every("headTitles", SWEEP_SECONDS, () => server.online.forEach(settle));
+  server.schedule.every("headTitles", SWEEP_SECONDS, () => {
+    for (const player of server.players) (player.connection ? settle : settleAbsent)(player);
+  });
 
   server.onRecord(TitleNoticeMsg, (player, request) => {
     const { data } = player;
@@ -82,13 +89,29 @@ export function headTitles(server: GameServer): void {
 /** An expired title gives nothing, but stays listed until its owner has been told. */
 function settle(player: Player): void {
   if (player.isResident) return;
-  const { data, server } = player;
+  const { data } = player;
   dropExpiredFrames(player);
   judgeAchievements(player);
   for (const item of earnedLooks(player))
     if (!ownsLook(data, { id: item, unlock: item })) giveLook(player, item);
   unpackItems(player);
+  settleProps(player);
+}
 
+/** What has run out comes off whoever is away, too: others see him every day. */
+function settleAbsent(player: Player): void {
+  if (player.isResident) return;
+  const { data, server } = player;
+  const { curTitle, headIcon } = data;
+  dropExpiredFrames(player);
+  const worn = data.titleData.oneArr.find(({ cfgId }) => cfgId === curTitle);
+  if (worn && hasExpired(worn, server.now)) data.curTitle = 0;
+  settleProps(player);
+  if (data.curTitle !== curTitle || data.headIcon !== headIcon) tellNewFace(player);
+}
+
+function settleProps(player: Player): void {
+  const { data, server } = player;
   const props = sumProps([titleProps(data.titleData, server.now), frameProps(data.titleData)]);
   if (props.join() === getLineProps(GrowthLine.Title, data).join()) return;
   setLineProps(GrowthLine.Title, data, props);
@@ -102,6 +125,8 @@ function dropExpiredFrames(player: Player): void {
   data.titleData.hfArr = data.titleData.hfArr.filter((one) => !expired.includes(one));
   const worn = VQHeadFrameTbl.getCfg(frameOf(data.headIcon));
   if (expired.some(({ cfgId }) => cfgId === worn?.unlock)) data.headIcon = headOf(data.headIcon);
+  for (const { cfgId } of expired)
+    sendMail(player, FRAME_OVER_MAIL, { values: [VQItemTbl.getCfg(cfgId)?.name ?? ""] });
   sync(player, "titleData", "headIcon");
 }
 

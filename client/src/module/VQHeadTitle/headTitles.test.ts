@@ -1,12 +1,14 @@
 import { expect, test } from "vitest";
 import { tap } from "../../../../engine";
 import { count, grant } from "../../../../server/player";
-import { play, until } from "../../../../testing/bench";
+import { freshStart, play, until } from "../../../../testing/bench";
+import { connectRival } from "../../../../testing/commands";
 import { enterByHead } from "../../../../testing/role";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { ServerCounter } from "../../../message/enums";
+import type { OneMailData } from "../../../message/game/MailMsg";
 import { OneTitleData } from "../../../message/game/TitleMsg";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -14,6 +16,7 @@ import { VQHeadTitleAchievenmentTbl } from "../../tbl";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { headOf, packHead } from "../VQSettings/rules";
 import { hasExpired, progressOf } from "./rules";
 
 const ownedIds = (record = DC.selfVo.titleData) => record.oneArr.map(({ cfgId }) => cfgId);
@@ -69,6 +72,22 @@ test("a title that ran out while he was away is told once, however long other po
   await tapThrough("知道了");
   await until(() => !ownedIds(player.data.titleData).includes(201));
   expect(FGUIManager.ins.getActivePanel(UINameConst.VQHeadTitleLimitView.uiName)).toBeFalsy();
+});
+
+test("title and frame that run out while he is away come off before the others, and a letter tells of the frame", () => {
+  const { server } = freshStart();
+  const { player } = connectRival(server, { account: "阿满", stock: { 7801: 1, 7502: 1 } });
+  server.moveClock(61);
+  const { data } = player;
+  const [head, power] = [data.headIcon, data.combatPower];
+  Object.assign(data, { curTitle: 201, headIcon: packHead(2, headOf(head)) });
+  player.connection = undefined;
+  for (const seconds of [8 * 86_400, 61]) server.moveClock(seconds);
+  expect([data.curTitle, data.headIcon, data.combatPower < power]).toEqual([0, head, true]);
+  const { mails } = player.states.get("mails", () => ({ mails: [] as OneMailData[] }), player);
+  expect(mails.find(({ title }) => title === "外观到期了")?.content).toContain("“铜钱");
+  // He is told of the title when he comes back.
+  expect(ownedIds(data.titleData)).toContain(201);
 });
 
 test("two titles that expire together bring one popup, and both go when it closes", async () => {
