@@ -19,7 +19,7 @@ import { resetTime } from "../resetTime";
 import { playerState } from "../state";
 import { sendMail } from "./mails";
 
-const LEFT_MAIL = 3600;
+const LEFT_MAIL = 5000;
 const { Free, Paid } = PassRewardKind;
 const kinds = Object.keys(PASS_COUNTERS).map(Number) as enumBPType[];
 

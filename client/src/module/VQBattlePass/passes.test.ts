@@ -19,6 +19,7 @@ import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { hallTimeText } from "../VQActivityPass/VQExplorationBattlePassHallView";
 
 const NIGHT_PASS = 120;
+const LEFT_MAIL = 5000;
 const opened = <V>(view: UIInfo<V>) => until(() => FGUIManager.ins.getActivePanel(view.uiName));
 const loginPass = () => DC.selfVo.bpData.getBPByType(enumBPType.loginDay)![0];
 
@@ -39,13 +40,15 @@ test("the pass of the days: from the camp site to both tracks, and then its next
   expectSameStock(game.player);
 
   const { player, server } = await restartServer(game);
-  await moveClock(server, 30 * SECONDS_PER_DAY);
+  count(player, ServerCounter.LoginDays, 3); // what they bring he leaves
+  for (const days of [1, 29]) await moveClock(server, days * SECONDS_PER_DAY);
   await until(() => loginPass().group === 2);
   expect(player.data.bpData.getBPByType(enumBPType.loginDay)![0]).toMatchObject({
     pay: 0,
     value: 1,
     rnArr: [],
   });
+  expect(DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId)).toContain(LEFT_MAIL);
 });
 
 test("the pass of a land: its way in stands with the bosses, and one tap takes all", async () => {
