@@ -221,7 +221,7 @@ export const UI_VQGuildSignInView = component(
             {
               m_title_free: heading(""),
               m_rewards_free: rewardList(),
-              m_exp_free: note("探宝团经验 +{exp}"),
+              m_exp_free: note("探宝团经验 {gain}"),
               action: stack(
                 { width: 260, height: 110 },
                 {
@@ -239,7 +239,7 @@ export const UI_VQGuildSignInView = component(
             {
               m_title_sign: heading(""),
               m_rewards_sign: rewardList(),
-              m_exp_sign: note("探宝团经验 +{exp}"),
+              m_exp_sign: note("探宝团经验 {gain}"),
               action: stack(
                 { width: 260, height: 110 },
                 {

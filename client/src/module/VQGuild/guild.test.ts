@@ -10,7 +10,7 @@ import { enterGuildMap, opened, tapThrough } from "../../../../testing/walking";
 import { isOnline } from "../../../../server/features/friends/presence";
 import { waitingAt } from "../../../../server/features/guild/applications";
 import { tellGuild } from "../../../../server/features/guild/news";
-import { noteDonation } from "../../../../server/features/guild/treasury";
+import { gainGuildExp, noteDonation } from "../../../../server/features/guild/treasury";
 import { resetTime } from "../../../../server/resetTime";
 import {
   allGuilds,
@@ -83,6 +83,9 @@ test("from the main screen a guild is founded by a name that may be used, signs 
   await play(300);
   expect([VQGuildMgr.ins.signInCount, VQGuildMgr.ins.selfGuildInfo?.GDEXP]).toEqual([1, 10]);
   expectSameStock(game.player);
+  // A guild gains only so much a day.
+  for (const exp of [790, 185]) gainGuildExp(guildOf(game.player)!, exp);
+  await until("探宝团经验 +15");
 
   const { player } = await restartServer(game);
   expect([positionOf(player), VQGuildMgr.ins.signInCount]).toEqual([president, 1]);

@@ -69,8 +69,11 @@ export class VQGuildSignInView extends FUIBase<UI_VQGuildSignInView> {
     const { selfGuildInfo, signInCount } = VQGuildMgr.ins;
     const { fLv = 1, GDEXP = 0, dayEXP = 0 } = selfGuildInfo ?? {};
     const level = VQGuildLevelTbl.getCfg(fLv);
+    const most = level?.maxExp ?? 0;
+    // What is beyond the day's most is lost to the guild.
+    const gainOf = (exp = 0) => (dayEXP < most ? `+${Math.min(exp, most - dayEXP)}` : "今天满了");
     ui.m_level.setVars({ level: fLv });
-    ui.m_today.setVars({ now: dayEXP, most: level?.maxExp ?? 0 });
+    ui.m_today.setVars({ now: dayEXP, most });
     showWay(ui.m_progress, GDEXP, level?.upgrade);
     ui.m_signs.selectedIndex = signInCount;
     const [free, paid] = [VQGuildChekinTbl.getCfg(FREE), VQGuildChekinTbl.getCfg(PAID)];
@@ -78,8 +81,8 @@ export class VQGuildSignInView extends FUIBase<UI_VQGuildSignInView> {
     ui.m_title_sign.text = paid?.name ?? "";
     ui.m_rewards_free.show(free?.reward);
     ui.m_rewards_sign.show(paid?.reward);
-    ui.m_exp_free.setVars({ exp: free?.exp ?? 0 });
-    ui.m_exp_sign.setVars({ exp: paid?.exp ?? 0 });
+    ui.m_exp_free.setVars({ gain: gainOf(free?.exp) });
+    ui.m_exp_sign.setVars({ gain: gainOf(paid?.exp) });
     ui.m_btn_sign.show(paid?.cost?.[0]);
     ui.m_btn_sign.grayed = signInCount === 0;
     ui.m_btn_free.m_red.visible = true;
