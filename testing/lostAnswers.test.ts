@@ -2,8 +2,10 @@
 import { expect, test } from "vitest";
 import type { ViewName } from "../client/look/frame/viewTypes";
 import { GameSocketManager } from "../client/loginmodule/manager/GameSocketManager";
+import { stockOf } from "../client/message/applyInventory";
 import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../client/src/manager/FGUI";
 import { findNodes, pathOf, tap, textsOnScreen } from "../engine";
+import { pay } from "../server/player";
 import { LONG_FRAME_MS, play, until } from "./bench";
 import { startOnMainScreen } from "./mainScreen";
 import { sampleArgs } from "./sampleArgs";
@@ -18,8 +20,17 @@ const DEEDS: [ViewName, button: RegExp][] = [
   ["VQTeamMainView", /btn_unlock$/],
 ];
 
+const BOX_POINTS = 233;
+
 test("an open window says what a fresh one says", async () => {
-  const { network, player } = await startOnMainScreen({ ...VETERAN, inGuild: true });
+  const { network, player } = await startOnMainScreen({
+    ...{ ...VETERAN, inGuild: true },
+    prepare(one) {
+      VETERAN.prepare(one);
+      // Whoever can pay for several pieces is asked how many.
+      pay(one, [[BOX_POINTS, stockOf(one.data, BOX_POINTS) - 20]]);
+    },
+  });
   const textsOf = async (name: ViewName) => {
     const window: UIInfo<FUIBase> = UINameConst[name];
     FGUIManager.ins.closePanel(window.uiName);

@@ -73,7 +73,7 @@ export interface CommerceCommands {
   }>;
   /** Goods for the points of opened boxes. Row 0 only asks how many of each he has had. */
   [eCmdType.boxShop]: Command<{
-    value: [row: number];
+    value: [row: number, count?: number];
     texts: [bought: Json<Record<string, number>>];
   }>;
   /** Wheel 1 is the lucky one, 2 that of the vouchers. */

@@ -27,9 +27,9 @@ export interface PetsCommands {
   }>;
   /** Collects the first-time rewards up to that floor; they come as a bag change of their own. */
   [eCmdType.petTowerReward]: Command<{ value: [layer: number]; numbers: [rewardLayer: number] }>;
-  /** Buys one. The reply, which also comes at a login and each day, counts the purchases by row. */
+  /** The reply, which also comes at a login and each day, counts the purchases by row. */
   [eCmdType.petTowerShop]: Command<{
-    value: [id: number];
+    value: [id: number, count?: number];
     texts: [bought: Json<Record<string, number>>];
   }>;
 }

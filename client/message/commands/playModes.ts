@@ -27,7 +27,7 @@ export interface PlayModesCommands {
   /** Takes one of the treasures on offer, by its place from 1. `expeditionData` comes ahead of the reply. */
   [eCmdType.expeditionTreasure]: Command<{ value: [choice: number] }>;
   [eCmdType.expeditionShop]: Command<{
-    value: [id: number];
+    value: [id: number, count?: number];
     texts: [bought: Json<Record<string, number>>];
   }>;
   /** By kind of daily level. */

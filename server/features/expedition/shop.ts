@@ -15,9 +15,9 @@ export function expeditionShop(server: GameServer): void {
     sales.forgetEnded(player);
     send(player);
   });
-  server.onCommand(eCmdType.expeditionShop, (player, [id]) => {
+  server.onCommand(eCmdType.expeditionShop, (player, order) => {
     boardFor(player);
-    sales.sell(player, id, server.now);
+    sales.sell(player, order, server.now);
     return replyOf(player);
   });
 }

@@ -19,11 +19,11 @@ export function towerShop(server: GameServer): void {
     sales.forgetEnded(player);
     send(player);
   });
-  server.onCommand(eCmdType.petTowerShop, (player, [id]) => {
+  server.onCommand(eCmdType.petTowerShop, (player, [id, amount = 1]) => {
     requireFunction(player, FunctionOpenType.PetTower, server.now);
     const badge = badgeOffer(id)?.badge;
-    if (badge && !wantedBadgesOf(player).has(badge)) refuse(Refused.TopLevel);
-    sales.sell(player, id, server.now);
+    if (badge && (wantedBadgesOf(player).get(badge) ?? 0) < amount) refuse(Refused.TopLevel);
+    sales.sell(player, [id, amount], server.now);
     if (badge) callWanted(player);
     return replyOf(player);
   });

@@ -8,8 +8,8 @@ const sales = limitedSales("boxShop", (id) => VQShopArtifactTbl.getCfg(id));
 /** Where the points of opened boxes are spent. */
 export function boxShop(server: GameServer): void {
   server.onNewDay((player) => sales.forgetEnded(player));
-  server.onCommand(eCmdType.boxShop, (player, [row]) => {
-    if (row !== 0) sales.sell(player, row, server.now);
+  server.onCommand(eCmdType.boxShop, (player, order) => {
+    if (order[0] !== 0) sales.sell(player, order, server.now);
     return { texts: [toJson(sales.boughtBy(player))] };
   });
 }

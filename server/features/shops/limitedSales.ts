@@ -1,8 +1,9 @@
 import { ServerCounter } from "../../../client/message/enums";
 import type { ItemPair } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
-import { buy, count } from "../../player";
+import { buy, count, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
+import { wholeNumber } from "../../requests";
 import { playerState } from "../../state";
 import { hasEnded } from "./periods";
 
@@ -25,13 +26,14 @@ export function limitedSales(name: string, rowOf: (id: number) => Offer | undefi
         if (hasEnded(rowOf(id)?.limit_type, since, player)) sales.delete(id);
     },
 
-    sell(player: Player, id: number, now: number): void {
+    sell(player: Player, [id, asked = 1]: [id: number, count?: number], now: number): void {
       const row = rowOf(id) ?? refuse(Refused.BadRequest);
       const { bought = 0, since = now } = salesOf(player).get(id) ?? {};
-      if (bought >= row.purchase_limit) refuse(Refused.PurchaseLimit);
-      player.send(buy(player, row.cost, row.itemid));
-      salesOf(player).set(id, { bought: bought + 1, since });
-      count(player, ServerCounter.ShopPurchases);
+      const amount = wholeNumber(asked, 1);
+      if (bought + amount > row.purchase_limit) refuse(Refused.PurchaseLimit);
+      player.send(buy(player, times(row.cost, amount), times(row.itemid, amount)));
+      salesOf(player).set(id, { bought: bought + amount, since });
+      count(player, ServerCounter.ShopPurchases, amount);
     },
 
     boughtBy: (player: Player): Record<string, number> =>

@@ -73,7 +73,7 @@ export function travel(server: GameServer): void {
       sendTravel(player);
     },
     [TravelRequest.WeekReward]: (player, [row]) => claimWeekReward(player, row),
-    [TravelRequest.Shop]: (player, [row]) => sales.sell(player, row, server.now),
+    [TravelRequest.Shop]: (player, [row, amount]) => sales.sell(player, [row, amount], server.now),
     [TravelRequest.Open]: sendTravel,
   };
   server.onCommand(eCmdType.travelMsg, (player, [type, ...details]) => {

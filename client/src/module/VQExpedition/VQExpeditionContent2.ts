@@ -13,8 +13,8 @@ export class VQExpeditionContent2 extends FUIBase<UI_VQExpeditionContent2> {
 
   refresh(): void {
     this.ui.m_list.setData(ExpdShopTbl.getAllCfg(), (row, cell) =>
-      showLimitedGoods(cell, row, VQExpeditionMgr.ins.bought[row.id] ?? 0, () =>
-        ask(this, eCmdType.expeditionShop, { value: [row.id] }),
+      showLimitedGoods(cell, row, VQExpeditionMgr.ins.bought[row.id] ?? 0, (count = 1) =>
+        ask(this, eCmdType.expeditionShop, { value: [row.id, count] }),
       ),
     );
   }

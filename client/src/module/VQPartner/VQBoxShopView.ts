@@ -33,13 +33,13 @@ export class VQBoxShopView extends FUIBase<UI_VQBoxShopView> {
     ui.m_points.text = `${ItemMgr.getItemName(POINTS)} ${DC.getItemCostNum(POINTS)}`;
     const rows = bought ? VQShopArtifactTbl.getAllCfg().toSorted((a, b) => a.sort - b.sort) : [];
     ui.m_list.setData(rows, (row, cell) =>
-      showLimitedGoods(cell, row, bought?.[row.id] ?? 0, () => this.trade(row.id)),
+      showLimitedGoods(cell, row, bought?.[row.id] ?? 0, (count) => this.trade(row.id, count)),
     );
   }
 
   /** Row 0 only asks. */
-  private trade(row: number): void {
-    ask(this, eCmdType.boxShop, { value: [row] }, ({ value1: [, bought] }) => {
+  private trade(row: number, count = 1): void {
+    ask(this, eCmdType.boxShop, { value: [row, count] }, ({ value1: [, bought] }) => {
       this.bought = fromJson(bought);
       this.redraw();
     });

@@ -13,8 +13,8 @@ export class VQPetTowerContent3 extends FUIBase<UI_VQPetTowerContent3> {
 
   protected override redraw(): void {
     this.ui.m_list.setData(PetTowerShopTbl.getAllCfg(), (row, cell) =>
-      showLimitedGoods(cell, row, VQPetTowerUtils.ins.bought[row.id] ?? 0, () =>
-        ask(this, eCmdType.petTowerShop, { value: [row.id] }),
+      showLimitedGoods(cell, row, VQPetTowerUtils.ins.bought[row.id] ?? 0, (count = 1) =>
+        ask(this, eCmdType.petTowerShop, { value: [row.id, count] }),
       ),
     );
   }

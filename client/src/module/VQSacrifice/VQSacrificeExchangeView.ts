@@ -6,7 +6,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQAntiqueSacrificeExchangeTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
-import { showExchange } from "../VQShop/pointGoods";
+import { buyExchange, showExchange } from "../VQShop/pointGoods";
 import { VQSacrificeHelper } from "./VQSacrificeHelper";
 import { StringUtils } from "../../utils/StringUtils";
 
@@ -31,9 +31,7 @@ export class VQSacrificeExchangeView extends FUIBase<UI_VQSacrificeExchangeView>
       const held = DC.selfVo.shopData.getOne(eShopType.sacrifice, row.id)?.[0].count ?? 0;
       const lock =
         VQSacrificeHelper.data.lv < row.unlock_lv ? `祭祀${row.unlock_lv}级可换` : undefined;
-      showExchange(cell, row, held, lock, () =>
-        DC.shopBuyMsg(eShopType.sacrifice, row.id, [], 1, row.cost),
-      );
+      showExchange(cell, row, held, lock, (count) => buyExchange(eShopType.sacrifice, row, count));
     });
   }
 }

@@ -157,7 +157,7 @@ test("levels can be looked at one ahead; what they bring is marked until it has 
   expect(main.ui.m_c1.selectedIndex).toBe(2);
   const page = main.ui.m_loadPos.getChildAt(0) as UI_VQSacrificeExchangeView;
   tap(page.m_list.cellAt(0)!.m_btn_buy);
-  await tapThrough("确定");
+  await tapThrough("购买");
   await until(() => DC.getItemCostNum(PIECE) > held);
   expect(DC.getItemCostNum(FRAGMENT)).toBe(2);
 });

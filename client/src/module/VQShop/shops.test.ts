@@ -3,6 +3,7 @@ import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
+import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
@@ -114,6 +115,23 @@ test("a shop for points calls until it is looked at; its dialog buys as many as 
   expect(lockOf(eShopType.jinjichang, row.id, ownBuyer())).not.toBe(
     needed?.includes("再花") ? needed : "",
   );
+});
+
+test("the shop for the boxes' points asks how many, up to the purse and the limit", async () => {
+  const { player } = await startOnMainScreen({ stock: { 233: 70 } });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBoxShopView);
+  const shop = await opened(UINameConst.VQBoxShopView);
+  const [first] = await until(() => shop.ui.m_list.cells.length > 0 && shop.ui.m_list.cells);
+  const before = purchases();
+  tap(first.m_btn_buy);
+  const dialog = await opened(VQRedeemShopBuyView);
+  await play(600);
+  tapText("最大");
+  expect([dialog.selectNum, dialog.ui.m_limit.text]).toEqual([3, "还能买5份"]);
+  tap(dialog.ui.m_btn_ok);
+  await until(() => first.m_limit.text.endsWith("2/5"));
+  expect([DC.getItemCostNum(233), purchases() - before]).toEqual([10, 3]);
+  expectSameStock(player);
 });
 
 test("the most that an empty purse allows to choose is one, and the dialog tells what is lacking", async () => {

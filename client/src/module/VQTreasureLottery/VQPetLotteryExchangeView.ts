@@ -5,7 +5,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQPetshopTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
-import { showExchange } from "../VQShop/pointGoods";
+import { buyExchange, showExchange } from "../VQShop/pointGoods";
 import { StringUtils } from "../../utils/StringUtils";
 
 const [MARKS, SEASON_POINTS] = [235, 243];
@@ -31,8 +31,8 @@ export class VQPetLotteryExchangeView extends FUIBase<UI_VQPetLotteryExchangeVie
       rows.toSorted((a, b) => a.sort - b.sort),
       (row, cell) => {
         const held = DC.selfVo.shopData.getOne(eShopType.gacha_petshop, row.id)?.[0].count ?? 0;
-        showExchange(cell, row, held, undefined, () =>
-          DC.shopBuyMsg(eShopType.gacha_petshop, row.id, [], 1, row.cost),
+        showExchange(cell, row, held, undefined, (count) =>
+          buyExchange(eShopType.gacha_petshop, row, count),
         );
       },
     );

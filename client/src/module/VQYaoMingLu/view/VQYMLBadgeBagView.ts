@@ -31,9 +31,9 @@ export class VQYMLBadgeBagView extends FUIBase<UI_VQYMLBadgeBagView> {
       const { id, badge } = offer;
       const missing = wanted.get(badge);
       const bought = VQPetTowerUtils.ins.bought[id] ?? 0;
-      showExchange(cell, offer, bought, missing ? undefined : "这张够了", () =>
-        ask(this, eCmdType.petTowerShop, { value: [id] }),
-      );
+      const lock = missing ? undefined : "这张够了";
+      const buy = (count = 1) => ask(this, eCmdType.petTowerShop, { value: [id, count] });
+      showExchange(cell, offer, bought, lock, buy, missing);
       const held = DC.getBagData().getBadge(badge)?.num ?? 0;
       cell.m_held.text = missing ? `已有${held} 还差${missing}` : `已有${held}`;
     });

@@ -16,8 +16,8 @@ export class TravelShopView extends FUIBase<UI_TravelShopView> {
 
   refresh(): void {
     this.ui.m_list.setData(VQTravelShopTbl.getShopArr(), (row, cell) =>
-      showLimitedGoods(cell, row, TravelCtr.ins.bought[row.id] ?? 0, () =>
-        TravelCtr.ins.TravelMsg(TravelRequest.Shop, row.id),
+      showLimitedGoods(cell, row, TravelCtr.ins.bought[row.id] ?? 0, (count = 1) =>
+        TravelCtr.ins.TravelMsg(TravelRequest.Shop, row.id, count),
       ),
     );
   }
