@@ -208,6 +208,10 @@ test("the map leads to its land's crack and tower, and to the events that pass",
   expect(textsOnScreen().filter((line) => /^(00:)?0[67]:/.test(line))).not.toEqual([]);
   mgr().openBigWorldMapView(0, "met2", true);
   await leave(UINameConst.VQBigWorldShopTip);
+  expect(textsOnScreen()).toContain("奇遇");
+  server.moveClock(600);
+  await play(1500);
+  expect(textsOnScreen()).not.toContain("奇遇");
 });
 
 test("an element contest needs helpers who are strong enough together", async () => {

@@ -304,6 +304,8 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
 
   private refreshCDLab(): void {
     this.refreshTowerCD();
+    if (this._cdLabDatas.some(([event]) => passingSecondsLeft(event) === 0))
+      return this.refreshBoomEvts();
     for (const [event, label] of this._cdLabDatas)
       label.text = DateUtil.getHMS_countdown(passingSecondsLeft(event));
   }
