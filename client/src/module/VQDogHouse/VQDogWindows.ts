@@ -102,11 +102,13 @@ export class VQDogCompendiumView extends FUIBase<UI_VQDogCompendiumView> {
     const { dEndArr, dcArr } = DC.selfVo.vq_partner;
     const rows = VQPartnerInteractDiaryTbl.getAllCfg();
     const isLived = ({ id }: { id: number }) => dEndArr.includes(id);
-    const sorted = [...rows].sort((a, b) => Number(isLived(b)) - Number(isLived(a)));
+    const isKept = ({ id }: { id: number }) => dcArr.includes(`${id}`);
+    const place = (row: { id: number }) => (isLived(row) ? Number(isKept(row)) : 2);
+    const sorted = [...rows].sort((a, b) => place(a) - place(b));
     ui.m_count.text = `收下了 ${dcArr.length}/${rows.length} 页`;
     ui.m_list.setData(sorted, (row, cell) => {
       const lived = isLived(row);
-      const kept = dcArr.includes(`${row.id}`);
+      const kept = isKept(row);
       cell.m_icon.icon = lived
         ? `dynamic/vqdog/diary/${row.diary_picture}.png`
         : "dynamic/sign/lock.png";

@@ -22,20 +22,24 @@ export class VQEquipMarkResonanceView extends FUIBase<UI_VQEquipMarkResonanceVie
   protected override readonly follows = [EventName.VQ_EQUIP_MARK_UPDATE];
 
   private unfolded: number | undefined;
+  private rows: { stage: VQEquitmentMarkResonanceTbl; isHead: boolean }[] = [];
 
   override onEnable(): void {
-    this.unfolded = claimableStages(DC.selfVo.keYinData).at(0)?.type ?? 1;
+    const due = claimableStages(DC.selfVo.keYinData).at(0);
+    this.unfolded = due?.type ?? 1;
     this.redraw();
+    this.ui.m_list_item.scrollToView(this.rows.findLastIndex(({ stage }) => stage === due));
   }
 
   protected override redraw(): void {
     const { m_list_item } = this.ui;
-    const rows = [...VQEquitmentMarkResonanceTbl.getAllCfg()].flatMap(([type, stages]) =>
-      [stages[0], ...(type === this.unfolded ? stages : [])].map((stage, at) => ({
-        stage,
-        isHead: at === 0,
-      })),
-    );
+    const rows = (this.rows = [...VQEquitmentMarkResonanceTbl.getAllCfg()].flatMap(
+      ([type, stages]) =>
+        [stages[0], ...(type === this.unfolded ? stages : [])].map((stage, at) => ({
+          stage,
+          isHead: at === 0,
+        })),
+    ));
     m_list_item.itemProvider = (at) => (rows[at].isHead ? VQEquipMarkItem4 : VQEquipMarkItem5);
     m_list_item.setData(rows, ({ stage }, cell) =>
       "m_claim" in cell ? renderStage(stage, cell) : this.renderType(stage, cell),

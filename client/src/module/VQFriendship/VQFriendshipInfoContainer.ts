@@ -116,6 +116,7 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
     if (npc) void this.showSpine(npc);
     this.bindReddot();
     this.refresh();
+    this.beginStories();
   }
 
   /** The partner's record has changed: what was chosen is given, or no longer fits. */
@@ -145,6 +146,7 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
     this.lastTabIndex = index;
     this.m_page.selectedIndex = index;
     this.refresh();
+    this.beginStories();
   }
 
   onTagClick(cell: DisplayNode): void {
@@ -307,6 +309,13 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
   private refreshStories(partner: OneFLData): void {
     const stories = VQFriendshipStoryTbl.dataByType[partner.cfgId] ?? [];
     this.m_list_story.setData(stories, (story, cell) => this.renderStory(story, cell, partner));
+  }
+
+  /** They go by level: the first that is due may lie out of view. */
+  private beginStories(): void {
+    const stories = VQFriendshipStoryTbl.dataByType[this.cfg?.id ?? 0] ?? [];
+    const due = stories.findIndex((story) => this.getCurrStoryIsRed(story));
+    this.m_list_story.scrollToView(Math.max(0, due));
   }
 
   private renderStory(story: VQFriendshipStoryTbl, cell: StoryItem, partner: OneFLData): void {

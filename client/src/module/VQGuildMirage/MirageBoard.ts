@@ -93,6 +93,11 @@ export abstract class MirageBoard extends FUIBase<UI_VQGuildMirageView> {
     E.ins.on(EventName.VQ_SLG_CAR_CHANGE, this, this.refreshCars);
     timer.frameLoop(2, this, this.moveCars);
     this.redraw();
+    const due = Gifts.getAllCfg().findIndex((row) => {
+      const { reached, claimed } = giftState(row);
+      return reached && !claimed;
+    });
+    this.ui.m_list_gift.scrollToView(Math.max(0, due));
   }
 
   override onDisable(): void {
@@ -149,9 +154,7 @@ export abstract class MirageBoard extends FUIBase<UI_VQGuildMirageView> {
     cell.m_own.text = `我的灵气 ${Math.min(own, row.need)}/${row.need}`;
     cell.m_joint.text = `全团一起 ${Math.min(joint, row.together_need)}/${row.together_need}`;
     cell.m_rewards.show(row.show);
-    const reached = own >= row.need && joint >= row.together_need;
-    const claimed = DC.mirageElementRewardArr.includes(row.id);
-    cell.m_claim.show({ reached, claimed }, () => VQGuildMirageMgr.ins.claimElementGift(row.id), {
+    cell.m_claim.show(giftState(row), () => VQGuildMirageMgr.ins.claimElementGift(row.id), {
       why: "灵气还不够，多跟几趟车",
     });
   }
@@ -186,6 +189,14 @@ export abstract class MirageBoard extends FUIBase<UI_VQGuildMirageView> {
       picture.setXY(x, y).setScale(scale);
     });
   }
+}
+
+function giftState({ id, need, together_need }: VQMirageCarGiftTbl) {
+  const [own = 0, joint = 0] = DC.mirageElementValArr;
+  return {
+    reached: own >= need && joint >= together_need,
+    claimed: DC.mirageElementRewardArr.includes(id),
+  };
 }
 
 function say(msg: MirageMsg): void {

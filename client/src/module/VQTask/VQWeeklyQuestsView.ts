@@ -24,10 +24,18 @@ export class VQWeeklyQuestsView extends ActivityPage {
   protected readonly period = ActivePeriod.Week;
   private readonly boxes = VQWeekTaskTbl.getScoreArr(jifenBox);
   private readonly lock = new MsgLock();
+  private tasks: ActiveEntry[] = [];
 
   override onAwake(): void {
     super.onAwake();
     this.ui.m_list_reward.itemRenderer = (index, cell) => this._renderRewardItem(index, cell);
+  }
+
+  /** The tasks keep their order, in which the first that is due may lie out of view. */
+  override onEnable(): void {
+    super.onEnable();
+    const due = this.tasks.findIndex(({ state }) => state === GoalState.CanReceive);
+    this.ui.m_list_task.scrollToView(Math.max(0, due));
   }
 
   protected override redraw(): void {
@@ -42,8 +50,8 @@ export class VQWeeklyQuestsView extends ActivityPage {
   }
 
   _refreshTaskList(): void {
-    const entries = this.entriesOf(VQWeekTaskTbl.getAllCfg()).sort(this._sort);
-    this.ui.m_list_task.setData(entries, (entry, cell) => this.renderTask(entry, cell));
+    this.tasks = this.entriesOf(VQWeekTaskTbl.getAllCfg()).sort(this._sort);
+    this.ui.m_list_task.setData(this.tasks, (entry, cell) => this.renderTask(entry, cell));
   }
 
   _onClickBtn({ cfg, state }: ActiveEntry): void {

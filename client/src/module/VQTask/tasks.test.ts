@@ -144,6 +144,15 @@ test("a closed tab springs back, and the week's order turns in the guild's world
   });
 });
 
+test("the week's list opens at a task that is due, however far down it stands", async () => {
+  await openTasks({
+    player: "seasoned",
+    prepare: ({ data }) => (data.activeData.weekNumArr[21] = 3),
+  });
+  await tapThrough("每周");
+  expect(textsOnScreen(shownPage().m_list_task)).toContain("通缉三次");
+});
+
 test("a double tap on a weekly box claims once; one point short, none", async () => {
   await openTasks({ stock: { WEEKEXP: 39 } });
   await tapThrough("每周");

@@ -17,11 +17,15 @@ export class VQTeamChapterRewardView extends FUIBase<UI_VQTeamChapterRewardView>
     EventName.VQ_TEAM_CHAPTER_CHANGED,
   ];
 
+  /** The tab whose list has begun at what is due. */
+  private begun: number | undefined;
+
   override onAwake(): void {
     this.ui.m_tab.onChanged(this, this.redraw);
   }
 
   override onEnable(tab = 0): void {
+    this.begun = undefined;
     this.ui.m_tab.selectedIndex = tab;
     this.redraw();
   }
@@ -62,5 +66,9 @@ export class VQTeamChapterRewardView extends FUIBase<UI_VQTeamChapterRewardView>
         options,
       );
     });
+    if (this.begun === ui.m_tab.selectedIndex) return;
+    this.begun = ui.m_tab.selectedIndex;
+    const due = rows.findIndex(({ reached, claimed }) => reached && !claimed);
+    ui.m_list.scrollToView(Math.max(0, due));
   }
 }
