@@ -11,7 +11,7 @@ export interface CountdownOptions {
   format?: (seconds: number) => string;
   /** All that it reads once the time is up; the empty text shows nothing. Without it, it stays at 0. */
   ended?: string;
-  /** Once, when the time runs out. Not for one that was up already, so it may draw the view anew. */
+  /** Once, when the time runs out. Not for one that was up when it was set, so it may draw the view anew. */
   onEnd?: () => unknown;
   /** With each time that is shown, the first too. */
   onTick?: (seconds: number) => unknown;
@@ -32,8 +32,10 @@ export class VQCountdown extends UI_Countdown.Base {
 
   /** `endTime` is in the server's seconds. Each call replaces the last. */
   until(endTime: number, options: CountdownOptions = {}): void {
+    // A view may be drawn anew between the end and the tick that tells of it.
+    const isOwed = this.run !== undefined && endTime === this.endTime;
     this.endTime = endTime;
-    this.run = this.secondsLeft > 0 ? options : undefined;
+    this.run = this.secondsLeft > 0 || isOwed ? options : undefined;
     this.wait();
     this.draw(options);
   }

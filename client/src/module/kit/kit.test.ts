@@ -87,6 +87,17 @@ test("a countdown runs on the server's time and ends once, even if that was whil
   expect([textsOnScreen(time), onEnd.mock.calls.length]).toEqual([["已结束"], 1]);
 });
 
+test("a countdown that is set anew between its end and its next tick still tells of the end, once", async () => {
+  const time = uiRoot.addChild(countdown().create());
+  const endTime = ServerTime.serverTime + 3600;
+  const onEnd = vi.fn(() => time.until(endTime, { onEnd }));
+  time.until(endTime, { onEnd });
+  ServerTime.resetServerTime(endTime + 5); // a phone has slept over it
+  time.until(endTime, { onEnd });
+  await play(3000);
+  expect(onEnd).toHaveBeenCalledTimes(1);
+});
+
 test("a ranking finds the own row, says when there is none, and opens a player's card", async () => {
   const { m_ranks: ranks } = uiRoot.addChild(RanksView.make().ui);
   const { username, nickname } = DC.selfVo;
