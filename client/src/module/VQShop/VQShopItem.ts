@@ -1,10 +1,11 @@
 import { eShopType } from "../../../message/enums";
 import type { ShopOneInfo } from "../../../message/game/ShopMsg";
 import type { GoodsCard } from "../../../res/ui/VQShop";
-import type { ItemPair, VQShopDailyTbl } from "../../tbl";
+import type { VQShopDailyTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { laterUse } from "../item/laterUse";
+import { cutWords } from "../kit/cutWords";
 import { comeBackWords, type Offer, offerOf, periodWords } from "./rules";
 
 interface Standing {
@@ -37,7 +38,7 @@ export class VQShopItem {
     ui.m_btn_buy.show(cost.at(0));
     ui.m_btn_buy.grayed = lock !== undefined;
     ui.m_cut.visible = Boolean(fullCost) && left > 0;
-    if (fullCost) ui.m_cut.text = cutWords(cost, fullCost);
+    if (fullCost) ui.m_cut.text = cutWords(cost[0][1], fullCost[0][1]);
   }
 
   /** Replaces the tap of the buy button. What is sold out or locked says so. */
@@ -48,9 +49,4 @@ export class VQShopItem {
       else buy();
     });
   }
-}
-
-/** "8折": tenths of the full price. */
-function cutWords([[, cost]]: ItemPair[], [[, full]]: ItemPair[]): string {
-  return `${Math.max(0.1, Math.round((cost / full) * 100) / 10)}折`;
 }
