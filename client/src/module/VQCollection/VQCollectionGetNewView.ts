@@ -10,6 +10,7 @@ import { VQCollectibleInfoTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import type { VQCollectionGetNewData } from "../Tips/records/gains";
 import { TipsBase } from "../Tips/TipsBase";
+import { closeByItself } from "../VQAutoExplore/closeByItself";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { gradeOf } from "./pieceLook";
 import { pieceProps } from "./rules";
@@ -56,6 +57,8 @@ export class VQCollectionGetNewView extends TipsBase<
     this.refresh();
     this.ui.m_t0.play();
     if (this.item?.isIdentify) this.playEffectByQuality();
+    // Under its dust it goes on calling from the bag.
+    closeByItself(this, this.leave);
   }
 
   /** The line may have taken the answer with it, and not the result. */

@@ -6,6 +6,7 @@ import { UI_VQFunctionOpenView } from "../../../res/ui/VQFunctionOpen";
 import { FUIBase } from "../../manager/FGUI";
 import { VQFunctionOpenTbl } from "../../tbl";
 import type { VQFunctionOpenData } from "../Tips/records/gains";
+import { closeByItself } from "../VQAutoExplore/closeByItself";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { functionIconUrl } from "./functionIconUrl";
 import { OpenRewards } from "./OpenRewards";
@@ -37,6 +38,7 @@ export class VQFunctionOpenView extends FUIBase<UI_VQFunctionOpenView> {
     ui.m_btn_operate.title = rewards.length > 0 ? "收下" : "知道了";
     ui.m_bgEffect.play();
     ui.m_t0.play();
+    closeByItself(this, this.dismiss);
   }
 
   /** However it was closed. The callback shows the entrance, so the flight comes after it. */

@@ -13,6 +13,7 @@ import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { TipsBase } from "../Tips/TipsBase";
 import { regionName, showName } from "../VQAntique/antiqueLook";
 import { VQAntiqueMgr } from "../VQAntique/VQAntiqueMgr";
+import { closeByItself } from "../VQAutoExplore/closeByItself";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { GetNewFrom } from "../VQFly/GetNewFrom";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
@@ -59,6 +60,7 @@ export abstract class NewArtifactView<UI extends Ground> extends TipsBase<
     ui.m_origin.text = [regionName(row?.region ?? 0), suit?.name].filter(Boolean).join(" · ");
     ui.m_desc.text = row?.desc ?? "";
     this.playSound(VQAntiqueMgr.getAntiqueOrSuitQuality(this.id)[0]);
+    closeByItself(this, this.onClosePanel);
   }
 
   playSound(grade: number): void {

@@ -9,6 +9,7 @@ import { VQResUrlEm } from "../../VQDefines";
 import { shownGrade } from "../item/rewardLook";
 import type { VQGetNewPetData } from "../Tips/records/gains";
 import { TipsBase } from "../Tips/TipsBase";
+import { closeByItself } from "../VQAutoExplore/closeByItself";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { playGainSound } from "../VQPet/gainSound";
@@ -73,6 +74,7 @@ export class VQGetNewPetView extends TipsBase<UI_VQGetNewPetView, VQGetNewPetDat
     this.ui.m_img_ray.url = VQResUrlEm.BgSunRay;
     if (VQAutoExploreMgr.ins.isOpen)
       VQAutoExploreMgr.ins.setPause(true, UINameConst.VQGetNewPetView.uiName);
+    closeByItself(this, this.closePanel);
   }
 
   override onDestroy(): void {

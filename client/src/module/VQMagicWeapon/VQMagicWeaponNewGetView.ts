@@ -6,6 +6,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import type { VQGetNewAntiqueData } from "../Tips/records/gains";
 import { TipsBase } from "../Tips/TipsBase";
+import { closeByItself } from "../VQAutoExplore/closeByItself";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { playGainSound } from "../VQPet/gainSound";
 import { slotGrades, slotsOf } from "./rules/slots";
@@ -61,6 +62,7 @@ export class VQMagicWeaponNewGetView extends TipsBase<
     E.ins.on(EventName.VQ_MAGIC_WEAPON_FORMATION, this, this.onFormation);
     this.refresh();
     pauseExploration(popup.uiName);
+    closeByItself(this, this.onClosePanel);
   }
 
   override onClosePanel(): void {

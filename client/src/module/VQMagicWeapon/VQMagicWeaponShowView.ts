@@ -7,6 +7,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQAntiqueSuitTbl } from "../../tbl";
+import { closeByItself } from "../VQAutoExplore/closeByItself";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { addAttrs, VQMagicWeaponMgr } from "./VQMagicWeaponMgr";
 import { collectSlots } from "./VQMagicWeaponSlot";
@@ -27,6 +28,7 @@ export class VQMagicWeaponShowView extends FUIBase<UI_VQMagicWeaponShowView> {
     for (const slot of halls.flat()) slot.m_red.visible = false;
     ui.m_name.text = VQMagicWeaponMgr.getCfg(id)?.name ?? "";
     this.tell(id);
+    closeByItself(this, this.close);
 
     const target = halls[type - 1]?.[index];
     ui.m_icon.url = VQMagicWeaponMgr.getIcon(id);

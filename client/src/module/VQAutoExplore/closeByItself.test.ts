@@ -1,0 +1,41 @@
+import { expect, test, vi } from "vitest";
+import { grant } from "../../../../server/player";
+import { play, until } from "../../../../testing/bench";
+import { heard } from "../../../../testing/heard";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { FunctionOpenType } from "../../../message/enums";
+import { EventName } from "../../manager/EventName";
+import { PopupCtrl } from "../popup/PopupCtrl";
+import { GetNewFrom } from "../VQFly/GetNewFrom";
+import { VQFlyMgr } from "../VQFly/VQFlyMgr";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { VQAutoExploreMgr } from "./VQAutoExploreMgr";
+
+test("what is found and opened is shown and goes by itself while auto exploration is on", async () => {
+  const { player } = await startOnMainScreen();
+  vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+  const panels = heard(EventName.OPEN_CLOSE_PANEL);
+  const finds = grant(player, [
+    [10301, 1],
+    [4013, 1],
+    [609043, 1],
+    [3009, 1],
+  ]);
+  finds.z7z8Str = "noPopSettlement";
+  player.send(finds);
+  await play();
+  VQFlyMgr.inst.showSpecialItem(finds, GetNewFrom.VQDrop);
+  VQFunctionOpenMgr.ins.showOpening(FunctionOpenType.Mail);
+  await until(() => PopupCtrl.ins.isBusy);
+  for (let waited = 0; waited < 60 && PopupCtrl.ins.isBusy; waited++) await play(1000);
+  expect(PopupCtrl.ins.isBusy).toBe(false);
+  const shown = new Set(panels.flatMap(([, isOpen, name]) => (isOpen ? [name] : [])));
+  expect([...shown].toSorted()).toEqual([
+    "VQCollectionGetNewView",
+    "VQFunctionOpenView",
+    "VQGetNewArtifactView",
+    "VQGetNewPetView",
+    "VQMagicWeaponNewGetView",
+    "VQMagicWeaponShowView",
+  ]);
+});
