@@ -137,8 +137,11 @@ function walk(player: Player, pips: number): [steps: number, rewards: Expedition
   if (square === eAnabasis.find) find();
   else if (square === eAnabasis.encounter) bring(meetAdventure(player, board.lap));
   else if (square === eAnabasis.rest) bring(gain(player, restOf(player)));
-  else if (square === eAnabasis.treasure) board.offer = drawOffer(player);
-  else if (square === eAnabasis.fight) meetRivals(player);
+  else if (square === eAnabasis.treasure) {
+    board.offer = drawOffer(player);
+    // Whoever holds them all finds something else there.
+    if (board.offer.length === 0) find();
+  } else if (square === eAnabasis.fight) meetRivals(player);
   return [steps, rewards];
 }
 

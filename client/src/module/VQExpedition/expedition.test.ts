@@ -19,7 +19,7 @@ import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { ExpdSettingTbl, VQAdventureTbl, VQBoomHintDungeonTbl } from "../../tbl";
+import { ExpdSettingTbl, VQAdventureTbl, VQBoomHintDungeonTbl, VQExpdTreasureTbl } from "../../tbl";
 import { SECONDS_PER_WEEK } from "../../utils/calendar";
 import { StringUtils } from "../../utils/StringUtils";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
@@ -148,6 +148,18 @@ test("an encounter that was put back waits behind its button, and no throw bring
   expect(comesUp()).toBe(false);
   tap(page.ui.m_btn_adventure);
   await until(comesUp);
+});
+
+test("a treasure's square pays as a find whoever holds every treasure", async () => {
+  const { page, player } = await onBoard(eAnabasis.treasure);
+  const { board, chance } = tripOf(player);
+  vi.spyOn(chance, "random").mockReturnValue(0.99); // nothing is found in passing
+  board.held = VQExpdTreasureTbl.getAllCfg().map(({ id }) => id);
+  const before = JSON.stringify([player.data.bagData, player.data.currency]);
+  tap(page.ui.m_btn_roll);
+  await until(() => board.step > 0);
+  expect(board.offer).toEqual([]);
+  expect(JSON.stringify([player.data.bagData, player.data.currency])).not.toBe(before);
 });
 
 test("whoever throws by himself stops with a word; the ways out lead to the camp, and into a dungeon", async () => {
