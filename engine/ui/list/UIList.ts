@@ -53,7 +53,7 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
   private readonly pool: CellPool<Cell>;
   private holder: Cells<Cell>;
   private selected: number[] = [];
-  /** What `setData` was given last, as it was then. */
+  /** The records that `setData` was given last, as they were then. */
   private given: readonly unknown[] = [];
   private aim: Aim | undefined = undefined;
 
@@ -158,11 +158,12 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
    * What comes or goes ahead of the rows in view leaves these in their place.
    */
   setData<T>(items: readonly T[], render?: (item: T, cell: Cell, index: number) => unknown): void {
-    const stay = this.keepingPlace(items);
+    const records = items.map(recordOf);
+    const stay = this.keepingPlace(records);
     this.data = items;
     // A virtual list draws later, when the caller's array may have changed.
     const shown = [...items];
-    this.given = shown;
+    this.given = records;
     if (render) this.itemRenderer = (index, cell) => render(shown[index], cell, index);
     this.numItems = items.length;
     stay?.();
@@ -305,7 +306,9 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
     const first = this.firstItemInView;
     const item = given[first];
     const at = typeof item === "object" ? items.indexOf(item) : -1;
-    const isMoved = at >= 0 && items[first] !== item && items[at + 1] === given[first + 1];
+    // Two rows may wrap the same record.
+    const isOne = at >= 0 && items.lastIndexOf(item) === at;
+    const isMoved = isOne && items[first] !== item && items[at + 1] === given[first + 1];
     if (!isMoved) return undefined;
     const before = vertical.pos - this.holder.areaOf(first)().y;
     return () => {
@@ -384,4 +387,12 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
       invalidate: () => this.invalidate(),
     };
   }
+}
+
+/** Views wrap their rows anew at each redraw, `{ row, state }`: only what is wrapped tells one from another. */
+function recordOf(item: unknown): unknown {
+  if (typeof item !== "object" || item === null) return item;
+  if (Object.getPrototypeOf(item) !== Object.prototype) return item;
+  const isRecord = (value: unknown) => typeof value === "object" && !Array.isArray(value) && value;
+  return Object.values(item).find(isRecord) ?? item;
 }

@@ -86,7 +86,9 @@ describe.each([false, true])("virtual: %s", (virtual) => {
   ])("an item that $change moves the rows in view to $y", ({ items, scrolled, y }) => {
     const rows = show(list(Row, { width: 400, height: 450, virtual }));
     const all = Array.from({ length: 20 }, () => ({}));
-    const draw = (some: object[]) => rows.setData(some, (item, cell) => (cell.data = item));
+    const wrapped = (row: object) => ({ isDue: false, row });
+    const draw = (some: object[]) =>
+      rows.setData(some.map(wrapped), ({ row }, cell) => (cell.data = row));
     draw(all);
     rows.scrollPane.posY = scrolled;
     const first = all[rows.firstItemInView];
@@ -330,4 +332,22 @@ test("a paced list fills its view over a few frames, and keeps up with scrolling
   shown.scrollToView(50, false, true);
   expect(placeOf(shown, 54)).toEqual([0, 400]);
   shown.dispose();
+});
+
+test("a tap goes to no other row that comes under the finger, though the rows are wrapped anew", () => {
+  const rows = show(list(Row, { width: 400, height: 450 }));
+  const tapped: number[] = [];
+  rows.onClickItem(null, (_, index) => tapped.push(index));
+  const all = [{}, {}, {}];
+  const draw = (some: object[]) => rows.setData(some.map((row) => ({ isDue: false, row })));
+  const tapAcross = (some: object[]) => {
+    clock.tick(400);
+    stage.input.press(200, 150);
+    draw(some);
+    stage.input.release(200, 150);
+  };
+  draw(all);
+  tapAcross(all);
+  tapAcross([{}, ...all]);
+  expect(tapped).toEqual([1]);
 });

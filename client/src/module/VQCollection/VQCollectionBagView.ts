@@ -119,7 +119,7 @@ export class VQCollectionBagView extends DeckDrag {
     this.shown = all.toSorted((a, b) => rank(a) - rank(b));
     const { ui } = this;
     const { collectionArr, collectionCount } = DC.selfVo.bagData;
-    ui.m_bag.numItems = this.shown.length;
+    ui.m_bag.setData(this.shown);
     ui.m_isEmpty.selectedIndex = Number(this.shown.length === 0);
     ui.m_count.text = `${collectionArr.length}/${collectionCount}`;
   }

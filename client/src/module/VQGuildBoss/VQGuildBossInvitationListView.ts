@@ -71,7 +71,7 @@ export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitat
   private show(members: TeamMate[]): void {
     this.members = members;
     this.ui.m_isEmpty.selectedIndex = Number(this.isTold && members.length === 0);
-    this.ui.m_list.numItems = members.length;
+    this.ui.m_list.setData(members);
   }
 
   private renderMember(member: TeamMate, cell: MateRow): void {

@@ -28,8 +28,7 @@ export class VQGuildHelpLogView extends FUIBase<UI_VQGuildHelpLogView> {
     // A bargain of a whole day has its first helpers within minutes.
     const begun = guildHelpList.filter(({ useList }) => useList.length > 0);
     this.entries = [...doneList, ...begun].sort((a, b) => b.time - a.time);
-    this.ui.m_list.numItems = this.entries.length;
-    this.ui.m_list.refreshVirtualList();
+    this.ui.m_list.setData(this.entries);
     this.ui.m_empty.visible = this.entries.length === 0;
   }
 

@@ -32,8 +32,7 @@ export class VQGuildHelpView extends FUIBase<UI_VQGuildHelpView> {
     const { ins } = VQGuildHelpMgr;
     const order = (one: HelpRequest) => (isOwn(one) ? 2 : Number(hasHelped(one)));
     this.requests = ins.guildHelpList.toSorted((a, b) => order(a) - order(b) || b.time - a.time);
-    ui.m_list.numItems = this.requests.length;
-    ui.m_list.refreshVirtualList();
+    ui.m_list.setData(this.requests);
     ui.m_empty.visible = this.requests.length === 0;
     ui.m_btn_allHelp.m_red.visible = ins.getHelpCount() > 0;
     this.refreshCount();

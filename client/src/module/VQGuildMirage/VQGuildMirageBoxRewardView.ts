@@ -161,7 +161,7 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
     this.allLog = all;
     timer.loop(LOG_MS, this, this.stepLog);
     if (this.showLog.length === 0 && all.length > 0) [this.showLog, this.showIndex] = [[all[0]], 1];
-    this.ui.m_list_log.numItems = this.showLog.length;
+    this.ui.m_list_log.setData(this.showLog);
   }
 
   onRanderLog(row: number, cell: MirageLogLine): void {
@@ -181,7 +181,7 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
     if (this.allLog.length === 0) return;
     if (this.showIndex >= this.allLog.length) this.showIndex = 0;
     this.showLog = [this.allLog[this.showIndex++]];
-    this.ui.m_list_log.numItems = this.showLog.length;
+    this.ui.m_list_log.setData(this.showLog);
   }
 
   // The run.

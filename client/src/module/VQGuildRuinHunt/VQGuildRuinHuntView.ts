@@ -112,8 +112,8 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
 
   refreshTime(): void {
     const { ui } = this;
-    ui.m_list_own.numItems = this.selfEvents.length;
-    ui.m_list_mates.numItems = this.otherEvents.length;
+    ui.m_list_own.setData(this.selfEvents);
+    ui.m_list_mates.setData(this.otherEvents);
     if (Number.isNaN(this.lastTime)) return;
     const elapsed = clock.now - this.lastTime;
     const isReady = elapsed >= VQGuildRuinHuntView.cdTime;

@@ -35,7 +35,7 @@ export class VQGuildWorldInfoView extends FUIBase<UI_VQGuildWorldInfoView> {
   refreshInfos(isNoSlice = false): void {
     if (!isNoSlice) this.infos = VQGuildFightInfoMgr.ins.getInfos(false).reverse();
     const { ui } = this;
-    ui.m_list.numItems = this.infos.length;
+    ui.m_list.setData(this.infos);
     ui.m_c1.selectedIndex = Number(this.infos.length > 0);
     ui.m_btn_get.grayed = !this.infos.some(canClaim);
     ui.m_btn_del.grayed = !this.infos.some(canDelete);

@@ -80,7 +80,7 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
     this.allMemberInfo = (VQGuildMgr.ins.guildAllMemberInfo ?? [])
       .filter((member) => member.username !== username)
       .toSorted((a, b) => b.online - a.online || b.combat - a.combat);
-    this.ui.m_list.numItems = this.allMemberInfo.length;
+    this.ui.m_list.setData(this.allMemberInfo);
   }
 
   private onRender(index: number, cell: GuestRow): void {
@@ -103,7 +103,7 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
     if (!this.massInfo) return;
     SLGMassMgr.ins.sendMassInvite(this.massInfo.guid, username, () => {
       this.inviteArr.push(username);
-      if (!this.destroyed) this.ui.m_list.numItems = this.allMemberInfo.length;
+      if (!this.destroyed) this.ui.m_list.setData(this.allMemberInfo);
     });
   }
 }

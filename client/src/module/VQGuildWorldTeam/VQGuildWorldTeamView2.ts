@@ -89,7 +89,7 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
   refreshListView(): void {
     sortRallies(this.rallies);
     this.ui.m_c2.selectedIndex = Number(this.rallies.length === 0);
-    this.ui.m_list.numItems = this.rallies.length;
+    this.ui.m_list.setData(this.rallies);
     this.showGround(this.rallies.at(0));
   }
 

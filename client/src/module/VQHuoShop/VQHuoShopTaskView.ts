@@ -91,7 +91,7 @@ export class VQHuoShopTaskView extends FUIBase<UI_VQHuoShopTaskView> {
         ({ state }) => state === TaskState.Receive,
       );
     });
-    ui.m_list.numItems = this.shown.length;
+    ui.m_list.setData(this.shown);
     ui.m_btn_all.grayed = !this.shown.some(({ state }) => state === TaskState.Receive);
   }
 

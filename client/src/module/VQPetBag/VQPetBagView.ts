@@ -65,7 +65,7 @@ export class VQPetBagView extends FormationEditor {
     ui.m_list_pet.itemRenderer = (index, cell) => this.renderPet(this.pets[index], cell);
     ui.m_list_pet.onClickItem(this, this.onPetIconClick);
     ui.m_list_pet.on(NodeEvent.DOWN, this, this.onListPress);
-    ui.m_type.onChanged(this, this.onTypeChanged);
+    ui.m_type.onChanged(this, this.refreshList);
     ui.m_btn_close.onClick(this, this.onClosePanel);
     ui.m_btn_putOn.onClick(this, this.onClickPutOn);
     ui.m_btn_switch.onClick(this, this.onClickSwitch);
@@ -112,7 +112,7 @@ export class VQPetBagView extends FormationEditor {
     // While a change of the lineup arrives, a pet may be in both lists.
     const bag = deputyBagData.deputyArr.filter(({ id }) => !DC.isDeputyUsed(id));
     this.pets = [...shown(PetMgr.getLineupPets()), ...shown(bag), ...shown(bag, true)];
-    m_list_pet.numItems = this.pets.length;
+    m_list_pet.setData(this.pets);
     m_empty.visible = this.pets.length === 0;
     m_count.setVars({ count: bag.length, room: deputyBagCount });
   }
@@ -137,11 +137,6 @@ export class VQPetBagView extends FormationEditor {
   private onListPress(press: Pointer): void {
     const pet = this.petOf(press.target);
     if (pet) this.onBagPress(pet, press);
-  }
-
-  private onTypeChanged(): void {
-    this.refreshList();
-    this.ui.m_list_pet.scrollPane.scrollTop();
   }
 
   private onClickSwitch(): void {

@@ -151,7 +151,7 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
     this.common = all.filter((pet) => pet === all.find(({ cfgId }) => cfgId === pet.cfgId));
     m_commonHint.text =
       all.length > 0 ? "专门用来合成的灵兽，点一下放入" : "还没有通用材料，招灵时常会遇到";
-    m_list_common.numItems = this.common.length;
+    m_list_common.setData(this.common);
     m_list_common.scrollPane.posX = 0;
   }
 
@@ -301,8 +301,8 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
   private refreshList(): void {
     const { ui } = this;
     [this.usable, this.unusable] = this.sortCandidates();
-    ui.m_list_use.numItems = this.usable.length;
-    ui.m_list_notUse.numItems = this.unusable.length;
+    ui.m_list_use.setData(this.usable);
+    ui.m_list_notUse.setData(this.unusable);
     ui.m_none.visible = this.usable.length === 0;
     ui.m_notUse.visible = this.unusable.length > 0;
   }

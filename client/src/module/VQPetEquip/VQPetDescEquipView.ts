@@ -71,7 +71,7 @@ export class VQPetDescEquipView extends PetDescPage<UI_VQPetDescEquipView> {
     const { ui } = this;
     const type = VQPetTbl.getCfg(this.pet?.cfgId ?? 0)?.type ?? 0;
     this.pieces = DC.getPetEquipArr(1, [type]).sort((a, b) => rankOf(b) - rankOf(a));
-    ui.m_list.numItems = this.pieces.length;
+    ui.m_list.setData(this.pieces);
     ui.m_empty.visible = this.pieces.length === 0;
     ui.m_btn_up.m_red.improves = this.best.length > 0;
   }

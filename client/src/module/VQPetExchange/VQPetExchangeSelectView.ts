@@ -97,7 +97,7 @@ export class VQPetExchangeSelectView extends FUIBase<UI_VQPetExchangeSelectView>
 
   private refresh(): void {
     const { ui } = this;
-    ui.m_list.numItems = this.pets.length;
+    ui.m_list.setData(this.pets);
     ui.m_empty.visible = this.pets.length === 0;
     ui.m_count.setVars({ count: this.chosen.length, need: Math.max(this.demand_num, 0) });
   }

@@ -84,7 +84,7 @@ export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
 
   protected override redraw(): void {
     this._refreshDataArr();
-    this.ui.m_list.numItems = this.dataArr.length;
+    this.ui.m_list.setData(this.dataArr);
   }
 
   override onDisable(): void {

@@ -46,8 +46,7 @@ export abstract class DailyShopPage<UI extends UI_VQDailyShopNewView> extends FU
       return config ? { info, config } : [];
     });
     const { ui } = this;
-    ui.m_list.numItems = this.goods.length;
-    ui.m_list.refreshVirtualList();
+    ui.m_list.setData(this.goods);
     ui.m_times.setVars({ count: Math.max(0, rows.length - drc) });
     ui.m_btn_refresh.show((rows.at(drc) ?? rows.at(-1))?.cost[0]);
     ui.m_btn_refresh.grayed = drc >= rows.length;

@@ -60,7 +60,7 @@ export class VQDailyTaskView extends ActivityPage {
   refreshTask(): void {
     const rows = [...VQActivetaskTbl.getAllCfg()].sort(VQActivetaskTbl._sort);
     this.tasks = this.entriesOf(rows).sort(byState);
-    this.ui.m_list_task.numItems = this.tasks.length;
+    this.ui.m_list_task.setData(this.tasks);
   }
 
   rewardRender(index: number, cell: PointBox): void {

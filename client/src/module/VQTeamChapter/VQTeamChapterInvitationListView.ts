@@ -65,7 +65,7 @@ export class VQTeamChapterInvitationListView extends FUIBase<UI_VQTeamChapterInv
       return FloatEffect.upItems("人数已满");
     VQTeamChapterMgr.ins.sendChangeTeamate(info.username, true, makeInviteUserData(info), () => {
       this.inviteSet.delete(info.username);
-      if (this.isOpening) this.ui.m_list.numItems = this.userInfos.length;
+      if (this.isOpening) this.ui.m_list.setData(this.userInfos);
     });
     cell.m_state.selectedIndex = 1;
     this.inviteSet.add(info.username);
@@ -79,7 +79,7 @@ export class VQTeamChapterInvitationListView extends FUIBase<UI_VQTeamChapterInv
     );
     this.userInfos = free.sort((a, b) => Number(b.online > 0) - Number(a.online > 0));
     this.ui.m_isEmpty.selectedIndex = Number(free.length === 0);
-    this.ui.m_list.numItems = free.length;
+    this.ui.m_list.setData(free);
     E.ins.event(EventName.VQ_TEAM_INVITE_GET_DATA_COMPLETE);
   }
 

@@ -68,7 +68,7 @@ export class VQBigWorldMiniMapEvtListView extends FUIBase<UI_VQBigWorldMiniMapEv
   protected override redraw(): void {
     this._cdLabDatas.clear();
     this.rows = [...passingRows(), ...reachedLands(DC.selfVo).reverse().flatMap(sideLineRows)];
-    this.ui.m_list_evts.numItems = this.rows.length;
+    this.ui.m_list_evts.setData(this.rows);
     this.ui.m_empty.visible = this.rows.length === 0;
   }
 

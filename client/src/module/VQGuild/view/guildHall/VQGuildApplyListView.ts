@@ -31,11 +31,11 @@ export class VQGuildApplyListView extends FUIBase<UI_VQGuildApplyListView> {
   }
 
   protected override redraw(): void {
-    const { length } = VQGuildMgr.ins.applyList;
+    const { applyList } = VQGuildMgr.ins;
     const { ui } = this;
-    ui.m_list.numItems = length;
-    ui.m_empty.visible = length === 0;
-    ui.m_btn_agree.grayed = ui.m_btn_refuse.grayed = length === 0;
+    ui.m_list.setData(applyList);
+    const isEmpty = applyList.length === 0;
+    ui.m_empty.visible = ui.m_btn_agree.grayed = ui.m_btn_refuse.grayed = isEmpty;
   }
 
   private decideAll(decision: number): void {

@@ -78,7 +78,7 @@ export class VQGuildSameNameView extends FUIBase<UI_VQGuildSameNameView> {
     ui.m_tier.setVars({ need: next?.need ?? 0 });
     ui.m_rewards.show(next?.reward);
     this.lines = guildLogList.filter(({ type }) => type === eUnionLog.sameName).reverse();
-    ui.m_list.numItems = this.lines.length;
+    ui.m_list.setData(this.lines);
     ui.m_empty.visible = this.lines.length === 0;
   }
 }
