@@ -2,13 +2,14 @@ import { GuildDonateType, GuildMemberRank } from "../../../message/enums";
 import { type DonationPanel, UI_VQGuildDonateView } from "../../../res/ui/VQGuildYard";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { VQGuildLevelTbl, VQGuildSettingTbl } from "../../tbl";
+import { VQGuildLevelTbl, VQGuildScienceTbl, VQGuildSettingTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { showWay } from "../kit/showWay";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { memberCount } from "../VQGuild/view/heads";
 import { showLogo } from "../VQGuild/view/showLogo";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { donatedTo, isOpen } from "../VQGuildTechnology/rules";
 import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 
@@ -94,12 +95,16 @@ export class VQGuildDonateView extends FUIBase<UI_VQGuildDonateView> {
   }
 }
 
-/** What the guild has of it. */
+/** What the guild has of it: its sciences take no more than the open ones still need. */
 function gainWords(exp: number): string {
-  const { ins } = VQGuildScienceMgr;
-  if (ins.isSated) return "团里今天收够了";
-  const gain = ins.gainOf(exp);
-  return gain > 0 ? `科技经验 +${gain}` : "科技经验已满";
+  const { guildDonateCount, donatingScience, activeScienceIds } = VQGuildScienceMgr.ins;
+  const level = VQGuildMgr.ins.selfGuildInfo?.fLv ?? 0;
+  if (guildDonateCount >= (VQGuildLevelTbl.getCfg(level)?.donateCountMax ?? 0))
+    return "团里今天收够了";
+  const room = VQGuildScienceTbl.getAllCfg()
+    .filter(({ id }) => isOpen(id, level, activeScienceIds))
+    .reduce((sum, { id, unlock_exp }) => sum + unlock_exp - donatedTo(id, donatingScience), 0);
+  return room > 0 ? `科技经验 +${Math.min(exp, room)}` : "科技经验已满";
 }
 
 function showButton({ m_btn, m_cost }: DonationPanel, isFull: boolean): void {

@@ -7,7 +7,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
-import { VQGuildLevelTbl, VQGuildScienceTbl } from "../../tbl";
+import { VQGuildScienceTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import {
@@ -16,7 +16,6 @@ import {
   isOpen,
   lockedIdOf,
   realIdOf,
-  roomFor,
   type ScienceEffect,
   scienceEffect,
 } from "./rules";
@@ -37,7 +36,7 @@ export class VQGuildScienceMgr {
   normalDonateCount = 0;
   diamondDonateCount = 0;
   /** Of today too; beyond the number of its level the guild gains nothing. */
-  private guildDonateCount = 0;
+  guildDonateCount = 0;
 
   constructor() {
     GSMIns.onGranted(eCmdType.unionScienceData, this, this.onGuildScienceData)
@@ -87,19 +86,6 @@ export class VQGuildScienceMgr {
   /** The line has something for him to do. */
   calls(id: number): boolean {
     return this.mayStudy(id) || this.mayUnlock(id);
-  }
-
-  /** The day's donations are full: the next one brings its donor his reward, and the guild nothing. */
-  get isSated(): boolean {
-    const level = VQGuildLevelTbl.getCfg(VQGuildMgr.ins.selfGuildInfo?.fLv ?? 0);
-    return this.guildDonateCount >= (level?.donateCountMax ?? 0);
-  }
-
-  /** What the sciences gain by a donation that is worth `exp`. */
-  gainOf(exp: number): number {
-    if (this.isSated) return 0;
-    const level = VQGuildMgr.ins.selfGuildInfo?.fLv ?? 0;
-    return Math.min(exp, roomFor(this.donatingScience, level, this.activeScienceIds));
   }
 
   // Requests. A refusal is shown.

@@ -77,20 +77,6 @@ export function isOpen(id: number, guildLevel: number, unlocked: readonly string
   );
 }
 
-/** What the open sciences still take before somebody unlocks them. */
-export function roomFor(
-  donating: readonly unionScienceItem[],
-  guildLevel: number,
-  unlocked: readonly string[],
-): number {
-  return VQGuildScienceTbl.getAllCfg()
-    .filter(({ id }) => isOpen(id, guildLevel, unlocked))
-    .reduce(
-      (sum, { id, unlock_exp }) => sum + Math.max(0, unlock_exp - donatedTo(id, donating)),
-      0,
-    );
-}
-
 export const donatedTo = (id: number, donating: readonly unionScienceItem[]): number =>
   donating.find((one) => one.id === id)?.value ?? 0;
 
