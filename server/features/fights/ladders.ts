@@ -9,6 +9,7 @@ import {
   TowerState,
   towerStateOf,
   WINS_A_DAY,
+  WINS_USED_UP,
 } from "../../../client/src/module/VQLadder/rules";
 import { furthestExploreEvent, VQMainLevelTbl, VQMainTowerTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
@@ -116,8 +117,7 @@ const winsLeft = (player: Player): number => WINS_A_DAY - ladderDayOf(player).wi
 
 /** A fight of the other kind that is open may yet be won. */
 function requireWinLeft(player: Player, other: eTeamtype): void {
-  if (winsLeft(player) <= Number(openFight(player, other) !== undefined))
-    refuse("今日挑战次数已达上限");
+  if (winsLeft(player) <= Number(openFight(player, other) !== undefined)) refuse(WINS_USED_UP);
 }
 
 function countWin(player: Player, isOfToday: boolean): void {

@@ -20,6 +20,7 @@ import { shownGrade } from "../item/rewardLook";
 import { VQCommonIcon } from "../item/VQCommonIcon";
 import { FromEm } from "../VQFight/FightEnum";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
+import { WINS_USED_UP } from "../VQLadder/rules";
 import { VQLevelLayerCtr } from "../VQLadder/VQLevelLayerCtr";
 import { VQLevelMainCtr } from "../VQLadder/VQLevelMainCtr";
 import { SettlementViewBase } from "./SettlementViewBase";
@@ -60,7 +61,12 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
   onNextClick(): void {
     this.close();
     if (this._fightType !== FightSettlementType.mainTower) return;
-    const { cfgId } = VQLevelLayerCtr.ins;
+    const { cfgId, winsLeft } = VQLevelLayerCtr.ins;
+    if (winsLeft <= 0) {
+      FloatEffect.upItems(WINS_USED_UP);
+      VQFightMgr.levelAuto = VQFightMgr.startAuto = false;
+      return this.openModeAgain();
+    }
     if (!cfgId) {
       FloatEffect.upItems("已通关");
       E.ins.event(EventName.VQ_LEVEL_LAYER_VIEW);

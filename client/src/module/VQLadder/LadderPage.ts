@@ -19,6 +19,7 @@ import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { WINS_USED_UP } from "./rules";
 import { BOX_RANK, type Level, type RungLook, showRung, viewOfLevel } from "./rungs";
 import { VQLevelLayerCtr } from "./VQLevelLayerCtr";
 
@@ -69,13 +70,18 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
   onClickChallenge(): void {
     const { _cfg: level } = this;
     if (this._isMax || !level) return FloatEffect.upItems("已通关最高层");
-    if (level.need_grade > DC.getShipGrade()) {
-      FloatEffect.upItems(`主角达到${level.need_grade}级可挑战`);
-      VQFightMgr.levelAuto = VQFightMgr.startAuto = this.ui.m_btn_auto.selected = false;
-      return this.stopCountDown();
-    }
-    if (this.ui.m_btn_challenge.grayed) return FloatEffect.upItems("今日挑战次数已达上限");
     this.stopCountDown();
+    const hindrance =
+      level.need_grade > DC.getShipGrade()
+        ? `主角达到${level.need_grade}级可挑战`
+        : VQLevelLayerCtr.ins.winsLeft <= 0
+          ? WINS_USED_UP
+          : "";
+    if (hindrance) {
+      FloatEffect.upItems(hindrance);
+      VQFightMgr.levelAuto = VQFightMgr.startAuto = this.ui.m_btn_auto.selected = false;
+      return;
+    }
     VQBeStrongCtr.openBeStrongWarn(level.needFight, () => this.onSureHandler());
   }
 

@@ -29,6 +29,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { FightSettlementType } from "../../VQDefines";
 import { FromEm } from "../VQFight/FightEnum";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { TowerState, WINS_A_DAY } from "./rules";
@@ -207,8 +208,19 @@ test("the day's wins run out on both sides, and come back with the next day", as
   ladderDayOf(player).wins = WINS_A_DAY;
   await ask(eCmdType.mainTowerInfo);
   E.ins.event(EventName.OPEN_OR_CLOSE_LEVEL_VIEW, [true, 1]);
-  const { m_btn_challenge: button } = await page();
+  const { m_btn_challenge: button, m_btn_auto: auto } = await page();
+  tap(auto);
   tap(button);
+  expect(VQFightMgr.levelAuto).toBe(false);
+  // Nor does a tower lead on from its last win of the day.
+  towers().cfgId = 1002;
+  VQFightMgr.levelAuto = true;
+  E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, [
+    true,
+    { type: FightSettlementType.mainTower, isWin: true, params: 1001 },
+  ]);
+  await until(() => said.length > 1);
+  expect([VQFightMgr.levelAuto, VQFightMgr.isFighting]).toEqual([false, false]);
   const { refusal } = await ask(eCmdType.teamFight, [eTeamtype.mainTower, 1001, 0, 0, 0], ["[]"]);
   expect([said[0], refusal]).toEqual(["今日挑战次数已达上限", "今日挑战次数已达上限"]);
   // The last win of a day is fought for over its end.

@@ -5,6 +5,7 @@ import { type ItemPair, VQMainLevelExtraRewardTbl, VQMainTowerTbl } from "../../
 
 /** Of both ladders together. A lost fight is free. */
 export const WINS_A_DAY = 60;
+export const WINS_USED_UP = "今日挑战次数已达上限";
 
 export enum TowerState {
   Fresh = 0,
