@@ -212,6 +212,18 @@ test("a captain hears who will not come, and can dissolve his rally also as anot
   SLGVisitMgr.ins.sendGetOtherGuildData(id);
   await until(() => VQGuildSLGDataMgr.ins.curGuildId === id && FakePlaySLGMgr.ins.running);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamInfo, { args: rally });
+  // A tick that the server does not take goes back.
+  const { ui } = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldTeamInfo.uiName),
+  );
+  const world = worldOf(guild);
+  const { rallies } = world;
+  world.rallies = {};
+  tapNode(ui.m_free);
+  expect(ui.m_free.selected).toBe(true);
+  await play();
+  expect(ui.m_free.selected).toBe(false);
+  world.rallies = rallies;
   await tap("解散");
   await tap("确定");
   expect(worldOf(guild).rallies).toEqual({});

@@ -115,7 +115,13 @@ export class SLGMassMgr implements GuildWorldPart {
 
   /** 1 lets members in who have not applied. */
   sendUnionSetNoApplyJoin(isNoApplyJoin: number, guid: string): void {
-    ask(this, eCmdType.unionSetNoApplyJoin, { value: [isNoApplyJoin], strvalue: [guid] });
+    // The tick has moved with the tap.
+    const onFailed = () => E.ins.event(EventName.VQ_SLG_MASS_CHANGE, [Change, this.rallyOf(guid)]);
+    ask(this, eCmdType.unionSetNoApplyJoin, {
+      value: [isNoApplyJoin],
+      strvalue: [guid],
+      onFailed,
+    });
   }
 
   /** The times of day at which rallies gather by themselves, in seconds. */
