@@ -4,6 +4,7 @@ import { play, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
 import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { enterFloor } from "../../../../testing/playModes";
 import { moveClock, restartServer } from "../../../../testing/server";
 import type { RunningGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -126,6 +127,27 @@ test("a blessing for more coins brings them, whichever lamp grants it; lent keys
   hero.useBorrowedKey();
   hero.enterFloor(2);
   expect(hero.borrowedKeys).toBe(1);
+});
+
+test("what heals is left for later by whoever is well", async () => {
+  await startOnMainScreen({ cLv: 12 });
+  enterFloor(1);
+  await opened(RUN);
+  await untilUncovered();
+  const [soup] = living("rogueRecover");
+  await meet(soup);
+  expect([soup.data.isAliveInRogue, textsOnScreen().includes("没受伤，先留着")]).toEqual([
+    true,
+    true,
+  ]);
+  const { ins: hero } = FakeRogueObjStatMgr;
+  objects()
+    .getFirstHeroObj()!
+    .setPos(soup.x + 900, soup.y);
+  await play(300);
+  hero.modHeroHp(-100);
+  await meet(soup);
+  expect([soup.data.isAliveInRogue, hero.heroPower.hp]).toEqual([false, hero.heroPower.hpMax]);
 });
 
 test("a keeper whose defeat was refused is told of again at the way down", async () => {

@@ -116,8 +116,10 @@ export function openDoor(object: WorldObject, spot: Spot, row: VQRogueDoorTbl): 
   clear(object, spot, borrows ? undefined : RogueTargetKind.Door);
 }
 
-/** What lies there heals at once: the server need not know. */
+/** What lies there heals at once: the server need not know. It waits for whoever is well. */
 export function recover(object: WorldObject, spot: Spot, boonId: number, effect: string): void {
+  const { hp, hpMax } = stats().heroPower;
+  if (hp >= hpMax) return FloatEffect.upItems("没受伤，先留着");
   giveBoon(boonId, effect);
   clear(object, spot);
 }
