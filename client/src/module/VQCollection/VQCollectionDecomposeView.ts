@@ -18,6 +18,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { betterThanLaid } from "./betterThanLaid";
 import { gradeOf, KINDS, showBagEntry, showClip } from "./pieceLook";
 import { idsOnShow } from "./rules";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
@@ -154,7 +155,7 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
         passes(FilterType.LEVEL, Math.ceil((row?.lv ?? 1) / LEVELS_A_BAND))
       );
     });
-    const isBetter = mgr.betterThanLaid();
+    const isBetter = betterThanLaid();
     const kept = mgr.excludeHighPower
       ? fitting.filter((item) => !item.isIdentify || !isBetter(item))
       : fitting;
@@ -232,7 +233,7 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
   onDecomposeClick(): void {
     const { selectData, selectClip } = this;
     if (selectData.length + selectClip.length === 0 || this.msgLock) return;
-    if (selectData.some(VQCollectionMgr.ins.betterThanLaid()))
+    if (selectData.some(betterThanLaid()))
       askToConfirm("其中有比陈列中更好的藏品，确定要分解吗？", () => this.decompose());
     else if (selectData.some(({ cfgId }) => gradeOf(cfgId) >= PRECIOUS))
       askToConfirm("其中有高品质的藏品，确定要分解吗？", () => this.decompose());

@@ -23,10 +23,7 @@ import { PopupType } from "../../../message/enums";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { linesPower } from "../VQProp/growthLines";
 import { powerGainBy, unitPower } from "../VQProp/power";
-import { leastInTheWay } from "./placing";
 import {
-  type BagItem,
-  boardOf,
   byWorth,
   isSameShape,
   isSameType,
@@ -241,30 +238,6 @@ export class VQCollectionMgr {
     const laid = VQCollectionDataMgr.findDeckCollectionItem(item.cfgId);
     if (laid) return laid.id !== item.id && this.getPower(item) > this.getPower(laid) + 1;
     return VQCollectionDataMgr.ins.checkCanDeckSlot(item.id);
-  }
-
-  /**
-   * Whether a piece would do better than what lies on the deck. Where there is no room for a new type, it
-   * is measured by the weakest pieces that could make way for it.
-   */
-  betterThanLaid(): (item: CollectionItem) => boolean {
-    const { ins } = VQCollectionDataMgr;
-    const find = (id: string) => ins.getCollectionById(id);
-    const board = boardOf(DC.selfVo.collectionDeckData, ins.getMyPreset()?.presetArr ?? [], find);
-    const worthOf = ({ instanceId }: BagItem) => {
-      const piece = find(instanceId);
-      return piece ? this.getPower(piece) : 0;
-    };
-    const inTheWay = new Map<string, number>();
-    return (item) => {
-      if (this.isBetterThanDeck(item)) return true;
-      if (VQCollectionDataMgr.findDeckCollectionItem(item.cfgId)) return false;
-      const shape = shapeOf(item.cfgId);
-      const key = shape.join();
-      const least = inTheWay.get(key) ?? leastInTheWay(board, shape, worthOf);
-      inTheWay.set(key, least);
-      return this.getPower(item) > least + 1;
-    };
   }
 
   getBestCollectionsInList(list: readonly CollectionItem[] | null | undefined): CollectionItem[] {
