@@ -270,7 +270,11 @@ test("nothing that heals or wakes is offered or spent where nobody needs it", as
   const HEALS = 31;
   const WAKES = 34;
   expect(Object.values(selCards).flat().length).toBeGreaterThan(30);
-  expect(Object.values(selCards).flat().filter((id) => id >= HEALS)).toEqual([]);
+  expect(
+    Object.values(selCards)
+      .flat()
+      .filter((id) => id >= HEALS),
+  ).toEqual([]);
   selCards[3] = [HEALS, WAKES];
   const pick = async (choice: number) =>
     (await ask(eCmdType.petTowerTreasure, [3, choice])).refusal;
