@@ -8,7 +8,7 @@ import { EquipPutonC2GS } from "../client/message/game/UserEquipMsg";
 import { HERO_ID } from "../client/message/lineup";
 import type { squareData } from "../client/message/vq/playModeData";
 import { VQ_Battle_Msg } from "../client/message/vq/VQExploreChapterGS2C";
-import { planQuickCompose } from "../client/src/module/VQPet/rules/compose";
+import { planQuickCompose } from "../client/src/module/VQPet/rules/quickCompose";
 import { scoreBy } from "../client/src/module/VQEquip/rules/score";
 import { RefineAction } from "../client/src/module/VQEquip/rules/refine";
 import { BuyType, DrawKind, DrawPool } from "../client/src/module/VQGacha/rules";

@@ -7,14 +7,16 @@ import {
   DeputyRebirthGS2C,
   DeputyUpdateGS2C,
 } from "../../../client/message/game/UserDeputyData";
+import { breakUpReturns } from "../../../client/src/module/VQPet/rules/breakUp";
 import {
-  breakUpReturns,
-  type Composition,
   findMaterials,
   nothingToCompose,
-  planQuickCompose,
   REBIRTH_TITLE,
 } from "../../../client/src/module/VQPet/rules/compose";
+import {
+  type Composition,
+  planQuickCompose,
+} from "../../../client/src/module/VQPet/rules/quickCompose";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
 import { VQPetRebirthTbl, VQPetTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";

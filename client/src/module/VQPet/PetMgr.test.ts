@@ -7,7 +7,7 @@ import { PetTalenData, UserPetTalenUpgradeGS2C } from "../../../message/game/use
 import { DC } from "../../manager/DataCenter";
 import { petPower } from "../VQProp/power";
 import { PetMgr } from "./PetMgr";
-import { planQuickCompose } from "./rules/compose";
+import { planQuickCompose } from "./rules/quickCompose";
 import { addedSkills } from "./rules/skills";
 
 const pet = (cfgId: number, lv = 1, id = cfgId) => DeputyGS2C.with({ id, cfgId, lv });

@@ -9,7 +9,8 @@ import { isNeedShowRZQiPao, recordShowRZQiPao, RZQiPaoTypeEm } from "../../VQDef
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { PetMgr } from "../VQPet/PetMgr";
-import { nothingToCompose, planQuickCompose, qualityOf } from "../VQPet/rules/compose";
+import { nothingToCompose, qualityOf } from "../VQPet/rules/compose";
+import { planQuickCompose } from "../VQPet/rules/quickCompose";
 import type { VQPetIcon } from "../VQPet/VQPetIcon";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";

@@ -13,7 +13,7 @@ import type { VQPetRevertTipsData } from "../../Tips/records/pets";
 import { TipsBase } from "../../Tips/TipsBase";
 import { mergePairs } from "../../item/rules";
 import { PetMgr } from "../../VQPet/PetMgr";
-import { breakUpReturns } from "../../VQPet/rules/compose";
+import { breakUpReturns } from "../../VQPet/rules/breakUp";
 import { gemsGivenBack } from "../../VQPet/rules/inheritance";
 import { levelCost } from "../../VQPet/rules/levels";
 import { showNamedPet } from "../../VQPetDesc/namedPet";
