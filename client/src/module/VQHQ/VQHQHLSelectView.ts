@@ -31,9 +31,6 @@ export class VQHQHLSelectView extends FUIBase<UI_VQHQHLSelectView> {
       const lamp = VQHQ2Tbl.getCfg(id);
       const skin = VQSkinTbl.getCfg(VQHQ2LevelTbl.getCfg(id, 1)?.square ?? 0);
       cell.m_name.text = lamp?.name ?? "";
-      cell.m_type.text = isLit(DC.selfVo.vq_horcruxData, id)
-        ? "已点亮"
-        : COLOUR_NAMES[lamp?.type ?? 0];
       if (skin)
         void showSK(VQResUrlEm.skillBaseUrl + skin.res, cell.m_spine, { scale: LAMP_SCALE });
       cell.setClick(() => this.choose(at));
@@ -42,7 +39,13 @@ export class VQHQHLSelectView extends FUIBase<UI_VQHQHLSelectView> {
 
   /** Begins anew after a cut line, which may have taken the answer to the choice with it. */
   override onEnable(): void {
-    if (DC.selfVo.vq_horcruxData.curId) return this.enterSouls();
+    const { vq_horcruxData } = DC.selfVo;
+    if (vq_horcruxData.curId) return this.enterSouls();
+    this.ui.m_list.cells.forEach((cell, at) => {
+      const { horcrux_id: id } = this.rows[at];
+      const colour = COLOUR_NAMES[VQHQ2Tbl.getCfg(id)?.type ?? 0];
+      cell.m_type.text = isLit(vq_horcruxData, id) ? "已点亮" : colour;
+    });
     // The new lamp is greeted first; the souls open behind it.
     E.ins.on(EventName.UI_DESTROYED, this, (uiName: string) => {
       if (uiName === UINameConst.VQHQHLGetView.uiName) this.enterSouls();
