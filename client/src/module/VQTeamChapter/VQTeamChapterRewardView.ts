@@ -49,8 +49,7 @@ export class VQTeamChapterRewardView extends FUIBase<UI_VQTeamChapterRewardView>
           ...{ kind: Normal, id: row.id, title: row.task },
           detail: `${Math.min(times, row.times)}/${row.times}场`,
           reward: row.reward,
-          // The server pays them in their order.
-          reached: times >= row.times && row.id <= next,
+          reached: times >= row.times,
           claimed: timesReward.includes(row.id),
         }));
     ui.m_list.setData(rows, ({ kind, id, title, detail, reward, reached, claimed }, cell) => {

@@ -18,6 +18,8 @@ import { eCmdType as Cmd, toJson } from "../../../message/commands";
 import { eShopType, eTeamtype, FightEndCode, TeamChapterRewardType } from "../../../message/enums";
 import { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
 import { VQTeamChapterTaskTbl, VQTeamChapterTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
@@ -95,6 +97,12 @@ test("from the play hub to the last reward, with a friend's shadow and a residen
   expect(DC.selfVo.vq_teamChapterData).toMatchObject({
     ...{ first: [1], firstReward: [1], times: 1, timesReward: [1] },
   });
+  // Two more are due by now, and the upper one comes first.
+  DC.selfVo.vq_teamChapterData.times = 6;
+  E.ins.event(EventName.VQ_TEAM_CHAPTER_CHANGED);
+  await play();
+  tap(gifts.ui.m_list.cells[2].m_claim);
+  expect(said.at(-1)).toBe("按顺序来，先领上面的");
   expect((await ask(Cmd.teamChapterReward, [TeamChapterRewardType.FirstTime, 1])).refusal).not.toBe(
     0,
   );
