@@ -2,12 +2,8 @@ import { stockOf } from "../../../client/message/applyInventory";
 import { enumInvZ7Z8Str } from "../../../client/message/enums";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import { indexOfEntry, kindOfEntry } from "../../../client/src/module/VQActivity/rules";
-import {
-  DrawAction,
-  drawsFor,
-  drawsToLast,
-  priceOfDraw,
-} from "../../../client/src/module/VQActivityDraws/rules";
+import { drawsFor, drawsToLast } from "../../../client/src/module/VQActivityDraws/rules/boards";
+import { DrawAction, priceOfDraw } from "../../../client/src/module/VQActivityDraws/rules";
 import { drawRow, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { sendMail } from "../mails";

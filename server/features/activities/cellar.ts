@@ -1,9 +1,6 @@
 import { enumInvZ7Z8Str } from "../../../client/message/enums";
-import {
-  DrawAction,
-  nextChests,
-  openLayers,
-} from "../../../client/src/module/VQActivityDraws/rules";
+import { nextChests } from "../../../client/src/module/VQActivityDraws/rules/boards";
+import { DrawAction, openLayers } from "../../../client/src/module/VQActivityDraws/rules";
 import { VQActivityboxTbl } from "../../../client/src/tbl";
 import { drawRow, grant, times } from "../../player";
 import { Refused, refuse } from "../../refuse";

@@ -1,11 +1,9 @@
 import {
-  DrawAction,
-  Relic,
-  relicRow,
   ringsOf,
   ringToDraw,
   specialsOf,
-} from "../../../client/src/module/VQActivityDraws/rules";
+} from "../../../client/src/module/VQActivityDraws/rules/boards";
+import { DrawAction, Relic, relicRow } from "../../../client/src/module/VQActivityDraws/rules";
 import type { VQActivityduobaoTbl } from "../../../client/src/tbl";
 import { buy } from "../../player";
 import { Refused, refuse } from "../../refuse";

@@ -1,9 +1,11 @@
 import {
-  DrawAction,
   floorsOf,
   jackpotOf,
-  openRounds,
   roundAfter,
+} from "../../../client/src/module/VQActivityDraws/rules/boards";
+import {
+  DrawAction,
+  openRounds,
   TOP_FLOOR,
 } from "../../../client/src/module/VQActivityDraws/rules";
 import type { VQActivitylotteryModuleTbl } from "../../../client/src/tbl";

@@ -12,7 +12,8 @@ import { mergePairs } from "../item/rules";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { DrawStagePage, LIGHT, type Lot } from "./DrawStagePage";
-import { DrawAction, drawsFor, drawsToLast, priceOfDraw } from "./rules";
+import { drawsFor, drawsToLast } from "./rules/boards";
+import { DrawAction, priceOfDraw } from "./rules";
 
 /** The children of the board in their roles: see `tables/activities/README.md`. */
 const LAST_PRIZE = 9;

@@ -16,7 +16,8 @@ import type { PageEntry } from "../VQActivity/entries";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { DrawStagePage, LIGHT, type Lot } from "./DrawStagePage";
 import { showMilestones } from "./milestones";
-import { layerOf, layerRewardsOf, nextChests } from "./rules";
+import { nextChests } from "./rules/boards";
+import { layerOf, layerRewardsOf } from "./rules";
 
 const SKIP_KEY = "VQActivityBaoXiangView";
 const CHESTS = 8;

@@ -5,7 +5,8 @@ import { VQActivity2Tbl, type VQActivitylotteryModuleTbl } from "../../tbl";
 import type { PageEntry } from "../VQActivity/entries";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { DrawStagePage, LIGHT, type Lot } from "./DrawStagePage";
-import { floorsOf, jackpotOf, roundAfter, roundOf, roundRewardsOf } from "./rules";
+import { floorsOf, jackpotOf, roundAfter } from "./rules/boards";
+import { roundOf, roundRewardsOf } from "./rules";
 import { showMilestones } from "./milestones";
 
 const MANY = 10;

@@ -15,7 +15,8 @@ import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import { DC } from "../../manager/DataCenter";
 import { DrawStagePage, LIGHT } from "./DrawStagePage";
-import { DrawAction, Relic, relicRow, ringsOf, ringToDraw, specialsOf } from "./rules";
+import { ringsOf, ringToDraw, specialsOf } from "./rules/boards";
+import { DrawAction, Relic, relicRow } from "./rules";
 
 const RUN_SECONDS = 2.5;
 const REST_MS = 300;
