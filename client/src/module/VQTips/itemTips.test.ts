@@ -5,7 +5,7 @@ import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
 import { tapThrough } from "../../../../testing/walking";
 import { stockOf } from "../../../message/applyInventory";
-import { FunctionOpenType } from "../../../message/enums";
+import { ArtifactType, FunctionOpenType } from "../../../message/enums";
 import type { ItemDecomposeMSG } from "../../../message/game/BagMsg";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -193,7 +193,7 @@ describe("using", () => {
 
 describe("a way", () => {
   const [SCRATCHER_FRAGMENT, WIND_STONE, MOON_CAKE, LOTUS] = [3521, 404, 903, 509];
-  const [DEW, INCENSE, OIL] = [504, 507, 641];
+  const [DEW, INCENSE, OIL, THIEFS_VEIL] = [504, 507, 641, 2801];
   const atTitle14 = { cLv: 14, chapter: 44 };
   const follow = async (key: ItemKey, at: number) => {
     tapCell(key, false).visible = false;
@@ -215,6 +215,9 @@ describe("a way", () => {
     await follow(SCRATCHER_FRAGMENT, -1);
     await opened(UINameConst.VQExchangeCompanyInfo);
     expect(textsOnScreen()).toContain("挠痒如意碎片");
+    // Whole suits of antiques bring it: it lies on no shelf itself.
+    await follow(THIEFS_VEIL, 0);
+    expect((await opened(UINameConst.VQStoryAntiqueBagView))._type).toBe(ArtifactType.Normal);
   });
 
   test.each([

@@ -5,6 +5,7 @@ import {
   type ItemKey,
   recipeOf,
   VQActivity1Tbl,
+  VQArtifactTbl,
   VQBigMapInfoTbl,
   VQExploreChapterTbl,
   VQFairyBadgeTbl,
@@ -38,7 +39,8 @@ const MARKET = 1337;
 /** Windows that have a thing in one place only, or at times. */
 const PLACES: Partial<Record<number, (key: ItemKey) => Partial<Way>>> = {
   1236: festivalOf,
-  1329: (key) => ({ place: pieceOf(key) }),
+  // Whole suits bring other things too: for these it opens at the row's own page.
+  1329: (key) => ({ place: VQArtifactTbl.getCfg(pieceOf(key))?.id }),
   1331: landThatHides,
   1372: (key) => ({ place: pieceOf(key) }),
 };
