@@ -28,12 +28,13 @@ export class UIButton extends UIComponent {
   /** A thumb needs this much, however small the drawing is. */
   override tapArea = 96;
 
+  protected tab: { controller: Controller; index: number } | undefined = undefined;
+
   private _selected = false;
   private pressed = false;
   private shrinking: Tween | undefined = undefined;
   private icons: { up?: string; down?: string; selected?: string } = {};
   private titles: { up?: string; selected?: string } = {};
-  private tab: { controller: Controller; index: number } | undefined = undefined;
 
   constructor() {
     super();

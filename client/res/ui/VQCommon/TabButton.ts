@@ -1,19 +1,20 @@
 import { type DisplayNode, UIButton, UIComponent, UIScrollable } from "../../../../engine";
 
 /**
- * A tab or a filter: other rows come, and begin at their top, as does all that scrolls in its window. A
- * view that scrolls by itself when it hears of the choice has the last word.
+ * A tab or a filter: other rows come, and begin at their top, as does all that scrolls in its window. One
+ * that turns the pages of a part leaves the rest of the window where it is. A view that scrolls by itself
+ * when it hears of the choice has the last word.
  */
 export class TabButton extends UIButton {
   protected override tapped(): void {
     const isLocked = this.getController("c1")?.selectedPage === "locked";
-    if (!this.selected && !isLocked) beginLists(this);
+    if (!this.selected && !isLocked) beginLists(this, this.tab && holdersOf(this).at(0));
     super.tapped();
   }
 }
 
 /** Brings what scrolls in the window of a chooser to its top, but for what holds the chooser itself. */
-export function beginLists(chooser: UIButton): void {
+export function beginLists(chooser: UIButton, holder = holdersOf(chooser).at(-1)): void {
   const visit = (node: DisplayNode): void => {
     if (!node.visible) return;
     if (node instanceof UIScrollable && !node.contains(chooser)) {
@@ -22,13 +23,13 @@ export function beginLists(chooser: UIButton): void {
     }
     node.children.forEach(visit);
   };
-  visit(windowOf(chooser));
+  visit(holder ?? chooser);
 }
 
-/** What holds the windows is no declared component. */
-function windowOf(part: DisplayNode): DisplayNode {
-  let window = part;
+/** The declared components around it, the window last: what holds the windows is none. */
+function holdersOf(part: DisplayNode): UIComponent[] {
+  const holders: UIComponent[] = [];
   for (let node = part.parent; node; node = node.parent)
-    if (node instanceof UIComponent && node.resourceURL) window = node;
-  return window;
+    if (node instanceof UIComponent && node.resourceURL) holders.push(node);
+  return holders;
 }

@@ -66,8 +66,10 @@ test("tabs and their controller follow one another, and a window follows a longe
 
 test("another tab or filter begins a list at its top, unless the view scrolls; a redraw leaves it", () => {
   const Row = component("KitTest", "TabRow", group({ width: 900, height: 150 }, {}));
+  const Faces = component("KitTest", "Faces", tabs("m_c4", { m_still: "小脸", m_moving: "动图" }));
   const members = {
     tabs: tabs("m_c1", { m_all: "全部", m_gifts: "奖励", m_notes: "来信" }),
+    m_faces: Faces,
     m_days: list(TabMiddle, { layout: "row", height: 110, selection: "single" }),
     m_kind: comboBox(["金", "木"]),
     m_rows: list(Row, { grow: 1, fillX: true, virtual: true }),
@@ -94,7 +96,8 @@ test("another tab or filter begins a list at its top, unless the view scrolls; a
   expect([other, () => tapText("二"), chooseKind].map(placeAfter)).toEqual([0, 0, 0]);
   tapText("一");
   const redraw = () => void (rows.numItems = 49);
-  expect([same, redraw, () => tapText("来信")].map(placeAfter)).toEqual([3000, 3000, 3000]);
+  const left = [same, redraw, () => tapText("来信"), () => tapText("动图")];
+  expect(left.map(placeAfter)).toEqual([3000, 3000, 3000, 3000]);
   page.selectedIndex = 0;
   page.onChanged(null, () => rows.scrollPane.setPosY(600));
   expect(placeAfter(other)).toBe(600);
