@@ -78,7 +78,7 @@ test("the looks' pages show the clothes that he has put on, and what a pack for 
   await tapThrough("珍藏", "锦绣袍", "升星", "穿上");
   await until(() => DC.selfVo.skinCloth === BROCADE);
   await tapThrough("雪裘");
-  await until("礼盒里有雪裘、飞爪（已有）");
+  await until("外观礼包，或赛季通行证。礼盒里有雪裘、飞爪（已有）");
   window.setTab(FashionPage.Weapon);
   await play(500);
   expect(shown()).toEqual([heroSkinOf(DC.selfVo)[0]]);

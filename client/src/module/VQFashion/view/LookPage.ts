@@ -176,7 +176,9 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
       ui.m_btn_buy.title2 = pack.name;
       ui.m_btn_buy.setClick(() => RechargeMgr.ApplyGameOrderIdMSG(pack.gift));
       const pieces = itemsOfPack(pack, DC.selfVo.sex).map(([item]) => nameInPack(item));
-      ui.m_from.text = `礼盒里有${pieces.join("、")}`;
+      // Some looks can also be had without money.
+      const ways = row?.get_des ? `${row.get_des}。` : "";
+      ui.m_from.text = `${ways}礼盒里有${pieces.join("、")}`;
     }
     const exchanges = row !== undefined && canExchange(kind, row.id);
     const isFull = row !== undefined && states.state(row.id) === 2;
