@@ -15,6 +15,8 @@ import {
 } from "../../../client/message/vq/VQExploreChapterGS2C";
 import type { PlayerSetup } from "../../../client/message/devService";
 import type { MessageBase } from "../../../client/message/messageBase";
+import { NoteTaskState, noteTaskState, tasksOf } from "../../../client/src/module/VQDigTomb/rules";
+import { VQExploreChapterTbl, VQMojinNoteAreaTbl } from "../../../client/src/tbl";
 import { Chance } from "../../../engine/core";
 import { freshStart } from "../../../testing/bench";
 import { standAt } from "../../player";
@@ -60,6 +62,25 @@ test("the first chapter pays by the tables, raises the level to the title's limi
   expect(lineOf(player)).toMatchObject({ maxExploreEventId: 2020, battleTimes: 20 });
   expect(data.vq_exploreChapterData.exploreDic[ExploreType.boss].curExploreEventId).toBe(3001);
   expect(report(2021)).toBe(Refused.Outdated);
+});
+
+test("whoever walks through an area has opened the chests that its notes ask for", () => {
+  const { player, data, report } = start({ sample: "seasoned" });
+  data.bagData.equBagCount = 99_999;
+  for (const area of VQMojinNoteAreaTbl.rows) {
+    const chapter = VQExploreChapterTbl.getCfg(Math.floor(area.specialId / 1000))!;
+    data.moJinNote.tcDic = {};
+    standAt(player, chapter.id, 0);
+    for (let point = 1; point <= chapter.total; point++) {
+      data.currency.POWER = 999;
+      expect(report(chapter.id * 1000 + point)).toBeUndefined();
+    }
+    const chests = tasksOf(area).find(({ sub_type }) => sub_type === ServerCounter.BoxesOpened)!;
+    expect([area.areaName, noteTaskState(data, chests)]).toEqual([
+      area.areaName,
+      NoteTaskState.Claimable,
+    ]);
+  }
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import { ExploreEventType, ExploreType } from "../../../client/message/enums";
+import { ExploreEventType, ExploreType, ServerCounter } from "../../../client/message/enums";
 import { VQ_Battle_Msg } from "../../../client/message/vq/VQExploreChapterGS2C";
 import { pointOf, treasureRoomAt } from "../../../client/src/module/VQLevel/rules";
 import {
@@ -9,6 +9,7 @@ import {
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { sync } from "../../player";
+import { countForNotes } from "../../player/notes";
 import { Refused, refuse } from "../../refuse";
 import { exploreSpeedOf } from "../privileges";
 import { isBossDue, wakeBoss } from "./chapters";
@@ -26,6 +27,10 @@ export function points(server: GameServer): void {
 
     if (report.isWin) {
       const room = VQExploreRoomTbl.getCfg(event.room_id);
+      const chests = [room, treasureRoomAt(chapter, event.id)].flatMap((one) => {
+        const found = findsAt(one, event.id);
+        return found.length > 0 ? [found] : [];
+      });
       const times = event.notdouble ? 1 : exploreSpeedOf(player, server.now);
       const loot = takeStep(player, {
         times,
@@ -33,13 +38,15 @@ export function points(server: GameServer): void {
         stamina: chapter.powerConsume,
         dropRows: room?.rewardType ?? [],
         potRates: event.chapterFinalPoint ? "quality_elite_rate" : "quality_rate",
-        finds: [room, treasureRoomAt(chapter, event.id)].flatMap((one) => findsAt(one, event.id)),
+        finds: chests.flat(),
         isFight: event.type !== ExploreEventType.Dialogue,
         isAuto: report.param !== "",
       });
       countFortuneStep(player, times);
       line.maxExploreEventId = event.id;
       line.curExploreEventId = event.id + 1;
+      // The way back is closed, so the notes take any other box as well.
+      if (chests.length > 0) countForNotes(player, ServerCounter.BoxesOpened, chests.length);
       if (isBossDue(player)) wakeBoss(player);
       player.send(loot);
     }
