@@ -71,7 +71,7 @@ export function useLuckyBag(player: Player, { id, num }: ItemGS2C): boolean {
   if (num !== 1) refuse(Refused.BadRequest);
   player.send(pay(player, [[id, num]]));
   hangGift(guild, id, player);
-  broadcast(player.server, BAG_NOTICE, player.data.nickname);
+  broadcast(player.server, BAG_NOTICE, isAnonymous(player) ? ANONYMOUS : player.data.nickname);
   return true;
 }
 

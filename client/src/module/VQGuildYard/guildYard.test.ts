@@ -12,8 +12,9 @@ import { startGame } from "../../../../testing/startGame";
 import { enterGuildMap } from "../../../../testing/walking";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
 import { CustomIndexEm, CustomKey, MainBottomBtnEm, ServerCounter } from "../../../message/enums";
+import { HornMessageGS2C } from "../../../message/game/ChatMsg";
 import type { Player } from "../../../../server/Player";
-import { DC } from "../../manager/DataCenter";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
 import { VQGuildHelpShopTbl } from "../../tbl";
@@ -53,6 +54,8 @@ test("a lucky bag hangs on the tree for everybody, once each, and stays opened a
   const rival = connectRival(game.server, { account: "石敢" });
   joinGuild(rival.player, guildOf(game.player)!);
   const told = notices();
+  const announced: string[] = [];
+  GSMIns.onRecord(HornMessageGS2C, announced, ({ noticePara }) => announced.push(...noticePara));
   await ask(Cmd.unionAnonymous, [1]);
   await enterYard("gifts");
   const { ui } = await shown(views.VQGuildGiftMainView);
@@ -66,7 +69,7 @@ test("a lucky bag hangs on the tree for everybody, once each, and stays opened a
   bags.close();
 
   const [seen] = fromJson(rival.ask(Cmd.unionGiftBagList).value1[1]);
-  expect([seen.username, seen.nickname]).toEqual(["", "一位团友"]);
+  expect([seen.username, seen.nickname, announced]).toEqual(["", "一位团友", ["一位团友"]]);
   const open = (player: Player) =>
     game.server.act(player, Cmd.unionSnatchGiftBag, [], [toJson([seen.guid]), ""]);
   expect([open(rival.player), open(rival.player)]).toEqual([
