@@ -29,8 +29,13 @@ export class VQDogVisitListView extends FUIBase<UI_VQDogVisitListView> {
 
   override onEnable(): void {
     this.ui.m_tab.onChanged(this, this.redraw);
+    this.inquire();
     this.redraw();
-    VQGuildMgr.ins.getGuildInfo();
+  }
+
+  /** Praise for a mate's dog reaches nobody else by itself. */
+  protected override inquire(): void {
+    VQGuildMgr.ins.getMembers();
   }
 
   private hosts(): Host[] {

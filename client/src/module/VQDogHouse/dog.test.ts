@@ -461,6 +461,14 @@ test("a home that is opened meanwhile can be visited from the open lists", async
   ui.m_tab.selectedIndex = 1;
   await play();
   expect(ui.m_list.cellAt(0)?.m_likes.plainText).toContain("1");
+
+  // Another mate's praise.
+  host.player.data.vq_partner.nuveNum = 7;
+  await closeWindow();
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogVisitListView);
+  const again = await opened(UINameConst.VQDogVisitListView);
+  again.ui.m_tab.selectedIndex = 1;
+  await until(() => again.ui.m_list.cellAt(0)?.m_likes.plainText.includes("7"));
 });
 
 test("a visitor sees another's ill dog get well by the medicine that he has brought", async () => {
