@@ -28,6 +28,7 @@ import { dayStart, SECONDS_PER_HOUR } from "../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../GameServer";
 import { guildOf } from "../guilds";
 import type { Player } from "../Player";
+import { isReleased } from "../Population";
 import { count, grant, hasEarnedFunction, requireFunction } from "../player";
 import { Refused, refuse } from "../refuse";
 import { listIn, wholeNumber } from "../requests";
@@ -38,7 +39,7 @@ import { type ComputedFight, type Lineup, openServerFight } from "./fights";
 import { isOnline } from "./friends/presence";
 import { friendsOf } from "./friends/ties";
 import { sendMail } from "./mails";
-import { onTeamMates } from "./teamMates";
+import { onTeamMates, showTeam } from "./teamMates";
 
 const { teamInstance } = eTeamtype;
 /** The oldest helps are forgotten first. */
@@ -89,7 +90,7 @@ export function teamChapter(server: GameServer): void {
     add: (player, username, isInPerson) => {
       const other = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
       if (other === player || isInPerson) refuse(Refused.BadRequest);
-      const { team } = standingOf(player);
+      const team = teamOf(player);
       if (team.includes(username)) refuse(Refused.Outdated);
       if (team.length >= teamSize() - 1) refuse("人数已满");
       team.push(username);
@@ -117,7 +118,7 @@ export function teamChapter(server: GameServer): void {
 
 const bossInvite: CommandHandler<eCmdType.teamBossInvite> = (player, [kind]) => {
   if (kind !== teamInstance) refuse(Refused.NotOpen);
-  const { team } = standingOf(player);
+  const team = teamOf(player);
   const free = recommended(player).filter(({ username }) => !team.includes(username));
   const missing = teamSize() - 1 - team.length;
   if (free.length < missing) refuse("这会儿没人有空");
@@ -134,7 +135,10 @@ const chapterFight: CommandHandler<eCmdType.teamChapterFight> = (player, [id], [
   if (todayOf(player).winsToday >= winsADay()) refuse(Refused.NoTimesLeft);
   const names = listIn(order).map(String);
   const team = [player.username, ...matesOf(player).map(({ username }) => username)];
-  if (team.length !== teamSize()) refuse("需组齐队员，才可以开始挑战");
+  if (team.length !== teamSize()) {
+    showTeam(player, teamInstance);
+    refuse("需组齐队员，才可以开始挑战");
+  }
   if (names.length !== team.length || !team.every((name) => names.includes(name)))
     refuse(Refused.Outdated);
   const fighters = names.map((name) => server.findPlayer(name) ?? refuse(Refused.NoSuchPlayer));
@@ -179,8 +183,16 @@ const mateOf = (player: Player) => ({
   guildName: guildOf(player)?.data.name,
 });
 
+/** A deleted role makes room for somebody else. */
+function teamOf(player: Player): string[] {
+  const own = standingOf(player);
+  const isThere = (mate?: Player) => mate !== undefined && !isReleased(mate);
+  own.team = own.team.filter((username) => isThere(player.server.findPlayer(username)));
+  return own.team;
+}
+
 const matesOf = (player: Player): Player[] =>
-  standingOf(player).team.flatMap((username) => player.server.findPlayer(username) ?? []);
+  teamOf(player).flatMap((username) => player.server.findPlayer(username) ?? []);
 
 function nearest(player: Player): Player[] {
   const apart = ({ data }: Player) => Math.abs(data.combatPower - player.data.combatPower);

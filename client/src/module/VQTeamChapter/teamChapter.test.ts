@@ -13,6 +13,7 @@ import { dismissPopups, untilRest } from "../../../../testing/exploring";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType as Cmd, toJson } from "../../../message/commands";
 import { eShopType, eTeamtype, FightEndCode, TeamChapterRewardType } from "../../../message/enums";
@@ -202,6 +203,17 @@ test.each([
   data.vq_exploreChapterData.maxBossId = VQTeamChapterTbl.getCfg(opened)?.opencondition ?? 1;
   data.vq_teamChapterData.first = first;
   expect(currentChapter(data)?.id).toBe(current);
+});
+
+test("whoever has deleted his role leaves his place to somebody else", async () => {
+  const { server } = await startGame({ cLv: 12, shipGrade: 40 });
+  const { player: friend } = connectRival(server, { account: "柳青", cLv: 12, shipGrade: 40 });
+  await ask(Cmd.teamSelect, [eTeamtype.teamInstance], [friend.username]);
+  expect(chapters().teamates.map(({ username }) => username)).toEqual([friend.username]);
+  server.release(friend);
+  await ask(Cmd.teamBossInvite, [eTeamtype.teamInstance]);
+  const names = chapters().teamates.map(({ username }) => username);
+  expect([names.length, names.includes(friend.username)]).toEqual([2, false]);
 });
 
 test("counted rewards come in their order, once the count is there", () => {
