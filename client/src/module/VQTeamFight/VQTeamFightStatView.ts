@@ -56,7 +56,8 @@ export class VQTeamFightStatView extends FUIBase<UI_VQTeamFightStatView> {
       this.addUnitToGroup(uid, isLingbao ? LINGBAO : actor.type, actor.team ?? 0);
     for (const { uid } of units) this.everyUnitStat(uid);
     this.ui.m_isEmpty.selectedIndex = Number(units.length === 0);
-    this.ui.m_count.text = units.length > 0 ? `打了${waveFights.size}场，点开看各人的灵兽` : "";
+    this.ui.m_count.text =
+      units.length > 0 ? `打了${waveFights.size}场，点开看各人的灵兽和灵宝` : "";
     const { rootNode } = this.ui.m_tree;
     rootNode.removeChildren();
     for (const { heroUid, petUids, lingbaoUids } of this.groups.values()) {
