@@ -88,8 +88,17 @@ export const SignTag = component(
 );
 export type SignTag = UI<typeof SignTag>;
 
+/** Four long ones take a second line. */
 export const signTags = (options?: Common) =>
-  list(SignTag, { layout: "row", gap: 14, scroll: false, touchable: false, ...options });
+  list(SignTag, {
+    layout: "flow",
+    gap: 14,
+    justify: "center",
+    maxWidth: 860,
+    scroll: false,
+    touchable: false,
+    ...options,
+  });
 
 /** `m_arrow`: 0 none, 1 down, 2 up. */
 export const PropRow = component(
