@@ -124,6 +124,20 @@ test("前往 opens a window over the list, and closes the list for the main scre
   await until(() => !isOpen());
 });
 
+test("the day's quick idling can be done where its 前往 leads", async () => {
+  const { player } = await openTasks();
+  const { m_list_task: list } = shownPage();
+  const row = () => list.cells.find((cell) => cell.m_title.text === "催一催");
+  for (let at = 0; !row(); at++) {
+    list.scrollToView(at);
+    await play(50);
+  }
+  tap(row()!.m_btn);
+  const { ui } = await opened(UINameConst.VQFastIdleView);
+  tap(ui.m_receiveBtn);
+  await until(() => player.data.activeData.numArr[ServerCounter.QuickIdling] === 1);
+});
+
 test("a closed tab springs back, and the week's order turns in the guild's world", async () => {
   await startOnMainScreen({ player: "created", chapter: 4, pointsCleared: 25 });
   const from = TaskViewFrom.GuildWorld;
