@@ -182,6 +182,7 @@ function goalsOfDeeds() {
     ...always(rowsOf("VQSeasonTrialTask"), "mission", "value", SEASON),
     ...always(rowsOf("VQSeasonMedal"), "type", "condition", SEASON),
     ...always(played, "condition1", "condition2", SEASON),
+    ...always(rowsOf("VQActiveTask"), "type", "max", 1),
     ...always(rowsOf("VQWeekTask"), "type", "max", WEEK),
     ...always(explored(rowsOf("VQBattlePassCareer")), "limit", "exp", PASS),
     ...always(explored(rowsOf("VQDailyExplore")), "limit", "daily_num", 1),
@@ -198,7 +199,9 @@ test("whoever plays in the evenings only gets as far as every goal of steps asks
   const STEPS_A_DAY = 41;
   // One evening in ten he has something else to do.
   const evenings = (days: number) => Math.max(1, Math.floor(days * 0.9));
-  const asked = goalsOfDeeds().filter(({ deed }) => deed === ServerCounter.Explorations);
+  // Each step meets somebody.
+  const steps: unknown[] = [ServerCounter.Explorations, ServerCounter.MonstersBeaten];
+  const asked = goalsOfDeeds().filter(({ deed }) => steps.includes(deed));
   expect(asked.filter(({ goal, days }) => Number(goal) > STEPS_A_DAY * evenings(days))).toEqual([]);
   expect(asked.length).toBeGreaterThan(200);
 });

@@ -123,6 +123,8 @@ const blowUp: CommandHandler<eCmdType.boom> = (player, [kind, dayCount, asked = 
   data.dayCount += times;
   count(player, ServerCounter.QuickExplorations, times);
   count(player, ServerCounter.Explorations, steps);
+  // In a square each of them meets somebody.
+  count(player, ServerCounter.MonstersBeaten, steps);
   tell(player);
   return { numbers: [data.dayCount, group], texts: [toJson(loot), JSON.stringify(events)] };
 };

@@ -8,6 +8,7 @@ import { moveClock, restartServer } from "../../../../../testing/server";
 import { startOnMainScreen } from "../../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../../testing/walking";
 import { stockOf } from "../../../../message/applyInventory";
+import { ServerCounter } from "../../../../message/enums";
 import { BoomHintData, BoomRouletteData } from "../../../../message/vq/VQExploreProgressMsg";
 import { DC } from "../../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
@@ -33,6 +34,12 @@ function giveHint(player: Player, cfgId: number): void {
 
 test("a spend at the bowl is booked once, and its settlement leads back; so does a refusal", async () => {
   const { player } = await startOnMainScreen({ stock: { POWER: 60 } });
+  const deeds = () => {
+    const { Explorations, MonstersBeaten } = ServerCounter;
+    const { numArr } = player.data.activeData;
+    return [Explorations, MonstersBeaten].map((deed) => numArr[deed] ?? 0);
+  };
+  const before = deeds();
   await tapThrough("快速");
   const { ui } = await opened(UINameConst.VQFastBoomView);
   tap(ui.m_btn_opera);
@@ -40,6 +47,7 @@ test("a spend at the bowl is booked once, and its settlement leads back; so does
   tap(ui.m_touch);
   const reward = await opened(UINameConst.VQGetRewardView);
   expect([ui.m_ctr_state.selectedIndex, DC.getItemCostNum("POWER")]).toEqual([1, 35]);
+  expect(deeds()).toEqual(before.map((count) => count + 5));
   reward.close();
   await until(() => ui.m_ctr_state.selectedIndex === 0);
   expectSameStock(player);
