@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { enumChatType, eRankType, FriendBondState } from "../../../client/message/enums";
 import { ChatC2GS } from "../../../client/message/game/ChatMsg";
@@ -11,6 +11,7 @@ import { setUpPlayer } from "../development";
 import { foundGuild, guildOf } from "../../guilds";
 import type { Player } from "../../Player";
 import { placeIn } from "../rankings/board";
+import { isOnline } from "./presence";
 import { befriend, circleOf, tieOf } from "./ties";
 
 loadTables();
@@ -42,6 +43,23 @@ test("whoever is away reads what a guild or a friend has answered him", () => {
     ["结缔成了", "探宝团收下你了", "多了一位好友"],
     ["申请有回信了"],
   ]);
+});
+
+test("a player's friends hear within a minute that a resident comes or goes", () => {
+  const { server } = freshStart({ idleResidents: true });
+  const player = setUpPlayer(server, { account: "阿满", ...GROWN });
+  const friend = server.residents[0];
+  befriend(player, friend);
+  const told = vi.spyOn(player, "push");
+  const news = () => told.mock.calls.filter(([command]) => command === eCmdType.friendOnline);
+  server.moveClock(60);
+  const before = isOnline(friend);
+  for (const state of [!before, before]) {
+    while (isOnline(friend) !== state) server.moveClock(60);
+    server.moveClock(60);
+    expect(news().at(-1)?.[1]).toEqual({ numbers: [Number(state)], texts: [friend.username] });
+  }
+  expect(news()).toHaveLength(2);
 });
 
 test("a resident whom the player has refused does not ask again", () => {

@@ -39,10 +39,13 @@ const ACCEPT_SECONDS = { least: 3, most: 25 };
 const MEETING = { every: 1200, mostWaiting: 3, mostFriends: 15, levels: 12 };
 const LONGEST_SEARCH = 20;
 
-/** Who was online a second ago, and which residents ten minutes ago. */
+/** The guild's list tells of the same people as often. */
+const PRESENCE_SECONDS = 60;
+
+/** Who was online a second ago, and of each resident whether he was a minute ago. */
 const seenOnline = transientState((_: GameServer) => ({
   players: new Set<Player>(),
-  residents: new Set<Player>(),
+  residents: new Map<Player, boolean>(),
 }));
 
 const accept = alarm<[resident: string, player: string]>(
@@ -87,15 +90,19 @@ export function friends(server: GameServer): void {
     seen.players = online;
   });
 
+  const residents = () => server.everybodyKnown.filter(({ isResident }) => isResident);
+  server.schedule.every("friendPresence", PRESENCE_SECONDS, () => {
+    const seen = seenOnline(server).residents;
+    for (const resident of residents()) {
+      const [was, is] = [seen.get(resident), isOnline(resident)];
+      seen.set(resident, is);
+      // At the first look nobody has come or gone yet.
+      if (was !== undefined && was !== is) tellFriends(resident, is);
+    }
+  });
   server.schedule.every("friendMeetings", MEETING.every, () => {
-    const residents = server.everybodyKnown.filter(({ isResident }) => isResident);
-    const seen = seenOnline(server);
-    const online = new Set(residents.filter(isOnline));
-    for (const resident of residents)
-      if (online.has(resident) !== seen.residents.has(resident))
-        tellFriends(resident, online.has(resident));
-    seen.residents = online;
-    for (const player of server.online) meet(player, [...online]);
+    const awake = residents().filter(isOnline);
+    for (const player of server.online) meet(player, awake);
   });
 }
 
