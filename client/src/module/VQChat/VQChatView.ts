@@ -12,6 +12,7 @@ import { VQPlayingHouseTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import type { ChatContentVo } from "../chat/ChatContentVo";
 import { pictured } from "../chat/chatWords";
+import { JumpView } from "../jump/JumpView";
 import { VQFriendListView } from "../VQFriend/view/VQFriendListView";
 import { ChatInputMode, VQChatInputView } from "../VQChatInput/VQChatInputView";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
@@ -179,6 +180,7 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
 
   /** Who has no guild is shown the way to one. */
   private leaveFor(act: (bar: VQMainBottomView) => void): void {
+    if (!JumpView.mayLeave()) return;
     const bar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName);
     this.onClosePanel();
     if (bar) act(bar);

@@ -1,5 +1,7 @@
 import { expect, test, vi } from "vitest";
-import { tap, textsOnScreen, UIComponent, UILoader } from "../../../../engine";
+import { tap, tapText, textsOnScreen, UIComponent, UILoader } from "../../../../engine";
+import { postCard } from "../../../../server/features/chat/lines";
+import { allGuilds } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
 import { heard, notices } from "../../../../testing/heard";
@@ -9,7 +11,9 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import type { RunningGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { rogueArt } from "../../../res/ui/VQRogue";
+import { eChatType, enumChatType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQRogueChapterTbl, VQRogueScoreRewardTbl } from "../../tbl";
@@ -19,6 +23,8 @@ import { FakeRogueObjStatMgr } from "../fakeWorld/mgr/FakeRogueObjStatMgr";
 import { objects, tricks, world, worldMgr } from "../fakeWorld/scope";
 import type { WorldObject } from "../fakeWorld/worldObject/WorldObject";
 
+/** Of the chat. */
+const GUILD_TAB = 3;
 const [COIN, COMPASS] = [2660, 213];
 const { VQRogueBattleView: RUN, VQRogueLabyrinthView: DOOR } = UINameConst;
 const run = () => DC.selfVo.vq_rogueData;
@@ -227,11 +233,24 @@ test("a fall has one settlement, and its advice leads away from it", async () =>
 });
 
 test("no way that is tapped in the labyrinth takes its world away", async () => {
-  await startOnMainScreen({ cLv: 12 });
+  const { server, player } = await startOnMainScreen({ cLv: 12, inGuild: true });
   await goIn("推门进去");
   const said = notices();
   JumpView.jump(1225);
-  expect([said, tricks().isInRogue()]).toEqual([["先从迷阵出来，再去别处"], true]);
+  const card = { guid: "find", name: "半埋的箱子", endTime: server.now + 900 };
+  postCard(player, enumChatType.family, eChatType.GuildExtraEvent, card);
+  const ruin = { guild: allGuilds(server)[1].id, guid: "ruin", title: "旧窑", stars: 2 };
+  await moveClock(server, 60);
+  postCard(player, enumChatType.family, eChatType.GuildRuinHuntShare, ruin);
+  FGUIManager.ins.show(UINameConst.VQChatView, GUILD_TAB);
+  await until("同去");
+  await play(600);
+  for (const word of ["同去", "帮一把"]) tapText(word);
+  E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
+  await play(1000);
+  const refused = "先从迷阵出来，再去别处";
+  expect([said, tricks().isInRogue()]).toEqual([Array(4).fill(refused), true]);
+  expect(FGUIManager.ins.getPanel(UINameConst.VQGuildWorldView.uiName)).toBeUndefined();
 });
 
 test("reached scores are claimed once, also with two taps; a refusal lets them be tapped again", async () => {

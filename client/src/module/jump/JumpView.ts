@@ -17,11 +17,7 @@ export class JumpView {
     const row = VQGamePanelTbl.getCfg(id);
     if (!row) return console.warn(`VQGamePanel has no row ${id}`);
     if (!VQFunctionOpenMgr.ins.isOpen(row.funid, true)) return;
-    // The world is the team's until their run is over: after another mode's he would find no way back.
-    if (game.VQTeamCtrl?.data.fightComp && game.FakeTricksMgr?.ins.isInTeam())
-      return game.FloatEffect?.upItems("已经出发了，回来再说");
-    if (game.FakeTricksMgr?.ins.isInRogue())
-      return game.FloatEffect?.upItems("先从迷阵出来，再去别处");
+    if (!JumpView.mayLeave()) return;
     leaveResults();
     const [name, args] = row.data;
     const open = () => JumpView.openNamed(String(name), place ?? args);
@@ -48,6 +44,18 @@ export class JumpView {
     // Its files come while the page is built.
     if (view) void windows.preload(view);
     E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [page, open]);
+  }
+
+  /**
+   * The world is the team's or the labyrinth's until the run is over: after another mode's he would
+   * find no way back. Tells him so.
+   */
+  static mayLeave(): boolean {
+    const tricks = game.FakeTricksMgr?.ins;
+    const isWithTeam = game.VQTeamCtrl?.data.fightComp && tricks?.isInTeam();
+    if (!isWithTeam && !tricks?.isInRogue()) return true;
+    game.FloatEffect?.upItems(isWithTeam ? "已经出发了，回来再说" : "先从迷阵出来，再去别处");
+    return false;
   }
 
   /** The view to which a row leads, or that has the name; for whoever prepares it. */

@@ -1,12 +1,20 @@
 import type { UIComponent } from "../../../../../engine";
-import type { eChatType } from "../../../../message/enums";
+import { eChatType } from "../../../../message/enums";
 import type { ChatCards } from "../../../../message/vq/chatCards";
 import type { ChatCardUI, ChatGuildBoss, ChatGuildRuinHuntShare } from "../../../../res/ui/VQChat";
 import { signURL } from "../../../../res/ui/VQCommon";
 import { ChatManager } from "../../../manager/ChatManager";
+import { DateUtil } from "../../../utils/DateUitl";
 import { cardLook } from "../../chat/cardLook";
+import { JumpView } from "../../jump/JumpView";
+import { VQGuildSLGDataMgr } from "../../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { showSpeaker, showTime } from "./speaker";
 import { VQChatBase } from "./VQChatBase";
+
+type Find = ChatCards[eChatType.GuildExtraEvent];
+
+/** What these are about lies on the map of a guild. */
+const ON_MAP = [eChatType.GuildExtraEvent, eChatType.GuildRuinHuntShare];
 
 /** Something that a feature has posted, or a member for his rally. */
 export class ChatCardLine extends VQChatBase<ChatCardUI & UIComponent> {
@@ -20,10 +28,14 @@ export class ChatCardLine extends VQChatBase<ChatCardUI & UIComponent> {
     const text = look.text ?? info.content;
     ui.m_text.text = text;
     ui.m_text.visible = text !== "";
-    if (ui.m_figures) ui.m_figures.text = look.figures ?? "";
+    const isFind = info.type === eChatType.GuildExtraEvent;
+    if (ui.m_figures)
+      ui.m_figures.text = isFind ? findFigures(info.card as Find) : (look.figures ?? "");
     ui.m_btn.title = look.button;
     ui.m_btn.visible = look.button !== "";
-    ui.m_btn.setClick(() => ChatManager.ins.openCard(info));
+    ui.m_btn.setClick(() => {
+      if (!ON_MAP.includes(info.type) || JumpView.mayLeave()) ChatManager.ins.openCard(info);
+    });
     if ("m_stars" in ui) {
       const { stars = 0 } = (info.card ?? {}) as Partial<ChatCards[eChatType.GuildRuinHuntShare]>;
       (ui as unknown as ChatGuildRuinHuntShare).m_stars.value = stars;
@@ -33,4 +45,12 @@ export class ChatCardLine extends VQChatBase<ChatCardUI & UIComponent> {
         head.setOtherHead(icon),
       );
   }
+}
+
+/** How many mates are out for it now, and until when it is there. */
+function findFigures({ guid, endTime }: Find): string {
+  const { ins } = VQGuildSLGDataMgr;
+  const armies = Object.values(ins._unionSLGUserMap[ins.getSelfGuildId()] ?? {});
+  const count = armies.filter((targets) => targets?.[guid]).length;
+  return `${count > 0 ? `${count} 人同去　` : ""}到 ${DateUtil.getHM(endTime * 1000)} 为止`;
 }

@@ -193,7 +193,7 @@ export class VQMainBottomView extends BGFightList {
   openGuildPage(): void {
     const isOnList = this._selectFuncEm === Guild && !this.isShowSlg;
     if (!isOnList || !VQGuildMgr.ins.inGuild) {
-      if (!this.mayEnter(Guild)) return;
+      if (!JumpView.mayLeave() || !this.mayEnter(Guild)) return;
       JumpView.clearTheView();
       close(UINameConst.VQGuildMapView);
     }
