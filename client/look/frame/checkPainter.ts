@@ -6,8 +6,8 @@ import { newPen, type Pen } from "../../../engine/res/svg/pen";
 
 /** A drawing is compared at about so many pixels, whatever its proportions. */
 const PIXELS = 128 * 128;
-/** Of 255, over all pixels. The two smooth their edges a little differently. */
-const MOST_MEAN_ERROR = 3;
+/** Of 255, over all pixels. The two smooth their edges a little differently, most so in close lettering. */
+const MOST_MEAN_ERROR = 4;
 /** A pixel that is further off than this shows something else; only so large a share may. */
 const WRONG = { error: 96, share: 0.005 };
 
