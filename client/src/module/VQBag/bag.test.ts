@@ -5,7 +5,10 @@ import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
+import { VQActivetaskTbl } from "../../tbl";
 import { grant } from "../../../../server/player";
+import { ServerCounter } from "../../../message/enums";
+import { JumpView } from "../jump/JumpView";
 import { type BagRow, initSub } from "./sections";
 
 test("twelve entries give a title and rows of 5, 5 and 2; an empty section gives nothing", () => {
@@ -57,4 +60,13 @@ test("a quality is broken up once, however often the button is tapped, and bette
   player.send(grant(player, [[weak, 1]], "vq_drop"));
   await play();
   expect(m_list.cells.map(({ m_showArrow }) => m_showArrow.selectedIndex)).toEqual([1, 0]);
+});
+
+test("the day's task of breaking equipment up leads to where it is done", async () => {
+  await startGame();
+  JumpView.jump(
+    VQActivetaskTbl.getAllCfg().find(({ type }) => type === ServerCounter.EquipBrokenUp)!.moduleID!,
+  );
+  await tapThrough("分解");
+  await opened(UINameConst.VQEquipDecomposeView);
 });
