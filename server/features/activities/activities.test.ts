@@ -294,6 +294,24 @@ test("what is given to the bonfire is the player's score, and that of his guild"
   expect(act(player, 3617102)).toBe("3035"); // he has none
 });
 
+test.each([
+  { who: "who has given nothing gets nothing", fireworks: 0, letters: 0 },
+  { who: "who has given a firework gets a prize", fireworks: 1, letters: 1 },
+])("of a guild with a place at the bonfire, $who", async (one) => {
+  const { player, server } = await startGame({
+    serverDay: 50,
+    inGuild: true,
+    stock: { GOLD: 100 },
+  });
+  if (one.fireworks > 0) act(player, 3617102);
+  const sent = vi.spyOn(player, "send");
+  server.moveClock(8 * DAY);
+  const letters = sent.mock.calls.filter(
+    ([record]) => record instanceof OneMailBase && JSON.stringify(record).includes("团篝火"),
+  );
+  expect(letters).toHaveLength(one.letters);
+});
+
 test("whoever is ranked behind the first hundred finds himself in the list; well beyond the first place's mark he is not alone", async () => {
   const { player, server } = await startGame({ serverDay: 6 });
   const { id } = part(player, 3653);

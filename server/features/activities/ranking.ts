@@ -48,7 +48,9 @@ export function payRankings(server: GameServer): void {
       ? placeOf(guildsIn(server, row, data), guildOf(player))
       : placeOf(playersIn(server, row, data), player);
     const reward = rewardOfPlace(row.id, at, score);
-    if (reward) sendMail(player, row.maillid, { values: [row.name, at], reward, isPaid: false });
+    // A guild's prize goes to those who have done something for it.
+    if (reward && ownScore(player, data.id) > 0)
+      sendMail(player, row.maillid, { values: [row.name, at], reward, isPaid: false });
   }
 }
 
