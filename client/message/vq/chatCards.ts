@@ -7,7 +7,7 @@ export interface ChatCards {
   [eChatType.QinLingRecruit]: { guid: string };
   [eChatType.TeamChallengeRecruit]: { guid: string };
   [eChatType.GuildEscort]: { guid: string; carName: string; power: number; count: number };
-  [eChatType.GuildExtraEvent]: { guid: string; name: string; endTime: number; count: number };
+  [eChatType.GuildExtraEvent]: { guid: string; name: string; endTime: number };
   [eChatType.GuildRuinHuntShare]: { guild: string; guid: string; title: string; stars: number };
   /** Its text is parted by "|"; the third part is the user name of the dog's owner. */
   [eChatType.PartnerShare]: { name: string; level: number; likes: number };

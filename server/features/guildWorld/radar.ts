@@ -151,16 +151,15 @@ const extraEventShare: CommandHandler<eCmdType.unionExtraEventShare> = (player, 
   const { extra_collect_cd = 0 } = VQGuildWorldSettingTbl;
   const shared = sharesOf(player);
   if (server.now - (shared.get(guid) ?? 0) <= extra_collect_cd) refuse(Refused.TooEarly);
-  shared.set(guid, server.now);
-  event.sharedAt = server.now;
-  tellEvent(guild, event);
   const name = monsterOf(event, guild.data.level)?.name;
   postCard(player, enumChatType.family, eChatType.GuildExtraEvent, {
     guid,
     name: name ?? VQGuildWorldExploreTbl.getCfg(event.cfgid)?.name ?? "",
     endTime: event.endTime,
-    count: 0,
   });
+  shared.set(guid, server.now);
+  event.sharedAt = server.now;
+  tellEvent(guild, event);
   return { texts: [guid] };
 };
 

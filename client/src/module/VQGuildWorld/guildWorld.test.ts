@@ -1,11 +1,12 @@
 import { expect, test } from "vitest";
-import { canTap, stage, tap, tapText } from "../../../../engine";
+import { canTap, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
+import { keepPace } from "../../../../server/features/chat/pace";
 import { gainGuildExp, stockOf } from "../../../../server/features/guild/treasury";
 import { addEvent, removeEvent, report, tellEvent } from "../../../../server/features/guildWorld";
 import { freeSpot, Spots } from "../../../../server/features/guildWorld/cells";
@@ -42,6 +43,8 @@ const { monster, jijie, ewaijiangli, xiezhu } = unionSLGType;
 const { fighting, gohome, marching, goMass } = unionSLGState;
 const idle = { idleResidents: true };
 
+/** Of the chat. */
+const GUILD_TAB = 3;
 /** The weakest stray. */
 const SNAKE = 1;
 const GREAT_ONE = 21;
@@ -133,7 +136,12 @@ test("what a mate shares has a notice at the edge of the screen and a card in th
   const far = worldOf(guild).camps[player.username].point > 3200 ? 165 : 6236;
   const find = addEvent(guild, { type: ewaijiangli, cfgid: 30, owner, point: far })!;
   await play(300);
+  // He has talked so much that the chat takes no card from him: nothing is shared, and he may try again.
+  for (let line = 0; line < 5; line++) keepPace(owner);
+  rival.ask(Cmd.unionExtraEventShare, [], [find.guid]);
+  await play(300);
   expect(notice()).toBeUndefined();
+  await moveClock(server, 10);
   rival.ask(Cmd.unionExtraEventShare, [], [find.guid]);
   await play(300);
   follow();
@@ -152,7 +160,20 @@ test("what a mate shares has a notice at the edge of the screen and a card in th
   tip()!.close();
   FakePlaySLGMgr.ins.goMyCamp(0);
 
+  const isCards = (text: string) => text.endsWith("为止");
+  const cardSays = async () => {
+    FGUIManager.ins.show(views.VQChatView, GUILD_TAB);
+    await until(() => textsOnScreen().some(isCards));
+    await play(600);
+    const figures = textsOnScreen().find(isCards)!;
+    FGUIManager.ins.closePanel(views.VQChatView.uiName);
+    return figures.slice(0, figures.indexOf("到"));
+  };
+  const company = [await cardSays()];
   rival.ask(Cmd.unionSLGDispatch, [], [find.guid]);
+  await play();
+  company.push(await cardSays());
+  expect(company).toEqual(["", "1 人同去　"]);
   await moveClock(server, 4000);
   expect(VQGuildFightInfoMgr.ins.getInfos(true)).toHaveLength(1);
   await play(600);

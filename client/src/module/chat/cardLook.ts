@@ -4,7 +4,6 @@ import { eChatType } from "../../../message/enums";
 import type { CardKind, ChatCards } from "../../../message/vq/chatCards";
 import { DC } from "../../manager/DataCenter";
 import { VQAuctionCompanyFuTbl, VQGuildBossTbl } from "../../tbl";
-import { DateUtil } from "../../utils/DateUitl";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import type { ChatContentVo } from "./ChatContentVo";
@@ -35,15 +34,10 @@ const looks: Looks = {
   [eChatType.GuildEscort]: (car) => ({
     sign: "caravan",
     title: car.carName,
-    figures: `${power(car.power)}　同行 ${car.count}`,
+    figures: `${power(car.power)}　被借 ${car.count} 次`,
     button: "去看看",
   }),
-  [eChatType.GuildExtraEvent]: (event) => ({
-    sign: "mark",
-    title: event.name,
-    figures: `${event.count} 人同去　到 ${DateUtil.getHM(event.endTime * 1000)} 为止`,
-    button: "同去",
-  }),
+  [eChatType.GuildExtraEvent]: ({ name }) => ({ sign: "mark", title: name, button: "同去" }),
   [eChatType.GuildRuinHuntShare]: ({ title }) => ({ sign: "ruin", title, button: "帮一把" }),
   [eChatType.PartnerShare]: (dog, { content }) => ({
     sign: "kennel",
