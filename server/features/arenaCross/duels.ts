@@ -1,11 +1,16 @@
 /** The challenges, those of the residents too, and what they change. */
-import { enumInvZ7Z8Str, enumTaskType, FunctionOpenType } from "../../../client/message/enums";
+import {
+  enumInvZ7Z8Str,
+  enumTaskType,
+  FunctionOpenType,
+  ServerCounter,
+} from "../../../client/message/enums";
 import { stockOf } from "../../../client/message/applyInventory";
 import { JJCFightEnd, JJCLogListGS2C, JJCLogUserData } from "../../../client/message/game/JJCMsg";
 import { isTerraceOpen, ticketsAt } from "../../../client/src/module/VQArenaCross/rules";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { grant, pay, requireFunction } from "../../player";
+import { count, grant, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { againstPlayer, computeFight, onJoinScene } from "../fights";
@@ -97,6 +102,8 @@ function settle(player: Player, rival: Player, isWin: boolean): void {
     enterLog(rival, player, false, !isWin);
     sendTerrace(rival);
   }
+  count(player, ServerCounter.ArenaFights);
+  if (isWin) count(player, ServerCounter.ArenaWins);
   const { rank, best_rank } = jjcData;
   const invArr = [grant(player, settingsOf().reward, enumInvZ7Z8Str.noPopSettlement)];
   // Whoever has moved has other opponents.

@@ -1,4 +1,8 @@
-import { CrossArenaRewardKind, FunctionOpenType } from "../../../client/message/enums";
+import {
+  CrossArenaRewardKind,
+  FunctionOpenType,
+  ServerCounter,
+} from "../../../client/message/enums";
 import {
   GetJJCRankC2GS,
   GetJJCRankGS2C,
@@ -13,7 +17,7 @@ import { ticketsAt } from "../../../client/src/module/VQArenaCross/rules";
 import { bandOf } from "../../../client/src/module/VQRanking/rules";
 import { VQArenaCrossRankTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { grant, pay, requireFunction, times } from "../../player";
+import { count, grant, pay, requireFunction, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
@@ -75,11 +79,12 @@ export function arenaCross(server: GameServer): void {
     sendTerrace(player);
   });
 
-  server.onRecord(JJCQuickC2GS, (player, { count }) => {
+  server.onRecord(JJCQuickC2GS, (player, { count: sweeps }) => {
     requireTerrace(player);
-    charge(player, wholeNumber(count, 1, MOST_SWEEPS));
-    const invArr = [grant(player, times(settingsOf().reward, count))];
-    player.send(JJCQuickGS2C.with({ count, invArr }));
+    charge(player, wholeNumber(sweeps, 1, MOST_SWEEPS));
+    const invArr = [grant(player, times(settingsOf().reward, sweeps))];
+    count(player, ServerCounter.ArenaFights, sweeps);
+    player.send(JJCQuickGS2C.with({ count: sweeps, invArr }));
   });
 
   server.onRecord(JJCRewardTakenC2GS, (player, { reward_type }) => {

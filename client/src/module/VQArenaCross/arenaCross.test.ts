@@ -14,7 +14,7 @@ import {
 import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { eShopType } from "../../../message/enums";
+import { eShopType, ServerCounter } from "../../../message/enums";
 import { JJCStartC2GS } from "../../../message/game/JJCMsg";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -56,6 +56,8 @@ test("from the hub: the winner takes the seat; a day later it pays; all is there
   expect([VQArenaCrossMgr.ins.tickets, DC.getItemCostNum(COIN) - coins]).toEqual([4, 36]);
   await tapThrough("扫荡五次");
   expect(said).toContain("道具不足");
+  const { numArr } = DC.selfVo.activeData;
+  expect([numArr[ServerCounter.ArenaFights], numArr[ServerCounter.ArenaWins]]).toEqual([6, 1]);
 
   await tapThrough("商店");
   const bought = DC.getItemCostNum(SCRAP);
