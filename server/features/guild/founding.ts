@@ -15,6 +15,7 @@ import { pay } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
+import { tellNewFace } from "../faces";
 import { fitsInRoleName, isCleanName, isCleanText } from "../names";
 import { tidied } from "../chat/typed";
 import { admitWaiting, requireFree } from "./applications";
@@ -79,6 +80,7 @@ const unionSet: CommandHandler<eCmdType.unionSet> = (player, _, texts) => {
   admitWaiting(guild);
   refreshNameBuff(guild);
   tellGuild(guild);
+  for (const member of guild.members) tellNewFace(member);
   return { numbers: [0], texts: [toJson(guildRecord(guild))] };
 };
 

@@ -14,7 +14,7 @@ import {
 import { refreshTasks } from "../../player";
 import type { Player } from "../../Player";
 import { playerState, transientState } from "../../state";
-import { onNewFace } from "../faces";
+import { onNewFace, tellNewFace } from "../faces";
 import { isOnline } from "../friends/presence";
 import { deliverMails } from "../mails";
 import { applications } from "./applications";
@@ -82,6 +82,7 @@ export function guild(server: GameServer): void {
       writeLog(joined, player, eUnionLog.join, player.data.nickname);
     tellMember(joined, player, GuildMemberChange.Joined);
     tellGuild(joined);
+    tellNewFace(player);
   });
 
   onMemberLeave(server, (player, left) => {
@@ -91,6 +92,7 @@ export function guild(server: GameServer): void {
     writeLog(left, player, eUnionLog.leave, player.data.nickname);
     tellMember(left, player, GuildMemberChange.Left);
     tellGuild(left);
+    tellNewFace(player);
   });
 
   onNewFace(server, (player) => {

@@ -9,6 +9,7 @@ import { findGuild, type Guild, guildOf, onMemberJoin, onMemberLeave } from "../
 import type { Player } from "../../Player";
 import { WELCOMES } from "../chat/sayings";
 import { remark } from "../chat/smallTalk";
+import { tellNewFace } from "../faces";
 import { isOnline } from "../friends/presence";
 import { playerState } from "../../state";
 import { sentAwayBy, waitingAt } from "./applications";
@@ -96,6 +97,7 @@ function takeOwnName(resident: Player): boolean {
   if (server.everybody.some((one) => one.data.nickname === own)) return false; // he himself, mostly
   data.nickname = own;
   noteNewName(resident, before);
+  tellNewFace(resident);
   return true;
 }
 

@@ -5,7 +5,6 @@ import { eTeamLeaveReason } from "../../../client/message/enums";
 import { HERO_ID } from "../../../client/message/lineup";
 import { VQPetTbl, VQTeamFightSettingTbl, VQTeamTreasureSetTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
-import { onMemberJoin, onMemberLeave } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { listIn, wholeNumber } from "../../requests";
@@ -87,8 +86,6 @@ export function formation(server: GameServer): void {
     if (room && !room.run) tellRoom(server, room);
   };
   onNewFace(server, tellMates);
-  onMemberJoin(server, tellMates);
-  onMemberLeave(server, tellMates);
 
   onHeir(server, (player, leaver, heir) => {
     const column = roomOf(player)?.members.get(player.username)?.column;

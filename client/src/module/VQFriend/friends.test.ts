@@ -10,8 +10,9 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { FriendBondState, RenameKind } from "../../../message/enums";
 import { GuideChgNicknameMSG } from "../../../message/game/GLoginMsg";
-import { guildOf, joinGuild } from "../../../../server/guilds";
+import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import { haveFriends } from "../../../../server/features/friends/samples";
+import { isOnline } from "../../../../server/features/friends/presence";
 import { befriend, circleOf, tieOf } from "../../../../server/features/friends/ties";
 import { ChatManager } from "../../manager/ChatManager";
 import { DC, GSMIns } from "../../manager/DataCenter";
@@ -218,17 +219,39 @@ test("what a friend does elsewhere is seen in the open window, which keeps the a
   expect(powerSeen()).toBeGreaterThan(before);
 });
 
-test("a friend who joined a guild while he was away wears its name once he is back", async () => {
-  const { player, server } = await startGame({ ...GROWN, inGuild: true });
-  const friend = connectRival(server, { account: "石敢", ...GROWN }).player;
+test("what others change about a friend who is away is seen at once, what time changed once he is back", async () => {
+  const { player, server } = await startGame(GROWN);
+  const guild = foundGuild(player, "提灯人");
+  const friend = server.playerOf("石敢", 1);
+  const resident = server.residents.find((one) => !guildOf(one) && isOnline(one))!;
+  const own = resident.data.nickname;
   befriend(player, friend);
+  befriend(player, resident);
   await play();
-  joinGuild(friend, guildOf(player)!);
+  const seen = ({ username }: typeof friend) => {
+    const { nickname, unionName } = FriendMgr.ins.getFriendData(username)!;
+    return [nickname, unionName];
+  };
+
+  for (const one of [friend, resident]) joinGuild(one, guild);
+  await play();
+  expect(seen(friend)[1]).toBe("提灯人");
+
+  const names = ["点灯人", "", "", "", "灯灯", "", ""] as const;
+  expect((await ask(eCmdType.unionSet, [], [...names])).refusal).toBe(0);
+  moveClock(server, 600); // the residents take the shared name by and by
+  await play();
+  expect([seen(friend)[1], seen(resident)]).toEqual(["点灯人", [`灯灯${own}`, "点灯人"]]);
+
+  for (const one of [friend, resident]) leaveGuild(one);
+  await play();
+  expect([seen(friend)[1], seen(resident)]).toEqual(["", [own, ""]]);
+
+  friend.data.combatPower = 5_000_000;
   stateAtLogin(friend);
   server.act(friend, eCmdType.teamOnlineInfo);
   await play();
-  const { name } = guildOf(player)!.data;
-  expect(FriendMgr.ins.getFriendData(friend.username)?.unionName).toBe(name);
+  expect(FriendMgr.ins.getFriendData(friend.username)?.combatPower).toBe(5_000_000);
 });
 
 test("a bond whose end nobody answers takes its place until the next day, and then is none", async () => {
