@@ -178,5 +178,6 @@ function finish(
   land.finishIds.push(row.id);
   huntsOf(player).done++;
   count(player, ServerCounter.Bounties);
+  if (row.ifBoss) count(player, ServerCounter.BossesBeaten);
   return inv;
 }

@@ -1,4 +1,5 @@
 import { type BossDifficulties, eCmdType, toJson } from "../../../client/message/commands";
+import { ServerCounter } from "../../../client/message/enums";
 import {
   type BossRecord,
   hardestOpen,
@@ -9,7 +10,7 @@ import { firstEventOf } from "../../../client/src/module/VQLevel/rules";
 import { VQAreaRewardTbl, VQExploreDifficultyTbl, VQMainLevelTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { grant } from "../../player";
+import { count, grant } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { playerState } from "../../state";
@@ -54,7 +55,7 @@ export function difficulties(server: GameServer): void {
   });
 }
 
-/** The fight against a boss who lies behind the player, at the stored difficulty. Each star pays once. */
+/** The fight against a boss who lies behind the player, at the stored difficulty. Each star pays and counts once. */
 export function rematch(player: Player, eventId: number): FightPlan | undefined {
   const row = VQExploreDifficultyTbl.rows.find((one) => firstEventOf(one.chapterId) === eventId);
   const [difficulty] = (row && recordsOf(player).get(row.chapterId)) ?? [];
@@ -67,6 +68,7 @@ export function rematch(player: Player, eventId: number): FightPlan | undefined 
       if (!isWin || !record || record[difficulty + 1]) return {};
       record[difficulty + 1] = true;
       tellStars(player, row.chapterId);
+      count(player, ServerCounter.BossesBeaten);
       return { reward: grant(player, level.reward) };
     },
   };

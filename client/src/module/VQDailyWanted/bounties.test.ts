@@ -60,7 +60,10 @@ test("from the camp: a fight, two by hand, the boss and his reward; the next gro
   await tapThrough("领取赏格");
   expect(landOf(1)).toMatchObject({ groupId: 2, finishIds: [], takenBossReward: false });
   expect(DC.getItemCostNum(503) - pearls).toBe(5);
-  expect(DC.selfVo.achieveData.getType1One(ServerCounter.Bounties, 0)?.[0].val).toBe(4);
+  const counted = [ServerCounter.Bounties, ServerCounter.BossesBeaten].map(
+    (deed) => DC.selfVo.achieveData.getType1One(deed, 0)?.[0].val,
+  );
+  expect(counted).toEqual([4, 1]);
 
   const { player } = await restartServer(running);
   expect(landOf(1)).toMatchObject({ groupId: 2, finishIds: [] });

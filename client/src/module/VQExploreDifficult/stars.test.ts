@@ -15,6 +15,7 @@ import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { type BossDifficulties, eCmdType, toJson } from "../../../message/commands";
+import { ServerCounter } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { type BossRecord, starsOf } from "./rules";
@@ -26,6 +27,9 @@ const mgr = () => VQExploreDifficultMgr.ins;
 test("from the main screen: a harder fight gives a star and pays once, stars open a box, and both outlast a restart", async () => {
   const running = await startFighter();
   const said = notices();
+  const bosses = () =>
+    DC.selfVo.achieveData.getType1One(ServerCounter.BossesBeaten, 0)?.[0].val ?? 0;
+  const before = bosses();
   await tapThrough("菜单", "首领");
   const { ui } = await opened(SELECT);
   const fight = async (...choices: string[]) => {
@@ -41,6 +45,7 @@ test("from the main screen: a harder fight gives a star and pays once, stars ope
   expect(await fight("噩梦")).toEqual(["4/9", 20]);
   expect([said[0], mgr().lastDifficultIdx]).toEqual(["先通过困难难度", 2]);
   expect(await fight("困难")).toEqual(["4/9", 0]);
+  expect(bosses() - before).toBe(1);
 
   const [first, second, third] = ui.m_boxList.cells;
   expect([second.m_pro.value, second.m_pro.max, third.m_pro.value]).toEqual([1, 3, 0]);
