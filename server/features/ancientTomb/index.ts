@@ -71,7 +71,8 @@ export function ancientTomb(server: GameServer): void {
       event: layEvents(player.chance, row),
       ...partyOf(player),
     });
-    count(player, ServerCounter.Tomb);
+    // A run that costs and brings three times as much is three.
+    count(player, ServerCounter.Tomb, rate);
     return answer(player);
   });
 

@@ -9,10 +9,11 @@ import { ask, expectSameStock, skip } from "../../../../testing/commands";
 import { battleScreen, fightUntil, openSettlement, startFighter } from "../../../../testing/fights";
 import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
+import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { Refused } from "../../../../server/refuse";
 import { eCmdType } from "../../../message/commands";
-import { FunctionOpenType, TombCell } from "../../../message/enums";
+import { FunctionOpenType, ServerCounter, TombCell } from "../../../message/enums";
 import { cTomb } from "../../../message/vq/playModeData";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -254,6 +255,15 @@ test("wounds stay, home is always open, and nothing is taken from afar", async (
   await step(0);
   expect([await step(6), run().isOver, DC.tombMaxLayer]).toEqual([Refused.Outdated, true, 0]);
   expect(await enter()).toBe(Refused.TooFewItems);
+});
+
+test("a run for twice the loot burns two torches, and counts as two", async () => {
+  const { player } = await startGame({ cLv: 9, stock: { [TORCH]: 9 } });
+  const { numArr } = player.data.activeData;
+  const torches = () => DC.getItemCostNum(TORCH);
+  const before = torches();
+  expect((await ask(eCmdType.enterTomb, [1, 2])).refusal).toBe(0);
+  expect([before - torches(), numArr[ServerCounter.Tomb]]).toEqual([2, 2]);
 });
 
 test("a rate waits for its title, and the last one chosen stays", async () => {
