@@ -46,12 +46,13 @@ export class VQSlotExploreMgr extends PopupExecutor<unknown> {
       .onRecord(InventoryAddGS2C, this, (inv) => {
         if (inv.reward_send === RewardSendType.dabao) this.lastBurst = inv.copyOne();
       });
-    E.ins.on(EventName.INIT_SELFSETOVER, this, this.watchUpgrade);
     // A burst is shown in the moment of its loot, so its screens are there before it.
     E.ins.once(EventName.VQ_EXPLORE_REPORT_END, this, () =>
       FGUIManager.ins.preload(UINameConst.VQSlotExploreAwardShowView, UINameConst.VQBigBangView),
     );
-    E.ins.on(EventName.VQ_RECONNECT_SUCCESS, this, this.watchUpgrade);
+    E.ins
+      .on(EventName.INIT_SELFSETOVER, this, this.watchUpgrade)
+      .on(EventName.VQ_RECONNECT_SUCCESS, this, this.watchUpgrade);
     // The pot of a new day comes by itself; the fights that fill it are counted anew.
     E.ins.on(EventName.ON_EVERY_DAY, this, () => (DC.selfVo.vq_exploreChapterData.battleTimes = 0));
     E.ins.on(EventName.UI_DESTROYED, this, (uiName) => {
@@ -63,12 +64,14 @@ export class VQSlotExploreMgr extends PopupExecutor<unknown> {
     return DC.selfVo.vq_treasurepot;
   }
 
-  /** The smallest speed-up that the player owns, else the smallest of all. */
+  /** The largest of his speed-ups that is no longer than what is left, else his smallest. */
   get speedId(): number {
     const ids = (VQItemTbl.getCfgArr(SPEED_ITEM_TYPE) ?? [])
       .map(({ id }) => id)
-      .sort((a, b) => speedStep(a) - speedStep(b));
-    return ids.find((id) => DC.getItemCostNum(id) > 0) ?? ids.at(0) ?? 0;
+      .sort((a, b) => speedStep(b) - speedStep(a));
+    const held = ids.filter((id) => DC.getItemCostNum(id) > 0);
+    const fits = (id: number) => speedStep(id) <= this.pot.eT - ServerTime.serverTime;
+    return held.find(fits) ?? held.at(-1) ?? ids.at(-1) ?? 0;
   }
 
   requestUp(): void {
@@ -77,10 +80,10 @@ export class VQSlotExploreMgr extends PopupExecutor<unknown> {
     ask(this, eCmdType.treasurepot_1, { value: [this.pot.curId] });
   }
 
-  requestUpEnd(type: UpEnd, useItem?: number, useNum?: number): void {
+  requestUpEnd(type: UpEnd, ...used: [useItem?: number, useNum?: number]): void {
     const { curId, eT } = this.pot;
     ask(this, eCmdType.treasurepot_2, {
-      value: type === UpEnd.SpeedUp ? [type, curId, eT, useItem, useNum] : [type, curId, eT],
+      value: [type, curId, eT, ...used],
       onFailed: () => (this.pot.eT ||= eT),
     });
   }

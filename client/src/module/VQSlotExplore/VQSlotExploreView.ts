@@ -19,6 +19,7 @@ import { gradeColour, percentOf, WHOLE } from "./qualityWords";
 import { speedStep, UpEnd } from "./rules";
 import { VQSlotExploreMgr } from "./VQSlotExploreMgr";
 import { StringUtils } from "../../utils/StringUtils";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { showTutorial } from "../Tips/showRules";
 
 /** `VQGameplayTutorial.type` */
@@ -181,10 +182,17 @@ export class VQSlotExploreView extends FUIBase<UI_VQSlotExploreView> {
 
   private onClickSpeedEvent(): void {
     const { mgr } = this;
-    if (mgr.pot.eT - ServerTime.serverTime < mgr.speedProtectTime)
-      return FloatEffect.upItems("加速时间不足");
+    const left = mgr.pot.eT - ServerTime.serverTime;
+    if (left < mgr.speedProtectTime) return FloatEffect.upItems("加速时间不足");
+    const { speedId } = mgr;
     const [usable] = this.getCanUseSpeedCount();
-    if (usable > 0) mgr.requestUpEnd(UpEnd.SpeedUp, mgr.speedId, usable);
+    if (usable === 0) return;
+    const saved = ServerTime.getTimeText(Math.min(left, usable * speedStep(speedId)));
+    askToConfirm(
+      `用${usable}个${ItemMgr.getItemName(speedId)}，快${saved}？`,
+      () => mgr.requestUpEnd(UpEnd.SpeedUp, speedId, usable),
+      { holds: () => mgr.pot.eT - ServerTime.serverTime >= mgr.speedProtectTime },
+    );
   }
 
   private clickHelp(): void {

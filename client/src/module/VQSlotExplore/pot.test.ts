@@ -12,9 +12,10 @@ import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
 import { VQEquipmentTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
 import { JumpView } from "../jump/JumpView";
 
-const [POT, STEEL, HOURGLASS] = [1254, 412, 112];
+const [POT, STEEL, HOURGLASS, SILVER, GOLDEN] = [1254, 412, 112, 113, 114];
 const owner = () =>
   startFighter({ cLv: 12, inGuild: true, stock: { [STEEL]: 14, [HOURGLASS]: 3 } });
 
@@ -23,7 +24,7 @@ test("an upgrade ends by a speed-up or by its time, and each level pays its big 
   const [said, glasses] = [notices(), DC.getItemCostNum(HOURGLASS)];
   await tapThrough("菜单", "聚宝盆", "升级", "升级");
   expect(said.at(-1)).toBe("升级中");
-  await tapThrough("加速");
+  await tapThrough("加速", "确定");
   expect([DC.selfVo.vq_treasurepot.curId, glasses - DC.getItemCostNum(HOURGLASS)]).toEqual([2, 1]);
 
   await tapThrough("升级", "求助", "求助");
@@ -39,6 +40,28 @@ test("an upgrade ends by a speed-up or by its time, and each level pays its big 
 
   const { player } = await restartServer(running);
   expect(DC.selfVo.vq_treasurepot).toMatchObject({ curId: 3, bigId: 3, sE: 3, eT: 0, uHid: "" });
+  expectSameStock(player);
+});
+
+test("a speed-up takes the hourglass that fits what is left, and says first what it costs", async () => {
+  const { player } = await startFighter({ cLv: 12, stock: { [SILVER]: 3, [GOLDEN]: 1 } });
+  const had = [SILVER, GOLDEN].map((id) => DC.getItemCostNum(id));
+  const used = () => [SILVER, GOLDEN].map((id, at) => had[at] - DC.getItemCostNum(id));
+  const runFor = (hours: number) => {
+    const eT = ServerTime.serverTime + hours * 3600;
+    Object.assign(player.data.vq_treasurepot, { eT });
+    Object.assign(DC.selfVo.vq_treasurepot, { eT });
+  };
+  runFor(10);
+  await tapThrough("菜单", "聚宝盆", "加速");
+  await until("用1个金沙漏，快8小时0分？");
+  await tapThrough("取消");
+  expect(used()).toEqual([0, 0]);
+  runFor(7);
+  await tapThrough("加速");
+  await until(`用${had[0]}个银沙漏，快${had[0]}小时0分？`);
+  await tapThrough("确定");
+  expect(used()).toEqual([had[0], 0]);
   expectSameStock(player);
 });
 
