@@ -2,11 +2,12 @@ import { beforeAll, expect, test, vi } from "vitest";
 import { canTap, findNodes, tap } from "../../../../engine";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { play, until } from "../../../../testing/bench";
+import { notices } from "../../../../testing/heard";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { loadTables } from "../../../../tables";
-import { MainBottomBtnEm, ShopTypeEm } from "../../../message/enums";
+import { MainBottomBtnEm, ServerCounter, ShopTypeEm } from "../../../message/enums";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQActivity1Tbl, VQGamePanelTbl, VQGuildWorldActivityTbl } from "../../tbl";
+import { VQActivity1Tbl, VQGamePanelTbl, VQGuildWorldActivityTbl, VQWeekTaskTbl } from "../../tbl";
 import { JumpView } from "./JumpView";
 
 beforeAll(() => loadTables());
@@ -46,6 +47,21 @@ test("a jump to a window that lies open under another brings it forward, on the 
   JumpView.jump(exploring);
   await play(1000);
   expect(FGUIManager.ins.topPageName).toBe(VQMainView.uiName);
+});
+
+test("a goal of bosses leads to the wanted ones, and as long as none are wanted to those of the story", async () => {
+  const bosses = VQWeekTaskTbl.getAllCfg().find(({ type }) => type === ServerCounter.BossesBeaten)!;
+  await startOnMainScreen();
+  JumpView.jump(bosses.moduleID!);
+  await opened(UINameConst.VQBossWantedView);
+
+  await startOnMainScreen({ player: "created", chapter: 4, pointsCleared: 0 });
+  const said = notices();
+  JumpView.openNamed("VQBagMainView");
+  await opened(UINameConst.VQBagMainView);
+  JumpView.jump(bosses.moduleID!);
+  await play(1000);
+  expect([FGUIManager.ins.topPageName, said]).toEqual([UINameConst.VQMainView.uiName, []]);
 });
 
 const [SHOP, EXPLORING, BIG_WORLD, DICE_BOARD] = [1234, 1211, 1228, 1246];

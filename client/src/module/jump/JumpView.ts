@@ -10,12 +10,17 @@ import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 
+const EXPLORING = 1211;
+const BOSSES = 1376;
+
 /** Takes the player to a function by its row of `VQGamePanel`. */
 export class JumpView {
   /** A function that is still closed shows its hint instead. `place` takes that of the row's page. */
   static jump(id: number, _flag = true, place?: number): void {
     const row = VQGamePanelTbl.getCfg(id);
     if (!row) return console.warn(`VQGamePanel has no row ${id}`);
+    // Before any boss is wanted, those of the story count.
+    if (id === BOSSES && !VQFunctionOpenMgr.ins.isOpen(row.funid)) return JumpView.jump(EXPLORING);
     if (!VQFunctionOpenMgr.ins.isOpen(row.funid, true)) return;
     if (!JumpView.mayLeave()) return;
     leaveResults();
