@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { eCmdType } from "../../client/message/commands";
-import { EquipOwner } from "../../client/message/enums";
+import { EquipOwner, ServerCounter } from "../../client/message/enums";
 import { ItemComposeC2GS, ItemDecomposeMSG } from "../../client/message/game/BagMsg";
 import { ItemGS2C } from "../../client/message/game/ItemGS2C";
 import { EquipDisassembleMSG, EquipPutonC2GS } from "../../client/message/game/UserEquipMsg";
@@ -139,11 +139,13 @@ test("the smith makes of fragments what is worn under the title", async () => {
   expect(made).toEqual([401260, 405260, 410260]);
 });
 
-test("a chest out of the bag earns its points and moves the track, as on the page of the chests", async () => {
+test("a chest out of the bag earns its points and moves the track, as on the page of the chests; one to choose from is a chest too", async () => {
   const [POINTS, TRACK] = [233, 9];
   const { player } = await startGame({ stock: STOCK });
   expect(await send(use([[BOX, 3]]))).toBe(0);
   expect(stockOf(player.data, POINTS)).toBe(3);
   expect(DC.selfVo.lotteryData.getOne(TRACK)?.[0]).toMatchObject({ erCount: 3, allCount: 3 });
+  expect(await send(use([[CHOICE_BOX, 2]], [0]))).toBe(0);
+  expect(DC.selfVo.activeData.numArr[ServerCounter.BoxesOpened]).toBe(5);
   expectSameStock(player);
 });
