@@ -23,7 +23,16 @@ import {
   takeFreeCoins,
 } from "./bets";
 import { fightMatch } from "./bouts";
-import { hasTownWon, isWeekOver, payWeek, praise, rewardOf, townReward, visitOf } from "./rewards";
+import {
+  championOf,
+  hasTownWon,
+  isWeekOver,
+  payWeek,
+  praise,
+  rewardOf,
+  townReward,
+  visitOf,
+} from "./rewards";
 import { CHEERS } from "./sayings";
 import {
   currentWeek,
@@ -39,6 +48,7 @@ const RESIDENT_BET_SECONDS = 900;
 const LINES_KEPT = 60;
 /** The players' own town has won the week. */
 const WON_NOTICE = 4000;
+const CHAMPION_NOTICE = 4001;
 const CHEER_CHANCE = 0.6;
 /** So many matches with all their states fit into one text. */
 const MATCHES_A_TEXT = 12;
@@ -76,6 +86,8 @@ const ring = alarm("tournamentMatch", (server, qu: number) => {
   settleBets(server, week, qu);
   if (isWeekOver(week) && hasTownWon(week))
     broadcast(server, WON_NOTICE, VQServerListTbl.getSvrName(townsfolk(server)[0].serverId));
+  const champion = isWeekOver(week) && server.findPlayer(championOf(week) ?? "");
+  if (champion) broadcast(server, CHAMPION_NOTICE, champion.data.nickname);
   tell(server, (one) => one.push(eCmdType.tournamentIsEnd, endOf(week)));
 });
 

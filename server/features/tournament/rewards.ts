@@ -1,4 +1,5 @@
 /** What the tournament pays besides the guesses, and the thumbs-up. */
+import type { cTournamentUser } from "../../../client/message/vq/tournamentData";
 import { joinReward } from "../../../client/src/module/VQGongFu/rules";
 import { type ItemPair, VQGongFuTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
@@ -80,8 +81,13 @@ export function payWeek(server: GameServer, week: Week): void {
   }
 }
 
-function championOf(week: Week): string | undefined {
-  const state = Object.entries(week.bouts[1]?.at(-1)?.state ?? {});
-  const standing = state.filter(([, [status]]) => status === WON);
-  return standing.sort(([, [, few]], [, [, many]]) => many - few).at(0)?.[0];
+/** Who has won most in the first division and was never beaten; of equals, the stronger. */
+export function championOf({ bouts, entrants }: Week): string | undefined {
+  const { blueList = [], redList = [] } = entrants[1] ?? {};
+  const state = bouts[1]?.at(-1)?.state ?? {};
+  const winsOf = ({ username }: cTournamentUser) => state[username]?.[1] ?? 0;
+  return [...blueList, ...redList]
+    .filter(({ username }) => state[username]?.[0] === WON)
+    .sort((a, b) => winsOf(b) - winsOf(a) || b.combatPower - a.combatPower)
+    .at(0)?.username;
 }

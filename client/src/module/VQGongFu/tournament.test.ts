@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { clock, tap, textsOnScreen } from "../../../../engine";
 import { drawSides, storedWeek } from "../../../../server/features/tournament/week";
 import { play, until } from "../../../../testing/bench";
@@ -95,7 +95,10 @@ test("a week: guess, fights, replay, applause, rewards; what is left comes by ma
   await play(1500);
   const sessions = () => VQGongFuCtrl.inst.data.fightRecord?.sessionsOf(3) ?? [];
   expect([VQGongFuCtrl.inst.data.stageId, sessions().length]).toEqual([3, 2]);
+  const sent = vi.spyOn(running.player, "send");
   await goTo(fightStart(MONDAY, 1) + HOUR);
+  // The champion's name.
+  expect(sent).toHaveBeenCalledWith(expect.objectContaining({ noticeid: 4001 }));
   await play(1500);
   expect([VQGongFuCtrl.inst.data.stageId, bet()?.isSettle]).toEqual([4, expect.any(Number)]);
   expect(bet()?.isSettle).toBeGreaterThan(0);
