@@ -33,8 +33,11 @@ export function materials(server: GameServer): void {
   });
   server.schedule.weekly("materialWeek", MONDAY, resetTime(), () => {
     digs();
-    for (const { rank } of VQMaterialSetTbl.getCfgAll())
-      settleRanking(server, rank, { mail: WEEK_MAIL, resets: true });
+    for (const { rank, name } of VQMaterialSetTbl.getCfgAll())
+      settleRanking(server, rank, {
+        ...{ mail: WEEK_MAIL, resets: true },
+        values: (place) => [name, place],
+      });
   });
 
   server.onResident("materials", (resident) => {

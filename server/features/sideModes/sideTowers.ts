@@ -15,6 +15,7 @@ import {
   VQExploreSideTownSettingTbl,
   VQExploreSideTownTbl,
   VQMainLevelTbl,
+  VQRankTbl,
 } from "../../../client/src/tbl";
 import { dayNumber } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
@@ -119,10 +120,12 @@ function payRankings(server: GameServer, player: Player): void {
   for (const row of VQExploreSideTownSettingTbl.rows) {
     const score = scores[row.id];
     if (!score || settled.includes(row.id) || isRunning(player, row.id, server.now)) continue;
-    const place = placeIn(player, towerRankType(row.id));
+    const ranking = towerRankType(row.id);
+    const place = placeIn(player, ranking);
     const tier = rankTiers(row).find(({ last }) => place <= last);
     settled.push(row.id);
-    if (tier) sendMail(player, row.mailId, { values: [place], reward: tier.reward, isPaid: false });
+    const values = [VQRankTbl.getCfg(ranking)?.name ?? "", place];
+    if (tier) sendMail(player, row.mailId, { values, reward: tier.reward, isPaid: false });
   }
 }
 

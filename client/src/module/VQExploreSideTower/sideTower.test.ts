@@ -105,9 +105,11 @@ test("a ranking is asked for until it comes, kept for a minute, and paid once wh
   const { mailId } = VQExploreSideTownSettingTbl.getCfg(1)!;
   expect(VQMailMgr.getMailDataById(mailId)).toHaveLength(1);
   // The timed reward of a floor that nobody has taken comes along.
-  const ids = VQMailMgr.getMailDataById(3600).map((mail) => mail.mailId);
+  const mails = [3600, mailId].flatMap((kind) => VQMailMgr.getMailDataById(kind));
+  const ids = mails.map((mail) => mail.mailId);
   const { value1 } = await ask(eCmdType.mailDatas, [], [toJson(ids)]);
-  expect([floor.s, value1.join().includes("支线塔")]).toEqual([1, true]);
+  expect(floor.s).toBe(1);
+  expect(value1.join()).toMatch(/支线塔.*竹溪塔的榜/s);
   expect(VQExploreSideYTMgr.getLessTime(1)).toBe(0);
 });
 

@@ -8,6 +8,7 @@ import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { FunctionOpenType } from "../../../message/enums";
+import { toJson } from "../../../message/json";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
@@ -43,7 +44,11 @@ test("a pile is dug out stroke by stroke and at once, then the next one comes; i
   const { server } = await restartServer(game);
   expect([pile().allCount, pile().count, DC.getItemCostNum(SAND)]).toEqual([1, 4, sand]);
   await moveClock(server, 7 * SECONDS_PER_DAY);
-  await until(() => DC.selfVo.mailData.mailArr.some(({ mailCfgId }) => mailCfgId === PLACE_MAIL));
+  const letter = await until(() =>
+    DC.selfVo.mailData.mailArr.find(({ mailCfgId }) => mailCfgId === PLACE_MAIL),
+  );
+  const { value1 } = await ask(eCmdType.mailDatas, [], [toJson([letter.mailId])]);
+  expect(value1.join()).toContain("铁砂坡");
 });
 
 test("the opening brings the first picks", async () => {
