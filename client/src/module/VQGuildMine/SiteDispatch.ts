@@ -9,6 +9,7 @@ import { JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildMineTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
 import { showQualitySign } from "../../utils/VQViewUtils/items";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
@@ -62,10 +63,12 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
     this.selectPetList = [];
     ui.m_img.url = sitePicture(site);
     ui.m_title.text = siteName(site);
-    // Nobody's science hurries the joint site.
-    const saved =
-      site.type === JOINT_SITE ? 0 : VQGuildScienceMgr.ins.getEffect(ScienceEffect.MineTime);
-    ui.m_lab_time.text = `要挖 ${DateUtil.getHMS_countdown(digSeconds(site.id, saved))}`;
+    // The joint site is being dug already, and nobody's science hurries it.
+    const seconds =
+      site.type === JOINT_SITE
+        ? site.time - ServerTime.serverTime
+        : digSeconds(site.id, VQGuildScienceMgr.ins.getEffect(ScienceEffect.MineTime));
+    ui.m_lab_time.text = `要挖 ${DateUtil.getHMS_countdown(seconds)}`;
     GSMIns.onGranted(eCmdType.unionMineInform, this, this.showReward);
     this.redraw();
   }

@@ -91,6 +91,7 @@ test("a member helps a resident's site by a tap, and digs at the gate with a sec
   const game = await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
   const rival = connectRival(game.server, { account: "对手", inGuild: true });
   const pets = rival.player.data.deputyData.deputyPosArr.slice(0, 2);
+  await moveClock(game.server, 600);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMineView);
   await until("求助");
   await play(800);
@@ -102,6 +103,7 @@ test("a member helps a resident's site by a tap, and digs at the gate with a sec
   closeReward?.close();
   await play(500);
   tapText("合挖");
+  await until(() => textsOnScreen().some((text) => text.startsWith("要挖 07:49")));
   const { m_btn_sure: call, m_list_reward: shares } = await dispatch("VQGuildMineDispatchView3");
   const said = notices();
   mute(game.player, game.server.now + 1);
