@@ -1,5 +1,5 @@
 import { eCmdType, type TimedCount, toJson } from "../../client/message/commands";
-import { eUnionLog } from "../../client/message/enums";
+import { eUnionLog, ServerCounter } from "../../client/message/enums";
 import { caveData } from "../../client/message/vq/unionPlaces";
 import { ScienceEffect } from "../../client/src/module/VQGuildTechnology/rules";
 import { settled } from "../../client/src/module/VQGuildWorld/rules/counts";
@@ -31,7 +31,7 @@ import {
   onMemberLeave,
   requireGuild,
 } from "../guilds";
-import { buy, drawByPairs, grant, times } from "../player";
+import { buy, count, drawByPairs, grant, times } from "../player";
 import type { Answer, Player } from "../Player";
 import { Refused, refuse } from "../refuse";
 import { wholeNumber } from "../requests";
@@ -192,14 +192,15 @@ const caveReward: CommandHandler<eCmdType.unionCaveReward> = (player, [level, ge
 const caveShopBuy: CommandHandler<eCmdType.unionCaveShopBuy> = (player, [goods, wanted]) => {
   const guild = requireCave(player);
   const row = VQGuildWorldCaveShopTbl.getCfg(goods) ?? refuse(Refused.BadRequest);
-  const count = wholeNumber(wanted, 1, row.purchase_limit);
+  const amount = wholeNumber(wanted, 1, row.purchase_limit);
   const held = diggerOf(player);
   if (caveOf(guild).level < row.limit) refuse(Refused.LayerLocked);
-  const bought = (held.bought[goods] ?? 0) + count;
+  const bought = (held.bought[goods] ?? 0) + amount;
   if (bought > row.purchase_limit) refuse(Refused.PurchaseLimit);
-  const inv = buy(player, priceOf(goods, count, held.sale), times(row.itemid, count));
+  const inv = buy(player, priceOf(goods, amount, held.sale), times(row.itemid, amount));
   held.bought[goods] = bought;
-  if (held.sale < FULL_PRICE) held.discounted += count;
+  if (held.sale < FULL_PRICE) held.discounted += amount;
+  count(player, ServerCounter.ShopPurchases, amount);
   return { numbers: [goods, bought, held.discounted], texts: [toJson(inv)] };
 };
 

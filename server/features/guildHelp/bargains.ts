@@ -1,6 +1,6 @@
 /** The help shop: a price that falls with each member who lends a hand. */
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { eUnionHelp, GuildHelpShopChoice } from "../../../client/message/enums";
+import { eUnionHelp, GuildHelpShopChoice, ServerCounter } from "../../../client/message/enums";
 import { helpUser, unionHelpShopItem } from "../../../client/message/vq/unionWorks";
 import {
   BARGAIN_SECONDS,
@@ -11,7 +11,7 @@ import {
 import { VQGuildHelpShopTbl, VQGuildLevelTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../../guilds";
-import { buy } from "../../player";
+import { buy, count } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
@@ -104,6 +104,7 @@ const unionHelpShopBuy: CommandHandler<eCmdType.unionHelpShopBuy> = (player, [ch
   if (choice === GuildHelpShopChoice.Buy) {
     player.send(buy(player, [[row.cost[0][0], curPrice]], row.itemid));
     held.boughtToday++;
+    count(player, ServerCounter.ShopPurchases);
   } else if (choice !== GuildHelpShopChoice.GiveUp) refuse(Refused.BadRequest);
   held.bargain = new unionHelpShopItem();
   endHelp(player, kanyidao, `${id}`);

@@ -1,3 +1,4 @@
+import { ServerCounter } from "../../../client/message/enums";
 import {
   LayerShopKind,
   type LayerShopRow,
@@ -7,7 +8,7 @@ import {
 import type { ItemPair } from "../../../client/src/tbl";
 import type { Sale } from "../../orders";
 import type { Player } from "../../Player";
-import { buy } from "../../player";
+import { buy, count } from "../../player";
 import { Refused, refuse } from "../../refuse";
 
 const REFUSALS = {
@@ -26,9 +27,11 @@ export function buyRow(player: Player, row: LayerShopRow | undefined, counter: C
   if (!row?.show || row.type === LayerShopKind.Product) refuse(Refused.BadRequest);
   const refusal = REFUSALS[layerShopState(row, counter)];
   if (refusal) refuse(refusal);
-  const goods = buy(player, row.type === LayerShopKind.Free ? [] : row.cost, row.reward);
+  const isFree = row.type === LayerShopKind.Free;
+  const goods = buy(player, isFree ? [] : row.cost, row.reward);
   counter.shopIdArr.push(row.id);
   player.send(goods);
+  if (!isFree) count(player, ServerCounter.ShopPurchases);
 }
 
 /** A row that is sold for money until `endsAt`. `tell` sends the record once the row is in it. */

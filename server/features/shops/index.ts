@@ -122,6 +122,6 @@ function note(player: Player, type: eShopType, cfgId: number, times: number, off
     if (land) land.shopBuyScore += paid;
     if (land) player.send(land.copyOne());
   }
-  const isDark = type === eShopType.heishi;
-  count(player, isDark ? ServerCounter.BlackMarketPurchases : ServerCounter.ShopPurchases, times);
+  count(player, ServerCounter.ShopPurchases, times);
+  if (type === eShopType.heishi) count(player, ServerCounter.BlackMarketPurchases, times);
 }

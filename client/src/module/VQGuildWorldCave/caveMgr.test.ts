@@ -6,6 +6,7 @@ import { ask, connectRival, expectSameStock, skip } from "../../../../testing/co
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { eCmdType as Cmd } from "../../../message/commands";
+import { ServerCounter } from "../../../message/enums";
 import { OneMailBase } from "../../../message/game/MailMsg";
 import { DC } from "../../manager/DataCenter";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
@@ -93,6 +94,7 @@ test("the shop's discount is drawn once a day, and counts only for that day", as
   expect((await ask(Cmd.unionCaveDiscount)).refusal).toBe(Refused.AlreadyClaimed);
   expect((await ask(Cmd.unionCaveShopBuy, [1, 2])).refusal).toBe(0);
   expect(DC.getItemCostNum("CAVEGOLD")).toBe(484 - 2 * Math.ceil((16 * ins.caveShopSale) / 10_000));
+  expect(player.data.activeData.numArr[ServerCounter.ShopPurchases]).toBe(3);
   expect((await ask(Cmd.unionCaveShopBuy, [1, 1])).refusal).toBe(Refused.PurchaseLimit);
   expect((await ask(Cmd.unionCaveShopBuy, [12, 1])).refusal).toBe(Refused.LayerLocked);
   expect([ins.caveShopSale < 10_000, ins.caveShopSaleBuyCount, ins.caveShopData]).toEqual([

@@ -164,6 +164,7 @@ test("a member cuts a price, which is then paid; the next bargain is for another
   await play(600);
   expect(purse - DC.getItemCostNum("GOLD")).toBe(curPrice);
   expect([VQGuildHelpMgr.ins.bargain, VQGuildHelpMgr.ins.selfPDDBuyCount]).toEqual([undefined, 1]);
+  expect(player.data.activeData.numArr[ServerCounter.ShopPurchases]).toBe(1);
   expectSameStock(player);
   expect((await ask(Cmd.unionHelpShopHelp, [id])).refusal).toBe(Refused.PurchaseLimit);
   FGUIManager.ins.closePanel(views.VQGetRewardView.uiName);

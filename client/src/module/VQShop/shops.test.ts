@@ -75,6 +75,19 @@ test("from the main screen: one good, all the others, new ones for a rising pric
   await until(() => DC.selfVo.shopData.drc === 0);
 });
 
+test("what he buys in the black market counts as bought in the shop", async () => {
+  await startOnMainScreen({ stock: { GOLD: 9000, MONEY: 900_000 } });
+  const before = purchases();
+  tapText("商店");
+  await opened(VQBlackMarketView);
+  await tapThrough("黑市");
+  await play(300);
+  tap(button("btn_buy"));
+  await play(600);
+  if (textsOnScreen().includes("确定")) tapText("确定");
+  await until(() => purchases() === before + 1);
+});
+
 test("what is spent at a land's stalls opens their next level; its goods were refused before", async () => {
   await startOnMainScreen({ stock: { MONEY: 900_000 } });
   JumpView.openNamed("VQExploreSideEventShopView", 1);

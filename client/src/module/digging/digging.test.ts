@@ -13,9 +13,10 @@ import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { stockOf } from "../../../message/applyInventory";
-import { DiggingC2GS } from "../../../message/game/DiggingMsg";
+import { ServerCounter } from "../../../message/enums";
+import { DiggingBuyShopC2GS, DiggingC2GS } from "../../../message/game/DiggingMsg";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
-import { DC } from "../../manager/DataCenter";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
@@ -226,6 +227,10 @@ test("the shop opens by layers and sells for money too; a look into it puts out 
   tap(shop.ui.m_btn_close);
   expect(await opened(UINameConst.DiggingView)).toBe(view);
   expect([state(2, 2), isCalling()]).toEqual([1, false]);
+  // Of these only the second row is bought as in a shop.
+  GSMIns.sendServer(DiggingBuyShopC2GS.with({ shopId: 2 }));
+  await closeReward();
+  expect(player.data.activeData.numArr[ServerCounter.ShopPurchases]).toBe(1);
 
   // A closed mine hears nothing more of its activity.
   const refresh = vi.spyOn(view, "refresh");
