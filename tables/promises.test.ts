@@ -220,6 +220,18 @@ test("what comes round again asks for no deed that comes to an end", () => {
   expect(goalsOfDeeds().filter(({ deed, again }) => again && ends.includes(deed))).toEqual([]);
 });
 
+test("goals of the same deed lead to the same place", () => {
+  const ways = new Map<unknown, Set<unknown>>();
+  for (const { row, deed } of goalsOfDeeds()) {
+    const way = row.jump ?? row.moduleID;
+    // Whoever reads of his login has done it.
+    if (way && deed !== ServerCounter.LoginDays)
+      ways.set(deed, (ways.get(deed) ?? new Set()).add(way));
+  }
+  expect([...ways].filter(([, places]) => places.size > 1)).toEqual([]);
+  expect(ways.size).toBeGreaterThan(30);
+});
+
 test("no achievement asks for more refining than there are levels", () => {
   const levels = rowsOf("VQEquipmentRefine").length;
   const asked = rowsOf("VQAchievement").filter(
