@@ -75,6 +75,8 @@ export function charge(player: Player, challenges: number): void {
 /** A resident who stands a little behind him wants his place. */
 export function visit(player: Player): void {
   const { server } = player;
+  // He could not win his place back before it is paid.
+  if (!isTerraceOpen(server.now, resetTime())) return;
   const placed = placedIn(server);
   const at = placed.indexOf(player);
   const near = placed.slice(at + 1, at + 1 + VISITS.apart).filter((one) => one.isResident);

@@ -16,6 +16,7 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eShopType, ServerCounter } from "../../../message/enums";
 import { JJCStartC2GS } from "../../../message/game/JJCMsg";
+import { dayStart } from "../../utils/calendar";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
@@ -27,7 +28,7 @@ import { VQArenaCrossMgr } from "./VQArenaCrossMgr";
 import { bandTitle } from "./VQArenaCrossRewardView";
 
 const { VQArenaCrossMainView, VQArenaCrossFightSettlementView } = UINameConst;
-const [TERRACE, COIN, SCRAP, DAY] = [1339, 242, 604, 86_400];
+const [TERRACE, COIN, SCRAP, HOUR, DAY] = [1339, 242, 604, 3600, 86_400];
 const ready = { cLv: 15, settings: { idleResidents: true } };
 const settlement = () => FGUIManager.ins.getActivePanel(VQArenaCrossFightSettlementView.uiName);
 
@@ -117,6 +118,18 @@ test("a resident's visit lights the log until it is read; a cut line costs no ch
   expect(player.data.jjcData.left_count).toBe(10);
   tap(ui.m_btn_back);
   await expectBackOnMainScreen();
+});
+
+test("while the terrace is closed before its places are paid, no resident takes one either", async () => {
+  const { player, server } = await startFighter(ready);
+  // He stands before somebody far stronger.
+  player.data.jjcData.rank = 1;
+  const visitsAt = (time: number) => {
+    server.moveClock(dayStart(server.now, 5 * HOUR) + DAY + time - server.now);
+    visit(player);
+    return player.data.jjcData.logUserList.length;
+  };
+  expect([visitsAt(-200), visitsAt(0)]).toEqual([0, 1]);
 });
 
 test("an opponent whom somebody else has thrown behind him gives way to those who still have a place to win", async () => {
