@@ -254,6 +254,8 @@ test("a slow box: onto the shelf from the bag, a partner helps, and the clock op
   tap(shelf.ui.m_slot0.m_btn);
   const waiting = await opened(UINameConst.VQTimeBoxTipView);
   await play(400);
+  // An hour, less the two helps that are free.
+  expect(waiting.ui.m_btn_now.title).toBe("8玉币打开");
   tap(waiting.ui.m_btn_help);
   await until(() => DC.getBagData().boxData.timeBoxArr[0].eT === eT - 600);
   await closeTop();

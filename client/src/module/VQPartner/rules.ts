@@ -23,8 +23,11 @@ export const boxSlotsOf = (cLv: number): number =>
 
 export const isFree = (slot: Plain<TimeBox> | undefined | null): boolean => !slot?.boxId;
 
-export const openNowPrice = ({ eT }: Pick<TimeBox, "eT">, now: number): number =>
-  Math.max(0, Math.ceil((eT - now) / SECONDS_A_JADE));
-
 export const helpsLeft = ({ boxId, helpNum }: Plain<TimeBox>): number =>
   Math.max(0, (VQTimeBoxTbl.getCfg(boxId)?.helpcount ?? 0) - helpNum);
+
+/** What the partners would still take off for nothing is not paid for. */
+export function openNowPrice(slot: Plain<TimeBox>, now: number): number {
+  const helped = helpsLeft(slot) * (VQTimeBoxTbl.getCfg(slot.boxId)?.helptime ?? 0);
+  return Math.max(0, Math.ceil((slot.eT - now - helped) / SECONDS_A_JADE));
+}
