@@ -227,7 +227,7 @@ export class ChatManager {
 
   /** A player without a conversation gets an empty one. */
   conversationWith(userName: string, nickName: string, face?: PeerFace): PersonalData {
-    return Object.assign(this.privateChats.find(userName, nickName), face);
+    return Object.assign(this.privateChats.find(userName), { nickName }, face);
   }
 
   noteNoticeRead(uuid: string): void {

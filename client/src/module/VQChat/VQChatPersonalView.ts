@@ -69,7 +69,6 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
       })
       .on(EventName.VQ_FRIEND_LIST_REFRESH, this, () => this.refreshView());
     const { tempPlayerData } = ChatManager.ins;
-    this.refershAllList();
     if (!tempPlayerData) return this.showList();
     const { userName, nickName, face } = tempPlayerData;
     this.openTalk(ChatManager.ins.conversationWith(userName, nickName, face));
@@ -82,12 +81,10 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
 
   refreshView(line?: ChatContentVo): void {
     if (this.ui.m_c1.selectedIndex === Page.Talk && this.peer) {
+      this.ui.m_peer.text = nameOf(this.peer);
       this.lines.refresh(line?.username === DC.selfVo.username);
       this.refreshBindInfo();
-    } else {
-      this.showList();
-      this.refershAllList();
-    }
+    } else this.showList();
   }
 
   refershAllList(): void {
@@ -113,6 +110,7 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
     this.inputView.setInputType(ChatInputMode.List);
     timer.clear(this, this.onUpdateTime);
     this.ui.m_apply.visible = false;
+    this.refershAllList();
   }
 
   private openTalk(entry: PersonalData): void {
@@ -202,6 +200,6 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
   }
 }
 
-/** A friend's name as it is now; others keep the one that they last wrote under. */
+/** A friend's name as it is now; others keep the one that was heard last. */
 const nameOf = ({ userName, nickName }: PersonalData): string =>
   FriendMgr.ins.getFriendData(userName)?.nickname ?? nickName;

@@ -40,6 +40,7 @@ import { cardLook } from "../chat/cardLook";
 import { ItemMgr } from "../item/ItemMgr";
 import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import { BuyType, DrawKind, DrawPool } from "../VQGacha/rules";
+import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 
@@ -195,6 +196,26 @@ test("whom the player writes to first has his face in the list before he answers
   say(player, privateChat, "在吗", friend.username);
   await play(300);
   expect(ChatManager.ins.personalDatas[0]).toMatchObject({ headIcon: 103, sex: 2 });
+});
+
+test("a stranger's conversation goes by the name of his card, or of the last line to him", async () => {
+  const { server, player } = await startGame({ cLv: 13, chapter: 22 });
+  const rival = connectRival(server, { account: "石敢" }).player;
+  say(rival, privateChat, "在吗", player.username);
+  await play(300);
+  rival.data.nickname = "换了名字";
+  OtherPlayerMgr.ins.getOtherInfo(rival.username);
+  const card = await opened(UINameConst.VQTipsPlayerInfoView);
+  tap(card.ui.m_btn_chat);
+  const chat = await opened(UINameConst.VQChatView);
+  expect(chat.ui.m_personal.m_peer.text).toBe("换了名字");
+  rival.data.nickname = "又换一个";
+  say(player, privateChat, "开门", rival.username);
+  await play(300);
+  expect(chat.ui.m_personal.m_peer.text).toBe("又换一个");
+  tap(chat.ui.m_personal.m_btn_back);
+  const [{ m_name, m_last }] = chat.ui.m_personal.m_list.cells;
+  expect([m_name.text, m_last.plainText]).toEqual(["又换一个", "开门"]);
 });
 
 test("a row of the private list opens its own conversation, also after the list has grown", async () => {

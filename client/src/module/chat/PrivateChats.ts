@@ -49,25 +49,25 @@ export class PrivateChats {
     LocalUtil.setAnyLocal(KEY, newest, this.owner);
   }
 
-  find(userName: string, nickName: string): PersonalData {
-    const known = this.dic.get(userName);
-    if (known) return known;
-    const looks = { headIcon: 0, cLv: 0, sex: 0, curTitle: 0 };
-    return this.enter({ userName, nickName, ...looks, time: 0, redCount: 0, lines: [] });
+  /** The name is the caller's to set, as he knows it now. */
+  find(userName: string): PersonalData {
+    const looks = { nickName: "", headIcon: 0, cLv: 0, sex: 0, curTitle: 0 };
+    const fresh = { userName, ...looks, time: 0, redCount: 0, lines: [] };
+    return this.dic.get(userName) ?? this.enter(fresh);
   }
 
   /** Files the line under the other side. False for one that is there already. */
   file(line: ChatContentVo, self: string): boolean {
     const isOwn = line.username === self;
-    const peer = isOwn ? line.pUsername : line.username;
-    const entry = this.find(peer, isOwn ? line.pNickname : line.nickname);
+    const entry = this.find(isOwn ? line.pUsername : line.username);
     if (entry.lines.some(({ uuid }) => uuid !== "" && uuid === line.uuid)) return false;
     entry.lines.push(line);
     if (entry.lines.length > MOST_LINES) entry.lines.shift();
     entry.time = Math.max(entry.time, line.createTime);
+    entry.nickName = isOwn ? line.pNickname : line.nickname;
     if (isOwn) return true;
-    const { nickname: nickName, headIcon, cLv, sex, curTitle } = line;
-    Object.assign(entry, { nickName, headIcon, cLv, sex, curTitle });
+    const { headIcon, cLv, sex, curTitle } = line;
+    Object.assign(entry, { headIcon, cLv, sex, curTitle });
     if (line.type !== eChatType.FriendPrompt) entry.redCount++;
     return true;
   }
