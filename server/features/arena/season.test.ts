@@ -1,5 +1,6 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { stockOf } from "../../../client/message/applyInventory";
+import { HornMessageGS2C } from "../../../client/message/game/ChatMsg";
 import { seasonAt } from "../../../client/src/module/VQArena/rules";
 import { dayStart, SECONDS_PER_DAY, weekStart } from "../../../client/src/utils/calendar";
 import { DC } from "../../../client/src/manager/DataCenter";
@@ -74,4 +75,26 @@ test("the evenings pay by mail: the day's place, on Sunday the week, at the seas
   const paid = count(3000);
   await toEvening();
   expect(count(3000)).toBe(paid - 1); // the oldest has gone by its age, and none has come
+});
+
+test.each([
+  { fights: 1, isChampion: true },
+  { fights: 0, isChampion: false },
+])("the first of all with $fights fights in the week is its champion: $isChampion", async (one) => {
+  const { server, player } = await startGame({
+    settings: { idleResidents: true },
+    prepare(player) {
+      Object.assign(player.data.arenaData, { score: 9000, seasonFights: 5 });
+      deedsOf(player).weekFights = one.fights;
+    },
+  });
+  const sent = vi.spyOn(player, "send");
+  server.moveClock(at(6, 22) + 1 - monday + weekStart(server.now) - server.now);
+  const champions = sent.mock.calls.flatMap(([record]) =>
+    record instanceof HornMessageGS2C && record.noticeid === 3000 ? record.noticePara : [],
+  );
+  expect(champions).toHaveLength(1);
+  expect(champions[0] === player.data.nickname).toBe(one.isChampion);
+  deliverMails(player, 3001);
+  expect(stockOf(player.data, 7801)).toBe(Number(one.isChampion));
 });

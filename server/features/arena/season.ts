@@ -57,9 +57,12 @@ function payPlaces(
   settleRanking(server, eRankType.arena, { mail, values, bands });
 }
 
-/** Pays by tier whoever has fought, and the targets of an ending season that were reached and not claimed. */
+/** Names the champion, pays by tier whoever has fought, and the targets of an ending season that were reached and not claimed. */
 function endWeek(server: GameServer, endedSeason?: number): void {
-  const [champion] = rankingOf(server, eRankType.arena).at(0) ?? [];
+  const [champion] =
+    rankingOf(server, eRankType.arena).find(
+      ([one]) => one.isResident || deedsOf(one).weekFights > 0,
+    ) ?? [];
   if (champion) broadcast(server, CHAMPION_NOTICE, champion.data.nickname);
   for (const player of server.players) {
     const deeds = deedsOf(player);
