@@ -141,6 +141,8 @@ function rogueKillMonster(
     if (door?.type === LOCKED) player.send(pay(player, [[door.openItemId, 1]]));
   }
   run.cleared.push(key);
+  // A run that goes on over Monday counts for the new week as well.
+  run.deepest = Math.max(run.deepest, floor.id);
   if (type === Boss) data.boss = true;
   data.score += SCORES[type] ?? 0;
   const loot = withBoons(player, lootOf(player, floor, type));
