@@ -117,16 +117,26 @@ function settle(player: Player, rival: Player, isWin: boolean): void {
 
 function enterLog(owner: Player, other: Player, attack: boolean, win: boolean): void {
   const { logUserList } = owner.data.jjcData;
-  const { nickname, headIcon, headUrl, curTitle, combatPower } = other.data;
   logUserList.unshift(
     JJCLogUserData.with({
       logId: Math.max(0, ...logUserList.map(({ logId }) => logId)) + 1,
       tar_username: other.username,
-      tar_nickname: nickname,
       createTime: owner.server.now,
-      ...{ attack, win, headIcon, headUrl, curTitle, combatPower },
+      ...{ attack, win },
     }),
   );
   logUserList.splice(LOG_LENGTH);
+  tellLog(owner);
+}
+
+/** With the rivals as they are now: it is them that he fights for a lost seat. */
+export function tellLog(owner: Player): void {
+  const { logUserList } = owner.data.jjcData;
+  for (const log of logUserList) {
+    const other = owner.server.findPlayer(log.tar_username);
+    if (!other) continue;
+    const { nickname: tar_nickname, headIcon, headUrl, curTitle, combatPower } = other.data;
+    Object.assign(log, { tar_nickname, headIcon, headUrl, curTitle, combatPower });
+  }
   owner.send(JJCLogListGS2C.with({ logUserList }));
 }

@@ -22,7 +22,7 @@ import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { sendMail } from "../mails";
-import { charge, requireTerrace, terraceDuels } from "./duels";
+import { charge, requireTerrace, tellLog, terraceDuels } from "./duels";
 import { briefOf, enterTerrace, placedIn, placeResident, sendTerrace, settingsOf } from "./places";
 import { tellRivals } from "./rivals";
 
@@ -63,6 +63,7 @@ export function arenaCross(server: GameServer): void {
     enterTerrace(player);
     if (isRefresh) player.send(pay(player, settingsOf().refresh_cost));
     sendTerrace(player);
+    tellLog(player);
     tellRivals(player, isRefresh);
   });
 

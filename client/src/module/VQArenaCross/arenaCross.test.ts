@@ -132,6 +132,22 @@ test("while the terrace is closed before its places are paid, no resident takes 
   expect([visitsAt(-200), visitsAt(0)]).toEqual([0, 1]);
 });
 
+test("the log names its rivals, and weighs them, as they are now", async () => {
+  const { player, server } = await startFighter(ready);
+  player.data.jjcData.rank = 1;
+  visit(player);
+  const [{ tar_username }] = player.data.jjcData.logUserList;
+  const rival = server.findPlayer(tar_username)!;
+  Object.assign(rival.data, { nickname: "换了名字", combatPower: 5_000_000 });
+  JumpView.jump(TERRACE);
+  await opened(VQArenaCrossMainView);
+  await play(1500);
+  await tapThrough("战报");
+  const { ui } = await opened(UINameConst.VQArenaCrossLogView);
+  const [{ m_name, m_what }] = ui.m_list.cells;
+  expect([m_name.text, m_what.plainText]).toEqual(["换了名字", "他来讨座 · 战力 500万"]);
+});
+
 test("an opponent whom somebody else has thrown behind him gives way to those who still have a place to win", async () => {
   const { player, server } = await startFighter(ready);
   const rivals = async () => {
