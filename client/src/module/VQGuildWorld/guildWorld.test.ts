@@ -10,7 +10,7 @@ import { keepPace } from "../../../../server/features/chat/pace";
 import { gainGuildExp, stockOf } from "../../../../server/features/guild/treasury";
 import { addEvent, removeEvent, report, tellEvent } from "../../../../server/features/guildWorld";
 import { freeSpot, Spots } from "../../../../server/features/guildWorld/cells";
-import { explorerOf, worldOf } from "../../../../server/features/guildWorld/state";
+import { explorerOf, spendAttacks, worldOf } from "../../../../server/features/guildWorld/state";
 import { allGuilds, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
 import { Refused } from "../../../../server/refuse";
@@ -397,6 +397,23 @@ test("however much is under way and found, no way out of the map is covered", as
   await until(notice);
   follow();
   await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWorldTip2.uiName));
+});
+
+test("a monster's tip counts the marches that are left, and when none is, the time until the next", async () => {
+  const { player, server } = await startOnMainScreen({ inGuild: true, settings: idle });
+  const target = meet(player);
+  tapText("探宝团");
+  await until(() => FakePlaySLGMgr.ins.running);
+  await play(600);
+  FakePlaySLGMgr.ins.onClickMap(VQGuildSLGDataMgr.ins.getUnionSLGEventData(target)!.point);
+  const { ui } = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWorldTip2.uiName));
+  expect(ui.m_lab_place.text).toMatch(/公里，还能打10次$/);
+  spendAttacks(player, "attacks", 10);
+  await play(1500);
+  expect(ui.m_lab_place.text).toMatch(/^打累了，还要歇 01:59:5\d$/);
+  await moveClock(server, 2 * 3600);
+  await play(1500);
+  expect(ui.m_lab_place.text).toMatch(/，还能打1次$/);
 });
 
 test("a camp moves to free ground only, and its news touch no other guild's map", async () => {

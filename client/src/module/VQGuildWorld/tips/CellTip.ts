@@ -1,4 +1,4 @@
-import type { DisplayNode, UIObject, UIText } from "../../../../../engine";
+import { type DisplayNode, timer, type UIObject, type UIText } from "../../../../../engine";
 import { FakeSLGMsgHandleTypeEm } from "../../../../message/enums";
 import type { RewardList } from "../../../../res/ui/VQCommon/RewardList";
 import { DC } from "../../../manager/DataCenter";
@@ -7,7 +7,6 @@ import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { showSK } from "../../../utils/VQViewUtils";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
-import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import {
   type Army,
   type MapEvent,
@@ -18,6 +17,7 @@ import type { MapGridData } from "../rules/grid";
 import { targetRow, type TargetRow } from "../rules/targets";
 import { lookOf } from "../scene/looks";
 import type { TipArgs } from "./openCellTip";
+import { wayTo } from "./wayTo";
 
 export interface TipUI extends DisplayNode {
   m_img_mask: UIObject;
@@ -63,6 +63,7 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
       .on(EventName.VQ_SLG_EVT_STATE_CHANGE, this, this.onEventChange)
       .on(EventName.VQ_SLG_GET_SLGINFO_SUCCESS, this, this.onMapAnew)
       .on(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, this, this.changeMapPosByPoint);
+    timer.loop(1000, this, this.showPlace);
     this.onTip(0);
     this.redraw();
   }
@@ -103,18 +104,21 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
     const { evtData, row } = this;
     if (!row || !evtData) return;
     const words = "desc" in row ? row.desc : row.des;
-    const from = VQGuildSLGDataMgr.ins.selfCampData?.point ?? 0;
-    const far = SLGArmyMgr.ins.getTwoPointKilometer(from, evtData.point);
     this.ui.m_lab_desc.text = page === 1 ? EXPLANATION : words;
-    this.ui.m_lab_place.text = `离你的帐篷 ${far} 公里`;
   }
 
   protected override redraw(): void {
     const { ui, evtData, row } = this;
     if (!evtData || !row) return this.close();
     ui.m_lab_name.text = row.name;
+    this.showPlace();
     const look = lookOf(evtData, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
     if (look) void showSK(look.url, ui.m_spine, { scale: this.figureScale, aniName: "idle" });
+  }
+
+  /** His strength grows back while he reads. */
+  private showPlace(): void {
+    if (this.evtData) this.ui.m_lab_place.text = wayTo(this.evtData);
   }
 
   protected showRewards(list: Pick<RewardList, "show">): void {

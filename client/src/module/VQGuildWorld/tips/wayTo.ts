@@ -1,0 +1,22 @@
+import { DateUtil } from "../../../utils/DateUitl";
+import { ServerTime } from "../../../utils/ServerTime";
+import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
+import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
+import { type MapEvent, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
+import { attackSeconds } from "../rules/counts";
+import { marchCost } from "../rules/targets";
+
+/** How far a target is, and how often he has the strength for it; too tired, how long he rests. */
+export function wayTo(event: MapEvent): string {
+  const { fightCount, _jinzhuCount, _fightLastTime } = SLGArmyMgr.ins;
+  const from = VQGuildSLGDataMgr.ins.selfCampData?.point ?? 0;
+  const far = `离你的帐篷 ${SLGArmyMgr.ins.getTwoPointKilometer(from, event.point)} 公里`;
+  const cost = marchCost(event, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
+  if (!cost) return far;
+  const left = cost.of === "attacks" ? fightCount : _jinzhuCount;
+  if (left >= cost.count || cost.of === "pigAttacks")
+    return `${far}，还能打${Math.floor(left / cost.count)}次`;
+  const each = attackSeconds();
+  const grown = (ServerTime.serverTime - _fightLastTime) % each;
+  return `打累了，还要歇 ${DateUtil.getHMS_countdown((cost.count - left) * each - grown)}`;
+}
