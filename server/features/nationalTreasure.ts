@@ -289,23 +289,12 @@ function judge(server: GameServer): void {
   contest.finds = chosen;
 }
 
-/** They are compared in pairs; the more complete one mostly wins, and then looks better still. */
 function finish(server: GameServer): void {
   const contest = contestOf(server);
   const { chance } = contest;
   for (const treasure of contest.treasures) {
     const finds = contest.finds.filter((find) => treasureOf(find) === treasure);
-    for (let duel = 0; duel < DUELS; duel++) {
-      for (const find of finds) {
-        const other = chance.pick(finds);
-        const gain = VQNTDefecftTbl.getCfg(find.cfgId)?.vsIntegrityadd ?? 0;
-        if (other !== find && chance.random() * (find.score + other.score) < find.score)
-          find.score = Math.min(MOST_COMPLETE, find.score + gain);
-      }
-    }
-    finds.sort((a, b) => b.score - a.score || a.ntId - b.ntId);
-    finds.forEach((find, at) => (find.ntrId = at + 1));
-    const [best] = finds;
+    const [best] = compare(chance, finds);
     const finder = best && server.findPlayer(best.username);
     const { name = "" } = VQNTTbl.getCfg(treasure) ?? {};
     if (finder && !finder.isResident)
@@ -313,6 +302,23 @@ function finish(server: GameServer): void {
     for (const find of finds) thank(server, find);
   }
   contest.stage = NTStage.Over;
+}
+
+/** In pairs; the more complete one mostly wins, and then looks better still. Gives them by their places. */
+export function compare(chance: Chance, finds: readonly NTBet[]): NTBet[] {
+  for (let duel = 0; duel < DUELS; duel++) {
+    for (const find of finds) {
+      const other = chance.pick(finds);
+      const gain = VQNTDefecftTbl.getCfg(find.cfgId)?.vsIntegrityadd ?? 0;
+      if (other !== find && chance.random() * (find.score + other.score) < find.score)
+        find.score = Math.min(MOST_COMPLETE, find.score + gain);
+    }
+  }
+  // Of equals, the lot decides.
+  const lots = new Map(finds.map((find) => [find, chance.random()]));
+  const ranked = finds.toSorted((a, b) => b.score - a.score || lots.get(a)! - lots.get(b)!);
+  ranked.forEach((find, at) => (find.ntrId = at + 1));
+  return ranked;
 }
 
 /** The finder keeps the best that he has found of each treasure. */
