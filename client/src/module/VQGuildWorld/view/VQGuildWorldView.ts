@@ -49,6 +49,7 @@ import { CALLED_BY_BELL, targetRow } from "../rules/targets";
 import { FakePlaySLGEffType } from "../scene/FakePlaySLGObjMgr";
 import "./GWRaderYItem";
 import { levelUpMails } from "./levelUpMails";
+import { radarWords } from "./radarWords";
 import { refreshTimes, showTeamGroup, teamGroups } from "./teamGroups";
 import { BarPage } from "../../VQMain/BarPage";
 
@@ -388,7 +389,7 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     const groups = teamGroups();
     this.ui.m_list_team.cells.forEach((cell, at) => groups[at] && refreshTimes(cell, groups[at]));
     for (const cell of this.ui.m_list_rader.cells) cell.refresh();
-    this.ui.m_btn_tan.m_lab_tan.title = `${SLGEventMgr.ins.radarCharges}次`;
+    this.ui.m_btn_tan.m_lab_tan.title = radarWords();
   }
 
   private showNotice(): void {
