@@ -37,6 +37,18 @@ export function tellNewFace(player: Player): void {
   for (const hook of hooksOf(player.server)) hook(player);
 }
 
+/** Brings what is kept of players up to date, in as much of a face as each entry has. */
+export function renewFaces<T extends { username: string }>(server: GameServer, kept: T[]): T[] {
+  for (const entry of kept) {
+    const player = server.findPlayer(entry.username);
+    if (!player) continue;
+    const { nickname, headIcon, headUrl, sex, cLv, curTitle } = player.data;
+    const face = Object.entries({ nickname, headIcon, headUrl, sex, cLv, curTitle });
+    Object.assign(entry, Object.fromEntries(face.filter(([key]) => key in entry)));
+  }
+  return kept;
+}
+
 /** What `showPlayer` draws him from. */
 export const clothesOf = ({ data }: Player) => {
   const { skinCloth, skinWeapon, skin2Weapon, skinWing } = data;

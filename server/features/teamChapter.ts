@@ -35,6 +35,7 @@ import { listIn, wholeNumber } from "../requests";
 import { resetTime } from "../resetTime";
 import { playerState } from "../state";
 import { broadcast } from "./chat/lines";
+import { renewFaces } from "./faces";
 import { type ComputedFight, type Lineup, openServerFight } from "./fights";
 import { isOnline } from "./friends/presence";
 import { friendsOf } from "./friends/ties";
@@ -77,7 +78,7 @@ export function teamChapter(server: GameServer): void {
   server.onEnter((player) => {
     tell(player);
     const { log } = standingOf(player);
-    if (log.length > 0) tellHelps(player, true, log);
+    if (log.length > 0) tellHelps(player, true, renewFaces(server, log));
   });
 
   server.onNewDay((player) => {

@@ -23,6 +23,7 @@ import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { postCard } from "../chat/lines";
+import { renewFaces } from "../faces";
 import { eat, requireAppetite } from "./feeding";
 import { needsOf, raiseMood, settleNeeds } from "./needs";
 
@@ -124,7 +125,7 @@ export function visits(server: GameServer): void {
   server.onCommand(eCmdType.partnerShare, share);
 
   server.onCommand(eCmdType.partnerInteractRecord, (player) => ({
-    texts: [toJson(deedsOf(player).visitors)],
+    texts: [toJson(renewFaces(server, deedsOf(player).visitors))],
   }));
 }
 

@@ -21,6 +21,7 @@ import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { postCard } from "../chat/lines";
+import { renewFaces } from "../faces";
 import { tellProgress } from "../guild/treasury";
 import { sendMail } from "../mails";
 import {
@@ -99,9 +100,11 @@ export function guildEscort(server: GameServer): void {
   server.onCommand(eCmdType.CarryCarBuyRob, buyRob);
   server.onCommand(eCmdType.CarryCarRob, CarryCarRob);
 
-  server.onCommand(eCmdType.CarryCarGetLog, (player) => ({
-    texts: [toJson(yardOf(player).logs)],
-  }));
+  server.onCommand(eCmdType.CarryCarGetLog, (player) => {
+    const { logs } = yardOf(player);
+    for (const { user, carryUser } of logs) renewFaces(server, [user, carryUser]);
+    return { texts: [toJson(logs)] };
+  });
 
   server.onCommand(eCmdType.CarryCarGetHistory, (player) => ({
     texts: [toJson(yardOf(player).history)],

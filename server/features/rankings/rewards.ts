@@ -9,10 +9,11 @@ import type { Player } from "../../Player";
 import { grant, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { playerState, stateOf } from "../../state";
+import { renewFaces } from "../faces";
 import { rankedScore, rowOf, standingsAmong } from "./board";
 
 const reachedBy = playerState("rankRewards", () => [] as number[]);
-/** The first who reached each reward, as he was then. */
+/** The first who reached each reward, with his score of then. */
 const firstsOf = stateOf("rankFirsts", (_: GameServer) => ({}) as Record<string, OneRankInfo>);
 
 export function rankRewards(server: GameServer): void {
@@ -55,7 +56,11 @@ function reach(player: Player): number[] {
 
 function tell(player: Player, type: RankRewardAction, ids: readonly number[]): void {
   if (ids.length === 0) return;
-  const firsts = firstsOf(player.server);
+  const { server } = player;
+  const firsts = firstsOf(server);
+  // A login must not make the residents.
+  const hasResidents = server.everybodyKnown.length > server.players.length;
+  if (hasResidents) renewFaces(server, Object.values(firsts));
   const rankRewardArr = ids.map((cfgId) => OneRankRewardInfo.with({ cfgId, user: firsts[cfgId] }));
   player.send(GetRankRewardMSG.with({ type, rankRewardArr }));
 }

@@ -59,6 +59,7 @@ import { onResidentHours } from "../../residents/hours";
 import { resetTime } from "../../resetTime";
 import { playerState, stateOf } from "../../state";
 import { findLine, postCard } from "../chat/lines";
+import { renewFaces } from "../faces";
 import { againstGroup, onServerFight } from "../fights";
 import { sendMail } from "../mails";
 import { layoutOfLayer } from "./layouts";
@@ -415,7 +416,7 @@ function tell(player: Player): void {
       luckyUsername: maze.layers.map((_, layer) => [...(finds.lucky[layer] ?? [])]),
       actionPointTime: maze.pointTime,
       takenRewardIdx: [...maze.taken],
-      logArr: finds.logs.map((log) => log.copyOne()),
+      logArr: renewFaces(player.server, finds.logs).map((log) => log.copyOne()),
       restricPoint: finds.points,
     }),
   );
