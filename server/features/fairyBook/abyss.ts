@@ -1,7 +1,8 @@
 import { FunctionOpenType } from "../../../client/message/enums";
 import { AbyssC2GS, FairyAbyss } from "../../../client/message/game/FairyMsg";
 import { hasOtherFairy, wantedBadges } from "../../../client/src/module/VQYaoMingLu/rules/book";
-import { abyssPrice, abyssReward } from "../../../client/src/module/VQYaoMingLu/rules/tower";
+import { abyssReward } from "../../../client/src/module/VQYaoMingLu/rules/climb";
+import { abyssPrice } from "../../../client/src/module/VQYaoMingLu/rules/tower";
 import { VQFairyBadgeTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";

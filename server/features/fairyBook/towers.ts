@@ -5,12 +5,11 @@ import {
   TakeFairyTowerRewardC2GS,
 } from "../../../client/message/game/FairyMsg";
 import {
-  claimableNodes,
   floorToFight,
   isTowerOpen,
   sweepableFloors,
-  untouchedTower,
-} from "../../../client/src/module/VQYaoMingLu/rules/tower";
+} from "../../../client/src/module/VQYaoMingLu/rules/climb";
+import { claimableNodes, untouchedTower } from "../../../client/src/module/VQYaoMingLu/rules/tower";
 import { VQMuteTowerTbl } from "../../../client/src/tbl";
 import { weeksBetween } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";

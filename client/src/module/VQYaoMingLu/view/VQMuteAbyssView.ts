@@ -9,7 +9,8 @@ import { VQFairyBadgeTbl } from "../../../tbl";
 import { showMonster } from "../../../utils/VQViewUtils";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { hasOtherFairy } from "../rules/book";
-import { abyssPrice, abyssReward, abyssTurnsLeft } from "../rules/tower";
+import { abyssReward, abyssTurnsLeft } from "../rules/climb";
+import { abyssPrice } from "../rules/tower";
 import { VQYaoMingLuMgr } from "../VQYaoMingLuMgr";
 
 const FAIRY_SCALE = 2.4;
