@@ -185,12 +185,15 @@ export class VQSlotExploreView extends FUIBase<UI_VQSlotExploreView> {
     const left = mgr.pot.eT - ServerTime.serverTime;
     if (left < mgr.speedProtectTime) return FloatEffect.upItems("加速时间不足");
     const { speedId } = mgr;
+    const step = speedStep(speedId);
     const [usable] = this.getCanUseSpeedCount();
     if (usable === 0) return;
-    const saved = ServerTime.getTimeText(Math.min(left, usable * speedStep(speedId)));
+    // The last one would run over: the next tap asks about smaller ones.
+    const count = Math.min(usable, Math.max(1, Math.floor(left / step)));
+    const saved = ServerTime.getTimeText(Math.min(left, count * step));
     askToConfirm(
-      `用${usable}个${ItemMgr.getItemName(speedId)}，快${saved}？`,
-      () => mgr.requestUpEnd(UpEnd.SpeedUp, speedId, usable),
+      `用${count}个${ItemMgr.getItemName(speedId)}，快${saved}？`,
+      () => mgr.requestUpEnd(UpEnd.SpeedUp, speedId, count),
       { holds: () => mgr.pot.eT - ServerTime.serverTime >= mgr.speedProtectTime },
     );
   }

@@ -44,7 +44,7 @@ test("an upgrade ends by a speed-up or by its time, and each level pays its big 
 });
 
 test("a speed-up takes the hourglass that fits what is left, and says first what it costs", async () => {
-  const { player } = await startFighter({ cLv: 12, stock: { [SILVER]: 3, [GOLDEN]: 1 } });
+  const { player } = await startFighter({ cLv: 12, stock: { [SILVER]: 3, [GOLDEN]: 2 } });
   const had = [SILVER, GOLDEN].map((id) => DC.getItemCostNum(id));
   const used = () => [SILVER, GOLDEN].map((id, at) => had[at] - DC.getItemCostNum(id));
   const runFor = (hours: number) => {
