@@ -35,6 +35,7 @@ export class VQDogVisitListView extends FUIBase<UI_VQDogVisitListView> {
 
   /** Praise for a mate's dog reaches nobody else by itself. */
   protected override inquire(): void {
+    VQGuildMgr.ins.getGuildInfo();
     VQGuildMgr.ins.getMembers();
   }
 

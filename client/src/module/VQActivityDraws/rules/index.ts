@@ -1,4 +1,4 @@
-/** What the draws of the activities and the server both judge by; `boards.ts` has what only their pages need. */
+/** What the draws of the activities and the server both judge by; `boards.ts` has what the game does not need from its start. */
 import type { Activity1Data } from "../../../../message/game/ActivityMsg";
 import {
   type ItemPair,
