@@ -206,6 +206,16 @@ test("whoever plays in the evenings only gets as far as every goal of steps asks
   expect(asked.length).toBeGreaterThan(200);
 });
 
+test("a week of evenings finds the red packets that the dearest goods of their exchanges cost", () => {
+  const [PACKET, STEPS_A_WEEK, WHOLE] = [904, 41 * 6, 10_000];
+  const finds = rowsOf("VQRaterewardRandom").filter(({ reward }) => hasKey(reward, PACKET));
+  const rates = finds.map(({ rate }) => Number([rate].flat()[0]));
+  const prices = rowsOf("VQActivity2").flatMap(({ cost }) =>
+    hasKey(cost, PACKET) ? Number([cost].flat(2)[1]) : [],
+  );
+  expect((Math.min(...rates) * STEPS_A_WEEK) / WHOLE).toBeGreaterThanOrEqual(Math.max(...prices));
+});
+
 test("what comes round again asks for no deed that comes to an end", () => {
   const ends: unknown[] = [
     ServerCounter.EquipRefined,
@@ -493,3 +503,7 @@ test("no skill that is paid for gives speed alone: it wins no fight", () => {
   // What moves bring, a talent of the wind, the dog in low spirits, the dark of the second round.
   expect(ofSpeed).toEqual([50060, 62531, 63011, 63620]);
 });
+
+function hasKey(pairs: unknown, key: number): boolean {
+  return Array.isArray(pairs) && pairs.some((pair) => Array.isArray(pair) && pair[0] === key);
+}
