@@ -17,7 +17,7 @@ import { grant } from "../player";
 import type { Player } from "../Player";
 import { Refused } from "../refuse";
 
-const [WINE, BOX, CHOICE_BOX, LUCKY_BAG, VOUCHER] = [104, 301, 321, 331, 2621];
+const [WINE, BOX, CHOICE_BOX, LUCKY_BAG, VOUCHER, GEM_OIL] = [104, 301, 321, 331, 2621, 432];
 const [BLADE_FRAGMENT, LAMP, LAMP_FRAGMENT] = [421, 5203, 5703];
 const STOCK = {
   [WINE]: 200,
@@ -25,6 +25,7 @@ const STOCK = {
   [CHOICE_BOX]: 3,
   [LUCKY_BAG]: 1,
   [VOUCHER]: 1,
+  [GEM_OIL]: 2,
   [BLADE_FRAGMENT]: 1e6,
   [LAMP]: 1,
 };
@@ -139,13 +140,14 @@ test("the smith makes of fragments what is worn under the title", async () => {
   expect(made).toEqual([401260, 405260, 410260]);
 });
 
-test("a chest out of the bag earns its points and moves the track, as on the page of the chests; one to choose from is a chest too", async () => {
+test("a chest out of the bag earns its points and moves the track, as on the page of the chests; one to choose from is a chest too, a bottle of oil is none", async () => {
   const [POINTS, TRACK] = [233, 9];
   const { player } = await startGame({ stock: STOCK });
   expect(await send(use([[BOX, 3]]))).toBe(0);
   expect(stockOf(player.data, POINTS)).toBe(3);
   expect(DC.selfVo.lotteryData.getOne(TRACK)?.[0]).toMatchObject({ erCount: 3, allCount: 3 });
   expect(await send(use([[CHOICE_BOX, 2]], [0]))).toBe(0);
+  expect(await send(use([[GEM_OIL, 2]], [0]))).toBe(0);
   expect(DC.selfVo.activeData.numArr[ServerCounter.BoxesOpened]).toBe(5);
   expectSameStock(player);
 });

@@ -26,6 +26,8 @@ import { useCrystals } from "./souls/plates";
 /** Things that one request may open or compose: each may be a piece of its own. */
 const MOST_AT_ONCE = 9999;
 const BOXES: unknown[] = [enumItemType.tp_3, enumItemType.tp_11];
+/** One chooses from it as from a box, but it is a bottle. */
+const GEM_OIL = 432;
 
 /** Using items, opening boxes, choosing from them, and composing fragments. */
 export function items(server: GameServer): void {
@@ -55,7 +57,8 @@ export function items(server: GameServer): void {
     player.send(request);
     for (const { id, num } of itemArr) {
       countChests(player, id, num);
-      if (BOXES.includes(VQItemTbl.getCfg(id)?.type)) count(player, ServerCounter.BoxesOpened, num);
+      if (BOXES.includes(VQItemTbl.getCfg(id)?.type) && id !== GEM_OIL)
+        count(player, ServerCounter.BoxesOpened, num);
     }
   });
 

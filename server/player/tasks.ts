@@ -14,6 +14,7 @@ import {
   isMet,
   type Progress,
   type Standing,
+  VQPlayerlevelTaskTbl,
   VQPlayerLevelTbl,
   VQTaskTbl,
 } from "../../client/src/tbl";
@@ -81,10 +82,20 @@ export function giveMainTask(player: Player, curId: number): void {
   tell(player, player.data.newTask);
 }
 
-/** The tasks that lead from the player's title to the next. The caller sends `playerData`. */
+/**
+ * The tasks that lead from the player's title to the next; the title's own ones begin with what he has done
+ * already, where that counts. The caller sends `playerData`.
+ */
 export function giveTitleTasks({ data }: Player): void {
-  const ids = VQPlayerLevelTbl.getCfg(data.cLv)?.taskId ?? [];
-  data.playerData.taskArr = ids.map((curId) => NewTaskData.with({ curId, type: TITLE_TASK }));
+  const { playerData, achieveData, cLv } = data;
+  const ids = VQPlayerLevelTbl.getCfg(cLv)?.taskId ?? [];
+  playerData.taskArr = ids.map((curId) => NewTaskData.with({ curId, type: TITLE_TASK }));
+  const ownTasks = VQPlayerlevelTaskTbl.getAllCfg(cLv);
+  for (const { id, achieve_type, sub_type, param1, param2 } of ownTasks) {
+    const done = achieveData.getType1One(sub_type, param1)?.[0]?.val ?? 0;
+    if (achieve_type === TaskType.Count2 && done > 0)
+      levelRecord(playerData, cLv).taskDic[id] = String(Math.min(done, param2));
+  }
 }
 
 function countFor(

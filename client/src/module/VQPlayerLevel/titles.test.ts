@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from "vitest";
 import { stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
-import { count } from "../../../../server/player";
+import { count, giveTitleTasks } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -14,11 +14,12 @@ import { enumStatus, PlayerAction, ServerCounter } from "../../../message/enums"
 import { GetPlayerLevelTaskC2GS, PlayerMsg } from "../../../message/game/PlayerLevelMsg";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQPlayerLevelTbl, VQRechargeTbl } from "../../tbl";
+import { VQPlayerlevelTaskTbl, VQPlayerLevelTbl, VQRechargeTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
-import { LevelClaim } from "./rules";
+import { GoalState } from "../VQTask/rules";
+import { LevelClaim, levelTaskState } from "./rules";
 
 const { VQPlayerLevelViewNew, VQPlayerLevelLvUpViewNew } = UINameConst;
 
@@ -180,6 +181,16 @@ test("a title's own task counts and pays, and its free pack and reward clear the
   expect([...new Set(packs)]).toEqual(["提灯随礼", "提灯大礼", "探路小礼"]);
   tapText("探路小礼");
   await until("晋升为探路人后开启");
+});
+
+test("a deed that can be done once only counts for a title's own task also when it was done before", async () => {
+  const { player } = await startOnMainScreen({ cLv: 8 });
+  count(player, ServerCounter.Idols);
+  player.data.cLv = 9;
+  giveTitleTasks(player);
+  const states = VQPlayerlevelTaskTbl.getAllCfg(9).map((task) => levelTaskState(player.data, task));
+  const { GoTo, CanReceive } = GoalState;
+  expect(states).toEqual([GoTo, CanReceive, GoTo, GoTo]);
 });
 
 test("a pack that is paid for while another tab shows is sold out on the way back", async () => {
