@@ -153,25 +153,29 @@ export const UI_VQMainBottomView = component(
   PACKAGE,
   "VQMainBottomView",
   screen({
-    m_bgFightList: list(BgFightItem, {
-      left: 300,
-      bottom: ABOVE_TASK,
-      gap: 12,
-      scroll: false,
-    }),
+    overScene: group(
+      { inset: 0 },
+      {
+        m_bgFightList: list(BgFightItem, {
+          left: 300,
+          bottom: ABOVE_TASK,
+          gap: 12,
+          scroll: false,
+        }),
+        m_btn_yt: entrance("支线塔", "signpost", undefined, {
+          ...besideColumn(1),
+          visible: false,
+        }).shownOn("m_c1", 0),
+        /** Members gather for a march. */
+        m_btn_mass: entrance("集结", "rally", undefined, {
+          ...besideColumn(2),
+          visible: false,
+        }).shownOn("m_c1", 0),
+        /** The hints of quick exploration, and in a boss chapter the way back to the camp. */
+        m_btnBack: BackGroup.with({ right: 170, bottom: ABOVE_TASK }).shownOn("m_c1", 0, 4),
+      },
+    ).shownOn("m_menu", 0),
     m_chatLine: UI_ChatLine.with({ left: 0, right: 0, bottom: BAR }),
-    // On the left: the bar lies above the main view, whose menu opens on the right.
-    m_btn_yt: entrance("支线塔", "signpost", undefined, {
-      ...besideColumn(1),
-      visible: false,
-    }).shownOn("m_c1", 0),
-    /** Members gather for a march. */
-    m_btn_mass: entrance("集结", "rally", undefined, {
-      ...besideColumn(2),
-      visible: false,
-    }).shownOn("m_c1", 0),
-    /** The hints of quick exploration, and in a boss chapter the way back to the camp. */
-    m_btnBack: BackGroup.with({ right: 170, bottom: ABOVE_TASK }).shownOn("m_c1", 0, 4),
     pages: row(
       { left: 0, right: 0, bottom: 0, height: BAR, justify: "around" },
       {
@@ -185,6 +189,8 @@ export const UI_VQMainBottomView = component(
     ),
     m_selectFunction: controller(5),
     m_c1: controller(5),
+    /** 1 while the main view's menu lies over its scene: the bar is above both. */
+    m_menu: controller(2),
   }),
 );
 export type UI_VQMainBottomView = UI<typeof UI_VQMainBottomView>;

@@ -94,6 +94,19 @@ test.each(["created", "seasoned"] as const)(
   },
 );
 
+test("the open menu dims the scene with all that lies over it, also what belongs to the bar", async () => {
+  const { main, bar } = await startOnMainScreen();
+  const { m_btn_yt } = bar.ui;
+  m_btn_yt.visible = true;
+  const seen = [];
+  for (const button of [main.ui.m_btn_menu, main.ui.m_menuComp.m_content.m_closeBtn]) {
+    tap(button);
+    await play(300);
+    seen.push(canTap(m_btn_yt));
+  }
+  expect(seen).toEqual([false, true]);
+});
+
 test("the menu leads to what runs in the guild now, over the guild's map, and from there to a golden pig", async () => {
   const { main, player } = await startOnMainScreen({ inGuild: true });
   DC.setCustomData(CustomIndexEm.Tessel, CustomKey.guildGuideSteps, { 1: 9, 2: 9, 3: 9 });
