@@ -4,6 +4,8 @@ import { HornMessageGS2C } from "../../../client/message/game/ChatMsg";
 import { seasonAt } from "../../../client/src/module/VQArena/rules";
 import { dayStart, SECONDS_PER_DAY, weekStart } from "../../../client/src/utils/calendar";
 import { DC } from "../../../client/src/manager/DataCenter";
+import { EventName } from "../../../client/src/manager/EventName";
+import { FGUITipsManager } from "../../../client/src/module/Tips/FGUITipsManager";
 import { until } from "../../../testing/bench";
 import { moveClock } from "../../../testing/server";
 import { startGame } from "../../../testing/startGame";
@@ -75,6 +77,20 @@ test("the evenings pay by mail: the day's place, on Sunday the week, at the seas
   const paid = count(3000);
   await toEvening();
   expect(count(3000)).toBe(paid - 1); // the oldest has gone by its age, and none has come
+});
+
+test("behind all of the higher tiers he is the first of his own: the prizes' window says so, and the evening pays it", async () => {
+  const { server, player } = await startGame({
+    settings: { idleResidents: true },
+    prepare: (one) => Object.assign(one.data.arenaData, { score: 1290, seasonFights: 1 }),
+  });
+  server.residents.forEach(({ data }, at) => (data.arenaData.score = at < 5 ? 1200 : 1300));
+  FGUITipsManager.ins.getData(EventName.VQ_ARENA_RANK_REWARD).show();
+  await until("你是铜灯组第1名，每晚22点寄到信箱");
+  await moveClock(server, dayStart(server.now, 22 * HOUR) + SECONDS_PER_DAY + 1 - server.now);
+  const before = stockOf(player.data, 230);
+  deliverMails(player, 3000);
+  expect(stockOf(player.data, 230) - before).toBe(27);
 });
 
 test.each([

@@ -39,7 +39,7 @@ export function arenaSeasons(server: GameServer): void {
   server.schedule.daily("arenaEvening", EVENING, () => {
     const ended = seasonAt(server.openedAt, server.now - 1);
     const isSeasonOver = ended.end <= server.now;
-    payPlaces(server, DAY_MAIL, DAY_PLACES, (place) => [place]);
+    payPlaces(server, DAY_MAIL, DAY_PLACES);
     if (weekday(server.now) === SUNDAY) endWeek(server, isSeasonOver ? ended.id : undefined);
     if (isSeasonOver) endSeason(server);
     else if (!server.settings.idleResidents) server.residents.forEach(raiseResident);
@@ -47,14 +47,14 @@ export function arenaSeasons(server: GameServer): void {
   });
 }
 
-function payPlaces(
-  server: GameServer,
-  mail: number,
-  kind: number,
-  values: (place: number, points: number) => (string | number)[],
-): void {
-  const bands = ({ data }: Player) => VQArenaRankTbl.getCfgArr(kind, groupOf(data.arenaData.score));
-  settleRanking(server, eRankType.arena, { mail, values, bands });
+/** Each tier has its own places: whoever is among the first of all stands in the highest one. */
+function payPlaces(server: GameServer, mail: number, kind: number): void {
+  settleRanking(server, eRankType.arena, {
+    mail,
+    divisionOf: groupOf,
+    bands: ({ data }) => VQArenaRankTbl.getCfgArr(kind, groupOf(data.arenaData.score)),
+    values: (place, points) => [VQArenaGroupTbl.getCfgByScore(points)?.name ?? "", place],
+  });
 }
 
 /** Names the champion, pays by tier whoever has fought, and the targets of an ending season that were reached and not claimed. */
@@ -87,10 +87,7 @@ function endWeek(server: GameServer, endedSeason?: number): void {
 }
 
 function endSeason(server: GameServer): void {
-  payPlaces(server, SEASON_MAIL, SEASON_PLACES, (place, points) => [
-    VQArenaGroupTbl.getCfgByScore(points)?.name ?? "",
-    place,
-  ]);
+  payPlaces(server, SEASON_MAIL, SEASON_PLACES);
   const { init_score } = settingsOf(server);
   for (const player of server.everybody) {
     const { arenaData } = player.data;

@@ -2,10 +2,12 @@
 import type { eRankType } from "../../../client/message/enums";
 import { OneRankInfo } from "../../../client/message/game/OneRankInfo";
 import { bandOf, type RewardBand, rewardBands } from "../../../client/src/module/VQRanking/rules";
+import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Player } from "../../Player";
-import { playerState, transientState } from "../../state";
+import { zealOf } from "../../residents/zeal";
+import { playerState, stateOf, transientState } from "../../state";
 import { sendMail } from "../mails";
 
 type ScoreOf = (player: Player) => number;
@@ -16,6 +18,19 @@ type Among = (player: Player) => readonly Player[];
 const scoresOf = transientState((_: GameServer) => new Map<eRankType, ScoreOf>());
 const amongOf = transientState((_: GameServer) => new Map<eRankType, Among>());
 const enteredOf = playerState("scores", () => ({}) as Record<string, number>);
+
+/** By ranking: his score, and since when he has it. */
+const timesOf = playerState(
+  "scoreTimes",
+  () => ({}) as Record<string, [score: number, since: number] | undefined>,
+);
+/** When each ranking was last paid, and how long it had run. */
+const settledOf = stateOf(
+  "rankingsSettled",
+  (_: GameServer) => ({}) as Record<string, { at: number; ran: number } | undefined>,
+);
+/** In how long the residents have come to what no ranking begins anew. */
+const SETTLING_SECONDS = 120 * SECONDS_PER_DAY;
 
 /**
  * Enters a ranking of players, the highest score first. Who has 0 is not listed. `scoreOf` reads what
@@ -38,11 +53,14 @@ export const rivalsOf = (player: Player, type: eRankType): readonly Player[] | u
 /** Puts a score in the place of the last one. */
 export function enterScore(player: Player, type: eRankType, score: number): void {
   enteredOf(player)[type] = score;
+  note(player, type, score);
 }
 
 /** Gives the new sum. */
 export function addScore(player: Player, type: eRankType, points: number): number {
-  return (enteredOf(player)[type] = scoreIn(player, type) + points);
+  const score = scoreIn(player, type) + points;
+  enterScore(player, type, score);
+  return score;
 }
 
 export function scoreIn(player: Player, type: eRankType): number {
@@ -54,12 +72,38 @@ export function rankingOf(server: GameServer, type: eRankType): Standing[] {
   return standingsAmong(server.everybody, type);
 }
 
-/** Of equals, the stronger comes first. */
+/** Of equals, whoever had it first. */
 export function standingsAmong(players: readonly Player[], type: eRankType): Standing[] {
   return players
     .map((one): Standing => [one, rankedScore(one, type)])
     .filter(([, score]) => score > 0)
-    .sort(([a, low], [b, high]) => high - low || b.data.combatPower - a.data.combatPower);
+    .sort(
+      ([a, low], [b, high]) =>
+        high - low ||
+        reachedAt(a, type, low) - reachedAt(b, type, high) ||
+        b.data.combatPower - a.data.combatPower,
+    );
+}
+
+function reachedAt(player: Player, type: eRankType, score: number): number {
+  const { server } = player;
+  const lasting = { at: server.openedAt, ran: SETTLING_SECONDS };
+  const { at, ran } = settledOf(server)[type] ?? lasting;
+  const [noted, since] = timesOf(player)[type] ?? [0, 0];
+  if (noted === score) return Math.max(since, at);
+  // What a resident has without having done anything for it: the keenest came to it first.
+  return player.isResident ? at + (1 - zealOf(player, type)) * ran : server.now;
+}
+
+/** Whatever has changed since he was last heard of, he has come to now. */
+export function noteScores(player: Player): void {
+  if (player.isResident) return;
+  for (const type of scoresOf(player.server).keys()) note(player, type, rankedScore(player, type));
+}
+
+function note(player: Player, type: eRankType, score: number): void {
+  const times = timesOf(player);
+  if (score !== (times[type]?.[0] ?? 0)) times[type] = [score, player.server.now];
 }
 
 /** From 1; 0 for one who is not ranked. */
@@ -79,6 +123,8 @@ export interface Settlement {
   values?: (place: number, score: number) => (string | number)[];
   /** Unless told, those that the tables have for the ranking. Each player may have his own. */
   bands?: RewardBand[] | ((player: Player) => RewardBand[]);
+  /** Where a score puts him. Places are counted from 1 in each division; unless told, everybody is in one. */
+  divisionOf?: (score: number) => number;
   /** The scores that were entered begin anew. */
   resets?: boolean;
 }
@@ -86,13 +132,24 @@ export interface Settlement {
 /** Pays a ranking by mail. Call it from the schedule, at the time at which it ends. */
 export function settleRanking(server: GameServer, type: eRankType, how: Settlement): void {
   const { mail, values = (place) => [place], bands = rewardBands(type), resets } = how;
+  const { divisionOf = () => 0 } = how;
   const ranked = rankingOf(server, type);
-  ranked.forEach(([player, score], at) => {
-    const band = bandOf(typeof bands === "function" ? bands(player) : bands, at + 1, score);
+  const counted = new Map<number, number>();
+  for (const [player, score] of ranked) {
+    const division = divisionOf(score);
+    const place = (counted.get(division) ?? 0) + 1;
+    counted.set(division, place);
+    const band = bandOf(typeof bands === "function" ? bands(player) : bands, place, score);
     if (band)
-      sendMail(player, mail, { values: values(at + 1, score), reward: band.reward, isPaid: false });
-  });
-  if (resets) for (const [player] of ranked) delete enteredOf(player)[type];
+      sendMail(player, mail, { values: values(place, score), reward: band.reward, isPaid: false });
+  }
+  if (resets)
+    for (const [player] of ranked) {
+      delete enteredOf(player)[type];
+      delete timesOf(player)[type];
+    }
+  const settled = settledOf(server);
+  settled[type] = { at: server.now, ran: server.now - (settled[type]?.at ?? server.openedAt) };
 }
 
 export function rowOf([player, score]: Standing): OneRankInfo {

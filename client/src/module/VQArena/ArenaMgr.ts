@@ -89,7 +89,6 @@ export class ArenaMgr {
   constructor() {
     GSMIns.onRecord(GetArenaSeasonGS2C, this, this.onSeason)
       .onRecord(ArenaStartGS2C, this, this.onRivals)
-      .onRecord(GetArenaRankGS2C, this, this.onRanking)
       .onRecord(ArenaSceneLooksGS2C, this, this.onLooks)
       .onRecord(ArenaFightLogGS2C, this, this.onReplay);
   }
@@ -135,7 +134,9 @@ export class ArenaMgr {
 
   private askPage(offset: number): void {
     const arenaType = enumArenaType.common;
-    GSMIns.sendServer(GetArenaRankC2GS.with({ offset, count: PAGE, arenaType }));
+    const request = GetArenaRankC2GS.with({ offset, count: PAGE, arenaType });
+    // Another window may ask for the ranking of one tier.
+    askRecord(this, request, { answer: GetArenaRankGS2C }, (page) => this.onRanking(page));
   }
 
   private onSeason(season: GetArenaSeasonGS2C): void {

@@ -1,16 +1,26 @@
+import { enumArenaType } from "../../../message/enums";
+import { GetArenaRankC2GS, GetArenaRankGS2C } from "../../../message/game/ArenaMsg";
 import { UI_VQArenaRankRewardView } from "../../../res/ui/VQArena";
+import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { VQArenaGroupTbl, VQArenaRankTbl } from "../../tbl";
 import type { VQArenaRankRewardData } from "../Tips/records/players";
 import { TipsBase } from "../Tips/TipsBase";
 import { showBand } from "../VQRanking/view/showBand";
 
-/** What the places bring every evening, and at the season's end. */
+/** What the places in his tier bring every evening, and at the season's end. */
 export class VQArenaRankRewardView extends TipsBase<
   UI_VQArenaRankRewardView,
   VQArenaRankRewardData
 > {
   static override ui = UI_VQArenaRankRewardView;
+
+  protected override readonly follows = [EventName.VQ_ARENA_UPDATE];
+
+  private tier = 0;
+  /** The place among all of the tier's first, whom the others of the tier follow; 0 until it is told. */
+  private first = 0;
 
   override onAwake(): void {
     this.ui.m_c1.onChanged(this, this.redraw);
@@ -18,16 +28,33 @@ export class VQArenaRankRewardView extends TipsBase<
 
   override onEnable(record: VQArenaRankRewardData): void {
     super.onEnable(record);
+    this.inquire();
     this.redraw();
+  }
+
+  protected override inquire(): void {
+    this.tier = ownTier()?.group ?? 0;
+    this.first = 0;
+    const request = { duan: this.tier, count: 1, arenaType: enumArenaType.common };
+    askRecord(this, GetArenaRankC2GS.with(request), { answer: GetArenaRankGS2C }, (page) => {
+      this.first = page.rankList.at(0)?.arenaRank ?? 0;
+      this.redraw();
+    });
   }
 
   protected override redraw(): void {
     const { ui } = this;
-    const tier = VQArenaGroupTbl.getCfgByScore(DC.selfVo.arenaData.score);
+    const { group = 0, name = "" } = ownTier() ?? {};
+    if (group !== this.tier) this.inquire();
     const isDay = ui.m_c1.selectedIndex === 0;
-    ui.m_words.text = `${tier?.name ?? ""}的奖励，${isDay ? "每晚" : "季末周日"}22点寄到信箱`;
-    ui.m_list.setData(VQArenaRankTbl.getCfgArr(isDay ? 1 : 2, tier?.group), (band, cell) =>
+    const { rank } = DC.selfVo.arenaData;
+    const isRanked = rank > 0 && this.first > 0;
+    const place = isRanked ? `你是${name}第${rank - this.first + 1}名` : `${name}的名次奖励`;
+    ui.m_words.text = `${place}，${isDay ? "每晚" : "季末周日"}22点寄到信箱`;
+    ui.m_list.setData(VQArenaRankTbl.getCfgArr(isDay ? 1 : 2, group), (band, cell) =>
       showBand(band, cell),
     );
   }
 }
+
+const ownTier = () => VQArenaGroupTbl.getCfgByScore(DC.selfVo.arenaData.score);
