@@ -13,7 +13,7 @@ import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import type { RunningGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { ServerCounter } from "../../../message/enums";
+import { eTeambattleType, ServerCounter } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -24,6 +24,7 @@ import { LINE_CUT_NOTICE } from "../combat/fightFlow";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { tricks } from "../fakeWorld/scope";
 import { VQBossTowerMgr } from "../VQBossTower/VQBossTowerMgr";
+import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { VQBossWantedMgr } from "./VQBossWantedMgr";
 
 const { VQBossTowerView: TOWER, VQBossWantedView: WANTED } = UINameConst;
@@ -125,6 +126,26 @@ test("a line that is cut on the way to a boss leads back to his notice", async (
   await opened(WANTED);
   await play(5000);
   expect([said, openBattleScreen()]).toEqual([[LINE_CUT_NOTICE], undefined]);
+});
+
+test("whoever waits in a team's room leaves it before he goes to a boss", async () => {
+  await startFighter({ ...strong, stock: { [TICKET]: 2 } });
+  VQTeamCtrl.rTeamCreate(eTeambattleType.lingjing, 1);
+  const room = await opened(UINameConst.VQTeamCreateView);
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BOSS_WANTED_VIEW, [true]);
+  await opened(WANTED);
+  const said = notices();
+  await tapThrough("挑战");
+  await play(500);
+  expect([said, FGUIManager.ins.topPageName]).toEqual([
+    ["先从队伍里出来，再去别处"],
+    WANTED.uiName,
+  ]);
+  room.onClosePanel();
+  await tapThrough("确认解散");
+  await until(() => room.destroyed);
+  await tapThrough("挑战");
+  await battleScreen();
 });
 
 test("the chances of pets stand beside the tapped notice, and the next tap takes them away", async () => {

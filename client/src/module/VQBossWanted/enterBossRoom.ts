@@ -25,7 +25,7 @@ export type BossMode = BossListMgr & { openOrClose(opens: boolean): void };
 
 /** Leads the hero into the boss's room. After the fight the list opens again. */
 export function enterBossRoom(mode: BossMode, row: BossRow): void {
-  if (!makeWay()) return;
+  if (!JumpView.mayEnterScene() || !makeWay()) return;
   const group = VQMonsterGroupTbl.getCfg(VQMainLevelTbl.getCfg(row.mainLevelId)?.monsterGroup ?? 0);
   mode.fight(row, () => {
     // While the list is open, the end of the fight would not lead out of the room.

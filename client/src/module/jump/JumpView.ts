@@ -85,8 +85,18 @@ export class JumpView {
     else windows.show(view, args, { showAni: enumWindowAniType.Scale });
   }
 
+  /** The room of a team would stay over any scene: he leaves it first. Tells him so. */
+  static mayEnterScene(): boolean {
+    const { VQTeamCreateView, VQTeamHallView, VQTeamMapBossHallView } = UINameConst;
+    const rooms: UIInfo[] = [VQTeamCreateView, VQTeamHallView, VQTeamMapBossHallView];
+    if (!rooms.some(({ uiName }) => FGUIManager.ins.getActivePanel(uiName))) return true;
+    game.FloatEffect?.upItems("先从队伍里出来，再去别处");
+    return false;
+  }
+
   /** Begins a run that has the scene: it is drawn on the exploration's page only, and nothing stays open over it. */
   static enterScene(enter: () => void): void {
+    if (!JumpView.mayEnterScene()) return;
     makeWay();
     JumpView.clearTheView();
     E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [MainBottomBtnEm.TanBao, enter]);
