@@ -140,15 +140,17 @@ function unpackItems(player: Player): void {
   const chatFrames = new Set(VQChatBgTbl.getAllCfg().map((row) => row.unlock));
   for (const { id, num } of bagData.itemArr.filter((item) => item.num > 0)) {
     const [title, frame] = [titleOfItem(id), frames.get(id)];
-    if (isHadForGood(titleData, id)) {
-      player.send(turnInto(player, id, num, [[THREAD, num]]));
-      continue;
+    let spare = num;
+    if (!isHadForGood(titleData, id)) {
+      if (title) giveTitle(player, id, title, num);
+      else if (frame) give(player, id, titleData.hfArr, id, frame.duration * num);
+      else if (chatFrames.has(id)) give(player, id, titleData.chatArr, id, 0);
+      else continue;
+      // Two may have come at once.
+      spare = isHadForGood(titleData, id) ? num - 1 : 0;
+      player.send(deposit(player, [[id, num - spare]]));
     }
-    if (title) giveTitle(player, id, title, num);
-    else if (frame) give(player, id, titleData.hfArr, id, frame.duration * num);
-    else if (chatFrames.has(id)) give(player, id, titleData.chatArr, id, 0);
-    else continue;
-    player.send(deposit(player, [[id, num]]));
+    if (spare > 0) player.send(turnInto(player, id, spare, [[THREAD, spare]]));
   }
 }
 

@@ -201,6 +201,11 @@ test("a look that he has for good is not sold to him at the next fair, and a sec
   player.send(grant(player, [[CHAT_FRAME, 1]]));
   server.settle(player);
   expect([CHAT_FRAME, THREAD].map((item) => stockOf(player.data, item))).toEqual([0, 1]);
+  // Two in one tap on the mails.
+  const FRAME = 7511;
+  player.send(grant(player, [[FRAME, 2]]));
+  server.settle(player);
+  expect([FRAME, THREAD].map((item) => stockOf(player.data, item))).toEqual([0, 2]);
 });
 
 test("the free pack of an activity can be had again in its next run", async () => {
