@@ -481,6 +481,41 @@ test("what is chosen in the pet tower and on the expedition, and what partners a
   expect(chosen).toContain("ATK_MULTI");
 });
 
+test("a title opens five functions at most, and none later than a task leads to it", () => {
+  const [TITLE, EVENT] = [2, 6];
+  const [MAIN_LINE, GROWTH, RISEN, CLEARED] = [1, 3, 6, 15];
+  const requireOf = (row: NamedRow) => row.require as [number, number][];
+  const ofTitles = rowsOf("VQFunctionOpen").filter((row) => requireOf(row)[0][0] === TITLE);
+  const titles = ofTitles
+    .filter((row) => row.switch === 1 && requireOf(row).length === 1)
+    .map((row) => requireOf(row)[0][1]);
+  const crowded = titles.filter((title) => titles.filter((other) => other === title).length > 5);
+  expect([...new Set(crowded)]).toEqual([]);
+
+  const panels = new Map(rowsOf("VQGamePanel").map((row) => [row.id, row.funid]));
+  const opensLater = (panel: NamedRow[string], title: number, event: number) =>
+    ofTitles.some(
+      (row) =>
+        row.id === panels.get(panel) &&
+        requireOf(row).some(([type, least]) =>
+          type === TITLE ? least > title : type === EVENT && least > event,
+        ),
+    );
+  // A title follows on the boss of its number less one.
+  const ofTitle = rowsOf("VQPlayerlevelTask").filter(({ level, jump_id }) =>
+    opensLater(jump_id, Number(level), (2 * Number(level) - 1) * 1000 + 1),
+  );
+  let [title, event] = [1, 0];
+  const ofLine = rowsOf("VQTask").filter((row) => {
+    if (row.task_type !== MAIN_LINE) return false;
+    const reached = row.achieve_type === GROWTH && row.sub_type;
+    if (reached === RISEN) title = Number(row.param1);
+    if (reached === CLEARED) event = Number(row.param1);
+    return opensLater(row.direction, title, event);
+  });
+  expect([...ofTitle, ...ofLine].map(({ id }) => id)).toEqual([]);
+});
+
 test("a title that opens something is told by its name", () => {
   const nameOf = new Map(rowsOf("VQPlayerLevel").map((row) => [row.player_lv, row.lv_name]));
   const locked = ["VQBossTower", "VQBossWanted", "VQDailyLevel"].flatMap(rowsOf);
