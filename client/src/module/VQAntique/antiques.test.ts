@@ -16,6 +16,7 @@ import { JumpView } from "../jump/JumpView";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { getHeroSkills } from "../combat/combat-player/heroSkills";
 import { getLineProps } from "../VQProp/growthLines";
+import { waysOf } from "../VQTips/ways";
 import { collectionWorth } from "./rules";
 import { VQAntiqueMgr } from "./VQAntiqueMgr";
 import { ZhiBaoDiffType } from "./zhiBao";
@@ -23,6 +24,7 @@ import { diffZhiBao } from "./VQZhiBaoStarUpView";
 
 const [BELL, BOX, JADE, TALLY, TREE] = [4011, 4012, 4013, 4023, 4101];
 const [CLAY, GENERAL_SHARD, JADE_SHARD, TALLY_SHARD, TREE_SHARD] = [634, 614, 4513, 4523, 4601];
+const GOBLET_SHARD = 4573;
 const MIRROR = 633;
 const [CLAY_DOG, CLAY_DOG_SHARD, TOP_GENERAL] = [4105, 4605, 617];
 const SHELF = 1329;
@@ -209,8 +211,11 @@ test("the way of a top treasure's fragment leads to its shelf, where general one
   expect([TOP_GENERAL, CLAY_DOG_SHARD].map((id) => DC.getItemCostNum(id))).toEqual([0, 0]);
 });
 
-test("general fragments fill what the next star lacks, and no more", async () => {
+test("general fragments fill what the next star lacks, and no more, once the piece is found", async () => {
   await collector({ [TALLY]: 1, [GENERAL_SHARD]: 50 });
+  const isClosed = (shard: number) =>
+    waysOf(shard).flatMap(({ panel, closed }) => (panel === SHELF ? [closed !== undefined] : []));
+  expect([TALLY_SHARD, GOBLET_SHARD].map(isClosed)).toEqual([[false], [true]]);
   await identify(TALLY);
   JumpView.openNamed("VQAntiqueStarUpView", owned(TALLY));
   const view = await opened(UINameConst.VQAntiqueStarUpView);

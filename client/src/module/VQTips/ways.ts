@@ -1,4 +1,5 @@
 /** The rows that tell where a thing comes from. */
+import { ArtifactType } from "../../../message/enums";
 import type { UI_Ways } from "../../../res/ui/VQTips";
 import { DC } from "../../manager/DataCenter";
 import {
@@ -39,8 +40,7 @@ const MARKET = 1337;
 /** Windows that have a thing in one place only, or at times. */
 const PLACES: Partial<Record<number, (key: ItemKey) => Partial<Way>>> = {
   1236: festivalOf,
-  // Whole suits bring other things too: for these it opens at the row's own page.
-  1329: (key) => ({ place: VQArtifactTbl.getCfg(pieceOf(key))?.id }),
+  1329: shelfOf,
   1331: landThatHides,
   1372: (key) => ({ place: pieceOf(key) }),
 };
@@ -98,6 +98,16 @@ function panelOf(id: number): VQGamePanelTbl | undefined {
 /** What the fragments make; any other thing is itself. */
 function pieceOf(key: ItemKey): number {
   return Number(recipeOf(VQItemTbl.getCfg(Number(key)))?.results[0][0] ?? key);
+}
+
+/**
+ * Whole suits bring other things too: for these it opens at the row's own page. General fragments make a great
+ * antique; any other takes them once it has been found.
+ */
+function shelfOf(key: ItemKey): Partial<Way> {
+  const row = VQArtifactTbl.getCfg(pieceOf(key));
+  const isMissing = row?.type === ArtifactType.Normal && !DC.selfVo.vq_artifact.artifactArr[row.id];
+  return { place: row?.id, closed: isMissing ? "先找到这件古董，才换得了" : undefined };
 }
 
 /** Each land hides its own treasures: the furthest one within reach is shown, else the next ahead. */
