@@ -44,7 +44,7 @@ test("nobody is first because the others only went out while he looked in", () =
   expect(places()).toEqual([1, 1, 1]);
   server.moveClock(SECONDS_PER_DAY / 2);
   server.act(player, RankDataC2GS.with({ rankIdArr: [travelDay, 1, 100] }));
-  expect(Math.min(...places())).toBeGreaterThan(5);
+  expect(Math.min(...places())).toBeGreaterThan(2);
 
   server.moveClock(7 * SECONDS_PER_DAY);
   const { mails } = player.states.get("mails", () => ({ mails: [] as OneMailData[] }), player);
@@ -108,8 +108,6 @@ test("whoever plays as usual is neither first nor last anywhere, in his first we
   server.moveClock(sunday - 60 - server.now);
   catchUpResidents(server);
   const [guild] = allGuilds(server);
-  // Of equals, the stronger comes first.
-  const usualPower = 1_100_000;
   // What two visits a day come to.
   const usual: [eRankType, points: number, among?: readonly Player[]][] = [
     [eRankType.season, 700],
@@ -128,9 +126,11 @@ test("whoever plays as usual is neither first nor last anywhere, in his first we
     [eRankType.userWorldBossWeekRank, 22_000_000],
   ];
   for (const [type, points, among = server.residents] of usual) {
-    const better = standingsAmong(among, type).filter(
-      ([one, score]) => score > points || (score === points && one.data.combatPower > usualPower),
-    ).length;
+    // Of equals, half have come to it before him.
+    const better = standingsAmong(among, type).reduce(
+      (sum, [, score]) => sum + (score > points ? 1 : score === points ? 0.5 : 0),
+      0,
+    );
     const places = [among.length * 0.02, among.length * 0.6];
     expect([type, better >= places[0] && better <= places[1], better]).toEqual([
       type,

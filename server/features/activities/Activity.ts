@@ -99,6 +99,12 @@ export class Activity {
     this.write(this.data, fields);
   }
 
+  /** What he is ranked by, and since when. */
+  setScore(score: number): void {
+    if (this.held.notes.score !== score)
+      Object.assign(this.held.notes, { score, scoredAt: this.now });
+  }
+
   /** An entry that counts towards a goal: once reached it stays so until it is claimed. */
   reach(entry: Entry, count: number, goal = entry.row.value ?? 0, isOpen = true): void {
     const { status } = entry.data;

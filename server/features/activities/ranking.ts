@@ -29,10 +29,11 @@ export const ranking: ActivityKind = {
   judge(activity) {
     const { row, player, held } = activity;
     const counter = row.parameterone ?? 0;
-    held.notes.score =
+    activity.setScore(
       counter >= ACTIVITIES_FROM
         ? (runningOf(player).find((one) => one.row.id === counter)?.data.allCount ?? 0)
-        : activity.countedOnce(counter);
+        : activity.countedOnce(counter),
+    );
     if (!isOfGuilds(row)) activity.setAll({ allCount: held.notes.score });
   },
 };
@@ -76,10 +77,11 @@ export function totalOf({ player, row, data }: Activity): number {
 }
 
 /** A player's own points in an activity. */
-export function ownScore(player: Player, id: number): number {
-  const held = activitiesOf(player).held.find(({ data }) => data.id === id);
-  return held?.notes.score ?? 0;
-}
+export const ownScore = (player: Player, id: number): number =>
+  heldBy(player, id)?.notes.score ?? 0;
+
+const heldBy = (player: Player, id: number) =>
+  activitiesOf(player).held.find(({ data }) => data.id === id);
 
 type Scored<T> = [one: T, score: number];
 
@@ -94,12 +96,17 @@ function shownTo<T>(own: T | undefined, ranked: Scored<T>[]): Scored<T>[] {
   return ranked.slice(0, Math.max(LEAST_ROWS, placeOf(ranked, own)[0]));
 }
 
-/** Of equals, the stronger comes first. */
+/** Of equals, whoever had it first. */
 function playersIn(server: GameServer, row: VQActivity1Tbl, run: Activity1Data): Scored<Player>[] {
+  // The keenest residents come to theirs first.
+  const scoredAt = (one: Player) =>
+    one.isResident
+      ? run.eT - (run.eT - run.sT) * zealOf(one, run.id)
+      : (heldBy(one, run.id)?.notes.scoredAt ?? run.sT);
   return server.everybody
     .map((one): Scored<Player> => [one, scoreIn(one, row, run)])
     .filter(([, score]) => score > 0)
-    .sort(([a, low], [b, high]) => high - low || b.data.combatPower - a.data.combatPower);
+    .sort(([a, low], [b, high]) => high - low || scoredAt(a) - scoredAt(b));
 }
 
 function guildsIn(server: GameServer, row: VQActivity1Tbl, run: Activity1Data): Scored<Guild>[] {

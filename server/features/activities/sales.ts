@@ -107,8 +107,8 @@ export const bonfire: ActivityKind = {
   act(activity, entry, action) {
     if (isOfGuilds(activity.row)) requireGuild(activity.player);
     const amount = sellFor(activity, entry, action);
-    const { notes } = activity.held;
-    notes.score = (notes.score ?? 0) + (entry.row.score ?? 0) * amount;
+    const { score = 0 } = activity.held.notes;
+    activity.setScore(score + (entry.row.score ?? 0) * amount);
     activity.setAll({ allCount: totalOf(activity) });
   },
 };

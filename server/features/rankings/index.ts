@@ -3,7 +3,7 @@ import { RankDataC2GS, RankDataGS2C } from "../../../client/message/game/RankMsg
 import type { GameServer } from "../../GameServer";
 import { wholeNumber } from "../../requests";
 import { catchUpResidents } from "../../residents/hours";
-import { placeIn, rankedScore, rivalsOf, rowOf, standingsAmong } from "./board";
+import { noteScores, placeIn, rankedScore, rivalsOf, rowOf, standingsAmong } from "./board";
 import { hallRankings } from "./hall";
 import { rankRewards } from "./rewards";
 
@@ -18,6 +18,8 @@ const NUMBERS_A_WISH = 3;
 export function rankings(server: GameServer): void {
   hallRankings(server);
   rankRewards(server);
+  server.onEnter(noteScores);
+  server.onAnswered(noteScores);
 
   server.onRecord(RankDataC2GS, (player, { rankIdArr: wishes }) => {
     wholeNumber(wishes.length / NUMBERS_A_WISH, 1, MOST_RANKINGS);
