@@ -171,9 +171,13 @@ test("a guild's box holds what its key or its points are worth", () => {
   }
 });
 
-test("a gem of the highest level is worth a few thousand first ones, not a life's", () => {
-  // What failures cost: three of four stones, for the fourth is smelted anew.
-  const LOST = 0.75;
+/** What failures cost: three of four stones, for the fourth is smelted anew. */
+const LOST = 0.75;
+/** Three dust are sifted into a first gem. */
+const SIFTED = 3;
+
+/** By level, in first gems, by the cheapest way of synthesis. */
+function gemWorths(): number[] {
   const worths = [0, 1];
   for (const row of rowsOf("VQGemstone2Upgrade")) {
     const stones = [1, 2, 3, 4].map((count) => {
@@ -182,14 +186,42 @@ test("a gem of the highest level is worth a few thousand first ones, not a life'
     });
     worths.push(worths.at(-1)! + Math.min(...stones) * worths[Number(row.deputy_level)]);
   }
+  return worths;
+}
+
+test("a gem of the highest level is worth a few thousand first ones, not a life's", () => {
+  const worths = gemWorths();
   expect(worths).toHaveLength(11);
   expect(worths.at(-1)).toBeLessThan(5000);
 
-  // Three dust are sifted into a first gem.
   for (const row of rowsOf("VQGemstone2Upgrade")) {
     const [[, dust]] = row.return as [number, number][];
-    expect(dust).toBeLessThan(3 * worths[Number(row.deputy_level)] * LOST);
+    expect(dust).toBeLessThan(SIFTED * worths[Number(row.deputy_level)] * LOST);
   }
+});
+
+test("the exchange sells nothing far below what it takes to make, or what it turns into", () => {
+  const [FAR_BELOW, USED, GEM_DUST] = [0.8, 2, 431];
+  const prices = new Map<unknown, number>(
+    rowsOf("VQExchangeCompany").map((row) => [
+      row.id,
+      Number(row.first_price) / Number(row.first_number),
+    ]),
+  );
+  prices.set("MONEY", 1 / 300);
+  const gems = gemWorths().map((worth) => worth * SIFTED * prices.get(GEM_DUST)!);
+  const turned = [
+    ...rowsOf("VQCollectibleDecomposition").map(({ id, decomposition }) => [id, decomposition]),
+    ...rowsOf("VQItem").flatMap(({ id, type, effect }) => (type === USED ? [[id, effect]] : [])),
+  ] as [id: number, goods?: Goods][];
+  const worths = [
+    ...rowsOf("VQGemstone2").map(({ id, level }) => [id, gems[Number(level)]] as const),
+    ...turned.flatMap(([id, goods = []]) =>
+      goods.length === 1 ? [[id, (prices.get(goods[0][0]) ?? 0) * goods[0][1]] as const] : [],
+    ),
+  ];
+  const cheap = worths.filter(([id, worth]) => (prices.get(id) ?? Infinity) < worth * FAR_BELOW);
+  expect(cheap).toEqual([]);
 });
 
 test("a road of the dog's trip that costs a ticket brings no less than the free one", () => {
