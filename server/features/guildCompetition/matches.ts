@@ -247,12 +247,7 @@ function endDay(server: GameServer, day: number): void {
 function payGroup(server: GameServer, group: readonly string[]): void {
   const week = weekOf(server);
   const [resultMail, divisionMail] = VQGuildGVGTbl.mail ?? [];
-  const rows = standings(server, group);
-  // Whoever is in the highest division already takes nobody's way up.
-  const rising = rows
-    .flatMap(({ fId }) => findGuild(server, fId) ?? [])
-    .filter((guild) => tierRow(guild).advanceRank > 0);
-  for (const [at, { fId }] of rows.entries()) {
+  for (const [at, { fId }] of standings(server, group).entries()) {
     const guild = findGuild(server, fId);
     if (!guild) continue;
     const place = at + 1;
@@ -265,7 +260,7 @@ function payGroup(server: GameServer, group: readonly string[]): void {
     for (const member of members)
       sendMail(member, resultMail, { values: [place, hoarse], reward, isPaid: false });
 
-    const isPromoted = rising.slice(0, tier.advanceRank).includes(guild) && scoreOf(week, fId) > 0;
+    const isPromoted = place <= tier.advanceRank && scoreOf(week, fId) > 0;
     const isRelegated = tier.demoteRank > 0 && place >= tier.demoteRank;
     const next = VQGuildGVGRankTbl.getCfg(tier.rankId + Number(isPromoted) - Number(isRelegated));
     if (!next || next === tier) continue;

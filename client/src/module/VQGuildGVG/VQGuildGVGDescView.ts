@@ -28,9 +28,7 @@ export class VQGuildGVGDescView extends FUIBase<UI_VQGuildGVGDescView> {
       "周三、四、五晚上八点半开喊，十点歇。开喊以后，座次就定了。",
       `每喊一天用掉1点体力，一周有${VQGuildGVGTbl.staminaMax}点。`,
       "周五晚上结账，排过队的都有奖，三天赢两天的多一份。",
-      advanceRank > 0
-        ? `前${advanceRank}名换更亮的灯，灯已经最亮的不占名额。`
-        : "咱们的灯已经最亮了，守住就好。",
+      advanceRank > 0 ? `前${advanceRank}名换更亮的灯。` : "咱们的灯已经最亮了，守住就好。",
       demoteRank > 0 ? `第${demoteRank}名起，灯暗一格。` : "",
     ]
       .filter(Boolean)

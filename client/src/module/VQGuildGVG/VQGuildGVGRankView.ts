@@ -25,9 +25,7 @@ export class VQGuildGVGRankView extends FUIBase<UI_VQGuildGVGRankView> {
     const [above, below] = [tierOf(tier.rankId + 1), tier.demoteRank];
     this.ui.m_tierLine.text = [
       tier.beizhu,
-      above && tier.advanceRank > 0
-        ? `前${tier.advanceRank}名升${above.beizhu}，灯最亮的不占名额`
-        : "",
+      above && tier.advanceRank > 0 ? `前${tier.advanceRank}名升${above.beizhu}` : "",
       below > 0 ? `第${below}名起降一组` : "",
     ]
       .filter(Boolean)

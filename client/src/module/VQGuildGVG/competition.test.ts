@@ -5,7 +5,7 @@ import { hasGuild, membersOf, weekOf } from "../../../../server/features/guildCo
 import { rankOf, setRank } from "../../../../server/features/guildCompetition/tier";
 import { allGuilds, findGuild, guildOf, leaveGuild } from "../../../../server/guilds";
 import { sampleGuild } from "../../../../server/residents";
-import { play, reloadPage, until } from "../../../../testing/bench";
+import { freshStart, play, reloadPage, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { skipFight } from "../../../../testing/fights";
 import { notices } from "../../../../testing/heard";
@@ -214,17 +214,24 @@ test("what the rules do not allow is refused, and changes no line-up", async () 
   expect(members()[0]).toBe(DC.selfVo.username);
   await moveClock(server, 7.7 * SECONDS_PER_HOUR);
   expect(await move(DC.selfVo.username, 1)).toBe("正喊着呢，等今天喊完再说");
-  const [strongest, next, ...others] = allGuilds(server).toSorted(
-    (a, b) => powerOf(b) - powerOf(a),
-  );
-  for (const guild of [strongest, next]) setRank(guild, 5);
   await moveClock(server, monday + at(5, 23) - server.now);
   expect(await move(DC.selfVo.username, 1)).toBe("这周喊完了，下周再上场");
-  expect(
-    others.filter((guild) => rankOf(guild) === 2),
-    "who goes up behind them",
-  ).toHaveLength(2);
 });
+
+test.each([1, 5])(
+  "from division %i the guilds come apart within weeks, by what they win",
+  (rank) => {
+    const { server } = freshStart();
+    for (const guild of allGuilds(server)) setRank(guild, rank);
+    server.moveClock(weekStart(server.now) + 7 * SECONDS_PER_WEEK - server.now);
+    const byPower = allGuilds(server).toSorted((a, b) => powerOf(b) - powerOf(a));
+    const ranks = byPower.map(rankOf);
+    expect([Math.max(...ranks), Math.min(...ranks), new Set(ranks).size], `${ranks}`).toEqual([
+      5, 1, 5,
+    ]);
+    expect(ranks[0] - ranks[5], `${ranks}`).toBeGreaterThan(2);
+  },
+);
 
 test.each([
   [at(3, 11), Stage.SignUp, 0],
