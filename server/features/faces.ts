@@ -13,7 +13,7 @@ const knownOf = transientState((_: Player) => ({ face: "" }));
 
 /**
  * Runs when a player has come to look otherwise to others: by name, picture, title, level, power,
- * clothes or guild, or by a home for his dog.
+ * clothes or guild, or by a home for his dog and the praise that it has.
  */
 export function onNewFace(server: GameServer, hook: FaceHook): void {
   hooksOf(server).push(hook);
@@ -62,5 +62,6 @@ function faceOf(player: Player): string {
   const person = [data.nickname, data.headIcon, data.headUrl, data.sex, data.curTitle];
   const grades = [data.cLv, data.shipGrade, power, guild?.id, guild?.data.name];
   const clothes = [data.skinCloth, data.skinWeapon, data.skin2Weapon, data.skinWing, data.skinTent];
-  return JSON.stringify([...person, ...grades, ...clothes, data.vq_partner.isOpenInteract]);
+  const { isOpenInteract, nuveNum } = data.vq_partner;
+  return JSON.stringify([...person, ...grades, ...clothes, isOpenInteract, nuveNum]);
 }

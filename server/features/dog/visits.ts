@@ -23,7 +23,7 @@ import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { postCard } from "../chat/lines";
-import { renewFaces } from "../faces";
+import { renewFaces, tellNewFace } from "../faces";
 import { eat, requireAppetite } from "./feeding";
 import { needsOf, raiseMood, settleNeeds } from "./needs";
 
@@ -149,6 +149,7 @@ const like: CommandHandler<eCmdType.partnerLike> = (player, _, [username]) => {
     numbers: [dog.nuveNum],
     texts: [player.username, player.data.nickname],
   });
+  tellNewFace(owner);
   const { like_number, like_reward } = dogSettings();
   const inv = counts.nuveNum <= like_number ? toJson(grant(player, like_reward)) : "";
   return { numbers: [counts.nuveNum, server.now, dog.nuveNum], texts: [username, inv] };

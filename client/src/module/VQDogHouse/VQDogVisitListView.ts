@@ -33,10 +33,8 @@ export class VQDogVisitListView extends FUIBase<UI_VQDogVisitListView> {
     this.redraw();
   }
 
-  /** Praise for a mate's dog reaches nobody else by itself. */
   protected override inquire(): void {
     VQGuildMgr.ins.getGuildInfo();
-    VQGuildMgr.ins.getMembers();
   }
 
   private hosts(): Host[] {

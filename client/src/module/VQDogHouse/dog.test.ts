@@ -462,13 +462,17 @@ test("a home that is opened meanwhile can be visited from the open lists", async
   await play();
   expect(ui.m_list.cellAt(0)?.m_likes.plainText).toContain("1");
 
-  // Another mate's praise.
-  host.player.data.vq_partner.nuveNum = 7;
-  await closeWindow();
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogVisitListView);
-  const again = await opened(UINameConst.VQDogVisitListView);
-  again.ui.m_tab.selectedIndex = 1;
-  await until(() => again.ui.m_list.cellAt(0)?.m_likes.plainText.includes("7"));
+  // Somebody else's praise, under either tab.
+  connectRival(server, { ...GROWN, account: "柳青" }).ask(
+    eCmdType.partnerLike,
+    [],
+    [host.player.username],
+  );
+  const praise = () => ui.m_list.cellAt(0)?.m_likes.plainText;
+  await until(() => praise()?.includes("2"));
+  ui.m_tab.selectedIndex = 0;
+  await play();
+  expect(praise()).toContain("2");
 });
 
 test("a visitor sees another's ill dog get well by the medicine that he has brought", async () => {
