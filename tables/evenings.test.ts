@@ -147,6 +147,12 @@ test("every activity that comes again has a day of the weekend, on whichever day
   expect(again.filter(({ duration }) => duration < 6).map(({ name }) => name)).toEqual([]);
 });
 
+test("each of the first three weeks has festival tasks", () => {
+  const withTasks = VQActivity1Tbl.getAllCfg().filter(({ trigger }) => trigger === "Task");
+  const starts = new Set(withTasks.map(({ startday }) => startday));
+  expect([0, 7, 14].filter((day) => !starts.has(day))).toEqual([]);
+});
+
 test("whoever comes only at weekends reaches all that a season's fund pays for its price", () => {
   for (const { id, star_time, end_time } of VQSeasonTbl.getAllCfg()) {
     const weekendDays = (2 * (end_time + 1 - star_time)) / 7;

@@ -30,7 +30,7 @@ export const leftoverGifts = atFestival(108, 9, async () => {
 export const VQActivityXinChunTaskView = atFestival(202, 43);
 export const VQActivityXinChun2026LoginView = atFestival(204, 1);
 export const VQActivityKaiFuQingDian2026View2 = atFestival(301, 1);
-export const VQActivityKaiFuQingDian2026View = atFestival(307, 8);
+export const VQActivityKaiFuQingDian2026View = atFestival(307, 15);
 export const VQActivityDaMoFengQiView = atFestival(302, 64);
 export const VQActivityNanLingXuYingView = atFestival(303, 71);
 export const VQActivityZhenHunShiLianView = atFestival(304, 78);

@@ -190,7 +190,7 @@ test.each([
   },
 );
 
-test.each([1, 8, 64, 71, 78, 85, 92])(
+test.each([1, 15, 64, 71, 78, 85, 92])(
   "on day %i the street tells of each festival what its own page tells",
   async (serverDay) => {
     await startOnMainScreen({ serverDay });
