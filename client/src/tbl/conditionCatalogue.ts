@@ -149,9 +149,12 @@ function countArtifacts(ud: UserDataGS2C, kind: number): number {
   return owned.filter((id) => !kind || VQArtifactTbl.getCfg(Number(id))?.type === kind).length;
 }
 
+/** Everybody falls when a season ends. A tier that he has left has paid its first visit. */
 function arenaProgress(ud: UserDataGS2C, tier: number): Progress {
   if (tier <= CROSS_ARENA_OFFSET) {
-    return [VQArenaGroupTbl.getCfgByScore(ud.arenaData.score)?.group ?? 0, tier];
+    const { score, duanReward } = ud.arenaData;
+    const visited = duanReward.map((id) => VQArenaGroupTbl.getCfg(id)?.group ?? 0);
+    return [Math.max(VQArenaGroupTbl.getCfgByScore(score)?.group ?? 0, ...visited), tier];
   }
   const best = ud.jjcData.best_rank; // 0 without a place
   const wanted = VQArenaCrossAchieveRewardTbl.getCfg(tier - CROSS_ARENA_OFFSET)?.rank ?? 0;

@@ -63,6 +63,17 @@ describe("conditions", () => {
     expect(T.UpgradeconditionTbl.getMonsterRewardFinishIdArr(ud, 2)).toEqual([]);
   });
 
+  test("a tier of the arena counts as reached after the season's end has taken him out of it", () => {
+    const silver = T.VQArenaGroupTbl.getCfg(3)!;
+    const reached = () => T.isMet(T.conditionProgress(ud, Type.ArenaTier, silver.group, 1));
+    ud.arenaData.score = silver.duan_exp;
+    expect(reached()).toBe(true);
+    ud.arenaData.score = 0;
+    expect(reached()).toBe(false);
+    ud.arenaData.duanReward = [1, silver.id];
+    expect(reached()).toBe(true);
+  });
+
   test("the side lines of a land wake all its idols", () => {
     const lines = T.VQExploreSideEventTbl.rows.filter((row) => row.geologyId === 1);
     ud.exploreMapUserData.exploreMapList.push(
