@@ -9,6 +9,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { type IDeputyCompoundPreviewData, VQPetTbl } from "../../tbl";
 import { isClickUI, playSk, showSK, UIColor } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { showGrowth } from "../VQPet/petLists";
 import { PetMgr } from "../VQPet/PetMgr";
 import { findMaterials, fitsMaterial, qualityOf } from "../VQPet/rules/compose";
@@ -116,7 +117,21 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
 
   onLeftClick(): void {
     const { nextRank } = this;
-    if (nextRank && this.checkCanCompose()) this.makeComposeMsg(nextRank.id);
+    if (!nextRank || this.msgLock || !this.checkCanCompose()) return;
+    const offered = this.getAllCostId();
+    const starred = this._costDatas.find(
+      ({ pet }) => VQPetTbl.getCfg(pet?.cfgId ?? 0)?.if_special,
+    )?.pet;
+    const isTheSame = () =>
+      !this.destroyed &&
+      this.nextRank === nextRank &&
+      offered.every((id, index) => id === this._costIds[index]);
+    const go = () => isTheSame() && this.makeComposeMsg(nextRank.id);
+    if (!starred) return void go();
+    askToConfirm(`把圣兽${PetMgr.getPetName(starred.cfgId) ?? ""}当作材料吗？`, go, {
+      next: "还原时也换不回它",
+      holds: isTheSame,
+    });
   }
 
   /** The request goes out once the materials have flown in. */

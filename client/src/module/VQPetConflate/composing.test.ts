@@ -46,6 +46,20 @@ describe("composing", () => {
     expectSamePets(player);
   });
 
+  test("a starred pet is eaten only by whoever says so once more", async () => {
+    const [MAIN, STARRED] = [10106, 10151];
+    await startGame({ pets: [MAIN, STARRED] });
+    const page = await openPage(MAIN, PetDescTab.Conflate, UINameConst.VQPetDescConflateView);
+    page.putCostPet(0, petOf(STARRED));
+    tap(page.ui.m_left);
+    await tapThrough("取消");
+    expect([page.msgLock, DC.getDeputyArrByCfgId(STARRED).length]).toEqual([false, 1]);
+    tap(page.ui.m_left);
+    await tapThrough("确定");
+    await opened(UINameConst.PetConflateShow);
+    expect(DC.getDeputyArrByCfgId(STARRED)).toEqual([]);
+  });
+
   test("one key composes what it can, and then says that nothing is left", async () => {
     const { player } = await startGame();
     await tapThrough("灵兽", "合成", "一键合成");

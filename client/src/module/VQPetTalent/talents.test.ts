@@ -7,10 +7,12 @@ import { expectSamePets, openPage, petOf } from "../../../../testing/petGrowth";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { DeputySuperWeaponMsg } from "../../../message/game/UserDeputyData";
 import {
   PetTalenData,
   SelectTalentGroupC2GS,
+  UserPetTalenResetC2GS,
   UserPetTalenUpgradeC2GS,
 } from "../../../message/game/userPetTalenMsg";
 import { DC } from "../../manager/DataCenter";
@@ -64,6 +66,23 @@ test("a starred pet learns, takes a way, changes it, and gets all back at a rese
   expect(DC.getDeputyArrByCfgId(HOUND)).toHaveLength(3);
   expectSamePets(player);
   expectSameStock(player);
+});
+
+test("a starred pet is taken apart only when its talents have been given back", async () => {
+  const learned = PetTalenData.with({
+    ...{ frontTalentGroup: 1010, talentGroupA: 1011, talentGroupB: 1012, frontTalentLv: 1 },
+    inv: [new InventoryAddGS2C().addItem(DEW, 9)],
+  });
+  const game = await startGame({
+    pets: [WOLF],
+    prepare: ({ data }) => void data.userPetTaletData.petTalenArr.push(learned),
+  });
+  PetMgr.openPetDescView(petOf(WOLF).id);
+  await tapThrough("还原");
+  const { ui } = await opened(UINameConst.VQTipsPetRevertView);
+  expect([ui.m_hint.text, ui.m_btn_sure.grayed]).toEqual(["请先重置它的天赋，拿回材料", true]);
+  game.server.act(game.player, UserPetTalenResetC2GS.with({ petId: petOf(WOLF).id }));
+  await until(() => !ui.m_btn_sure.grayed);
 });
 
 test("a great talent whose pet has been left is not celebrated as the next one's", async () => {

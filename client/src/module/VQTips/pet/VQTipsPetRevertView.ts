@@ -7,6 +7,7 @@ import {
 import { UI_VQTipsPetRevertView } from "../../../../res/ui/VQPetTips";
 import { askRecord } from "../../../manager/ask";
 import { DC } from "../../../manager/DataCenter";
+import { EventName } from "../../../manager/EventName";
 import { VQPetTbl } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import type { VQPetRevertTipsData } from "../../Tips/records/pets";
@@ -14,6 +15,7 @@ import { TipsBase } from "../../Tips/TipsBase";
 import { mergePairs } from "../../item/rules";
 import { PetMgr } from "../../VQPet/PetMgr";
 import { breakUpReturns } from "../../VQPet/rules/breakUp";
+import { qualityOf } from "../../VQPet/rules/compose";
 import { gemsGivenBack } from "../../VQPet/rules/inheritance";
 import { levelCost } from "../../VQPet/rules/levels";
 import { showNamedPet } from "../../VQPetDesc/namedPet";
@@ -24,6 +26,8 @@ import { showNamedPet } from "../../VQPetDesc/namedPet";
  */
 export class VQTipsPetRevertView extends TipsBase<UI_VQTipsPetRevertView, VQPetRevertTipsData> {
   static override ui = UI_VQTipsPetRevertView;
+
+  protected override readonly follows = [EventName.VQ_PET_TALENT_DATA_REFRESH];
 
   private petId = 0;
 
@@ -94,7 +98,15 @@ export class VQTipsPetRevertView extends TipsBase<UI_VQTipsPetRevertView, VQPetR
   private refusal(pet: DeputyGS2C): string {
     if (!this.isOfQuality) return pet.lv > 1 ? "" : "它还没有升过级";
     if (!breakUpReturns(pet)) return "进化过的灵兽才能还原品质";
-    return DC.isDeputyUsed(pet.id) ? "请先让它下阵" : PetMgr.getUseOf(pet);
+    if (DC.isDeputyUsed(pet.id)) return "请先让它下阵";
+    return PetMgr.getUseOf(pet) || (this.locksTalents(pet) ? "请先重置它的天赋，拿回材料" : "");
+  }
+
+  /** Only a pet of this quality can take back what the talents of its kind have cost. */
+  private locksTalents({ id, cfgId }: DeputyGS2C): boolean {
+    if (qualityOf({ cfgId }) < PetMgr.PET_QUALITY_SSS) return false;
+    const isInvested = (PetMgr.getPetTalentData(cfgId)?.inv.length ?? 0) > 0;
+    return isInvested && DC.getDeputyArrByCfgId(cfgId, true, true).every((one) => one.id === id);
   }
 
   private onSure(): void {
