@@ -18,6 +18,7 @@ export enum WarnLayerEm {
   PetLotteryConfirm = 10,
   TravelAuto = 11,
   ErrandRefresh = 12,
+  ExpeditionThrow = 13,
 }
 
 const STORE_KEY = "vq_dontShowWarn";

@@ -29,6 +29,8 @@ import { FakeWorldLayerTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { tricks, world } from "../fakeWorld/scope";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { askToConfirm } from "../Tips/askToConfirm";
+import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { getAdventureNum, VQAdventureFuncs } from "../VQAdventure/VQAdventureFuncs";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -177,7 +179,7 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
       !world().isWorldLoaded ||
       [...this.uiNameList, ...this.choices].some(isOpen);
     if (isBusy) this.lastTime = clock.now;
-    else if (clock.now - this.lastTime >= AUTO_GAP_MS) this.reqDice();
+    else if (clock.now - this.lastTime >= AUTO_GAP_MS) this.roll();
   }
 
   onGift(): void {
@@ -209,7 +211,7 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_btn_roll.onClick(this, () => this.isBusy || this.reqDice());
+    ui.m_btn_roll.onClick(this, () => this.isBusy || this.roll());
     ui.m_btn_auto.onClick(this, () => this.setAuto(!this.isAutoRun));
     ui.m_btn_gift.onClick(this, this.onGift);
     ui.m_btn_buy.onClick(this, () => this.bringUp(UINameConst.ExpeditionBuyView));
@@ -329,6 +331,22 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
     if (offer.length > 0) this.bringUp(UINameConst.ExpeditionTreasureView);
     else if (battle > 0) this.bringUp(UINameConst.ExpeditionFightView);
     else if (met) VQAdventureFuncs.play(met.id);
+  }
+
+  /** A throw leaves behind whoever bars the way. The automatic goes on with the answer. */
+  private roll(): void {
+    const isBarred = () => DC.expeditionData.battle > 0;
+    if (!isBarred() || DataCenter.expeditionDiceCount <= 0) return this.reqDice();
+    const { isAutoRun } = this;
+    this.setAuto(false);
+    const goOn = () => {
+      this.setAuto(isAutoRun);
+      this.reqDice();
+    };
+    askToConfirm("拦路的还等着过招，掷了骰子就不等了。掷吗？", goOn, {
+      layer: WarnLayerEm.ExpeditionThrow,
+      holds: isBarred,
+    });
   }
 
   private playAdventure(): void {

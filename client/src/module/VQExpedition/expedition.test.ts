@@ -106,6 +106,24 @@ test("a fight won after the week's end pays, with all that was held for it, and 
   expect(DC.expeditionData).toMatchObject({ battle: 0, step: 0 });
 });
 
+test("a throw past those who bar the way asks first, also the automatic one", async () => {
+  const { page } = await onBoard(eAnabasis.fight);
+  tap(page.ui.m_btn_auto);
+  (await opened(ExpeditionFightView)).close();
+  const question = "拦路的还等着过招，掷了骰子就不等了。掷吗？";
+  await until(question);
+  expect(page.isAutoRun).toBe(false);
+  await tapThrough("取消");
+  await play(2000);
+  const { step, battle } = DC.expeditionData;
+  expect(battle).toBeGreaterThan(0);
+
+  tap(page.ui.m_btn_roll);
+  await until(question);
+  await tapThrough("确定");
+  await until(() => DC.expeditionData.step !== step);
+});
+
 test("an encounter lies in the bag until it is played", async () => {
   const { page } = await onBoard(eAnabasis.encounter);
   tap(page.ui.m_btn_roll);
