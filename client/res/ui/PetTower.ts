@@ -261,7 +261,7 @@ export const UI_VQPetTowerContent2 = component(
       m_third: Podium.with({ centerX: 340, top: 240 }),
       sheet: sheetOverDeck(
         { top: 690, height: undefined },
-        { m_ranks: rankList({ scoreTitle: "层数" }) },
+        { m_ranks: rankList({ scoreTitle: "本周层数" }) },
       ),
     },
   ),

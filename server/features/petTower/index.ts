@@ -17,13 +17,22 @@ import { resetTime } from "../../resetTime";
 import { onHeir } from "../pets/heirs";
 import { onRanking, settleRanking } from "../rankings";
 import { towerFights } from "./fights";
-import { endRunIfDue, passRunOn, sendTower, setPets, takeCard, towerOf } from "./run";
+import {
+  beginWeek,
+  endRunIfDue,
+  passRunOn,
+  sendTower,
+  setPets,
+  takeCard,
+  towerOf,
+  weekOf,
+} from "./run";
 import { towerShop } from "./shop";
 
 export { clearStorey, climbTo, towerOf } from "./run";
 
-/** Yesterday's places are paid every morning. */
-const RANKING_MAIL = 4200;
+/** The week's places are paid on Monday morning. */
+const [RANKING_MAIL, MONDAY] = [4200, 1];
 /** Only the keener residents have got as far as they could. */
 const RESIDENTS = { least: 0.6, most: 1.5 };
 
@@ -32,14 +41,15 @@ export function petTower(server: GameServer): void {
   towerFights(server);
   towerShop(server);
   onRanking(server, eRankType.petTower, (player) =>
-    player.isResident ? residentStorey(player) : towerOf(player).layerMax,
+    player.isResident ? residentStorey(player) : weekOf(player).highest,
   );
-  server.schedule.daily("petTowerRanking", resetTime(), () =>
+  server.schedule.weekly("petTowerWeek", MONDAY, resetTime(), () => {
     settleRanking(server, eRankType.petTower, {
       mail: RANKING_MAIL,
       values: (place, storey) => [storey, place],
-    }),
-  );
+    });
+    server.players.forEach(beginWeek);
+  });
   onHeir(server, passRunOn);
   server.onEnter(sendTower);
   server.onWake((player) => endRunIfDue(player, server.now));

@@ -44,6 +44,11 @@ export const runOf = playerState("petTower", () => ({
 
 const dayOf = playerState("petTowerDay", () => ({ seenAt: 0 }));
 
+/** The highest storey of the week, by which he is ranked. */
+export const weekOf = playerState("petTowerWeek", (player) => ({
+  highest: towerOf(player).layerMax,
+}));
+
 export function towerOf(player: Player): cPetTower {
   return runOf(player).tower;
 }
@@ -109,8 +114,8 @@ export function clearStorey(player: Player, health: number[]): InventoryAddGS2C 
     layer: storey + 1,
     guankaID: 0,
     MonHp: tower.MonHp.map(() => WHOLE),
-    layerMax: Math.max(tower.layerMax, storey),
   });
+  noteStorey(player, storey);
   run.health = health;
   if (buff) {
     const offer: number[] = (tower.selCards[storey] = []);
@@ -132,11 +137,23 @@ export function clearStorey(player: Player, health: number[]): InventoryAddGS2C 
 
 /** The run has ended over the fight: the storey counts for the best place, and pays. */
 export function clearLate(player: Player, { storey, reward }: PetTowerTbl): InventoryAddGS2C {
-  const { tower } = runOf(player);
-  tower.layerMax = Math.max(tower.layerMax, storey);
+  noteStorey(player, storey);
   sendTower(player);
   count(player, ServerCounter.PetTower);
   return grant(player, reward);
+}
+
+function noteStorey(player: Player, storey: number): void {
+  const { tower } = runOf(player);
+  tower.layerMax = Math.max(tower.layerMax, storey);
+  const week = weekOf(player);
+  week.highest = Math.max(week.highest, storey);
+}
+
+/** A run that is open goes on. */
+export function beginWeek(player: Player): void {
+  endRunIfDue(player, player.server.now);
+  weekOf(player).highest = towerOf(player).layer - 1;
 }
 
 export function setPets(player: Player, ids: unknown[]): void {

@@ -12,7 +12,7 @@ const SHOWN_PLACES = 100;
 
 const storeyText = (storey: number): string => `${storey}层`;
 
-/** Who has climbed highest. */
+/** Who has climbed highest this week. */
 export class VQPetTowerContent2 extends FUIBase<UI_VQPetTowerContent2> {
   override onAwake(): void {
     this.show(new RankDataGS2C().getRanking(eRankType.petTower));

@@ -1,8 +1,10 @@
 import { expect, test } from "vitest";
 import { canTap, findNodes, sound, tap, tapText, textsOnScreen } from "../../../../engine";
+import { deliverMails } from "../../../../server/features/mails";
 import { clearStorey, climbTo, towerOf } from "../../../../server/features/petTower";
 import { placeIn } from "../../../../server/features/rankings";
 import { Refused } from "../../../../server/refuse";
+import { resetTime } from "../../../../server/resetTime";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
 import {
@@ -16,6 +18,7 @@ import { heard, notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { stockOf } from "../../../message/applyInventory";
 import { eCmdType } from "../../../message/commands";
 import {
   ActorType,
@@ -29,13 +32,13 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { PetTowerTbl } from "../../tbl";
-import { dayStart, SECONDS_PER_DAY } from "../../utils/calendar";
+import { dayStart, SECONDS_PER_DAY, weekStart } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
 import { PetMgr } from "../VQPet/PetMgr";
 import { healthPercent } from "./towerCells";
 import { VQPetTowerUtils } from "./VQPetTowerUtils";
 
-const [TOWER, COIN] = [1242, 239];
+const [TOWER, COIN, DEW] = [1242, 239, 504];
 const { VQPetTowerView, VQPetTowerDeploy, VQPetTowerFight, VQPetTowerTreasure } = UINameConst;
 
 async function inTower(options?: StartOptions) {
@@ -280,6 +283,26 @@ test("nothing that heals or wakes is offered or spent where nobody needs it", as
     (await ask(eCmdType.petTowerTreasure, [3, choice])).refusal;
   expect([await pick(1), await pick(2)]).toEqual(["没有谁受伤", "没有谁倒下"]);
   expect(selCards[3]).toHaveLength(2);
+});
+
+test("Monday pays the storeys of the week, and nobody for those of an older one", async () => {
+  const { server, player } = await inTower({ petTowerLayer: 60 });
+  const place = () => placeIn(player, eRankType.petTower);
+  const mailed = () => {
+    const before = stockOf(player.data, DEW);
+    deliverMails(player, 4200);
+    return stockOf(player.data, DEW) - before;
+  };
+  const monday = weekStart(server.now, resetTime()) + 7 * SECONDS_PER_DAY;
+  await moveClock(server, monday - 60 - server.now);
+  expect([place() > 0, mailed()]).toEqual([true, 0]);
+  await moveClock(server, 120);
+  expect([place(), mailed() > 0]).toEqual([0, true]);
+  await moveClock(server, 7 * SECONDS_PER_DAY);
+  expect([place(), mailed()]).toEqual([0, 0]);
+  climbTo(player, 3);
+  expect(place()).toBeGreaterThan(50);
+  expect(towerOf(player).layerMax).toBe(60);
 });
 
 test("the ranking lists the player among the residents; the shop's limits end with their period", async () => {

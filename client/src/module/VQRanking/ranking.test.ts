@@ -22,7 +22,6 @@ import { RankRewardStatu, VQRankCtrl } from "./VQRankCtrl";
 const GROWN = { cLv: 13, chapter: 22 };
 const RANKINGS = 25;
 const SECONDS_PER_DAY = 86_400;
-const PET_TOWER_MAIL = 4200;
 
 test("from the hall to a ranking and its rewards: a value that was reached pays once, also after a restart", async () => {
   const game = await startGame(GROWN);
@@ -65,7 +64,6 @@ test("from the hall to a ranking and its rewards: a value that was reached pays 
 test("a ranking by entered scores pays every place by mail, and begins anew", async () => {
   const type = Number(9999) as eRankType; // of no feature: only these two are in it
   const { server, player } = await startGame({
-    petTowerLayer: 30,
     prepare: (_, world) => onRanking(world, type),
   });
   addScore(server.residents[3], type, 50);
@@ -86,9 +84,6 @@ test("a ranking by entered scores pays every place by mail, and begins anew", as
   expect(VQRankCtrl.ownerArr[type]).toEqual([0, 0]);
   const mails = () => DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
   expect(mails()).toEqual([3100]);
-  await moveClock(server, SECONDS_PER_DAY);
-  // That one is paid every morning; others may have written too.
-  expect(mails()).toEqual(expect.arrayContaining([PET_TOWER_MAIL, 3100]));
 });
 
 test("the hall ranks the guilds too, and tells the place of the player's own", async () => {
