@@ -55,7 +55,9 @@ export class CaveStall {
         standing,
       );
       item.onBuy(standing, () => {
-        if (DC.chkItemCostEnough(cost)) VQGuildCaveMgr.ins.buy(row.id);
+        // Nobody pays in full before he has drawn the day's price.
+        if (caveShopSale === FULL_PRICE) this.openSale();
+        else if (DC.chkItemCostEnough(cost)) VQGuildCaveMgr.ins.buy(row.id);
       });
       if (isLocked) cell.m_btn_buy.setClick(() => this.showTip(ShopTip.Locked));
     });

@@ -90,14 +90,16 @@ test("by taps a layer is dug out, its finder is paid, and the next one comes dow
   FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
   await play(600);
 
-  // The keeper talks once, and offers his cards.
+  // The keeper talks once, and offers his cards: also to whoever would pay in full.
+  const sale = () => FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldCaveSaleView.uiName);
   tapText("摊子");
   await until("跳过");
   await play(600);
   tapText("跳过");
-  const cards = await until(() =>
-    FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldCaveSaleView.uiName),
-  );
+  (await until(sale)).close();
+  await play(600);
+  tap(view.ui.m_list_shop.cells[0].m_btn_buy);
+  const cards = await until(sale);
   await play(600);
   tap(cards.ui.m_card1);
   await play(400);
