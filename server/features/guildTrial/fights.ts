@@ -13,6 +13,7 @@ import {
   makeMonstersInitParamsFromGroup,
   makePlayerInitParams,
 } from "../../../client/src/module/combat/world";
+import { prizeQuality } from "../../../client/src/module/VQGacha/rules";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import {
   dueStages,
@@ -93,7 +94,10 @@ export function mailLeftovers(player: Player, record: TrialState): void {
   const stages = stageRewards(currentPhase(player.server), record);
   record.rewardDamage = record.accumDamage;
   if (stages.length > 0) sendMail(player, STAGES_MAIL, { reward: stages, isPaid: false });
-  const finds = record.rewards.slice(0, picksOf(record.rewards)) as ItemPair[];
+  // As he would have chosen: the best fragments, then whatever lies there.
+  const finds = (record.rewards as ItemPair[])
+    .toSorted(([a], [b]) => prizeQuality(b) - prizeQuality(a))
+    .slice(0, picksOf(record.rewards));
   record.rewards = [];
   if (finds.length > 0) sendMail(player, DOOR_MAIL, { reward: finds, isPaid: false });
 }

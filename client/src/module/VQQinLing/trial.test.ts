@@ -4,6 +4,7 @@ import { setUpPlayer } from "../../../../server/features/development";
 import { lastRecordOf, recordOf } from "../../../../server/features/guildTrial/record";
 import { foundRoom } from "../../../../server/features/guildTrial/rooms";
 import { hasApplied } from "../../../../server/features/lobby";
+import { deliverMails } from "../../../../server/features/mails";
 import { guildOf, joinGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
@@ -19,6 +20,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer, stateAtLogin } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
+import { stockOf } from "../../../message/applyInventory";
 import { eCmdType as Cmd, fromJson } from "../../../message/commands";
 import { eTeamtype, FightEndCode } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
@@ -197,7 +199,9 @@ test("the vault: a flag brings a helper, their boss lets them pass, a door opens
   expectSameStock(player);
 
   // What he has not fetched comes with the rankings' mails.
-  Object.assign(lastRecordOf(player), { accumDamage: 60_000, rewards: [["GOLD", 5]] });
+  const [FOOD, FRAGMENT] = [501, 615];
+  const rewards = [...Array(5).fill([FOOD, 9]), [FRAGMENT, 1]];
+  Object.assign(lastRecordOf(player), { accumDamage: 60_000, rewards });
   trial().reqInfo();
   await until(() => trial().hasRewards);
   FGUIManager.ins.createOrOpenPanel2(views.VQQinLingBaoKuRewardsView);
@@ -205,6 +209,9 @@ test("the vault: a flag brings a helper, their boss lets them pass, a door opens
   await moveClock(server, SECONDS_PER_WEEK);
   await until(() => vault.destroyed && late.destroyed);
   expect(mails()).toEqual(expect.arrayContaining([6800, 6801, 6802, 6803]));
+  const held = stockOf(player.data, FRAGMENT);
+  deliverMails(player, 6803);
+  expect(stockOf(player.data, FRAGMENT)).toBe(held + 1);
   expect(trial().isActivityStart).toBe(false);
   await moveClock(server, SECONDS_PER_WEEK);
   await until(() => trial().info?.level === 0);
