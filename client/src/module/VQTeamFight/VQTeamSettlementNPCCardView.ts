@@ -10,12 +10,9 @@ export class VQTeamSettlementNPCCardView extends CardTable<UI_VQTeamSettlementNP
   override onEnable(closeHandler?: () => unknown): void {
     super.onEnable(closeHandler);
     this.ui.m_btn_close.visible = false;
-    // What he has turned may have been lost with the line: then no card answers him any more.
-    E.ins.on(EventName.VQ_RECONNECT_SUCCESS, this, () => (this.ui.m_btn_close.visible = true));
   }
 
   override onCloseView(): void {
-    if (!this.isOpened) this.request(-1);
     this.close();
   }
 
@@ -24,6 +21,7 @@ export class VQTeamSettlementNPCCardView extends CardTable<UI_VQTeamSettlementNP
     E.ins.event(EventName.VQ_TEAM_NPC_FIGHT_COMPLETED);
   }
 
+  /** Also after a cut line: the server tells again what he has turned. */
   protected override onOwnOpened(): void {
     this.ui.m_btn_close.visible = true;
   }

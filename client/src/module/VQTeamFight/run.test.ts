@@ -97,6 +97,12 @@ test(
     await tapThrough("去翻牌");
     const cards = await opened(UINameConst.VQTeamSettlementNPCCardView);
     await play(1500);
+    // Nobody leaves without his card, also when the line was cut.
+    const asked = vi.spyOn(VQTeamCtrl.data, "updateRoom");
+    network.cut();
+    await until(() => asked.mock.calls.length > 0);
+    await play(600);
+    expect(cards.ui.m_btn_close.visible).toBe(false);
     tap(cards.ui.m_btn_get);
     await play(16);
     // The answer is lost with the line, and the room has ended: he sees what he has turned.
