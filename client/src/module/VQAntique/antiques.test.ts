@@ -24,7 +24,7 @@ import { diffZhiBao } from "./VQZhiBaoStarUpView";
 
 const [BELL, BOX, JADE, TALLY, TREE] = [4011, 4012, 4013, 4023, 4101];
 const [CLAY, GENERAL_SHARD, JADE_SHARD, TALLY_SHARD, TREE_SHARD] = [634, 614, 4513, 4523, 4601];
-const GOBLET_SHARD = 4573;
+const [GOBLET_SHARD, WHOLE_SHARD] = [4573, 4563];
 const MIRROR = 633;
 const [CLAY_DOG, CLAY_DOG_SHARD, TOP_GENERAL] = [4105, 4605, 617];
 const SHELF = 1329;
@@ -212,10 +212,15 @@ test("the way of a top treasure's fragment leads to its shelf, where general one
 });
 
 test("general fragments fill what the next star lacks, and no more, once the piece is found", async () => {
-  await collector({ [TALLY]: 1, [GENERAL_SHARD]: 50 });
+  await collector({ [TALLY]: 1, [GENERAL_SHARD]: 50, [WHOLE_SHARD]: 60 });
   const isClosed = (shard: number) =>
     waysOf(shard).flatMap(({ panel, closed }) => (panel === SHELF ? [closed !== undefined] : []));
-  expect([TALLY_SHARD, GOBLET_SHARD].map(isClosed)).toEqual([[false], [true]]);
+  // Enough of its own make the piece on the same shelf.
+  expect([TALLY_SHARD, GOBLET_SHARD, WHOLE_SHARD].map(isClosed)).toEqual([
+    [false],
+    [true],
+    [false],
+  ]);
   await identify(TALLY);
   JumpView.openNamed("VQAntiqueStarUpView", owned(TALLY));
   const view = await opened(UINameConst.VQAntiqueStarUpView);

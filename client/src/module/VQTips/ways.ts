@@ -102,11 +102,14 @@ function pieceOf(key: ItemKey): number {
 
 /**
  * Whole suits bring other things too: for these it opens at the row's own page. General fragments make a great
- * antique; any other takes them once it has been found.
+ * antique; any other takes them once it has been found, or has enough of its own to be composed there.
  */
 function shelfOf(key: ItemKey): Partial<Way> {
   const row = VQArtifactTbl.getCfg(pieceOf(key));
-  const isMissing = row?.type === ArtifactType.Normal && !DC.selfVo.vq_artifact.artifactArr[row.id];
+  const isMissing =
+    row?.type === ArtifactType.Normal &&
+    !DC.selfVo.vq_artifact.artifactArr[row.id] &&
+    DC.getItemCostNum(row.fragId) < row.synthesizeNum;
   return { place: row?.id, closed: isMissing ? "先找到这件古董，才换得了" : undefined };
 }
 
