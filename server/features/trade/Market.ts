@@ -8,12 +8,14 @@ import {
   VQExchangeCompanyTbl,
 } from "../../../client/src/tbl";
 import { dayStart, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
-import type { Chance } from "../../../engine/core";
+import { type Chance, clamp } from "../../../engine/core";
 import type { Player } from "../../Player";
 import { storedClass } from "../../state";
 
 /** The trades that make the average. */
 const HISTORY_LENGTH = 20;
+/** What two players pay each other moves the average by this factor at most: all prices follow it. */
+const MOST_DRIFT = 2;
 /** The residents sell above the table's price and ask below it, so that no round trip pays. */
 const SAMPLE = { sellSteps: [1, 2, 4], askSteps: [-2, -4], mostGroups: 6, historyDays: 7 };
 /** Groups that the residents buy from players in a day, beside what they ask for. */
@@ -51,7 +53,9 @@ export class Market {
   get summary(): ExchangePriceSummary {
     const prices = this.history.map(({ price }) => price);
     if (prices.length === 0) prices.push(this.row.first_price);
-    const acerage = Math.round(prices.reduce((sum, price) => sum + price) / prices.length);
+    const { first_price } = this.row;
+    const mean = prices.reduce((sum, price) => sum + price) / prices.length;
+    const acerage = Math.round(clamp(mean, first_price / MOST_DRIFT, first_price * MOST_DRIFT));
     return { min: Math.min(...prices), max: Math.max(...prices), acerage };
   }
 

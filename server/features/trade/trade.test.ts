@@ -356,3 +356,15 @@ test("a buyer's order is served by what the residents bring the next day", () =>
   buyer.ask(Cmd.ex_onedata, [1, GOODS]);
   expect(offersOf(buyer)).toEqual([]);
 });
+
+test("however dear two trade between themselves, a third can still sell at the usual price", () => {
+  const { server } = freshStart({ idleResidents: true });
+  const [seller, buyer, third] = ["阿甲", "阿乙", "阿丙"].map((name) => trader(server, name));
+  for (let deals = 0; deals < 25; deals++) {
+    const { acerage } = JSON.parse(seller.ask(Cmd.ex_onedata, [1, GOODS]).value1[2]!);
+    expect(seller.ask(Cmd.ex_sellaskone, [1, GOODS, 2 * acerage, 1]).refusal).toBe(0);
+    buyer.ask(Cmd.ex_buyone, [GOODS], [toJson({ [2 * acerage]: 1 })]);
+  }
+  expect(offersOf(seller)).toEqual([]);
+  expect(third.ask(Cmd.ex_sellaskone, [1, GOODS, 40, 1]).refusal).toBe(0);
+});
