@@ -13,12 +13,14 @@ import {
   type ItemPair,
   type VQItemTbl,
   type VQOutputTbl,
+  VQRechargeTbl,
 } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import type { VQItem } from "../item/VQItem";
 import { hasForGood } from "../item/secondPiece";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { PartnerPage } from "../VQPartner/PartnerMainCtrl";
 import { SEASON_DEED } from "../VQSeason/rules";
 import { ItemUseMgr } from "./ItemUseMgr";
@@ -197,7 +199,7 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     }
     if (isSeal(row)) {
       this.closePanel();
-      return RechargeMgr.decompose(ItemGS2C.of(row.id, this._max));
+      return renewTopUps(ItemGS2C.of(row.id, this._max));
     }
     if (style === BtnStyle.Onward) {
       this.setStyle(BtnStyle.Options);
@@ -214,6 +216,16 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
 /** Whoever chooses sees of what a second one would be of no use. */
 function tickIfHad(cell: VQItem, key: ItemPair[0]): void {
   cell.m_c4.selectedIndex = Number(hasForGood(key));
+}
+
+/** Of the top-ups that still pay double he gains nothing. */
+function renewTopUps(seal: ItemGS2C): void {
+  const topUps = VQRechargeTbl.getAllCfg(VQRechargeTbl.TOP_UP);
+  const { firstIdArr } = DC.selfVo.vipData;
+  const used = topUps.filter(({ id }) => firstIdArr.includes(id)).length;
+  const go = () => RechargeMgr.decompose(seal);
+  if (used === 0 || used === topUps.length) return go();
+  askToConfirm("现在就用吗？", go, { next: `${topUps.length}档充值里，只有${used}档用过双倍` });
 }
 
 /** It opens a double reward anew. */

@@ -193,7 +193,7 @@ describe("using", () => {
 
 describe("a way", () => {
   const [SCRATCHER_FRAGMENT, WIND_STONE, MOON_CAKE, LOTUS] = [3521, 404, 903, 509];
-  const [DEW, INCENSE, OIL, THIEFS_VEIL] = [504, 507, 641, 2801];
+  const THIEFS_VEIL = 2801;
   const atTitle14 = { cLv: 14, chapter: 44 };
   const follow = async (key: ItemKey, at: number) => {
     tapCell(key, false).visible = false;
@@ -234,12 +234,24 @@ describe("a way", () => {
     await startGame({ cLv: 27 });
     tapCell(LOTUS, false);
     await until("长明使起可用");
-    const titleOf = (id: number) => VQFunctionOpenTbl.getCfg(id)?.require[0][1];
-    const { PetTalent, MythicalAnimals, Horcrux } = FunctionOpenType;
-    expect([LOTUS, DEW, INCENSE, OIL].map((id) => VQItemTbl.getCfg(id)?.uselimit)).toEqual([
-      REBIRTH_TITLE,
-      ...[PetTalent, MythicalAnimals, Horcrux].map(titleOf),
-    ]);
+    expect(VQItemTbl.getCfg(LOTUS)?.uselimit).toBe(REBIRTH_TITLE);
+  });
+
+  const { EliteArena, Fashion, GuildEscort, Horcrux, LingBao } = FunctionOpenType;
+  const { MythicalAnimals, PetTalent, RoleFate, TeamRealms } = FunctionOpenType;
+  test.each([
+    [RoleFate, [107]],
+    [TeamRealms, [207]],
+    [Fashion, [7005, 7006, 7007, 7008, 7105, 7106, 7107, 7108, 7303]],
+    [LingBao, [204, 324, 620, 635]],
+    [PetTalent, [504]],
+    [Horcrux, [641]],
+    [GuildEscort, [222]],
+    [MythicalAnimals, [506, 507]],
+    [EliteArena, [206]],
+  ])("that title is the one that opens function %i for the items %j", (id, items) => {
+    const title = VQFunctionOpenTbl.getCfg(id)?.require[0][1];
+    expect(items.filter((item) => VQItemTbl.getCfg(item)?.uselimit !== title)).toEqual([]);
   });
 });
 
@@ -326,4 +338,18 @@ test("affix groups come in their order, and late places draw from the fifth", as
     { prop: "攻击:5", quality: 3 },
     { prop: "绝技增伤:0.1%", quality: 4 },
   ]);
+});
+
+test("the seal that renews the double top-ups asks while most of them still pay double", async () => {
+  const [SEAL, FIRST_TOP_UP] = [2620, 3501];
+  await startGame({
+    stock: { [SEAL]: 1 },
+    prepare: ({ data }) => void data.vipData.firstIdArr.push(FIRST_TOP_UP),
+  });
+  await ownTip(SEAL);
+  await tapThrough("使用");
+  await until("7档充值里，只有1档用过双倍");
+  expect(DC.getItemCostNum(SEAL)).toBe(1);
+  await tapThrough("确定");
+  await until(() => DC.getItemCostNum(SEAL) === 0);
 });
