@@ -17,6 +17,9 @@ import { settleBout } from "../features/arena/duels";
 import { currentSeason, deedsOf } from "../features/arena/standing";
 import { isToday } from "../features/days";
 import { setUpPlayer } from "../features/development";
+import { computeFight } from "../features/fights";
+import { hoursOf, hunterOf as bossHunterOf } from "../features/guildBoss/lair";
+import { harmOf, lineupOf } from "../features/guildBoss/lineup";
 import { signsOf } from "../features/guild/signIn";
 import { isRunning } from "../features/guildEscort/cars";
 import { donationCounts } from "../features/guildScience/research";
@@ -24,7 +27,7 @@ import { changePoints, endMatch, matchOf } from "../features/ladder/standing";
 import { addScore, placeIn, standingsAmong } from "../features/rankings";
 import { hunt } from "../features/sandworm/hunt";
 import { hunterOf, rowOf } from "../features/sandworm/state";
-import { allGuilds, guildOf, leaveGuild } from "../guilds";
+import { allGuilds, guildOf, joinGuild, leaveGuild } from "../guilds";
 import type { Player } from "../Player";
 import { resetTime } from "../resetTime";
 import { catchUpResidents } from "./hours";
@@ -61,6 +64,14 @@ test("the residents' carts go out on each day of an escort week, whoever looks i
   addScore(player, eRankType.carryCarRank, 1);
   server.moveClock(midnight - server.now);
   expect(placeIn(player, eRankType.carryCarRank)).toBeGreaterThan(50);
+
+  // Three robberies a day, and with them one or two flags.
+  server.moveClock(weekStart(server.now, resetTime()) + 7 * SECONDS_PER_DAY - 120 - server.now);
+  const others = standingsAmong(server.residents, eRankType.carryCarRank);
+  for (const points of [440, 540, 660]) {
+    const share = others.filter(([, score]) => score > points).length / others.length;
+    expect([points, share > 0.05, share < 0.6], `${share}`).toEqual([points, true, true]);
+  }
 });
 
 test("a guild's maze is searched while its members are away; the week's mail is for whoever has opened a slab", () => {
@@ -267,5 +278,21 @@ test("three marches to the sandworm earn its first thanks, for a member of his g
     for (let march = 0; march < 3; march++) hunt([member], event, guild);
     const { harm } = hunterOf(member).own;
     expect(dueTiers(cfgid, TierKind.Personal, harm), guild.data.name).not.toEqual([]);
+  }
+});
+
+test("before the guild's boss nobody stands high only for the strong shadows that he takes along", () => {
+  const { server } = freshStart();
+  const { player, ask } = connectRival(server, { account: "阿满", sample: "seasoned" });
+  server.moveClock(hoursOf(server)!.begin + 60 - server.now);
+  for (const guild of allGuilds(server)) {
+    const byPower = guild.members.toSorted((a, b) => b.data.combatPower - a.data.combatPower);
+    joinGuild(player, guild);
+    const team = [byPower[0], byPower[1], player];
+    bossHunterOf(player, guild).own.best = harmOf(computeFight(lineupOf(guild, team), 5));
+    const { selfRank } = JSON.parse(ask(eCmdType.unionBossRank, [1]).value1[1]);
+    leaveGuild(player);
+    expect(selfRank, guild.data.name).toBeGreaterThan(5);
+    expect(selfRank, guild.data.name).toBeLessThan(70);
   }
 });

@@ -1,21 +1,13 @@
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import {
-  ActorType,
   eTeamtype,
-  eUnionBossStatue,
   FunctionOpenType,
   GuildBossReward,
   ServerCounter,
 } from "../../../client/message/enums";
-import { Camps, IDAllocator, setPowerSupOn } from "../../../client/src/module/combat/logic";
-import {
-  makeCustomMonsterInitParams,
-  makePlayerInitParams,
-} from "../../../client/src/module/combat/world";
-import { killBonus, secondOfWeek, ticketsAt } from "../../../client/src/module/VQGuildBoss/rules";
-import { WHOLE } from "../../../client/src/module/VQProp/attributes";
-import { type ItemPair, VQMonsterGroupTbl } from "../../../client/src/tbl";
+import { secondOfWeek, ticketsAt } from "../../../client/src/module/VQGuildBoss/rules";
+import type { ItemPair } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import {
@@ -30,7 +22,7 @@ import { count, grant, pay, requireFunction } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { listIn, wholeNumber } from "../../requests";
-import { type ComputedFight, type Lineup, openServerFight } from "../fights";
+import { openServerFight } from "../fights";
 import { tellGuild } from "../guild/news";
 import { addCall, endCalls, followCalls, lastCallOf } from "./calls";
 import {
@@ -45,15 +37,12 @@ import {
   takeDue,
   tell,
 } from "./lair";
+import { harmOf, lineupOf } from "./lineup";
 import { bossRanks, payRanks } from "./ranks";
 import { mateOf, payMates, requireMates, team } from "./team";
 
 /** Longer than any fight takes to be seen. */
 const FIGHT_SECONDS = 900;
-/** A weak boss takes so much more damage, in ten-thousandths. */
-const WEAKNESS = 3000;
-/** In the middle of the front. */
-const BOSS_PLACE = 0;
 /** So often one of a guild's residents goes to see him, and does him such a share of his own power. */
 const RESIDENTS = { everySeconds: 900, visits: 4, harm: 0.15 };
 
@@ -171,36 +160,6 @@ const reward: CommandHandler<eCmdType.unionBossReward> = (player, [kind]) => {
   player.send(grant(player, goods));
   tell(guild, [player]);
   return { numbers: [kind] };
-};
-
-export function lineupOf(guild: Guild, fighters: readonly Player[]): Lineup {
-  const row = rowOf(guild);
-  const { boss } = lairOf(guild);
-  const { curHp, maxHp, curProps, statue, killCount } = boss;
-  const more = killBonus(row, killCount) * 100 + (statue === eUnionBossStatue.weak ? WEAKNESS : 0);
-  const props = { ...row.attribute, ...curProps, HP: maxHp };
-
-  const ids = new IDAllocator();
-  const monster = VQMonsterGroupTbl.getCfg(row.monsterPool[0])?.monster.find(Boolean);
-  const unit = makeCustomMonsterInitParams(ids, BOSS_PLACE, monster ?? row.showmonster, props);
-  return {
-    red: [{ ...unit, type: ActorType.GuildBoss }],
-    blue: fighters.map(({ data }) => makePlayerInitParams(ids, data)),
-    rules(combat, team) {
-      combat.roundMax = settings().guildbossround;
-      setPowerSupOn(combat, Camps.Blue, 1 + more / WHOLE);
-      const power = combat.units.find(({ id }) => id === unit.uid)?.power;
-      if (team === 0 && power) power.hp = curHp;
-    },
-  };
-}
-
-/** All that he has taken, also what he has healed since. His helpers' wounds are their own. */
-const harmOf = ({ result, statistics }: ComputedFight): number => {
-  const boss = result.redUnits[0]?.uid;
-  return statistics
-    .flatMap(({ red }) => red)
-    .reduce((sum, { uid, beDamage }) => (uid === boss ? sum + beDamage : sum), 0);
 };
 
 /** His last fight reaches the boss, once. */

@@ -39,6 +39,8 @@ const lairState = stateOf("guildBoss", (_: Guild) => ({
   harm: 0,
   /** Until when the residents' visits are counted. */
   visitedAt: 0,
+  /** What a team does to him, of its power; 0 until somebody has to know. */
+  share: 0,
 }));
 const hunterState = playerState("guildBossHunter", () => ({
   own: new unionBossPlayerData(),
@@ -72,7 +74,8 @@ export function lairOf(guild: Guild): ReturnType<typeof lairState> {
   const lair = lairState(guild);
   const hours = hoursOf(server);
   if (hours && hours.begin <= server.now && lair.openedAt !== hours.begin) {
-    Object.assign(lair, { openedAt: hours.begin, visitedAt: hours.begin, hitNum: 0, harm: 0 });
+    const { begin } = hours;
+    Object.assign(lair, { openedAt: begin, visitedAt: begin, hitNum: 0, harm: 0, share: 0 });
     lair.boss = newBoss(guild);
   }
   const { boss } = lair;

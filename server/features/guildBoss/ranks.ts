@@ -1,19 +1,26 @@
 /** Guilds by all that they have done to their boss, players by their heaviest fight. */
 import { eCmdType, type MemberRankRow, toJson } from "../../../client/message/commands";
+import { eUnionBossStatue } from "../../../client/message/enums";
 import { userBaseInfo } from "../../../client/message/vq/userInfo";
 import { VQGuildPersonalRankingRewardTbl, VQGuildRankingRewardTbl } from "../../../client/src/tbl";
+import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { allGuilds, type Guild, guildOf, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
+import { zealOf } from "../../residents/zeal";
+import { computeFight } from "../fights";
 import { shared } from "../friends/ties";
 import { rankRow } from "../guild/records";
 import { sendMail } from "../mails";
-import { bestBlow, hoursOf, hunterOf, lairOf } from "./lair";
+import { bestBlow, hoursOf, hunterOf, lairOf, settings } from "./lair";
+import { harmOf, lineupOf } from "./lineup";
 
 const MAILS = { guild: 6503, personal: 6504 };
 const LEAST_ROWS = 100;
 /** A resident's fight does so many times his power; the guilds of residents have a day's worth of them. */
 const HARM = { ofPower: 0.15, fights: 3, everySeconds: 900 };
+/** Some meet him weak, or after his falls. */
+const MOST_LUCK = 0.4;
 
 /** Nobody watches the residents' own guilds: what they have done follows from their power and the hour. */
 function guildHarm(guild: Guild): number {
@@ -22,15 +29,40 @@ function guildHarm(guild: Guild): number {
   const { begin = Infinity, end = Infinity } = hoursOf(server) ?? {};
   const steps = Math.floor((server.now - begin) / HARM.everySeconds);
   const share = begin <= server.now ? (steps * HARM.everySeconds) / (end - begin) : 1;
-  const power = guild.members.reduce((sum, { data }) => sum + data.combatPower, 0);
-  return Math.round(power * HARM.ofPower * HARM.fights * share);
+  return Math.round(powerOf(guild.members) * HARM.ofPower * HARM.fights * share);
 }
 
+/** The residents go in threes as well, each with those next to him in strength. */
 function best(player: Player): number {
-  const blow = bestBlow(player);
-  if (blow || !player.isResident || !guildOf(player)) return blow;
-  return Math.round(player.data.combatPower * HARM.ofPower);
+  const guild = guildOf(player);
+  if (!player.isResident || !guild) return bestBlow(player);
+  const lair = lairOf(guild);
+  if (lair.openedAt === 0) return 0;
+  lair.share ||= shareOf(guild);
+  const luck = 1 + MOST_LUCK * zealOf(player, Math.floor(lair.openedAt / SECONDS_PER_DAY));
+  return Math.round(powerOf(teamOf(guild, player)) * lair.share * luck);
 }
+
+/** As three of middling strength show it, before he is weak or has fallen. */
+function shareOf(guild: Guild): number {
+  const { boss } = lairOf(guild);
+  const { maxHp: curHp } = boss;
+  const fresh = { ...boss, curHp, killCount: 0, statue: eUnionBossStatue.normal };
+  const byPower = guild.members.toSorted(byStrength);
+  const fighters = teamOf(guild, byPower[Math.floor(byPower.length / 2)]);
+  return harmOf(computeFight(lineupOf(guild, fighters, fresh), 1)) / powerOf(fighters);
+}
+
+function teamOf({ members }: Guild, leader: Player): Player[] {
+  const residents = members.filter((one) => one.isResident || one === leader).toSorted(byStrength);
+  const size = settings().guildbossteam;
+  const first = Math.min(residents.indexOf(leader), residents.length - size);
+  return residents.slice(Math.max(first, 0)).slice(0, size);
+}
+
+const byStrength = (a: Player, b: Player) => b.data.combatPower - a.data.combatPower;
+const powerOf = (players: readonly Player[]) =>
+  players.reduce((sum, { data }) => sum + data.combatPower, 0);
 
 function ranked<T>(all: readonly T[], scoreOf: (one: T) => number): [T, number][] {
   return all

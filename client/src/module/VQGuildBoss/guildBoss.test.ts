@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { drag, tap, tapText } from "../../../../engine";
 import { landOf } from "../../../../server/features/forbiddenLand";
 import { computeFight } from "../../../../server/features/fights";
-import { lineupOf } from "../../../../server/features/guildBoss";
+import { lineupOf } from "../../../../server/features/guildBoss/lineup";
 import { hunterOf, lairOf, land, rowOf, tell } from "../../../../server/features/guildBoss/lair";
 import type { GameServer } from "../../../../server/GameServer";
 import { guildOf, quitGuild } from "../../../../server/guilds";
