@@ -4,6 +4,7 @@ import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened } from "../../../../testing/walking";
+import { FunctionConditionType } from "../../../message/enums";
 import { currencyList } from "../../../res/ui/VQMain";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -11,6 +12,8 @@ import {
   ExpdSettingTbl,
   type ItemPair,
   VQAncientTombSettingTbl,
+  VQFunctionOpenTbl,
+  VQGamePanelTbl,
   VQItemTbl,
   VQModuleTbl,
   VQShopDailyTbl,
@@ -51,6 +54,20 @@ test.each<{
   expect(bar.currencyList.map(([key]) => key)).toEqual(keys);
   expect(bar.ui.cells.map((cell) => cell.m_add.visible)).toEqual(plus);
   expect(bar.getIconPos("DRAGON")).toBeUndefined();
+});
+
+test("no screen's bar sells a ticket that its visitors cannot use yet", () => {
+  const early = VQGamePanelTbl.getAllCfg().flatMap(({ data: [view], funid }) => {
+    const module = UINameConst.getUIInfoByKey(String(view))?.module;
+    const title = VQFunctionOpenTbl.getCfg(funid)?.require.find(
+      ([type]) => type === FunctionConditionType.PlayerLevel,
+    )?.[1];
+    return (VQModuleTbl.getCfg(module ?? 0)?.resource_bar ?? []).flatMap(([key]) => {
+      const { gold_buy: price, uselimit } = VQItemTbl.getCfg(Number(key)) ?? {};
+      return price && title && (uselimit ?? 0) > title ? [`${view}: ${key}`] : [];
+    });
+  });
+  expect(early).toEqual([]);
 });
 
 test("a bar that is only woken shows the stock", async () => {

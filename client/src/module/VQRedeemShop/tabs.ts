@@ -49,7 +49,7 @@ export const TABS: Record<ShopTypeEm, Tab> = {
     shop: eShopType.arenaCross,
     opens: FunctionOpenType.EliteArena,
     reddot: VQReddotConst.playArenaCrossShop,
-    module: 40,
+    module: 130,
     read: enumBlackboard.ArenaCrossShopReadState,
   },
   [ShopTypeEm.Rogue]: {

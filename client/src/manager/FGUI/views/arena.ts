@@ -24,7 +24,7 @@ export const arenaViews = windows({
   },
   VQArenaCrossMainView: {
     packageName: "VQArenaCross",
-    module: 40,
+    module: 130,
     view: () =>
       import("../../../module/VQArenaCross/VQArenaCrossMainView").then(
         (m) => m.VQArenaCrossMainView,

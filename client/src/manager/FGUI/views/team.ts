@@ -124,7 +124,7 @@ export const teamViews = windows({
   },
   VQTeamChapterMainView: {
     packageName: "VQTeamChapter",
-    module: 38,
+    module: 79,
     view: () =>
       import("../../../module/VQTeamChapter/VQTeamChapterMainView").then(
         (m) => m.VQTeamChapterMainView,
@@ -269,7 +269,7 @@ export const teamViews = windows({
   },
   VQTeamMapBossMainView: {
     packageName: "VQTeamMapBoss",
-    module: 38,
+    module: 79,
     view: () =>
       import("../../../module/VQTeamMapBoss/VQTeamMapBossMainView").then(
         (m) => m.VQTeamMapBossMainView,
