@@ -183,7 +183,7 @@ test("whoever has just been beaten by another is left alone in the open log too,
 });
 
 test("refresh and protection keep their times; tickets rise in price until the day's are sold", async () => {
-  const { server, player } = await inArena({ stock: { GOLD: 1000 } });
+  const { server, player } = await inArena({ stock: { GOLD: 1000, [TICKET]: 0 } });
   await tapThrough("找人切磋");
   const { ui } = await opened(VQArenaChallengeListViewNew);
   tap(ui.m_btn_refresh);
@@ -193,6 +193,11 @@ test("refresh and protection keep their times; tickets rise in price until the d
   await moveClock(server, 60);
   await play(1100);
   expect([ui.m_btn_refresh.grayed, ui.m_btn_refresh.title]).toEqual([false, "换一批"]);
+
+  DC.selfVo.arenaData.challengeTimes = 0;
+  tap(ui.m_list.cellAt(0)!.m_btn_fight);
+  await until("今天的次数用完了，这一场花15玉币");
+  await tapThrough("取消");
 
   const rival = server.findPlayer(DC.selfVo.arenaData.fightUserList[0].username)!;
   deedsOf(rival).beatenAt = server.now - 30;

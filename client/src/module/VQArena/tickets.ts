@@ -24,7 +24,9 @@ export function intoFight(
   if (!cost) return start();
   // Another may beat him first.
   const holds = () => protectionLeft(rival.protectTime, ServerTime.serverTime) === 0;
-  askToConfirm("是否消耗玉币挑战？", start, { layer: WarnLayerEm.ArenaBuy, holds });
+  const [key, count] = cost;
+  const next = `今天的次数用完了，这一场花${count}${ItemMgr.getItemName(key)}`;
+  askToConfirm("是否消耗玉币挑战？", start, { next, layer: WarnLayerEm.ArenaBuy, holds });
 }
 
 export function askToBuyTicket(): void {
