@@ -102,25 +102,29 @@ function countMedals(player: Player, season: number): void {
 export const scoreOf = ({ data }: Player, season: number): SeasonScoreData =>
   (data.seasonData.scoreDic[season] ??= SeasonScoreData.with({}));
 
-/** Points that were won stay, but for the shelf, which shows what stands on it. */
+/** Points that were won stay. Those of the shelf are one shelf's, as it stood at its best. */
 function countScore(player: Player, season: Season): void {
   const score = scoreOf(player, season.row.id);
   const before = toJson(score.branchDic);
   const standing = standingOf(player);
+  const isMet = ({ condition1: what, condition2: goal }: VQSeasonScoreRuleTbl) =>
+    what > COUNTER_CONDITION_OFFSET
+      ? conditionProgress(player.data, what - COUNTER_CONDITION_OFFSET, goal, 0, standing)[0] >=
+        goal
+      : countedBy(player, what) >= goal;
   for (const kind of kinds) {
-    for (const [branch, rows] of scoreRulesOf(season, kind, player.data)) {
-      const key = branchKey(kind, branch);
-      const isMet = ({ condition1: what, condition2: goal }: VQSeasonScoreRuleTbl) =>
-        what > COUNTER_CONDITION_OFFSET
-          ? conditionProgress(player.data, what - COUNTER_CONDITION_OFFSET, goal, 0, standing)[0] >=
-            goal
-          : countedBy(player, what) >= goal;
-      const points =
-        kind === ScoreKind.Collection
-          ? rows.reduce((sum, row) => sum + row.score * shownOfQuality(player, row.condition1), 0)
-          : rows.filter(isMet).reduce((sum, row) => sum + row.score, 0);
-      const held = kind === ScoreKind.Collection ? 0 : (score.branchDic[key] ?? 0);
-      if (Math.max(points, held) > 0) score.branchDic[key] = Math.max(points, held);
+    const isShelf = kind === ScoreKind.Collection;
+    const branches = [...scoreRulesOf(season, kind, player.data)].map(([branch, rows]) => {
+      const points = isShelf
+        ? rows.map((row) => row.score * shownOfQuality(player, row.condition1))
+        : rows.filter(isMet).map((row) => row.score);
+      return { key: branchKey(kind, branch), points: sumOf(points) };
+    });
+    if (isShelf && sumOf(branches.map(({ points }) => points)) <= pointsOfKind(score, kind))
+      continue;
+    for (const { key, points } of branches) {
+      const most = isShelf ? points : Math.max(points, score.branchDic[key] ?? 0);
+      if (most > 0) score.branchDic[key] = most;
       else delete score.branchDic[key];
     }
   }
@@ -130,6 +134,8 @@ function countScore(player: Player, season: Season): void {
       texts: ["", toJson(score)],
     });
 }
+
+const sumOf = (numbers: readonly number[]): number => numbers.reduce((sum, one) => sum + one, 0);
 
 /** The levels of the collectibles of a quality that stand on the shelf. */
 function shownOfQuality({ data }: Player, quality: number): number {

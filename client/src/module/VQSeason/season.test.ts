@@ -26,6 +26,7 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { ItemUseMgr } from "../VQTips/ItemUseMgr";
 import { JumpView } from "../jump/JumpView";
 import {
+  pointsOfKind,
   ScoreKind,
   scoreRulesOf,
   SEASON_DEED,
@@ -232,6 +233,25 @@ test.each([
   { score: 60, rewardId: 3, state: TrialState.HasReceived },
 ])("a step at $score points after reward $rewardId", ({ score, rewardId, state }) => {
   expect(trialStepState({ score, rewardId }, { ID: 2, score: 60 })).toBe(state);
+});
+
+test("the shelf's points are those of its best day, however it stands now", async () => {
+  const { player } = await startOnMainScreen({ serverDay: 3 });
+  const { presetArr, curPresetId } = player.data.collectionUserData;
+  const shelf = presetArr.find(({ presetId }) => presetId === curPresetId)!;
+  const points = async (pieces: typeof shelf.presetArr) => {
+    shelf.presetArr = pieces;
+    await ask(eCmdType.getRank, [eRankType.season]);
+    return pointsOfKind(data().scoreDic[1], ScoreKind.Collection);
+  };
+  const all = [...shelf.presetArr];
+  const best = await points(all);
+  expect(best).toBeGreaterThan(0);
+  expect([await points(all.slice(0, 1)), await points([]), await points(all)]).toEqual([
+    best,
+    best,
+    best,
+  ]);
 });
 
 test("medals, scores, the book, the packs and the days' gifts pay once each", async () => {
