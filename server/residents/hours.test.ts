@@ -20,6 +20,7 @@ import { setUpPlayer } from "../features/development";
 import { computeFight } from "../features/fights";
 import { hoursOf, hunterOf as bossHunterOf } from "../features/guildBoss/lair";
 import { harmOf, lineupOf } from "../features/guildBoss/lineup";
+import { powerOf } from "../features/guild/records";
 import { signsOf } from "../features/guild/signIn";
 import { isRunning } from "../features/guildEscort/cars";
 import { donationCounts } from "../features/guildScience/research";
@@ -295,4 +296,14 @@ test("before the guild's boss nobody stands high only for the strong shadows tha
     expect(selfRank, guild.data.name).toBeGreaterThan(5);
     expect(selfRank, guild.data.name).toBeLessThan(70);
   }
+});
+
+test("a guild of residents keeps its place behind the gate when the first player joins it at the week's end", () => {
+  const { server } = freshStart();
+  const { player, ask } = connectRival(server, { account: "阿满", cLv: 12 });
+  const sunday = weekStart(server.now, resetTime()) + 7 * SECONDS_PER_DAY - 3600;
+  server.moveClock(sunday - server.now);
+  const byPower = allGuilds(server).toSorted((a, b) => powerOf(b) - powerOf(a));
+  joinGuild(player, byPower[0]);
+  expect(ask(eCmdType.unionForbiddenLandBossRank, [0]).value2[2]).toBe(1);
 });

@@ -1,6 +1,11 @@
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { eChatType, enumChatType, FunctionOpenType } from "../../../client/message/enums";
+import {
+  eChatType,
+  enumChatType,
+  eRankType,
+  FunctionOpenType,
+} from "../../../client/message/enums";
 import type { cCarryingCarInfo } from "../../../client/message/vq/unionPlaces";
 import {
   CarState,
@@ -19,6 +24,7 @@ import { hasEarnedFunction } from "../../player/functions";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
+import { zealOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
 import { postCard } from "../chat/lines";
 import { renewFaces } from "../faces";
@@ -46,6 +52,8 @@ const BORROWERS_COME = 0.25;
 const BATCHES_NEAR = 3;
 /** The residents' cars go out a few at a time. */
 const RESIDENTS = { everySeconds: 1800, cars: 5 };
+/** For each of his carts. Most residents use hardly a flag, and rob now and then. */
+const KEENEST = { flags: 3, robberies: 4 };
 
 const halfway = alarm("escortHalfway", (server, [username, guid]: [string, string]) => {
   const owner = server.findPlayer(username);
@@ -147,11 +155,15 @@ const change: CommandHandler<eCmdType.CarryCarChange> = (player, _, [guid]) => {
   // Until the next day no cart sets out any more, and then others stand there.
   if (!isOnDuty(player.server.now)) refuse("车马行歇了，天亮再来");
   const inv = pay(player, Settings.refresh);
+  takeBetterGoods(player, car);
+  return { texts: [toJson(car), toJson(inv)] };
+};
+
+function takeBetterGoods(player: Player, car: cCarryingCarInfo): void {
   car.refreshCount++;
   const quality = drawQuality(player, car.refreshCount, goodsOf(car).quality);
   car.cfgId = goodsFor(player.data.cLv, quality)?.id ?? car.cfgId;
-  return { texts: [toJson(car), toJson(inv)] };
-};
+}
 
 const start: CommandHandler<eCmdType.CarryCarStart> = (player, _, [guid]) => {
   const { server } = player;
@@ -297,8 +309,13 @@ function sendResidents(server: GameServer, count: number, near?: Player): void {
     if (sent >= count) return;
     const car = yardOf(one).cars.find(({ endTime }) => endTime === 0);
     if (!car) continue;
+    const zeal = zealOf(one, eRankType.carryCarRank);
+    const flags = one.chance.whole(KEENEST.flags * zeal ** 3);
+    for (let flag = 0; flag < flags && !hasBestGoods(car); flag++) takeBetterGoods(one, car);
     setOut(one, car);
     countCar(one, car);
+    // Of the carts that he meets on the way.
+    gainPoints(one, one.chance.whole(KEENEST.robberies * zeal) * goodsOf(car).steal_point);
     sent++;
   }
 }
