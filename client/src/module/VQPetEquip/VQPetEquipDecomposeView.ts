@@ -10,6 +10,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { mergePairs } from "../item/rules";
+import { askToConfirm } from "../Tips/askToConfirm";
 import { PetMgr } from "../VQPet/PetMgr";
 import { PetEquipMgr } from "./PetEquipMgr";
 import { rankOf } from "./rules";
@@ -26,11 +27,14 @@ const QUALITIES = [
   "奇品及以下",
   "绝品及以下",
 ];
+/** From this grade of quality on the player is asked once more. */
+const PRECIOUS = 5;
 const TYPES = [PetTypeEm.Animal, PetTypeEm.Machine, PetTypeEm.Sprite];
 
 type Choice = [value: number, title: string];
 
 const rowOf = ({ cfgId }: EquipGS2C) => PetEquipMgr.ins.getConfig(cfgId);
+const gradeOf = (piece: EquipGS2C) => Math.floor((rowOf(piece)?.quality ?? 0) / 100);
 
 /** Breaks up pet equipment of the bag. Only what is in sight can be chosen. */
 export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView> {
@@ -52,14 +56,12 @@ export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView>
   }
 
   onOperaClick(): void {
-    const equipIdArr = this.selected.map(({ id }) => id);
-    if (equipIdArr.length === 0) return FloatEffect.upItems("未选择装备");
-    SoundUtils.ins.playSoundById(SoundEnum.DECOMPOSE_EQUIP_SOUND);
-    askRecord(
-      this,
-      EquipDisassembleMSG.with({ type: EquipOwner.Pet, equipIdArr, payload: false }),
-      { answer: EquipDisassembleMSG, alone: true },
-    );
+    if (this.selected.length === 0) FloatEffect.upItems("未选择装备");
+    else if (this.selected.some((piece) => gradeOf(piece) >= PRECIOUS))
+      askToConfirm("其中有高品质的装备，确定要分解吗？", () => this.destroyed || this.breakUp(), {
+        holds: () => this.selected.length > 0,
+      });
+    else this.breakUp();
   }
 
   override onAwake(): void {
@@ -97,7 +99,7 @@ export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView>
         row &&
         [ANY, row.grade].includes(filter.grade) &&
         [ANY, row.element].includes(filter.element) &&
-        Math.floor(row.quality / 100) <= topGrade
+        gradeOf(piece) <= topGrade
       );
     });
     ui.m_empty.visible = this.pieces.length === 0;
@@ -143,5 +145,15 @@ export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView>
       cell.m_better.visible = lineup.some((pet) => improves(piece, pet));
     });
     this.refreshItem();
+  }
+
+  private breakUp(): void {
+    const equipIdArr = this.selected.map(({ id }) => id);
+    SoundUtils.ins.playSoundById(SoundEnum.DECOMPOSE_EQUIP_SOUND);
+    askRecord(
+      this,
+      EquipDisassembleMSG.with({ type: EquipOwner.Pet, equipIdArr, payload: false }),
+      { answer: EquipDisassembleMSG, alone: true },
+    );
   }
 }

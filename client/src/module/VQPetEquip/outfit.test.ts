@@ -133,3 +133,19 @@ test("breaking up takes what is chosen and in sight, all of it only what no pet 
   expect(told.at(-1)).toBe("这些灵兽都还用得上");
   expectSamePets(player);
 });
+
+test("a fine piece is broken up only by whoever says so once more", async () => {
+  await startGame({ petEquip: [FINE_COLLAR] });
+  await openPage(FOX, PetDescTab.Equip, UINameConst.VQPetDescEquipView);
+  await tapThrough("分解");
+  const { ui } = await opened(UINameConst.VQPetEquipDecomposeView);
+  const isHeld = () => DC.selfVo.bagData.depEquArr.some(({ cfgId }) => cfgId === FINE_COLLAR);
+  await play(400);
+  tap(ui.m_list.cells.at(-1)!); // the best come last
+  tap(ui.m_btn_opera);
+  await tapThrough("取消");
+  expect(isHeld()).toBe(true);
+  tap(ui.m_btn_opera);
+  await tapThrough("确定");
+  await until(() => !isHeld());
+});
