@@ -44,6 +44,7 @@ import {
   type Guild,
   guildOf,
   onMemberEnter,
+  onMemberJoin,
   onMemberLeave,
   requireGuild,
 } from "../guilds";
@@ -111,6 +112,12 @@ export function forbiddenLand(server: GameServer): void {
   onMemberEnter(server, (player, guild) => {
     residentsVisit(guild);
     tellVisitor(player);
+  });
+
+  onMemberJoin(server, (player, guild) => {
+    const others = guild.members.filter((one) => one !== player);
+    if (!player.isResident && others.every(({ isResident }) => isResident))
+      makeUpFor(others, guild);
   });
 
   // Whoever leaves the guild leaves the teams that he was asked into.
@@ -408,6 +415,19 @@ function residentsVisit(guild: Guild): boolean {
     land(resident, guild, Math.round(residentHarm(resident) * luck), { felt });
   }
   return due.length > 0;
+}
+
+/** The days of the week on which nobody has watched them: the guild keeps its place. */
+function makeUpFor(residents: readonly Player[], guild: Guild): void {
+  const { server } = guild;
+  if (server.settings.idleResidents) return;
+  const days = weekday(server.now, resetTime()) - 1;
+  for (const resident of residents) {
+    const visitor = visitorOf(resident);
+    const missing = Math.max(0, Math.round(residentHarm(resident) * days) - visitor.weekHarm);
+    visitor.weekHarm += missing;
+    landOf(guild).weekHarm += missing;
+  }
 }
 
 function ranked<T>(all: readonly T[], scoreOf: (one: T) => number): [T, number][] {
