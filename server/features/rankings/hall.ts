@@ -23,7 +23,7 @@ const PARTS = 10;
 /** The id of a point is its chapter times this, plus its number. */
 const POINTS_A_CHAPTER = 1000;
 /** The explorations to a level, near enough: they grow with its cube. */
-const explorationsTo = (level: number) => 10 * level + 0.027 * level ** 3;
+export const explorationsTo = (level: number): number => 10 * level + 0.027 * level ** 3;
 const LEVELS_AN_ARTIFACT = 1.1;
 const FIRSTS_SECONDS = 300;
 const FIRST_NOTICE = 1301;

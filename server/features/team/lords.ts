@@ -1,17 +1,20 @@
 /** The lord in the middle of the map: who he is this week, and who has done him the most harm. */
 import { eCmdType, type TeamRankRow, toJson } from "../../../client/message/commands";
 import { eTeambattleType } from "../../../client/message/enums";
+import type { MonsterInitParams } from "../../../client/message/fight/actorParams";
 import { userBaseInfo } from "../../../client/message/vq/userInfo";
 import { IDAllocator } from "../../../client/src/module/combat/logic";
 import { makeMonstersInitParamsFromGroup } from "../../../client/src/module/combat/world";
+import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { bossOfDay, roundOpening } from "../../../client/src/module/VQTeamMapBoss/rules";
-import { VQMapBossTbl } from "../../../client/src/tbl";
-import { dayNumber, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
+import { VQMapBossTbl, VQRoleGradeTbl } from "../../../client/src/tbl";
+import { dayNumber, daysBetween, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { Refused } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { stateOf } from "../../state";
 import { computeFight } from "../fights";
+import { explorationsTo } from "../rankings/hall";
 import { firstColumn, unitsOf } from "../teamChallenge/fighters";
 import { drawn, rounds, wavesOf } from "./dungeons";
 import { faceIn } from "./faces";
@@ -20,6 +23,9 @@ import { allRooms, matesIn, type Room, SEATS, tellRoom } from "./rooms";
 import { onRunOver } from "./runs";
 
 const RANKED = 50;
+/** Of a player who comes daily. */
+const EXPLORATIONS_A_DAY = 90;
+const DAYS_A_LORD = 7;
 
 interface Attack {
   usernames: string[];
@@ -35,6 +41,22 @@ const roundOf = ({ openedAt, now }: Clock) => roundOpening(openedAt, now, resetT
 
 export const currentLord = (server: Clock): VQMapBossTbl | undefined =>
   bossOfDay(dayNumber(roundOf(server), server.now, resetTime()));
+
+/**
+ * The lord of the week. The first time each is as his sheet has him; when they come again, they
+ * have grown with the players.
+ */
+export function lordUnits(server: Clock, ids: IDAllocator): MonsterInitParams[] | undefined {
+  const lord = currentLord(server);
+  const group = lord && wavesOf(lord.monster_room_id)?.monster_group[0];
+  if (!group) return undefined;
+  const units = makeMonstersInitParamsFromGroup(ids, group);
+  const daysBefore = daysBetween(server.openedAt, roundOf(server), resetTime());
+  if (daysBefore === 0) return units;
+  const explorations = EXPLORATIONS_A_DAY * (daysBefore + lord.unlock_day - 1 + DAYS_A_LORD);
+  const grades = VQRoleGradeTbl.getAllCfg().filter(({ id }) => explorationsTo(id) <= explorations);
+  return units.map((unit) => ({ ...unit, level: grades.length, attrAdj: WHOLE }));
+}
 
 export function lords(server: GameServer): void {
   /** Each team counts with its best attack; a new lord starts a new list. */
@@ -54,6 +76,7 @@ export function lords(server: GameServer): void {
     hindrance: (_, { mainland }) =>
       currentLord(server)?.id === mainland ? undefined : Refused.NotOpen,
     waves: ({ mainland }) => wavesOf(VQMapBossTbl.getCfg(mainland)?.monster_room_id),
+    enemies: (_, ids) => lordUnits(server, ids),
     rounds,
     tickets: () => 0,
     card: (player, { mainland }) => {
@@ -94,12 +117,10 @@ export function lords(server: GameServer): void {
 
   /** The townspeople try as well, three at a time. */
   server.schedule.every("lordAttacks", SECONDS_PER_HOUR, () => {
-    const lord = currentLord(server);
-    const group = lord && wavesOf(lord.monster_room_id)?.monster_group[0];
-    if (server.settings.idleResidents || !group) return;
-    const team = server.chance.shuffle([...server.residents]).slice(0, SEATS);
     const ids = new IDAllocator();
-    const red = makeMonstersInitParamsFromGroup(ids, group);
+    const red = lordUnits(server, ids);
+    if (server.settings.idleResidents || !red) return;
+    const team = server.chance.shuffle([...server.residents]).slice(0, SEATS);
     const groups = team.map(({ username, data }) => ({ username, column: firstColumn(data) }));
     const { statistics } = computeFight(
       {

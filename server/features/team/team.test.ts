@@ -8,13 +8,14 @@ import {
   VQExploreSideEventTeamFightTbl,
   VQMapBossTbl,
 } from "../../../client/src/tbl";
-import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
+import { IDAllocator } from "../../../client/src/module/combat/logic";
+import { SECONDS_PER_DAY, SECONDS_PER_WEEK } from "../../../client/src/utils/calendar";
 import { freshStart } from "../../../testing/bench";
 import { connectRival, type Rival } from "../../../testing/commands";
 import { stateAtLogin, successorOf } from "../../../testing/server";
 import type { GameServer } from "../../GameServer";
 import { Refused } from "../../refuse";
-import { currentLord } from "./lords";
+import { currentLord, lordUnits } from "./lords";
 import { isMatching } from "./matching";
 import { findRoom, infoOf, type Room } from "./rooms";
 import { setGrade, standingOf } from "./standing";
@@ -255,6 +256,16 @@ test("after the last lord's week the first comes again", () => {
     (day) => currentLord({ openedAt, now: openedAt + (day - 1) * SECONDS_PER_DAY })?.id,
   );
   expect(lords).toEqual([1, 2, 8, 1, 2, 1]);
+});
+
+test("each week's lord is stronger than the last one, also when they come again", () => {
+  const openedAt = freshStart().server.now;
+  const levels = Array.from({ length: 32 }, (_, week) => {
+    const now = openedAt + week * SECONDS_PER_WEEK;
+    return lordUnits({ openedAt, now }, new IDAllocator())![0].level;
+  });
+  expect(levels).toEqual(levels.toSorted((a, b) => a - b));
+  expect([levels[7], levels[8], levels[31]]).toEqual([56, 57, 89]);
 });
 
 test.each<{ deed: string; ask: [number, number[], string[]]; left: string[] }>([
