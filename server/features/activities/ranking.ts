@@ -101,7 +101,7 @@ function playersIn(server: GameServer, row: VQActivity1Tbl, run: Activity1Data):
   // The keenest residents come to theirs first.
   const scoredAt = (one: Player) =>
     one.isResident
-      ? run.eT - (run.eT - run.sT) * zealOf(one, run.id)
+      ? run.sT + (run.eT - run.sT) * (1 - zealOf(one, run.id)) ** 2
       : (heldBy(one, run.id)?.notes.scoredAt ?? run.sT);
   return server.everybody
     .map((one): Scored<Player> => [one, scoreIn(one, row, run)])

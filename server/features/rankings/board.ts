@@ -1,7 +1,11 @@
 /** The one mechanism of all rankings of players. */
 import type { eRankType } from "../../../client/message/enums";
 import { OneRankInfo } from "../../../client/message/game/OneRankInfo";
-import { bandOf, type RewardBand, rewardBands } from "../../../client/src/module/VQRanking/rules";
+import { bandOf } from "../../../client/src/module/VQRanking/rules";
+import {
+  type RewardBand,
+  rewardBands,
+} from "../../../client/src/module/VQRanking/rules/rewardBands";
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
@@ -92,7 +96,7 @@ function reachedAt(player: Player, type: eRankType, score: number): number {
   const [noted, since] = timesOf(player)[type] ?? [0, 0];
   if (noted === score) return Math.max(since, at);
   // What a resident has without having done anything for it: the keenest came to it first.
-  return player.isResident ? at + (1 - zealOf(player, type)) * ran : server.now;
+  return player.isResident ? at + (1 - zealOf(player, type)) ** 2 * ran : server.now;
 }
 
 /** Whatever has changed since he was last heard of, he has come to now. */

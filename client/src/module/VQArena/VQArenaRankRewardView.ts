@@ -19,8 +19,8 @@ export class VQArenaRankRewardView extends TipsBase<
   protected override readonly follows = [EventName.VQ_ARENA_UPDATE];
 
   private tier = 0;
-  /** The place among all of the tier's first, whom the others of the tier follow; 0 until it is told. */
-  private first = 0;
+  /** In the tier; 0 until it is told, and for one who is not ranked. */
+  private place = 0;
 
   override onAwake(): void {
     this.ui.m_c1.onChanged(this, this.redraw);
@@ -34,12 +34,19 @@ export class VQArenaRankRewardView extends TipsBase<
 
   protected override inquire(): void {
     this.tier = ownTier()?.group ?? 0;
-    this.first = 0;
+    this.place = 0;
     const request = { duan: this.tier, count: 1, arenaType: enumArenaType.common };
-    askRecord(this, GetArenaRankC2GS.with(request), { answer: GetArenaRankGS2C }, (page) => {
-      this.first = page.rankList.at(0)?.arenaRank ?? 0;
-      this.redraw();
-    });
+    askRecord(
+      this,
+      GetArenaRankC2GS.with(request),
+      { answer: GetArenaRankGS2C },
+      ({ rankList }) => {
+        const { rank } = DC.selfVo.arenaData;
+        // Places are told among all, and those of a tier follow each other.
+        this.place = rank > 0 && rankList.length > 0 ? rank - rankList[0].arenaRank + 1 : 0;
+        this.redraw();
+      },
+    );
   }
 
   protected override redraw(): void {
@@ -47,9 +54,8 @@ export class VQArenaRankRewardView extends TipsBase<
     const { group = 0, name = "" } = ownTier() ?? {};
     if (group !== this.tier) this.inquire();
     const isDay = ui.m_c1.selectedIndex === 0;
-    const { rank } = DC.selfVo.arenaData;
-    const isRanked = rank > 0 && this.first > 0;
-    const place = isRanked ? `你是${name}第${rank - this.first + 1}名` : `${name}的名次奖励`;
+    const isRanked = DC.selfVo.arenaData.rank > 0 && this.place > 0;
+    const place = isRanked ? `你是${name}第${this.place}名` : `${name}的名次奖励`;
     ui.m_words.text = `${place}，${isDay ? "每晚" : "季末周日"}22点寄到信箱`;
     ui.m_list.setData(VQArenaRankTbl.getCfgArr(isDay ? 1 : 2, group), (band, cell) =>
       showBand(band, cell),
