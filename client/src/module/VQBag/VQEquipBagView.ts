@@ -8,13 +8,13 @@ import {
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { showPiece } from "../VQEquip/equipCells";
 import { EquipMgr } from "../VQEquip/EquipMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { bagPieces, getEquipChipArr, hasEnoughPieces } from "./bagEntries";
+import { bagPieces, getEquipChipArr } from "./bagEntries";
 import type { ItemEntry } from "./bagItems";
+import { callsForUse, openOwned } from "./openOwned";
 import { type BagRow, initSub, showGroup } from "./sections";
 
 type Entry = EquipGS2C | ItemEntry;
@@ -75,7 +75,7 @@ function renderEntry(entry: Entry, cell: EquipBagItem): void {
   const isPiece = entry instanceof EquipGS2C;
   if (isPiece) showPiece(icon, entry);
   else icon.set({ showTips: false, levelText: "" }).setData(entry.cfg.id, entry.num);
-  icon.setRed(!isPiece && hasEnoughPieces(entry.cfg));
+  icon.setRed(!isPiece && callsForUse(entry.cfg));
   m_showArrow.selectedIndex = Number(isPiece && EquipMgr.ins.judgeEquipIsBetter(entry));
   cell.setClick(() => openEntry(entry));
 }
@@ -83,9 +83,5 @@ function renderEntry(entry: Entry, cell: EquipBagItem): void {
 function openEntry(entry: Entry): void {
   if (entry instanceof EquipGS2C) {
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEquipTipsView, { args: [entry, false, true] });
-    return;
-  }
-  const tips = FGUITipsManager.ins.getData(EventName.TIPS_FRAGMENT_COMPOSE_VIEW);
-  tips.id = entry.cfg.id;
-  tips.show();
+  } else openOwned(entry.cfg);
 }

@@ -1,13 +1,11 @@
 import { enumItemType } from "../../../message/enums";
 import { ItemBagItemGroup, ItemBagItemTitle, type UI_VQItemBagView } from "../../../res/ui/VQBag";
-import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { recipeOf, type VQItemTbl } from "../../tbl";
 import type { VQItem } from "../item/VQItem";
-import { isLit } from "../VQHQ/rules/lamps";
-import { hasEnoughPieces, sort } from "./bagEntries";
+import { sort } from "./bagEntries";
 import { bagItems, type ItemEntry } from "./bagItems";
+import { callsForUse, openOwned } from "./openOwned";
 import { type BagRow, initSub, showGroup } from "./sections";
 
 const { tp_2, tp_3, tp_5, tp_7, tp_9, tp_11, tp_12, tp_17, tp_20, tp_21, tp_28 } = enumItemType;
@@ -57,12 +55,9 @@ function sectionOf({ cfg }: ItemEntry): string {
   return SECTIONS.find(([, types]) => types.includes(cfg.type))?.[0] ?? MATERIALS;
 }
 
-function canLightLamp(cfg: VQItemTbl): boolean {
-  const lamp = recipeOf(cfg)?.results[0][0] ?? 0;
-  return hasEnoughPieces(cfg) && !isLit(DC.selfVo.vq_horcruxData, lamp);
-}
-
 function renderItem({ cfg, num, et }: ItemEntry, cell: VQItem): void {
-  cell.setData(cfg.id, num, { isSelf: true, et: et || undefined });
-  cell.setRed(cfg.type === tp_17 ? canLightLamp(cfg) : Boolean(cfg.red) && cfg.type !== tp_12);
+  cell.showTips = false;
+  cell.setData(cfg.id, num);
+  cell.setClick(() => openOwned(cfg, et));
+  cell.setRed(callsForUse(cfg));
 }

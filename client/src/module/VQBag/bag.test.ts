@@ -1,11 +1,12 @@
-import { expect, test } from "vitest";
+import { describe, expect, test } from "vitest";
 import { tap } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import { DC } from "../../manager/DataCenter";
-import { UINameConst } from "../../manager/FGUI";
-import { VQActivetaskTbl } from "../../tbl";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { type ItemPair, VQActivetaskTbl, VQRechargeTbl } from "../../tbl";
 import { grant } from "../../../../server/player";
 import { ServerCounter } from "../../../message/enums";
 import { JumpView } from "../jump/JumpView";
@@ -69,4 +70,71 @@ test("the day's task of breaking equipment up leads to where it is done", async 
   );
   await tapThrough("分解");
   await opened(UINameConst.VQEquipDecomposeView);
+});
+
+describe("in either bag", () => {
+  const { VQBagMainView, VQMainCampsiteBagView } = UINameConst;
+  const open = {
+    async bag() {
+      FGUIManager.ins.createOrOpenPanel2(VQBagMainView);
+      const { m_list2 } = (await opened(VQBagMainView)).ui.m_item;
+      return m_list2.cells.flatMap((row) =>
+        "m_txt_name" in row
+          ? []
+          : [row.m_item0, row.m_item1, row.m_item2, row.m_item3].filter(({ visible }) => visible),
+      );
+    },
+    async camp() {
+      FGUIManager.ins.createOrOpenPanel2(VQMainCampsiteBagView);
+      return (await opened(VQMainCampsiteBagView)).ui.m_list.cells;
+    },
+  };
+  /** With these in the bag, and his heads. */
+  const look = async (at: keyof typeof open, ...stock: ItemPair[]) => {
+    const game = await startGame({
+      prepare(player) {
+        player.data.bagData.itemArr = [];
+        grant(player, stock);
+      },
+    });
+    return { ...game, cells: await open[at]() };
+  };
+
+  test.each([
+    ["bag", 3521, ({ vq_antique }: UserDataGS2C) => 3021 in vq_antique.antiques],
+    ["camp", 4563, ({ vq_artifact }: UserDataGS2C) => 4063 in vq_artifact.artifactArr],
+    ["bag", 5706, ({ vq_horcruxData }: UserDataGS2C) => 5206 in vq_horcruxData.horcruxDic],
+    ["camp", 5706, ({ vq_horcruxData }: UserDataGS2C) => 5206 in vq_horcruxData.horcruxDic],
+  ] as const)("a tap in the %s puts sixty fragments %i together", async (at, id, isOwned) => {
+    const { player, cells } = await look(at, [id, 60]);
+    tap(cells.find(({ cfgId }) => cfgId === id)!);
+    await tapThrough("确定");
+    await until(() => isOwned(player.data));
+    expect(DC.getItemCostNum(id)).toBe(0);
+  });
+
+  test("a tap on fragments of equipment leads to the choice", async () => {
+    const { cells } = await look("camp", [421, 18]);
+    tap(cells.find(({ cfgId }) => cfgId === 421)!);
+    await tapThrough("去挑选");
+    await opened(UINameConst.VQTipsFragmentComposeSelectView);
+  });
+
+  test("a dot marks only what can be used by now", async () => {
+    const [SEAL, LUCKY_BAG, RENAMING_CARD, CHEST] = [2620, 2608, 110, 301];
+    const { cells, player } = await look(
+      "bag",
+      ...[SEAL, LUCKY_BAG, RENAMING_CARD, CHEST].map((id): ItemPair => [id, 1]),
+    );
+    const marked = () => cells.flatMap((cell) => (cell.m_red.visible ? [cell.cfgId] : []));
+    expect(marked()).toEqual([CHEST]);
+    player.data.vipData.firstIdArr = [VQRechargeTbl.getAllCfg(VQRechargeTbl.TOP_UP)[0].id];
+    player.send(player.data.vipData);
+    player.send(grant(player, [[CHEST, 1]], "vq_drop"));
+    await play();
+    expect(marked()).toEqual([CHEST, SEAL]);
+    tap(cells.find(({ cfgId }) => cfgId === RENAMING_CARD)!);
+    await tapThrough("去改名");
+    await opened(UINameConst.VQChangeNameView);
+  });
 });

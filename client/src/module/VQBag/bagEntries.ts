@@ -8,7 +8,7 @@ import { bagItems, type ItemEntry } from "./bagItems";
 /** Puts what can be composed before everything else. */
 const COMPOSE_BONUS = 10_000_000;
 
-export function hasEnoughPieces({ id, effect }: VQItemTbl): boolean {
+function hasEnoughPieces({ id, effect }: VQItemTbl): boolean {
   return DC.getItemCostNum(id) >= Number(effect?.[0][0]);
 }
 

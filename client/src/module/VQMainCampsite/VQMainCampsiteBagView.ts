@@ -1,22 +1,18 @@
 import { enumItemType } from "../../../message/enums";
 import { UI_VQMainCampsiteBagView } from "../../../res/ui/VQMainCampsiteBag";
-import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { recipeOf, VQItemTbl } from "../../tbl";
-import { ItemMgr } from "../item/ItemMgr";
+import { VQItemTbl } from "../../tbl";
 import type { VQItem } from "../item/VQItem";
-import { askToConfirm } from "../Tips/askToConfirm";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { bagItems, type ItemEntry } from "../VQBag/bagItems";
-import { isLit } from "../VQHQ/rules/lamps";
+import { openOwned } from "../VQBag/openOwned";
 import { VQPartnerRedData } from "../VQPartner/VQPartnerRedData";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { ItemUseMgr } from "../VQTips/ItemUseMgr";
 import { isNearItsEnd } from "./timedBoxes";
 
-const { tp_4, tp_11, tp_12, tp_17 } = enumItemType;
+const { tp_4, tp_9, tp_11, tp_12, tp_17, tp_28 } = enumItemType;
 const TIMED_TAB = 1;
 
 /** The camp's chests: all items, and on the second tab the timed boxes. */
@@ -25,7 +21,7 @@ export class VQMainCampsiteBagView extends FUIBase<UI_VQMainCampsiteBagView> {
 
   protected override readonly follows = [EventName.STOCK_CHANGED];
 
-  readonly _specialTypeArr: readonly number[] = [tp_11, tp_4, tp_17];
+  readonly _specialTypeArr: readonly number[] = [tp_11, tp_4, tp_17, tp_9, tp_28];
   private entries: ItemEntry[] = [];
 
   _sort(a: ItemEntry, b: ItemEntry): number {
@@ -58,7 +54,7 @@ export class VQMainCampsiteBagView extends FUIBase<UI_VQMainCampsiteBagView> {
   _onClickItem({ type }: VQItemTbl, _cell: VQItem, id: number): void {
     if (type === tp_11) this.openSelect(id);
     else if (type === tp_4) this.openSelectHorcrux(id);
-    else if (type === tp_17) this.openComposeItem(id);
+    else if (this._specialTypeArr.includes(type)) this.openComposeItem(id);
   }
 
   /** The tips of an owned box hold its choice. */
@@ -70,15 +66,9 @@ export class VQMainCampsiteBagView extends FUIBase<UI_VQMainCampsiteBagView> {
     this.openSelect(id);
   }
 
-  /** What cannot be composed yet tells of itself. */
   openComposeItem(id: number): void {
-    const recipe = recipeOf(VQItemTbl.getCfg(id));
-    const result = recipe?.results[0];
-    if (!result || recipe.isChoice || result[0] === id || DC.getItemCostNum(id) < recipe.needNum)
-      return this.openSelect(id);
-    if (isLit(DC.selfVo.vq_horcruxData, result[0])) return this.openSelect(id);
-    const [pieces, whole] = [ItemMgr.getDesc([[id, recipe.needNum]]), ItemMgr.getDesc([result])];
-    askToConfirm(`是否用${pieces}合成${whole}？`, () => ItemUseMgr.ins.compose(id, recipe.needNum));
+    const row = VQItemTbl.getCfg(id);
+    if (row) openOwned(row);
   }
 
   protected override redraw(): void {

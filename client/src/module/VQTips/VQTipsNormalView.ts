@@ -3,8 +3,8 @@ import { enumItemType } from "../../../message/enums";
 import { type OptionItem, UI_VQTipsNormalView } from "../../../res/ui/VQTips";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { UINameConst } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
 import {
   drawnGains,
@@ -20,6 +20,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import type { VQItem } from "../item/VQItem";
 import { hasForGood } from "../item/secondPiece";
+import { JumpView } from "../jump/JumpView";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { PartnerPage } from "../VQPartner/PartnerMainCtrl";
 import { SEASON_DEED } from "../VQSeason/rules";
@@ -39,11 +40,16 @@ export enum BtnStyle {
 const { tp_2, tp_3, tp_4, tp_7, tp_11, tp_12, tp_21, tp_22 } = enumItemType;
 const USED_AT_ONCE: readonly number[] = [tp_2, tp_3, tp_4, tp_7];
 const BOXES: readonly number[] = [tp_3, tp_12];
-/** Partner gifts, and what found no room when it arrived. */
-const USED_ALIKE: readonly number[] = [tp_4, tp_22];
 const CHOICES: readonly number[] = [tp_11, tp_21];
-/** The row of `VQGamePanel` where presents are given. */
-const PARTNERS_PANEL = 1218;
+/** Rows of `VQGamePanel`: where presents are given, and the dog's road, whose shelf opens timed chests. */
+const [PARTNERS_PANEL, ROAD_PANEL] = [1218, 1346];
+const RENAMING_CARD = 110;
+
+interface UsedElsewhere {
+  /** The button's. */
+  title: string;
+  go: (leave: () => void) => void;
+}
 
 /** The details of an item or a currency. What the player owns can be used from here. */
 export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
@@ -112,18 +118,20 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
 
     const row = (this.row = ItemMgr.ins.getConfig(key));
     this._max = row ? DC.getItemCostNum(key) : 0;
+    // What found no room when it arrived is used too.
     const hasUse =
-      row &&
-      (givesGoods(row) || USED_ALIKE.includes(row.type) || isSeal(row) || row.id === SEASON_DEED);
-    const isUsable = isSelf && hasUse && this._max > 0;
+      row && (givesGoods(row) || row.type === tp_4 || isSeal(row) || row.id === SEASON_DEED);
+    const isOwn = isSelf && this._max > 0;
     this.outPutTbl = outputOf(key);
-    this.setStyle(isUsable ? this.getBtnStyle(row?.type) : BtnStyle.None);
+    if (isOwn && row && usedElsewhere(row)) this.setStyle(BtnStyle.Onward);
+    else this.setStyle(isOwn && hasUse ? this.getBtnStyle(row.type) : BtnStyle.None);
   }
 
   private setStyle(style: BtnStyle): void {
     const { ui } = this;
     ui.m_style.selectedIndex = style;
-    ui.m_btn_use.set({ title: this.row?.type === tp_22 ? "去送礼" : "使用", grayed: false });
+    const title = (this.row && usedElsewhere(this.row)?.title) ?? "使用";
+    ui.m_btn_use.set({ title, grayed: false });
     this.showAmount(1);
     this.showContents(style !== BtnStyle.Options);
     if (style === BtnStyle.Options) this.showList();
@@ -192,11 +200,8 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     const { row, ui } = this;
     if (!row || !this.isOpening) return;
     const style: BtnStyle = ui.m_style.selectedIndex;
-    if (row.type === tp_22) return goTo(PARTNERS_PANEL, () => this.closePanel());
-    if (row.type === tp_12) {
-      this.closePanel();
-      return void E.ins.event(EventName.PARTNER_MAIN_OPEN_CLOSE, [true, PartnerPage.Bag]);
-    }
+    const place = usedElsewhere(row);
+    if (place) return place.go(() => this.closePanel());
     if (isSeal(row)) {
       this.closePanel();
       return renewTopUps(ItemGS2C.of(row.id, this._max));
@@ -226,6 +231,21 @@ function renewTopUps(seal: ItemGS2C): void {
   const go = () => RechargeMgr.decompose(seal);
   if (used === 0 || used === topUps.length) return go();
   askToConfirm("现在就用吗？", go, { next: `${topUps.length}档充值里，只有${used}档用过双倍` });
+}
+
+/** What another screen uses; `leave` runs before it opens. */
+function usedElsewhere({ id, type }: VQItemTbl): UsedElsewhere | undefined {
+  if (type === tp_22) return { title: "去送礼", go: (leave) => goTo(PARTNERS_PANEL, leave) };
+  if (type === tp_12)
+    return { title: "去放匣子", go: (leave) => goTo(ROAD_PANEL, leave, PartnerPage.Bag) };
+  if (id !== RENAMING_CARD) return undefined;
+  return {
+    title: "去改名",
+    go(leave) {
+      leave();
+      JumpView.openNamed(UINameConst.VQChangeNameView.uiName);
+    },
+  };
 }
 
 /** It opens a double reward anew. */

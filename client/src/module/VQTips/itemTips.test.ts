@@ -24,12 +24,13 @@ import {
 import { ItemMgr } from "../item/ItemMgr";
 import { VQItem } from "../item/VQItem";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { PartnerMainCtrl, PartnerPage } from "../VQPartner/PartnerMainCtrl";
 import { REBIRTH_TITLE } from "../VQPet/rules/compose";
 import { ItemUseMgr } from "./ItemUseMgr";
 
 const ANIMATION_MS = 400;
 const [WINE, WOODEN_BOX, VOUCHER, CHOICE_BOX, EGG] = [104, 301, 2621, 321, 11003];
-const [BLADE_FRAGMENT, MASK_FRAGMENT] = [421, 4542];
+const [BLADE_FRAGMENT, MASK_FRAGMENT, BAMBOO_CHEST] = [421, 4542, 311];
 
 async function opened<V extends FUIBase>({ uiName }: UIInfo<V>): Promise<V> {
   const view = await until(() => FGUIManager.ins.getActivePanel(uiName));
@@ -178,6 +179,14 @@ describe("using", () => {
     await startGame({ stock: { [VOUCHER]: 1 } });
     await ownTip(VOUCHER);
     expect(textsOnScreen()).not.toContain("使用");
+  });
+
+  test("a timed chest leads to the shelf on which it opens", async () => {
+    await startGame({ stock: { [BAMBOO_CHEST]: 1 } });
+    await ownTip(BAMBOO_CHEST);
+    tapText("去放匣子");
+    await opened(UINameConst.PartnerMainView);
+    expect(PartnerMainCtrl.ins.pageAt(PartnerPage.Bag)?.isOpening).toBe(true);
   });
 
   test("a second tap on the button over rewards does not act again", async () => {
