@@ -1,6 +1,6 @@
 /** 100,000 seeded draws of each pool: the shown chances are met, and no run outlasts its guarantee. */
 import { OneLottery } from "../client/message/game/TreasureHuntMsg";
-import { chancesOf, drawsTowards, prizeQuality } from "../client/src/module/VQGacha/rules";
+import { chancesOf, drawsTowards, prizeQuality } from "../client/src/module/VQGacha/rules/chances";
 import { VQGachaGeneralTbl, VQGachaSpecialTbl } from "../client/src/tbl";
 import { Chance } from "../engine/core";
 import { drawLot } from "../server/features/draws/lots";

@@ -8,7 +8,7 @@ import { FakePlaySLGMgr } from "../client/src/module/fakeWorld/mgr/tricks/FakePl
 import { RechargeMgr } from "../client/src/manager/RechargeMgr";
 import { JumpView } from "../client/src/module/jump/JumpView";
 import { openEvent } from "../client/src/module/VQDifeng/view/eventLook";
-import { nextAuction } from "../client/src/module/VQGambleStoneAuction/rules";
+import { nextAuction } from "../client/src/module/VQGambleStoneAuction/rules/bids";
 import { VQGuildSLGDataMgr } from "../client/src/module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { HQPage } from "../client/src/module/VQHQ/VQHQCtrl";
 import { PetMgr } from "../client/src/module/VQPet/PetMgr";

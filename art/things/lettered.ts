@@ -1,4 +1,5 @@
-import { at, element, hash, ink, outline, path, vertical } from "../svg";
+import { at, hash, ink, outline, path, vertical } from "../svg";
+import { colours, toneOf, letter } from "./letter";
 
 const shapes = {
   orb: "M0-42A42 42 0 1 1 0 42A42 42 0 1 1 0-42Z",
@@ -32,55 +33,6 @@ const shapeOf: Partial<Record<Shape, string>> = {
   orb: "币灯镜铃盘",
 };
 const anyShape: Shape[] = ["orb", "gem", "plaque", "pouch", "box", "scroll"];
-
-/** Light, dark and edge, in the order of the tones. */
-const colours = [
-  ["#FFF0B8", "#F2A93A", "#8A4A0A"],
-  ["#D4F7E4", "#45B592", "#12544A"],
-  ["#D9F0FF", "#4C9BDC", "#133F73"],
-  ["#FFD3C2", "#EA6446", "#74190F"],
-  ["#EBDCFF", "#9A68DE", "#3D1B78"],
-  ["#F1F4EC", "#A9B7B0", "#3B4A48"],
-  ["#FFE2BF", "#C97F3E", "#5E2E0E"],
-  ["#E9F7B8", "#8CB83A", "#38540E"],
-] as const;
-
-const toneWords = [
-  "金铜钱币阳灯蜜",
-  "玉翠草木竹毒",
-  "水冰雷星盐",
-  "火赤血丹蛋",
-  "魂幽梦符",
-  "铁石银锁",
-  "骨皮布匣绳",
-  "风叶",
-];
-
-/** The colour of a name, 0 to 7: its last telling character decides, else chance that stays the same. */
-export function toneOf(name: string): number {
-  const telling = [...name]
-    .reverse()
-    .find((char) => toneWords.some((words) => words.includes(char)));
-  return telling
-    ? toneWords.findIndex((words) => words.includes(telling))
-    : (hash(name) >>> 6) % colours.length;
-}
-
-export const letter = (char: string, y: number, size: number, fill: string, edge: string): string =>
-  element(
-    "text",
-    {
-      y: y + size * 0.365,
-      "font-family": "Noto Sans CJK SC, sans-serif",
-      "font-size": size,
-      "font-weight": 700,
-      "text-anchor": "middle",
-      "paint-order": "stroke",
-      fill,
-      ...outline(edge, size * 0.19),
-    },
-    char,
-  );
 
 const isShard = (name: string): boolean => name.endsWith("碎片");
 

@@ -22,7 +22,8 @@ import { nextSkill } from "../../client/src/module/VQGuildMaster/rules";
 import { findMaterials } from "../../client/src/module/VQPet/rules/compose";
 import { planQuickCompose } from "../../client/src/module/VQPet/rules/quickCompose";
 import { SLOT_OPEN_IDS } from "../../client/src/module/VQPet/rules/formation";
-import { levelCost, levelRefusal } from "../../client/src/module/VQPet/rules/levels";
+import { levelRefusal } from "../../client/src/module/VQPet/rules/levels";
+import { levelCost } from "../../client/src/module/VQPet/rules/conversion";
 import { isHoleOpen, materialOf } from "../../client/src/module/VQGemstone/rules";
 import { slotOf, SLOTS, suits, WEAR } from "../../client/src/module/VQPetEquip/rules";
 import {

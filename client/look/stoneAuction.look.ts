@@ -6,7 +6,7 @@ import { moveServerClock } from "../src/debug/serverClock";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { VQGambleStoneAuctionData } from "../src/module/VQGambleStoneAuction/VQGambleStoneAuctionData";
 import { VQGambleStoneAuctionNet } from "../src/module/VQGambleStoneAuction/VQGambleStoneAuctionNet";
-import { nextAuction } from "../src/module/VQGambleStoneAuction/rules";
+import { nextAuction } from "../src/module/VQGambleStoneAuction/rules/bids";
 import { VQGambleStoneAuctionTbl } from "../src/tbl";
 import { ServerTime } from "../src/utils/ServerTime";
 import { film, inGame, play, settle, until, viewScene } from "./scene";

@@ -11,13 +11,12 @@ import {
   TitleData,
   TitleNoticeMsg,
 } from "../../client/message/game/TitleMsg";
+import { hasExpired, titleOfItem } from "../../client/src/module/VQHeadTitle/rules";
 import {
   frameProps,
-  hasExpired,
   isHadForGood,
-  titleOfItem,
   titleProps,
-} from "../../client/src/module/VQHeadTitle/rules";
+} from "../../client/src/module/VQHeadTitle/rules/achievements";
 import { sumProps } from "../../client/src/module/VQProp/attributes";
 import { getLineProps, setLineProps } from "../../client/src/module/VQProp/growthLines";
 import { frameOf, headOf, ownsLook } from "../../client/src/module/VQSettings/rules";

@@ -3,7 +3,7 @@ import { PrivilegeEm } from "../../client/message/enums";
 import { VQ_privilegeData } from "../../client/message/vq/VQPrivilegeMsg";
 import { equipmentPrivileges } from "../../client/src/module/VQEquip/rules/suits";
 import { treasurePrivileges } from "../../client/src/module/VQAntique/rules";
-import { partnersPrivileges } from "../../client/src/module/VQFriendship/rules";
+import { partnersPrivileges } from "../../client/src/module/VQFriendship/rules/growth";
 import { bookPrivileges } from "../../client/src/module/VQSeason/rules";
 import { VQPrivilegeTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";

@@ -1,7 +1,7 @@
 /** The yard from which the guild's tofu goes out, and the road on which the carts run. */
 import { at, circle, ellipse, glow, ink, path, rect, vertical } from "../../svg";
 import { cinnabar, cream, darkWood, dots, fine, gold, inked, line, rod, wood } from "../brush";
-import { letter } from "../../things/lettered";
+import { letter } from "../../things/letter";
 import { put } from "./guildCorners";
 import {
   backdrop,

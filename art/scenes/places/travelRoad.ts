@@ -15,7 +15,7 @@ import {
   rect,
   vertical,
 } from "../../svg";
-import { letter } from "../../things/lettered";
+import { letter } from "../../things/letter";
 import { cinnabar, darkWood, dots, fine, gold, inked, line, paper, rod, wood } from "../brush";
 import type { Land } from "../lands";
 import { chance } from "../light";

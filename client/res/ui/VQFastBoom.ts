@@ -45,7 +45,7 @@ import {
 } from "./VQCommon";
 import { turning } from "./VQCommon/showcase";
 import { currencyList } from "./VQMain/currency";
-import { stage, standing, UI_Tab_0 } from "./VQMain/idleButtons";
+import { stage, standing, UI_Tab_0 } from "./VQMain/idleWindows";
 
 const PACKAGE = "VQFastBoom";
 const SHEET = 700;

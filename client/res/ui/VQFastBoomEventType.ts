@@ -25,7 +25,7 @@ import {
 } from "./VQCommon";
 import { celebration } from "./VQCommon/showcase";
 import { currencyList } from "./VQMain/currency";
-import { stage, standing } from "./VQMain/idleButtons";
+import { stage, standing } from "./VQMain/idleWindows";
 
 const PACKAGE = "VQFastBoomEventType";
 const SIDE = 156;

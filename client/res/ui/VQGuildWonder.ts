@@ -56,7 +56,7 @@ import {
 } from "./VQCommon";
 import { celebration } from "./VQCommon/showcase";
 import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
-import { stage } from "./VQMain/idleButtons";
+import { stage } from "./VQMain/idleWindows";
 
 const PACKAGE = "VQGuildWonder";
 

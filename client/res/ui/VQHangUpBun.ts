@@ -26,7 +26,7 @@ import {
   windowFrame,
 } from "./VQCommon";
 import { currencyList } from "./VQMain/currency";
-import { monthCards, stage, standing } from "./VQMain/idleButtons";
+import { monthCards, stage, standing } from "./VQMain/idleWindows";
 
 const PACKAGE = "VQHangUpBun";
 

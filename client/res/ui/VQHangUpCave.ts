@@ -39,7 +39,7 @@ import {
   windowFrame,
 } from "./VQCommon";
 import { currencyList } from "./VQMain/currency";
-import { stage, standing } from "./VQMain/idleButtons";
+import { stage, standing } from "./VQMain/idleWindows";
 
 const PACKAGE = "VQHangUpCave";
 

@@ -18,7 +18,7 @@ import {
   dialogFrame,
 } from "./VQCommon";
 import { currencyList } from "./VQMain/currency";
-import { monthCards, stage, standing } from "./VQMain/idleButtons";
+import { monthCards, stage, standing } from "./VQMain/idleWindows";
 
 const PACKAGE = "VQHangUpExp";
 

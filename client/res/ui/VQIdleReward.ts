@@ -20,7 +20,7 @@ import {
   windowFrame,
 } from "./VQCommon";
 import { currencyList } from "./VQMain/currency";
-import { monthCards, stage, standing } from "./VQMain/idleButtons";
+import { monthCards, stage, standing } from "./VQMain/idleWindows";
 
 const PACKAGE = "VQIdleReward";
 

@@ -33,7 +33,7 @@ import {
   stamp,
   windowFrame,
 } from "./VQCommon";
-import { stage } from "./VQMain/idleButtons";
+import { stage } from "./VQMain/idleWindows";
 import { deck, placeScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQPartnerDispatch";

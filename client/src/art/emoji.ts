@@ -6,7 +6,7 @@ import { motions } from "../../../art/people/motions";
 import { personFrom } from "../../../art/people/person";
 import { posed } from "../../../art/people/pose";
 import { at, type Box, hash } from "../../../art/svg";
-import { letter } from "../../../art/things/lettered";
+import { letter } from "../../../art/things/letter";
 import { type Smiley, smiley, smileys } from "../../../art/things/smileys";
 import type { Drawing, Frames } from "../../../engine/res/drawing";
 import { type Address, matching } from "./address";

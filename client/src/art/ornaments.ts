@@ -9,7 +9,7 @@ import {
 } from "../../../art/parts";
 import { at, ellipse, glow, hash, ink, outline, path, rect, vertical } from "../../../art/svg";
 import { glint } from "../../../art/things/brush";
-import { letter } from "../../../art/things/lettered";
+import { letter } from "../../../art/things/letter";
 import { clamp } from "../../../engine/core";
 import type { Drawing } from "../../../engine/res/drawing";
 import { type Address, isChinese, numberIn } from "./address";

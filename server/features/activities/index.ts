@@ -20,7 +20,7 @@ import { userBaseInfo } from "../../../client/message/vq/userInfo";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import { letsIn } from "../../../client/src/module/VQActivity/rules";
 import { hangsThere } from "../../../client/src/module/VQFashion/rules/looks";
-import { isHadForGood } from "../../../client/src/module/VQHeadTitle/rules";
+import { isHadForGood } from "../../../client/src/module/VQHeadTitle/rules/achievements";
 import { type ItemPair, VQActivity1Tbl, VQActivity2Tbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";

@@ -5,15 +5,13 @@ import {
   ALL_DUE,
   BuyType,
   claimExtraReward,
-  costAt,
   DrawKind,
   DrawPool,
   landReached,
-  optionOf,
-  percentOf,
   POINTS_TAG,
-  prizeQuality,
 } from "../../../client/src/module/VQGacha/rules";
+import { costAt, optionOf, percentOf } from "../../../client/src/module/VQGacha/rules/prices";
+import { prizeQuality } from "../../../client/src/module/VQGacha/rules/chances";
 import { catchOf } from "../../../client/src/module/VQFlipFootball/rules";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import {

@@ -5,7 +5,7 @@ import {
   dropRowOf,
   prizeQuality,
   setDrawsTowards,
-} from "../../../client/src/module/VQGacha/rules";
+} from "../../../client/src/module/VQGacha/rules/chances";
 import {
   type ItemPair,
   type VQGachaGeneralTbl,

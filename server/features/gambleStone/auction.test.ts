@@ -3,7 +3,7 @@ import { stockOf } from "../../../client/message/applyInventory";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../client/message/commands";
 import { splitTradeText } from "../../../client/message/vq/auctionData";
 import type { GambleAuctionBase } from "../../../client/message/vq/gambleStone";
-import { nextAuction } from "../../../client/src/module/VQGambleStoneAuction/rules";
+import { nextAuction } from "../../../client/src/module/VQGambleStoneAuction/rules/bids";
 import { VQGambleStoneAuctionTbl, VQMonsterRewardLvTbl } from "../../../client/src/tbl";
 import { dayStart, SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import { freshStart } from "../../../testing/bench";

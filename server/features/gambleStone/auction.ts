@@ -13,12 +13,9 @@ import {
   GambleAuctionChatData,
   type GambleStoneGuest,
 } from "../../../client/message/vq/gambleStone";
-import { auctionOn } from "../../../client/src/module/VQGambleStone/rules";
-import {
-  leastBid,
-  nextAuction,
-  STAKE,
-} from "../../../client/src/module/VQGambleStoneAuction/rules";
+import { auctionOn } from "../../../client/src/module/VQGambleStone/rules/openings";
+import { STAKE } from "../../../client/src/module/VQGambleStoneAuction/rules";
+import { leastBid, nextAuction } from "../../../client/src/module/VQGambleStoneAuction/rules/bids";
 import {
   VQGambleAuctionFakeTbl,
   VQGambleAuctionTbl,

@@ -16,7 +16,6 @@ import {
 } from "../../../client/message/vq/gambleStone";
 import {
   BROKEN,
-  gamblingOn,
   Guess,
   isGain,
   isRight,
@@ -24,6 +23,7 @@ import {
   settingsOf,
   takesGuesses,
 } from "../../../client/src/module/VQGambleStone/rules";
+import { gamblingOn } from "../../../client/src/module/VQGambleStone/rules/openings";
 import {
   VQGambleAuctionSettingTbl,
   VQGambleJadeTbl,

@@ -4,11 +4,11 @@ import { FunctionOpenType, ServerCounter } from "../../../client/message/enums";
 import { GambleSmallStoneData } from "../../../client/message/vq/gambleStone";
 import { OneRedPacketRainData } from "../../../client/message/vq/VQRedPacketMsg";
 import {
-  gamblingOn,
   RedEnvelopeType,
   pavilionStone,
   settingsOf,
 } from "../../../client/src/module/VQGambleStone/rules";
+import { gamblingOn } from "../../../client/src/module/VQGambleStone/rules/openings";
 import {
   VQGambleSmallJadeTbl,
   VQGambleSmallStoneTbl,

@@ -4,11 +4,10 @@ import { eCmdType, toJson } from "../../../client/message/commands";
 import { FunctionOpenType } from "../../../client/message/enums";
 import {
   APPLICATION_SECONDS,
-  GuildRight,
-  hasRight,
   membersAt,
   WAIT_AFTER_QUITTING,
 } from "../../../client/src/module/VQGuild/rules";
+import { GuildRight, hasRight } from "../../../client/src/module/VQGuild/rules/rights";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import {
   allGuilds,

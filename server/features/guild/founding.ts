@@ -3,11 +3,11 @@ import { eCmdType, type GuildFieldTexts, toJson } from "../../../client/message/
 import {
   CLEARED,
   fits,
-  GuildRight,
   isFlag,
   LONGEST,
   membersAt,
 } from "../../../client/src/module/VQGuild/rules";
+import { GuildRight } from "../../../client/src/module/VQGuild/rules/rights";
 import { VQGuildSettingTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { allGuilds, findGuild, foundGuild, guildOf, requireGuild } from "../../guilds";

@@ -2,7 +2,7 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { eUnionLog, GuildMemberChange } from "../../../client/message/enums";
 import type { unionLog } from "../../../client/message/vq/unionData";
-import { hasRight, type GuildRight } from "../../../client/src/module/VQGuild/rules";
+import { hasRight, type GuildRight } from "../../../client/src/module/VQGuild/rules/rights";
 import { type Guild, positionOf, requireGuild } from "../../guilds";
 import { oldestOfMost } from "../../oldestOfMost";
 import type { Player } from "../../Player";

@@ -3,12 +3,11 @@ import { alarm } from "../../alarm";
 import { eCmdType } from "../../../client/message/commands";
 import { eUnionJob, eUnionLog, GuildMemberChange } from "../../../client/message/enums";
 import {
-  GuildRight,
   impeachmentSeconds,
   LEADER_AWAY_SECONDS,
   MUTE_SECONDS,
-  outranks,
 } from "../../../client/src/module/VQGuild/rules";
+import { GuildRight, outranks } from "../../../client/src/module/VQGuild/rules/rights";
 import { VQGuildOrderTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import {

@@ -3,7 +3,7 @@ import {
   eUnionRankingCompetitionStatus as Stage,
   FunctionOpenType,
 } from "../../../client/message/enums";
-import { GuildRight, hasRight } from "../../../client/src/module/VQGuild/rules";
+import { GuildRight, hasRight } from "../../../client/src/module/VQGuild/rules/rights";
 import {
   fightersIn,
   isHeld,

@@ -2,7 +2,7 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { GuildDonateType } from "../../../client/message/enums";
 import { unionScienceItem } from "../../../client/message/vq/unionWorks";
-import { GuildRight } from "../../../client/src/module/VQGuild/rules";
+import { GuildRight } from "../../../client/src/module/VQGuild/rules/rights";
 import { donatedTo, isOpen } from "../../../client/src/module/VQGuildTechnology/rules";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { VQGuildLevelTbl, VQGuildScienceTbl, VQGuildSettingTbl } from "../../../client/src/tbl";

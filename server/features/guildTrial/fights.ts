@@ -13,7 +13,7 @@ import {
   makeMonstersInitParamsFromGroup,
   makePlayerInitParams,
 } from "../../../client/src/module/combat/world";
-import { prizeQuality } from "../../../client/src/module/VQGacha/rules";
+import { prizeQuality } from "../../../client/src/module/VQGacha/rules/chances";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import {
   dueStages,

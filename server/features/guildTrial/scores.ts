@@ -1,6 +1,7 @@
 /** The rankings of the trial, and what is paid and mailed when a round is over. */
 import { eRankType, FunctionOpenType } from "../../../client/message/enums";
-import { bandOf, rewardBands } from "../../../client/src/module/VQRanking/rules";
+import { bandOf } from "../../../client/src/module/VQRanking/rules";
+import { rewardBands } from "../../../client/src/module/VQRanking/rules/rewardBands";
 import {
   fightAt,
   isTrialWeek,

@@ -1,5 +1,5 @@
 import { eRankType } from "../../../client/message/enums";
-import { rewardBands } from "../../../client/src/module/VQRanking/rules";
+import { rewardBands } from "../../../client/src/module/VQRanking/rules/rewardBands";
 import { VQGuildWonderSettingTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";

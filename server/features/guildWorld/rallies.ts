@@ -20,7 +20,7 @@ import { resetTime } from "../../resetTime";
 import { transientState } from "../../state";
 import { awakeFirst } from "../friends/presence";
 import { requireRight } from "../guild/news";
-import { GuildRight } from "../../../client/src/module/VQGuild/rules";
+import { GuildRight } from "../../../client/src/module/VQGuild/rules/rights";
 import { armyOf, onTurnedHome, recall, requireTarget, sendArmy, setOff } from "./armies";
 import { isWanted, onEventGone, populate } from "./events";
 import { mailLeft } from "./reports";

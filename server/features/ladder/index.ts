@@ -10,7 +10,8 @@ import {
   TakeTianTiWeekRankC2GS,
   TianTiRankUserData,
 } from "../../../client/message/game/TianTiMsg";
-import { matchPrice, recoverMatches } from "../../../client/src/module/VQLadderBattle/rules";
+import { matchPrice } from "../../../client/src/module/VQLadderBattle/rules";
+import { recoverMatches } from "../../../client/src/module/VQLadderBattle/rules/matches";
 import { VQLadderBattleTbl, VQLadderBattleWeeklyTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { grant, pay, requireFunction } from "../../player";

@@ -11,7 +11,8 @@ import {
   TianTiMatchC2GS,
   TianTiMatchGS2C,
 } from "../../../client/message/game/TianTiMsg";
-import { recoverMatches, stepOf } from "../../../client/src/module/VQLadderBattle/rules";
+import { stepOf } from "../../../client/src/module/VQLadderBattle/rules";
+import { recoverMatches } from "../../../client/src/module/VQLadderBattle/rules/matches";
 import { VQLadderBattleMatchTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";

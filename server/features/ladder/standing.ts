@@ -1,6 +1,7 @@
 /** Where a player stands on the ladder. His points and counts are in his record. */
 import { clamp } from "../../../engine/core";
-import { recoverMatches, stepOf } from "../../../client/src/module/VQLadderBattle/rules";
+import { stepOf } from "../../../client/src/module/VQLadderBattle/rules";
+import { recoverMatches } from "../../../client/src/module/VQLadderBattle/rules/matches";
 import type { Player } from "../../Player";
 import { sync } from "../../player";
 import { playerState } from "../../state";

@@ -10,11 +10,11 @@ import {
 import {
   CARTS,
   isGoalReached,
-  loadsOf,
   MineCarEvent,
   nextCarOf,
   runIn,
 } from "../../../client/src/module/VQMiracleMine/rules";
+import { loadsOf } from "../../../client/src/module/VQMiracleMine/rules/loads";
 import {
   VQActivityminecarEventTbl,
   VQActivityminecarShopTbl,

@@ -3,13 +3,15 @@ import { FunctionOpenType, ServerCounter } from "../../../client/message/enums";
 import { OneETData } from "../../../client/message/vq/VQPartnerMsg";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import {
-  errandReward,
   ErrandState,
   errandState,
   goesOn,
+} from "../../../client/src/module/VQPartnerDispatch/rules";
+import {
+  errandReward,
   halfOf,
   successRate,
-} from "../../../client/src/module/VQPartnerDispatch/rules";
+} from "../../../client/src/module/VQPartnerDispatch/rules/success";
 import {
   VQEtaskfreshTbl,
   VQEtasksprewardTbl,

@@ -4,12 +4,11 @@ import { OneAchievement } from "../../../client/message/game/AchievementMsg";
 import { OneFLData } from "../../../client/message/vq/VQPartnerMsg";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import {
-  afterGain,
   comesUnasked,
   nextLevelOf,
-  partnersProps,
   presentExp,
 } from "../../../client/src/module/VQFriendship/rules";
+import { afterGain, partnersProps } from "../../../client/src/module/VQFriendship/rules/growth";
 import { setLineProps } from "../../../client/src/module/VQProp/growthLines";
 import {
   type ItemPair,

@@ -6,7 +6,7 @@ import { DeputyPos } from "../../../client/message/game/UserDeputyData";
 import { DEFAULT_FORMATION, HERO_ID } from "../../../client/message/lineup";
 import { lineupRefusal, SLOT_OPEN_IDS } from "../../../client/src/module/VQPet/rules/formation";
 import { bequestOf, closedGems } from "../../../client/src/module/VQPet/rules/inheritance";
-import { levelCost } from "../../../client/src/module/VQPet/rules/levels";
+import { levelCost } from "../../../client/src/module/VQPet/rules/conversion";
 import { wornByPet } from "../../../client/src/module/VQProp/fightProps";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
 import type { GameServer } from "../../GameServer";

@@ -2,7 +2,7 @@
 import { enumInvZ7Z8Str, GrowthLine, ServerCounter } from "../../../client/message/enums";
 import { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
 import { bondProps } from "../../../client/src/module/VQPet/rules/bonds";
-import { investedIn } from "../../../client/src/module/VQPet/rules/levels";
+import { investedIn } from "../../../client/src/module/VQPet/rules/conversion";
 import { setLineProps } from "../../../client/src/module/VQProp/growthLines";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
 import type { Player } from "../../Player";

@@ -5,11 +5,8 @@ import {
   DeputyLevelUpGS2C,
   DeputyUpdateGS2C,
 } from "../../../client/message/game/UserDeputyData";
-import {
-  conversionOf,
-  levelCost,
-  levelRefusal,
-} from "../../../client/src/module/VQPet/rules/levels";
+import { levelRefusal } from "../../../client/src/module/VQPet/rules/levels";
+import { conversionOf, levelCost } from "../../../client/src/module/VQPet/rules/conversion";
 import { gemsGivenBack, openGems } from "../../../client/src/module/VQPet/rules/inheritance";
 import type { GameServer } from "../../GameServer";
 import { count, pay } from "../../player";

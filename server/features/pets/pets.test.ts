@@ -13,7 +13,7 @@ import { HERO_ID } from "../../../client/message/lineup";
 import { DC } from "../../../client/src/manager/DataCenter";
 import { petFightProps } from "../../../client/src/module/combat/world";
 import { PET_WONDER_KEY } from "../../../client/src/module/VQGuildWonder/rules/petRaise";
-import { levelCost } from "../../../client/src/module/VQPet/rules/levels";
+import { levelCost } from "../../../client/src/module/VQPet/rules/conversion";
 import { play } from "../../../testing/bench";
 import { startGame, type StartOptions } from "../../../testing/startGame";
 import { newEquip } from "../../player";

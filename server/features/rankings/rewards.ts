@@ -2,7 +2,7 @@
 import { FunctionOpenType, RankRewardAction } from "../../../client/message/enums";
 import type { OneRankInfo } from "../../../client/message/game/OneRankInfo";
 import { GetRankRewardMSG, OneRankRewardInfo } from "../../../client/message/game/RankMsg";
-import { hasTargets } from "../../../client/src/module/VQRanking/rules";
+import { hasTargets } from "../../../client/src/module/VQRanking/rules/rewardBands";
 import { VQRankRewardTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";

@@ -6,7 +6,7 @@ import {
   slgMonsterType,
   unionSLGType,
 } from "../../../client/message/enums";
-import { GuildRight } from "../../../client/src/module/VQGuild/rules";
+import { GuildRight } from "../../../client/src/module/VQGuild/rules/rights";
 import { bandOf } from "../../../client/src/module/VQRanking/rules";
 import {
   dueTiers,

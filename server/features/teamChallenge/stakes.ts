@@ -5,9 +5,9 @@ import { ChallengeBetState, eTeamChallengeStatus } from "../../../client/message
 import {
   getFinalStage,
   getFinalStageNodeName,
-  rankingOf,
   transMatchData,
 } from "../../../client/src/module/VQTeamChallenge/rules/bracket";
+import { rankingOf } from "../../../client/src/module/VQTeamChallenge/rules/ranking";
 import { multiplierOf, shareOf } from "../../../client/src/module/VQTeamChallenge/rules/odds";
 import { exchangeOf } from "../../../client/src/module/VQTeamChallenge/rules/rewards";
 import { type ItemPair, VQTeamChallengeRankTbl } from "../../../client/src/tbl";

@@ -5,10 +5,8 @@ import { stockOf } from "../../../client/message/applyInventory";
 import { HERO_ID } from "../../../client/message/lineup";
 import type { cTeamChallengeInfo } from "../../../client/message/vq/teamData";
 import { OneMailBase } from "../../../client/message/game/MailMsg";
-import {
-  rankingOf,
-  transMatchData,
-} from "../../../client/src/module/VQTeamChallenge/rules/bracket";
+import { transMatchData } from "../../../client/src/module/VQTeamChallenge/rules/bracket";
+import { rankingOf } from "../../../client/src/module/VQTeamChallenge/rules/ranking";
 import { seasonBegin, stagesFrom } from "../../../client/src/module/VQTeamChallenge/rules/season";
 import { SECONDS_PER_HOUR, SECONDS_PER_WEEK } from "../../../client/src/utils/calendar";
 import { freshStart } from "../../../testing/bench";

@@ -7,13 +7,12 @@ import {
 } from "../../../client/message/game/TravelMsg";
 import {
   canCancel,
-  duel,
   foeOf,
   isHeld,
-  meetsCondition,
   TravelConfig,
   WHOLE,
 } from "../../../client/src/module/travel/rules";
+import { duel, meetsCondition } from "../../../client/src/module/travel/rules/duel";
 import {
   TravelEventListTbl,
   TravelEventResultTbl,

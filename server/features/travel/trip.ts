@@ -6,7 +6,8 @@ import {
   TravelData,
   TravelStepData,
 } from "../../../client/message/game/TravelMsg";
-import { startValues, TALENTS, TravelConfig } from "../../../client/src/module/travel/rules";
+import { TALENTS, TravelConfig } from "../../../client/src/module/travel/rules";
+import { startValues } from "../../../client/src/module/travel/rules/duel";
 import {
   type ItemPair,
   TravelPortTbl,

@@ -1,21 +1,11 @@
 /** Light and words around whatever is celebrated. */
-import { colours, onDark } from "../../../../art/parts";
-import {
-  column,
-  type Common,
-  component,
-  group,
-  loader,
-  type Members,
-  stack,
-  transition,
-  type UI,
-} from "../../../../engine";
+import { onDark } from "../../../../art/parts";
+import { column, type Common, group, type Members, stack, transition } from "../../../../engine";
 import { celebrated } from "./celebrated";
 import { closers } from "./closers";
 import { dim, screen } from "./frames";
 import { banner } from "./labels";
-import { icon, PACKAGE, part } from "./parts";
+import { part } from "./parts";
 import { bodyOnDark, nameText } from "./texts";
 
 const TURN_SECONDS = 40;
@@ -77,29 +67,3 @@ export const celebration = <S extends Members, B extends Members>(
     turn: turning("rays"),
     unveil: unveiling("m_banner", "shown"),
   }).setup((_, { owner }) => closers.set(owner, { mask: owner.getChild("m_mask") }));
-
-export const UI_VQShowItem = component(
-  PACKAGE,
-  "VQShowItem",
-  stack(
-    { width: 720, height: 720, touchable: false },
-    {
-      body: stack(
-        { inset: 0, pivot: 0.5 },
-        {
-          shade: part("light", { inset: -260, color: colours.ink }),
-          m_img_ray: loader("", { inset: -90, pivot: 0.5 }),
-          light: part("light", { width: 560, height: 560 }),
-          m_icon: icon("", 280),
-          m_title: nameText("", { centerX: 0, centerY: 200, fontSize: 56, stroke: 12 }),
-        },
-      ),
-      m_t0: transition([
-        { target: "body", duration: 0.3, from: { scale: 0.3, alpha: 0 }, ease: "backOut" },
-        { target: "m_img_ray", duration: 1.8, to: { rotation: 40 }, ease: "linear" },
-        { target: "body", at: 1.5, duration: 0.3, to: { alpha: 0, offsetY: -80 } },
-      ]),
-    },
-  ),
-);
-export type UI_VQShowItem = UI<typeof UI_VQShowItem>;

@@ -13,7 +13,7 @@ import {
   VQAncientTombSpineTbl,
 } from "../../tbl";
 import { VQResUrlEm } from "../../VQDefines";
-import { showLocalPlayer } from "../../utils/VQViewUtils/players";
+import { showLocalPlayer } from "../../utils/VQViewUtils/showPlayer";
 import { showMonster, showSK } from "../../utils/VQViewUtils/skeletons";
 import { ATUtils, ChestState } from "./ATUtils";
 import { chestQuality, DONE, isReachable, placeOf } from "./rules";

@@ -22,7 +22,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { ownBuyer } from "../VQShop/purchase";
+import { ownBuyer } from "../VQShop/ownBuyer";
 import { lockOf } from "../VQShop/rules";
 import { VQArenaCrossMgr } from "./VQArenaCrossMgr";
 import { bandTitle } from "./VQArenaCrossRewardView";

@@ -2,7 +2,8 @@
 import { CrossArenaRewardKind, CustomIndexEm, CustomKey } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { VQAchievementTbl, VQArenaCrossRankTbl } from "../../tbl";
-import { bandOf, type RewardBand } from "../VQRanking/rules";
+import { bandOf } from "../VQRanking/rules";
+import type { RewardBand } from "../VQRanking/rules/rewardBands";
 
 /** `VQAchievement.type` of this arena. */
 const ACHIEVEMENTS = 3;

@@ -19,8 +19,6 @@ function leaderOf(level: Opponent): VQMonsterTbl | undefined {
   return VQMonsterTbl.getCfg(id ?? 0);
 }
 
-export const portraitURL = (name = ""): string => `dynamic/icon/portrait/${name}.png`;
-
 /** A big boss is drawn about twice as high as a plain monster. */
 export function showLeader(place: UIObject, level: Opponent, scale: typeof BOSS_SCALE): void {
   const id = leaderOf(level)?.id ?? 0;

@@ -1,5 +1,5 @@
 import { type VQDailyWantedTbl, VQMainLevelTbl, VQMonsterGroupTbl, VQMonsterTbl } from "../../tbl";
-import { portraitURL } from "../VQChapterShow/bossFacts";
+import { portraitURL } from "../VQChapterShow/portraitURL";
 
 export const monsterPicture = (monsterId: number): string =>
   portraitURL(VQMonsterTbl.getCfg(monsterId)?.name);

@@ -1,7 +1,7 @@
 import type { BossCard } from "../../../res/ui/VQMainBoss";
 import type { VQExploreDifficultyTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
-import { portraitURL } from "../VQChapterShow/bossFacts";
+import { portraitURL } from "../VQChapterShow/portraitURL";
 import { DIFFICULTY_NAMES, itemShowOf, openLeader } from "./openLeader";
 import { DIFFICULTIES, hardestOpen } from "./rules";
 import { VQExploreDifficultMgr } from "./VQExploreDifficultMgr";

@@ -19,7 +19,7 @@ import { FakeWorldGridWH, WorldObjectDirEm } from "../fakeWorld/FakeWorldDefines
 import { posOfCell } from "../fakeWorld/map/grid";
 import { isBossEvent, VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { objects, world } from "../fakeWorld/scope";
-import { portraitURL } from "../VQChapterShow/bossFacts";
+import { portraitURL } from "../VQChapterShow/portraitURL";
 import { drawFloorPlan } from "./floorPlan";
 
 const ICON_SIDE = 104;

@@ -3,7 +3,7 @@ import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
-import { callsForHand } from "./lookStates";
+import { callsForHand } from "./lookCalls";
 import { VQFashionMgr } from "./VQFashionMgr";
 
 export class VQFashionRedData extends VQReddotData {

@@ -1,16 +1,9 @@
 /** What the player can do with a look right now. */
 import { FashionPropType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
-import {
-  isTopStar,
-  type LookRow,
-  lookRow,
-  looksOfKind,
-  lookSkill,
-  PAID,
-  rowsOfKind,
-} from "./rules/looks";
+import { isTopStar, type LookRow, lookRow, lookSkill, PAID } from "./rules/looks";
 import { SkinMgr } from "./SkinMgr";
+import { starOf, holds, canActive, canStarUp } from "./lookCalls";
 
 const { Hero, Weapon, Tent } = FashionPropType;
 
@@ -19,27 +12,6 @@ const SAME_LOOKS = [
   [1, 1001],
   [2, 1501],
 ];
-
-export const starOf = (kind: FashionPropType, id: number): number =>
-  looksOfKind(DC.selfVo.vq_dfData, kind)[id]?.star ?? 0;
-
-const holds = (item: number | null | undefined): boolean => DC.getItemCostNum(item ?? 0) > 0;
-
-function canActive(kind: FashionPropType, id: number): boolean {
-  const row = lookRow(kind, id);
-  return row !== undefined && starOf(kind, id) === 0 && holds(row.activate_cost);
-}
-
-function canStarUp(kind: FashionPropType, id: number): boolean {
-  const row = lookRow(kind, id);
-  const star = starOf(kind, id);
-  return (
-    row !== undefined &&
-    star > 0 &&
-    !isTopStar(star) &&
-    (holds(row.activate_cost) || holds(row.start_cost))
-  );
-}
 
 function canExchange(kind: FashionPropType, id: number): boolean {
   const row = lookRow(kind, id);
@@ -90,7 +62,3 @@ export const lookStates = {
   [Tent]: { state: getFashionTentState, isUsed: (id: number) => DC.selfVo.jobT === id },
 };
 export { canActive, canExchange, canStarUp, skillOf };
-
-/** Something of this kind waits to be activated or raised. */
-export const callsForHand = (kind: FashionPropType): boolean =>
-  rowsOfKind(kind).some(({ id }) => canActive(kind, id) || canStarUp(kind, id));

@@ -4,7 +4,8 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQGachaGeneralTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { landArt, landName } from "../VQBigWorld/sideLineLooks";
-import { chancesOf, DrawPool, landReached } from "../VQGacha/rules";
+import { DrawPool, landReached } from "../VQGacha/rules";
+import { chancesOf } from "../VQGacha/rules/chances";
 import { percentText } from "../VQGachaAntique/percentText";
 import { catches } from "./rules";
 

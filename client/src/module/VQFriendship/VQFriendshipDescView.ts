@@ -3,7 +3,7 @@ import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import { VQFriendshipLevelTbl, VQFriendshipStoryTbl, VQPrivilegeTbl } from "../../tbl";
 import { getPropStr } from "./looks";
-import { levelProps } from "./rules";
+import { levelProps } from "./rules/growth";
 
 /** What each level of a partner's affinity brings. */
 export class VQFriendshipDescView extends FUIBase<UI_VQFriendshipDescView> {
@@ -29,7 +29,10 @@ export class VQFriendshipDescView extends FUIBase<UI_VQFriendshipDescView> {
     const more = [
       `肯跑${row.etask}等差事`,
       ...(stories.some((story) => story.level === level) ? ["讲一段以前的事"] : []),
-      ...(row.privilegeId ?? []).map((privilege) => VQPrivilegeTbl.getCfg(privilege)?.desc ?? ""),
+      // Its first sentence tells what it brings.
+      ...(row.privilegeId ?? []).map(
+        (privilege) => VQPrivilegeTbl.getCfg(privilege)?.desc.split("。")[0] ?? "",
+      ),
     ];
     cell.m_more.text = more.join("，");
   }

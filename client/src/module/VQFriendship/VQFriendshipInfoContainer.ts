@@ -28,13 +28,15 @@ import { VQDogNet } from "../VQDogHouse/VQDogNet";
 import { VQPresentMgr } from "../VQPresent/VQPresentMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { byState, CONDITION_EVENTS } from "../VQTask/goals";
+import { CONDITION_EVENTS } from "../VQTask/goals";
+import { byState } from "../VQTask/listOrder";
 import { showGoal } from "../VQTask/goalRow";
 import { GoalState } from "../VQTask/rules";
 import { goalProgress } from "../../tbl";
 import { canRise, isStoryClaimed, isStoryDue } from "./calls";
 import { getPropStr, setStarList } from "./looks";
-import { afterGain, levelOf, levelProps, nextLevelOf, presentExp } from "./rules";
+import { levelOf, nextLevelOf, presentExp } from "./rules";
+import { afterGain, levelProps } from "./rules/growth";
 import { LedgerAction } from "./VQFriendshipMgr";
 
 const FIGURE_SCALE = 2.5;

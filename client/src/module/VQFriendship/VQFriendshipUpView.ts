@@ -3,7 +3,8 @@ import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import { VQFriendshipLedgerTbl, VQFriendshipStarTbl, VQFriendshipStoryTbl } from "../../tbl";
 import { figureURL, getPropStr, setStarList } from "./looks";
-import { levelOf, levelProps, starProps } from "./rules";
+import { levelOf } from "./rules";
+import { levelProps, starProps } from "./rules/growth";
 import { LedgerAction } from "./VQFriendshipMgr";
 
 const BANNERS: Partial<Record<LedgerAction, string>> = {

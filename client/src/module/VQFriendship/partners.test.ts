@@ -23,7 +23,8 @@ import { getOpenNum, type VQOpenBoxView } from "../VQPartner/VQOpenBoxView";
 import { ErrandState, errandState } from "../VQPartnerDispatch/rules";
 import { VQPartnerDispatchData } from "../VQPartnerDispatch/VQPartnerDispatchData";
 import { getPropStr } from "./looks";
-import { afterGain, nextLevelOf } from "./rules";
+import { nextLevelOf } from "./rules";
+import { afterGain } from "./rules/growth";
 import { FriendPage } from "./VQFriendshipInfoContainer";
 
 const GROWN: StartOptions = {

@@ -6,7 +6,8 @@ import { ItemMgr } from "../item/ItemMgr";
 import type { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { GachaMgr } from "./GachaMgr";
-import { BuyType, costAt, DrawKind, percentOf } from "./rules";
+import { BuyType, DrawKind } from "./rules";
+import { costAt, percentOf } from "./rules/prices";
 
 /** Nothing for the day's free draw; else the pool's own ticket, or its second cost when the tickets do not reach. */
 export function payableCost(

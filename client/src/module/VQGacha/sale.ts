@@ -5,7 +5,8 @@ import { type ItemPair, type VQGachaGeneralTbl, VQGachaSpecialTbl } from "../../
 import { ServerTime } from "../../utils/ServerTime";
 import { ItemMgr } from "../item/ItemMgr";
 import type { VQPriceButton } from "../kit/VQPriceButton";
-import { drawsTowards, percentOf } from "./rules";
+import { percentOf } from "./rules/prices";
+import { drawsTowards } from "./rules/chances";
 
 const QUALITY_STEP = 100;
 

@@ -7,7 +7,7 @@ import { qualities } from "../../../res/ui/VQCommon";
 import { FUIBase } from "../../manager/FGUI";
 import { VQDescribeTbl, VQGachaGeneralTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
-import { type Chance, chancesOf, prizeQuality } from "../VQGacha/rules";
+import { type Chance, chancesOf, prizeQuality } from "../VQGacha/rules/chances";
 import { percentText } from "./percentText";
 
 export type ProbabilityArgs =

@@ -12,15 +12,9 @@ import { landArt, landName } from "../VQBigWorld/sideLineLooks";
 import { MonthCardBtn } from "../VQGacha/MonthCardBtn";
 import { payableCost } from "../VQGacha/payment";
 import { PoolView } from "../VQGacha/PoolView";
-import {
-  chancesOf,
-  costAt,
-  DrawPool,
-  FULL_PERCENT,
-  landReached,
-  percentOf,
-  prizeQuality,
-} from "../VQGacha/rules";
+import { DrawPool, landReached } from "../VQGacha/rules";
+import { costAt, FULL_PERCENT, percentOf } from "../VQGacha/rules/prices";
+import { chancesOf, prizeQuality } from "../VQGacha/rules/chances";
 import { SALE_EVENTS } from "../VQGacha/sale";
 import { GachaPage } from "../VQGacha/VQGachaCtrl";
 import { LevelMgr } from "../VQLevel/LevelMgr";

@@ -3,7 +3,8 @@ import { UI_VQGachaPetView } from "../../../res/ui/VQGachaPet";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { PoolView } from "../VQGacha/PoolView";
-import { chancesOf, DrawPool } from "../VQGacha/rules";
+import { DrawPool } from "../VQGacha/rules";
+import { chancesOf } from "../VQGacha/rules/chances";
 import type { VQGachaView } from "../VQGacha/VQGachaView";
 
 const MOST_SHOWN = 8;

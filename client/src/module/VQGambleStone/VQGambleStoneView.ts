@@ -46,7 +46,6 @@ import { type TaoBaoGe, VQRedPacketRainMgr } from "../VQRedPacketRain/VQRedPacke
 import {
   BROKEN,
   Guess,
-  nextOpening,
   RedEnvelopeType,
   pavilionStone,
   priceAt,
@@ -54,6 +53,7 @@ import {
   stoneNumber,
   takesGuesses,
 } from "./rules";
+import { nextOpening } from "./rules/openings";
 import { drawShow } from "./Show";
 import { VQGambleStoneData } from "./VQGambleStoneData";
 import { BoutAction, VQGambleStoneNet } from "./VQGambleStoneNet";

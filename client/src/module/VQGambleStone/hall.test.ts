@@ -25,7 +25,8 @@ import { ServerTime } from "../../utils/ServerTime";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQRedPacketRainMgr } from "../VQRedPacketRain/VQRedPacketRainMgr";
-import { auctionOn, gamblingOn, Guess, isRight, pavilionStone } from "./rules";
+import { Guess, isRight, pavilionStone } from "./rules";
+import { auctionOn, gamblingOn } from "./rules/openings";
 import { VQGambleStoneData } from "./VQGambleStoneData";
 
 const DAY = 86_400;

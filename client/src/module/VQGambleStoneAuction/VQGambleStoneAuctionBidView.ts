@@ -12,7 +12,8 @@ import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { PriceField } from "../VQAuctionCompany/steppers";
-import { leastBid, STAKE } from "./rules";
+import { STAKE } from "./rules";
+import { leastBid } from "./rules/bids";
 import { VQGambleStoneAuctionData } from "./VQGambleStoneAuctionData";
 import { VQGambleStoneAuctionNet } from "./VQGambleStoneAuctionNet";
 

@@ -5,7 +5,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { GuildRight, hasRight } from "../VQGuild/rules";
+import { GuildRight, hasRight } from "../VQGuild/rules/rights";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { isLocked } from "./rules";
 import { type GVGMember, VQGuildGVGMgr } from "./VQGuildGVGMgr";

@@ -10,22 +10,15 @@ import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../mana
 import { VQGuildMineTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
-import { showQualitySign } from "../../utils/VQViewUtils/items";
+import { showQualitySign } from "../../utils/VQViewUtils/qualitySign";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { ScienceEffect } from "../VQGuildTechnology/rules";
 import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
 import { PetMgr } from "../VQPet/PetMgr";
 import type { VQPetIcon } from "../VQPet/VQPetIcon";
-import {
-  countMeeting,
-  digSeconds,
-  type MineRequirement,
-  requirementsOf,
-  shownReward,
-  SiteOwner,
-  suffice,
-} from "./rules";
+import { digSeconds, shownReward, SiteOwner } from "./rules";
+import { countMeeting, type MineRequirement, requirementsOf, suffice } from "./rules/needs";
 import { siteName, sitePicture } from "./siteLook";
 
 const COLUMNS = 5;

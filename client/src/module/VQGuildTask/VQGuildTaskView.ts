@@ -4,7 +4,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildActiveRewardTbl, VQGuildWeekTaskTbl } from "../../tbl";
 import { showGoal } from "../VQTask/goalRow";
-import { byState } from "../VQTask/goals";
+import { byState } from "../VQTask/listOrder";
 import { goTo } from "../VQTask/goTo";
 import { GoalState } from "../VQTask/rules";
 import { rewardRender, rewardSteps } from "./rewardSteps";

@@ -14,7 +14,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { showRuleText } from "../Tips/showRules";
 import { showRank } from "../kit/VQRankList";
 import { showLogo } from "../VQGuild/view/showLogo";
-import { bandText } from "../VQRanking/rules";
+import { bandText } from "../VQRanking/rules/rewardBands";
 
 /** Medals for three, one look for all later places, and one for nobody. */
 const LATER = 3;

@@ -9,7 +9,7 @@ import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildAssembleTbl } from "../../tbl";
 import { dayStart, timeOfDay } from "../../utils/calendar";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { GuildRight, hasRight } from "../VQGuild/rules";
+import { GuildRight, hasRight } from "../VQGuild/rules/rights";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { SLGArmyMgr } from "../VQGuildWorld/mgr/SLGArmyMgr";

@@ -1,5 +1,5 @@
 import { UI_VQHangUpCavePanel } from "../../../res/ui/VQHangUpCave";
-import { stageURL } from "../../../res/ui/VQMain/idleButtons";
+import { stageURL } from "../../../res/ui/VQMain/idleWindows";
 import { DC } from "../../manager/DataCenter";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";

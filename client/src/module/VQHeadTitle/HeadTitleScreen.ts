@@ -12,7 +12,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { showLocalPlayer } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { showProps } from "../VQProp/propText";
-import { achievementOf, progressOf, titleProps } from "./rules";
+import { achievementOf, progressOf, titleProps } from "./rules/achievements";
 import { VQHeadTitleCtr } from "./VQHeadTitleCtr";
 
 /** The tab type of all groups. A group of the table is its tab type + 1. */

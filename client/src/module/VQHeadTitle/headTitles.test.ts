@@ -17,7 +17,8 @@ import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { headOf, packHead } from "../VQSettings/rules";
-import { hasExpired, progressOf } from "./rules";
+import { hasExpired } from "./rules";
+import { progressOf } from "./rules/achievements";
 
 const ownedIds = (record = DC.selfVo.titleData) => record.oneArr.map(({ cfgId }) => cfgId);
 const dots = () => VQReddotManager.ins.getReddotCount(VQReddotConst.headTitle);

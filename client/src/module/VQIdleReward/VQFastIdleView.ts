@@ -1,7 +1,7 @@
 import { timer } from "../../../../engine";
 import { enumAdvKey, OutPutKind } from "../../../message/enums";
 import { UI_VQFastIdleView } from "../../../res/ui/VQIdleReward";
-import { stageURL } from "../../../res/ui/VQMain/idleButtons";
+import { stageURL } from "../../../res/ui/VQMain/idleWindows";
 import { type AdvData, AdvManager, AdvStatus } from "../../manager/AdvManager";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";

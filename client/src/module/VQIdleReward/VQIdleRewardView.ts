@@ -2,7 +2,7 @@ import "../VQMain/view/VQButtonBonus";
 
 import { timer } from "../../../../engine";
 import { type Efficiency, UI_VQIdleRewardView } from "../../../res/ui/VQIdleReward";
-import { stageURL } from "../../../res/ui/VQMain/idleButtons";
+import { stageURL } from "../../../res/ui/VQMain/idleWindows";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";

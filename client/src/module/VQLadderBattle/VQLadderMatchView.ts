@@ -16,7 +16,8 @@ import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { LadderMgr } from "./LadderMgr";
-import { freeMatches, matchPrice, recoverMatches, stepOf } from "./rules";
+import { matchPrice, stepOf } from "./rules";
+import { freeMatches, recoverMatches } from "./rules/matches";
 import { showStars } from "./stars";
 
 /** So long the two look at each other. */

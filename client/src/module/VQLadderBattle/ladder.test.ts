@@ -18,7 +18,8 @@ import { JumpView } from "../jump/JumpView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { LadderMgr } from "./LadderMgr";
-import { ladderSeasonEnd, recoverMatches } from "./rules";
+import { ladderSeasonEnd } from "./rules";
+import { recoverMatches } from "./rules/matches";
 import { newStar } from "./stars";
 import { placeText } from "./VQLadderRewardView";
 

@@ -13,7 +13,8 @@ import { DC } from "../../manager/DataCenter";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQAntiqueSuitTbl, VQAntiqueTbl, VQSkillClientTbl } from "../../tbl";
 import { PetMgr } from "../VQPet/PetMgr";
-import { type SuitData, type SuitMember, skillLevel } from "./rules/suits";
+import type { SuitData, SuitMember } from "./rules/suits";
+import { skillLevel } from "./rules/skills";
 import { LOWEST_GRADE, VQMagicWeaponMgr, type WeaponAttr } from "./VQMagicWeaponMgr";
 
 export const STAR_ICON = signURL("star");

@@ -33,7 +33,8 @@ import type { VQActivityNode } from "../VQActivity/VQActivityNode";
 import { showMilestones } from "../VQActivityDraws/milestones";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { countFreeRows } from "./reminders";
-import { isGoalReached, loadsOf, MineCarEvent, nextCarOf } from "./rules";
+import { isGoalReached, MineCarEvent, nextCarOf } from "./rules";
+import { loadsOf } from "./rules/loads";
 import { type MineCell, VQMiracleMineMgr } from "./VQMiracleMineMgr";
 
 /** `VQSound`: as long as the carts are away. */

@@ -12,7 +12,7 @@ import { ActivityMineCarLayerData } from "../../../message/game/ActivityMineCarM
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
-import { loadsOf } from "./rules";
+import { loadsOf } from "./rules/loads";
 import { VQMiracleMineMgr } from "./VQMiracleMineMgr";
 
 const POS = 206;

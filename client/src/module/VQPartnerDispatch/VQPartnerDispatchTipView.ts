@@ -17,14 +17,8 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { frameURL, headURL } from "./looks";
-import {
-  errandReward,
-  ErrandState,
-  goesOn,
-  isWellChosen,
-  matchedSigns,
-  successRate,
-} from "./rules";
+import { ErrandState, goesOn } from "./rules";
+import { errandReward, isWellChosen, matchedSigns, successRate } from "./rules/success";
 import {
   type ErrandEntry,
   type PartnerEntry,

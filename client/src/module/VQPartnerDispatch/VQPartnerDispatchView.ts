@@ -15,7 +15,8 @@ import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { errandURL, frameURL, headURL } from "./looks";
-import { ErrandState, successRate } from "./rules";
+import { ErrandState } from "./rules";
+import { successRate } from "./rules/success";
 import { type ErrandEntry, VQPartnerDispatchData } from "./VQPartnerDispatchData";
 
 /** From this grade on an errand is a great one. */
@@ -61,16 +62,9 @@ export class VQPartnerDispatchView extends FUIBase<UI_VQPartnerDispatchView> {
     this.lock.clear();
   }
 
-  private get entries(): ErrandEntry[] {
-    const places = VQPlayerLevelTbl.maxTaskNum + VQPlayerLevelTbl.getAddNum();
-    const open = Math.min(places, VQPlayerLevelTbl.getETaskByClv());
-    return Array.from({ length: open }, (_, at) => VQPartnerDispatchData.getDataByIndex(at)).filter(
-      (entry) => entry !== undefined,
-    );
-  }
-
   protected override redraw(): void {
-    const { ui, entries } = this;
+    const { ui } = this;
+    const entries = VQPartnerDispatchData.onBoard;
     const layout = layoutOf(entries);
     for (const place of this.places) place.visible = false;
     entries.forEach((entry, at) => this.renderItem(entry, this.places[layout[at]]));
@@ -118,7 +112,7 @@ export class VQPartnerDispatchView extends FUIBase<UI_VQPartnerDispatchView> {
     cell.m_heads.setData(one.fArr, (id, head) => {
       head.url = headURL(VQFriendshipLedgerTbl.getCfg(id));
     });
-    cell.m_red.visible = state === ErrandState.Completed;
+    cell.m_red.visible = entry.canDispatch || state === ErrandState.Completed;
     this.renderTime(entry, cell);
     cell.setClick(() =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPartnerDispatchTipView, {
@@ -134,7 +128,7 @@ export class VQPartnerDispatchView extends FUIBase<UI_VQPartnerDispatchView> {
   }
 
   private refreshTimes(): void {
-    const { entries } = this;
+    const entries = VQPartnerDispatchData.onBoard;
     const layout = layoutOf(entries);
     entries.forEach((entry, at) => {
       if (entry.state === ErrandState.Dispatching) this.renderTime(entry, this.places[layout[at]]);

@@ -2,7 +2,7 @@ import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { UI_VQPetIcon } from "../../../res/ui/VQPet";
 import { DC } from "../../manager/DataCenter";
 import { VQPetTbl, VQSkinTbl } from "../../tbl";
-import { showQualitySign } from "../../utils/VQViewUtils/items";
+import { showQualitySign } from "../../utils/VQViewUtils/qualitySign";
 import { iconUrl } from "../item/rewardLook";
 import { PetCatalogue } from "./PetCatalogue";
 

@@ -14,7 +14,7 @@ import {
   VQSkillTbl,
   z7z8Tbl,
 } from "../../tbl";
-import { showQualitySign } from "../../utils/VQViewUtils/items";
+import { showQualitySign } from "../../utils/VQViewUtils/qualitySign";
 import { shownGrade } from "../item/rewardLook";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { SkillTipsStyle } from "../Tips/records/skills";

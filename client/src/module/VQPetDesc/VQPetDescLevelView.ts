@@ -11,7 +11,7 @@ import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { SHOWN_PROPS, showGrowth } from "../VQPet/petLists";
 import { PetMgr } from "../VQPet/PetMgr";
 import { lineupRefusal } from "../VQPet/rules/formation";
-import { levelCost, reachableLevel } from "../VQPet/rules/levels";
+import { levelCost, reachableLevel } from "../VQPet/rules/conversion";
 import { VQPropMgr } from "../VQProp/VQPropMgr";
 import { PetDescPage, type PetPageArgs } from "./PetDescPage";
 

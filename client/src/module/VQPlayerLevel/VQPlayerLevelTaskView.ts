@@ -3,7 +3,7 @@ import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { VQGamePanelTbl, VQPlayerLevelTbl } from "../../tbl";
 import { showGoal } from "../VQTask/goalRow";
-import { byState } from "../VQTask/goals";
+import { byState } from "../VQTask/listOrder";
 import { goTo } from "../VQTask/goTo";
 import { ListPage } from "../VQTask/ListPage";
 import { GoalState } from "../VQTask/rules";

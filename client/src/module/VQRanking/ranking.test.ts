@@ -16,7 +16,8 @@ import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { bandOf, bandText, rewardBands } from "./rules";
+import { bandOf } from "./rules";
+import { bandText, rewardBands } from "./rules/rewardBands";
 import { RankRewardStatu, VQRankCtrl } from "./VQRankCtrl";
 
 const GROWN = { cLv: 13, chapter: 22 };

@@ -2,7 +2,7 @@ import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQReddotData } from "../VQReddot/VQReddotData";
-import { ownBuyer } from "../VQShop/purchase";
+import { ownBuyer } from "../VQShop/ownBuyer";
 import { leftOf, lockOf, shelfOf } from "../VQShop/rules";
 import { type Tab, TABS } from "./tabs";
 

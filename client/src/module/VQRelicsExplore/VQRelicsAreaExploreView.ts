@@ -14,7 +14,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQTombEventTbl, VQTombTbl, VQTombTreasureTbl } from "../../tbl";
-import { showLocalPlayer } from "../../utils/VQViewUtils/players";
+import { showLocalPlayer } from "../../utils/VQViewUtils/showPlayer";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";

@@ -3,7 +3,7 @@ import { VQSeasonRankTbl } from "../../tbl";
 import { timeOfDay } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
-import type { RewardBand } from "../VQRanking/rules";
+import type { RewardBand } from "../VQRanking/rules/rewardBands";
 import { type Season, seasonAt, SeasonState } from "./rules";
 
 export { SeasonState } from "./rules";

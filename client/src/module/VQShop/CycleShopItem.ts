@@ -6,7 +6,8 @@ import { RechargeMgr } from "../../manager/RechargeMgr";
 import { AdTbl, type VQShopCycleTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
-import { ownBuyer, sendPurchase } from "./purchase";
+import { sendPurchase } from "./purchase";
+import { ownBuyer } from "./ownBuyer";
 import { lockOf, periodWords } from "./rules";
 
 /** A pack of the cycle shop: free, for an advert, or for money. */

@@ -7,7 +7,8 @@ import { VQExploreSideEventShopTbl, VQExploreSideEventShopLevelTbl } from "../..
 import { StringUtils } from "../../utils/StringUtils";
 import { landArt, landName } from "../VQBigWorld/sideLineLooks";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { buyOffer, ownBuyer } from "./purchase";
+import { buyOffer } from "./purchase";
+import { ownBuyer } from "./ownBuyer";
 import { leftOf, lockOf, offerOf, openingScore } from "./rules";
 import { VQShopItem } from "./VQShopItem";
 import { showRules } from "../Tips/showRules";

@@ -6,13 +6,10 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI"
 import { single } from "../../single";
 import type { ItemPair } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
-import { DateUtil } from "../../utils/DateUitl";
-import { ServerTime } from "../../utils/ServerTime";
 import { ItemMgr } from "../item/ItemMgr";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
-import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-import { type Buyer, leftOf, type Offer } from "./rules";
+import { leftOf, type Offer } from "./rules";
 
 const ASKED_FOR = "GOLD";
 const MOST_AT_ONCE = 999;
@@ -27,15 +24,6 @@ export function sendPurchase(type: eShopType, id: number, count = 1): void {
 export function buyShelf(goods: ShopOneInfo[]): void {
   const { allDailyGoods } = eShopType;
   if (single(PurchaseLock).take(`${allDailyGoods} 0`)) DC._shopBuyMsg(allDailyGoods, 0, goods, 1);
-}
-
-export function ownBuyer(): Buyer {
-  return {
-    record: DC.selfVo,
-    now: ServerTime.serverTime,
-    dayBegin: DateUtil.resetHour * 3600,
-    guildLevel: VQGuildMgr.ins.selfGuildInfo?.fLv ?? 0,
-  };
 }
 
 /** Jade is asked for first, until the player has muted the question for today. */

@@ -6,7 +6,7 @@ import { VQShopCycleTbl } from "../../tbl";
 import { ReddotType } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
-import { ownBuyer } from "./purchase";
+import { ownBuyer } from "./ownBuyer";
 import { leftOf, lockOf, offerOf } from "./rules";
 
 /** Free packs of the cycle shop that can be taken. One that asks for an advert calls nobody. */

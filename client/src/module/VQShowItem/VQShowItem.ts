@@ -1,4 +1,4 @@
-import { UI_VQShowItem } from "../../../res/ui/VQCommon/showcase";
+import { UI_VQShowItem } from "../../../res/ui/VQCommon/VQShowItem";
 import { VQResUrlEm } from "../../VQDefines";
 import { ItemMgr } from "../item/ItemMgr";
 

@@ -9,7 +9,7 @@ import {
 import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
-import { showPlayer } from "../../utils/VQViewUtils/players";
+import { showPlayer } from "../../utils/VQViewUtils/showPlayer";
 import { GM_Ctr } from "../GM/GM_Ctr";
 import {
   CellKind,

@@ -5,13 +5,8 @@ import { DC } from "../../manager/DataCenter";
 import { VQAchievementTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { showGoal } from "./goalRow";
-import {
-  byState,
-  claimableAchievements,
-  CONDITION_EVENTS,
-  listedAchievements,
-  OWN_ACHIEVEMENTS,
-} from "./goals";
+import { claimableAchievements, CONDITION_EVENTS, OWN_ACHIEVEMENTS } from "./goals";
+import { byState, listedAchievements } from "./listOrder";
 import { goTo } from "./goTo";
 import { ListPage } from "./ListPage";
 import { GoalState, goalState } from "./rules";

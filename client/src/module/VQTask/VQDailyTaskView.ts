@@ -16,7 +16,7 @@ import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { type ActiveEntry, ActivityPage } from "./ActivityPage";
 import { showGoal } from "./goalRow";
-import { byState } from "./goals";
+import { byState } from "./listOrder";
 import { goTo } from "./goTo";
 import { type ActiveRow, activeProgress, exploreLog, GoalState, isBox } from "./rules";
 

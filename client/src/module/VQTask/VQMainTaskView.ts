@@ -8,7 +8,8 @@ import { type Progress, TaskState, VQExploreChapterTbl, VQTaskTbl } from "../../
 import { MsgLock } from "../../tools/MsgLock";
 import { VQTaskGuideMgr } from "../VQGuide/VQTaskGuideMgr";
 import { type Goal, showGoal } from "./goalRow";
-import { branchTasks, byState, CONDITION_EVENTS } from "./goals";
+import { branchTasks, CONDITION_EVENTS } from "./goals";
+import { byState } from "./listOrder";
 import { goTo } from "./goTo";
 import { ListPage } from "./ListPage";
 import { GoalState } from "./rules";

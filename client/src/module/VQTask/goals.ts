@@ -26,13 +26,6 @@ export const CONDITION_EVENTS = [
 /** The lists of `VQAchievement` that the task window shows. */
 export const OWN_ACHIEVEMENTS = [0, 1];
 
-const LISTED_FIRST = [GoalState.CanReceive, GoalState.GoTo, GoalState.Received];
-
-/** Claimable first and claimed last, and else as they were. */
-export function byState(a: { state: GoalState }, b: { state: GoalState }): number {
-  return LISTED_FIRST.indexOf(a.state) - LISTED_FIRST.indexOf(b.state);
-}
-
 export function countDue(period: ActivePeriod): number {
   const rows: readonly ActiveRow[] =
     period === ActivePeriod.Day
@@ -46,17 +39,6 @@ export function countDue(period: ActivePeriod): number {
 
 export function branchTasks(): VQTaskTbl[] {
   return VQTaskTbl.getAllCfg().filter((row) => row.task_type === TaskLine.Branch);
-}
-
-/** Of each group the tier that is next, or its last when all are claimed. */
-export function listedAchievements(): VQAchievementTbl[] {
-  return VQAchievementTbl.GroupDIC.values.flatMap((group) => {
-    const tiers = group.filter(
-      (row) => OWN_ACHIEVEMENTS.includes(row.type) && isFunctionOpen(row.openID),
-    );
-    const { gettedIdArr } = DC.selfVo.achieveData;
-    return tiers.find(({ id }) => !gettedIdArr.includes(id)) ?? tiers.slice(-1);
-  });
 }
 
 export function claimableAchievements(): VQAchievementTbl[] {

@@ -10,16 +10,17 @@ import type { PlayerLook } from "../../utils/VQViewUtils/players";
 import { VQCSTeamCCtrl } from "./ctrl/VQCSTeamCCtrl";
 import type { ChallengeTeam, ChallengeUser } from "./ctrl/VQCSTeamCData";
 import {
-  findTeamIndex,
   getFinalStage,
   getFinalStageNodeName,
   getMatchNum,
   type MatchData,
   type VQCSTeamCMatchTree,
 } from "./rules/bracket";
+import { findTeamIndex } from "./rules/ranking";
 import { FINALS, SECOND_STAGE, TeamChallengeStatus } from "./rules/season";
 
 export * from "./rules/bracket";
+export * from "./rules/ranking";
 export { TeamChallengeStatus } from "./rules/season";
 
 const FIGURE_SCALE = 0.75;

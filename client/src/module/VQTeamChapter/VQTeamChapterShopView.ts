@@ -5,7 +5,8 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { buyOffer, ownBuyer } from "../VQShop/purchase";
+import { buyOffer } from "../VQShop/purchase";
+import { ownBuyer } from "../VQShop/ownBuyer";
 import { leftOf, lockOf, shelfOf } from "../VQShop/rules";
 import { VQShopItem } from "../VQShop/VQShopItem";
 

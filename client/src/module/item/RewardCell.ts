@@ -3,7 +3,7 @@ import type { EquipGS2C } from "../../../message/game/EquipGS2C";
 import { ItemCellLook } from "../../../res/ui/VQCommon";
 import { game } from "../../game";
 import type { ItemKey } from "../../tbl";
-import { showQualitySign } from "../../utils/VQViewUtils/items";
+import { showQualitySign } from "../../utils/VQViewUtils/qualitySign";
 import { shownGrade, TOP_GRADE } from "./rewardLook";
 
 /** What a cell hands on to the tips of its key. */

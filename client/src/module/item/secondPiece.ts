@@ -3,7 +3,7 @@ import { DC } from "../../manager/DataCenter";
 import type { ItemKey } from "../../tbl";
 import { hasEnoughOf } from "../VQDogHouse/rules";
 import { hangsThere } from "../VQFashion/rules/looks";
-import { isHadForGood } from "../VQHeadTitle/rules";
+import { isHadForGood } from "../VQHeadTitle/rules/achievements";
 
 /** Whether he has the look, title or frame that an item brings, without an end. */
 export const hasLook = (key: ItemKey): boolean =>

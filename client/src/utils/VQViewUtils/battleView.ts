@@ -25,7 +25,7 @@ import { WorldFightSign } from "../../module/combat/WorldFightSign";
 import { VQAntiqueSysSettingTbl, VQFightFailedJumpTbl, VQGamePanelTbl } from "../../tbl";
 import { VQ_Drop_ICON_URL } from "../../VQDefines";
 import { StringUtils } from "../StringUtils";
-import type { HeroLingBaoInfo } from "./heroRecords";
+import type { HeroLingBaoInfo } from "./lingBaoInfos";
 
 const MASK_LINGERS_MS = 800;
 

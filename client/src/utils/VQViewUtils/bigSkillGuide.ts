@@ -1,6 +1,6 @@
 import { CustomIndexEm } from "../../../message/enums";
 import { game } from "../../game";
-import { getHeroLingBaoInfos } from "./heroRecords";
+import { getHeroLingBaoInfos } from "./lingBaoInfos";
 
 /** The steps of the first battles' guide to the great skills. */
 export enum GuideBigSkillState {

@@ -1,6 +1,5 @@
 import { ActorType, MonsterSubType } from "../../../message/enums";
 import type { ActorInitParams } from "../../../message/fight/actorParams";
-import type { LingBaoBattleData } from "../../../message/game/LingBaoMsg";
 import type { AntiqueUserData, VQ_EquipPos } from "../../../message/vq/VQAntiqueMsg";
 import { game } from "../../game";
 import {
@@ -8,21 +7,11 @@ import {
   VQFriendshipLedgerTbl,
   VQFriendshipStarTbl,
   VQHQ2Tbl,
-  VQLingBaoStarLvTbl,
-  VQLingBaoTbl,
   VQMonsterTbl,
   VQNPCPartnerTbl,
   VQPartnerAppearanceTbl,
   VQPetTbl,
 } from "../../tbl";
-
-/** Places 11 to 16 hold the passive ones. */
-const LAST_ACTIVE_LINGBAO = 3;
-
-export interface HeroLingBaoInfo {
-  lingbaoCFG: VQLingBaoTbl;
-  starCFG: VQLingBaoStarLvTbl;
-}
 
 interface Actor {
   initParams: { type: ActorType; skills: readonly { id: number; lv: number }[] };
@@ -84,19 +73,6 @@ export function getHeroAntiqueInfos(
     star: vq_antique.antiquesStar[antiqueId] ?? 0,
     damageType: VQAntiqueTbl.getCfg(antiqueId)?.element ?? 0,
   }));
-}
-
-/** The active ones, by their places. */
-export function getHeroLingBaoInfos({ lingbaoArr }: LingBaoBattleData): HeroLingBaoInfo[] {
-  return lingbaoArr
-    .filter(({ pos }) => pos <= LAST_ACTIVE_LINGBAO)
-    .sort((a, b) => a.pos - b.pos)
-    .flatMap(({ lingbao }) => {
-      // An empty place holds a blank record, which has no rows.
-      const lingbaoCFG = VQLingBaoTbl.getCfg(lingbao.cfgId);
-      const starCFG = VQLingBaoStarLvTbl.getCfg(lingbao.starLvId);
-      return lingbaoCFG && starCFG ? [{ lingbaoCFG, starCFG }] : [];
-    });
 }
 
 export function getHeroAntiqueSuitInfos(

@@ -1,8 +1,5 @@
-import { type DisplayNode, type Skeleton, SkeletonEvent } from "../../../../engine";
 import { FashionPartType } from "../../../message/enums";
 import { game } from "../../game";
-import { UIAniEm } from "../../Enum";
-import { SpineSlotChangeMgr } from "../../manager/SpineSlotChangeMgr";
 import {
   VQFashionClothesTbl,
   VQFashionSetTbl,
@@ -11,7 +8,6 @@ import {
   VQWeaponAppearanceTbl,
 } from "../../tbl";
 import { VQResUrlEm } from "../../VQDefines";
-import { showSK } from "./skeletons";
 
 /** What a player's record tells of his looks: the fashion that he wears, or else his hero and weapon. */
 export interface PlayerLook {
@@ -78,36 +74,4 @@ export function heroSkinOf(look: PlayerLook): HeroSkin {
     (clothes?.skinScale ?? 1) * (skin?.scale ?? 1),
     urlOf(skinOf(pieceOf(look.skinWing)?.skin)),
   ];
-}
-
-/** The hero first and then his wings, if he has any; empty when the parent has moved on meanwhile. */
-export async function showPlayer(
-  parent: DisplayNode,
-  player: PlayerLook,
-  scale = 1,
-  noDestroy = false,
-): Promise<Skeleton[]> {
-  const [url, { slotsName, slotRes }, ownScale, wingUrl] = heroSkinOf(player);
-  const options = { scale: scale * ownScale, aniName: UIAniEm.Idle, aniMode: 1 };
-  const [wings, hero] = await Promise.all([
-    wingUrl ? showSK(wingUrl, parent, { ...options, noDestroy }) : undefined,
-    showSK(url, parent, { ...options, noDestroy: noDestroy || wingUrl !== "" }),
-  ]);
-  if (!hero || hero.destroyed) return [];
-  SpineSlotChangeMgr.changeSpineSlot(hero, VQResUrlEm.weaponSlotResUrl, slotsName, slotRes);
-  if (!wings) return [hero];
-  hero.on(SkeletonEvent.PLAYED, wings, (animation: string | number, loop: boolean) =>
-    wings.play(animation, loop, true),
-  );
-  hero.play(UIAniEm.Idle, true, true);
-  return [hero, wings];
-}
-
-export async function showLocalPlayer(
-  parent: DisplayNode,
-  scale = 1,
-  noDestroy = false,
-): Promise<Skeleton[]> {
-  const self = game.DataCenter?.ins.selfVo;
-  return self ? showPlayer(parent, self, scale, noDestroy) : [];
 }

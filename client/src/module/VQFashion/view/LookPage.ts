@@ -9,15 +9,8 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
 import { PurchaseForm } from "../../kit/VQPurchaseButton";
 import { showProps } from "../../VQProp/propText";
-import {
-  callsForHand,
-  canActive,
-  canExchange,
-  canStarUp,
-  lookStates,
-  skillOf,
-  starOf,
-} from "../lookStates";
+import { canExchange, lookStates, skillOf } from "../lookStates";
+import { callsForHand, canActive, canStarUp, starOf } from "../lookCalls";
 import { type LookRow, lookProps, PAID } from "../rules/looks";
 import { isPieceOwned, itemsOfPack, packWithItem } from "../rules/packs";
 import { VQFashionCtr } from "../VQFashionCtr";

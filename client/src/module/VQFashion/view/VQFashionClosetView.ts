@@ -9,7 +9,8 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { propText, showProps } from "../../VQProp/propText";
-import { getFashionHeroSkill, starOf } from "../lookStates";
+import { getFashionHeroSkill } from "../lookStates";
+import { starOf } from "../lookCalls";
 import { isTopStar, lookProps, PAID, pieceOfLook } from "../rules/looks";
 import { loadBgEffect, showLook } from "./heroStage";
 

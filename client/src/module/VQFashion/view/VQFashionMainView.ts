@@ -5,7 +5,7 @@ import { EventName } from "../../../manager/EventName";
 import type { PlayerLook } from "../../../utils/VQViewUtils";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { TabbedWindow } from "../../VQTask/TabbedWindow";
-import { callsForHand } from "../lookStates";
+import { callsForHand } from "../lookCalls";
 import { FashionPage, VQFashionMainCtrl } from "../VQFashionMainCtrl";
 import { showLook, turnTo } from "./heroStage";
 

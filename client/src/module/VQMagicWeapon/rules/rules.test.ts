@@ -6,7 +6,8 @@ import { VQAntiqueLvTbl } from "../../../tbl";
 import { VQMagicWeaponMgr } from "../VQMagicWeaponMgr";
 import { weaponsProps } from "./props";
 import { isSlotOpen, planLevels, slotStep, starCost } from "./slots";
-import { fightSkills, wornSuits } from "./suits";
+import { wornSuits } from "./suits";
+import { fightSkills } from "./skills";
 
 loadTables();
 

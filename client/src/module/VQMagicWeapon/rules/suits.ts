@@ -2,12 +2,7 @@
 import { clamp } from "../../../../../engine/core";
 import { AntiqueType } from "../../../../message/enums";
 import { AntiqueUserData, VQ_EquipPos } from "../../../../message/vq/VQAntiqueMsg";
-import {
-  VQAntiqueLvTbl,
-  VQAntiqueSuitSkillTbl,
-  VQAntiqueSuitTbl,
-  VQAntiqueTbl,
-} from "../../../tbl";
+import { VQAntiqueSuitSkillTbl, VQAntiqueSuitTbl, VQAntiqueTbl } from "../../../tbl";
 import { gradeOf, SLOT_KINDS, slotsOf, type WeaponSlots, entriesOf, wornWeapons } from "./slots";
 
 /** A suit has a column of effects for each of these. */
@@ -128,26 +123,4 @@ export function suitEffectsWith(
   const changed = type === AntiqueType.Main ? { equipPos1: slots } : { equipPos2: slots };
   const worn = Object.assign(new AntiqueUserData(), weapons, changed);
   return suitsOfSlots(worn, slots).reduce((sum, { activeEffNum }) => sum + activeEffNum, 0);
-}
-
-/** A weapon's skill is as high as its slot's level or its stars have it, whichever is more. */
-export function skillLevel(weapon: number, star: number, slotLevel = 0): number {
-  const row = VQAntiqueTbl.getCfg(weapon);
-  const steps = row?.skillValueStar.filter((step) => step <= star).length ?? 0;
-  return Math.max(
-    VQAntiqueLvTbl.getCfg(slotLevel)?.trueSkill_lv ?? 1,
-    row?.skillValue[steps - 1] ?? 1,
-  );
-}
-
-/** The skills of the worn weapons, then those of the suits that they complete. */
-export function fightSkills(weapons: AntiqueUserData): { id: number; lv: number }[] {
-  const ofWeapons = wornWeapons(weapons).flatMap(({ id: weapon, level }) => {
-    const id = VQAntiqueTbl.getCfg(weapon)?.trueSkill;
-    return id ? { id, lv: skillLevel(weapon, weapons.antiquesStar[weapon] ?? 0, level) } : [];
-  });
-  const ofSuits = wornSuits(weapons).flatMap(({ effects }) =>
-    effects.filter(({ state }) => state).map(({ skillId: id, skillLv: lv }) => ({ id, lv })),
-  );
-  return [...ofWeapons, ...ofSuits];
 }

@@ -1,4 +1,4 @@
-import { UI_Tab_0 } from "../../../../res/ui/VQMain/idleButtons";
+import { UI_Tab_0 } from "../../../../res/ui/VQMain/idleWindows";
 
 /** A tab that leads to another screen: it is lit by that screen, not by the tap. */
 export class TabView extends UI_Tab_0.Base {

@@ -1,4 +1,4 @@
-import { UI_ButtonMonus } from "../../../../res/ui/VQMain/idleButtons";
+import { UI_ButtonMonus } from "../../../../res/ui/VQMain/idleWindows";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";

@@ -2,7 +2,7 @@ import { PET_QUALITY_S } from "../../../../message/enums";
 import type { DeputyGS2C } from "../../../../message/game/DeputyGS2C";
 import { type ItemPair, VQPetRebirthTbl, VQPetTbl } from "../../../tbl";
 import { mergePairs } from "../../item/rules";
-import { investedIn } from "./levels";
+import { investedIn } from "./conversion";
 
 /** What a pet that is let go leaves for each plain one that went into it: 灵契印. */
 const FAREWELL: ItemPair = [235, 20];

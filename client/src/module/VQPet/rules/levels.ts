@@ -1,15 +1,8 @@
-/** What levels cost, how far a pet may rise, and how levels pass from one pet to another. */
+/** How far a pet may rise. */
 import type { DeputyGS2C } from "../../../../message/game/DeputyGS2C";
-import {
-  type ItemKey,
-  type ItemPair,
-  VQPetLvTbl,
-  VQPetSuperWeaponLevelTbl,
-  VQPetTbl,
-} from "../../../tbl";
-import { mergePairs } from "../../item/rules";
+import { VQPetTbl } from "../../../tbl";
 
-type Levelled = Pick<DeputyGS2C, "cfgId" | "lv">;
+export type Levelled = Pick<DeputyGS2C, "cfgId" | "lv">;
 
 export const maxLevelOf = ({ cfgId }: Pick<DeputyGS2C, "cfgId">): number =>
   VQPetTbl.getCfg(cfgId)?.max_level ?? 0;
@@ -21,55 +14,7 @@ export function levelRefusal(pet: Levelled, targetLv: number, roleLv: number): s
   return targetLv > roleLv ? "灵兽等级不能超过角色等级" : "";
 }
 
-/** Of all levels above `from`, up to `to`. */
-export function levelCost(cfgId: number, from: number, to: number): ItemPair[] {
-  const costs: ItemPair[] = [];
-  for (let lv = from + 1; lv <= to; lv++)
-    costs.push(...(VQPetLvTbl.getCfg(cfgId, lv)?.getCost() ?? []));
-  return mergePairs(costs);
-}
-
-/** The highest level that this stock pays for; the pet's own when it pays for none. */
-export function reachableLevel(
-  pet: Levelled,
-  roleLv: number,
-  stockOf: (key: ItemKey) => number,
-): number {
-  let { lv } = pet;
-  const isPaid = (to: number) =>
-    levelCost(pet.cfgId, pet.lv, to).every(([key, need]) => stockOf(key) >= need);
-  while (!levelRefusal(pet, lv + 1, roleLv) && isPaid(lv + 1)) lv++;
-  return lv;
-}
-
 /** The level of a pet that takes another's slot: the higher of the two, as far as it can go. */
 export function inheritedLevel(heir: Levelled, leaver: Levelled): number {
   return Math.max(heir.lv, Math.min(leaver.lv, maxLevelOf(heir)));
-}
-
-/** `giver` starts over, and what he has cost raises `taker`; `left` is what that does not use. */
-export function conversionOf(
-  giver: Levelled,
-  taker: Levelled,
-  roleLv: number,
-): { lv: number; left: ItemPair[] } {
-  const refund = levelCost(giver.cfgId, 1, giver.lv);
-  const lv = reachableLevel(taker, roleLv, (key) => amountIn(refund, key));
-  const spent = levelCost(taker.cfgId, taker.lv, lv);
-  const left = refund.map(([key, amount]): ItemPair => [key, amount - amountIn(spent, key)]);
-  return { lv, left: left.filter(([, amount]) => amount > 0) };
-}
-
-/** All that was paid for its levels and its super weapon, which comes back when it is gone. */
-export function investedIn({ cfgId, lv, swLv }: DeputyGS2C): ItemPair[] {
-  const weapon = VQPetTbl.getCfg(cfgId)?.superWeapon ?? 0;
-  const forWeapon = Array.from(
-    { length: swLv },
-    (_, at) => VQPetSuperWeaponLevelTbl.getCfg(weapon, at + 1)?.getCost() ?? [],
-  );
-  return mergePairs([...levelCost(cfgId, 1, lv), ...forWeapon.flat()]);
-}
-
-function amountIn(pairs: readonly ItemPair[], key: ItemKey): number {
-  return pairs.find(([held]) => held === key)?.[1] ?? 0;
 }

@@ -1,7 +1,7 @@
 import { UI_VQQinLingLevelMapView } from "../../../../res/ui/VQQinLing";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQMainLevelTbl, VQMonsterTbl, VQQinLingSettingTbl as Settings } from "../../../tbl";
-import { portraitURL } from "../../VQChapterShow/bossFacts";
+import { portraitURL } from "../../VQChapterShow/portraitURL";
 import { doorLife, fightAt, levelCount, roomTypeOf } from "../rules";
 import { VQQinLingMgr } from "../VQQinLingMgr";
 import { QinLingRoomType } from "../VQQinLingTypes";

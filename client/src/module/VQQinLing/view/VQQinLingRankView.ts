@@ -6,7 +6,8 @@ import { FUIBase } from "../../../manager/FGUI";
 import { VQQinLingTbl } from "../../../tbl";
 import type { RankInfo } from "../../../utils/VQViewUtils";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
-import { bandOf, rewardBands } from "../../VQRanking/rules";
+import { bandOf } from "../../VQRanking/rules";
+import { rewardBands } from "../../VQRanking/rules/rewardBands";
 import type { GuildRanks } from "../TrialRecord";
 import { VQQinLingMgr } from "../VQQinLingMgr";
 

@@ -19,7 +19,7 @@ import { showLogo } from "../../VQGuild/view/showLogo";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
-import { rewardBands } from "../rules";
+import { rewardBands } from "../rules/rewardBands";
 import { VQRankCtrl } from "../VQRankCtrl";
 import { VQRankItem } from "./VQRankItem";
 

@@ -5,7 +5,7 @@ import { FUIBase } from "../../../manager/FGUI";
 import { VQRankRewardTbl, VQRankTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { VQSeasonHelper } from "../../VQSeason/VQSeasonHelper";
-import { hasTargets, rewardBands } from "../rules";
+import { hasTargets, rewardBands } from "../rules/rewardBands";
 import { RankRewardStatu, VQRankCtrl } from "../VQRankCtrl";
 import { showBand } from "./showBand";
 

@@ -1,6 +1,6 @@
 import type { BandRow } from "../../../../res/ui/VQRanking";
 import { showRank } from "../../kit/VQRankList";
-import { bandText, type RewardBand } from "../rules";
+import { bandText, type RewardBand } from "../rules/rewardBands";
 
 const PLAIN = 3;
 

@@ -1,5 +1,4 @@
 /** Trial tasks, medals and the season's score. */
-import type { UserDataGS2C } from "../../../../message/game/UserDataGS2C";
 import type {
   SeasonMedalData,
   SeasonScoreData,
@@ -7,13 +6,10 @@ import type {
 } from "../../../../message/vq/VQSeasonMsg";
 import {
   VQSeasonScorelvTbl,
-  VQSeasonScoreRuleTbl,
   VQSeasonScoreStandardTbl,
-  VQSeasonTbl,
   VQSeasonTrialTaskRewardTbl,
   VQSeasonTrialTaskTbl,
 } from "../../../tbl";
-import type { Season } from "./calendar";
 
 export enum TrialState {
   NoReceive = 0,
@@ -28,7 +24,7 @@ export enum ScoreKind {
   Collection = 3,
 }
 
-const BRANCHES_PER_KIND = 100;
+export const BRANCHES_PER_KIND = 100;
 
 /** A step of the trial's score is claimed with every step before it. */
 export function trialStepState(
@@ -56,10 +52,6 @@ export const medalProgress = (
   condition: number,
 ): [current: number, target: number] => [typeDic[type] ?? 0, condition];
 
-/** Where the points of a branch stand in `branchDic`. */
-export const branchKey = (kind: ScoreKind, branch: number): number =>
-  (kind - 1) * BRANCHES_PER_KIND + branch;
-
 export function pointsOfKind(score: SeasonScoreData | undefined, kind: ScoreKind): number {
   const isOfKind = ([key]: [string, number]) =>
     Math.floor((Number(key) - 1) / BRANCHES_PER_KIND) === kind - 1;
@@ -69,28 +61,6 @@ export function pointsOfKind(score: SeasonScoreData | undefined, kind: ScoreKind
 
 export const totalPoints = (score: SeasonScoreData | undefined): number =>
   Object.values(score?.branchDic ?? {}).reduce((sum, points) => sum + points, 0);
-
-/** How far whoever came at `createtime` has grown by a season: his first, second.. */
-export function seasonOfGrowth(
-  { startTime, closeTime }: Pick<Season, "startTime" | "closeTime">,
-  createtime: number,
-): number {
-  const earlier = Math.round(Math.max(0, startTime - createtime) / (closeTime - startTime));
-  return Math.min(1 + earlier, VQSeasonTbl.getAllCfg().length);
-}
-
-/**
- * What earns points, by branch. Play is judged by the server's season, growth by the player's own:
- * whoever comes later finds the goals of a beginner.
- */
-export function scoreRulesOf(
-  now: Season,
-  kind: ScoreKind,
-  { createtime }: Pick<UserDataGS2C, "createtime">,
-): Map<number, VQSeasonScoreRuleTbl[]> {
-  const season = kind === ScoreKind.Progression ? seasonOfGrowth(now, createtime) : now.row.id;
-  return VQSeasonScoreRuleTbl.getMap(season, kind) ?? new Map();
-}
 
 export const scoreGoalsOf = (season: number): VQSeasonScoreStandardTbl[] =>
   VQSeasonScoreStandardTbl.getAllCfg().filter((row) => row.season_id === season);

@@ -2,4 +2,5 @@
 export * from "./calendar";
 export * from "./extras";
 export * from "./goals";
+export * from "./scoreRules";
 export * from "./pass";

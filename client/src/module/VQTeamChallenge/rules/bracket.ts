@@ -113,16 +113,6 @@ function enterMatch(
   );
 }
 
-/** Its index at that level, or -1. */
-export function findTeamIndex(
-  teamGUID: string,
-  rank: number,
-  { nodes }: VQCSTeamCMatchTree,
-): number {
-  for (let at = 0; at < rank; at++) if (nodes[`${rank}_${at}`]?.teamGUID === teamGUID) return at;
-  return -1;
-}
-
 /** The four matches of the finals; -1 before them. */
 export function getFinalStage(status: eTeamChallengeStatus): number {
   const first = eTeamChallengeStatus.FinalsPreMatch;
@@ -140,18 +130,4 @@ export function getFinalStageNodeName(
   finalStage: number,
 ): readonly [left: string, right: string, result: string] | undefined {
   return FINAL_NODES[finalStage];
-}
-
-/** Best first. Whoever left the bracket in the same round stands in its order; rank counts from 1. */
-export function rankingOf(tree: VQCSTeamCMatchTree): [teamGUID: string, rank: number][] {
-  const placed = new Set<string>();
-  const third = tree.nodes[`${THIRD_PLACE}_0`];
-  for (let level = 1; level <= tree.ranks[0]; level *= 2) {
-    for (let at = 0; at < level; at++) {
-      const team = tree.nodes[`${level}_${at}`]?.teamGUID;
-      if (team) placed.add(team);
-    }
-    if (level === 2 && third) placed.add(third.teamGUID);
-  }
-  return [...placed].map((team, at) => [team, at + 1]);
 }

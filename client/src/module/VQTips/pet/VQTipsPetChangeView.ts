@@ -10,7 +10,7 @@ import { FGUITipsManager } from "../../Tips/FGUITipsManager";
 import { PetSelectEm, type VQPetChangeTipsData } from "../../Tips/records/pets";
 import { TipsBase } from "../../Tips/TipsBase";
 import { gemsGivenBack } from "../../VQPet/rules/inheritance";
-import { conversionOf } from "../../VQPet/rules/levels";
+import { conversionOf } from "../../VQPet/rules/conversion";
 import { showNamedPet } from "../../VQPetDesc/namedPet";
 
 /** Passes the levels of one pet on to another. */

@@ -17,7 +17,7 @@ import { PetMgr } from "../../VQPet/PetMgr";
 import { breakUpReturns } from "../../VQPet/rules/breakUp";
 import { qualityOf } from "../../VQPet/rules/compose";
 import { gemsGivenBack } from "../../VQPet/rules/inheritance";
-import { levelCost } from "../../VQPet/rules/levels";
+import { levelCost } from "../../VQPet/rules/conversion";
 import { showNamedPet } from "../../VQPetDesc/namedPet";
 
 /**

@@ -6,7 +6,7 @@ import type { SharedUserData } from "../../../../message/game/OtherDataGS2C";
 import type { UserRoleTalentData } from "../../../../message/game/RoleTalentMsg";
 import type { SkillMSG } from "../../../../message/game/SkillMSG";
 import { VQArtifactTbl, VQLingBaoStarLvTbl, VQLingBaoTbl, VQRoleTalentTbl } from "../../../tbl";
-import { fightSkills } from "../../VQMagicWeapon/rules/suits";
+import { fightSkills } from "../../VQMagicWeapon/rules/skills";
 import { getNoLevelSkills, type SkillEntry } from "../logic";
 
 /** A lingbao has one skill for each quality from this one up. */

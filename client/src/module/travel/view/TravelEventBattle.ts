@@ -1,7 +1,8 @@
 import { EnumTravelEventStatusDetail } from "../../../../message/enums";
 import { UI_TravelBattle } from "../../../../res/ui/VQTravel";
 import { DC } from "../../../manager/DataCenter";
-import { duel, foeOf, TravelConfig } from "../rules";
+import { foeOf, TravelConfig } from "../rules";
+import { duel } from "../rules/duel";
 import type { TravelEventBattleData } from "../TravelEventBattleData";
 import { itemPairs, pointsIn } from "./gains";
 import { TravelEventBase } from "./TravelEventBase";

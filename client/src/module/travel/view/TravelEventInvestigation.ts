@@ -2,7 +2,7 @@ import { EnumTravelEventStatusDetail } from "../../../../message/enums";
 import { UI_TravelInvestigation } from "../../../../res/ui/VQTravel";
 import { DC } from "../../../manager/DataCenter";
 import { FloatEffect } from "../../floatText/FloatEffect";
-import { meetsCondition } from "../rules";
+import { meetsCondition } from "../rules/duel";
 import type { TravelEventInvestigationData } from "../TravelEventInvestigationData";
 import { eventIcon } from "./gains";
 import { TravelEventBase } from "./TravelEventBase";

@@ -7,7 +7,8 @@ import { FUIBase } from "../../../manager/FGUI";
 import { TravelPortTbl, TravelPropTbl } from "../../../tbl";
 import { firstDogSkin, showMonsterBySkin } from "../../../utils/VQViewUtils";
 import { FloatEffect } from "../../floatText/FloatEffect";
-import { startValues, type Talent, TALENTS } from "../rules";
+import { type Talent, TALENTS } from "../rules";
+import { startValues } from "../rules/duel";
 import { TravelCtr } from "../TravelCtr";
 import { TALENT_NAMES } from "../TravelEventInvestigationData";
 

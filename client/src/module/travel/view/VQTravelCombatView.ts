@@ -5,7 +5,8 @@ import { DC } from "../../../manager/DataCenter";
 import { FUIBase } from "../../../manager/FGUI";
 import { TravelEventTbl, TurnBaseMonTbl, TurnBasePlayerTbl } from "../../../tbl";
 import { firstDogSkin, playSk, showMonster, showMonsterBySkin } from "../../../utils/VQViewUtils";
-import { type Blow, type Duel, duel, foeOf, isSpent } from "../rules";
+import { foeOf, isSpent } from "../rules";
+import { type Blow, type Duel, duel } from "../rules/duel";
 import { TravelClientData } from "../TravelClientData";
 import { TravelCtr } from "../TravelCtr";
 

@@ -1,7 +1,7 @@
 import { type RightRow, UI_VQGuildPermissionListView } from "../../../../../res/ui/VQGuild";
 import { enumWindowAniType, FUIBase } from "../../../../manager/FGUI";
 import { VQGuildOrderTbl } from "../../../../tbl";
-import { type GuildRight, hasRight, POSITIONS, rights } from "../../rules";
+import { type GuildRight, hasRight, POSITIONS, rights } from "../../rules/rights";
 
 const LISTED = Object.keys(rights).map((right) => Number(right) as GuildRight);
 

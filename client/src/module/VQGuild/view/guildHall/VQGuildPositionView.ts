@@ -3,7 +3,7 @@ import { type PositionRow, UI_VQGuildPositionView } from "../../../../../res/ui/
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import { VQGuildOrderTbl } from "../../../../tbl";
-import { POSITIONS } from "../../rules";
+import { POSITIONS } from "../../rules/rights";
 import { VQGuildMgr } from "../../VQGuildMgr";
 import { closeWithoutGuild } from "../closeWithoutGuild";
 

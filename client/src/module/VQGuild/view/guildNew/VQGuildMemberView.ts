@@ -8,7 +8,8 @@ import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../.
 import { ServerTime } from "../../../../utils/ServerTime";
 import { StringUtils } from "../../../../utils/StringUtils";
 import { OtherPlayerMgr } from "../../../VQOtherPlayer/OtherPlayerMgr";
-import { GuildRight, hasRight, membersAt, outranks } from "../../rules";
+import { membersAt } from "../../rules";
+import { GuildRight, hasRight, outranks } from "../../rules/rights";
 import { VQGuildMgr } from "../../VQGuildMgr";
 import { confirm } from "../confirm";
 import { lastOnline } from "./lastOnline";

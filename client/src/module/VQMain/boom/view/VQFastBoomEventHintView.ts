@@ -1,5 +1,5 @@
 import { UI_VQFastBoomEventHintView } from "../../../../../res/ui/VQFastBoomEventType";
-import { stageURL } from "../../../../../res/ui/VQMain/idleButtons";
+import { stageURL } from "../../../../../res/ui/VQMain/idleWindows";
 import { FUIBase } from "../../../../manager/FGUI";
 import { VQMainLevelTbl } from "../../../../tbl";
 import { StringUtils } from "../../../../utils/StringUtils";

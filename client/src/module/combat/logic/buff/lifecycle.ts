@@ -1,5 +1,6 @@
 /** A buff is given, gains and loses layers, and fires; and what it fires may give buffs in turn. */
-import { BP, mulPercent, roll } from "../../core/determinate";
+import { BP, mulPercent } from "../../core/determinate";
+import { roll } from "../../core/order";
 import { assert } from "../../core/utils";
 import type { Combat } from "../Combat";
 import { Buff, type BuffEffect } from "../components/Buff";

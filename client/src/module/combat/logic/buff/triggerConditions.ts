@@ -1,5 +1,6 @@
 /** Whether an event sets a buff off. */
-import { mulPercent, roll } from "../../core/determinate";
+import { mulPercent } from "../../core/determinate";
+import { roll } from "../../core/order";
 import { setContainsAny } from "../../core/set";
 import type { Combat } from "../Combat";
 import type { Buff } from "../components/Buff";

@@ -1,6 +1,6 @@
 /** A skill becomes a cast, and the attacks that it provokes follow. */
 import type { Arena } from "../../core/Arena";
-import { roll } from "../../core/determinate";
+import { roll } from "../../core/order";
 import type { Combat } from "../Combat";
 import { Cast, SkillEffectInstance } from "../components/Cast";
 import type { SkillInstance } from "../components/SkillInstance";

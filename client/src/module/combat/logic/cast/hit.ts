@@ -1,5 +1,6 @@
 /** The damage of one hit: base × factor + flat part. Its draws: dodge, critical, block, spread. */
-import { BP, mulPercent, roll } from "../../core/determinate";
+import { BP, mulPercent } from "../../core/determinate";
+import { roll } from "../../core/order";
 import { type Cast, DamageArgs, DamageResult } from "../components/Cast";
 import type { ModValue } from "../components/ModValue";
 import type { StatsComp } from "../components/StatsComp";

@@ -1,5 +1,6 @@
 /** The skill effects that give and strip buffs. */
-import { BP, roll } from "../../core/determinate";
+import { BP } from "../../core/determinate";
+import { roll } from "../../core/order";
 import { addBuff, removeUnitBuffs } from "../buff/lifecycle";
 import { isControlBuff } from "../buff/lookups";
 import type { Cast, SkillEffectInstance } from "../components/Cast";

@@ -1,5 +1,6 @@
 /** The skill effects that hurt. */
-import { intDivide, mulPercent, sortBy } from "../../core/determinate";
+import { intDivide, mulPercent } from "../../core/determinate";
+import { sortBy } from "../../core/order";
 import { getUnitDistSq } from "../board";
 import { findBuffEffect } from "../buff/lookups";
 import { collectAliveUnitsOfCamp } from "../collectors";

@@ -1,4 +1,5 @@
-import { mulPercent, stableSort } from "../../core/determinate";
+import { mulPercent } from "../../core/determinate";
+import { stableSort } from "../../core/order";
 import { getCol, getRow, getTileDistSq } from "../board";
 import { applyAurasTo } from "../buff/lasting";
 import type { Combat } from "../Combat";

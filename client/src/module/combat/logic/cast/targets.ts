@@ -1,5 +1,5 @@
 /** Whom the effects of a cast aim at. */
-import { determinateShuffle, sortBy } from "../../core/determinate";
+import { determinateShuffle, sortBy } from "../../core/order";
 import { getTargetCamp } from "../../core/utils";
 import { getCol, getRow, getUnitDistSq } from "../board";
 import { bringsState, findListedBuff } from "../buff/lookups";

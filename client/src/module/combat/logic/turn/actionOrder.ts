@@ -1,5 +1,6 @@
 /** Who acts when in a round. */
-import { fractionCompare, intDivide, roll, sortBy } from "../../core/determinate";
+import { fractionCompare, intDivide } from "../../core/determinate";
+import { roll, sortBy } from "../../core/order";
 import { getTargetCamp } from "../../core/utils";
 import { collectActionQueueUnits, collectAliveUnitsOfCamp } from "../collectors";
 import type { Combat } from "../Combat";

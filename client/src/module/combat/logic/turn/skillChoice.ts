@@ -1,6 +1,6 @@
 /** Which skills a unit may cast, and which of them it wants to. */
 import type { Arena } from "../../core/Arena";
-import { stableSort } from "../../core/determinate";
+import { stableSort } from "../../core/order";
 import type { Combat } from "../Combat";
 import type { SkillInstance } from "../components/SkillInstance";
 import { single } from "../config";

@@ -1,26 +1,14 @@
-/** What client and server both know of head titles. */
-import { enumItemType } from "../../../message/enums";
-import { type OneTitleData, TitleData } from "../../../message/game/TitleMsg";
+/** What a title is earned by, and what titles and frames add. */
+import { TitleData } from "../../../../message/game/TitleMsg";
 import {
   type AttrPair,
   VQChatBgTbl,
   VQHeadFrameTbl,
   VQHeadTitleAchievenmentTbl,
   VQHeadTitleTbl,
-  VQItemTbl,
-} from "../../tbl";
-import { sumProps } from "../VQProp/attributes";
-
-export const isLimited = ({ eT }: OneTitleData): boolean => eT > 0;
-/** In the second of its end time it still counts. */
-export const hasExpired = (one: OneTitleData, now: number): boolean =>
-  isLimited(one) && one.eT < now;
-
-/** The title that an item brings. Heads are items of the same type, and bring none. */
-export function titleOfItem(itemId: number): VQHeadTitleTbl | undefined {
-  const item = VQItemTbl.getCfg(itemId);
-  return item?.type === enumItemType.tp_24 ? VQHeadTitleTbl.getCfg(item.args?.[0] ?? 0) : undefined;
-}
+} from "../../../tbl";
+import { sumProps } from "../../VQProp/attributes";
+import { isLimited, hasExpired, titleOfItem } from "./index";
 
 /** Whether the title or the frame that an item brings is his already, without an end. */
 export function isHadForGood({ oneArr, hfArr, chatArr }: TitleData, item: number): boolean {

@@ -1,18 +1,8 @@
-/** What the auction's screens and the server both judge by. */
-import type { GambleAuctionBase } from "../../../message/vq/gambleStone";
-import { VQGambleAuctionSettingTbl, type VQGambleStoneAuctionTbl } from "../../tbl";
-import { dayStart, SECONDS_PER_DAY } from "../../utils/calendar";
-import { auctionOn } from "../VQGambleStone/rules";
-
-/** The mail of a stone that its buyer has still to cut. */
-export const STONE_MAIL = 416;
-/** That of its worth, once it is cut. */
-export const CUT_MAIL = 3700;
-/** The states of all other records: something waits, or has been taken. */
-export const UNCLAIMED = 1;
-export const CLAIMED = 2;
-/** What stakes and stones are counted in. */
-export const STAKE = "GOLD";
+/** When stones are put up, and what may be bid. */
+import type { GambleAuctionBase } from "../../../../message/vq/gambleStone";
+import { VQGambleAuctionSettingTbl, type VQGambleStoneAuctionTbl } from "../../../tbl";
+import { dayStart, SECONDS_PER_DAY } from "../../../utils/calendar";
+import { auctionOn } from "../../VQGambleStone/rules/openings";
 
 const DAYS_LOOKED_AHEAD = 14;
 

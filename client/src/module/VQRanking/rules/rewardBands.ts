@@ -1,7 +1,6 @@
-/** What client and server both read out of the rankings' sheets. */
-import { eRankType } from "../../../message/enums";
+/** What the places of a ranking get, out of the rankings' sheets. */
+import { eRankType } from "../../../../message/enums";
 import {
-  inRange,
   type ItemPair,
   VQGuildWonderRankTbl,
   VQQinlingRankTbl,
@@ -12,7 +11,7 @@ import {
   VQTrialRankTbl,
   VQWorldBossRewardDailyTbl,
   VQWorldBossRewardWeekTbl,
-} from "../../tbl";
+} from "../../../tbl";
 
 /** What the places from the first to the last of `rank` get. */
 export interface RewardBand {
@@ -24,12 +23,15 @@ export interface RewardBand {
 
 /** A last band that ends here or later is open. */
 const NO_END = 9999;
+
 const [DAILY, WEEKLY] = [1, 2];
 
 const travelBands = (kind: number) => () =>
   VQTravelRankTbl.getAllCfg().filter(({ rank_type }) => rank_type === kind);
+
 const wonderBands = (column: "rank_reward1" | "rank_reward2") => () =>
   VQGuildWonderRankTbl.getAllCfg().map((row) => ({ rank: row.rank, reward: row[column] }));
+
 const trialBands = (trialId: number) => () =>
   VQTrialRankTbl.getAllCfg()
     .filter(({ trial_id }) => trial_id === trialId)
@@ -40,6 +42,7 @@ const trialBands = (trialId: number) => () =>
 
 const together = (...columns: (ItemPair[] | null)[]): ItemPair[] =>
   columns.flatMap((reward) => reward ?? []);
+
 const vaultBands = (): RewardBand[] =>
   VQQinlingRankTbl.getAllCfg().map((row) => ({
     rank: row.personal_ranking_tier,
@@ -52,6 +55,7 @@ const vaultBands = (): RewardBand[] =>
       row.personal_ranking_reward6,
     ),
   }));
+
 const vaultGuildBands = (): RewardBand[] =>
   VQQinlingRankTbl.getAllCfg().map((row) => ({
     rank: row.guild_ranking_tier,
@@ -92,16 +96,6 @@ export function rewardBands(type: eRankType): RewardBand[] {
     rank: [(rows[at - 1]?.condition ?? 0) + 1, condition],
     reward,
   }));
-}
-
-/** What pays a place: its own band or, where that asks for more points, the next one that he reaches. */
-export function bandOf<Band extends { rank: readonly number[]; limit?: number }>(
-  bands: readonly Band[],
-  place: number,
-  score = Infinity,
-): Band | undefined {
-  const own = bands.findIndex(({ rank }) => inRange(rank, place));
-  return own < 0 ? undefined : bands.slice(own).find(({ limit = 0 }) => score >= limit);
 }
 
 /** "2", "4-10", "51+" */

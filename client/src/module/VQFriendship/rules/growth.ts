@@ -1,25 +1,9 @@
-/** What client and server both judge the partners by. */
-import type { Plain } from "../../../message/json";
-import type { FriendshipLedgerData, OneFLData } from "../../../message/vq/VQPartnerMsg";
-import {
-  type AttrPair,
-  type ItemPair,
-  VQFriendshipItemTbl,
-  VQFriendshipLedgerTbl,
-  VQFriendshipLevelTbl,
-  VQFriendshipStarTbl,
-} from "../../tbl";
-import { sumProps } from "../VQProp/attributes";
-
-type Partner = Pick<Plain<OneFLData>, "cfgId" | "lv" | "exp" | "star">;
-type Partners = Readonly<Record<string, Plain<OneFLData>>>;
-
-/** His own row; that of the next level is `nextLevelOf`, which is missing at the top. */
-export const levelOf = (id: number, lv: number): VQFriendshipLevelTbl | undefined =>
-  VQFriendshipLevelTbl.dataByType[id]?.[lv - 1];
-
-export const nextLevelOf = (id: number, lv: number): VQFriendshipLevelTbl | undefined =>
-  VQFriendshipLevelTbl.dataByType[id]?.[lv];
+/** How a partner's affinity rises, and what it gives. */
+import type { Plain } from "../../../../message/json";
+import type { FriendshipLedgerData } from "../../../../message/vq/VQPartnerMsg";
+import { type AttrPair, VQFriendshipLevelTbl, VQFriendshipStarTbl } from "../../../tbl";
+import { sumProps } from "../../VQProp/attributes";
+import { type Partner, type Partners, nextLevelOf } from "./index";
 
 /** Where he stands after so much more experience. What goes beyond the top is lost. */
 export function afterGain({ cfgId, lv, exp }: Partner, gain: number): { lv: number; exp: number } {
@@ -31,16 +15,6 @@ export function afterGain({ cfgId, lv, exp }: Partner, gain: number): { lv: numb
     rest -= next.exp;
     level++;
   }
-}
-
-/** What he makes of these presents. Nothing for what is no present. */
-export function presentExp(id: number, gifts: readonly Readonly<ItemPair>[]): number {
-  const giftType = VQFriendshipLedgerTbl.getCfg(id)?.gift_type ?? 0;
-  return gifts.reduce(
-    (sum, [item, count]) =>
-      sum + (VQFriendshipItemTbl.getCfg(Number(item))?.getExp(giftType) ?? 0) * count,
-    0,
-  );
 }
 
 /** A special attribute stays until a later level brings a better one. */
@@ -71,7 +45,3 @@ export const partnersPrivileges = ({ dic }: Plain<FriendshipLedgerData>): number
       .slice(0, lv)
       .flatMap(({ privilegeId }) => privilegeId ?? []),
   );
-
-/** Who comes by himself as soon as partners are open. */
-export const comesUnasked = ({ item }: VQFriendshipLedgerTbl): boolean =>
-  item.every(([, count]) => count === 0);

@@ -1,11 +1,5 @@
 /** The rules of the mine carts, for both sides. */
-import {
-  type ItemPair,
-  type VQActivityMineCarSpotTbl,
-  VQActivityMineCarSpotTbl as Spots,
-  type VQActivityMineCarStandardTbl,
-  VQActivityMineCarTbl,
-} from "../../tbl";
+import { type VQActivityMineCarStandardTbl, VQActivityMineCarTbl } from "../../../tbl";
 
 export const CARTS = 5;
 export const TRAINS = 6;
@@ -35,31 +29,6 @@ export function runIn(spots: readonly number[]): number[] {
     if (to - from >= SHORTEST_RUN) return Array.from({ length: to - from }, (_, i) => from + i);
   }
   return [];
-}
-
-/** What each cart of a row brings. The events of a run count for all its carts. */
-export function loadsOf(row: {
-  spotIdArr: readonly number[];
-  xArr: readonly number[];
-  eventIdArr: readonly number[];
-}): ItemPair[][] {
-  const happened = (event: MineCarEvent) => row.eventIdArr.filter((one) => one === event).length;
-  const factor = 2 ** happened(MineCarEvent.Double);
-  return row.spotIdArr.map((id, x) => {
-    const spot = Spots.getCfg(id);
-    if (!spot) return [];
-    if (!row.xArr.includes(x)) return spot.item_initial;
-    return loadAfter(spot, happened(MineCarEvent.Upgrade)).map(([key, count]) => [
-      key,
-      count * factor,
-    ]);
-  });
-}
-
-function loadAfter(spot: VQActivityMineCarSpotTbl, upgrades: number): ItemPair[] {
-  const { item_initial, item_promote1, item_promote2, item_promote3 } = spot;
-  const loads = [item_initial, item_promote1, item_promote2, item_promote3];
-  return loads[Math.min(upgrades, loads.length - 1)];
 }
 
 /** The row of a goal has been sent. The last layer comes again and again, and `layer` counts on. */

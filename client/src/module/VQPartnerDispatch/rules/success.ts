@@ -1,38 +1,8 @@
-/** What client and server both judge errands by. Chances are in ten thousandths. */
-import type { Plain } from "../../../message/json";
-import type { OneETData, OneFLData } from "../../../message/vq/VQPartnerMsg";
-import {
-  type ItemPair,
-  VQExplorationTaskTbl,
-  VQFriendshipLedgerTbl,
-  VQFriendshipLevelTbl,
-} from "../../tbl";
-import { levelOf } from "../VQFriendship/rules";
-
-export enum ErrandState {
-  NotDispatch = 0,
-  Dispatching = 1,
-  Completed = 2,
-  IsGetReward = 3,
-}
-
-type Errand = Pick<Plain<OneETData>, "fArr" | "eT" | "isReward">;
-export type Partners = Readonly<Record<string, Plain<OneFLData>>>;
+/** How an errand goes, and what it brings. Chances are in ten thousandths. */
+import { type ItemPair, VQExplorationTaskTbl, VQFriendshipLedgerTbl } from "../../../tbl";
+import { type Partners, levelRowOf } from "./index";
 
 const WHOLE = 10_000;
-
-export function errandState({ isReward, fArr, eT }: Errand, now: number): ErrandState {
-  if (isReward) return ErrandState.IsGetReward;
-  if (fArr.length === 0) return ErrandState.NotDispatch;
-  return now >= eT ? ErrandState.Completed : ErrandState.Dispatching;
-}
-
-const levelRowOf = (id: number, partners: Partners): VQFriendshipLevelTbl | undefined =>
-  levelOf(id, partners[id]?.lv ?? 0);
-
-/** Nobody is sent on errands above those that his affinity lets him take on. */
-export const goesOn = ({ type }: VQExplorationTaskTbl, id: number, partners: Partners): boolean =>
-  (levelRowOf(id, partners)?.etask ?? 0) >= type;
 
 /** The tags that the errand asks for and those sent have. */
 export function matchedSigns({ friendshipSign }: VQExplorationTaskTbl, sent: readonly number[]) {

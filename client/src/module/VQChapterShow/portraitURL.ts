@@ -1,0 +1,2 @@
+/** Where a monster's portrait lies. */
+export const portraitURL = (name = ""): string => `dynamic/icon/portrait/${name}.png`;
