@@ -4,6 +4,7 @@ import { gameSdk } from "../../channels/gameSdk";
 import { Client2GameMsgInit } from "../../message/messageBase";
 import { installArt } from "../../src/art";
 import { single } from "../../src/single";
+import { LocalEnum, LocalUtil } from "../../src/utils/LocalUtil";
 import { LoginConst } from "./const/LoginConst";
 import { AgeLimitViewCtrl } from "./ctrl/AgeLimitViewCtrl";
 import { AgeNoticeViewCtrl } from "./ctrl/AgeNoticeViewCtrl";
@@ -74,10 +75,14 @@ export class Main {
     this.playBgMusic();
   }
 
-  /** By address: the sound table comes only with the game. */
+  /** By address: the sound table comes only with the game. What was switched off here stays silent. */
   playBgMusic(): void {
-    sound.setVolume(LoginConst.music, LoginConst.musicVolume);
-    sound.playMusic(LoginConst.music);
-    UIButton.clickSound ??= () => sound.playSound(LoginConst.click);
+    if (!LocalUtil.getAnyLocal(LocalEnum.musicOff)) {
+      sound.setVolume(LoginConst.music, LoginConst.musicVolume);
+      sound.playMusic(LoginConst.music);
+    }
+    UIButton.clickSound ??= () => {
+      if (!LocalUtil.getAnyLocal(LocalEnum.soundOff)) sound.playSound(LoginConst.click);
+    };
   }
 }

@@ -6,6 +6,7 @@ import {
   http,
   manifest,
   page,
+  sound,
   stage,
   storage,
   tap,
@@ -22,6 +23,7 @@ import { installChannel } from "../../channels/channel";
 import { zvgamepreloadjdk } from "../../domres/preload";
 import { E } from "../../src/manager/E";
 import { EventName } from "../../src/manager/EventName";
+import { SoundUtils } from "../../src/manager/SoundUtils";
 import { LocalEnum, LocalUtil } from "../../src/utils/LocalUtil";
 import { GameSocketManager } from "../manager/GameSocketManager";
 import { LoginViewCtrl } from "./ctrl/LoginViewCtrl";
@@ -326,6 +328,19 @@ test("each loading text fills the bar in its turn; a game that fails to start is
   fail(new Error("no tables"));
   await until("游戏没能加载完，请重新进入");
   expect(errors.splice(0)).toHaveLength(1);
+});
+
+test("music and sounds that were switched off here are silent from the title screen on", async () => {
+  const { server } = knownDevice();
+  SoundUtils.ins.isPlaySound = SoundUtils.ins.isPlayMusic = false;
+  reloadPage(server);
+  await openPage();
+  await enter();
+  expect([sound.history, SoundUtils.ins.isPlaySound, SoundUtils.ins.isPlayMusic]).toEqual([
+    [],
+    false,
+    false,
+  ]);
 });
 
 test("notices call until they are read, also after a reload; their links open only the web", async () => {

@@ -3,6 +3,7 @@ import { device, sound } from "../../../engine/host";
 import { single } from "../single";
 import { VQSoundTbl } from "../tbl/config";
 import { isSmallIPhone } from "../utils/isSmallIPhone";
+import { LocalEnum, LocalUtil } from "../utils/LocalUtil";
 import type { FUIBase } from "./FGUI/FUIBase";
 
 const REPEAT_GUARD_MS = 100; // ten coins that land together chime once
@@ -44,8 +45,8 @@ export class SoundUtils {
   /** The music of each open scene and view that has one, the uppermost last. */
   readonly ofViews = new Map<unknown, number>();
   private readonly id2Tim = new Map<number, number>();
-  private _isPlaySound = true;
-  private _isPlayMusic = true;
+  private _isPlaySound = !LocalUtil.getAnyLocal(LocalEnum.soundOff);
+  private _isPlayMusic = !LocalUtil.getAnyLocal(LocalEnum.musicOff);
   private _curBgSound = "";
   private _curBgVolume = 1;
   private _curBgSoundId: number | undefined;
@@ -61,6 +62,7 @@ export class SoundUtils {
   /** Switching off also ends the effects that are sounding, some of which have no end. */
   set isPlaySound(on: boolean) {
     this._isPlaySound = on;
+    LocalUtil.setAnyLocal(LocalEnum.soundOff, on ? undefined : true);
     if (!on) for (const id of this.id2Tim.keys()) this.stopSoundById(id);
   }
 
@@ -70,6 +72,7 @@ export class SoundUtils {
   set isPlayMusic(on: boolean) {
     if (on === this._isPlayMusic) return;
     this._isPlayMusic = on;
+    LocalUtil.setAnyLocal(LocalEnum.musicOff, on ? undefined : true);
     sound.musicMuted = !on;
     if (on) this.playCurBgMusic();
     else sound.stopMusic();

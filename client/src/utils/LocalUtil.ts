@@ -9,6 +9,9 @@ export enum LocalEnum {
   voLoginDataNew = "vq_loginData",
   /** The edition of the agreements that the player has accepted. */
   privacy = "vq_privacy",
+  /** The switches that were last in force here: the player's own come only with his record. */
+  soundOff = "vq_soundOff",
+  musicOff = "vq_musicOff",
 }
 
 /** Values of any JSON form on the device; with a user name, that player's own. */
