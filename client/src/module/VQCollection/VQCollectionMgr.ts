@@ -139,13 +139,13 @@ export class VQCollectionMgr {
 
   /** On by default, and stored at the first look. */
   get excludeHighPower(): boolean {
-    const stored = LocalUtil.getAnyLocal<number>(LocalKey.ExcludeHighPower);
+    const stored = LocalUtil.getAnyLocal<number>(LocalKey.ExcludeHighPower, DC.selfVo.username);
     if (stored === undefined) this.excludeHighPower = true;
     return Number(stored ?? 1) !== 0;
   }
 
   set excludeHighPower(isOn: boolean) {
-    LocalUtil.setAnyLocal(LocalKey.ExcludeHighPower, Number(isOn));
+    LocalUtil.setAnyLocal(LocalKey.ExcludeHighPower, Number(isOn), DC.selfVo.username);
   }
 
   /** Whether the suit has still to be seen coming together. */
@@ -158,7 +158,7 @@ export class VQCollectionMgr {
     const id = String(suitId);
     if (marks.includes(id) === v) return;
     const changed = v ? [...marks, id] : marks.filter((one) => one !== id);
-    LocalUtil.setAnyLocal(LocalKey.SuitMarks, changed.join(","));
+    LocalUtil.setAnyLocal(LocalKey.SuitMarks, changed.join(","), DC.selfVo.username);
   }
 
   /** 0 asks for a new count. */
@@ -298,7 +298,7 @@ const levelOf = (talentId: number): number =>
 
 /** A single id may have been stored as a number. */
 function suitMarks(): string[] {
-  const stored = LocalUtil.getAnyLocal<string | number>(LocalKey.SuitMarks);
+  const stored = LocalUtil.getAnyLocal<string | number>(LocalKey.SuitMarks, DC.selfVo.username);
   return String(stored ?? "")
     .split(",")
     .filter((id) => id !== "");

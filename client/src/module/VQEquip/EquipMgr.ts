@@ -67,10 +67,10 @@ export class EquipMgr extends EquipPower {
 
   /** Keeps pieces that beat the worn ones out of a selection to break up. On until the player says otherwise. */
   get excludeHighPower(): boolean {
-    return LocalUtil.getAnyLocal<boolean>(EXCLUDE_HIGH_POWER) ?? true;
+    return LocalUtil.getAnyLocal<boolean>(EXCLUDE_HIGH_POWER, DC.selfVo.username) ?? true;
   }
   set excludeHighPower(on: boolean) {
-    LocalUtil.setAnyLocal(EXCLUDE_HIGH_POWER, on);
+    LocalUtil.setAnyLocal(EXCLUDE_HIGH_POWER, on, DC.selfVo.username);
   }
 
   getRefineLvId(idx: number, level: number): number {

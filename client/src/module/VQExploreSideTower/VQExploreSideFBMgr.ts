@@ -1,4 +1,3 @@
-import { storage } from "../../../../engine/host";
 import { eCmdType } from "../../../message/commands";
 import type { SideMazeRun } from "../../../message/commands/exploration";
 import { eTeamtype } from "../../../message/enums";
@@ -9,6 +8,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import type { VQExploreSideFBTbl } from "../../tbl";
+import { LocalUtil } from "../../utils/LocalUtil";
 import { FGFight, levelOptions } from "../combat/manager/FGFight";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import type { ServerWorldOptions } from "../combat/world/BattleWorld";
@@ -60,10 +60,11 @@ export class VQExploreSideFBMgr {
       VQServerCombatMgr2.ins.begin(new FGFightSideMaze(cellFightId(maze.id, x, y), Number(tmpStr)));
   }
 
-  /** True once on a device. */
+  /** True once for each player of a device. */
   takeFirstEnter(): boolean {
-    const isFirst = !storage.getItem(FIRST_ENTER_KEY);
-    storage.setItem(FIRST_ENTER_KEY, "1");
+    const { username } = DC.selfVo;
+    const isFirst = !LocalUtil.getAnyLocal(FIRST_ENTER_KEY, username);
+    LocalUtil.setAnyLocal(FIRST_ENTER_KEY, 1, username);
     return isFirst;
   }
 

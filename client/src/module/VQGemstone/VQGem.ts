@@ -40,10 +40,11 @@ export function collectGems(round: number, fromBag: boolean, fromPets: boolean):
 }
 
 /** Only a synthesis that cannot fail gets a dot. */
-export const getSyntRedSimple = (): boolean => LocalUtil.getAnyLocal<boolean>(SIMPLE_DOTS) ?? true;
+export const getSyntRedSimple = (): boolean =>
+  LocalUtil.getAnyLocal<boolean>(SIMPLE_DOTS, DC.selfVo.username) ?? true;
 
 export function setSyntRedSimple(on: boolean): void {
-  LocalUtil.setAnyLocal(SIMPLE_DOTS, on);
+  LocalUtil.setAnyLocal(SIMPLE_DOTS, on, DC.selfVo.username);
 }
 
 /** The stones of the bag that could be added to this gem. */

@@ -14,25 +14,25 @@ import { type CountedActivity, VQQiZhenPreheatingReddotData } from "../VQActivit
 const FLAGGED = "jiziyouli";
 const QUIET_DAY = "jiziyoulitime";
 
-const flagged = (): number[] => LocalUtil.getAnyLocal<number[]>(FLAGGED) ?? [];
+const flagged = (): number[] => LocalUtil.getAnyLocal<number[]>(FLAGGED, DC.selfVo.username) ?? [];
 
 export const isFlagged = (rowId: number): boolean => flagged().includes(rowId);
 
 export function flag(rowId: number, on: boolean): void {
   const others = flagged().filter((id) => id !== rowId);
-  LocalUtil.setAnyLocal(FLAGGED, on ? [...others, rowId] : others);
+  LocalUtil.setAnyLocal(FLAGGED, on ? [...others, rowId] : others, DC.selfVo.username);
   E.ins.event(EventName.ON_ACTiVITY_RERREFRESH);
 }
 
 /** The day on which an activity keeps quiet; turned off it is stored as 0. */
 export function keepQuiet(activityIds: number[], on: boolean): void {
   const day = on ? DateUtil.getZeroToday() : 0;
-  for (const id of activityIds) LocalUtil.setAnyLocal(QUIET_DAY + id, day);
+  for (const id of activityIds) LocalUtil.setAnyLocal(QUIET_DAY + id, day, DC.selfVo.username);
   E.ins.event(EventName.ON_ACTiVITY_RERREFRESH);
 }
 
 export const isQuiet = (activityId: number): boolean =>
-  LocalUtil.getAnyLocal(QUIET_DAY + activityId) === DateUtil.getZeroToday();
+  LocalUtil.getAnyLocal(QUIET_DAY + activityId, DC.selfVo.username) === DateUtil.getZeroToday();
 
 /** A flagged exchange can be made. */
 export class VQExchangeReddotData {

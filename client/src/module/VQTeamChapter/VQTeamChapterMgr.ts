@@ -10,7 +10,6 @@ import {
 } from "../../../message/commands";
 import { eTeamtype, TeamChapterRewardType } from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
-import { storage } from "../../../../engine/host";
 import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -19,6 +18,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQTeamChapterParaTbl, VQTeamChapterTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
+import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
 import * as flow from "../combat/fightFlow";
 import { FightLine, type FightMessage } from "../combat/manager/FightLine";
@@ -46,8 +46,6 @@ export class VQTeamChapterMgr {
   /** Without the player. */
   teamates: TeamMate[] = [];
   helpLogs: TeamHelpLog[] = [];
-  /** When each chapter's boss has called for the player, on this device. */
-  readonly chapterOpenTimes: Record<number, number | undefined>;
   /** By user name: what each has done in the last fight. */
   lastHarm: Record<string, number> = {};
 
@@ -56,10 +54,6 @@ export class VQTeamChapterMgr {
   private opened: FightResult | undefined;
 
   constructor() {
-    this.chapterOpenTimes = JSON.parse(storage.getItem(STORAGE_KEY) || "{}") as Record<
-      number,
-      number
-    >;
     GSMIns.onGranted(eCmdType.teamList, this, this.onRecommended)
       .onGranted(eCmdType.teamSelect, this, this.onTeamSelect)
       .onGranted(eCmdType.teamBossInvite, this, this.onInvited)
@@ -71,6 +65,11 @@ export class VQTeamChapterMgr {
       if (value2[1] === teamInstance && !value2[3]) this.opened = JSON.parse(value1[1] ?? "");
     });
     E.ins.on(EventName.VQ_TEAM_CHAPTER_FIGHT_REWARD, this, this.onFightReward);
+  }
+
+  /** When each chapter's boss has called for the player, on this device. */
+  get chapterOpenTimes(): Partial<Record<number, number>> {
+    return LocalUtil.getAnyLocal(STORAGE_KEY, DC.selfVo.username) ?? {};
   }
 
   /** How often the player's shadow has helped today. */
@@ -100,8 +99,8 @@ export class VQTeamChapterMgr {
 
   /** He calls for the player for the first time. */
   noteChapterOpen(id: number): void {
-    this.chapterOpenTimes[id] ??= ServerTime.serverTime;
-    storage.setItem(STORAGE_KEY, JSON.stringify(this.chapterOpenTimes));
+    const times = { [id]: ServerTime.serverTime, ...this.chapterOpenTimes };
+    LocalUtil.setAnyLocal(STORAGE_KEY, times, DC.selfVo.username);
   }
 
   hasAccumRewards(): boolean {
