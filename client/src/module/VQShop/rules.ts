@@ -16,6 +16,7 @@ import {
   VQHQ2ShopTbl,
   VQItemTbl,
   VQLadderBattleShopTbl,
+  VQLadderBattleTbl,
   VQPartnerInteractShopTbl,
   VQPetshopTbl,
   VQRogueStoreTbl,
@@ -220,8 +221,11 @@ function lackingStanding(
     return isMet(tier) ? undefined : "竞技场段位不够";
   }
   if (type === eShopType.ladder) {
-    const grade = stepOf(record.tiantiData.best_exp)?.group ?? 0;
-    return grade < needed ? "天梯段位不够" : undefined;
+    // The best points are the season's; the grades whose first visit has paid are for good.
+    const { best_exp, first_taken_arr } = record.tiantiData;
+    const visited = first_taken_arr.map((id) => VQLadderBattleTbl.getCfg(id));
+    const grades = [stepOf(best_exp), ...visited].map((row) => row?.group ?? 0);
+    return Math.max(...grades) < needed ? "天梯段位不够" : undefined;
   }
   const { best_rank: place } = record.jjcData;
   const hasSat = place > 0 && place <= needed;
