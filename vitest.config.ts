@@ -47,9 +47,13 @@ class LongFilesFirst extends BaseSequencer {
   }
 }
 
+/** Most of the game's code is over before its best machine code would pay: that is made later than for a server. */
+const CHEAPER_TESTS = "--interrupt-budget=500000";
+
 export default defineConfig({
   test: {
     setupFiles: ["testing/setup.ts"],
+    execArgv: [CHEAPER_TESTS],
     silent: "passed-only",
     sequence: { sequencer: LongFilesFirst },
     // One more than by default: the process that hands out the files has little to do.
