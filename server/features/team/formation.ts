@@ -11,6 +11,7 @@ import { listIn, wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { onHeir } from "../pets/heirs";
 import { passRowOn, petsIn, ROWS } from "../teamChallenge/fighters";
+import { keepColumn, passKeptRowsOn } from "../teamChallenge/ownColumn";
 import { soon } from "./residents";
 import { onNewFace } from "../faces";
 import {
@@ -88,6 +89,7 @@ export function formation(server: GameServer): void {
   onNewFace(server, tellMates);
 
   onHeir(server, (player, leaver, heir) => {
+    passKeptRowsOn(player, leaver, heir);
     const column = roomOf(player)?.members.get(player.username)?.column;
     if (passRowOn(column, leaver, heir)) tellMates(player);
   });
@@ -131,6 +133,7 @@ const pos: CommandHandler<eCmdType.teamPos> = (player, [from, to], [GUID = ""]) 
   const [room, { column }] = requireUnready(player, GUID);
   const [one, other] = [from, to].map((row) => wholeNumber(row, 0, ROWS - 1));
   [column[one], column[other]] = [column[other], column[one]];
+  keepColumn(player, "room", column);
   return tellFormation(eCmdType.teamPos, room, player);
 };
 
@@ -148,6 +151,7 @@ const pet: CommandHandler<eCmdType.teamPet> = (player, [petPos], [GUID = "", pet
   if (id !== 0 && (!pet || VQPetTbl.getCfg(pet.cfgId)?.common)) refuse(Refused.BadRequest);
   if (id !== 0 && column.includes(id)) refuse(Refused.PetInUse);
   column[row] = id;
+  keepColumn(player, "room", column);
   return tellFormation(eCmdType.teamPet, room, player);
 };
 

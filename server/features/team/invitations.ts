@@ -18,7 +18,7 @@ import { wholeNumber } from "../../requests";
 import { isOnline } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
 import { hasApplied, isInvited, lobbyOf, noteInvitation, recruit, requirePresent } from "../lobby";
-import { firstColumn } from "../teamChallenge/fighters";
+import { ownColumn } from "../teamChallenge/ownColumn";
 import { mayPlay, requireGoal, requireOwnGoal } from "./kinds";
 import { isMatching } from "./matching";
 import { freeResidents, soon } from "./residents";
@@ -214,7 +214,7 @@ function letterOf(room: Room, from: Player, to: Player): Answer<eCmdType.teamInv
   const isSameGuild = guild !== undefined && mates.some((mate) => guildOf(mate) === guild);
   const leader = server.findPlayer(room.leader) ?? from;
   const user = memberOf(server, leader.username, {
-    column: firstColumn(leader.data),
+    column: ownColumn(leader, "room"),
     isReady: false,
   });
   return {

@@ -8,7 +8,7 @@ import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { transientState } from "../../state";
 import { hasApplied, isInvited, lobbyOf } from "../lobby";
-import { firstColumn } from "../teamChallenge/fighters";
+import { ownColumn } from "../teamChallenge/ownColumn";
 import { requireOwnGoal } from "./kinds";
 import { freeResidents } from "./residents";
 import {
@@ -165,7 +165,7 @@ function tellMatch(server: GameServer, match: Match, players = askedIn(server, m
     ...match.goal,
     users: [...match.mates, ...match.users].map((username) => {
       const player = server.findPlayer(username);
-      const column = player ? firstColumn(player.data) : [];
+      const column = player ? ownColumn(player, "room") : [];
       const user = memberOf(server, username, { column, isReady: false });
       return Object.assign(user, {
         pet: [],

@@ -13,7 +13,8 @@ import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { stateOf, transientState } from "../../state";
 import { isOnline } from "../friends/presence";
-import { type Column, firstColumn, userOf } from "../teamChallenge/fighters";
+import { type Column, userOf } from "../teamChallenge/fighters";
+import { ownColumn } from "../teamChallenge/ownColumn";
 import { forget, hasApplied, type Lobby, lobbyOf } from "../lobby";
 import { isLucky, sendTokens, standingOf } from "./standing";
 
@@ -216,8 +217,9 @@ export function turnAway(applicant: Player, room: Room, words: string, isForGood
 }
 
 function takeSeat(player: Player, room: Room): void {
-  const { data, server, username } = player;
-  room.members.set(username, { column: firstColumn(data), isReady: false, awaySince: 0 });
+  const { server, username } = player;
+  const column = ownColumn(player, "room");
+  room.members.set(username, { column, isReady: false, awaySince: 0 });
   room.seats[room.seats.indexOf("")] = username;
   for (const hook of hooksOf(server).joined) hook(player, room);
 }

@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import { eCmdType, fromJson } from "../../../client/message/commands";
 import { stockOf } from "../../../client/message/applyInventory";
 import { eTeambattleType, eTeamLeaveReason, ExploreEventType } from "../../../client/message/enums";
+import { HERO_ID } from "../../../client/message/lineup";
 import { ExploreMapInfo, ExploreSubLine } from "../../../client/message/game/ExploreMapMsg";
 import {
   VQExploreSideEventTbl,
@@ -17,7 +18,7 @@ import type { GameServer } from "../../GameServer";
 import { Refused } from "../../refuse";
 import { currentLord, lordUnits } from "./lords";
 import { isMatching } from "./matching";
-import { findRoom, infoOf, type Room } from "./rooms";
+import { findRoom, infoOf, type Room, roomOf } from "./rooms";
 import { setGrade, standingOf } from "./standing";
 
 const { elementLord, lingjing, subTeam } = eTeambattleType;
@@ -391,6 +392,32 @@ test("whoever does not answer a match three times is barred from the next", () =
   player.ask(eCmdType.teamLeave, [], [GUID]);
   server.moveClock(300);
   expect(match()).toBe(0);
+});
+
+test("the next room begins with the fighters whom a player has chosen in the last one", () => {
+  const { mates, room } = inHall();
+  const [{ player, ask }, friend] = mates;
+  const column = (of = player) => roomOf(of)?.members.get(of.username)?.column;
+  const ids = player.data.deputyData.deputyPosArr.map(({ deputy }) => deputy.id);
+  const [, , third = 0] = column() ?? [];
+  const other = ids.find((id) => !column()?.includes(id)) ?? 0;
+  ask(eCmdType.teamPos, [0, 1], [room.GUID]);
+  ask(eCmdType.teamPet, [2], [room.GUID, String(other)]);
+  const chosen = [...(column() ?? [])];
+  expect(chosen).toEqual([expect.any(Number), HERO_ID, other]);
+  ask(eCmdType.teamLeave, [], [room.GUID]);
+
+  ask(eCmdType.teamCreate, [lingjing, 1, 1]);
+  friend.ask(eCmdType.teamCreate, [lingjing, 1, 1]);
+  expect([column(), column(friend.player)?.[0]]).toEqual([chosen, HERO_ID]);
+  ask(eCmdType.teamLeave, [], [roomOf(player)?.GUID ?? ""]);
+
+  // He has parted with one of them since: another stands there.
+  player.data.deputyData.deputyPosArr = player.data.deputyData.deputyPosArr.filter(
+    ({ deputy }) => deputy.id !== other,
+  );
+  ask(eCmdType.teamCreate, [lingjing, 1, 1]);
+  expect(column()).toEqual([chosen[0], HERO_ID, third]);
 });
 
 test("the server keeps to seats, leaders, ready members and open dungeons", () => {

@@ -13,6 +13,7 @@ import { Refused, refuse } from "../../refuse";
 import { stateOf } from "../../state";
 import { forget, type Lobby, lobbyOf } from "../lobby";
 import { type Column, firstColumn, recordOf, userOf } from "./fighters";
+import { ownColumn } from "./ownColumn";
 
 const FINAL_MATCHES = 4;
 
@@ -79,10 +80,12 @@ export function foundTeam(server: GameServer, season: Season, members: readonly 
 }
 
 export function enterTeam(server: GameServer, team: Team, username: string): void {
+  const player = server.findPlayer(username);
   const user = recordOf(server, username);
   team.members.push(username);
   team.pos.push(username);
-  team.columns[username] = user ? firstColumn(user) : [HERO_ID, 0, 0];
+  if (player) team.columns[username] = ownColumn(player, "challenge");
+  else team.columns[username] = user ? firstColumn(user) : [HERO_ID, 0, 0];
   forget(username, team);
 }
 

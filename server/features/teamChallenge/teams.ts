@@ -20,6 +20,7 @@ import { hasApplied, isInvited, lobbyOf, noteInvitation, recruit } from "../lobb
 import { friendsOf } from "../friends/ties";
 import { onHeir } from "../pets/heirs";
 import { passRowOn, petsIn, ROWS, userOf } from "./fighters";
+import { keepColumn } from "./ownColumn";
 import {
   enterTeam,
   foundTeam,
@@ -473,6 +474,7 @@ const adjustSelfPosition: CommandHandler<eCmdType.teamChallengeAdjustSelfPositio
   const team = ownTeam(player);
   const column = team.columns[player.username];
   [column[from], column[to]] = [column[to], column[from]];
+  keepColumn(player, "challenge", column);
   tellTeam(server, team, player.username);
   return { texts: [toJson(infoOf(server, team))] };
 };
@@ -492,6 +494,7 @@ const replacePet: CommandHandler<eCmdType.teamChallengeReplacePet> = (
   if (!pet || VQPetTbl.getCfg(pet.cfgId)?.common) refuse(Refused.BadRequest);
   if (column.includes(id)) refuse(Refused.PetInUse);
   column[row] = id;
+  keepColumn(player, "challenge", column);
   tellTeam(server, team, player.username);
   return { texts: [toJson(infoOf(server, team))] };
 };
