@@ -227,6 +227,11 @@ export class DateUtil {
     return daysBetween(t1, t2) === 0;
   }
 
+  /** In the game's day, which an evening after midnight still belongs to. */
+  static isToday(time: number): boolean {
+    return daysBetween(time, now(), timeOfDay(DateUtil.resetHour)) === 0;
+  }
+
   /** The game's week turns on Monday with its day, as the server's weekly counts do. */
   static isSameWeek(t1: number, t2: number, hour = DateUtil.resetHour): boolean {
     return weeksBetween(t1, t2, timeOfDay(hour)) === 0;

@@ -1,6 +1,6 @@
 import { DC } from "../../manager/DataCenter";
 import { single } from "../../single";
-import { daysBetween } from "../../utils/calendar";
+import { DateUtil } from "../../utils/DateUitl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
 
@@ -22,7 +22,7 @@ export enum WarnLayerEm {
 }
 
 const STORE_KEY = "vq_dontShowWarn";
-/** Hints that are given once. All else guards spending and cannot be unmuted, so it is back the next day. */
+/** Hints that are given once. All else guards spending and cannot be unmuted, so it is back with the game's next day. */
 const MUTED_FOR_GOOD = [WarnLayerEm.CollectionDecomposeRed];
 
 /** The server's time of each muting. */
@@ -39,7 +39,7 @@ export class DontShowWarnMgr {
   isLayerNeedShow(layer: WarnLayerEm): boolean {
     const mutedAt = this.read()[layer];
     if (mutedAt === undefined) return true;
-    return !MUTED_FOR_GOOD.includes(layer) && daysBetween(mutedAt, ServerTime.serverTime) !== 0;
+    return !MUTED_FOR_GOOD.includes(layer) && !DateUtil.isToday(mutedAt);
   }
 
   setLayerShow(layer: WarnLayerEm, show: boolean): void {

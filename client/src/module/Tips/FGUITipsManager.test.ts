@@ -17,7 +17,7 @@ import type { TipsDataBase } from "./TipsDataBase";
 import { TipsSelectData } from "./TipsSelectData";
 
 const ANIMATION_MS = 400;
-const DAY_MS = 86_400_000;
+const HOUR_MS = 3_600_000;
 
 let running: RunningGame;
 let closed: TipsDataBase[];
@@ -237,7 +237,7 @@ describe("the confirm dialog", () => {
     expect(m_scrollBar.visible).toBe(false);
   });
 
-  test("only a confirmed tick mutes, only that question, and only for the day", async () => {
+  test("only a confirmed tick mutes, only that question, and until the day turns at 5:00", async () => {
     const asks = (layer: WarnLayerEm) => DontShowWarnMgr.inst.isLayerNeedShow(layer);
     for (const [label, isAsked] of [
       ["取消", true],
@@ -253,12 +253,17 @@ describe("the confirm dialog", () => {
       ]);
     }
     DontShowWarnMgr.inst.setLayerShow(WarnLayerEm.CollectionDecomposeRed, false);
-    clock.now += DAY_MS;
-    running.server.tick();
-    await play();
-    expect([asks(WarnLayerEm.DailyShop), asks(WarnLayerEm.CollectionDecomposeRed)]).toEqual([
-      true,
-      false,
-    ]);
+    for (const [hours, isAsked] of [
+      [16, false],
+      [2, true],
+    ] as const) {
+      clock.now += hours * HOUR_MS;
+      running.server.tick();
+      await play();
+      expect([asks(WarnLayerEm.DailyShop), asks(WarnLayerEm.CollectionDecomposeRed)]).toEqual([
+        isAsked,
+        false,
+      ]);
+    }
   });
 });

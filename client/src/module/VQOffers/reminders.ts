@@ -24,15 +24,15 @@ export function flag(rowId: number, on: boolean): void {
   E.ins.event(EventName.ON_ACTiVITY_RERREFRESH);
 }
 
-/** The day on which an activity keeps quiet; turned off it is stored as 0. */
+/** The game's day on which an activity keeps quiet; turned off it is stored as 0. */
 export function keepQuiet(activityIds: number[], on: boolean): void {
-  const day = on ? DateUtil.getZeroToday() : 0;
+  const day = on ? DateUtil.getZeroToday(undefined, DateUtil.resetHour) : 0;
   for (const id of activityIds) LocalUtil.setAnyLocal(QUIET_DAY + id, day, DC.selfVo.username);
   E.ins.event(EventName.ON_ACTiVITY_RERREFRESH);
 }
 
 export const isQuiet = (activityId: number): boolean =>
-  LocalUtil.getAnyLocal(QUIET_DAY + activityId, DC.selfVo.username) === DateUtil.getZeroToday();
+  DateUtil.isToday(LocalUtil.getAnyLocal<number>(QUIET_DAY + activityId, DC.selfVo.username) ?? 0);
 
 /** A flagged exchange can be made. */
 export class VQExchangeReddotData {

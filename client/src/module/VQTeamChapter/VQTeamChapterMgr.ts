@@ -75,7 +75,7 @@ export class VQTeamChapterMgr {
   /** How often the player's shadow has helped today. */
   get helpNum(): number {
     const { count, time } = DC.selfVo.vq_teamChapterData;
-    return isToday(time) ? count : 0;
+    return DateUtil.isToday(time) ? count : 0;
   }
 
   /** The chapter to play; none before the main line has opened the first. */
@@ -84,7 +84,7 @@ export class VQTeamChapterMgr {
   }
 
   get winsLeft(): number {
-    return Math.max(0, winsADay() - (isToday(this.wins.time) ? this.wins.count : 0));
+    return Math.max(0, winsADay() - (DateUtil.isToday(this.wins.time) ? this.wins.count : 0));
   }
 
   /** Seconds until that boss is ready, after he has called; not above 0 once he is. */
@@ -250,10 +250,6 @@ export class VQTeamChapterMgr {
 function announce(mates: readonly TeamMate[]): void {
   for (const { nickname } of mates) FloatEffect.upItems(`${nickname}加入队伍`);
 }
-
-const isToday = (time: number): boolean =>
-  DateUtil.getZeroToday(time, DateUtil.resetHour) ===
-  DateUtil.getZeroToday(ServerTime.serverTime, DateUtil.resetHour);
 
 declare module "../../manager/E" {
   interface Payloads {
