@@ -62,6 +62,12 @@ export interface ShareEntry {
   uid: string;
 }
 
+/** What is written to somebody and not yet sent. */
+export interface Draft {
+  words: string;
+  shares: ShareEntry[];
+}
+
 const EXPRESSIONS = "dynamic/emojiAni/expression/img.json";
 const [CALL_START, CALL_END] = ["!//call/", "//!"];
 const SANDWORM_TIME = "讨伐沙虫活动明日开启时间修改为";
@@ -104,7 +110,10 @@ export class ChatManager {
     [eChatType.TeamRecruit, (line) => VQTeamCtrl.rTeamApply(guidOf(line))],
     [eChatType.TeamChallengeRecruit, (line) => VQCSTeamCCtrl.applyJoinTeamForChat(guidOf(line))],
   ]);
-  shareData: ShareEntry[] = [];
+  /** By conversation, for this run. */
+  private readonly drafts = new Map<string, Draft>();
+  /** Of the conversation that the input bar writes to. */
+  draft = this.openDraft(enumChatType.world);
   /** Whom the private chat opens with. */
   tempPlayerData: {
     userName: string;
@@ -130,6 +139,25 @@ export class ChatManager {
 
   constructor() {
     this.init();
+  }
+
+  /** What the bar holds to be shown around. */
+  get shareData(): ShareEntry[] {
+    return this.draft.shares;
+  }
+  set shareData(entries: ShareEntry[]) {
+    this.draft.shares = entries;
+  }
+
+  openDraft(channel: enumChatType, username = ""): Draft {
+    const key = `${channel} ${username}`;
+    this.draft = this.drafts.get(key) ?? { words: "", shares: [] };
+    this.drafts.set(key, this.draft);
+    return this.draft;
+  }
+
+  dropDraft(draft = this.draft): void {
+    Object.assign(draft, { words: "", shares: [] });
   }
 
   get personalDatas(): PersonalData[] {
@@ -248,7 +276,7 @@ export class ChatManager {
   onClickShare(type: ChatShareTypeEm, id: string, _item?: LingBaoItem): void {
     const isGated = type === ChatShareTypeEm.LingBao;
     if (isGated && !VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.LingBao, true)) return;
-    this.shareData = [{ type, data: id, uid: id }];
+    this.openDraft(enumChatType.world).shares = [{ type, data: id, uid: id }];
     E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, 0, 0]);
     E.ins.event(EventName.VQ_CHAT_SHARE_UPDATE);
   }

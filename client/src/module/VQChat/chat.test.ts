@@ -286,6 +286,40 @@ test("a tag that is deleted takes its own entry with it; a cut halves no letter"
   expect(textsOnScreen()).toContain("输入内容过长,最大100字");
 });
 
+test("words and shares wait in their own conversation, also while the chat is closed", async () => {
+  const { server } = await startGame();
+  const [WORLD, PERSONAL] = [0, 5];
+  /** What stands in the bar there. */
+  const open = async (tab: number, userName = "") => {
+    ChatManager.ins.tempPlayerData = userName
+      ? { userName, nickName: userName, guildName: "" }
+      : null;
+    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, tab]);
+    return (await opened(UINameConst.VQChatView)).ui.m_inputView;
+  };
+  const [one, other] = server.residents.map(({ username }) => username);
+  const secret = "只告诉你一个人";
+  (await open(PERSONAL, one)).m_input.m_input.type(secret);
+  const seen = [
+    (await open(PERSONAL, other)).m_input.m_input.text,
+    (await open(WORLD)).m_input.m_input.text,
+  ];
+  FGUIManager.ins.closePanel(UINameConst.VQChatView.uiName);
+  await play(500);
+  ChatManager.ins.onClickShare(ChatShareTypeEm.Item, "201");
+  const shared = (await opened(UINameConst.VQChatView)).ui.m_inputView.m_input.m_input.text;
+  const bar = await open(PERSONAL, one);
+  expect([...seen, bar.m_input.m_input.text]).toEqual(["", "", secret]);
+
+  // Sent, it is gone from there, though he has turned to the world meanwhile, whose share still waits.
+  tap(bar.m_btn_send);
+  const world = await open(WORLD);
+  await play(500);
+  expect(world.m_input.m_input.text).toBe(shared);
+  expect(shared).toContain("#1]");
+  expect((await open(PERSONAL, one)).m_input.m_input.text).toBe("");
+});
+
 test("the screen is lifted for the panel, and put back for the keyboard or when the chat is left with it open", async () => {
   await startGame({ prepare: () => pretendDevice({ onAndroid: true }) });
   const { m_inputView: bar } = (await openChat()).ui;

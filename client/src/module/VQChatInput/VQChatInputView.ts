@@ -2,7 +2,7 @@ import { TextEvent, timer, type UIInput, uiRoot } from "../../../../engine";
 import { ChatShareTypeEm, enumChatType, z7z8ChatType } from "../../../message/enums";
 import { HELD_LINE, type ShareButton, UI_VQChatInputView } from "../../../res/ui/VQChatInput";
 import { signURL } from "../../../res/ui/VQCommon";
-import { ChatManager, type ShareEntry } from "../../manager/ChatManager";
+import { ChatManager, type Draft, type ShareEntry } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -58,6 +58,8 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
   onHeld: ((height: number) => void) | undefined = undefined;
   private held = 0;
   private holdsHorn = false;
+  /** Of the conversation whose words stand in it. */
+  private draft: Draft | undefined = undefined;
 
   /** The number on its tag, by entry: a tag keeps it while others go. */
   private readonly tagNumbers = new Map<ShareEntry, number>();
@@ -97,7 +99,7 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
       .on(EventName.UI_TOP_PAGE_CHANGED, this, (top) => {
         if (top !== UINameConst.VQChatView.uiName) this.ui.m_c1.selectedIndex = 0;
       });
-    if (ChatManager.ins.shareData.length > 0) this.refreshInput();
+    this.draft = undefined;
   }
 
   /** The last horn may be gone without an answer that tells so. */
@@ -120,10 +122,13 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
   }
 
   setChatType(channel: enumChatType, username = ""): void {
-    if (channel !== this._chatType || username !== this._username) {
+    const draft = ChatManager.ins.openDraft(channel, username);
+    if (draft !== this.draft) {
+      this.draft = draft;
       this.onDelCall();
       this.onDelReference();
       this.takeHorn(false);
+      this.refreshInput();
     }
     this._chatType = channel;
     this._username = username;
@@ -140,7 +145,7 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
     super.clearInput();
     if (this.destroyed) return;
     this.takeHorn(false);
-    ChatManager.ins.shareData = [];
+    ChatManager.ins.dropDraft();
     this.tagNumbers.clear();
   }
 
@@ -148,20 +153,20 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
 
   /** Writes the tags of all entries anew, behind the player's own words. */
   refreshInput(): void {
-    const { shareData } = ChatManager.ins;
-    const words = this.input.text.replace(SHARE_TAG, "");
+    const { shareData, draft } = ChatManager.ins;
     this.tagNumbers.clear();
     shareData.forEach((entry, at) => this.tagNumbers.set(entry, at + 1));
     const tags = shareData.map(
       ({ type, data }, at) => `[${ChatManager.ins.getShareName(type, data)}#${at + 1}]`,
     );
-    this.input.text = words + tags.join("");
+    this.input.text = draft.words + tags.join("");
     if (shareData.length > 0) this.scrollInput();
   }
 
   override onChangeInputText(): void {
     super.onChangeInputText();
     const chat = ChatManager.ins;
+    chat.draft.words = this.input.text.replace(SHARE_TAG, "");
     if (chat.shareData.length === 0) return;
     const left = new Set(
       [...this.input.text.matchAll(SHARE_TAG)].map(([, digit]) => Number(digit)),
@@ -277,13 +282,18 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
     if (this.isMuted()) return FloatEffect.upItems("您已被禁言");
     const comment = this.commentField();
     if (comment === undefined) return FloatEffect.upItems("团长还没贴过告示");
+    const field = this.holdsHorn ? String(z7z8ChatType.Horn) : comment || extra;
+    // He may have gone on to another conversation before the platform and the server answer.
+    const { _chatType: channel, _username: username } = this;
+    const { draft } = ChatManager.ins;
     SDKUtils.chatReceive(DC.getNickname(), typed, (isFine) => {
       if (this.destroyed) return;
       if (!isFine) return FloatEffect.upItems("输入有误");
-      const field = this.holdsHorn ? String(z7z8ChatType.Horn) : comment || extra;
-      ChatManager.ins.sendChat(this._chatType, text, this._username, field, () =>
-        this.clearInput(),
-      );
+      ChatManager.ins.sendChat(channel, text, username, field, () => {
+        if (draft === this.draft && !this.destroyed) return this.clearInput();
+        ChatManager.ins.dropDraft(draft);
+        E.ins.event(EventName.VQ_CHAT_SHARE_UPDATE);
+      });
     });
   }
 
