@@ -16,6 +16,7 @@ import {
   VQRechargeTbl,
 } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
+import { single } from "../../single";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import type { VQItem } from "../item/VQItem";
@@ -27,6 +28,7 @@ import { SEASON_DEED } from "../VQSeason/rules";
 import { ItemUseMgr } from "./ItemUseMgr";
 import { showText, ThingTipsView } from "./ThingTipsView";
 import { descriptionOf } from "./thingTexts";
+import { isSeal, UseNotices } from "./UseNotices";
 import { goTo, outputOf, showWays, waysOf } from "./ways";
 
 export enum BtnStyle {
@@ -93,6 +95,8 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
 
   override onAwake(): void {
     super.onAwake();
+    // The answer comes when this window has closed.
+    single(UseNotices);
     this.ui.m_optionList.itemRenderer = (index, cell) => this.renderOption(index, cell);
     this.ui.m_btn_use.onClick(this, this.onUse);
     this.ui.m_btn_source.onClick(this, this.toggleWays);
@@ -247,7 +251,3 @@ function usedElsewhere({ id, type }: VQItemTbl): UsedElsewhere | undefined {
     },
   };
 }
-
-/** It opens a double reward anew. */
-const isSeal = (row: VQItemTbl): boolean =>
-  row.type === tp_2 && Boolean(row.effect) && !givesGoods(row);

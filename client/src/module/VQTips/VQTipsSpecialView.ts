@@ -6,15 +6,9 @@ import {
   UI_VQTipsSpecialView,
 } from "../../../res/ui/VQTips";
 import { DC } from "../../manager/DataCenter";
-import {
-  type AttrPair,
-  VQFashionClothesTbl,
-  VQFashionPropTbl,
-  VQFriendshipStarTbl,
-  VQHeadTitleTbl,
-} from "../../tbl";
+import { type AttrPair, VQFashionClothesTbl, VQFriendshipStarTbl, VQHeadTitleTbl } from "../../tbl";
 import { showMonsterBySkin, showPlayer, showTent } from "../../utils/VQViewUtils";
-import { lookOfPiece } from "../VQFashion/rules/looks";
+import { lookOfPiece, lookProps } from "../VQFashion/rules/looks";
 import { FashionPage, VQFashionMainCtrl } from "../VQFashion/VQFashionMainCtrl";
 import { VQFashionMgr } from "../VQFashion/VQFashionMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
@@ -101,12 +95,11 @@ export class VQTipsSpecialView extends ThingTipsView<UI_VQTipsSpecialView> {
   }
 }
 
+/** A look's are those of its first star. */
 function propsOf(special: Special): AttrPair[] {
   if (special.page === "title") return special.title.have_prop;
-  if (special.page === "friendship") return [];
-  return (
-    VQFashionPropTbl.getAllCfg().find((row) => row.fashion_id === special.piece.id)?.star_prop ?? []
-  );
+  const look = special.page === "role" ? lookOfPiece(special.piece) : undefined;
+  return look ? lookProps(look.kind, look.id, 1) : [];
 }
 
 function propLine(pair: AttrPair): ValueLine[] {

@@ -26,6 +26,7 @@ import { VQItem } from "../item/VQItem";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { PartnerMainCtrl, PartnerPage } from "../VQPartner/PartnerMainCtrl";
 import { REBIRTH_TITLE } from "../VQPet/rules/compose";
+import { SEASON_DEED } from "../VQSeason/rules";
 import { ItemUseMgr } from "./ItemUseMgr";
 
 const ANIMATION_MS = 400;
@@ -181,6 +182,13 @@ describe("using", () => {
     expect(textsOnScreen()).not.toContain("使用");
   });
 
+  test("a deed for the season's pass tells how far it has brought it", async () => {
+    await startGame({ serverDay: 3, stock: { [SEASON_DEED]: 1 } });
+    await ownTip(SEASON_DEED);
+    tapText("使用");
+    await until("通行证升到1级");
+  });
+
   test("a timed chest leads to the shelf on which it opens", async () => {
     await startGame({ stock: { [BAMBOO_CHEST]: 1 } });
     await ownTip(BAMBOO_CHEST);
@@ -293,6 +301,18 @@ describe("composing", () => {
   });
 });
 
+test.each([
+  // Itself and its first star.
+  ["a weapon's look", 7107, ["攻击", "14"]],
+  ["a frame", 7512, ["拥有属性 攻击+16 生命+120 防御+6。"]],
+  ["what has left the bag", 7102, ["已拥有", "攻击", "4"]],
+])("the tip of %s tells what it is worth to him", async (_, key, texts) => {
+  await startGame({ prepare: (player) => void grant(player, [[7102, 1]]) });
+  tapCell(key, false);
+  await until(texts[0]);
+  expect(textsOnScreen()).toEqual(expect.arrayContaining(texts));
+});
+
 describe("where to get it", () => {
   const LAMP_OIL = 641;
 
@@ -360,5 +380,6 @@ test("the seal that renews the double top-ups asks while most of them still pay 
   await until("7档充值里，只有1档用过双倍");
   expect(DC.getItemCostNum(SEAL)).toBe(1);
   await tapThrough("确定");
-  await until(() => DC.getItemCostNum(SEAL) === 0);
+  await until("充值双倍又能用了");
+  expect(DC.getItemCostNum(SEAL)).toBe(0);
 });

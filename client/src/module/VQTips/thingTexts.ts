@@ -2,12 +2,19 @@
 import { enumItemType, FunctionOpenType, ItemKindEm } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { admitsTitle } from "../../manager/DataCenter/rules/trade";
-import { type ItemKey, VQCollectibleInfoTbl, VQExchangeCompanyTbl, VQPetTbl } from "../../tbl";
+import {
+  type ItemKey,
+  VQChatBgTbl,
+  VQCollectibleInfoTbl,
+  VQExchangeCompanyTbl,
+  VQHeadFrameTbl,
+  VQPetTbl,
+} from "../../tbl";
 import { isFunctionOpen } from "../../tbl/neighbours";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
 import { laterUse } from "../item/laterUse";
-import { hasLook } from "../item/secondPiece";
+import { hasForGood, hasLook } from "../item/secondPiece";
 import { sparePrice } from "../VQDogHouse/rules";
 
 const KIND_NAMES: Partial<Record<ItemKindEm, string>> = {
@@ -57,7 +64,9 @@ export function stockText(key: ItemKey): string {
   const kind = ItemMgr.getItemType(key);
   if (kind !== ItemKindEm.Item && kind !== ItemKindEm.Currency) return "";
   if (UNSTACKED.includes(ItemMgr.ins.getConfig(key)?.type ?? 0)) return "";
-  return `拥有 ${StringUtils.convertNum(DC.getItemCostNum(key))}`;
+  const count = DC.getItemCostNum(key);
+  // What hangs in the wardrobe or stands in the dog's home has left the bag.
+  return count === 0 && hasForGood(key) ? "已拥有" : `拥有 ${StringUtils.convertNum(count)}`;
 }
 
 /** The dog needs one of each piece of his home, and nobody wears a look twice. */
@@ -65,6 +74,13 @@ function spareText(key: ItemKey): string {
   if (ItemMgr.ins.getConfig(key)?.type === enumItemType.tp_25)
     return `小黄只要一件，多的折成${sparePrice(key)}汪汪币。`;
   return hasLook(key) ? "你已经有了，再得一件就化作云锦线。" : "";
+}
+
+/** What a head's or a chat's frame is worth to its owner. */
+function frameText(key: ItemKey): string {
+  const frames = [...VQHeadFrameTbl.getAllCfg(), ...VQChatBgTbl.getAllCfg()];
+  const worth = frames.find(({ unlock }) => unlock === Number(key))?.have_des;
+  return worth ? `拥有属性 ${worth}。` : "";
 }
 
 /** Whether the player may deal in it by now. */
@@ -80,7 +96,11 @@ const tradeText = (key: ItemKey): string =>
 
 export function descriptionOf(key: ItemKey): [desc: string, more: string] {
   const row = ItemMgr.ins.getItemCfgOrCurrcencyCfg(key);
-  if (row) return [row.desc, row.desc2 ?? (laterUse(key) || spareText(key) || tradeText(key))];
+  if (row)
+    return [
+      row.desc,
+      row.desc2 ?? (laterUse(key) || frameText(key) + spareText(key) || tradeText(key)),
+    ];
   const id = Number(key);
   return [(VQPetTbl.getCfg(id) ?? VQCollectibleInfoTbl.getCollectibleCfg(id))?.desc ?? "", ""];
 }
