@@ -44,6 +44,8 @@ export class RivalList {
     this.showReward();
     this.refreshTicket();
     this.refreshList();
+    // Whether there is nobody only the answer tells.
+    this.view.ui.m_noRivals.visible = false;
   }
 
   refreshList(): void {

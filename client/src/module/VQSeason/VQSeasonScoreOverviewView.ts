@@ -99,8 +99,9 @@ export class VQSeasonScoreOverviewView extends SeasonView<UI_VQSeasonScoreOvervi
   }
 
   _onRankData(): void {
-    const [rank = 0] = VQRankCtrl.ownerArr[this.rankType] ?? [];
-    this.ui.m_rank.title = rank > 0 ? `第${rank}名` : "未上榜";
+    const [rank] = VQRankCtrl.ownerArr[this.rankType] ?? [];
+    this.ui.m_rank.visible = rank !== undefined;
+    this.ui.m_rank.title = rank ? `第${rank}名` : "未上榜";
   }
 
   _onClickScore(): void {

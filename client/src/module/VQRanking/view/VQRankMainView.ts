@@ -23,7 +23,8 @@ export class VQRankMainView extends FUIBase<UI_VQRankMainView> {
   override blockOther = true;
 
   private readonly rankings = VQRankTbl.getAllCfg().filter(({ show }) => show > 0);
-  private guildPlace = 0;
+  /** 0 is none; nothing until the server has told it. */
+  private guildPlace: number | undefined;
   /** The entry that comes in next. */
   private aniIndex = 0;
 
@@ -64,11 +65,11 @@ export class VQRankMainView extends FUIBase<UI_VQRankMainView> {
 
   private renderEntry({ id, name, showTabIcon, valDesc }: VQRankTbl, cell: RankEntry): void {
     const first = VQRankCtrl.userArr[id];
-    const [place = 0] = VQRankCtrl.ownerArr[id] ?? [];
+    const [place] = VQRankCtrl.ownerArr[id] ?? [];
     cell.m_title.text = name;
     cell.m_icon.icon = `ui://VQRanking/${showTabIcon}`;
-    cell.m_own.text = place > 0 ? `我在第 ${place} 名` : "我还没上榜";
-    if (id === eRankType.SLGPowerRank) cell.m_own.text = this.guildWords();
+    cell.m_own.text =
+      id === eRankType.SLGPowerRank ? this.guildWords() : wordsOf(place, "我在", "我还没上榜");
     const isPlayer = first instanceof OneRankInfo;
     cell.m_head.m_c2.selectedPage = isPlayer ? "head" : "empty";
     if (isPlayer) cell.m_head.setOtherHead(first.headIcon, first.cLv, 0, 0, first.sex);
@@ -83,8 +84,8 @@ export class VQRankMainView extends FUIBase<UI_VQRankMainView> {
   }
 
   private guildWords(): string {
-    if (this.guildPlace > 0) return `我们团在第 ${this.guildPlace} 名`;
-    return VQGuildMgr.ins.inGuild ? "我们团还没上榜" : "我还没有团";
+    if (!VQGuildMgr.ins.inGuild) return "我还没有团";
+    return wordsOf(this.guildPlace, "我们团在", "我们团还没上榜");
   }
 
   private playEntrance(): void {
@@ -102,4 +103,10 @@ export class VQRankMainView extends FUIBase<UI_VQRankMainView> {
       showAni: enumWindowAniType.Scale,
     });
   }
+}
+
+/** Nobody is told that he has no place before the server has looked. */
+function wordsOf(place: number | undefined, whose: string, unranked: string): string {
+  if (place === undefined) return "";
+  return place > 0 ? `${whose}第 ${place} 名` : unranked;
 }
