@@ -9,6 +9,7 @@ import {
   longestIdleTime,
   quickClaimAfter,
 } from "../../../client/src/module/VQIdleReward/rules";
+import { privilegesSince } from "../../../client/src/module/VQHangeUp/rules";
 import { type ItemPair } from "../../../client/src/tbl";
 import type { Player } from "../../Player";
 import { buy, count, drawByWeights, grant, requireFunction } from "../../player";
@@ -22,7 +23,8 @@ export function claimIdleReward(player: Player, idleTime: number, now: number): 
   if (idleTime !== data.opData.idleTime) refuse(Refused.Outdated);
   if (now - idleTime < idleSettings().afktime) refuse(Refused.TooEarly);
   const privileges = privilegesOf(player, now);
-  const until = Math.min(now, idleTime + longestIdleTime(privileges));
+  const longest = longestIdleTime(privilegesSince(idleTime, now, data.vipData, privileges));
+  const until = Math.min(now, idleTime + longest);
   const place = dogPlaceOf(data);
   const boxes = Array.from({ length: boxesBetween(idleTime, until, place) }, (): ItemPair => [
     drawByWeights(player.chance, place.boxitem, place.boxitemweight),

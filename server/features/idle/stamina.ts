@@ -6,6 +6,7 @@ import {
   isMealTaken,
   longestStaminaTime,
   meals,
+  privilegesSince,
   quickStaminaCost,
   STAMINA,
   staminaSettings,
@@ -17,10 +18,11 @@ import { privilegesOf } from "../privileges";
 
 /** Stamina grows nowhere else, so this is open from the first day. */
 export function collectStamina(player: Player, t1: number, now: number): void {
-  const { opData } = player.data;
+  const { opData, vipData } = player.data;
   if (t1 !== opData.t1) refuse(Refused.Outdated);
   const { speed } = staminaSettings();
-  const maxNum = gatheredIn(longestStaminaTime(privilegesOf(player, now)), speed);
+  const privileges = privilegesSince(t1, now, vipData, privilegesOf(player, now));
+  const maxNum = gatheredIn(longestStaminaTime(privileges), speed);
   const count = Math.min(gatheredIn(now - t1, speed), maxNum);
   if (count <= 0) refuse(Refused.TooEarly);
   opData.t1 = timeAfterTaking(t1, count, { spawnPerHour: speed, maxNum }, now);

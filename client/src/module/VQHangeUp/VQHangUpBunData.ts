@@ -9,7 +9,15 @@ import type { ItemPair } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import type { IPopupExecutor } from "../popup/PopupExecutor";
 import { DOG_ANIMATIONS, DOG_SKELETON, type HangUpSource } from "./HangUpSource";
-import { gatheredIn, HOUR, longestStaminaTime, meals, STAMINA, staminaSettings } from "./rules";
+import {
+  gatheredIn,
+  HOUR,
+  longestStaminaTime,
+  meals,
+  privilegesSince,
+  STAMINA,
+  staminaSettings,
+} from "./rules";
 import { VQHangUpBunFixedTimeData } from "./VQHangUpBunFixedTimeData";
 
 /** With less than this, a player who comes back is shown where his stamina waits. */
@@ -54,7 +62,9 @@ export class VQHangUpBunData implements IPopupExecutor, HangUpSource {
   }
 
   getMaxTime(): number {
-    return Math.max(this._maxTime, longestStaminaTime(DC.privilegeData));
+    const { opData, vipData } = DC.selfVo;
+    const privileges = privilegesSince(opData.t1, ServerTime.serverTime, vipData, DC.privilegeData);
+    return Math.max(this._maxTime, longestStaminaTime(privileges));
   }
 
   getCurTime(): number {

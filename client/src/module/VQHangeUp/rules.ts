@@ -1,10 +1,12 @@
 /** Stamina that waits to be collected, the meals of the day, and the secret places. */
 import { privilegeType } from "../../../message/enums";
+import type { VipData } from "../../../message/game/RechargeMsg";
 import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import {
   type HeldPrivileges,
   type ItemPair,
   VQBossWantedTbl,
+  VQMonthCardTbl,
   VQPrivilegeTbl,
   z7z8Tbl,
 } from "../../tbl";
@@ -34,6 +36,21 @@ export function staminaSettings() {
     fastMaxCount: z7z8Tbl.getValueToNumber("fast_power_num") ?? 0,
     fastTime: z7z8Tbl.getValueToNumber("fast_power_get") ?? 0,
   };
+}
+
+/** With those of the cards that ran when gathering began: what they promised for the night still comes. */
+export function privilegesSince(
+  from: number,
+  now: number,
+  { mcDic }: Pick<VipData, "mcDic">,
+  { privilegeIds }: Privileges,
+): Privileges {
+  const held = { ...privilegeIds };
+  for (const [id, { eT }] of Object.entries(mcDic)) {
+    const privilege = VQMonthCardTbl.getCfg(Number(id))?.privilegeid;
+    if (privilege && from < eT && eT <= now) held[privilege] ??= 1;
+  }
+  return { privilegeIds: held };
 }
 
 /** A privilege that raises the stamina's cap lets it gather for as much longer. */

@@ -5,7 +5,7 @@ import { type ItemPair, type VQDogPlaceTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
 import { DOG_ANIMATIONS, DOG_SKELETON, type HangUpSource } from "../VQHangeUp/HangUpSource";
-import { HOUR } from "../VQHangeUp/rules";
+import { HOUR, privilegesSince } from "../VQHangeUp/rules";
 import {
   boxesBetween,
   dogPlaceOf,
@@ -66,7 +66,10 @@ export class VQIdleRewardData implements HangUpSource {
   }
 
   getMaxTime(): number {
-    return longestIdleTime(DC.privilegeData);
+    const { opData, vipData } = DC.selfVo;
+    return longestIdleTime(
+      privilegesSince(opData.idleTime, ServerTime.serverTime, vipData, DC.privilegeData),
+    );
   }
 
   getCurTime(): number {

@@ -60,6 +60,26 @@ test("the idle reward grows across a restart up to its cap, and is paid once", a
   ]);
 });
 
+test("a card that ends while he is away still counts for what has gathered since he left", async () => {
+  const { server } = await startOnMainScreen({
+    prepare({ data, server: { now } }) {
+      data.vipData.mcDic[MONTH_CARD] = OneMonthCard.with({ eT: now + HOUR, rT: now });
+    },
+  });
+  const { bunData } = VQHangUpCtr.ins;
+  const caps = () => [VQIdleRewardData.ins.getMaxTime() / HOUR, bunData.getMaxTime()];
+  const promised = caps();
+  await moveClock(server, 30 * HOUR);
+  await play(1500);
+  expect(caps()).toEqual(promised);
+  const before = have("MONEY");
+  const [[, perHour]] = VQIdleRewardData.ins.getReward();
+  await tapThrough("挂机", "领取");
+  await closeReward();
+  expect(Math.abs(have("MONEY") - before - promised[0] * perHour)).toBeLessThan(1);
+  expect(VQIdleRewardData.ins.getMaxTime() / HOUR).toBe(promised[0] - 2);
+});
+
 test("whoever has walked on and comes back another day hears what the new road brings", async () => {
   const { server, player } = await startGame({ cLv: 24, chapter: 22 });
   standAt(player, 26, 1);
