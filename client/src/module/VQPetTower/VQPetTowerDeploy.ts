@@ -4,6 +4,7 @@ import { type LineupCell, UI_VQPetTowerDeploy } from "../../../res/ui/PetTower";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import { PetTowerSettingTbl } from "../../tbl";
+import { LocalUtil } from "../../utils/LocalUtil";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { PetMgr } from "../VQPet/PetMgr";
@@ -14,8 +15,10 @@ import { VQPetTowerUtils } from "./VQPetTowerUtils";
 const COLUMNS = 5;
 /** Empty frames fill the sheet. */
 const LEAST_ROWS = 5;
+/** On the device: the ids of the lineup that he has picked last. */
+const LAST_LINEUP = "vq_petTowerLineup";
 
-/** Picks the day's lineup, and sends it as it closes. */
+/** Picks the day's lineup, beginning with the last day's, and sends it as it closes. */
 export class VQPetTowerDeploy extends FUIBase<UI_VQPetTowerDeploy> {
   static override ui = UI_VQPetTowerDeploy;
   override blockOther = true;
@@ -93,11 +96,15 @@ export class VQPetTowerDeploy extends FUIBase<UI_VQPetTowerDeploy> {
       .sort((a, b) => b.power - a.power)
       .map(({ pet }) => pet);
     this.takeLineup();
+    if (this.selectPetList.length > 0) return;
+    this.choose(LocalUtil.getAnyLocal<number[]>(LAST_LINEUP, DC.selfVo.username) ?? []);
   }
 
   override onDisable(): void {
     const current = this.currentIds();
     const chosen = this.selectPetList;
+    const ids = chosen.map(({ id }) => id);
+    LocalUtil.setAnyLocal(LAST_LINEUP, ids, DC.selfVo.username);
     if (current.length !== chosen.length || chosen.some(({ id }) => !current.includes(id)))
       VQPetTowerUtils.sendSet(chosen);
   }
@@ -111,9 +118,11 @@ export class VQPetTowerDeploy extends FUIBase<UI_VQPetTowerDeploy> {
   }
 
   private takeLineup(): void {
-    this.selectPetList = this.currentIds().flatMap(
-      (id) => this.allPetList.find((pet) => pet.id === id) ?? [],
-    );
+    this.choose(this.currentIds());
+  }
+
+  private choose(ids: readonly number[]): void {
+    this.selectPetList = ids.flatMap((id) => this.allPetList.find((pet) => pet.id === id) ?? []);
     this.refresh();
   }
 

@@ -213,6 +213,22 @@ test("a run ends at midnight, and not again when the world's day turns", async (
   expect(DC.petTower?.layer).toBe(2);
 });
 
+test("the next day's lineup begins with the pets of the last one that are still there", async () => {
+  const { server } = await inTower();
+  const edit = async () => {
+    await tapThrough("布阵");
+    return opened(VQPetTowerDeploy);
+  };
+  const { ui, allPetList } = await edit();
+  const [strongest, ...chosen] = [0, 2, 4].map((at) => allPetList[at].id);
+  for (const at of [4, 2, 0]) tap(ui.m_listBag.cellAt(at)!);
+  tap(ui.m_btn_back);
+  for (const seconds of [60, SECONDS_PER_DAY]) await moveClock(server, seconds);
+  expect(DC.petTower?.pets).toEqual([]);
+  const lineup = (await edit()).selectPetList.map(({ id }) => id);
+  expect(lineup).toEqual([...chosen.toReversed(), strongest]);
+});
+
 test("a cut line ends the fight without wounds, and it can be fought again", async () => {
   const { network, page } = await inTower({ petTowerLayer: 1 });
   tap(wayCell(page, 0).m_btn_fight);
