@@ -469,7 +469,7 @@ const RewardRow = component(
     { width: 808, height: 150, gap: 12 },
     {
       words: lines({ m_title: heading() }),
-      m_rewards: rewardList({ side: 96 }),
+      m_rewards: rewardList({ side: 88 }),
       m_claim: claimButton(),
     },
   ),

@@ -240,7 +240,7 @@ const ShareRow = component(
     { height: 150, follows: { m_c1: { 1: "selected" } } },
     {
       m_item: itemCell(112),
-      words: lines({ m_name: heading(), m_note: note() }),
+      words: lines({ m_name: heading(), m_note: note("", { wrap: true, maxHeight: 84 }) }),
       tick: part("tick", { state: "selected" }).shownOn("m_c1", 1),
       m_c1: controller(2),
     },

@@ -62,7 +62,8 @@ const Cultivation = component(
         {
           head: row({ gap: 20 }, { m_title: heading("", { fontSize: 44 }), m_level: note("") }),
           m_list: list(LevelDot, { layout: "row", gap: 4, scroll: false }),
-          m_cost: cost(),
+          // Beside the button a late player's sums are too long at full size.
+          m_cost: cost().with({ zoom: 0.78 }),
         },
         { gap: 12 },
       ),

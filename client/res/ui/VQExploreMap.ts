@@ -227,7 +227,11 @@ const OkrItem = component(
           m_img_icon: loader("", { width: 92, height: 92, fill: "cover" }),
         },
       ),
-      words: lines({ m_lab_name: heading(), m_lab_floor: note(), m_lab_progress: note() }),
+      words: lines({
+        m_lab_name: heading("", { wrap: true, maxHeight: 84 }),
+        m_lab_floor: note(),
+        m_lab_progress: note(),
+      }),
       m_rewards: rewardList({ side: 88, maxWidth: 200 }),
       m_claim: claimButton(),
       m_bg: controller(3),

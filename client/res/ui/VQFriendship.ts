@@ -387,7 +387,7 @@ const LevelItem = component(
         {
           m_title: chip("", undefined, { height: 54 }),
           m_attr: body("", { fontSize: 34, maxWidth: 700 }),
-          m_more: note("", { maxWidth: 700 }),
+          m_more: note("", { maxWidth: 740 }),
         },
       ),
       m_state: controller(3),

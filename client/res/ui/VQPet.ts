@@ -146,7 +146,7 @@ export const PassiveCell = component(
         ...skillFace(124),
         stars: skillStars({ centerX: 0, bottom: -18, zoom: 0.8 }).shownOn("m_kind", "trait"),
       }),
-      m_title: note("", { fontSize: 30, maxWidth: 180 }),
+      m_title: note("", { fontSize: 30, maxWidth: 212 }),
       m_kind: controller("skill", "trait"),
     },
   ),

@@ -110,7 +110,7 @@ const RankTab = component(
   PACKAGE,
   "RankTab",
   stack(
-    { width: 138, height: 150, padding: [6, 4] },
+    { minWidth: 138, height: 150, padding: [6, 4] },
     {
       m_bg: part("row", { inset: 0, state: "normal" }).on("m_button", {
         selected: { state: "selected" },
@@ -119,7 +119,7 @@ const RankTab = component(
         { gap: 2 },
         {
           m_icon: icon("", 84).on("m_button", { up: { alpha: 0.75, scale: 0.9 } }),
-          m_title: note("", { maxWidth: 128 }),
+          m_title: note("", { maxWidth: 164 }),
         },
       ),
       m_red: reddot(),

@@ -72,7 +72,7 @@ export const GoalRow = component(
       words: lines(
         {
           m_title: heading(),
-          m_desc: note(),
+          m_desc: note("", { wrap: true, maxHeight: 84 }),
           progress: stack(
             // Two rewards fit beside it.
             { width: 260, height: 36, margin: [6, 0, 0, 0] },

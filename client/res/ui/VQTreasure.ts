@@ -52,7 +52,7 @@ const Piece = component(
     { width: 178, height: 226, gap: 6, opaque: true },
     {
       m_cell: itemCell(160),
-      m_name: note("", { fontSize: 30, maxWidth: 176 }),
+      m_name: note("", { fontSize: 30, maxWidth: 184 }),
       m_tag: chip("可合成", "red", { right: 0, top: 0, height: 44, visible: false }),
       m_red: reddot(),
     },

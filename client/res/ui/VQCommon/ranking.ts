@@ -82,10 +82,11 @@ const rankRow = <D extends Members>(extra: D) =>
           },
         ),
         words: lines({
-          m_name: heading("", { maxHeight: 52 }),
+          m_name: heading("", { wrap: true, maxHeight: 84 }),
           m_detail: note("", { maxHeight: 42 }),
         }),
-        m_rewards: rewardList({ side: 96, maxWidth: 340, visible: false }),
+        // Two and the edge of a third: the name needs its place.
+        m_rewards: rewardList({ side: 96, maxWidth: 248, visible: false }),
         m_extra: row({ gap: 12, visible: Object.keys(extra).length > 0 }, extra),
         // Last, so that all scores stand below one another and their heading.
         m_score: heading("", { maxWidth: 280, align: "right", color: qualities[5].onPaper }),

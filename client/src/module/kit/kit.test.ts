@@ -11,6 +11,9 @@ import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
 
+/** Of the least size. */
+const FIVE_LETTERS = 5 * 30;
+
 let game: RunningGame;
 
 beforeEach(async () => {
@@ -119,6 +122,9 @@ test("a ranking finds the own row, says when there is none, and opens a player's
   ranks.showRanking({ rankId: 1, rows: [], place: 211, score: 12 }, (floor) => `第${floor}层`);
   expect(textsOnScreen(ranks.m_own)).toEqual(expect.arrayContaining(["212", "第12层"]));
 
+  const rewards = [101, 102, 103].map((item): [number, number] => [item, 1]);
+  ranks.show(rows, () => ({ score: 47_497_000, rewards }));
+  expect(ranks.m_list.cells[0].m_name.width).toBeGreaterThan(FIVE_LETTERS);
   ranks.show(rows, () => ({}));
   tap(ranks.m_list.cells[0].m_head);
   await until("玩家信息");
