@@ -10,8 +10,8 @@ import {
   digSeconds,
   jointReward,
   mineHelpSeconds,
-  suffice,
 } from "../../client/src/module/VQGuildMine/rules";
+import { canDig, suffice } from "../../client/src/module/VQGuildMine/rules/needs";
 import { ScienceEffect } from "../../client/src/module/VQGuildTechnology/rules";
 import { lineupPets } from "../../client/src/module/VQProp/power";
 import {
@@ -294,15 +294,9 @@ function rowFor(
 ): VQGuildMineteamlvTbl {
   const rows = VQGuildMineteamlvTbl.getAllCfg().filter(({ lv }) => lv <= teamOf(guild).level);
   const suits = (row: VQGuildMineteamlvTbl) =>
-    teams.filter((pets) => sitesIn(row).every((id) => canDig(pets, id))).length > teams.length / 2;
+    teams.filter((pets) => sitesIn(row).every((id) => canDig(pets, newSite(id, "")))).length >
+    teams.length / 2;
   return rows.findLast(suits) ?? rows[0];
-}
-
-/** Whether a team for this site can be chosen among the pets. */
-function canDig(pets: readonly DeputyGS2C[], id: number): boolean {
-  const { petnum, petlv, petlvmun } = rowOf({ id });
-  const grown = petlvmun < petnum ? pets : pets.filter(({ lv }) => lv >= petlv);
-  return suffice(grown, newSite(id, ""));
 }
 
 /** `saved` is in hundredths of a per cent. */

@@ -3,7 +3,7 @@ import { eCmdType, toJson } from "../../client/message/commands";
 import { enumChatType } from "../../client/message/enums";
 import { EquipDisassembleMSG } from "../../client/message/game/UserEquipMsg";
 import { fightersIn } from "../../client/src/module/VQGuildGVG/rules";
-import { wonderKinds } from "../../client/src/module/VQGuildWonder/rules/wonders";
+import { wonderKinds } from "../../client/src/module/VQGuildWonder/rules/places";
 import { VQGuildLevelTbl } from "../../client/src/tbl";
 import { SECONDS_PER_DAY, timeOfDay, weekStart } from "../../client/src/utils/calendar";
 import { freshStart } from "../../testing/bench";

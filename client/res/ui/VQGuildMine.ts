@@ -189,6 +189,7 @@ export const UI_VQGuildMineContent1 = component(
                   m_title: nameText("", { centerX: 0, top: 68, fontSize: 40, maxWidth: 190 }),
                   m_check: sign("tick", 70, { right: 116, top: 8, color: "#9BF0B4" }),
                   m_pos: holder({ x: 60, y: 190, width: 150, height: 170, touchable: false }),
+                  m_red: reddot().with({ right: 126, top: 26 }),
                 },
               ),
               UIButton,

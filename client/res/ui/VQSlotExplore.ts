@@ -141,7 +141,11 @@ export const UI_VQSlotExploreView = component(
               m_btn_help_red: reddot(),
             },
           ).shownOn("m_state", "upgrading"),
-          m_btn_up: button("升级", { width: 290 }).shownOn("m_state", "idle", "upgrading"),
+          m_btn_up: button("升级", { width: 290 }, { m_red: reddot() }).shownOn(
+            "m_state",
+            "idle",
+            "upgrading",
+          ),
           m_btn_speed: button("加速", { width: 270 }).shownOn("m_state", "upgrading"),
         },
         { gap: 24 },

@@ -8,6 +8,7 @@ import {
   dueFeedGift,
   furnitureAt,
   furnitureBar,
+  isBoxDue,
   isDead,
   isIll,
   mostToFeed,
@@ -150,7 +151,7 @@ const box: CommandHandler<eCmdType.piBox> = (player) => {
   const { server } = player;
   const dog = ownDog(player);
   const isFirst = dog.mrTime === 0;
-  if (!isFirst && server.now <= dog.mrTime + dogSettings().pet_mood_time) refuse(Refused.TooEarly);
+  if (!isBoxDue(dog, server.now)) refuse(Refused.TooEarly);
   const friends = VQFriendshipLedgerTbl.getAllCfg();
   const known = friends.filter(({ id }) => player.data.flData.dic[id]);
   const sender = player.chance.pick(known.length > 0 ? known : friends.slice(0, 2));

@@ -7,7 +7,7 @@ import {
   GuildDonateType,
 } from "../../../client/message/enums";
 import { timesDue } from "../../../client/src/module/VQGuildWonder/rules/carts";
-import { placesAt, wonderKinds } from "../../../client/src/module/VQGuildWonder/rules/wonders";
+import { placesAt, wonderKinds } from "../../../client/src/module/VQGuildWonder/rules/places";
 import { VQGuildSettingTbl } from "../../../client/src/tbl";
 import { clamp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";

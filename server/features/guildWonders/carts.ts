@@ -8,7 +8,7 @@ import {
   rentOf,
   timesDue,
 } from "../../../client/src/module/VQGuildWonder/rules/carts";
-import { placesAt, wonderKinds } from "../../../client/src/module/VQGuildWonder/rules/wonders";
+import { placesAt, wonderKinds } from "../../../client/src/module/VQGuildWonder/rules/places";
 import {
   type ItemPair,
   VQGuildWonderBuildTbl,

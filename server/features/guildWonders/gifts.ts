@@ -2,11 +2,8 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { GuildDonateType } from "../../../client/message/enums";
 import { ScienceEffect } from "../../../client/src/module/VQGuildTechnology/rules";
-import {
-  skillsOf,
-  WonderEffect,
-  wonderKinds,
-} from "../../../client/src/module/VQGuildWonder/rules/wonders";
+import { skillsOf, WonderEffect } from "../../../client/src/module/VQGuildWonder/rules/wonders";
+import { wonderKinds } from "../../../client/src/module/VQGuildWonder/rules/places";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import {
   type ItemPair,

@@ -2,7 +2,8 @@
 import type { eUnionWonderType } from "../../../client/message/enums";
 import { unionWonderBuildBase } from "../../../client/message/vq/unionWorks";
 import type { unionWonderData } from "../../../client/message/vq/unionWorld";
-import { scoreFor, wonderKinds } from "../../../client/src/module/VQGuildWonder/rules/wonders";
+import { scoreFor } from "../../../client/src/module/VQGuildWonder/rules/wonders";
+import { wonderKinds } from "../../../client/src/module/VQGuildWonder/rules/places";
 import type { Guild } from "../../guilds";
 import type { Player } from "../../Player";
 import { playerState, stateOf } from "../../state";

@@ -101,7 +101,7 @@ export function ruins(server: GameServer): void {
     check(player, event, guild) {
       if (event.xiezhuName !== player.username) refuse("这处遗迹有主了");
       if (event.isOver) refuse("这里已经搬完了");
-      const most = VQGuildRuinSettingTbl.getValue("queue_max") ?? 0;
+      const most = setting("queue_max");
       const out = Object.values(worldOf(guild).armies[player.username] ?? {}).filter(
         ({ type, state }) => type === yiji && state !== gohome,
       );

@@ -34,7 +34,7 @@ export function canDeliver(mapId: number): boolean {
   return VQBigWorldMapMgr.ins.getActiveEvts(mapId).some(canPayFor);
 }
 
-/** Side lines that are new, can be paid for or owe a chest, and the idols' rewards of each land. */
+/** Side lines that are new, can be paid for, owe a chest or have a full spring, and the idols' rewards of each land. */
 export class VQBigWorldSmallMapRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.ExploreLand;
   protected override readonly countsLater = true;
@@ -45,6 +45,7 @@ export class VQBigWorldSmallMapRedData extends VQReddotData {
     EventName.VQ_BIG_WORLD_SMALL_NEW_EVENT,
     EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE,
     EventName.VQ_DIFENG_DATA_CHANGE,
+    EventName.VQ_HANGUP_TIME_CHANGED, // a spring fills up by the clock alone
   ];
 
   override addEvent(): void {
@@ -65,7 +66,7 @@ export class VQBigWorldSmallMapRedData extends VQReddotData {
     this.setCount(VQReddotConst.bigWorldSmallMapDeliver, lands.some(canDeliver));
     this.setCount(
       VQReddotConst.bigWorldSmallMapChest,
-      lands.some((land) => VQDifengCtr.ins.owesChest(land)),
+      lands.some((land) => VQDifengCtr.ins.calls(land)),
     );
     for (const land of lands) {
       const gifts = VQBigWorldMapMgr.ins.getCanGetRewardIdNumByMapId(land);

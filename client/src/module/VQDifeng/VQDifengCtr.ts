@@ -1,6 +1,12 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
-import { enumInvZ7Z8Str, eTeamtype, FightEndCode, PopupType } from "../../../message/enums";
+import {
+  DifengEventType,
+  enumInvZ7Z8Str,
+  eTeamtype,
+  FightEndCode,
+  PopupType,
+} from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { fromJson } from "../../../message/json";
 import type { waData } from "../../../message/vq/playModeData";
@@ -101,6 +107,14 @@ export class VQDifengCtr extends PopupExecutor<Dialog2> {
     const { waDatas: caves } = this;
     const row = crackOf(DC.selfVo, land);
     return !!row && !!caves && !caves[land].sendFinish && isChestEarned(caves, row);
+  }
+
+  /** The land's chest waits, or a spring that has filled up. */
+  calls(land: number): boolean {
+    const events = crackOf(DC.selfVo, land) && VQDifengEventTbl.layerMap[land];
+    const isFull = (event?: VQDifengEventTbl) =>
+      event?.type === DifengEventType.CDEvent && this.isWaiting(event);
+    return this.owesChest(land) || Object.values(events ?? {}).some(isFull);
   }
 
   /** One dig on the selected land. The caller tests the cost. */

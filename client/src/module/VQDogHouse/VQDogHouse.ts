@@ -24,7 +24,7 @@ import { FSM } from "../fsm/FSM";
 import { type DogActor, dogStates } from "./fsm/states";
 import { dogTransitions } from "./fsm/transitions";
 import { HouseMap } from "./HouseMap";
-import { dogSettings, PLACES } from "./rules";
+import { isBoxDue, PLACES } from "./rules";
 import { type DogKeeper } from "./VQDog";
 import "./VQDog";
 import { VQDogActionProxy } from "./VQDogActionProxy";
@@ -276,8 +276,7 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
       this.m_c3.selectedIndex = 0;
       return timer.clear(this, this.checkBoxReward);
     }
-    const { mrTime = 0 } = this.dataMgr.vq_partner;
-    const isDue = mrTime === 0 || ServerTime.serverTime > mrTime + dogSettings().pet_mood_time;
+    const isDue = isBoxDue(this.dataMgr.vq_partner, ServerTime.serverTime);
     this.m_c3.selectedIndex = Number(isDue);
     if (!isDue) return;
     timer.clear(this, this.checkBoxReward);

@@ -76,6 +76,7 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     red.bindReddot(ui.m_house.m_furniture1.m_diaryBtn.m_red, VQReddotConst.dogDiary);
     red.bindReddot(ui.m_house.m_compendiumBtn.m_red, VQReddotConst.dogDiaryCompendium);
     red.bindReddot(ui.m_btn_feed.m_red, VQReddotConst.dogFeedBtn);
+    red.bindReddot(ui.m_house.m_box_reward.m_red, VQReddotConst.dogBox);
     if (!DC.getCustomData(CustomIndexEm.VQDog, CustomKey.VQDogUnlock))
       DC.setCustomData(CustomIndexEm.VQDog, CustomKey.VQDogUnlock, 1);
     this.redraw();

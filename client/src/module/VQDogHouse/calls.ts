@@ -7,7 +7,7 @@ import {
   VQPartnerTurntableAddTbl,
 } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
-import { canRaiseSplendour, dueFeedGift, furnitureBar, isCure, isIll } from "./rules";
+import { canRaiseSplendour, dogSettings, dueFeedGift, furnitureBar, isCure, isIll } from "./rules";
 
 /** By tab: 1 where a piece after the first can be unlocked now. */
 export const furnitureFlags = (): number[] =>
@@ -45,4 +45,12 @@ export function feedingCalls(): boolean {
 export function turntableCalls(): boolean {
   const { ptAddId, ptAddNum } = DC.selfVo.vq_partner;
   return ptAddNum >= (VQPartnerTurntableAddTbl.getNextCfg(ptAddId)?.count ?? Infinity);
+}
+
+/** So much has happened at his home that nothing more can, until some of it is seen to. */
+export function homeIsFull(): boolean {
+  const { haArr, haTime } = DC.selfVo.vq_partner;
+  const { home_time, home_number } = dogSettings();
+  const since = haTime > 0 ? Math.max(0, ServerTime.serverTime - haTime) : 0;
+  return haArr.length + Math.floor(since / home_time) >= home_number;
 }

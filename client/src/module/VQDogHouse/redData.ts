@@ -1,7 +1,9 @@
 import { CustomIndexEm, CustomKey, FunctionOpenType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { compendiumCalls, feedingCalls, furnitureFlags, turntableCalls } from "./calls";
+import { ServerTime } from "../../utils/ServerTime";
+import { compendiumCalls, feedingCalls, furnitureFlags, homeIsFull, turntableCalls } from "./calls";
+import { isBoxDue, isDead } from "./rules";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 
@@ -35,10 +37,15 @@ export class VQDogHomeReddotData extends VQDogReddotData {
     EventName.VQ_DOG_INTERACT_INIT,
     EventName.VQ_DOG_INTERACT_MSG,
     EventName.UPDATE_BAG,
+    EventName.VQ_HANGUP_TIME_CHANGED, // boxes come, and things happen, by the clock alone
   ];
 
   override realRefresh(): void {
-    if (!DC.selfVo.vq_partner.isOpenInteract) return;
+    const dog = DC.selfVo.vq_partner;
+    if (!dog.isOpenInteract) return;
+    const now = ServerTime.serverTime;
+    this.setCount(VQReddotConst.dogBox, isBoxDue(dog, now));
+    this.setCount(VQReddotConst.dogHome, !isDead(dog, now) && homeIsFull());
     const flags = furnitureFlags();
     this.setCount(VQReddotConst.dogFeedBtn, feedingCalls());
     this.setCount(

@@ -38,6 +38,10 @@ export const isDead = ({ dieTime }: Clocked, now: number): boolean => dieTime > 
 export const isIll = ({ giTime }: Clocked, now: number): boolean =>
   giTime > 0 && now >= giTime + dogSettings().sick_time;
 
+/** Every so often a friend has a delivery box sent to him, the first one at once. */
+export const isBoxDue = ({ mrTime = 0 }: Pick<DogRecord, "mrTime">, now: number): boolean =>
+  mrTime === 0 || now > mrTime + dogSettings().pet_mood_time;
+
 export const isCure = (item: number): boolean => dogSettings().cure.includes(item);
 
 /** How full he can be made. An ill dog eats little, unless his medicine comes with it. */

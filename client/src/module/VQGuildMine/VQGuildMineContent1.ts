@@ -27,6 +27,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { showWay } from "../kit/showWay";
 import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import { PetMgr } from "../VQPet/PetMgr";
+import { waitsForPets } from "./calls";
 import { callToJointSite } from "./callToJointSite";
 import { SiteOwner } from "./rules";
 import { sitePicture } from "./siteLook";
@@ -249,6 +250,7 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
     gate.m_title.text = "合挖";
     const cfgId = joint?.petList[0]?.cfgId ?? 0;
     gate.m_check.visible = cfgId > 0;
+    gate.m_red.visible = joint !== undefined && waitsForPets(joint);
     if (cfgId !== this.jointPet) {
       this.jointPet = cfgId;
       gate.m_pos.visible = cfgId > 0;

@@ -7,8 +7,9 @@ import { ServerTime } from "../../utils/ServerTime";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
+import { waitsForPets } from "./calls";
 
-/** A site is done, the joint one has paid, or the mountain can be searched. */
+/** A site is done or waits for pets, the joint one has paid, or the mountain can be searched. */
 export class VQGuildMineRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Guild;
   protected override readonly triggers = [
@@ -26,14 +27,15 @@ export class VQGuildMineRedData extends VQReddotData {
 
   override realRefresh(): void {
     const { reward, unionMineList } = DC.unionMineDataIns;
-    const sites = Object.values(unionMineList).filter(({ type }) => type !== JOINT_SITE);
+    const all = Object.values(unionMineList);
+    const sites = all.filter(({ type }) => type !== JOINT_SITE);
     const now = ServerTime.serverTime;
     const isDone = sites.some(({ petList, time }) => petList.length > 0 && time <= now);
     const hasPaid = reward[0] !== "";
     const canSearch = sites.length === 0 && DataCenter.mineNum > 0;
     this.setCount(
       VQReddotConst.guildMine,
-      VQGuildMgr.ins.inGuild && (isDone || hasPaid || canSearch),
+      VQGuildMgr.ins.inGuild && (isDone || hasPaid || canSearch || all.some(waitsForPets)),
     );
   }
 }

@@ -86,6 +86,14 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
     return this.ruins.filter(({ xiezhuName }) => xiezhuName === DC.selfVo.username);
   }
 
+  /** One of his ruins waits, and not all his teams are out at the others. */
+  get canSendTeam(): boolean {
+    const armies = this.ownRuins.map(({ guid }) => this.map.getSelfUnionSLGUserData(guid));
+    const out = armies.filter((army) => army && army.state !== gohome);
+    const waits = this.ownRuins.some(({ isOver }, at) => !isOver && !armies[at]);
+    return waits && out.length < setting("queue_max");
+  }
+
   /** The mates' ruins at which somebody can lend a hand. */
   get matesRuins(): MapEvent[] {
     const armies = this.map._unionSLGUserMap[this.map.getSelfGuildId()] ?? {};

@@ -13,8 +13,9 @@ type Ruin = Pick<unionSLGEvent, "isShow" | "isOver" | "getReward" | "byHelpName"
 export const isRuin = ({ type }: Pick<unionSLGEvent, "type">): boolean =>
   type === unionSLGType.yiji;
 
-export const setting = (column: "help_number" | "loot_number" | "ruins_loot" | "share_time") =>
-  VQGuildRuinSettingTbl.getValue(column) ?? 0;
+export const setting = (
+  column: "help_number" | "loot_number" | "queue_max" | "ruins_loot" | "share_time",
+) => VQGuildRuinSettingTbl.getValue(column) ?? 0;
 
 /** What lies there ready is anybody's, until its owner fetches it or a mate minds it. */
 export const isLootable = ({ isShow, isOver, getReward, byHelpName }: Ruin): boolean =>

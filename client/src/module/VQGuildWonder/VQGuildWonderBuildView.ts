@@ -9,7 +9,7 @@ import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { hourlyAt, overPage, renderBuilder, showOwnCar } from "./look";
 import { moveCart } from "./moveCart";
 import { cartReward } from "./rules/carts";
-import { placesAt } from "./rules/wonders";
+import { placesAt } from "./rules/places";
 import { type HangupEntry, VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
 const CAR = { scale: 0.5, anchorX: 0.9, anchorY: 0.5 };

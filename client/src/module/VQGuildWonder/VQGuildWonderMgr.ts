@@ -16,6 +16,7 @@ import { GetNewFrom } from "../VQFly/GetNewFrom";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { placesAt, wonderKinds } from "./rules/places";
 
 /** A member's cart. One without a kind stands at home. */
 export type HangupEntry = Plain<unionWonderBuildBase>;
@@ -74,6 +75,14 @@ export class VQGuildWonderMgr {
   /** The player's own cart. */
   get ownEntry(): HangupEntry | undefined {
     return this.wonderHangupData.find(({ username }) => username === DC.selfVo.username);
+  }
+
+  /** It stands at home, and has a place at one of the wonders. */
+  get canPushCart(): boolean {
+    const { wonderData } = VQGuildSLGDataMgr.ins;
+    const hasPlace = (kind: eUnionWonderType) =>
+      this.buildersAt(kind).length < placesAt(kind, wonderData);
+    return this.ownEntry?.type === eUnionWonderType.Null && wonderKinds.some(hasPlace);
   }
 
   buildersAt(kind: eUnionWonderType): HangupEntry[] {

@@ -9,7 +9,7 @@ import { timesDue } from "./rules/carts";
 import { canUse } from "./skills";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
-/** A skill of a wonder can be used, or the own cart has brought something. */
+/** A skill of a wonder can be used or the own cart stands at home, or it has brought something. */
 export class VQGuildWonderRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.GuildWonder;
   protected override readonly triggers = [
@@ -27,7 +27,7 @@ export class VQGuildWonderRedData extends VQReddotData {
     const hasCome = cart !== undefined && timesDue(cart, ServerTime.serverTime) > 0;
     this.setCount(
       VQReddotConst.guildWonderSkill,
-      inGuild && VQGuildWonderTbl.getAllCfg().some(canUse),
+      inGuild && (VQGuildWonderTbl.getAllCfg().some(canUse) || VQGuildWonderMgr.ins.canPushCart),
     );
     this.setCount(VQReddotConst.guildWonderCart, inGuild && hasCome);
   }

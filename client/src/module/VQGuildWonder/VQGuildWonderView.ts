@@ -30,7 +30,8 @@ import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQOldBookCtrl } from "../VQOldBook/VQOldBookCtrl";
 import { propText } from "../VQProp/propText";
 import { hourlyAt, overPage, renderBuilder, renderTime, showOwnCar, wonderSkeleton } from "./look";
-import { getScore, levelProps, placesAt, wonderKinds } from "./rules/wonders";
+import { getScore, levelProps } from "./rules/wonders";
+import { placesAt, wonderKinds } from "./rules/places";
 import { canUse, levelOf } from "./skills";
 import { type HangupEntry, VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
@@ -199,7 +200,7 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
     const isHere = here.some(({ username }) => username === DC.selfVo.username);
     ui.m_lab_count.setVars({ value: `${here.length}/${places}` });
     ui.m_btn_build.title = isHere ? "我的车" : "去添砖";
-    ui.m_btn_build.m_red.visible = VQGuildWonderMgr.ins.ownEntry?.type === eUnionWonderType.Null;
+    ui.m_btn_build.m_red.visible = VQGuildWonderMgr.ins.canPushCart;
     this.refreshTime();
   }
 

@@ -3,7 +3,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { confirm } from "../VQGuild/view/confirm";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { timesDue } from "./rules/carts";
-import { placesAt } from "./rules/wonders";
+import { placesAt } from "./rules/places";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
 /** Pushes the own cart there, 0 home. Whoever would lose a trip that is under way is asked first. */

@@ -10,7 +10,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
-import { VQExplorationTaskTbl, VQFriendshipLedgerTbl } from "../../tbl";
+import { VQExplorationTaskTbl, VQFriendshipLedgerTbl, VQPlayerLevelTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ErrandState, errandState, goesOn } from "./rules";
@@ -36,6 +36,13 @@ export interface PartnerEntry {
 export class VQPartnerDispatchData {
   static get dataArr(): readonly ErrandEntry[] {
     return single(Errands).entries;
+  }
+
+  /** Those that the player's title lets him see. */
+  static get onBoard(): readonly ErrandEntry[] {
+    const places = VQPlayerLevelTbl.maxTaskNum + VQPlayerLevelTbl.getAddNum();
+    const open = Math.min(places, VQPlayerLevelTbl.getETaskByClv());
+    return VQPartnerDispatchData.dataArr.slice(0, open);
   }
 
   static init(): void {

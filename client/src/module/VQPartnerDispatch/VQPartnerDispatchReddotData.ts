@@ -5,18 +5,20 @@ import { VQPartnerDispatchData } from "./VQPartnerDispatchData";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 
+/** An errand is done, or one waits for somebody who is at home. */
 export class VQPartnerDispatchReddotData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.PartnerDispatch;
+  protected override readonly countsLater = true; // the entries hear the same news
   protected override readonly triggers = [
     EventName.VQ_PARTNER_DISPATCH_ONE_DATA_CHANGED,
     EventName.VQ_PARTNER_DISPATCH_LIST_REFRESH,
+    EventName.VQ_FRIENDSHIP_DATA,
   ];
 
   override realRefresh(): void {
-    const { dataArr } = VQPartnerDispatchData;
-    this.setCount(
-      VQReddotConst.partnerDispatch,
-      dataArr.filter(({ state }) => state === ErrandState.Completed).length,
-    );
+    const { dataArr, onBoard } = VQPartnerDispatchData;
+    const done = dataArr.filter(({ state }) => state === ErrandState.Completed);
+    const canSend = onBoard.some(({ canDispatch }) => canDispatch);
+    this.setCount(VQReddotConst.partnerDispatch, done.length + Number(canSend));
   }
 }

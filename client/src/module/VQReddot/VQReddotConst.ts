@@ -66,6 +66,7 @@ const names = {
   slotExplore: "slotExplore",
   slotExploreAward: "slotExplore.award",
   slotExploreQuality: "slotExplore.quality",
+  slotExploreUp: "slotExplore.up",
   treasureBattle: "treasureBattle",
   level: "level",
   levelReward: "level.reward",
@@ -122,6 +123,8 @@ const names = {
   mythicalAnimalsUpgrade: "mythicalAnimals.upgrade",
   dog: "dog",
   dogUnlock: "dog.unlock",
+  dogBox: "dog.box",
+  dogHome: "dog.home",
   dogFeedBtn: "dog.feedBtn",
   dogFurniture: "dog.furniture",
   dogTurntable: "dog.turntable",
@@ -428,6 +431,7 @@ export const FURTHER_PARENTS: Record<string, readonly string[]> = {
 
 /** What can be made better or bought with what the player has. All others are red. */
 export const IMPROVEMENTS: readonly string[] = [
+  names.slotExploreUp,
   names.cultivation,
   names.roleTalent,
   names.fashionLook,

@@ -6,7 +6,7 @@ import { QualityKind, rewardedQualities } from "./rules";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 
-/** The treasure pot: the reward of a level, and each fine quality that it has begun to yield. */
+/** The treasure pot: the reward of a level, each fine quality that it has begun to yield, and the next level while nothing is under way. */
 export class VQSlotExploreRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.euqipRate;
   protected override readonly triggers = [
@@ -22,7 +22,7 @@ export class VQSlotExploreRedData extends VQReddotData {
   }
 
   override realRefresh(): void {
-    const { curId, bigId, qurArr, pqurArr } = DC.selfVo.vq_treasurepot;
+    const { curId, bigId, eT, qurArr, pqurArr } = DC.selfVo.vq_treasurepot;
     const row = VQTreasurepotTbl.getCfg(curId);
     const rates = row?.quality_rate ?? [];
     const fresh = this.qualities.filter(
@@ -31,6 +31,11 @@ export class VQSlotExploreRedData extends VQReddotData {
     const ofPets = row ? rewardedQualities(row, QualityKind.Pet) : [];
     const freshPets = ofPets.filter((quality) => !pqurArr.includes(quality));
     this.setCount(VQReddotConst.slotExploreAward, bigId < curId);
+    // The top level asks for nothing.
+    const need = row?.need ?? [];
+    const canRise =
+      need.length > 0 && need.every(([key, count]) => DC.getItemCostNum(key) >= count);
+    this.setCount(VQReddotConst.slotExploreUp, eT === 0 && canRise);
     this.setCount(VQReddotConst.slotExploreQuality, fresh.length + freshPets.length);
   }
 }

@@ -75,6 +75,7 @@ export class VQSlotExploreView extends FUIBase<UI_VQSlotExploreView> {
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, FunctionOpenType.Guild);
     VQReddotManager.ins.bindReddot(ui.m_btn_award.m_red, VQReddotConst.slotExploreAward);
     VQReddotManager.ins.bindReddot(ui.m_btn_rate.m_red, VQReddotConst.slotExploreQuality);
+    VQReddotManager.ins.bindReddot(ui.m_btn_up.m_red, VQReddotConst.slotExploreUp);
   }
 
   override onEnable(): void {

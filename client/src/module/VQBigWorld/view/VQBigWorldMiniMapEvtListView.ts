@@ -113,8 +113,8 @@ function passingRows(): EventRow[] {
   }));
 }
 
-const owesChest = ({ exploreSideType, geologyId }: VQExploreSideEventTbl): boolean =>
-  exploreSideType === ExploreEventType.Dixue && VQDifengCtr.ins.owesChest(geologyId);
+const crackCalls = ({ exploreSideType, geologyId }: VQExploreSideEventTbl): boolean =>
+  exploreSideType === ExploreEventType.Dixue && VQDifengCtr.ins.calls(geologyId);
 
 function sideLineRows(mapId: number): EventRow[] {
   const seen = seenEvents();
@@ -128,7 +128,7 @@ function sideLineRows(mapId: number): EventRow[] {
     descType: MiniMapListItemDescTypeEm.Text,
     value: 0,
     guid: `${line.id}`,
-    isShowRed: !seen.includes(line.id) || canPayFor(line) || owesChest(line),
+    isShowRed: !seen.includes(line.id) || canPayFor(line) || crackCalls(line),
     redType: canPayFor(line) ? ReddotType.GreenArrow : ReddotType.General,
   }));
 }

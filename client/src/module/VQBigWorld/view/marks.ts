@@ -43,5 +43,5 @@ export function showReachedLand(mapId: number, cell: LandItem): void {
   showIsland(mapId, cell);
   cell.m_lab_prog.text = `${landOf(DC.selfVo, mapId)?.subLineFinishArr.length}/${fullScore(mapId)}`;
   cell.m_img_new.visible = hasUnseenEvents(mapId);
-  cell.m_red.callFor(VQDifengCtr.ins.owesChest(mapId), canDeliver(mapId));
+  cell.m_red.callFor(VQDifengCtr.ins.calls(mapId), canDeliver(mapId));
 }

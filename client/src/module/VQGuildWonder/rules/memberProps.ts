@@ -9,7 +9,8 @@ import { getLineProps } from "../../VQProp/growthLines";
 import { lineupPets } from "../../VQProp/power";
 import { PET_WONDER_KEY } from "./petRaise";
 import { steppedEffect } from "./steppedEffect";
-import { levelProps, skillsOf, WonderEffect, wonderKinds, type Wonders } from "./wonders";
+import { levelProps, skillsOf, WonderEffect, type Wonders } from "./wonders";
+import { wonderKinds } from "./places";
 
 export function wonderProps(wonders: Wonders, record: UserDataGS2C): AttrPair[] {
   const props = sumProps([

@@ -1,12 +1,8 @@
 /** The guild's wonders: how they grow and what they give. For both sides. */
-import { eUnionWonderType } from "../../../../message/enums";
+import type { eUnionWonderType } from "../../../../message/enums";
 import type { unionWonderData } from "../../../../message/vq/unionWorld";
 import { VQGuildWonderSkillTbl, VQGuildWonderTbl } from "../../../tbl";
 import type { AttrList } from "../../VQProp/attributes";
-
-const { jiaoban, shakemoney, zhangcai, other } = eUnionWonderType;
-
-export const wonderKinds = [jiaoban, shakemoney, zhangcai, other] as const;
 
 /** `VQGuildWonderSkill.skill_effect` */
 export enum WonderEffect {
@@ -52,10 +48,6 @@ export function getScore(
   if (!next) return [wonder.score, rowAt(wonder.level)?.level_exp ?? 0];
   return [wonder.score - scoreFor(kind, wonder.level), next.level_exp];
 }
-
-/** How many carts have a place there. */
-export const placesAt = (kind: eUnionWonderType, wonders: Wonders): number =>
-  VQGuildWonderTbl.getCfgByTypeAndLv(kind, wonders[kind]?.level ?? 0)?.position ?? 0;
 
 /** The skills that the guild has reached, of one effect. */
 export const skillsOf = (wonders: Wonders, ...effects: WonderEffect[]): VQGuildWonderSkillTbl[] =>

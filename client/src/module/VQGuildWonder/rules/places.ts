@@ -1,0 +1,12 @@
+/** The wonders, and the places that carts have at them. */
+import { eUnionWonderType } from "../../../../message/enums";
+import { VQGuildWonderTbl } from "../../../tbl";
+import type { Wonders } from "./wonders";
+
+const { jiaoban, shakemoney, zhangcai, other } = eUnionWonderType;
+
+export const wonderKinds = [jiaoban, shakemoney, zhangcai, other] as const;
+
+/** How many carts have a place there. */
+export const placesAt = (kind: eUnionWonderType, wonders: Wonders): number =>
+  VQGuildWonderTbl.getCfgByTypeAndLv(kind, wonders[kind]?.level ?? 0)?.position ?? 0;
