@@ -12,7 +12,7 @@ import type { Player } from "../../Player";
 import { resetTime } from "../../resetTime";
 import { broadcast } from "../chat/lines";
 import { sendMail } from "../mails";
-import { rankingOf } from "../rankings";
+import { noteSettled, rankingOf } from "../rankings";
 import { placeResident } from "./residents";
 import { tellLadder } from "./standing";
 
@@ -68,6 +68,7 @@ function endSeason(server: GameServer): void {
     ];
     sendMail(player, SEASON_MAIL, { values: [step?.name ?? "", at + 1], reward, isPaid: false });
   });
+  noteSettled(server, eRankType.ladder);
   for (const player of server.everybody) {
     const { tiantiData } = player.data;
     // A match wins more than it loses: without this, the residents would climb for ever.

@@ -1,13 +1,15 @@
 import { expect, test } from "vitest";
 import { eRankType } from "../../../client/message/enums";
 import { RankDataC2GS } from "../../../client/message/game/RankMsg";
+import { ladderSeasonEnd } from "../../../client/src/module/VQLadderBattle/rules";
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
 import type { Player } from "../../Player";
 import { zealOf } from "../../residents/zeal";
+import { resetTime } from "../../resetTime";
 import { setUpPlayer } from "../development";
-import { onRanking, rankingOf, settleRanking } from ".";
+import { onRanking, placeIn, rankingOf, settleRanking } from ".";
 
 loadTables();
 
@@ -37,4 +39,29 @@ test("of equals whoever had it first stands first, however strong the others bec
     const placed = rankingOf(server, type).map(([one]) => four.indexOf(one));
     expect(placed, week).toEqual([0, 1, 2, 3]);
   }
+  // Paid without beginning anew, as the arena is each evening.
+  settleRanking(server, type, { mail: 3100, bands: [] });
+  const players = rankingOf(server, type).filter(([one]) => !one.isResident);
+  expect(players.map(([one]) => one)).toEqual([early, late]);
+});
+
+test("what a player has from before his scores were timed, no resident had earlier", () => {
+  const { server } = freshStart();
+  const type = Number(9999) as eRankType;
+  onRanking(server, type, () => 20);
+  const player = setUpPlayer(server, { account: "阿满", sample: "seasoned" });
+  player.states.delete("scoreTimes");
+  server.moveClock(7 * SECONDS_PER_DAY);
+  server.act(player, RankDataC2GS.with({ rankIdArr: [type, 1, 10] }));
+  expect(placeIn(player, type)).toBe(1);
+});
+
+test("in a late season of the ladder, too, few residents have a score before whoever begins at once", () => {
+  const { server } = freshStart({ idleResidents: true });
+  const player = setUpPlayer(server, { account: "阿满", sample: "seasoned" });
+  const seasonEnd = () => ladderSeasonEnd(server.openedAt, server.now, resetTime());
+  for (let season = 0; season < 4; season++) server.moveClock(seasonEnd() + 60 - server.now);
+  for (const { data } of [player, ...server.residents])
+    Object.assign(data.tiantiData, { duan_exp: 500, total_count: 1 });
+  expect(placeIn(player, eRankType.ladder)).toBeLessThan(10);
 });

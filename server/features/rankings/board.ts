@@ -23,11 +23,16 @@ const scoresOf = transientState((_: GameServer) => new Map<eRankType, ScoreOf>()
 const amongOf = transientState((_: GameServer) => new Map<eRankType, Among>());
 const enteredOf = playerState("scores", () => ({}) as Record<string, number>);
 
-/** By ranking: his score, and since when he has it. */
-const timesOf = playerState(
-  "scoreTimes",
-  () => ({}) as Record<string, [score: number, since: number] | undefined>,
-);
+type Times = Record<string, [score: number, since: number] | undefined>;
+
+/** By ranking: his score, and since when he has it. What he has from times that nobody noted, he has always had. */
+const timesOf = playerState("scoreTimes", (player): Times => {
+  if (player.isResident) return {};
+  const types = [...scoresOf(player.server).keys()];
+  return Object.fromEntries(
+    types.map((type) => [type, [rankedScore(player, type), player.data.createtime]]),
+  );
+});
 /** When each ranking was last paid, and how long it had run. */
 const settledOf = stateOf(
   "rankingsSettled",
@@ -94,7 +99,7 @@ function reachedAt(player: Player, type: eRankType, score: number): number {
   const lasting = { at: server.openedAt, ran: SETTLING_SECONDS };
   const { at, ran } = settledOf(server)[type] ?? lasting;
   const [noted, since] = timesOf(player)[type] ?? [0, 0];
-  if (noted === score) return Math.max(since, at);
+  if (noted === score) return since;
   // What a resident has without having done anything for it: the keenest came to it first.
   return player.isResident ? at + (1 - zealOf(player, type)) ** 2 * ran : server.now;
 }
@@ -152,6 +157,11 @@ export function settleRanking(server: GameServer, type: eRankType, how: Settleme
       delete enteredOf(player)[type];
       delete timesOf(player)[type];
     }
+  noteSettled(server, type);
+}
+
+/** From now on the residents come to their scores anew. For a feature that pays its ranking itself. */
+export function noteSettled(server: GameServer, type: eRankType): void {
   const settled = settledOf(server);
   settled[type] = { at: server.now, ran: server.now - (settled[type]?.at ?? server.openedAt) };
 }

@@ -36,7 +36,7 @@ import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { resetTime } from "../../resetTime";
 import { sendMail } from "../mails";
-import { rankingOf } from "../rankings";
+import { noteSettled, rankingOf } from "../rankings";
 import {
   earnPassTask,
   loginDaysOf,
@@ -66,6 +66,7 @@ export function payPlaces(server: GameServer): void {
     if (band)
       sendMail(player, band.mail_id, { values: [name, place], reward: band.bonus, isPaid: false });
   });
+  noteSettled(server, eRankType.season);
 }
 
 /** A day's and a week's tasks begin anew; those that were reached are not lost. */
