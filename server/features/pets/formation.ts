@@ -15,6 +15,7 @@ import { book, count, requireFunction, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { tellHeirs } from "./heirs";
 import { giveBack, ownPet, refreshPets, takeFromBag } from "./herd";
+import { dressAgain, noteOutfit } from "./oldOutfits";
 
 /** The formation names who stands where; `deputyPosArr` holds those pets, and the bag the others. */
 export function formation(server: GameServer): void {
@@ -38,12 +39,15 @@ export function formation(server: GameServer): void {
     if (refusal) refuse(refusal);
 
     const { data } = player;
+    const before = lineupPets(data);
     const heirs = seat(player, places);
     data.formationData.formationArr = [
       FormationOne.with({ idx: [...idx], deputyId: [...deputyId] }),
     ];
     sync(player, "formationData");
     player.send(data.deputyData);
+    const fromBag = lineupPets(data).filter((pet) => !before.includes(pet));
+    for (const pet of fromBag) if (![...heirs.values()].includes(pet)) dressAgain(player, pet);
     // The count is the most that have ever stood there together.
     const most = data.achieveData.getType1One(ServerCounter.PetsInLineup, 0)?.[0].val ?? 0;
     if (places.length > most) count(player, ServerCounter.PetsInLineup, places.length - most);
@@ -68,7 +72,7 @@ function seat(player: Player, places: DeputyPos[]): Map<DeputyGS2C, DeputyGS2C> 
     if (heir) {
       bequeath(player, leaver, heir);
       heirs.set(leaver, heir);
-    }
+    } else noteOutfit(player, leaver);
     returned.depEquArr.push(...wornByPet(leaver.equipArr.at(0)));
     for (const gem of leaver.gemIdArr) if (gem) returned.addItem(gem, 1);
     returned.deputyArr.push(Object.assign(leaver, { equipArr: [], gemIdArr: [], fIdArr: [] }));

@@ -7,6 +7,7 @@ import {
   DeputyComposeC2GS,
   DeputyDelAndUpgradeC2GS,
   DeputyDelMSG,
+  DeputyEquipMSG,
   DeputyLevelUpC2GS,
 } from "../../../client/message/game/UserDeputyData";
 import { HERO_ID } from "../../../client/message/lineup";
@@ -15,6 +16,7 @@ import { petFightProps } from "../../../client/src/module/combat/world";
 import { PET_WONDER_KEY } from "../../../client/src/module/VQGuildWonder/rules/petRaise";
 import { levelCost } from "../../../client/src/module/VQPet/rules/conversion";
 import { play } from "../../../testing/bench";
+import { expectSameStock } from "../../../testing/commands";
 import { startGame, type StartOptions } from "../../../testing/startGame";
 import { newEquip } from "../../player";
 import { Refused } from "../../refuse";
@@ -85,6 +87,36 @@ test("an heir takes what it can hold, and no level or piece is lost", async () =
   const returned = player.data.bagData.depEquArr.slice(-2).map(({ id }) => id);
   expect(new Set(returned)).toEqual(new Set([cloak.id, foreign.id]));
   expect(ids(10101)).toHaveLength(3);
+});
+
+test("a pet that comes back to the lineup puts on again what nobody else has taken meanwhile", async () => {
+  const { server, player, all } = await start({ stock: { [GEM]: 0 } });
+  const [[turtle], [bird]] = [20104, 10404].map(all);
+  const [collar, cloak] = [503330, 502520].map((cfgId) => newEquip(player, cfgId));
+  const partnerIds = Object.keys(player.data.flData.dic).slice(0, 1).map(Number);
+  const outfit = { equipArr: [DeputyEquipPos.with({ pos1: [collar], pos2: [cloak] })] };
+  Object.assign(turtle, { lv: 60, gemIdArr: [GEM, 0, GEM], fIdArr: partnerIds, ...outfit });
+  const [bare, whole] = [[bird], [bird, turtle]].map((pets) =>
+    formation([1, 2, 3].slice(0, 1 + pets.length), [HERO_ID, ...pets.map(({ id }) => id)]),
+  );
+  server.act(player, whole);
+  server.act(player, bare);
+  expect([turtle.equipArr, turtle.gemIdArr, stockOf(player.data, GEM)]).toEqual([[], [], 2]);
+  // The bird takes one of the two pieces.
+  server.act(
+    player,
+    DeputyEquipMSG.with({ type: 1, val1: bird.id, val2Arr: [2], val3Arr: [cloak.id] }),
+  );
+  server.act(player, whole);
+  await play();
+  for (const pet of [all(20104)[0], DC.getDeputyById(turtle.id)])
+    expect(pet).toMatchObject({
+      equipArr: [{ pos1: [{ id: collar.id }], pos2: [] }],
+      gemIdArr: [GEM, 0, GEM],
+      fIdArr: partnerIds,
+    });
+  expect([stockOf(player.data, GEM), partnerIds.length]).toEqual([0, 1]);
+  expectSameStock(player);
 });
 
 test("an heir goes on in the tower, the team challenge and the team's room", async () => {
