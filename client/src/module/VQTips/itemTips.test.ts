@@ -262,7 +262,7 @@ describe("a way", () => {
     [Fashion, [7005, 7006, 7007, 7008, 7105, 7106, 7107, 7108, 7303]],
     [LingBao, [204, 324, 620, 635]],
     [PetTalent, [504]],
-    [Horcrux, [641]],
+    [Horcrux, [325, 641]],
     [GuildEscort, [222]],
     [MythicalAnimals, [506, 507]],
     [EliteArena, [206]],
