@@ -7,6 +7,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { PlusUtils } from "../../utils/PlusUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { sentText } from "../VQMail/VQMailItem";
@@ -74,15 +75,16 @@ export class VQAuctionCompanyHistoryView2 extends FUIBase<UI_VQAuctionCompanyHis
 
   private claimAll(): void {
     const guids = DataCenter.acAllEmailDataArr.filter(isWaiting).map(({ emailGuid }) => emailGuid);
-    if (guids.length > 0) DataCenter.reqACHistory(TradeRecordAction.Claim, guids);
+    if (guids.length === 0) return FloatEffect.upItems("没有可领的东西");
+    DataCenter.reqACHistory(TradeRecordAction.Claim, guids);
   }
 
   private deleteRead(): void {
+    if (this.ui.m_btn_del.grayed) return FloatEffect.upItems("没有可删的记录");
     const read = DataCenter.acAllEmailDataArr.filter(({ isRead }) => isRead);
-    if (read.length > 0)
-      DataCenter.reqACHistory(
-        TradeRecordAction.Delete,
-        read.map(({ emailGuid }) => emailGuid),
-      );
+    DataCenter.reqACHistory(
+      TradeRecordAction.Delete,
+      read.map(({ emailGuid }) => emailGuid),
+    );
   }
 }

@@ -277,6 +277,8 @@ test("wherever the player is, he hears that his price is reached and that he is 
   JumpView.jump(HALL);
   await tapThrough("账本");
   await opened(UINameConst.VQAuctionCompanyHistoryView2);
+  await tapThrough("一键领取");
+  await until("没有可领的东西");
   FGUIManager.ins.closeAllPanel();
   await until(() => news() === 0);
 });

@@ -127,6 +127,9 @@ test("a second player applies, is let in by a tap, is removed, and comes back by
   await play();
   expect(VQGuildMgr.ins.guildAllMemberInfo).toMatchObject([{}, { username, position: member }]);
   expect(VQGuildMgr.ins.applyList).toEqual([]);
+  const told = notices();
+  tapText("全部同意");
+  expect(told).toEqual(["还没有人来敲门"]);
 
   await ask(Cmd.unionKick, [], [username]);
   expect([guildOf(rival.player), VQGuildMgr.ins.guildAllMemberInfo?.length]).toEqual([
@@ -146,7 +149,6 @@ test("a second player applies, is let in by a tap, is removed, and comes back by
   await until("成员");
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildPermissionListView);
   await until("职位权限");
-  const told = notices();
   rival.ask(Cmd.unionQuit, [1]);
   await play(600);
   expect(told).toContain("你离开了点灯人");

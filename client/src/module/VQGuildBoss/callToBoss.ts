@@ -9,6 +9,7 @@ import { VQGuildBossMgr } from "./VQGuildBossMgr";
 
 /** Calls the members to the boss: an event of the guild, which its chat shows as a card. */
 export function callToBoss(): void {
+  if (!VQGuildBossMgr.ins.isAwake) return FloatEffect.upItems("它还没来，门口只有风");
   const own = VQGuildMgr.ins.selfGuildInfo?.event.find(
     ({ ownerUsername }) => ownerUsername === DC.selfVo.username,
   );

@@ -22,6 +22,7 @@ import { VQGuildBossSettingTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { StringUtils } from "../../utils/StringUtils";
 import { checkCanFight } from "../combat/fightFlow";
+import { callToBoss } from "./callToBoss";
 import { hitPhase, killBonus, lairHours, ticketsAt } from "./rules";
 import { VQGuildBossMgr } from "./VQGuildBossMgr";
 
@@ -207,6 +208,9 @@ test("a call stands in the guild's chat with those who followed it, until he lea
   const rival = connectRival(server, { account: "对手", inGuild: true });
   const call = () => rival.ask(Cmd.unionBossCall).refusal;
   expect(call()).toBe(3015);
+  const said = notices();
+  callToBoss();
+  expect(said).toEqual(["它还没来，门口只有风"]);
   await waitForBoss(server);
   expect([call(), call()]).toEqual([0, 3017]);
   const cards = () =>

@@ -6,6 +6,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQGuildWonderCarTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { showPlayer } from "../../utils/VQViewUtils";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
@@ -32,9 +33,7 @@ export class VQWonderCarView extends FUIBase<UI_VQWonderCarView> {
     const { ui } = this;
     ui.makeFullScreen();
     ui.m_btn_buy.onClick(this, this.onBuy);
-    ui.m_btn_change.onClick(this, () =>
-      VQGuildWonderMgr.ins.unionSelectHangupCar(this._selectCarId - 1),
-    );
+    ui.m_btn_change.onClick(this, this.onChange);
   }
 
   override onEnable(): void {
@@ -90,6 +89,11 @@ export class VQWonderCarView extends FUIBase<UI_VQWonderCarView> {
       this._selectCarId = row.id;
       this.refresh();
     });
+  }
+
+  private onChange(): void {
+    if (this._selectCarId === this._useCarId) return FloatEffect.upItems("正推着这辆");
+    VQGuildWonderMgr.ins.unionSelectHangupCar(this._selectCarId - 1);
   }
 
   private onBuy(): void {

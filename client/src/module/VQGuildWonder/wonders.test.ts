@@ -171,6 +171,8 @@ test("a change of carts under way keeps what is gathered, and adds nothing to it
   const atFirst = rentInList();
   await until(() => rentInList() !== atFirst);
   expect(ui.m_lab_time.title).toBe(`租期 ${rentInList()}`);
+  tap(ui.m_btn_change);
+  expect(said.at(-1)).toBe("正推着这辆");
   await moveClock(server, 60);
   expect(await claimed()).toBe(0);
   await moveClock(server, 1.8 * HOUR); // 4 of 9 parts of the way were missing

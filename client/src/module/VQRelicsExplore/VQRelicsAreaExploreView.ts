@@ -1,6 +1,6 @@
 import { clock, Ease, Skeleton, SkeletonEvent, timer, tweenMs } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
-import { RelicsStep, SoundEnum } from "../../../message/enums";
+import { enumInvZ7Z8Str, RelicsStep, SoundEnum } from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import {
   type EventSlot,
@@ -133,7 +133,8 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
       .find(Boolean);
     if (treasure && this._autoExplore) this._playProgressAni(treasure);
     else if (treasure) this._treasure = treasure;
-    DC.floatInv2(inv);
+    // The stock tells all gains but the journey's own finds.
+    if (inv.z7z8Str === enumInvZ7Z8Str.noPopSettlement) DC.floatInv2(inv);
   }
 
   _playProgressAni({ costitem: [[key, needed]] }: VQTombTreasureTbl): void {

@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { tap } from "../../../../engine";
 import { relicsOf } from "../../../../server/features/relics";
+import { grant } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
@@ -10,7 +11,7 @@ import { mainScreen } from "../../../../testing/mainScreen";
 import { restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { RelicsStep } from "../../../message/enums";
+import { enumInvZ7Z8Str, RelicsStep } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -94,6 +95,20 @@ test("a journey begun before a promotion goes on in its own site; the new one na
   expect(said).toEqual([`${old.name}还没走完`]);
   await tapThrough("继续");
   await opened(UINameConst.VQRelicsAreaExploreView);
+});
+
+test("what comes in on the way is told once, be it found here or earned elsewhere", async () => {
+  const { player } = await explorer();
+  await tapThrough("遗迹", "探索");
+  await opened(UINameConst.VQRelicsAreaExploreView);
+  const told = heard(EventName.SHOW_FLOAT_PROMPT2);
+  player.send(grant(player, [["GOLD", 11]], enumInvZ7Z8Str.floatingText));
+  player.send(grant(player, [["GOLD", 12]], enumInvZ7Z8Str.noPopSettlement));
+  await play();
+  expect(told.map(([, key, count]) => [key, count])).toEqual([
+    ["GOLD", 11],
+    ["GOLD", 12],
+  ]);
 });
 
 test("going on by itself stops with a word when it is refused", async () => {

@@ -5,6 +5,7 @@ import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import { ServerTime } from "../../../../utils/ServerTime";
 import { StringUtils } from "../../../../utils/StringUtils";
+import { FloatEffect } from "../../../floatText/FloatEffect";
 import { OtherPlayerMgr } from "../../../VQOtherPlayer/OtherPlayerMgr";
 import { VQGuildMgr } from "../../VQGuildMgr";
 import { closeWithoutGuild } from "../closeWithoutGuild";
@@ -40,7 +41,8 @@ export class VQGuildApplyListView extends FUIBase<UI_VQGuildApplyListView> {
 
   private decideAll(decision: number): void {
     const usernames = VQGuildMgr.ins.applyList.map(({ username }) => username);
-    if (usernames.length > 0) VQGuildMgr.ins.dealApply(decision, usernames);
+    if (usernames.length === 0) return FloatEffect.upItems("还没有人来敲门");
+    VQGuildMgr.ins.dealApply(decision, usernames);
   }
 
   private render(applicant: cUnionMember, cell: ApplyRow): void {
