@@ -7,7 +7,7 @@ import {
   eTeamtype,
   ExploreType,
   type FightEndCode,
-  type PrivilegeEm,
+  PrivilegeEm,
 } from "../../../message/enums";
 import { game } from "../../game";
 import { DC } from "../../manager/DataCenter";
@@ -15,6 +15,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
+import { VQPrivilegeTbl } from "../../tbl";
 import { ExploreBtnPage } from "../../VQDefines";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { isAutoFightOn } from "../VQExploreSquare/autoFight";
@@ -53,7 +54,8 @@ export class VQAutoExploreMgr {
       .on(EventName.CURRENCY_NUM_CHANGED, this, this.checkAutoExplore)
       .on(EventName.UPDATE_BAG, this, this.checkAutoExplore)
       .on(EventName.DECOMPOSE_ITEM, this, this.checkAutoExplore)
-      .on(EventName.INIT_SELFSETOVER, this, this.checkAutoExplore);
+      .on(EventName.INIT_SELFSETOVER, this, this.checkAutoExplore)
+      .on(EventName.INIT_SELFSETOVER, this, this.renewSpeed);
   }
 
   get isOpen(): boolean {
@@ -125,6 +127,17 @@ export class VQAutoExploreMgr {
     return GameSocketManager.ins.send(eCmdType.userPrivilege, [privilegeId, on]);
   }
 
+  /** The server has not heard of a choice that was lost with the line. */
+  private renewSpeed(): void {
+    const { privilegeData } = DC;
+    [PrivilegeEm.ExploreSpeed2, PrivilegeEm.ExploreSpeed3].forEach((privilege, at) => {
+      const isChosen = this.speed === at + 2;
+      const isHeld = VQPrivilegeTbl.getValue(privilege, privilegeData) > 0;
+      if (isHeld && isChosen !== Boolean(privilegeData.privilege2[privilege]))
+        this.userPrivilege(privilege, isChosen ? 1 : 0);
+    });
+  }
+
   /** The button stays where it is in the big world's maps. */
   hideAutoBtn(): void {}
 
@@ -162,7 +175,10 @@ export class VQAutoExploreMgr {
   private onFightOver(type: eTeamtype, _endCode: FightEndCode, isWin: boolean): void {
     const { squareBoss } = eTeamtype;
     const isLost = !isWin && !VQServerCombatMgr2.ins.isFighting(squareBoss);
-    if (type === squareBoss && isLost && !GameSocketManager.ins.isReconnecting) this.setOpen(false);
+    if (type === squareBoss && isLost && !GameSocketManager.ins.isReconnecting) {
+      this.setOpen(false);
+      game.VQSquareDataMgr?.ins.giveRespite();
+    }
     this.setPause(false, CRACK_FLAG);
   }
 

@@ -46,7 +46,8 @@ export class VQAutoExploreView extends FUIBase<UI_VQAutoExploreView> {
   sendMsg(): void {
     const [chosen, before] = [this._selectIdx, this._startIdx].map((at) => SPEEDS[at]?.privilege);
     const privilege = chosen ?? before;
-    if (!privilege || !VQAutoExploreMgr.ins.userPrivilege(privilege, chosen ? 1 : 0)) return;
+    if (!privilege) return;
+    VQAutoExploreMgr.ins.userPrivilege(privilege, chosen ? 1 : 0);
     DC.setCustomData(...SPEED_PLACE, this._selectIdx + 1);
     E.ins.event(EventName.VQ_EXPLORE_SPEED_CHANGE);
   }
