@@ -46,7 +46,7 @@ const MOST_COMPLETE = 100;
 const BETTORS = 60;
 const KEPT_BETS = 20;
 
-const contestOf = stateOf("nationalTreasure", (server: GameServer) => ({
+export const contestOf = stateOf("nationalTreasure", (server: GameServer) => ({
   chance: new Chance().seed(server.settings.seed + FunctionOpenType.NationalTreasure),
   lastId: 0,
   stage: NTStage.Closed,
@@ -55,7 +55,7 @@ const contestOf = stateOf("nationalTreasure", (server: GameServer) => ({
   eT: 0,
   treasures: [] as number[],
   finds: [] as NTBet[],
-  /** The finders', as they were called then: the residents need not be woken to be named. */
+  /** The finders': the residents need not be woken to be named. */
   names: {} as Record<string, string>,
 }));
 
@@ -178,6 +178,9 @@ function seenBy(player: Player): NTContest {
   const isShut = stage === NTStage.Closed;
   const next = nextOpening(server.now);
   const { past, pastNames } = ownOf(player);
+  const called = { ...pastNames, ...names };
+  for (const { username, data } of server.everybodyKnown)
+    if (Object.hasOwn(called, username)) called[username] = data.nickname;
   return {
     stage,
     eT: isShut || stage === NTStage.Over ? next.time : eT,
@@ -186,7 +189,7 @@ function seenBy(player: Player): NTContest {
     betsEnd: treasures.map((id) => sT + termsOf(id).bettingtime),
     entries: finds.map((find) => withStake(player, find)),
     past,
-    names: { ...pastNames, ...names },
+    names: called,
   };
 }
 

@@ -19,6 +19,7 @@ import { drawByWeights, requireFunction } from "../../player";
 import { refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { stateOf, transientState } from "../../state";
+import { renewFaces } from "../faces";
 import { sendMail } from "../mails";
 import { regulars } from "./guests";
 
@@ -26,7 +27,7 @@ const KEPT_VERDICTS = 30;
 /** So many of the residents have brought something, too. */
 const RESIDENTS_A_ROUND = 3;
 
-const pavilionOf = stateOf("appraisal", (server: GameServer) => ({
+export const pavilionOf = stateOf("appraisal", (server: GameServer) => ({
   chance: new Chance().seed(server.settings.seed + eCmdType.appraisal),
   /** What was handed in this round: by user name, what its owner thinks of it. */
   handedIn: {} as Record<string, Verdict>,
@@ -65,7 +66,7 @@ function seenBy({ server, username }: Player) {
   const guess = Object.hasOwn(handedIn, username) ? handedIn[username] : 0;
   const { participate, playernumber } = settingsOf();
   const present = lookersOn(server).length + regulars(server, participate, playernumber).length;
-  return toJson({ guess, present, verdicts });
+  return toJson({ guess, present, verdicts: renewFaces(server, verdicts) });
 }
 
 /** Whoever knew what he had gets the next better prize. */

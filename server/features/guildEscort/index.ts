@@ -114,9 +114,11 @@ export function guildEscort(server: GameServer): void {
     return { texts: [toJson(logs)] };
   });
 
-  server.onCommand(eCmdType.CarryCarGetHistory, (player) => ({
-    texts: [toJson(yardOf(player).history)],
-  }));
+  server.onCommand(eCmdType.CarryCarGetHistory, (player) => {
+    const { history } = yardOf(player);
+    for (const { user, carryUser } of history) renewFaces(server, [user, ...carryUser]);
+    return { texts: [toJson(history)] };
+  });
 }
 
 const info: CommandHandler<eCmdType.CarryCarInfo> = (player) => {

@@ -44,6 +44,7 @@ import {
   requireVault,
   type TrialState,
   weekOf,
+  type HelpEntry,
   writeHelp,
 } from "./record";
 import {
@@ -229,10 +230,11 @@ const logOf = (
   server: GameServer,
   other: Player,
   { isHelp, level, cfgId }: Pick<cQinlingTrialHelpLog, "isHelp" | "level" | "cfgId">,
-): cQinlingTrialHelpLog =>
+): HelpEntry =>
   Object.assign(new cQinlingTrialHelpLog(), {
     ...{ isHelp, level, cfgId },
     helpTime: server.now,
+    username: other.username,
     helpUserNickname: other.data.nickname,
     helpUserBatch: other.serverId,
     score: isHelp ? helpScore(level) : 0,

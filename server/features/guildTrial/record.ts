@@ -25,6 +25,9 @@ import { refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
 
+/** `username` is the mate. */
+export type HelpEntry = cQinlingTrialHelpLog & { username?: string };
+
 const fresh = (round: number) => ({
   round,
   level: 0,
@@ -43,7 +46,7 @@ const fresh = (round: number) => ({
   fightDay: 0,
   fightCount: 0,
   gifts: {} as Record<number, number>,
-  logs: [] as cQinlingTrialHelpLog[],
+  logs: [] as HelpEntry[],
 });
 
 export type TrialState = ReturnType<typeof fresh>;
@@ -106,8 +109,15 @@ export function infoOf(player: Player, team: string): QinlingTrialInfo {
   };
 }
 
+/** Each mate goes by the name that he has now. */
+const logsOf = (player: Player): cQinlingTrialHelpLog[] =>
+  recordOf(player).logs.map(({ username = "", ...log }) => {
+    const mate = player.server.findPlayer(username);
+    return { ...log, helpUserNickname: mate?.data.nickname ?? log.helpUserNickname };
+  });
+
 export const infoAnswer = (player: Player, team: string) => ({
-  texts: [toJson(infoOf(player, team)), toJson(recordOf(player).logs)] as [
+  texts: [toJson(infoOf(player, team)), toJson(logsOf(player))] as [
     ReturnType<typeof toJson<QinlingTrialInfo>>,
     ReturnType<typeof toJson<cQinlingTrialHelpLog[]>>,
   ],
@@ -120,7 +130,7 @@ export function giveCharge(player: Player, code: QinLingItemCode): void {
   player.push(eCmdType.qinlingTrialItems, { numbers: [code, held] });
 }
 
-export function writeHelp(player: Player, entry: cQinlingTrialHelpLog): void {
+export function writeHelp(player: Player, entry: HelpEntry): void {
   recordOf(player).logs.push(entry);
   player.push(eCmdType.qinlingTrialPushLog, { texts: [toJson(entry)] });
 }

@@ -82,7 +82,7 @@ export const weekOf = stateOf("restrictWeek", (server: GameServer) => ({
 const newFinds = () => ({
   points: 0,
   logs: [] as RestrictLogData[],
-  /** By layer: who has found all that it holds. */
+  /** By layer: the user names of those who have found all that it holds. */
   lucky: [] as string[][],
 });
 export const findsOfGuild = stateOf("restrictFinds", (_: Guild) => newFinds());
@@ -349,7 +349,7 @@ function noteFind(player: Player, layer: number, createTime = player.server.now)
   if (finds.logs.length > LOGS_KEPT) finds.logs.shift();
   if (layer >= 0) {
     while (finds.lucky.length <= layer) finds.lucky.push([]);
-    finds.lucky[layer].push(nickname);
+    finds.lucky[layer].push(player.username);
   }
   // What was found while nobody was there comes with the whole record.
   if (createTime < player.server.now) return;
@@ -405,6 +405,8 @@ function tell(player: Player): void {
   const maze = mazeOf(player);
   if (!player.connection || maze.area === 0) return;
   const finds = findsOf(player);
+  const nameNow = (username: string) =>
+    player.server.findPlayer(username)?.data.nickname ?? username;
   player.send(
     RestrictUserData.with({
       createTime: maze.since,
@@ -413,7 +415,7 @@ function tell(player: Player): void {
       layerArr: maze.layers.map(({ at, opened }) =>
         RestrictLayerMsg.with({ currPosIndex: at, openedGrid: { ...opened } }),
       ),
-      luckyUsername: maze.layers.map((_, layer) => [...(finds.lucky[layer] ?? [])]),
+      luckyUsername: maze.layers.map((_, layer) => (finds.lucky[layer] ?? []).map(nameNow)),
       actionPointTime: maze.pointTime,
       takenRewardIdx: [...maze.taken],
       logArr: renewFaces(player.server, finds.logs).map((log) => log.copyOne()),
