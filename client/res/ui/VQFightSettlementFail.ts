@@ -58,7 +58,11 @@ export const VQFightSettlementFailItem2 = component(
           m_title: heading(),
           about: row(
             { gap: 16 },
-            { hot: chip("推荐", "red").shownOn("m_state", "now"), m_desc: note(), m_cost: cost() },
+            {
+              hot: chip("推荐", "red").shownOn("m_state", "now"),
+              m_desc: note(),
+              m_cost: cost().with({ zoom: 0.78 }),
+            },
           ),
         },
         { gap: 8 },

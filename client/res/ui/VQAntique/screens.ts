@@ -91,7 +91,10 @@ const AreaTab = component(
 const CostCell = component(
   PACKAGE,
   "CostCell",
-  column({ width: 220, gap: 4 }, { m_item: itemCell(140), m_count: heading("", { markup: true }) }),
+  column(
+    { width: 220, gap: 4 },
+    { m_item: itemCell(140), m_count: heading("", { markup: true, maxWidth: 250 }) },
+  ),
 );
 
 const ShelfPiece = component(

@@ -357,6 +357,7 @@ export const exploreViews = windows({
   },
   VQLevelView: {
     packageName: "VQLevelLayerView",
+    module: 75,
     view: () => import("../../../module/VQLadder/VQLevelView").then((m) => m.VQLevelView),
   },
   VQMainBossSelectView: {
