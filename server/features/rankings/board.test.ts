@@ -50,7 +50,7 @@ test("what a player has from before his scores were timed, no resident had earli
   const type = Number(9999) as eRankType;
   onRanking(server, type, () => 20);
   const player = setUpPlayer(server, { account: "阿满", sample: "seasoned" });
-  player.states.delete("scoreTimes");
+  player.states.entries.delete("scoreTimes");
   server.moveClock(7 * SECONDS_PER_DAY);
   server.act(player, RankDataC2GS.with({ rankIdArr: [type, 1, 10] }));
   expect(placeIn(player, type)).toBe(1);

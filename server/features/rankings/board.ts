@@ -61,8 +61,8 @@ export const rivalsOf = (player: Player, type: eRankType): readonly Player[] | u
 
 /** Puts a score in the place of the last one. */
 export function enterScore(player: Player, type: eRankType, score: number): void {
-  enteredOf(player)[type] = score;
   note(player, type, score);
+  enteredOf(player)[type] = score;
 }
 
 /** Gives the new sum. */
