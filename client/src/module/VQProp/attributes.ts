@@ -72,10 +72,10 @@ export function propMapMulti(map: AttrMap): AttrMap {
 
 /** The same for sums. */
 export function applyBonuses(sums: AttrSums): AttrSums {
-  for (const [key, value] of sums) {
+  sums.forEach((value, key) => {
     const bonus = sums.get(bonusKeyOf(key));
     if (bonus) sums.set(key, value + gainOf(value, bonus));
-  }
+  });
   return sums;
 }
 

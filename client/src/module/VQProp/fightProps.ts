@@ -57,15 +57,25 @@ export function beforeProp(actor: ActorType, index: number, props: AttrMap, more
 function prepare(actor: ActorType, index: number, sums: AttrSums, more: AttrList): void {
   const element = actor === ActorType.Pet ? ELEMENTS[index - 1] : undefined;
   for (const [key, value] of more) sums.set(key, (sums.get(key) ?? 0) + value);
-  for (const [key, value] of sums) {
-    if (!key.includes(TEAM)) continue;
+  sums.forEach((value, key) => {
+    const [bonus, of] = partsOf(key);
+    if (of === undefined) return;
     sums.delete(key);
-    const [bonus, of] = key.split(TEAM_OF);
     const isReduction = bonus === "DMG_REDUCE";
     const raised = isReduction ? `${of}_DMG_RED` : bonus;
     if (isReduction || !of || of === element) sums.set(raised, (sums.get(raised) ?? 0) + value);
-  }
+  });
   fillDefaults(sums);
+}
+
+/** Each text is taken apart once. */
+const parts = new Map<string, string[]>();
+
+/** What a bonus of the team raises, and for which units of it. */
+function partsOf(key: string): string[] {
+  let found = parts.get(key);
+  if (!found) parts.set(key, (found = key.split(TEAM_OF)));
+  return found;
 }
 
 /** A new map. */
@@ -81,19 +91,19 @@ export function petProps(
   ownerProps: Readonly<AttrMap>,
   owner: TalentOwner | undefined,
 ): AttrPair[] {
-  return petPropsBy(pet, owner)(inherited(ownerProps));
+  return [...petSumsBy(pet, owner)(inherited(ownerProps))];
 }
 
 /**
  * The same for what it has `inherited` of many owners' attributes in turn: what the pet brings itself
  * is counted once.
  */
-export function petPropsBy(
+export function petSumsBy(
   pet: DeputyGS2C,
   owner: TalentOwner | undefined,
-): (heritage: AttrList) => AttrPair[] {
+): (heritage: AttrList) => AttrSums {
   const row = VQPetTbl.getCfg(pet.cfgId);
-  if (!row) return () => [];
+  if (!row) return () => new Map();
   const ratios = sumProps([...passiveRatios(row), ...talentRatios(row, owner)]);
   const own = new Map(
     sumProps([
@@ -107,7 +117,8 @@ export function petPropsBy(
   return (heritage) => {
     const sums = new Map(own);
     prepare(ActorType.Pet, row.type, sums, heritage);
-    return [...applyBonuses(sums)].filter(([key]) => !key.includes(MULTI));
+    applyBonuses(sums).forEach((_, key) => key.includes(MULTI) && sums.delete(key));
+    return sums;
   };
 }
 
@@ -134,12 +145,18 @@ export function petTalentOf(
 
 /** A share of the hero's body, and all that is meant for the team or for an element. */
 export function inherited(ownerProps: Readonly<AttrMap>): AttrPair[] {
-  return Object.entries(ownerProps).flatMap(([key, value]): AttrPair[] => {
-    if (key === "ATK" || key === "DEF" || key === "HP") return [[key, petShareOf(key, value)]];
-    const isForPets = key.includes(TEAM) || ELEMENTS.some((element) => key.startsWith(element));
-    return isForPets && value ? [[key, value]] : [];
-  });
+  const heritage: AttrPair[] = [];
+  for (const key of Object.keys(ownerProps)) {
+    const value = ownerProps[key];
+    if (key === "ATK" || key === "DEF" || key === "HP")
+      heritage.push([key, petShareOf(key, value)]);
+    else if (value && isForPets(key)) heritage.push([key, value]);
+  }
+  return heritage;
 }
+
+const isForPets = (key: string): boolean =>
+  key.includes(TEAM) || ELEMENTS.some((element) => key.startsWith(element));
 
 /**
  * Straight lines through the standard hero's shares. They go by his strength, not by his level, so

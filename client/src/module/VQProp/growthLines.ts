@@ -16,7 +16,7 @@ import { refineRowOf, resonanceProps } from "../VQEquip/rules/refine";
 import { getAllHLProp, getFireProp, getHSProp, lightsOf } from "../VQHQ/rules/props";
 import * as lingbao from "../VQLingBao/rules";
 import { atlasProps, weaponsProps } from "../VQMagicWeapon/rules/props";
-import { arr2Prop, type AttrList, serverPropASubB, sumProps } from "./attributes";
+import { arr2Prop, type AttrList, type AttrSums, serverPropASubB, sumProps } from "./attributes";
 import { lineupPets, petPower, rolePower, unitPower } from "./power";
 
 type Lines = Pick<SharedUserData, "propArr">;
@@ -59,11 +59,13 @@ export function linesPower(types: readonly GrowthLine[], record: SharedUserData)
  */
 export function recalculate(record: SharedUserData): void {
   for (const [type, lists] of ownLines(record)) setLineProps(type, record, sumProps(lists));
-  const defaults = VQPropTbl.getAllCfg().map((row): AttrPair => [row.id, row.def_num]);
-  const lines = sumLines(Object.keys(record.propArr).map(Number), record);
-  const totals = arr2Prop([...defaults, ...lines].filter(([, value]) => value !== 0));
+  const sums: AttrSums = new Map();
+  for (const { id, def_num } of VQPropTbl.getAllCfg()) if (def_num) sums.set(id, def_num);
+  for (const [key, value] of sumLines(Object.keys(record.propArr).map(Number), record))
+    if (value) sums.set(key, (sums.get(key) ?? 0) + value);
+  const totals = Object.fromEntries(sums);
   record.propFight1 = totals;
-  for (const key of PROP_KEYS) record.propFight[key] = totals[key] ?? 0;
+  for (const key of PROP_KEYS) record.propFight[key] = sums.get(key) ?? 0;
   const pets = lineupPets(record);
   for (const pet of pets) pet.combatPower = petPower(pet, record);
   record.combatPower = pets.reduce(

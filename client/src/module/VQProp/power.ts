@@ -2,8 +2,8 @@
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
 import { type AttrMap, VQPowerTbl } from "../../tbl";
-import { arr2Prop, type AttrList, serverPropBAdd2A } from "./attributes";
-import { inherited, petProps, petPropsBy } from "./fightProps";
+import { arr2Prop, type AttrList, type AttrSums, serverPropBAdd2A } from "./attributes";
+import { inherited, petSumsBy } from "./fightProps";
 
 export type PowerRates = [rate: number, ignored: number, levelRate: number];
 
@@ -16,18 +16,17 @@ export function powerRates(key: string, band: number): PowerRates {
 
 /** Of one unit. A percentage is worth more at a higher role grade, where it has more to raise. */
 export function unitPower(props: Readonly<AttrMap>, grade: number): number {
-  return pairsPower(Object.entries(props), grade);
+  return sumsPower(new Map(Object.entries(props)), grade);
 }
 
-/** Of a list that has each attribute once. */
-function pairsPower(props: AttrList, grade: number): number {
+function sumsPower(sums: AttrSums, grade: number): number {
   let power = 0;
-  for (const [key, value] of props) {
-    if (!value) continue;
+  sums.forEach((value, key) => {
+    if (!value) return;
     const band = VQPowerTbl.getCfg(key)?.roleLevel?.findLastIndex((from) => from <= grade) ?? 0;
     const [rate, ignored, levelRate] = powerRates(key, band);
     power += Math.max(value - ignored, 0) * rate * levelRate;
-  }
+  });
   return Math.round(power);
 }
 
@@ -36,7 +35,7 @@ export function petPower(
   owner: SharedUserData,
   ownerProps: Readonly<AttrMap> = owner.propFight1,
 ): number {
-  return pairsPower(petProps(pet, ownerProps, owner), owner.shipGrade);
+  return sumsPower(petSumsBy(pet, owner)(inherited(ownerProps)), owner.shipGrade);
 }
 
 export function lineupPets(owner: SharedUserData): DeputyGS2C[] {
@@ -58,11 +57,11 @@ export function rolePower(owner: SharedUserData, props: Readonly<AttrMap>): numb
 /** The same for many attributes in turn. */
 export function rolePowerBy(owner: SharedUserData): (props: Readonly<AttrMap>) => number {
   const { shipGrade } = owner;
-  const pets = lineupPets(owner).map((pet) => petPropsBy(pet, owner));
+  const pets = lineupPets(owner).map((pet) => petSumsBy(pet, owner));
   const withLineup = (props: Readonly<AttrMap>) => {
     const heritage = inherited(props);
     return pets.reduce(
-      (sum, propsOf) => sum + pairsPower(propsOf(heritage), shipGrade),
+      (sum, sumsOf) => sum + sumsPower(sumsOf(heritage), shipGrade),
       unitPower(props, shipGrade),
     );
   };

@@ -93,7 +93,7 @@ export class VQBagData {
     if (this._items.has(item.instanceId) || !this.canPlaceItem(item, x, y)) return false;
     const { instanceId, cfgId, width, height } = item;
     for (const [column, line] of cellsOf(x, y, width, height))
-      Object.assign(this.grid[line][column], { state: BagGridState.OCCUPIED, cfgId, instanceId });
+      this.grid[line][column] = { state: BagGridState.OCCUPIED, cfgId, instanceId };
     this._items.set(instanceId, Object.assign(item, { x, y }));
     return true;
   }
@@ -153,7 +153,8 @@ export class VQBagData {
 }
 
 function cellsOf(x: number, y: number, width: number, height: number): [x: number, y: number][] {
-  return Array.from({ length: height }, (_, dy) =>
-    Array.from({ length: width }, (__, dx): [number, number] => [x + dx, y + dy]),
-  ).flat();
+  const cells: [number, number][] = [];
+  for (let line = y; line < y + height; line++)
+    for (let column = x; column < x + width; column++) cells.push([column, line]);
+  return cells;
 }

@@ -69,6 +69,7 @@ export function talentProps(
   deck: Deck,
   talents: readonly Pick<CollectionTalent, "talentId" | "level">[],
 ): AttrPair[] {
+  if (talents.length === 0) return [];
   const base = sumProps(piecesOn(deck).map(pieceProps));
   const ratios = new Map(
     sumProps(
