@@ -6,14 +6,10 @@ type Fields = Record<string, unknown>;
 
 /** A key of this form is a field; any other is an entry of a dictionary. */
 const FIELD_NAME = /^[A-Za-z_]/;
-const NEEDS_NO_ESCAPE = /^\w+$/;
 
 /** Throws on what would not come back as it is. */
 export function encode(value: unknown): string {
-  // Joined: a text that grows by `+=` stays in thousands of pieces until somebody reads it.
-  const parts: string[] = [];
-  write(value, parts);
-  return parts.join("");
+  return JSON.stringify(tagged(value));
 }
 
 export function decode(text: string): unknown {
@@ -35,37 +31,33 @@ function hasFields(value: unknown): value is Fields {
   return typeof value === "object" && value !== null && !Array.isArray(value);
 }
 
-function write(value: unknown, parts: string[]): void {
-  if (typeof value === "object" && value !== null) writeObject(value, parts);
-  else parts.push(textOf(value));
-}
-
-function textOf(value: unknown): string {
+/** The same with a form for JSON. What has one stays the object that it is: only what holds others is copied. */
+function tagged(value: unknown): unknown {
   switch (typeof value) {
     case "string":
-      return JSON.stringify(value);
-    case "number":
-      return Number.isFinite(value) ? String(value) : `{"$":"number","v":"${value}"}`;
-    case "undefined":
-      return '{"$":"undefined"}';
     case "boolean":
+      return value;
+    case "number":
+      return Number.isFinite(value) ? value : { $: "number", v: String(value) };
+    case "undefined":
+      return { $: "undefined" };
     case "object":
-      return String(value);
+      return value && taggedObject(value);
     default:
       throw new Error(`a ${typeof value} cannot be stored`);
   }
 }
 
-function writeObject(value: object, parts: string[]): void {
-  if (Array.isArray(value)) return writeList(value, parts);
+function taggedObject(value: object): object {
+  if (Array.isArray(value)) return taggedList(value);
   const kind: { name: string } = Object.getPrototypeOf(value)?.constructor ?? Object;
-  if (kind === Object && !("$" in value)) return writeFields(value, parts);
+  if (kind === Object && !("$" in value)) return taggedFields(value);
   const name = nameOfClass(kind);
-  parts.push('{"$":"', name ?? builtInName(value, kind), '","v":');
-  if (name) writeFields(value, parts);
-  else if (value instanceof Chance) write(value.state, parts);
-  else writeList(kind === Object ? Object.entries(value) : [...(value as Set<unknown>)], parts);
-  parts.push("}");
+  if (name) return { $: name, v: taggedFields(value) };
+  const builtIn = builtInName(value, kind);
+  if (value instanceof Chance) return { $: builtIn, v: value.state };
+  const content = kind === Object ? Object.entries(value) : [...(value as Set<unknown>)];
+  return { $: builtIn, v: taggedList(content) };
 }
 
 function builtInName(value: object, kind: { name: string }): string {
@@ -77,25 +69,23 @@ function builtInName(value: object, kind: { name: string }): string {
 }
 
 /** An empty place counts as `undefined`. */
-function writeList(list: readonly unknown[], parts: string[]): void {
-  parts.push("[");
+function taggedList(list: readonly unknown[]): readonly unknown[] {
+  let copy: unknown[] | undefined;
   for (let at = 0; at < list.length; at++) {
-    if (at > 0) parts.push(",");
-    write(list[at], parts);
+    const one = tagged(list[at]);
+    if (one !== list[at]) (copy ??= [...list])[at] = one;
   }
-  parts.push("]");
+  return copy ?? list;
 }
 
-function writeFields(value: object, parts: string[]): void {
-  const keys = Object.keys(value);
-  let before = "{";
-  for (const key of keys) {
-    const name = NEEDS_NO_ESCAPE.test(key) ? `"${key}":` : `${JSON.stringify(key)}:`;
-    parts.push(before, name);
-    write((value as Fields)[key], parts);
-    before = ",";
+function taggedFields(value: object): object {
+  const fields = value as Fields;
+  let copy: Fields | undefined;
+  for (const key of Object.keys(fields)) {
+    const one = tagged(fields[key]);
+    if (one !== fields[key]) (copy ??= { ...fields })[key] = one;
   }
-  parts.push(keys.length > 0 ? "}" : "{}");
+  return copy ?? fields;
 }
 
 /** Works in place. An empty place of a list comes back as a gap. */
