@@ -57,6 +57,11 @@ export class VQHangUpCaveItemData {
       : 0;
   }
 
+  /** What it makes from now on is lost. */
+  get isFull(): boolean {
+    return this.waiting > 0 && this.waiting >= this.getIdleSpawnPerHourAndMaxNum().maxNum;
+  }
+
   private get levelRow(): VQIdleRewardLvTbl | undefined {
     const { info } = this;
     return info && VQIdleRewardLvTbl.getCfgByType2Lv(info.idleId, info.level);

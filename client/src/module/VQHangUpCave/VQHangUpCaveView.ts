@@ -72,7 +72,9 @@ export class VQHangUpCaveView extends FUIBase<pack.UI_VQHangUpCaveView> {
     ui.m_list_reward.setData(lines, (line, cell) =>
       cell.setData(line, () => ui.m_comp_panel.show(line)),
     );
-    ui.m_txt_award.text = share < 100 ? `洞里装了 ${share}%` : "装满了，再多就漏出来了";
+    // The bar is that of the first line: others may be full before it.
+    const some = lines.some(({ isFull }) => isFull) ? "有几样已经装满了" : `洞里装了 ${share}%`;
+    ui.m_txt_award.text = share < 100 ? some : "装满了，再多就漏出来了";
     ui.m_pro.value = share;
     ui.m_btn_award.grayed = !ctr.canIdleRewardTaken(ALL_CAVES);
     ui.m_comp_panel.refresh();

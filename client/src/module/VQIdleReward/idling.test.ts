@@ -212,9 +212,15 @@ test("a cave's line is started, fills up to its cap, is collected and raised", a
   const [coins, food, stones] = ctr.data.getArrCave();
   JumpView.openNamed("VQHangUpCaveView");
   const { ui } = await opened(UINameConst.VQHangUpCaveView);
-  tap(ui.m_list_reward.cells[1].m_btn_start);
+  for (const at of [1, 3]) tap(ui.m_list_reward.cells[at].m_btn_start);
   await play(300);
-  await moveClock(server, 40 * HOUR);
+  await moveClock(server, 11 * HOUR);
+  await play(11_000);
+  expect([ctr.getIdleProgress(0) < 1, textsOnScreen()]).toEqual([
+    true,
+    expect.arrayContaining(["有几样已经装满了"]),
+  ]);
+  await moveClock(server, 29 * HOUR);
   await play(11_000);
   expect([ctr.getIdleProgress(0), dot(VQReddotConst.campsiteCaveAward), stones.waiting]).toEqual([
     1, 1, 0,
