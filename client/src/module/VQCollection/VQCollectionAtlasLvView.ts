@@ -36,6 +36,7 @@ export class VQCollectionAtlasLvView extends FUIBase<UI_VQCollectionAtlasLvView>
 
   override onEnable(volume = 1): void {
     this._chapter = volume;
+    this.curLv = NaN;
     this.redraw();
   }
 
@@ -75,8 +76,8 @@ export class VQCollectionAtlasLvView extends FUIBase<UI_VQCollectionAtlasLvView>
     this.maxLv = VQCollectibleLibraryTbl.getAllCfg().filter(
       (row) => row.volume === volume && row.libraryLv > 0,
     ).length;
+    const before = this.curLv;
     this.curLv = ins.getAtlasLv(volume);
-    this.lvOffset = 0;
     const row = VQCollectibleLibraryTbl.getCfgByVolumeAndLv(volume, this.curLv);
     const next = VQCollectibleLibraryTbl.getCfgByVolumeAndLv(volume, this.curLv + 1);
     const need = row?.cost?.at(0)?.[1];
@@ -96,6 +97,8 @@ export class VQCollectionAtlasLvView extends FUIBase<UI_VQCollectionAtlasLvView>
     });
     ui.m_levels.numItems = this.maxLv;
     ui.m_levels.refreshVirtualList();
+    if (this.curLv === before) return;
+    this.lvOffset = 0;
     this.showLevel(this.curLv, false);
   }
 

@@ -25,10 +25,15 @@ export class VQFlipFootballRateView extends FUIBase<UI_VQFlipFootballRateView> {
   }
 
   private show(land: number): void {
-    const { ui } = this;
+    this.land = land;
+    this.ui.m_list.scrollPane.scrollTop();
+    this.redraw();
+  }
+
+  protected override redraw(): void {
+    const { ui, land } = this;
     const pool = VQGachaGeneralTbl.getCfg(DrawPool.Treasure)!;
     const reached = landReached(DC.selfVo);
-    this.land = land;
     ui.m_btn_left.enabled = land > 1;
     ui.m_btn_right.enabled = land < pool.pool1.length;
     ui.m_cur.url = `dynamic/ui/VQLevel/view-${landArt(land)}.png`;
@@ -37,7 +42,6 @@ export class VQFlipFootballRateView extends FUIBase<UI_VQFlipFootballRateView> {
       land === reached ? "小黄就在这里刨土" : `小黄只在走得最远的地方刨土：${landName(reached)}`;
     const found = chancesOf(pool, land).toSorted((a, b) => a.chance - b.chance);
     const onTheWay = catches().map(({ item, chance }) => ({ prize: item, chance, isCaught: true }));
-    ui.m_list.scrollPane.scrollTop();
     ui.m_list.setData(
       [...found.map((one) => ({ ...one, isCaught: false })), ...onTheWay],
       ({ prize: [key, count], chance, isCaught }, cell) => {

@@ -15,8 +15,11 @@ export class VQGuildWorldBossSelectTimeView extends FUIBase<UI_VQGuildWorldBossS
   }
 
   override onEnable(): void {
-    const times = startTimes();
-    this.ui.m_list.setData(times, (time, cell) => (cell.m_title.text = time));
-    this.ui.m_list.selectedIndex = times.indexOf(VQGuildWorldBossMgr.preOpenTime.join(":"));
+    this.redraw();
+    this.ui.m_list.selectedIndex = startTimes().indexOf(VQGuildWorldBossMgr.preOpenTime.join(":"));
+  }
+
+  protected override redraw(): void {
+    this.ui.m_list.setData(startTimes(), (time, cell) => (cell.m_title.text = time));
   }
 }

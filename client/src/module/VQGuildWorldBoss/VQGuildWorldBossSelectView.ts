@@ -15,18 +15,21 @@ export class VQGuildWorldBossSelectView extends FUIBase<UI_VQGuildWorldBossSelec
   }
 
   override onEnable(): void {
+    this.redraw();
+    const at = worms().indexOf(VQGuildWorldBossMgr.ins.getBossConfig());
+    this.ui.m_list.selectedIndex = at;
+    this.ui.m_list.scrollToView(at);
+  }
+
+  protected override redraw(): void {
     const powers = new Map(VQGuildWorldBossSettingTbl.getCfg(1)?.level_power ?? []);
-    const moods = worms();
-    this.ui.m_list.setData(moods, ({ id, level, name }, cell) => {
+    this.ui.m_list.setData(worms(), ({ id, level, name }, cell) => {
       cell.m_level.title = `脾气 ${level}`;
       cell.m_title.text = name;
       cell.m_power.setVars({ power: StringUtils.convertNum(powers.get(level) ?? 0) });
       const best = tiersOf(id, TierKind.Guild).slice(-3);
       cell.m_rewards.show(best.flatMap(({ showReward }) => showReward));
     });
-    const at = moods.indexOf(VQGuildWorldBossMgr.ins.getBossConfig());
-    this.ui.m_list.selectedIndex = at;
-    this.ui.m_list.scrollToView(at);
   }
 
   private choose(): void {

@@ -14,6 +14,8 @@ import { logIn } from "../../../../testing/startGame";
 import { eCmdType as Cmd, toJson } from "../../../message/commands";
 import { eUnionJob, FakeSLGFixedGridCFGIdEm, GuildMemberChange } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
 import { VQGuildWorldBossDrumTbl } from "../../tbl";
 import { dayStart, SECONDS_PER_DAY, timeOfDay } from "../../utils/calendar";
@@ -162,6 +164,9 @@ test("drums cost more each time and strengthen; the leaders alone choose tomorro
   tap(ui.m_btn_time);
   const times = await opened(views.VQGuildWorldBossSelectTimeView);
   tap(times.ui.m_list.cells[0]);
+  // What he has marked stays marked when the line blinks.
+  E.ins.event(EventName.INIT_SELFSETOVER);
+  await play(1000);
   tap(times.ui.m_btn_sure);
   await until(() => times.destroyed);
   expect(VQGuildWorldBossMgr.preOpenTime).toEqual(["12", "00"]);

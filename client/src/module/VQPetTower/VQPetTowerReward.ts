@@ -14,17 +14,15 @@ export class VQPetTowerReward extends FUIBase<UI_VQPetTowerReward> {
   protected override redraw(): void {
     const { ui } = this;
     const { layerMax, rewardLayer } = VQPetTowerUtils.tower;
-    const rows = PetTowerRewardTbl.getAllCfg();
     ui.m_best.setVars({ layer: layerMax });
     ui.m_btn_all.grayed = rewardLayer >= layerMax;
-    ui.m_list.setData(rows, ({ storey, reward }, cell) => {
+    ui.m_list.setData(PetTowerRewardTbl.getAllCfg(), ({ storey, reward }, cell) => {
       const status = { reached: storey <= layerMax, claimed: storey <= rewardLayer };
       cell.m_title.text = `${storey}层`;
       cell.m_rowBg.state = status.claimed ? "done" : status.reached ? "new" : "normal";
       cell.m_rewards.show(reward, { claimed: status.claimed });
       cell.m_claim.show(status, VQPetTowerUtils.claimRewards, { why: `通过第${storey}层后可领取` });
     });
-    ui.m_list.scrollToView(Math.min(rewardLayer, rows.length - 1), false, true);
   }
 
   override onAwake(): void {
@@ -36,5 +34,10 @@ export class VQPetTowerReward extends FUIBase<UI_VQPetTowerReward> {
 
   override onEnable(): void {
     this.redraw();
+    const next = Math.min(
+      VQPetTowerUtils.tower.rewardLayer,
+      PetTowerRewardTbl.getAllCfg().length - 1,
+    );
+    this.ui.m_list.scrollToView(next, false, true);
   }
 }
