@@ -52,6 +52,7 @@ export enum DeckSlotState {
 enum LocalKey {
   ExcludeHighPower = "vq_collectionExcludeHighPower",
   SuitMarks = "vq_collectionSuitActive",
+  QuickUp = "vq_collectionQuickUp",
 }
 
 export interface CollectionTipsOptions {
@@ -88,9 +89,6 @@ export class VQCollectionMgr {
   static readonly isSameType = isSameType;
   static readonly isSameShape = isSameShape;
   static readonly lessTimeNeedItemNum = lessTimeNeedItemNum;
-
-  /** The talent page raises a node at one tap. */
-  quickUp = false;
 
   private readonly powers = new Map<string, CachedPower>();
 
@@ -146,6 +144,15 @@ export class VQCollectionMgr {
 
   set excludeHighPower(isOn: boolean) {
     LocalUtil.setAnyLocal(LocalKey.ExcludeHighPower, Number(isOn), DC.selfVo.username);
+  }
+
+  /** The talent page raises a node at one tap. */
+  get quickUp(): boolean {
+    return LocalUtil.getAnyLocal(LocalKey.QuickUp, DC.selfVo.username) === true;
+  }
+
+  set quickUp(isOn: boolean) {
+    LocalUtil.setAnyLocal(LocalKey.QuickUp, isOn, DC.selfVo.username);
   }
 
   /** Whether the suit has still to be seen coming together. */

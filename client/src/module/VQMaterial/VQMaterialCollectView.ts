@@ -7,6 +7,7 @@ import { FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import type { ItemPair } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
+import { LocalUtil } from "../../utils/LocalUtil";
 import { playSk } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
@@ -21,6 +22,8 @@ const QUICK_RATE = 3;
 const FULL_BAR = 100;
 const BAR_DELAY_MS = 100;
 const FLOAT_SECONDS = 1.2;
+/** On the device: whether a tap takes all that a pile has left. */
+const QUICK_KEY = "vq_materialQuick";
 /** The steps of a change of piles, from its start. */
 const CHANGE_MS = { crumble: 100, hideBar: 500, run: 1100 };
 
@@ -199,7 +202,11 @@ export class VQMaterialCollectView extends FUIBase<UI_VQMaterialCollectView> {
     VQCurrencyBar.fill(ui.m_top, setting.module);
     ui.m_btn_opera.onClick(this, this.onClickOpera);
     ui.m_btn_back.onClick(this, this.onClosePanel);
-    ui.m_quick.onChanged(this, this.showCost);
+    ui.m_quick.selected = LocalUtil.getAnyLocal(QUICK_KEY, DC.selfVo.username) === true;
+    ui.m_quick.onChanged(this, () => {
+      LocalUtil.setAnyLocal(QUICK_KEY, ui.m_quick.selected, DC.selfVo.username);
+      this.showCost();
+    });
     ui.m_btn_rank.onClick(this, () => JumpView.openNamed(UINameConst.VQMaterialRankList.uiName));
     this.showKSpine();
     this.showWorkDog();

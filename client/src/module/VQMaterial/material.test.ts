@@ -10,7 +10,7 @@ import { eCmdType } from "../../../message/commands";
 import { FunctionOpenType } from "../../../message/enums";
 import { toJson } from "../../../message/json";
 import { DC } from "../../manager/DataCenter";
-import { UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { VQMaterialCtr } from "./VQMaterialCtr";
 
@@ -43,6 +43,9 @@ test("a pile is dug out stroke by stroke and at once, then the next one comes; i
   const sand = DC.getItemCostNum(SAND);
   const { server } = await restartServer(game);
   expect([pile().allCount, pile().count, DC.getItemCostNum(SAND)]).toEqual([1, 4, sand]);
+  FGUIManager.ins.closePanel(UINameConst.VQMaterialCollectView.uiName);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMaterialCollectView);
+  expect((await opened(UINameConst.VQMaterialCollectView)).ui.m_quick.selected).toBe(true);
   await moveClock(server, 7 * SECONDS_PER_DAY);
   const letter = await until(() =>
     DC.selfVo.mailData.mailArr.find(({ mailCfgId }) => mailCfgId === PLACE_MAIL),
