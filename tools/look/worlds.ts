@@ -5,6 +5,9 @@ import type { OpenWorld } from "./Lane";
 import { bundleScript } from "./bundleScript";
 import type { Order } from "./worldProcess";
 
+/** A world serves a hundred scenes: too few for the best machine code of all that it runs. */
+const CHEAPER_WORLDS = "--interrupt-budget=500000";
+
 let script: Promise<string> | undefined;
 
 /**
@@ -19,7 +22,7 @@ export function worldsWith(
   const bundled = (script ??= bundleScript("tools/look/worldProcess.ts"));
   const start = async () => {
     const [path] = await Promise.all([bundled, turn]);
-    return fork(path, { serialization: "advanced", execArgv: [] });
+    return fork(path, { serialization: "advanced", execArgv: [CHEAPER_WORLDS] });
   };
   const started = Array.from({ length: count }, start);
   return async () => {
