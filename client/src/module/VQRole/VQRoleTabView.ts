@@ -81,15 +81,20 @@ export class VQRoleTabView extends FUIBase<UI_VQRoleTabView> {
     const { ui } = this;
     const { cLv, shipGrade } = DC.selfVo;
     this.refreshPropList();
-    this.refreshSkill();
+    this.showSkills();
     ui.m_fight.text = `战力   ${StringUtils.convertNum(DC.getHeroPower())}`;
     ui.m_lvIcon.icon = titleLevelPicture(cLv);
     ui.m_lvName.text = `${VQPlayerLevelTbl.getCfg(cLv)?.lv_name ?? ""} · ${shipGrade}级`;
     ui.m_name.text = DC.getNickname();
   }
 
+  /** A skill has changed: the choice is made. */
   refreshSkill(): void {
     this.ui.m_skillPanel.visible = false;
+    this.showSkills();
+  }
+
+  private showSkills(): void {
     const skills = this.skilltypes.map((skillType) => ({
       skillId: VQRoleFateCtr.ins.getSkillByType(skillType)?.id ?? 0,
       skillType,
@@ -212,6 +217,7 @@ export class VQRoleTabView extends FUIBase<UI_VQRoleTabView> {
     for (const event of CHANGES) E.ins.on(event, this, this.refreshView);
     E.ins.on(EventName.VQ_FASHION_NEW_WEAR_CHANGE, this, this.refreshRole);
     GSMIns.onRecord(SkillMSG, this, this.refreshSkill);
+    this.ui.m_skillPanel.visible = false;
     this.refreshView();
     this.refreshRole();
   }

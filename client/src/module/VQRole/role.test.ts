@@ -39,7 +39,11 @@ test("of two skills of a position, the chosen one goes into the fights", async (
   const fightsWith = (id: number) => getHeroSkills(DC.selfVo).some((skill) => skill.id === id);
   await enterByHead("更换", "更换");
   expect(() => tapText("使用")).toThrow();
-  await tapThrough("更换", "使用");
+  await tapThrough("更换");
+  // He may take his time: auto exploration puts on better pieces behind the page.
+  const power = DC.getHeroPower();
+  E.ins.event(EventName.VQ_COMBAT_POWER_CHANGED, [power, power]);
+  await tapThrough("使用");
   await until(() => fightsWith(63825));
   await play();
   expect(fightsWith(62961)).toBe(false);
