@@ -4,8 +4,10 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQTeamTreasureMonTbl, VQTeamTreasureTbl } from "../../tbl";
+import { markOdds } from "../VQTeam/markOdds";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { VQTeamData } from "../VQTeam/VQTeamData";
+import { VQTeamTreasure } from "../VQTeamTreasure/VQTeamTreasure";
 
 const SHOWN_MS = 2600;
 
@@ -24,13 +26,16 @@ export class VQTeamFightRewardView extends FUIBase<UI_VQTeamFightRewardView> {
     const grade = VQTeamCtrl.getScoreIndex(wave, row?.minScore ?? []);
     const isRated = cfg instanceof VQTeamTreasureTbl && cfg.cost.length > 0;
     const prizes = isRated
-      ? [cfg.preview_1, cfg.preview_2, cfg.preview_3, cfg.preview_4].at(grade)
-      : null;
+      ? new VQTeamTreasure(cfg.mainland, cfg.fightType).getScoreRewardPreview(grade + 1)
+      : [];
     ui.m_title.title = `第${wave}波 过了`;
     ui.m_grade.text =
       isRated && grade >= 0 ? `评级 ${VQTeamData.scoreName[grade]}` : "歇口气，接着走";
-    ui.m_words.visible = Boolean(prizes?.length);
-    ui.m_rewards.show(prizes);
+    ui.m_words.visible = prizes.length > 0;
+    ui.m_rewards.show(
+      prizes.map(([item, count]) => [item, count]),
+      { each: (cell, at) => markOdds(cell, prizes[at][2]) },
+    );
     ui.m_ani_in.play();
     E.ins.on(EventName.VQ_TEAM_ROOM_INVALID, this, () => this.close());
     timer.once(SHOWN_MS, this, () => this.close());

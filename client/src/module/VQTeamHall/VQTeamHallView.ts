@@ -11,12 +11,14 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import type { VQItem } from "../item/VQItem";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { markOdds } from "../VQTeam/markOdds";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
+import { VQTeamTreasure } from "../VQTeamTreasure/VQTeamTreasure";
 import { showHallOf } from "./showHallOf";
 import { TeamHall } from "./TeamHall";
 
 /** -1 an ordinary reward, 0 the token's share, 1 another extra one. */
-type KillReward = [item: ItemKey, count: number, flag: number];
+type KillReward = [item: ItemKey, count: number, flag: number, rate?: number];
 
 /** The hall of a dungeon's room. */
 export class VQTeamHallView extends TeamHall<UI_VQTeamHallView> {
@@ -70,10 +72,11 @@ export class VQTeamHallView extends TeamHall<UI_VQTeamHallView> {
   }
 
   onKillRewardListItemRender(index: number, cell: VQItem): void {
-    const [item, count, flag] = this.rewards[index];
+    const [item, count, flag, rate] = this.rewards[index];
     cell.showCountMin = 2;
     cell.showTips = true;
     cell.setData(item, count);
+    markOdds(cell, rate);
     if (flag >= 0) ResManager.getFguiRes(cell.m_extra, "VQCommon", "zi_extra");
     else if (cell.ifMade("m_extra")) cell.m_extra.icon = "";
     if (this.doubleAdd && flag === 0) cell.m_shine.play();
@@ -154,13 +157,16 @@ export class VQTeamHallView extends TeamHall<UI_VQTeamHallView> {
     const room = VQTeamCtrl.data.getRoom();
     const cfg = VQTeamCtrl.getCurrTeamCfg();
     if (!room || !cfg) return;
-    const best = row
-      ? [row.preview_4, row.preview_3, row.preview_2, row.preview_1].find((some) => some?.length)
+    const rules = row && new VQTeamTreasure(row.mainland, row.fightType);
+    const best = rules
+      ? rules.getScoreRewardPreview(rules.maxScore)
       : "boss_reward" in cfg
         ? cfg.boss_reward
         : "show" in cfg && cfg.show;
-    const flagged = (rewards: typeof best, flag: number) =>
-      (rewards || []).map(([item, count]): KillReward => [item, count, flag]);
+    const flagged = (
+      rewards: readonly [ItemKey, count: number, rate?: number][] | false | null | undefined,
+      flag: number,
+    ) => (rewards || []).map(([item, count, rate]): KillReward => [item, count, flag, rate]);
     this.rewards = [
       ...flagged(room.doubleUser ? row?.show_double : [], 0),
       ...flagged(VQTeamCtrl.hasBuffSameFamily(room.GUID) ? row?.show_group_member : [], 1),

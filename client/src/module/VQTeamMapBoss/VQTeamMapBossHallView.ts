@@ -1,6 +1,7 @@
 import { UI_VQTeamMapBossHallView } from "../../../res/ui/VQTeamHall";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQMapBossTbl } from "../../tbl";
+import { markOdds } from "../VQTeam/markOdds";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { showHallOf } from "../VQTeamHall/showHallOf";
 import { TeamHall } from "../VQTeamHall/TeamHall";
@@ -22,7 +23,10 @@ export class VQTeamMapBossHallView extends TeamHall<UI_VQTeamMapBossHallView> {
     if (!row) return;
     showHallOf(this.ui, row.name, row.readyroom_bg);
     this.group.refreshMonSpine(row.monster_show, row.monster_size * BOSS_SCALE);
-    this.ui.m_list_kill.setData(row.reward, ([item, count], cell) => cell.setData(item, count));
+    this.ui.m_list_kill.setData(row.reward, ([item, count], cell, at) => {
+      cell.setData(item, count);
+      markOdds(cell, row.reward_rate[at]);
+    });
     SoundUtils.ins.playMusicById(row.main_bgm);
   }
 }

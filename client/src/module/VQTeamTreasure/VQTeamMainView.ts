@@ -25,6 +25,7 @@ import { OpeningSteps } from "./OpeningSteps";
 import { isDue } from "./rewards";
 import { VQTeamTreasure } from "./VQTeamTreasure";
 import { showMatchBar } from "../VQTeam/matchBar";
+import { markOdds } from "../VQTeam/markOdds";
 import { MATCH_BARRED } from "../VQTeam/rules";
 
 const { lingjing } = eTeambattleType;
@@ -156,7 +157,11 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
     if (best > 0) ui.m_grade.m_c1.selectedIndex = rules.getScoreIndex(best);
     const aim = Math.min(best + 1, rules.maxScore);
     ui.m_aim.setVars({ grade: rules.getScoreStr(aim) });
-    ui.m_rewards.show(rules.getScoreRewardPreview(aim).map(([item, count]) => [item, count]));
+    const prizes = rules.getScoreRewardPreview(aim);
+    ui.m_rewards.show(
+      prizes.map(([item, count]) => [item, count]),
+      { each: (cell, at) => markOdds(cell, prizes[at][2]) },
+    );
     ui.m_btn_reward.m_red.visible = rules.hasFirstReward();
     ui.m_btn_rank.m_red.visible = rules.hasRankReward();
     // Helping others is possible at any depth.

@@ -84,6 +84,7 @@ test("a new player lights a lamp, is shown how to find mates, and is matched", a
   tapText("竹溪");
   gate = await opened(views.VQTeamMainView);
   expect(gate.difficulty).toBe(1);
+  expect(gate.ui.m_rewards.cells.map(({ levelText }) => levelText)).toEqual(["", "", "2.9%"]);
   tapText("取消匹配");
   await until(() => !VQTeamCtrl.data.matching);
 
