@@ -62,10 +62,10 @@ const Seat = component(
         { grow: 1, align: "start", gap: 2 },
         {
           who: row(
-            { gap: 4 },
+            { gap: 4, fillX: true },
             {
               m_leader: sign("leader", 34),
-              m_name: caption("", { fontSize: 32, maxWidth: 170, maxHeight: 44 }),
+              m_name: caption("", { fontSize: 32, grow: 1, align: "left", maxHeight: 44 }),
             },
           ),
           m_power: caption("", { fontSize: 30, color: onDark.value, maxWidth: 200 }),
