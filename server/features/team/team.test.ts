@@ -412,10 +412,11 @@ test("the next room begins with the fighters whom a player has chosen in the las
   expect([column(), column(friend.player)?.[0]]).toEqual([chosen, HERO_ID]);
   ask(eCmdType.teamLeave, [], [roomOf(player)?.GUID ?? ""]);
 
-  // He has parted with one of them since: another stands there.
-  player.data.deputyData.deputyPosArr = player.data.deputyData.deputyPosArr.filter(
-    ({ deputy }) => deputy.id !== other,
-  );
+  // He has taken one of them out of his lineup since: another stands there.
+  const { bagData, deputyData } = player.data;
+  const leaver = deputyData.deputyPosArr.findIndex(({ deputy }) => deputy.id === other);
+  const [{ deputy }] = deputyData.deputyPosArr.splice(leaver, 1);
+  bagData.deputyBagData.deputyArr.push(deputy);
   ask(eCmdType.teamCreate, [lingjing, 1, 1]);
   expect(column()).toEqual([chosen[0], HERO_ID, third]);
 });

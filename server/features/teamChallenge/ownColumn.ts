@@ -1,22 +1,36 @@
 /** How a player has set up his fighters in his last team, rooms and challenge apart: the next one begins so. */
 import type { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
+import { lineupPets } from "../../../client/src/module/VQProp/power";
 import type { Player } from "../../Player";
 import { playerState } from "../../state";
 import { type Column, filled, firstColumn, passRowOn } from "./fighters";
 
 type TeamKind = "room" | "challenge";
 
-const columnsOf = playerState("teamColumns", () => ({}) as Partial<Record<TeamKind, Column>>);
+interface Choice {
+  column: Column;
+  /** Those whom he has taken from his lineup. When one leaves it, another of the lineup stands in. */
+  ofLineup: number[];
+}
+
+const choicesOf = playerState("teamColumns", () => ({}) as Partial<Record<TeamKind, Choice>>);
 
 export function keepColumn(player: Player, kind: TeamKind, column: Column): void {
-  columnsOf(player)[kind] = [...column];
+  const ofLineup = lineupIds(player).filter((id) => column.includes(id));
+  choicesOf(player)[kind] = { column: [...column], ofLineup };
 }
 
 export function ownColumn(player: Player, kind: TeamKind): Column {
-  const kept = columnsOf(player)[kind];
-  return kept ? filled(player.server, player.username, kept) : firstColumn(player.data);
+  const choice = choicesOf(player)[kind];
+  if (!choice) return firstColumn(player.data);
+  const gone = choice.ofLineup.filter((id) => !lineupIds(player).includes(id));
+  const column = choice.column.map((id) => (gone.includes(id) ? 0 : id));
+  return filled(player.server, player.username, column);
 }
 
 export function passKeptRowsOn(player: Player, leaver: DeputyGS2C, heir: DeputyGS2C): void {
-  for (const column of Object.values(columnsOf(player))) passRowOn(column, leaver, heir);
+  for (const { column, ofLineup } of Object.values(choicesOf(player)))
+    for (const ids of [column, ofLineup]) passRowOn(ids, leaver, heir);
 }
+
+const lineupIds = ({ data }: Player): number[] => lineupPets(data).map(({ id }) => id);
