@@ -15,7 +15,7 @@ import { distinctIn, wholeNumber } from "../../requests";
 import { zealOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
 import { onHeir } from "../pets/heirs";
-import { onRanking, settleRanking } from "../rankings";
+import { hasComeToIt, onRanking, settleRanking } from "../rankings";
 import { towerFights } from "./fights";
 import {
   beginWeek,
@@ -96,6 +96,7 @@ export function petTower(server: GameServer): void {
 
 function residentStorey(resident: Player): number {
   if (!hasEarnedFunction(resident, FunctionOpenType.PetTower, resident.server.now)) return 0;
+  if (!hasComeToIt(resident, eRankType.petTower)) return 0;
   const { combatPower } = resident.data;
   const storeys = PetTowerTbl.getAllCfg().filter((row) => row.storeyneedpower <= combatPower);
   const { least, most } = RESIDENTS;

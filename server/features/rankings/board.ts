@@ -95,14 +95,22 @@ export function standingsAmong(players: readonly Player[], type: eRankType): Sta
 }
 
 function reachedAt(player: Player, type: eRankType, score: number): number {
-  const { server } = player;
-  const lasting = { at: server.openedAt, ran: SETTLING_SECONDS };
-  const { at, ran } = settledOf(server)[type] ?? lasting;
   const [noted, since] = timesOf(player)[type] ?? [0, 0];
   if (noted === score) return since;
-  // What a resident has without having done anything for it: the keenest came to it first.
-  return player.isResident ? at + (1 - zealOf(player, type)) ** 2 * ran : server.now;
+  return player.isResident ? comesAt(player, type) : player.server.now;
 }
+
+/** When a resident comes to what he has without having done anything for it: the keenest first. */
+function comesAt(resident: Player, type: eRankType): number {
+  const { server } = resident;
+  const lasting = { at: server.openedAt, ran: SETTLING_SECONDS };
+  const { at, ran } = settledOf(server)[type] ?? lasting;
+  return at + (1 - zealOf(resident, type)) ** 2 * ran;
+}
+
+/** For a score that follows from his strength in a ranking that begins anew: none has it at once. */
+export const hasComeToIt = (resident: Player, type: eRankType): boolean =>
+  !settledOf(resident.server)[type] || comesAt(resident, type) <= resident.server.now;
 
 /** Whatever has changed since he was last heard of, he has come to now. */
 export function noteScores(player: Player): void {

@@ -36,7 +36,7 @@ import { zealOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
 import { sendMail } from "../mails";
-import { onRanking, settleRanking } from "../rankings";
+import { hasComeToIt, onRanking, settleRanking } from "../rankings";
 import { countIn, makeRooms } from "./floors";
 
 const { Monster, Chest, Boss, Door, Altar } = RogueTargetKind;
@@ -202,6 +202,7 @@ const scoreReward: CommandHandler<eCmdType.rogueScoreReward> = (player) => {
 
 function residentFloor(resident: Player): number {
   if (!hasEarnedFunction(resident, ROGUE, resident.server.now)) return 0;
+  if (!hasComeToIt(resident, eRankType.rogue)) return 0;
   const { least, most } = RESIDENTS;
   const share = least + (most - least) * zealOf(resident, eRankType.rogue);
   return Math.floor(VQRogueChapterTbl.rows.length * Math.min(share, 1));

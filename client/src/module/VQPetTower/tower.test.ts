@@ -317,6 +317,8 @@ test("Monday pays the storeys of the week, and nobody for those of an older one"
   await moveClock(server, 7 * SECONDS_PER_DAY);
   expect([place(), mailed()]).toEqual([0, 0]);
   climbTo(player, 3);
+  expect(place(), "before the others have come").toBeLessThan(5);
+  await moveClock(server, 6 * SECONDS_PER_DAY);
   expect(place()).toBeGreaterThan(50);
   expect(towerOf(player).layerMax).toBe(60);
 });
