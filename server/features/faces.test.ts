@@ -10,11 +10,12 @@ import { cQinlingTrialHelpLog } from "../../client/message/vq/teamData";
 import { cCarryingCarHistoryInfo, cCarryingFightInfo } from "../../client/message/vq/unionPlaces";
 import { GSMIns } from "../../client/src/manager/DataCenter";
 import { noteVisit } from "./dog/visits";
+import { foundGuild, joinGuild } from "../guilds";
 import { pavilionOf } from "./gambleStone/appraisal";
 import { yardOf } from "./guildEscort/cars";
 import { infoAnswer, writeHelp } from "./guildTrial/record";
 import { contestOf } from "./nationalTreasure";
-import { findsAlone } from "./restrictArea";
+import { findsOfGuild } from "./restrictArea";
 
 test("whoever is read of goes by the name that he has now", async () => {
   const { network, player, server } = await startGame({ cLv: 13, chapter: 22 });
@@ -30,13 +31,16 @@ test("whoever is read of goes by the name that he has now", async () => {
   const { username } = other;
   pavilionOf(server).verdicts = [{ username, nickname: "", cfgId: 1, guess: 1, time: 0 }];
   contestOf(server).names[username] = "";
-  findsAlone(player).lucky = [[username]];
+  const guild = foundGuild(player, "点灯人");
+  joinGuild(other, guild);
+  findsOfGuild(guild).lucky = [[username]];
   writeHelp(player, { ...new cQinlingTrialHelpLog(), username });
   for (const one of server.everybody) one.data.nickname = `新${one.username}`;
 
   const visitors = fromJson((await ask(eCmdType.partnerInteractRecord)).value1[1])!;
   const [{ user, carryUser }] = fromJson((await ask(eCmdType.CarryCarGetLog)).value1[1])!;
   const [{ carryUser: robbers }] = fromJson((await ask(eCmdType.CarryCarGetHistory)).value1[1])!;
+  const log = fromJson((await ask(eCmdType.unionLog)).value1[1])!;
   const { verdicts } = fromJson((await ask(eCmdType.appraisal, [0])).value1[1])!;
   const { names } = fromJson((await ask(eCmdType.nt_contest)).value1[1])!;
   const [{ helpUserNickname }] = fromJson(infoAnswer(player, "").texts[1])!;
@@ -53,5 +57,6 @@ test("whoever is read of goes by the name that he has now", async () => {
 
   const read = [...visitors, user, carryUser, ...robbers, ...verdicts, ...firsts];
   expect(read.map(({ nickname }) => nickname)).toEqual(read.map((one) => `新${one.username}`));
+  expect(log.map(({ str }) => str.split(" ")[0])).toContain(`新${username}`);
   expect([names[username], helpUserNickname, ...lucky]).toEqual(Array(3).fill(`新${username}`));
 });

@@ -19,7 +19,7 @@ import { isOnline } from "../friends/presence";
 import { deliverMails } from "../mails";
 import { applications } from "./applications";
 import { founding } from "./founding";
-import { logOf, tellGuild, tellMember, writeLog } from "./news";
+import { readLog, tellGuild, tellMember, writeLog } from "./news";
 import { offices } from "./offices";
 import { ranks } from "./ranks";
 import { guildRecord, memberRecord, membershipRecord } from "./records";
@@ -49,7 +49,7 @@ export function guild(server: GameServer): void {
       texts: [toJson(membershipRecord(player, own)), toJson(guildRecord(own))],
     });
     player.push(eCmdType.unionMembers, { texts: [memberList(own)] });
-    player.push(eCmdType.unionLog, { numbers: [1], texts: [toJson(logOf(own).lines)] });
+    player.push(eCmdType.unionLog, { numbers: [1], texts: [toJson(readLog(own))] });
   });
 
   applications(server);
@@ -72,7 +72,7 @@ export function guild(server: GameServer): void {
 
   server.onCommand(eCmdType.unionLog, (player) => ({
     numbers: [1],
-    texts: [toJson(logOf(requireGuild(player)).lines)],
+    texts: [toJson(readLog(requireGuild(player)))],
   }));
 
   onMemberJoin(server, (player, joined) => {

@@ -12,8 +12,21 @@ import { guildRecord, logLine, memberRecord } from "./records";
 
 const LONGEST_LOG = 200;
 
+/** `username` is whoever it tells of. */
+type LogLine = unionLog & { username?: string };
+
 /** The oldest first. */
-export const logOf = stateOf("guildLog", (_: Guild) => ({ lines: [] as unionLog[], written: 0 }));
+export const logOf = stateOf("guildLog", (_: Guild) => ({ lines: [] as LogLine[], written: 0 }));
+
+/** Everybody goes by the name that he has now, but where the line tells how he came to another. */
+export const readLog = (guild: Guild): unionLog[] =>
+  logOf(guild).lines.map((line) => {
+    const { username = "", type, GUID, time, str } = line;
+    const author = type === eUnionLog.sameName ? undefined : guild.server.findPlayer(username);
+    if (!author) return line;
+    const [, ...more] = str.split(" ");
+    return Object.assign(logLine(author, GUID, type, [author.data.nickname, ...more]), { time });
+  });
 
 /** The player's guild, if he may do that in it. */
 export function requireRight(player: Player, right: GuildRight): Guild {
@@ -46,7 +59,7 @@ export function writeLog(
   const log = logOf(guild);
   const { lines } = log;
   const line = logLine(author, `${guild.id}_${++log.written}`, type, words);
-  lines.push(line);
+  lines.push({ ...line, username: author.username });
   if (lines.length > LONGEST_LOG)
     lines.splice(lines.indexOf(oldestOfMost(lines, (one) => one.type)), 1);
   for (const member of guild.online)
