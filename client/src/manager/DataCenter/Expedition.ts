@@ -2,6 +2,7 @@ import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
 import { Anabasis } from "../../../message/vq/playModeData";
 import { ExpdSettingTbl } from "../../tbl";
+import { daysBetween } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
 import { DC, GSMIns } from "./DC";
 import { ExchangeHouse } from "./ExchangeHouse";
@@ -21,11 +22,11 @@ export abstract class Expedition extends ExchangeHouse {
     return grown >= (ExpdSettingTbl.dice ?? Infinity);
   }
 
-  /** The dice bought today. This day ends at the device's midnight, not at the reset hour. */
+  /** The dice bought today. This day ends at midnight, not at the reset hour. */
   static get expeditionBuyDiceCount(): number {
     const data = DC.expeditionData;
-    const dayEndMs = new Date(data.diceTime * 1000).setHours(23, 59, 59, 999);
-    if (data.diceTime > 0 && ServerTime.serverMS > dayEndMs) data.diceCount = 0;
+    if (data.diceTime > 0 && daysBetween(data.diceTime, ServerTime.serverTime) > 0)
+      data.diceCount = 0;
     return data.diceCount;
   }
 

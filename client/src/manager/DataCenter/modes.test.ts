@@ -10,7 +10,7 @@ import { PrivilegeEm, TombCell } from "../../../message/enums";
 import { cTomb } from "../../../message/vq/playModeData";
 import { PetMgr } from "../../module/VQPet/PetMgr";
 import { PetTowerTbl, VQPetTbl, VQPrivilegeTbl } from "../../tbl";
-import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
+import { dayStart, SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
 import { EventName as Ev } from "../EventName";
 import { FGUIManager } from "../FGUI";
@@ -40,9 +40,11 @@ describe("the expedition", () => {
     expect(DataCenter.expeditionDiceCount).toBe(2);
   });
 
-  test("the day of the purchases ends at the device's midnight", async () => {
+  test("the day of the purchases ends at the game's midnight, wherever the phone is", async () => {
+    vi.stubEnv("TZ", "America/Los_Angeles");
+    onTestFinished(() => void vi.unstubAllEnvs());
     await startGame();
-    const midnight = new Date(ServerTime.serverMS).setHours(24, 0, 0, 0) / 1000;
+    const midnight = dayStart(ServerTime.serverTime) + SECONDS_PER_DAY;
     Object.assign(DC.expeditionData, { diceTime: midnight - SECONDS_PER_HOUR, diceCount: 3 });
     await skip(midnight - ServerTime.serverTime - 2);
     expect(DataCenter.expeditionBuyDiceCount).toBe(3);

@@ -150,7 +150,7 @@ export class VQExchangeCompanyInfo extends FUIBase<UI_VQExchangeCompanyInfo> {
       offers(market?.askPriceList),
       (market?.priceHistoryList ?? [])
         .toSorted((a, b) => b.t - a.t)
-        .map(({ t, price }): [string, number] => [DateUtil.getDate4(t * 1000), price]),
+        .map(({ t, price }): [string, number] => [DateUtil.getYTD_hms(t * 1000), price]),
     ][ui.m_sub.selectedIndex];
     const icon = ItemMgr.getItemIcon(Settings.auction_currency ?? "");
     ui.m_empty.visible = lines.length === 0;

@@ -25,6 +25,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { PetTowerSettingTbl as Settings, PetTowerTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { showLocalPlayer } from "../../utils/VQViewUtils";
@@ -36,7 +37,6 @@ import { healthPercent, heldTreasure, showBuffCell, showLineupCell } from "./tow
 import { openWaitingOffer } from "./openWaitingOffer";
 import { VQPetTowerUtils as Utils } from "./VQPetTowerUtils";
 
-const DAY_MS = 86_400_000;
 const CLIMB_MS = 700;
 const HERO_SCALE = 0.95;
 /** From the tapped cell or chest to its pop-up. */
@@ -70,8 +70,8 @@ export class VQPetTowerContent1 extends FUIBase<UI_VQPetTowerContent1> {
   }
 
   refreshTime(): void {
-    const now = ServerTime.serverMS;
-    const seconds = Math.floor((new Date(now).setHours(0, 0, 0, 0) + DAY_MS - now) / 1000);
+    const midnight = DateUtil.getTodayZeroSec() + SECONDS_PER_DAY;
+    const seconds = Math.floor(midnight - ServerTime.serverMS / 1000);
     this.ui.m_lab_desc1.text = `[color=#ffffff]${DateUtil.timeCountDown1(seconds)}[/color]后活动刷新`;
   }
 

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { canTap, findNodes, sound, tap, tapText, textsOnScreen } from "../../../../engine";
 import { deliverMails } from "../../../../server/features/mails";
 import { clearStorey, climbTo, towerOf } from "../../../../server/features/petTower";
@@ -202,10 +202,14 @@ test.each([
   },
 );
 
-test("a run ends at midnight, and not again when the world's day turns", async () => {
-  const { server, player } = await startGame({ petTowerLayer: 2 });
+test("a run ends at midnight, as the page tells on a phone anywhere, and not again when the world's day turns", async () => {
+  vi.stubEnv("TZ", "America/Los_Angeles");
+  onTestFinished(() => void vi.unstubAllEnvs());
+  const { server, player, page } = await inTower({ petTowerLayer: 2 });
   await moveClock(server, dayStart(server.now) + SECONDS_PER_DAY - server.now - 60);
   expect(DC.petTower?.layer).toBe(3);
+  await play(1000);
+  expect(textsOnScreen(page.ui.m_lab_desc1).join()).toMatch(/^00:00:[45]\d后活动刷新/);
   await moveClock(server, 120);
   expect(DC.petTower?.layer).toBe(1);
   climbTo(player, 1);
