@@ -16,6 +16,7 @@ import { opened } from "../../../../testing/walking";
 import { stockOf } from "../../../message/applyInventory";
 import { eCmdType, toJson } from "../../../message/commands";
 import { enumChatType, PopupType, ServerCounter, VQFurnitureType } from "../../../message/enums";
+import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { VQ_PartnerData } from "../../../message/vq/VQPartnerMsg";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
@@ -24,7 +25,7 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import type { ItemPair } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
-import { furnitureFlags } from "./calls";
+import { feedingCalls, furnitureFlags, homeCalls } from "./calls";
 import { HouseMap } from "./HouseMap";
 import { VQDogHouseCtrl } from "./VQDogHouseCtrl";
 import { VQDogMoveProxy } from "./VQDogMoveProxy";
@@ -150,6 +151,28 @@ test("left alone he starves, falls ill, faints, and is woken for his price", asy
   await until(() => !dataMgr.isDie && ui.m_house.fsm.getCurrentState() === VQDogState.Idle);
   expect([dog().sNum, DC.getItemCostNum(702)]).toEqual([50, 10]);
   expect(textsOnScreen()).not.toContain("叫醒他");
+});
+
+test("the dog calls for what his master can do for him, and plays only with something in his belly", async () => {
+  await startGame(GROWN);
+  const callsWith = (state: Partial<VQ_PartnerData>, ...stock: [number, number][]) => {
+    DC.selfVo.bagData.itemArr = stock.map(([id, count]) => ItemGS2C.of(id, count));
+    Object.assign(dog(), { haArr: [1, 1, 2, 6, 7], dieTime: 0, giTime: 0, fnArr: [1, 10] }, state);
+    return [feedingCalls(), homeCalls()];
+  };
+  expect([
+    callsWith({ sNum: 80 }),
+    callsWith({ sNum: 0 }),
+    callsWith({ sNum: 0 }, [701, 1]),
+    callsWith({ sNum: 0, dieTime: 1 }, [701, 1], [705, 1]),
+    callsWith({ sNum: 0, dieTime: 1 }, [702, 3]),
+  ]).toEqual([
+    [false, true],
+    [false, false],
+    [true, true],
+    [false, false],
+    [true, false],
+  ]);
 });
 
 test("an ill dog eats little until he has had his medicine", async () => {

@@ -2,8 +2,8 @@ import { CustomIndexEm, CustomKey, FunctionOpenType } from "../../../message/enu
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { ServerTime } from "../../utils/ServerTime";
-import { compendiumCalls, feedingCalls, furnitureFlags, homeIsFull, turntableCalls } from "./calls";
-import { isBoxDue, isDead } from "./rules";
+import { compendiumCalls, feedingCalls, furnitureFlags, homeCalls, turntableCalls } from "./calls";
+import { isBoxDue } from "./rules";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 
@@ -43,9 +43,8 @@ export class VQDogHomeReddotData extends VQDogReddotData {
   override realRefresh(): void {
     const dog = DC.selfVo.vq_partner;
     if (!dog.isOpenInteract) return;
-    const now = ServerTime.serverTime;
-    this.setCount(VQReddotConst.dogBox, isBoxDue(dog, now));
-    this.setCount(VQReddotConst.dogHome, !isDead(dog, now) && homeIsFull());
+    this.setCount(VQReddotConst.dogBox, isBoxDue(dog, ServerTime.serverTime));
+    this.setCount(VQReddotConst.dogHome, homeCalls());
     const flags = furnitureFlags();
     this.setCount(VQReddotConst.dogFeedBtn, feedingCalls());
     this.setCount(
