@@ -13,7 +13,7 @@ interface Choice {
   ofLineup: number[];
 }
 
-const choicesOf = playerState("teamColumns", () => ({}) as Partial<Record<TeamKind, Choice>>);
+const choicesOf = playerState("teamChoices", () => ({}) as Partial<Record<TeamKind, Choice>>);
 
 export function keepColumn(player: Player, kind: TeamKind, column: Column): void {
   const ofLineup = lineupIds(player).filter((id) => column.includes(id));
