@@ -151,9 +151,11 @@ function workOf(scene: Scene, site: { openWorld: OpenWorld; ending: string }): W
 }
 
 /** Gives the jobs that have failed. */
-async function playAll(jobs: IterableIterator<Job>, laneCount: number): Promise<Job[]> {
+async function playAll(jobs: readonly Job[], laneCount: number): Promise<Job[]> {
   const lost: Job[] = [];
-  const drive = async () => {
+  const onOwnPage = jobs.filter(([, { sharesPage }]) => !sharesPage).values();
+  const onKeptPage = jobs.filter(([, { sharesPage }]) => sharesPage).values();
+  const drive = async (_: unknown, at: number) => {
     // Of its own: one browser draws all its pages in one process.
     const browser = await openBrowser(...CHEAPER_SCENES);
     // Whoever waits for one of its pages would wait for ever.
@@ -163,19 +165,23 @@ async function playAll(jobs: IterableIterator<Job>, laneCount: number): Promise<
     };
     browser.once("disconnected", lose);
     const lane = new Lane(browser, screen);
-    for (const [name, work] of jobs) {
-      const began = performance.now();
-      const { shot, strip, textureMiB, faults } = await lane.watch(work);
-      if (shot) await writeFile(`${OUT}/${name}.png`, shot);
-      if (shot) photographed.add(name);
-      const seconds = ((performance.now() - began) / 1000).toFixed(1);
-      const figures = textureMiB ? `${seconds} s, ${textureMiB} MiB` : `${seconds} s`;
-      console.log(`${faults.size > 0 ? "FAILED" : "ok"} ${OUT}/${name}.png (${figures})`);
-      if (strip) await writeFile(`${OUT}/${name}-frames.png`, strip);
-      if (strip) console.log(`   ${OUT}/${name}-frames.png`);
-      for (const fault of faults) console.log(fault.replace(/^/gm, "    "));
-      if (faults.size > 0) lost.push([name, work]);
-    }
+    // Each kind has a page and a world that take long to start: one lane has those of the first alone,
+    // until the others have nothing left to do.
+    const turns = at === 0 ? [onOwnPage, onKeptPage] : [onKeptPage, onOwnPage];
+    for (const turn of turns)
+      for (const [name, work] of turn) {
+        const began = performance.now();
+        const { shot, strip, textureMiB, faults } = await lane.watch(work);
+        if (shot) await writeFile(`${OUT}/${name}.png`, shot);
+        if (shot) photographed.add(name);
+        const seconds = ((performance.now() - began) / 1000).toFixed(1);
+        const figures = textureMiB ? `${seconds} s, ${textureMiB} MiB` : `${seconds} s`;
+        console.log(`${faults.size > 0 ? "FAILED" : "ok"} ${OUT}/${name}.png (${figures})`);
+        if (strip) await writeFile(`${OUT}/${name}-frames.png`, strip);
+        if (strip) console.log(`   ${OUT}/${name}-frames.png`);
+        for (const fault of faults) console.log(fault.replace(/^/gm, "    "));
+        if (faults.size > 0) lost.push([name, work]);
+      }
     await lane.close();
     browser.off("disconnected", lose);
     await browser.close();
@@ -192,19 +198,17 @@ for (const scene of scenes)
 
 await mkdir(OUT, { recursive: true });
 const photographed = new Set<string>();
-// Those that need a page of their own go first, so that none ends a kept one; then those that need
-// a new world each; then the long ones, so that none holds up the end.
+// Those that need a new world each go first; then the long ones, so that none holds up the end.
 const long = new Set(scenes.filter(({ isLong }) => isLong).map(({ name }) => name));
-const rank = ([name, { sharesPage, movesClock }]: Job) =>
-  !sharesPage ? 0 : movesClock ? 1 : long.has(name) ? 2 : 3;
-const waiting = [...works].sort((a, b) => rank(a) - rank(b)).values();
+const rank = ([name, { movesClock }]: Job) => (movesClock ? 0 : long.has(name) ? 1 : 2);
+const waiting = [...works].sort((a, b) => rank(a) - rank(b));
 let failures = await playAll(waiting, lanesFor(works.size));
 // Most scenes run in real time, and on a crowded machine a tap can come at the wrong moment.
 if (isWholeRun && failures.length > 0 && failures.length <= MOST_SECOND_TRIES) {
   console.log(`Once more, each on a page of its own: ${failures.map(([name]) => name).join(" ")}`);
   const again = failures.map(([name, work]): Job => [name, { ...work, sharesPage: false }]);
   // One after the other, so that none takes what another waits for.
-  failures = await playAll(again.values(), 1);
+  failures = await playAll(again, 1);
 }
 const failed = failures.length;
 sources?.close();
