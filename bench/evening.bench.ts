@@ -125,7 +125,7 @@ function walk(player: Player, chapterId: number, { isCareless = false } = {}): v
 }
 
 const TRIES = 3;
-const ADVISED_STEPS = 15;
+const ADVISED_STEPS = 10;
 
 /** "再探几步，捡点好的": the square behind the line's last point. */
 function exploreOn(player: Player): void {

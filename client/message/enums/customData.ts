@@ -55,6 +55,7 @@ export enum CustomKey {
   VQDogPlace = "VQDogPlace",
   VQOtherGuideRecord = "VQOtherGuideRecord",
   VQFightBossArrId = "VQFightBossArrId",
+  VQBossRespiteEnd = "VQBossRespiteEnd",
   VQBigMapNodeEventId = "VQBigMapNodeEventId",
   VQBigMapTravelNode = "VQBigMapTravelNode",
   VQIP = "VQIP",

@@ -56,7 +56,7 @@ export function square(server: GameServer): void {
 
   server.onCommand(eCmdType.squareEventOver, (player, _, [guid, by]) => {
     const { room, record, event } = findEvent(player, guid);
-    if (Object.values(record.event).some((one) => one.activate)) refuse(Refused.ConditionUnmet);
+    if (event.activate) refuse(Refused.ConditionUnmet);
     const isBoss = event.type === squareEventEnum.boos;
     const times = exploreSpeedOf(player, server.now);
     const loot = takeStep(player, {

@@ -16,6 +16,7 @@ import {
   caption,
   chip,
   colours,
+  entrance,
   entranceBox,
   headingOnDark,
   mainAction,
@@ -137,6 +138,12 @@ export const UI_MidBtns = component(
       }),
       m_bossAppear: BossMark.with({ centerX: 0, centerY: 0 }),
       m_tanbao: ExploreButton.with({ centerX: 0, centerY: 0 }),
+      /** While the button takes steps although a boss stands there. */
+      m_btn_boss: entrance("首领", "boss", measures.medals.row, {
+        centerX: -184,
+        centerY: -146,
+        visible: false,
+      }),
       m_btn_auto: AutoButton.with({ centerX: -284, centerY: 26 }),
       m_btn_speed: gatedEntrance("多倍", "fast").with({ left: 26, bottom: 48, visible: false }),
       m_btn_hangUp: UI_HangUpBtn.as<VQHangUpBtn>().with({ centerX: 284, centerY: 26 }),

@@ -108,7 +108,7 @@ export class VQExploreTriggeredBossLeaderView extends FUIBase<UI_VQExploreTrigge
   /** The first fight is the story's, in the boss's own room. */
   private enterStory(): void {
     const isNext = LevelMgr.getCurChapter()?.nextChapter === this.row.chapterId;
-    if (!isNext || !LevelMgr.checkCanEnterBoss()) return FloatEffect.upItems("先探到这位首领面前");
+    if (!isNext || !LevelMgr.isBossDue()) return FloatEffect.upItems("先探到这位首领面前");
     this.close();
     LevelMgr.enterBossChapter();
   }

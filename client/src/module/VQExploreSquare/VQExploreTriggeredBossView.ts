@@ -5,6 +5,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { type VqExplorTriggeredBossTbl, VQMainLevelTbl } from "../../tbl";
+import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { showBoss } from "../VQChapterShow/bossFacts";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
@@ -107,6 +108,7 @@ export class VQExploreTriggeredBossView extends FUIBase<UI_VQExploreTriggeredBos
   /** Auto exploration would only bring him up again. */
   private decline(): void {
     VQAutoExploreMgr.ins.setOpen(false);
+    VQSquareDataMgr.ins.giveRespite();
     this.onClosePanel();
   }
 }

@@ -142,11 +142,16 @@ export class LevelMgr extends HeroLooks {
   }
 
   /** Not once he is beaten: the last square of all has no way on. */
-  static checkCanEnterBoss(): boolean {
+  static isBossDue(): boolean {
     const next = LevelMgr.getCurChapter()?.nextChapter;
     if (!next || LevelMgr.getCurExploreType() !== ExploreType.explore) return false;
     if (LevelMgr.getExploreChapterData().maxBossId >= firstEventOf(next)) return false;
     return LevelMgr.checkBossChapterDataValid() || canFightChapterBoss();
+  }
+
+  /** The way leads to the boss, and nowhere else. */
+  static checkCanEnterBoss(): boolean {
+    return LevelMgr.isBossDue() && !game.VQSquareDataMgr?.ins.respite;
   }
 
   static enterBossChapter(): void {
@@ -200,11 +205,13 @@ export class LevelMgr extends HeroLooks {
   /** The same for a step through the chapters, whatever the scene shows. */
   static getChapterStepPage(): ExploreBtnPage {
     if (!checkNetConnected()) return ExploreBtnPage.Offline;
-    if (LevelMgr.getCurExploreType() === ExploreType.boss || LevelMgr.checkCanEnterBoss())
-      return ExploreBtnPage.Boss;
-    if (game.VQSquareDataMgr?.ins.getCanFightBoss()) return ExploreBtnPage.SquareBoss;
-    if (!VQAutoExploreMgr.ins.checkPowerEnough()) return ExploreBtnPage.Tired;
-    return isBagFull(DC.getBagData()) ? ExploreBtnPage.BagFull : ExploreBtnPage.Normal;
+    if (LevelMgr.getCurExploreType() === ExploreType.boss) return ExploreBtnPage.Boss;
+    const hindrance = hindranceOfStep();
+    // In a respite the way is free, but nothing that hinders a step keeps the player from the boss.
+    const isBarred = hindrance !== undefined || !game.VQSquareDataMgr?.ins.respite;
+    if (isBarred && LevelMgr.isBossDue()) return ExploreBtnPage.Boss;
+    if (isBarred && game.VQSquareDataMgr?.ins.getCanFightBoss()) return ExploreBtnPage.SquareBoss;
+    return hindrance ?? ExploreBtnPage.Normal;
   }
 
   /** Whether a step may start now. The explore button shows why not, and after a tap a notice does too. */
@@ -221,7 +228,9 @@ export class LevelMgr extends HeroLooks {
 
   /** In the background nothing happens: its end tells of all changes at once. */
   changeExploreChapterData(): void {
+    const wasWithBoss = this.curType === ExploreType.boss;
     this.noteType();
+    if (wasWithBoss && LevelMgr.isBossDue()) game.VQSquareDataMgr?.ins.giveRespite();
     if (game.FakeBackgroundAutoTBMgr?.ins.isAuto) return;
     WorldObjectMgr.ins.heroAlive = true;
     game.FakeTricksMgr?.ins.onNormalChapterDataChange();
@@ -255,6 +264,11 @@ export function isAtSquare(): boolean {
 
 export function checkNetConnected(): boolean {
   return !GameSocketManager.ins.isReconnecting;
+}
+
+function hindranceOfStep(): ExploreBtnPage | undefined {
+  if (!VQAutoExploreMgr.ins.checkPowerEnough()) return ExploreBtnPage.Tired;
+  return isBagFull(DC.getBagData()) ? ExploreBtnPage.BagFull : undefined;
 }
 
 function canFightChapterBoss(): boolean {

@@ -219,7 +219,7 @@ test.each([
 ] as const)("a tap on the explore button's page $state does $does", async ({ state, does }) => {
   const { main } = await startOnMainScreen({ stock: { POWER: state === "Tired" ? 0 : 50 } });
   const { m_tanbao: button, m_btn_auto } = main.ui.m_midBtns;
-  const boss = vi.spyOn(LevelMgr, "checkCanEnterBoss").mockReturnValue(state === "Boss");
+  const boss = vi.spyOn(LevelMgr, "isBossDue").mockReturnValue(state === "Boss");
   const squareBoss = state === "SquareBoss" ? new squareEvent() : undefined;
   vi.spyOn(VQSquareDataMgr.ins, "getCanFightBoss").mockReturnValue(squareBoss);
   if (state === "Auto") tap(m_btn_auto);

@@ -59,5 +59,5 @@ test("a square shows its rooms and the way to its boss, and leads to the map", a
   expect([bar.m_c1.selectedIndex, m_bar.text, m_101.playing]).toEqual([5, "", true]);
   noteTravel(1312);
   tap(rooms.m_boss);
-  expect((await opened(UINameConst.VQMapJumpView)).data).toEqual([2, false, 8]);
+  expect((await opened(UINameConst.VQMapJumpView)).data).toEqual([2, true, 8]);
 });

@@ -11,7 +11,7 @@ import { BOSS_NODE, NODES_A_MAP, reachedNode, Road } from "./Road";
 import { travelledNode } from "./travelled";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 
-type Args = [bigMapId: number, canFightSquareBoss: boolean, chapterId: number];
+type Args = [bigMapId: number, canFightBoss: boolean, chapterId: number];
 
 /** The road of the land that is being explored. What was walked since the last look is travelled first. */
 export class VQMapJumpView extends FUIBase<UI_VQMapJumpView> {
@@ -33,19 +33,19 @@ export class VQMapJumpView extends FUIBase<UI_VQMapJumpView> {
     ui.m_btn_area.onClick(this, () => E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true]));
     ui.m_btn_boss.onClick(this, () => {
       this.close();
-      VQSquareDataMgr.ins.goFightSquareBoss();
+      VQSquareDataMgr.ins.goFightBoss();
     });
     VQReddotManager.ins.bindReddot(ui.m_btn_okr.m_red, VQReddotConst.chapterObjective);
   }
 
-  override onEnable([mapId, canFightSquareBoss, chapterId]: Args = present()): void {
+  override onEnable([mapId, canFightBoss, chapterId]: Args = present()): void {
     const { ui } = this;
     const info = VQBigMapInfoTbl.getCfg(mapId);
     if (!info) return this.close();
     const road = new Road(ui, info);
     const nodeId = reachedNode(mapId);
     const here = road.stops[nodeId - 1];
-    ui.m_btn_boss.visible = canFightSquareBoss;
+    ui.m_btn_boss.visible = canFightBoss;
     ui.m_chapter.text = VQExploreChapterTbl.getCfg(chapterId)?.name ?? "";
     ui.m_words.text = here.row.desc;
     road.standAt(nodeId);
@@ -71,7 +71,7 @@ export class VQMapJumpView extends FUIBase<UI_VQMapJumpView> {
 
   /** The boss may have been beaten behind the map. */
   protected override redraw(): void {
-    this.ui.m_btn_boss.visible &&= VQSquareDataMgr.ins.getCanFightBoss() !== undefined;
+    this.ui.m_btn_boss.visible &&= VQSquareDataMgr.ins.checkCanFightBigOrTinyBoss();
   }
 }
 

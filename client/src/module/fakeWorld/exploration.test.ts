@@ -46,7 +46,7 @@ const at = (chapter: number, pointsCleared: number): StartOptions => ({ chapter,
 test(
   "a new player walks the first chapter tap by tap, and beats its boss",
   async () => {
-    const { button, page, player } = await start({ player: "created" });
+    const { button, main, page, player } = await start({ player: "created" });
     const stories: number[] = [];
     const seen = new Set<string>();
     const asPlayer = () => {
@@ -84,8 +84,8 @@ test(
     await until(() => (dismissPopups(), textsOnScreen().includes("再准备一下")));
     tapText("再准备一下");
     await untilRest();
-    expect([tricks().trickType, page()]).toEqual([FakeTricksTypeEm.Square, ExploreBtnPage.Boss]);
-    tap(button);
+    expect([tricks().trickType, page()]).toEqual([FakeTricksTypeEm.Square, ExploreBtnPage.Normal]);
+    tap(main.ui.m_midBtns.m_btn_boss);
     await until("再准备一下");
     tapText("挑战", FGUIManager.ins.getActivePanel(UINameConst.VQBossAppearView.uiName)?.ui);
     await until(() => textsOnScreen().includes("4/30"));
@@ -345,7 +345,11 @@ test.each(["on the way", "as the report leaves", "as its answer comes"])(
 );
 
 test.each(["lost", "cut off"])("a boss fight that is %s can be fought again", async (end) => {
-  const { button, network, page } = await start({ ...at(2, 19), player: "created" });
+  const { button, network, page, server } = await start({
+    ...at(2, 19),
+    player: "created",
+    shipGrade: 8,
+  });
   tap(button);
   await untilRest(() => (dismissPopups(), objects().tapInstead?.()));
   tap(button);
@@ -357,6 +361,8 @@ test.each(["lost", "cut off"])("a boss fight that is %s can be fought again", as
     await until("再准备一下");
     return;
   }
+  await until(() => textsOnScreen().includes("4/30"));
+  tapText("跳过");
   await until(() => FGUIManager.ins.topPageName.startsWith("VQFightSettlement"));
   await play(1500);
   FGUIManager.ins.getActivePanel(FGUIManager.ins.topPageName)?.onClosePanel();
@@ -364,6 +370,30 @@ test.each(["lost", "cut off"])("a boss fight that is %s can be fought again", as
   expect([LevelMgr.getLastExploreType(), point(), page()]).toEqual([
     ExploreType.boss,
     2021,
-    ExploreBtnPage.Boss,
+    ExploreBtnPage.Normal,
   ]);
+
+  // He may look for better pieces first, as the result has advised.
+  const stamina = DC.getItemCostNum("POWER");
+  tap(button);
+  await untilRest();
+  expect([DC.getItemCostNum("POWER"), textsOnScreen()]).toEqual([
+    stamina - 1,
+    expect.arrayContaining(["首领", "等9步"]),
+  ]);
+  reloadPage(server);
+  await logIn();
+  const { m_tanbao, m_btn_auto, m_btn_boss } = (await mainScreen()).main.ui.m_midBtns;
+  await untilRest();
+  tap(m_btn_auto);
+  await until(() => (dismissPopups(), m_tanbao.m_c1.selectedIndex === ExploreBtnPage.Boss));
+  await untilRest();
+  const { isOpen } = VQAutoExploreMgr.ins;
+  expect([DC.getItemCostNum("POWER"), isOpen, m_btn_boss.visible]).toEqual([
+    stamina - 10,
+    false,
+    false,
+  ]);
+  tap(m_tanbao);
+  await until("再准备一下");
 });

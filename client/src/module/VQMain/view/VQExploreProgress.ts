@@ -87,7 +87,7 @@ export class VQExploreProgress extends UI_ExploreBar.Base {
     const chapter = LevelMgr.getCurChapter();
     if (!chapter) return;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMapJumpView, {
-      args: [chapter.bigmap, VQSquareDataMgr.ins.checkCanFightChapterBoss(), chapter.id],
+      args: [chapter.bigmap, VQSquareDataMgr.ins.checkCanFightBigOrTinyBoss(), chapter.id],
       destroyOther: false,
     });
   }

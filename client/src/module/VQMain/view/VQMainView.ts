@@ -304,6 +304,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     this.tanbao.onClick(this, this.onFightClick);
     this.tanbao.m_c1.onChanged(this, this.onTanbaoC1Change);
     ui.m_midBtns.m_btn_auto.onClick(this, this.onClickAutoBtn);
+    ui.m_midBtns.m_btn_boss.onClick(this, () => VQSquareDataMgr.ins.goFightBoss());
     ui.m_midBtns.m_btn_speed.onClick(this, this.onClickSpeedBtn);
     ui.m_btn_squareMode.set({ silent: true }).onClick(this, this.onSquareModeClick);
     ui.m_menuComp.m_content.m_btnMine.onClick(this, this.onGuildMine);
@@ -407,9 +408,20 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     const plainPage = auto.isOpen ? ExploreBtnPage.Auto : auto.restingPage;
     this.tanbao.m_c1.selectedIndex = page === ExploreBtnPage.Normal ? plainPage : page;
     this.tanbao.m_cost.m_need.setVars({ need: LevelMgr.getStepCost() });
+    this.showWaitingBoss(page);
     if (fromTap && page === ExploreBtnPage.Tired) showLimitHint(ui, ui.m_function.m_freePower);
     if (fromTap && page === ExploreBtnPage.BagFull)
       showLimitHint(ui, ui.m_midBtns.m_btn_equip_detail);
+  }
+
+  /** He waits beside the button for as long as that takes steps. */
+  private showWaitingBoss(page: ExploreBtnPage): void {
+    const { m_btn_boss } = this.ui.m_midBtns;
+    const square = VQSquareDataMgr.ins;
+    const isInFront = page === ExploreBtnPage.Boss || page === ExploreBtnPage.SquareBoss;
+    const stands = square.isInSquare && square.checkCanFightBigOrTinyBoss();
+    m_btn_boss.visible = stands && !isInFront && square.respite > 0;
+    m_btn_boss.m_time.set({ text: `等${square.respite}步`, visible: true });
   }
 
   private onSceneAsks(wish: MainViewWish): void {

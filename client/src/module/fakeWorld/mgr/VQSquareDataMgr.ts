@@ -39,6 +39,10 @@ declare module "../../../manager/E" {
 
 export const BOSS_FIGHT_RUNS = "首领挑战中";
 const MET_BOSSES = [CustomIndexEm.VQExploreFightBoss, CustomKey.VQFightBossArrId] as const;
+/** The count of explorations at which a respite ends. */
+const RESPITE_END = [CustomIndexEm.VQExploreFightBoss, CustomKey.VQBossRespiteEnd] as const;
+/** Enough to find a better piece or two. */
+const RESPITE = 10;
 
 type DoneReply = Pick<Granted<eCmdType.squareEventOver>, "value1">;
 type FightInfo = { type: number };
@@ -70,7 +74,7 @@ export class VQSquareDataMgr {
     E.ins
       .on(EventName.VQ_EXPLORE_DATA_RECEIVED, this, this.forgetOtherSquare)
       .on(EventName.VQ_BG_FIGHT_BEGIN, this, this.onBgFightBegin)
-      .on(EventName.VQ_BG_FIGHT_END, this, this.onSquareBossBgFightEnd)
+      .on(EventName.VQ_BG_FIGHT_END, this, this.onBgFightEnd)
       .on(EventName.VQ_BG_FIGHT_REMOVE, this, this.onSquareBossBgFightEnd)
       .on(EventName.VQ_FG_FIGHT_BEGIN, this, this.onSquareBossBgFightEnd);
   }
@@ -103,6 +107,11 @@ export class VQSquareDataMgr {
   /** In the server's order. */
   get events(): squareEvent[] {
     return Object.values(this._squareData?.event ?? {}).filter(Boolean);
+  }
+
+  /** How many explorations a boss still leaves to one who has lost to him, or has put him off. */
+  get respite(): number {
+    return Math.max(0, (DC.getCustomData<number>(...RESPITE_END) ?? 0) - explorations());
   }
 
   getCurAreaIndex(): number {
@@ -142,9 +151,18 @@ export class VQSquareDataMgr {
     return killBossNum >= VQExploreBossListTbl.getCfgsByRoomId(roomId).length;
   }
 
-  /** A boss stands in the way of the next event. */
   checkCanFightBigOrTinyBoss(): boolean {
     return !!this.getBossEvt()?.activate || this.checkCanFightChapterBoss();
+  }
+
+  /** A boss stands in the way of the next event. */
+  isBarred(): boolean {
+    return !this.respite && this.checkCanFightBigOrTinyBoss();
+  }
+
+  giveRespite(): void {
+    DC.setCustomData(...RESPITE_END, explorations() + RESPITE);
+    this.checkBossAppearanceState();
   }
 
   /** `onEnd` runs when the record is there, or will not come. */
@@ -179,9 +197,15 @@ export class VQSquareDataMgr {
   }
 
   sendSquareEvtDoneMsgOnBackGround(): void {
-    if (this._bgFightinfo || this.checkCanFightBigOrTinyBoss()) return;
+    if (this._bgFightinfo || this.isBarred()) return;
     const next = this.getNextEvt();
     if (next) this.sendSquareEvtDoneMsg(next.guid);
+  }
+
+  /** The boss who can be fought: one of the square's, or after them the chapter's. */
+  goFightBoss(): void {
+    if (this.getCanFightBoss()) this.goFightSquareBoss();
+    else LevelMgr.enterBossChapter();
   }
 
   goFightSquareBoss(): void {
@@ -191,6 +215,8 @@ export class VQSquareDataMgr {
     const event = this.getCanFightBoss();
     const boss = event && VqExplorTriggeredBossTbl.getCfg(event.id);
     if (!event || !boss) return;
+    // Auto exploration must not walk on behind his back.
+    if (this.respite) DC.setCustomData(...RESPITE_END, 0);
     const onFight = () => {
       this._bossListDialogId = boss.afterDialogId ?? null;
       VQServerCombatMgr2.ins.begin(new FGFightSquareBoss(boss.bossFightId, event.guid));
@@ -291,10 +317,17 @@ export class VQSquareDataMgr {
     this.checkBossAppearanceState();
   }
 
+  private onBgFightEnd(info: FightInfo): void {
+    this.onSquareBossBgFightEnd(info);
+    if (info.type === eTeamtype.squareBoss && this.getCanFightBoss()) this.giveRespite();
+  }
+
   private onBgFightBegin({ type }: FightInfo): void {
     if (type === eTeamtype.squareBoss) this._bgFightinfo = { type };
   }
 }
+
+const explorations = (): number => LevelMgr.getExploreBattleTimesByExploreType(ExploreType.explore);
 
 const lowest = (events: squareEvent[]): squareEvent | undefined =>
   events.toSorted((a, b) => a.id - b.id).at(0);

@@ -156,21 +156,35 @@ test("auto exploration outlives a boss's fight that goes to the background or is
   expect(VQAutoExploreMgr.ins.isOpen).toBe(true);
 });
 
-test("a boss who is declined, or who wins, is not met again by itself", async () => {
-  const { auto, page } = await start(TWO_BOSSES);
+test("a boss who is declined, or who wins, lets the player explore on before he bars the way again", async () => {
+  const { auto, button, main, page } = await start(TWO_BOSSES);
   const { uiName } = UINameConst.VQExploreTriggeredBossView;
+  const count = () => data().squareData?.count;
   setAutoFight(true);
   tap(auto);
   const offer = await until(() => (dismissPopups(), FGUIManager.ins.getActivePanel(uiName)));
   await play(500);
   tap(offer.ui.m_close);
   await untilRest();
-  expect([page(), VQAutoExploreMgr.ins.isOpen]).toEqual([ExploreBtnPage.SquareBoss, false]);
+  expect([page(), VQAutoExploreMgr.ins.isOpen, count()]).toEqual([ExploreBtnPage.Normal, false, 1]);
   tap(auto);
   tap(auto);
-  await until(() => FGUIManager.ins.getActivePanel(uiName));
+  await until(() => (dismissPopups(), FGUIManager.ins.getActivePanel(uiName)));
+  expect([page(), count()]).toEqual([ExploreBtnPage.SquareBoss, 11]);
   E.ins.event(EventName.VQ_FIGHT_OVER, [eTeamtype.squareBoss, FightEndCode.Normal, false]);
-  expect(VQAutoExploreMgr.ins.isOpen).toBe(false);
+  expect([page(), VQAutoExploreMgr.ins.isOpen]).toEqual([ExploreBtnPage.Normal, false]);
+
+  // Whoever is ready sooner finds him beside the button, also in the middle of a step.
+  FGUIManager.ins.closePanel(uiName);
+  await untilRest();
+  tap(button);
+  await play(300);
+  tap(main.ui.m_midBtns.m_btn_boss);
+  const again = await until(() => FGUIManager.ins.getActivePanel(uiName));
+  await play(500);
+  tapText("挑战", again.ui);
+  await until("胜利");
+  expect(data().squareData?.killBossNum).toBe(1);
 });
 
 test("a square whose record has stayed away asks again at a tap; another chapter's takes its place, and leaves no boss behind", async () => {
@@ -196,8 +210,8 @@ test("while a boss is fought in the background no event runs, and he leaves when
   const { button, server, player } = await start(TWO_BOSSES);
   tap(button);
   await untilRest();
-  const [boss, monster] = data().events;
-  expect(server.act(player, eCmdType.squareEventOver, [], [monster.guid])).toBeTruthy();
+  const [boss] = data().events;
+  expect(server.act(player, eCmdType.squareEventOver, [], [boss.guid])).toBeTruthy();
   VQServerCombatMgr2.ins.begin(new BGFightSquareBoss(11_031, boss.guid));
   await until(() => data().bgFightInfo?.type === eTeamtype.squareBoss);
   tap(button);

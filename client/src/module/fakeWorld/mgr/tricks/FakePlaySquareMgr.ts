@@ -100,7 +100,7 @@ export class FakePlaySquareMgr extends SquareRuns {
     const data = VQSquareDataMgr.ins;
     if (data.bgFightInfo) return FloatEffect.upItems(BOSS_FIGHT_RUNS);
     if (!data.squareData && world().isWorldLoaded) return this.askForRecord();
-    if (!this._isCanExeEvt || this._isExeEvt || data.checkCanFightBigOrTinyBoss()) return;
+    if (!this._isCanExeEvt || this._isExeEvt || data.isBarred()) return;
     const event = data.getNextEvt();
     if (event) this.perform(() => this.onEvtHandler(event));
   }
