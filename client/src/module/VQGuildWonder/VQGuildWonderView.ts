@@ -200,7 +200,7 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
     const isHere = here.some(({ username }) => username === DC.selfVo.username);
     ui.m_lab_count.setVars({ value: `${here.length}/${places}` });
     ui.m_btn_build.title = isHere ? "我的车" : "去添砖";
-    ui.m_btn_build.m_red.visible = VQGuildWonderMgr.ins.canPushCart;
+    ui.m_btn_build.m_red.visible = VQGuildWonderMgr.ins.canPushCart && here.length < places;
     this.refreshTime();
   }
 

@@ -203,6 +203,11 @@ test("who may not is refused, and nothing is taken or given twice", async () => 
   }
   const refusalOf = async (...request: Parameters<typeof ask>) => (await ask(...request)).refusal;
   expect(await refusalOf(Cmd.unionWonderBuild, [jiaoban])).toContain("停满");
+  // His cart is called to another wonder than this one.
+  FGUIManager.ins.createOrOpenPanel(UINameConst.VQGuildWonderView);
+  const { ui } = await opened(UINameConst.VQGuildWonderView);
+  await until("添砖的车 3/3");
+  expect([VQGuildWonderMgr.ins.canPushCart, ui.m_btn_build.m_red.visible]).toEqual([true, false]);
   expect(await refusalOf(Cmd.unionGetHangupReward)).toBe(Refused.TooEarly);
   expect(await refusalOf(Cmd.unionSelectHangupCar, [1])).toContain("没租");
   expect(await refusalOf(Cmd.unionWonderSkill, [1])).toBe(Refused.ConditionUnmet);
