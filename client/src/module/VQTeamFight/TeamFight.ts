@@ -7,6 +7,7 @@ import { VQTeamTreasureMonTbl } from "../../tbl";
 import { FightSettlementType } from "../../VQDefines";
 import { showFightSettlement } from "../combat/fightFlow";
 import type { ServerWorldOptions } from "../combat/world/BattleWorld";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import type { TeamFightComp } from "../VQTeam/VQTeamData";
 import type { TeamCfg } from "../VQTeam/TeamQueries";
@@ -156,6 +157,8 @@ export abstract class TeamFight implements TeamFightComp {
     if (!this.isWaveWon) {
       this.lastWave = wave;
       this.noWin = wave === 1;
+      // The cards come next, as after a won one.
+      if (!this.noWin) FloatEffect.upItems(`第${wave}波没打过`);
     }
     VQTeamCtrl.rTeamWaveSeen(wave);
     this.onWaveShown();

@@ -6,6 +6,7 @@ import { grant } from "../../../../server/player";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { connectRival, expectSameStock, type Rival } from "../../../../testing/commands";
 import { openBattleScreen, openSettlement, skipFight } from "../../../../testing/fights";
+import { notices } from "../../../../testing/heard";
 import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { logIn } from "../../../../testing/startGame";
@@ -19,7 +20,7 @@ import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { cTeamUser } from "../../../message/vq/teamData";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQExploreSideEventTbl, VQTeamTreasureMonTbl } from "../../tbl";
+import { VQExploreSideEventTbl, VQMonsterGroupTbl, VQTeamTreasureMonTbl } from "../../tbl";
 import { checkCanFight } from "../combat/fightFlow";
 import { tricks, worldMgr } from "../fakeWorld/scope";
 import { JumpView } from "../jump/JumpView";
@@ -347,6 +348,22 @@ test(
     await opened(UINameConst.VQTeamMainView);
     expect(isOpen(UINameConst.VQTeamSettlementCardView)).toBe(false);
     await expectNothingHeld();
+  },
+  LONG_MS,
+);
+
+test(
+  "a run that is lost on its way says so, and pays what it has reached",
+  async () => {
+    await setOutMatched(eTeambattleType.lingjing, 1);
+    await playOn(() => isOpen(UINameConst.VQTeamFightRewardView));
+    const groups = VQMonsterGroupTbl.rows.map((row) => ({ row, attAdj: row.attAdj }));
+    onTestFinished(() => groups.forEach(({ row, attAdj }) => (row.attAdj = attAdj)));
+    for (const { row } of groups) row.attAdj = 1_000_000;
+    const said = notices();
+    await playOn(() => isOpen(UINameConst.VQTeamSettlementCardView));
+    expect(said).toEqual(["第2波没打过"]);
+    await until("竹溪·半盏 评级 丁等");
   },
   LONG_MS,
 );
