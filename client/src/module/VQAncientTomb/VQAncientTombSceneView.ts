@@ -1,5 +1,4 @@
 import { Rectangle, timer, tweenMs, type UIObject } from "../../../../engine";
-import { storage } from "../../../../engine/host";
 import { eCmdType } from "../../../message/commands";
 import { eTeamtype, PopupType, SoundEnum, TombCell } from "../../../message/enums";
 import { DeputyGS2C } from "../../../message/game/DeputyGS2C";
@@ -11,6 +10,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQAncientTombExplorationTbl as Layers } from "../../tbl";
+import { LocalUtil } from "../../utils/LocalUtil";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PopupCtrl } from "../popup/PopupCtrl";
@@ -56,7 +56,7 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
 
   onTip(): void {
     E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GAME_PLAY_TUTORIAL_VIEW, [true, TUTORIAL]);
-    storage.setItem(SEEN_KEY, "1");
+    LocalUtil.setAnyLocal(SEEN_KEY, 1, DC.selfVo.username);
   }
 
   onCheck(): void {
@@ -103,7 +103,7 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
     this.refresh();
     this.board.moveHero(this.heroCell, false);
     timer.frameOnce(1, this, () => this.moveViewPortByCon(this.board?.blocks.get(this.heroCell)));
-    if (!storage.getItem(SEEN_KEY)) this.onTip();
+    if (!LocalUtil.getAnyLocal(SEEN_KEY, DC.selfVo.username)) this.onTip();
   }
 
   /** The hero stays where he stands. */

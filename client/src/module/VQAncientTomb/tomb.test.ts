@@ -19,6 +19,7 @@ import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQAncientTombExplorationTbl as Layers } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { LocalUtil } from "../../utils/LocalUtil";
 import { JumpView } from "../jump/JumpView";
 import { ATUtils } from "./ATUtils";
 import { DONE, isReachable, unopenedCells } from "./rules";
@@ -95,10 +96,12 @@ test("an opened small box shows the key, mirror or cloth that it held, or pays",
 
 test("from the play hub to the great chest, across a restart", async () => {
   const running = await startFighter({ stock: { [TORCH]: 5 } });
+  const { VQGamePlayTutorialView, VQAncientTombSceneView } = UINameConst;
+  // What another player of this phone has been shown, he has not.
+  LocalUtil.setAnyLocal(VQAncientTombSceneView.uiName, 1);
   await tapThrough("玩法", "冒险", "古墓");
   (await opened(UINameConst.VQRoyalCemeteryView)).onClosePanel();
   await tapThrough("进墓");
-  const { VQGamePlayTutorialView, VQAncientTombSceneView } = UINameConst;
   (await opened(VQGamePlayTutorialView)).close();
   const { tombData } = tombOf(running.player);
   // One inhabitant is enough to watch.
