@@ -1,7 +1,9 @@
 import { expect, test, vi } from "vitest";
 import {
   Chance,
+  clock,
   findNodes,
+  NodeEvent,
   pretendDevice,
   stage,
   tap,
@@ -22,7 +24,13 @@ import { ChatC2GS, ChatGS2C, ChatGS2CArray } from "../../../message/game/ChatMsg
 import { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
 import { cardField } from "../../../message/vq/chatCards";
 import { cUnionEvent } from "../../../message/vq/unionData";
-import { linesIn, post, postCard, postLetter } from "../../../../server/features/chat/lines";
+import {
+  broadcast,
+  linesIn,
+  post,
+  postCard,
+  postLetter,
+} from "../../../../server/features/chat/lines";
 import { setUpPlayer } from "../../../../server/features/development";
 import { befriend } from "../../../../server/features/friends/ties";
 import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
@@ -499,6 +507,22 @@ test("a full marquee keeps what concerns the player and the operators", async ()
     ["box", "12"],
     ["box"],
   ]);
+});
+
+test("what was told while the phone slept does not run across the screen when it wakes", async () => {
+  const { network, server } = await startOnMainScreen();
+  await play(1000);
+  network.isHeld = true;
+  for (let hour = 0; hour < 5; hour++) {
+    clock.leap(3_600_000);
+    broadcast(server, 1300, "甲", "探路人");
+    clock.step(20);
+  }
+  network.isHeld = false;
+  const runs = vi.spyOn(BulletManager, "next");
+  stage.event(NodeEvent.VISIBILITY_CHANGE, true);
+  await play(3000);
+  expect(runs.mock.results.map(({ value }) => value)).toEqual([undefined]);
 });
 
 test("a notice makes way for a story, and runs from its beginning afterwards", async () => {

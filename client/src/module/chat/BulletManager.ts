@@ -5,12 +5,15 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQNoticeTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 
-/** Notices of the operators: these always run. */
+/** Notices of the operators: a full queue keeps them. */
 const SPECIAL = [0, 10007, 10008, 10009];
 /** With more than this waiting, only what concerns the player is kept. */
 const MOST_WAITING = 12;
+/** A phone that wakes hears the news of the whole night at once. By then only the chat tells them. */
+const OLD_SECONDS = 1800;
 
 /** What a broadcast is for: the marquee is the only place that there is. */
 enum BroadcastKind {
@@ -23,6 +26,8 @@ class Queue {
   infos: string[] = [];
   noticeid: number[] = [];
   types: number[] = [];
+  /** When the last one came, by the server's clock. */
+  heardAt = 0;
 
   constructor() {
     GSMIns.onRecord(HornMessageGS2C, this, ({ noticeid, noticePara }) =>
@@ -69,6 +74,8 @@ export class BulletManager {
     id = 0,
   ): void {
     const queue = single(Queue);
+    BulletManager.dropOld();
+    queue.heardAt = ServerTime.serverTime;
     const priority = first ? Infinity : (VQNoticeTbl.getCfg(id)?.priority ?? 0);
     const info = text + (addtext ?? "");
     const behind = queue.priorityList.findIndex((other) => other < priority);
@@ -84,6 +91,7 @@ export class BulletManager {
 
   /** The next one to run; it leaves the queue. */
   static next(): string | undefined {
+    BulletManager.dropOld();
     const { priorityList, infos, noticeid, types } = single(Queue);
     for (const list of [priorityList, noticeid, types]) list.shift();
     return infos.shift();
@@ -107,6 +115,12 @@ export class BulletManager {
   /** [the text before its last digits, those digits], or the text alone. */
   static splitEndDigit(text: string): string[] {
     return ChatManager.ins.splitEndDigit(text);
+  }
+
+  private static dropOld(): void {
+    const { heardAt, priorityList, infos, noticeid, types } = single(Queue);
+    if (ServerTime.serverTime - heardAt <= OLD_SECONDS) return;
+    for (const list of [priorityList, infos, noticeid, types]) list.length = 0;
   }
 
   private static show(): void {

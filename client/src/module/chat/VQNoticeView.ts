@@ -2,6 +2,7 @@ import { timer, tweenMs } from "../../../../engine";
 import { device } from "../../../../engine/host";
 import { UI_VQNoticeView } from "../../../res/ui/VQNoticeView";
 import { FGUIManager, FUIBase } from "../../manager/FGUI";
+import { ServerClock } from "../../utils/ServerClock";
 import { clearPlace } from "../VQFloatPromptItem/clearPlace";
 import { BulletManager } from "./BulletManager";
 
@@ -37,7 +38,9 @@ export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
     const { m_band, m_lane, m_desc } = this.ui;
     m_band.visible = false;
     timer.clearAll(this);
-    if (isBusy()) return timer.once(WAIT_MS, this, () => this.showNext(cut));
+    // While the server is asked for its time, nobody knows how old the notices are.
+    if (isBusy() || ServerClock.ins.isAsked)
+      return timer.once(WAIT_MS, this, () => this.showNext(cut));
     const text = cut ?? BulletManager.next();
     if (text === undefined) return this.close();
     if (device.safeTop > 0)
