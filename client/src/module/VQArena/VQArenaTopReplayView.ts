@@ -7,6 +7,7 @@ import {
 } from "../../../message/game/ArenaMsg";
 import { type PeakRow, UI_VQArenaTopReplayView } from "../../../res/ui/VQArena";
 import { askRecord } from "../../manager/ask";
+import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQListAni } from "../../tools/VQListAni";
 import { DateUtil } from "../../utils/DateUitl";
@@ -15,6 +16,9 @@ import { ArenaReplay } from "./ArenaReplay";
 /** The fights of the best, to look on. */
 export class VQArenaTopReplayView extends FUIBase<UI_VQArenaTopReplayView> {
   static override ui = UI_VQArenaTopReplayView;
+
+  /** It begins anew: whoever comes back to his phone finds older fights, and others. */
+  protected override readonly follows = [EventName.SERVER_TIME_UPDATE];
 
   private listAni!: VQListAni;
 

@@ -146,6 +146,8 @@ test("a resident's attack lights the log; its replay comes once over the wire, p
   back.closePanel();
   await tapThrough("巅峰");
   const peak = await opened(UINameConst.VQArenaTopReplayView);
+  await moveClock(server, DAY / 8);
+  await until(() => textsOnScreen(peak.ui.m_list).includes("3小时前"));
   const { m_btn_replay: replay } = await until(() => peak.ui.m_list.cellAt(0));
   for (const button of [replay, replay]) tap(button); // an impatient thumb asks twice
   await battleScreen();
