@@ -5,6 +5,7 @@ import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock, skip } from "../../../../testing/commands";
 import { heard } from "../../../../testing/heard";
 import { startGame } from "../../../../testing/startGame";
+import { opened } from "../../../../testing/walking";
 import { eCmdType as Cmd, toJson } from "../../../message/commands";
 import { PrivilegeEm, TombCell } from "../../../message/enums";
 import { cTomb } from "../../../message/vq/playModeData";
@@ -13,7 +14,7 @@ import { PetTowerTbl, VQPetTbl, VQPrivilegeTbl } from "../../tbl";
 import { dayStart, SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
 import { EventName as Ev } from "../EventName";
-import { FGUIManager } from "../FGUI";
+import { FGUIManager, UINameConst } from "../FGUI";
 import { DataCenter, DC, GSMIns } from ".";
 
 const TORCH = 210;
@@ -48,8 +49,12 @@ describe("the expedition", () => {
     Object.assign(DC.expeditionData, { diceTime: midnight - SECONDS_PER_HOUR, diceCount: 3 });
     await skip(midnight - ServerTime.serverTime - 2);
     expect(DataCenter.expeditionBuyDiceCount).toBe(3);
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.ExpeditionBuyView);
+    const { ui } = await opened(UINameConst.ExpeditionBuyView);
+    expect(ui.m_left.text).toBe("今天还能买 7 颗，最多 10 颗");
     await skip(2);
     expect([DataCenter.expeditionBuyDiceCount, DC.expeditionData.diceCount]).toEqual([0, 0]);
+    await until(() => ui.m_left.text === "今天还能买 10 颗，最多 10 颗");
   });
 });
 

@@ -11,7 +11,7 @@ import { payableTimes } from "../VQShop/payableTimes";
 /** Sells the day's further dice. */
 export class ExpeditionBuyView extends FUIBase<UI_ExpeditionBuyView> {
   static override ui = UI_ExpeditionBuyView;
-  protected override readonly follows = [EventName.STOCK_CHANGED];
+  protected override readonly follows = [EventName.STOCK_CHANGED, EventName.HOURLY_TIME_SIGNAL];
 
   override onAwake(): void {
     const { ui } = this;
