@@ -76,7 +76,7 @@ test("the evenings pay by mail: the day's place, on Sunday the week, at the seas
   expect(strongest.data.arenaData.score, "as on the first day").toBeGreaterThan(1800);
   const paid = count(3000);
   await toEvening();
-  expect(count(3000)).toBe(paid - 1); // the oldest has gone by its age, and none has come
+  expect(count(3000), "nobody has fought in the new season").toBe(paid);
 });
 
 test("behind all of the higher tiers he is the first of his own: the prizes' window says so, and the evening pays it", async () => {

@@ -135,8 +135,8 @@ test("a week: guess, fights, replay, applause, rewards; what is left comes by ma
   expect(mails(4000, 4002)).toHaveLength(2);
   await moveClock(next, MONDAY + 7 * DAY + 60 - next.now);
   expect(mails(4003, 4004)).not.toEqual([]);
-  // They have gone by their age, and what he has claimed is not sent again.
-  expect(mails(4000, 4002)).toEqual([]);
+  // What he has claimed is not sent again.
+  expect(mails(4000, 4002)).toHaveLength(2);
 });
 
 test("each town is the stronger one in some weeks", async () => {

@@ -99,7 +99,7 @@ test("contents come by pages as the list is scrolled; a new mail shows at once, 
   expect(VQMailMgr.getMailDataById(WITH_BONUS)).toHaveLength(1);
 
   const [{ mailId, title }] = view.listDatas.slice(-1);
-  await moveClock(server, 7 * SECONDS_PER_DAY);
+  await moveClock(server, 15 * SECONDS_PER_DAY);
   await play(300);
   expect(textsOnScreen()).not.toContain(title);
   VQMailMgr.reqLookMail(mailId); // as by a tap in the last moment

@@ -105,6 +105,8 @@ test("the exploration log pays for each mark once; what the day leaves unopened 
     DC.selfVo.mailData.mailArr.find(({ mailCfgId }) => mailCfgId === LEFT_BOXES),
   );
   expect(DC.selfVo.activeData.idArr).toEqual([]);
+  // It waits for one who comes once a week, and this time a day late.
+  await moveClock(game.server, 8 * SECONDS_PER_DAY);
   VQMailMgr.reqGetMail([mail.mailId]);
   await play(300);
   expect(DC.getItemCostNum(STRENGTHENING_STONE)).toBe(stones + 13);
