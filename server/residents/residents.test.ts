@@ -15,6 +15,7 @@ import { tierRow, weekOf } from "../features/guildCompetition/week";
 import { linesIn, post, postLetter } from "../features/chat/lines";
 import type { GameServer } from "../GameServer";
 import { allGuilds, findGuild, foundGuild, guildOf, joinGuild, leaveGuild } from "../guilds";
+import type { Player } from "../Player";
 import { Refused } from "../refuse";
 import { stateOf } from "../state";
 
@@ -75,6 +76,40 @@ test("a guild that looks at whoever wants to come is not besieged; whom it sends
   server.moveClock(2 * 3600);
   expect(waiting()).toHaveLength(2);
   expect(waiting().filter((name) => first.includes(name))).toEqual([]);
+});
+
+test("the third guild of a town finds mates too, and the next one of who has left his to them", () => {
+  const { server } = freshStart();
+  const before = allGuilds(server).map(({ members }) => members.length);
+  const found = (leader: Player, name: string) => foundGuild(leader, name, { combatLimit: 1e6 });
+  const leaders = ["阿甲", "阿乙", "阿丙"].map((account) =>
+    setUpPlayer(server, { account, sample: "seasoned" }),
+  );
+  const guilds = leaders.map((leader, at) => found(leader, `点灯人${at}`));
+  server.moveClock(SECONDS_PER_DAY);
+  leaveGuild(leaders[0]);
+  const last = found(leaders[0], "又点灯");
+  server.moveClock(SECONDS_PER_DAY);
+  for (const { members } of [...guilds, last]) expect(members.length).toBeGreaterThan(5);
+  const after = allGuilds(server).slice(0, before.length);
+  after.forEach(({ members }, at) =>
+    expect(members.length).toBeGreaterThanOrEqual(Math.min(before[at], 10)),
+  );
+});
+
+test("whoever has sent everybody away has company again after two weeks", () => {
+  const { server } = freshStart();
+  const leader = setUpPlayer(server, { account: "阿甲", sample: "seasoned" });
+  const guild = foundGuild(leader, "点灯人", { combatLimit: 2e6 });
+  for (let hour = 0; hour < 40; hour++) {
+    server.moveClock(3600);
+    for (const { username, isResident } of guild.members)
+      if (isResident) server.act(leader, eCmdType.unionKick, [], [username]);
+  }
+  server.moveClock(SECONDS_PER_DAY);
+  expect(guild.members).toEqual([leader]);
+  server.moveClock(14 * SECONDS_PER_DAY);
+  expect(guild.members.length).toBeGreaterThan(1);
 });
 
 test("two friends fight for their guild, whoever signs up first", () => {

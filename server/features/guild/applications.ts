@@ -8,6 +8,7 @@ import {
   WAIT_AFTER_QUITTING,
 } from "../../../client/src/module/VQGuild/rules";
 import { GuildRight, hasRight } from "../../../client/src/module/VQGuild/rules/rights";
+import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import {
   allGuilds,
@@ -35,14 +36,16 @@ const [WELCOME_MAIL, REFUSAL_MAIL] = [3205, 3206];
 const MOST_ASKED = 30;
 /** How long a resident who leads a guild lets an applicant wait. */
 const DECISION_SECONDS = { least: 15, most: 60 };
+/** A resident whom a guild has sent away stays away so long. */
+const GRUDGE_SECONDS = 14 * SECONDS_PER_DAY;
 
 /** By account, since when he waits. His joining any guild ends them all. */
 const applicationsTo = stateOf("guildApplications", (_: Guild) => ({
   since: {} as Record<string, number>,
 }));
 
-/** The residents whom a guild has sent away, by user name: they come to it no more. */
-export const sentAwayBy = stateOf("guildSentAway", (_: Guild) => ({ usernames: [] as string[] }));
+/** When each resident had to leave, or was not let in, by user name. */
+const farewellsOf = stateOf("guildSentAway", (_: Guild) => ({ at: {} as Record<string, number> }));
 
 const reviewers = ({ online }: Guild): Player[] =>
   online.filter((member) => hasRight(positionOf(member), GuildRight.Applications));
@@ -127,7 +130,7 @@ const agree: CommandHandler<eCmdType.unionAgree> = (player, [isAgreed], [names])
     if (isAgreed) letIn(applicant, guild);
     else {
       delete applicationsTo(guild).since[applicant.username];
-      if (applicant.isResident) sentAwayBy(guild).usernames.push(applicant.username);
+      if (applicant.isResident) noteFarewell(applicant, guild);
       sendOwn(applicant);
       sendMail(applicant, REFUSAL_MAIL, { values: [guild.data.name] });
     }
@@ -138,6 +141,16 @@ const agree: CommandHandler<eCmdType.unionAgree> = (player, [isAgreed], [names])
     texts: [toJson(decided.map(({ username }) => username))],
   };
 };
+
+export function noteFarewell({ username, server }: Player, guild: Guild): void {
+  farewellsOf(guild).at[username] = server.now;
+}
+
+/** The residents who do not come to the guild for now, by user name. */
+export function sentAwayBy(guild: Guild): string[] {
+  const { at } = farewellsOf(guild);
+  return Object.keys(at).filter((username) => guild.server.now - at[username] < GRUDGE_SECONDS);
+}
 
 function letIn(applicant: Player, guild: Guild): void {
   joinGuild(applicant, guild);

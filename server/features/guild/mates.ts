@@ -1,18 +1,27 @@
 /** The residents in the guilds of real players: they come, greet, and write their names on the day's list. */
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { enumChatType, RenameKind } from "../../../client/message/enums";
+import { enumChatType, eUnionJob, RenameKind } from "../../../client/message/enums";
 import { GuideChgNicknameMSG } from "../../../client/message/game/GLoginMsg";
 import { bearsName, membersAt } from "../../../client/src/module/VQGuild/rules";
 import type { GameServer } from "../../GameServer";
-import { findGuild, type Guild, guildOf, onMemberJoin, onMemberLeave } from "../../guilds";
+import {
+  allGuilds,
+  findGuild,
+  type Guild,
+  guildOf,
+  leaveGuild,
+  onMemberJoin,
+  onMemberLeave,
+  positionOf,
+} from "../../guilds";
 import type { Player } from "../../Player";
 import { WELCOMES } from "../chat/sayings";
 import { remark } from "../chat/smallTalk";
 import { tellNewFace } from "../faces";
 import { isOnline } from "../friends/presence";
 import { playerState } from "../../state";
-import { sentAwayBy, waitingAt } from "./applications";
+import { noteFarewell, sentAwayBy, waitingAt } from "./applications";
 import { onceADay } from "./duties";
 import { noteNewName } from "./sameName";
 import { signsOf } from "./signIn";
@@ -22,6 +31,11 @@ const COMING = { first: 40, soon: 90, later: 3600, few: 5, waiting: 3 };
 /** Of a guild's places; the rest is for real players. */
 const MOST_OF_THEM = 0.6;
 const LEAST_LEVEL = 12;
+/**
+ * So many can fight for a guild. Where nobody is free, a player's guild is brought up to it by the
+ * residents' own, which keep as many themselves.
+ */
+const CREW = 10;
 const EVERY = 600;
 
 const ownNameOf = playerState("nameBeforeGuilds", () => ({ nickname: "" }));
@@ -29,15 +43,22 @@ const ownNameOf = playerState("nameBeforeGuilds", () => ({ nickname: "" }));
 const come = alarm<string>("guildNewcomer", (server, id) => {
   const guild = findGuild(server, id);
   if (!guild || server.findPlayer(guild.data.leader)?.isResident) return;
-  const { usernames: sentAway } = sentAwayBy(guild);
+  const sentAway = sentAwayBy(guild);
   const waiting = waitingAt(guild).filter(({ isResident }) => isResident);
   const residents = [...guild.members.filter(({ isResident }) => isResident), ...waiting];
-  const isFull =
+  const places = membersAt(guild.data.level);
+  const isClosed =
+    server.settings.idleResidents ||
     waiting.length >= COMING.waiting ||
-    residents.length >= membersAt(guild.data.level) * MOST_OF_THEM;
+    residents.length >= places * MOST_OF_THEM ||
+    guild.data.usernames.length >= places;
   const known = [...sentAway, ...waiting.map(({ username }) => username)];
-  const newcomer = isFull ? undefined : findFree(guild, known);
-  if (newcomer) server.act(newcomer, eCmdType.unionJoin, [], [toJson([id])]);
+  const isSmall = guild.data.usernames.length + waiting.length < CREW;
+  const newcomer = isClosed ? undefined : findNewcomer(guild, known, isSmall);
+  if (newcomer) {
+    leaveGuild(newcomer);
+    server.act(newcomer, eCmdType.unionJoin, [], [toJson([id])]);
+  }
   // Whoever has sent some away has fewer coming.
   const isSoon = residents.length < COMING.few && sentAway.length === 0;
   come(server, server.now + (isSoon ? COMING.soon : COMING.later), id);
@@ -56,7 +77,7 @@ export function mates(server: GameServer): void {
   onMemberLeave(server, (player, guild) => {
     if (!player.isResident) return;
     takeOwnName(player);
-    sentAwayBy(guild).usernames.push(player.username);
+    noteFarewell(player, guild);
   });
 
   onceADay(
@@ -101,13 +122,24 @@ function takeOwnName(resident: Player): boolean {
   return true;
 }
 
-function findFree({ data, server }: Guild, known: readonly string[]): Player | undefined {
-  const free = server.residents.filter(
-    (resident) =>
-      !guildOf(resident) &&
-      !known.includes(resident.username) &&
-      resident.data.shipGrade >= LEAST_LEVEL &&
-      resident.data.combatPower >= data.combatLimit,
-  );
-  return free.length > 0 ? server.chance.pick(free) : undefined;
+function findNewcomer(
+  { data, server }: Guild,
+  known: readonly string[],
+  isSmall: boolean,
+): Player | undefined {
+  const fits = (resident: Player) =>
+    !known.includes(resident.username) &&
+    resident.data.shipGrade >= LEAST_LEVEL &&
+    resident.data.combatPower >= data.combatLimit;
+  const free = server.residents.filter((resident) => !guildOf(resident) && fits(resident));
+  if (free.length > 0) return server.chance.pick(free);
+  if (!isSmall) return undefined;
+  // The largest guild gives first, of its weakest, and none that a player is in.
+  const [leaving] = allGuilds(server)
+    .map(({ members }) => members)
+    .filter((members) => members.length > CREW && members.every(({ isResident }) => isResident))
+    .toSorted((a, b) => b.length - a.length)
+    .flatMap((members) => members.toSorted((a, b) => a.data.combatPower - b.data.combatPower))
+    .filter((one) => positionOf(one) === eUnionJob.member && fits(one));
+  return leaving;
 }

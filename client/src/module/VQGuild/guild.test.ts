@@ -497,7 +497,7 @@ test("residents let an applicant in after a while, and come to a real player's g
   const [last, ...others] = free.filter((one) => !guildOf(one));
   for (const one of others) joinGuild(one, allGuilds(server)[0]);
   for (const hours of [2, 24, 2]) server.moveClock(hours * SECONDS_PER_HOUR);
-  expect(waitingAt(guild)).toEqual([last]);
+  expect(waitingAt(guild)).toContain(last);
 });
 
 test.each([
