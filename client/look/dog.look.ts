@@ -1,6 +1,7 @@
 import { tap, tapText } from "../../engine";
 import { partnerDataBase } from "../message/vq/friendData";
 import { InventoryAddGS2C } from "../message/game/Inventory";
+import { moveServerClock } from "../src/debug/serverClock";
 import { DC } from "../src/manager/DataCenter";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { JumpView } from "../src/module/jump/JumpView";
@@ -8,6 +9,7 @@ import { VQDogHouseCtrl } from "../src/module/VQDogHouse/VQDogHouseCtrl";
 import type { VQDogHouseView as Home } from "../src/module/VQDogHouse/VQDogHouseView";
 import { VQDogState } from "../src/module/VQDogHouse/VQDogTypes";
 import { VQPartnerInteractDiaryTbl } from "../src/tbl";
+import { SECONDS_PER_DAY } from "../src/utils/calendar";
 import { film, type GameOptions, inGame, play, until } from "./scene";
 
 const GROWN: GameOptions = {
@@ -119,6 +121,15 @@ export const VQDogVisitListView = atHome(visits, { ...GROWN, friends: 6 });
 export const dogVisitsNone = atHome(visits);
 export const VQDogShareView = atHome((home) => tap(home.ui.m_btn_share));
 export const VQDogVisitorsView = atHome((home) => tap(home.ui.m_btn_like));
+export const dogVisitors = atHome(
+  async (home) => {
+    await moveServerClock(3 * SECONDS_PER_DAY);
+    await play(2500); // so much kindness brings him closer, which pays
+    FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+    tap(home.ui.m_btn_like);
+  },
+  { ...GROWN, friends: 6 },
+);
 export const VQDogOrnamentView = atHome((home) => tap(home.ui.m_ornamentBtn));
 export const VQDogShopView = atHome((home) => tap(home.ui.m_btn_shop), {
   ...GROWN,

@@ -16,12 +16,13 @@ import {
   VQPartnerInteractFurnitureTbl,
   VQPartnerInteractTbl,
 } from "../../../client/src/tbl";
+import { Chance } from "../../../engine/core";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import { count, grant } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
-import { playerState } from "../../state";
+import { playerState, stateOf } from "../../state";
 import { postCard } from "../chat/lines";
 import { renewFaces, tellNewFace } from "../faces";
 import { eat, requireAppetite } from "./feeding";
@@ -38,6 +39,11 @@ export const deedsOf = playerState("dogVisits", () => ({
   praised: new Set<string>(),
   visitors: [] as DogInteraction[],
   hasShared: false,
+}));
+
+/** Residents come as guests by themselves: that leaves what else they draw as it is. */
+export const guestLuck = stateOf("dogGuests", ({ settings }: GameServer) => ({
+  chance: new Chance().seed(settings.seed + eCmdType.partnerLike),
 }));
 
 /** Another's dog as he is now; refused while his home is closed. */
@@ -62,11 +68,14 @@ export function livingDogOf(owner: Player): VQ_PartnerData {
   return dog;
 }
 
-export function noteVisit(owner: Player, { data, server }: Player, type: DogVisitEm): void {
-  const { visitors } = deedsOf(owner);
-  const { username, nickname } = data;
-  visitors.unshift({ username, nickname, type, time: server.now });
-  visitors.length = Math.min(visitors.length, MOST_REMEMBERED);
+export function noteVisit(owner: Player, visitor: Player, type: DogVisitEm): void {
+  const deeds = deedsOf(owner);
+  const { username, nickname } = visitor.data;
+  // Of a resident the last visit of each kind is enough: he may come for weeks while nobody is at home.
+  const isOld = (one: DogInteraction) => one.username === username && one.type === type;
+  const others = deeds.visitors.filter((one) => !visitor.isResident || !isOld(one));
+  const visit = { username, nickname, type, time: owner.server.now };
+  deeds.visitors = [visit, ...others].slice(0, MOST_REMEMBERED);
 }
 
 /**
@@ -77,7 +86,7 @@ export function feedGuest(feeder: Player, owner: Player, foods: readonly ItemPai
   const { now } = feeder.server;
   const { counts } = deedsOf(feeder);
   const dog = dogOf(owner);
-  eat(dog, foods, now, feeder.chance);
+  eat(dog, foods, now, feeder.isResident ? guestLuck(feeder.server).chance : feeder.chance);
   noteVisit(owner, feeder, DogVisitEm.Fed);
   owner.push(eCmdType.piSatiety, needsOf(dog));
   counts.feedNum++;

@@ -12,6 +12,7 @@ import { dogOf } from "../dog/visits";
 import { onNewFace } from "../faces";
 import { sendMail } from "../mails";
 import { bonds } from "./bonds";
+import { dogGuests } from "./dogGuests";
 import { kindness } from "./kindness";
 import { isOnline, noteSeen } from "./presence";
 import {
@@ -61,6 +62,7 @@ const accept = alarm<[resident: string, player: string]>(
 export function friends(server: GameServer): void {
   bonds(server);
   kindness(server);
+  dogGuests(server);
   server.onEnter(sendCircle);
 
   onNewFace(server, (player) => {
