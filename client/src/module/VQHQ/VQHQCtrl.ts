@@ -43,7 +43,7 @@ export enum HQPage {
 
 /** Summons after which their play may be skipped. */
 export const SKIP_FROM = 100;
-/** 何翁 asks which lamp it is to be. */
+/** 云娘 asks which lamp it is to be. */
 const CHOICE_DIALOG = 8009;
 
 /** The souls: their window, and every answer that changes the player's record. */

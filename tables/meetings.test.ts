@@ -1,0 +1,71 @@
+import { expect, test } from "vitest";
+import { campGates } from "../client/src/module/VQMainCampsite/campGates";
+import { type NamedRow, readSheets } from "./pack";
+
+const sheets = readSheets();
+const rowsOf = (sheet: string): NamedRow[] => sheets.get(sheet) ?? [];
+const byId = (sheet: string) => new Map(rowsOf(sheet).map((row) => [row.id, row]));
+
+const lines = byId("VQDialog");
+const groups = byId("VQDialogGroup");
+const functions = byId("VQFunctionOpen");
+const sideEvents = byId("VQExploreSideEvent");
+
+/** Groups of the story's own points: this or twice this, and the event. */
+const STORY = 100_000;
+/** Those whom the story greets as strangers. All others the town has long known. */
+const STRANGERS = ["石敢", "小鱼", "铁心", "云娘", "木生", "阿九", "何翁"];
+
+const speakers = (group: unknown): unknown[] =>
+  ((groups.get(group as number)?.dialog_id ?? []) as number[]).map((id) => lines.get(id)?.title);
+
+/** A title follows on the boss of its number less one. */
+const eventOfTitle = (title: number): number => (2 * title - 1) * 1000 + 1;
+
+/** What opens by a number of explorations has no place in the story, and is left out. */
+function eventOfFunction(id: unknown): number {
+  const needs = (functions.get(id as number)?.require ?? []) as [number, number][];
+  const events = needs.map(([type, least]) =>
+    type === 2 ? eventOfTitle(least) : type === 6 ? least : Infinity,
+  );
+  return Math.max(0, ...events);
+}
+
+function eventOfSide({ openConditionType: type, openConditionSubType: of }: NamedRow): number {
+  if (type === 14) return eventOfSide(sideEvents.get(of as number)!);
+  return type === 15 ? Number(of) : eventOfTitle(Number(of));
+}
+
+test("nobody talks to the player before the story has met him as a stranger", () => {
+  const met = new Map<unknown, number>();
+  for (const id of groups.keys()) {
+    const event = Number(id) % STORY;
+    if (Number(id) < STORY || Number(id) >= 3 * STORY) continue;
+    for (const name of speakers(id)) met.set(name, Math.min(event, met.get(name) ?? event));
+  }
+  const guides = rowsOf("VQNoviceGuide").filter((row) => row.func_open && row.add_dialog_id);
+  const talks: [what: string, event: number, names: unknown[]][] = [
+    ...campGates.map(({ name, type, dialog }): (typeof talks)[0] => [
+      name,
+      eventOfFunction(type),
+      speakers(dialog),
+    ]),
+    ...guides.map((row): (typeof talks)[0] => [
+      `guide ${row.id}`,
+      eventOfFunction(row.func_open),
+      [lines.get(row.add_dialog_id as number)?.title],
+    ]),
+    ...rowsOf("VQExploreSideEvent").map((row): (typeof talks)[0] => [
+      `side line ${row.id}`,
+      eventOfSide(row),
+      [...speakers(row.dialog), ...speakers(row.exploreSideEventId)],
+    ]),
+  ];
+  const early = talks.flatMap(([what, event, names]) =>
+    STRANGERS.filter((name) => names.includes(name) && event < met.get(name)!).map(
+      (name) => `${what}: ${name}`,
+    ),
+  );
+  expect(early).toEqual([]);
+  expect(STRANGERS.filter((name) => !met.has(name))).toEqual([]);
+});
