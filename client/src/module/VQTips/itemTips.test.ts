@@ -62,7 +62,7 @@ describe("a tap on a cell", () => {
     [402150, "VQTipsEquipView", "+82"],
     [501310, "VQTipsEquipView", "灵兽装备"],
     [10104, "VQTipsPetView", "看家"],
-    [25, "VQTipsBadge", "深渊"],
+    [25, "VQTipsBadge", "秘境"],
     [601031, "VQCollectionTipsView", "鼻烟壶"],
     [5703, "VQTipsHQFragView", "火系减伤"],
     [7802, "VQTipsSpecialView", "拥有属性"],
