@@ -9,7 +9,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQMirageTbl } from "../../tbl";
-import { dayStart } from "../../utils/calendar";
+import { DateUtil } from "../../utils/DateUitl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -24,6 +24,9 @@ import { departures } from "./rules";
 const NOT_SIGNED_UP = -1;
 /** On the device: the day whose preview the player has seen. */
 const SEEN_DAY = "VQGuildMiragePre";
+
+/** After midnight yesterday's queues still stand, and their last car has left. */
+const gameDay = (): number => DateUtil.getZeroToday(ServerTime.serverTime, DateUtil.resetHour);
 
 /**
  * The player's part in the guild's mirage: his requests, and the pets of those who have signed up.
@@ -78,7 +81,7 @@ export class VQGuildMirageMgr implements GuildWorldPart {
   get nextDeparture(): number | undefined {
     const { serverTime } = ServerTime;
     const runs = this.isHere && VqGuildActivityManager.ins.checkOpen(GuildActivity.Mirage);
-    return runs ? departures(serverTime).find((time) => time > serverTime) : undefined;
+    return runs ? departures(gameDay()).find((time) => time > serverTime) : undefined;
   }
 
   // Requests.
@@ -142,7 +145,7 @@ export class VQGuildMirageMgr implements GuildWorldPart {
     if (this.miragePreviewOpen || this.mirageSign || map.isNewJoin) return;
     if (!map.checkMirageOpenState() || DC.selfVo.cLv < (VQMirageTbl.level_limit ?? 0)) return;
     if (FGUIManager.ins.getPanel(UINameConst.VQGuildWorldView.uiName)) return;
-    const today = dayStart(ServerTime.serverTime);
+    const today = gameDay();
     const isSeen = LocalUtil.getAnyLocal(SEEN_DAY, DC.selfVo.username) === today;
     if (this.nextDeparture === undefined || isSeen) return;
     LocalUtil.setAnyLocal(SEEN_DAY, today, DC.selfVo.username);

@@ -84,6 +84,19 @@ test("the player's own car stands among his teams on the guild's map until it is
   expect(textsOnScreen()).not.toContain("蜃楼的车");
 });
 
+test("after midnight no car leaves any more until the day has turned", async () => {
+  const { server } = await start(3);
+  const midnight = dayStart(server.now) + SECONDS_PER_DAY;
+  const nextAt = async (hour: number) => {
+    await moveClock(server, midnight + hour * SECONDS_PER_HOUR - server.now);
+    return VQGuildMirageMgr.ins.nextDeparture;
+  };
+  expect([await nextAt(0.5), await nextAt(5.1)]).toEqual([
+    undefined,
+    midnight + 12 * SECONDS_PER_HOUR,
+  ]);
+});
+
 test("on a day without it nobody is told, signs up or is sent along", async () => {
   const { player } = await start(0);
   const said = notices();
