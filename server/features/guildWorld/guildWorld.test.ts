@@ -177,6 +177,25 @@ test("a march to a pig that is called back on the next day brings no more than t
   expect(explorerOf(leader).pigAttacks[0]).toBe(whole);
 });
 
+test("so many clerks a day leave their coins with a member, those he is under way to among them", () => {
+  const { server, guild, leader } = guildOfTwo();
+  const { id: cfgid } = VQGuildWorldMonsterTbl.getAllCfg().find(
+    ({ type }) => type === slgMonsterType.clerk,
+  )!;
+  const goToClerk = () => {
+    const { guid } = addEvent(guild, { type: monster, cfgid, spots: 2 })!;
+    sendArmy(leader, requireTarget(leader, guid));
+  };
+  for (let i = 0; i < 10; i++) goToClerk();
+  expect(goToClerk).toThrow("伙计兜里都空了");
+  server.moveClock(900);
+  const { reports } = explorerOf(leader);
+  expect(reports.filter(({ isWin, invStr }) => isWin && invStr)).toHaveLength(10);
+  expect(goToClerk).toThrow("伙计兜里都空了");
+  renewStrength(leader, false);
+  goToClerk();
+});
+
 test("an extra reward is for every member; a beaten mist opens the next part of the country for all", () => {
   const { guild, leader, mate } = guildOfTwo();
   const extra = addEvent(guild, { type: ewaijiangli, cfgid: 30, owner: leader })!;

@@ -12,6 +12,7 @@ import {
 import type { GameServer } from "../../GameServer";
 import type { Guild } from "../../guilds";
 import type { Player } from "../../Player";
+import { refuse } from "../../refuse";
 import { transientState } from "../../state";
 import { hangGift } from "../guildGifts";
 import { onTarget, type TargetKind } from "./armies";
@@ -51,6 +52,7 @@ export function monsters(server: GameServer): void {
   };
   onTarget(server, monster, kind);
   onTarget(server, jijie, kind);
+  onMonster(server, clerk, { check: requireClerk, settle: attack });
 
   onPopulate(server, (guild) => {
     const { level } = guild.data;
@@ -116,6 +118,19 @@ function keepRallies(guild: Guild): void {
   }
 }
 
+/** New ones come for the whole hour, but for each member only so many a day. */
+function requireClerk(player: Player, _: unionSLGEvent, guild: Guild): void {
+  if (player.isResident) return;
+  const most = VQGuildWorldActivityTbl.getCfg(GuildActivity.Clerks)?.dailyattacktime ?? 0;
+  const underWay = Object.values(worldOf(guild).armies[player.username] ?? {}).filter(
+    ({ type, cfgID, state }) =>
+      type === monster &&
+      VQGuildWorldMonsterTbl.getCfg(cfgID)?.type === clerk &&
+      state !== unionSLGState.gohome,
+  );
+  if (explorerOf(player).clerks + underWay.length >= most) refuse("伙计兜里都空了，今天先歇着");
+}
+
 function attack(players: Player[], event: unionSLGEvent, guild: Guild): boolean {
   const row = monsterOf(event, guild.data.level);
   if (!row) return false;
@@ -145,7 +160,9 @@ function attack(players: Player[], event: unionSLGEvent, guild: Guild): boolean 
     const inRally = players.length > 1;
     const leads = at === 0 ? row.lead_reward : undefined;
     const own = (inRally && at > 0 && row.join_reward) || row.reward || [];
-    const { beaten } = explorerOf(player);
+    const held = explorerOf(player);
+    const { beaten } = held;
+    if (row.type === clerk) held.clerks++;
     const first = beaten.includes(row.id) ? undefined : row.firstreward;
     if (first) beaten.push(row.id);
     const reward = [...own, ...(inRally ? (leads ?? []) : []), ...(first ?? [])];

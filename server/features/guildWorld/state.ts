@@ -52,6 +52,8 @@ type RallyDay = Pick<unionCampsiteData, "massTime" | "massCount" | "joinMassCoun
 export const explorerOf = playerState("guildExplorer", ({ server: { now } }) => ({
   attacks: [attackLimit(), now] as TimedCount,
   pigAttacks: [pigAttacksADay(), now] as TimedCount,
+  /** So many clerks he has beaten today. */
+  clerks: 0,
   summons: [VQGuildWorldSettingTbl.callcount ?? 0, now] as TimedCount,
   /** Extra rewards brought to the guild this week. */
   extraRewards: [0, now] as TimedCount,
@@ -77,6 +79,7 @@ export function renewStrength(player: Player, isNewWeek: boolean): void {
   const held = explorerOf(player);
   const { now } = player.server;
   held.pigAttacks = [pigAttacksADay(), now];
+  held.clerks = 0;
   held.summons = [VQGuildWorldSettingTbl.callcount ?? 0, now];
   if (!isNewWeek) return;
   held.scoreReward = 0;
