@@ -279,11 +279,14 @@ function findRuins(player: Player, guild: Guild): void {
   const held = hunterOf(player);
   const row = starRow(player.data.cLv);
   const { fresh_time = [], max_show = 0 } = VQGuildRuinSettingTbl.getCfg() ?? {};
-  const due = Math.max(0, ...fresh_time.map((hour) => dayStart(now, timeOfDay(hour))));
-  const fresh = due > held.foundAt ? (row?.fresh_number ?? 0) : 0;
-  const coming = fresh + held.leftBehind;
+  const due = fresh_time
+    .map((hour) => dayStart(now, timeOfDay(hour)))
+    .filter((time) => time > held.foundAt);
+  // Whoever was away for a day finds all its batches, and a newcomer the last one.
+  const batches = held.foundAt > 0 ? due.length : Math.min(1, due.length);
+  const coming = batches * (row?.fresh_number ?? 0) + held.leftBehind;
   if (!row || coming === 0) return;
-  Object.assign(held, { foundAt: Math.max(due, held.foundAt), leftBehind: 0 });
+  Object.assign(held, { foundAt: Math.max(held.foundAt, ...due), leftBehind: 0 });
   const room = Math.min(coming, max_show - ruinsOf(guild, player).length);
   for (let i = 0; i < room; i++) newRuin(player, guild);
 }

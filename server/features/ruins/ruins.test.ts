@@ -5,7 +5,7 @@ import { freshStart } from "../../../testing/bench";
 import { guildOf, joinGuild, leaveGuild } from "../../guilds";
 import { setUpPlayer } from "../development";
 import { requireTarget, sendArmy } from "../guildWorld/armies";
-import { populate } from "../guildWorld/events";
+import { populate, removeEvent } from "../guildWorld/events";
 import { explorerOf, worldOf } from "../guildWorld/state";
 import { countLootable } from "./lootable";
 
@@ -38,4 +38,24 @@ test("while a member is away his team gathers, and residents mind the ruin or ta
   joinGuild(player, guild);
   populate(guild);
   expect(ruinsOf(player.username)).toHaveLength(left);
+});
+
+test("whoever comes after a day finds the ruins of all its hours, and a newcomer those of the last", () => {
+  const { server } = freshStart({ idleResidents: true });
+  server.moveClock(11 * SECONDS_PER_DAY + SECONDS_PER_HOUR);
+  const player = setUpPlayer(server, {
+    ...{ account: "阿满", sample: "seasoned", inGuild: true, cLv: 18 },
+  });
+  const guild = guildOf(player)!;
+  const found = () => {
+    populate(guild);
+    const own = Object.values(worldOf(guild).events).filter(
+      ({ xiezhuName }) => xiezhuName === player.username,
+    );
+    for (const { guid } of own) removeEvent(guild, guid);
+    return own.length;
+  };
+  const first = found();
+  server.moveClock(SECONDS_PER_DAY);
+  expect([first, found(), found()]).toEqual([3, 6, 0]);
 });
