@@ -13,8 +13,11 @@ import type { Rewards } from "../player/finds";
 import { Refused, refuse } from "../refuse";
 import { distinctIn, wholeNumber } from "../requests";
 import { playerState } from "../state";
+import { isToday } from "./days";
 
 const DAYS_KEPT = 15;
+/** Boxes that a day has earned and nobody has opened. */
+const LEFT_MAIL = 1200;
 /** As many contents as fit into one answer. */
 const MOST_ASKED = 20;
 
@@ -61,6 +64,19 @@ export function sendMail(player: Player, template: number, options: MailOptions 
   if (isPaid) box.paid.push(mail.mailId);
   box.mails.unshift(mail);
   player.send(headerOf(mail));
+}
+
+/** All that the last day has left unopened lies in one letter, though each feature hands over its own. */
+export function sendUnopened(player: Player, reward: Rewards): void {
+  if (!reward?.length) return;
+  const letter = boxOf(player).mails.find(
+    ({ mailCfgId, startTime, isGetBonus }) =>
+      mailCfgId === LEFT_MAIL &&
+      isToday(player.server, startTime) &&
+      isGetBonus === enumStatus.kelingqu,
+  );
+  if (letter) letter.bonus.addInv(deltaOf(player, reward));
+  else sendMail(player, LEFT_MAIL, { reward, isPaid: false });
 }
 
 /** Gives a player what still waits in these mails: he now needs it, and may never have looked. */

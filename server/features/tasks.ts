@@ -48,10 +48,10 @@ import { Refused, refuse } from "../refuse";
 import { distinctIn, wholeNumber } from "../requests";
 import { broadcast } from "./chat/lines";
 import { claimGuildGoal, isGuildGoal, mailGuildGoals } from "./guildTasks";
-import { sendMail } from "./mails";
+import { sendMail, sendUnopened } from "./mails";
 
 const [ALL_DONE_NOTICE, ACHIEVED_NOTICE] = [1200, 8200];
-const [DAY_MAIL, WEEK_MAIL] = [1200, 1201];
+const WEEK_MAIL = 1201;
 
 /** The main line and its branches, the daily and weekly tasks with their boxes, and achievements. */
 export function tasks(server: GameServer): void {
@@ -88,8 +88,7 @@ function sendLeftBoxes(player: Player, isNewWeek: boolean): void {
   const hasLog = hasEarnedFunction(player, FunctionOpenType.DailyExplore, server.now);
   const log = hasLog ? exploreLog() : [];
   const boxes = VQActivetaskTbl.getAllCfg().filter(isBox);
-  const ofDay = left(ActivePeriod.Day, [...boxes, ...log]);
-  if (ofDay.length > 0) sendMail(player, DAY_MAIL, { reward: ofDay, isPaid: false });
+  sendUnopened(player, left(ActivePeriod.Day, [...boxes, ...log]));
   const ofWeek = isNewWeek ? left(ActivePeriod.Week, VQWeekTaskTbl.getAllCfg().filter(isBox)) : [];
   if (ofWeek.length > 0) sendMail(player, WEEK_MAIL, { reward: ofWeek, isPaid: false });
 }

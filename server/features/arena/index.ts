@@ -35,7 +35,7 @@ import type { Player } from "../../Player";
 import { buy, grant, requireFunction, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { findFightRecord } from "../fights";
-import { sendMail } from "../mails";
+import { sendUnopened } from "../mails";
 import { onRanking, rankingOf } from "../rankings";
 import { duels } from "./duels";
 import { drawCrowd, drawRivals } from "./rivals";
@@ -53,8 +53,6 @@ import { peakFights, visitors } from "./visitors";
 const MOST_ROWS = 20;
 /** A text holds 64 kB, and a letter takes up to three bytes. */
 const PIECE = 20_000;
-/** Boxes that a day has earned and nobody has opened. */
-const LEFT_MAIL = 1200;
 
 export function arena(server: GameServer): void {
   duels(server);
@@ -93,7 +91,7 @@ function beginDay(player: Player): void {
     ({ id, fight_val }) => fight_val <= dayFights && !dayTargets.includes(id),
   );
   const reward = mergePairs(left.flatMap((row) => row.reward));
-  if (reward.length > 0) sendMail(player, LEFT_MAIL, { reward, isPaid: false });
+  sendUnopened(player, reward);
   const { init_score, reset_time } = settingsOf(player.server);
   if (!player.isResident) arenaData.score ||= init_score;
   Object.assign(arenaData, {

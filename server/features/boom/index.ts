@@ -26,13 +26,11 @@ import { collectibleFinds } from "../collectibles/finds";
 import { drawDrops, lineOf } from "../explore/steps";
 import { betteredByPot } from "../sideModes/potFinds";
 import { againstLevel, onServerFight } from "../fights";
-import { sendMail } from "../mails";
+import { sendUnopened } from "../mails";
 import { drawEvent } from "./events";
 
 /** The explorations that one spend stands for. */
 const STEPS_A_SPEND = 5;
-/** Boxes that a day has earned and nobody has opened. */
-const LEFT_MAIL = 1200;
 
 const boomOf = (player: Player): BoomData => player.data.z7z8Data.boomData;
 
@@ -43,7 +41,7 @@ export function boom(server: GameServer): void {
   server.onNewDay((player) => {
     const left = VQBoomDailyTbl.getAllCfg().filter((row) => isDue(player, row));
     const reward = mergePairs(left.flatMap((row) => row.reward));
-    if (reward.length > 0) sendMail(player, LEFT_MAIL, { reward, isPaid: false });
+    sendUnopened(player, reward);
     Object.assign(boomOf(player), { dayCount: 0, dailyArr: [] });
     if (player.connection) tell(player);
   });

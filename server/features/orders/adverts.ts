@@ -20,13 +20,11 @@ import { count, grant, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
 import { idleRaisesOf } from "../guildScience";
-import { sendMail } from "../mails";
+import { sendUnopened } from "../mails";
 import { privilegesOf } from "../privileges";
 
 /** Nobody watches more in a day. */
 const MOST_A_DAY = 60;
-/** Boxes that a day has earned and nobody has opened. */
-const LEFT_MAIL = 1200;
 
 const todayOf = playerState("adverts", () => ({
   watched: 0,
@@ -45,7 +43,7 @@ export function adverts(server: GameServer): void {
   server.onNewDay((player) => {
     const left = AdDailyrewardTbl.getAllCfg().filter((row) => isDue(player, row));
     const reward = mergePairs(left.flatMap((row) => dailyAdvertReward(row, player.data.cLv)));
-    if (reward.length > 0) sendMail(player, LEFT_MAIL, { reward, isPaid: false });
+    sendUnopened(player, reward);
     Object.assign(todayOf(player), { watched: 0, byKey: {}, claimed: [] });
     player.push(eCmdType.advert, replyTo(player, 0));
   });

@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { canTap, tap, tapText } from "../../../../../engine";
+import { deliverMails } from "../../../../../server/features/mails";
 import type { Player } from "../../../../../server/Player";
 import { collectiblesChance } from "../../../../../server/player/collectibles";
 import { play, until } from "../../../../../testing/bench";
@@ -96,12 +97,18 @@ test("ten at once: the bag is tested first, the piles are gathered, and the day 
   await until(() => game.main.ui.m_c1.selectedIndex === 0);
 });
 
-test("what a day's spends have earned and nobody has opened comes by mail", async () => {
+test("what a day's spends and duels have earned and nobody has opened comes in one letter", async () => {
   const { server, player } = await startOnMainScreen({ player: "created" });
   Object.assign(player.data.z7z8Data.boomData, { dayCount: 6, dailyArr: [1] });
+  Object.assign(player.data.arenaData, { dayFights: 3, dayTargets: [1] });
   await moveClock(server, SECONDS_PER_DAY);
   const mails = DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId);
   expect(mails.filter((mail) => mail === 1200)).toHaveLength(1);
+  const [OF_SPENDS, OF_DUELS] = [301, 631];
+  const owned = () => [OF_SPENDS, OF_DUELS].map((item) => stockOf(player.data, item));
+  const before = owned();
+  deliverMails(player, 1200);
+  expect(owned().map((count, at) => count - before[at])).toEqual([1, 1]);
 });
 
 test("a roulette that waits calls from the main screen, and stops on the prize that is paid", async () => {
