@@ -34,7 +34,7 @@ export interface CompareArgs {
   idx: number;
   /** `newEquip` is the worn piece, and can be taken off. */
   isWareEquip: boolean;
-  /** An offer: the old piece is broken up, and the view stays for the next. */
+  /** An offer: the old piece is passed on or broken up, and the view stays for the next. */
   isDelEquip?: boolean;
   /** Seconds until it is worn by itself. */
   times?: number;
@@ -117,6 +117,12 @@ export class VQPetEquipCompareCtr {
       parallel: true,
       onFailed,
     });
+  }
+
+  /** What an offer replaces is offered to the next pet that it makes stronger, and else broken up. */
+  passOn(replaced: EquipGS2C): void {
+    if (isOutdone(replaced)) this.sendDecompose([replaced.id]);
+    else this.found.push(replaced.id);
   }
 
   addEquipData(inv: InventoryAddGS2C): void {

@@ -13,7 +13,12 @@ import { shownGrade } from "../item/rewardLook";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { PetMgr } from "../VQPet/PetMgr";
 import { PetEquipMgr } from "./PetEquipMgr";
-import { type CompareArgs, EquipTipEm, VQPetEquipCompareCtr } from "./VQPetEquipCompareCtr";
+import {
+  type CompareArgs,
+  EquipTipEm,
+  isOutdone,
+  VQPetEquipCompareCtr,
+} from "./VQPetEquipCompareCtr";
 
 const LINK = ":";
 
@@ -49,7 +54,7 @@ export class VQPetEquipCompareView extends FUIBase<UI_VQPetEquipCompareView> {
       ? "卸下"
       : !oldEquip
         ? "穿戴"
-        : isDelEquip
+        : isDelEquip && isOutdone(oldEquip)
           ? "替换并分解"
           : "替换";
     ui.m_btn_close.visible = !isDelEquip;
@@ -74,7 +79,7 @@ export class VQPetEquipCompareView extends FUIBase<UI_VQPetEquipCompareView> {
     const { newEquip, oldEquip, pet, idx, isWareEquip, isDelEquip } = this.data;
     VQPetEquipCompareCtr.ins.sendWear(pet.id, [idx], [isWareEquip ? 0 : newEquip.id]);
     if (!isDelEquip) this.close();
-    else if (oldEquip) VQPetEquipCompareCtr.ins.sendDecompose([oldEquip.id]);
+    else if (oldEquip) VQPetEquipCompareCtr.ins.passOn(oldEquip);
   }
 
   sendSellMsg(): void {

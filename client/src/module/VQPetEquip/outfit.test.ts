@@ -6,14 +6,17 @@ import { notices } from "../../../../testing/heard";
 import { expectSamePets, openPage, petOf } from "../../../../testing/petGrowth";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { HERO_ID } from "../../../message/lineup";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQPetTbl } from "../../tbl";
 import { PetMgr } from "../VQPet/PetMgr";
 import { PetDescTab } from "../VQPetDesc/PetDescTab";
 import { SLOTS, wornIn } from "./rules";
 import { VQPetEquipCompareCtr } from "./VQPetEquipCompareCtr";
 
+/** A collar's id and the number of a kind of pets are the id of the one for that kind. */
 const [FOX, POOR_COLLAR, COLLAR, FINE_COLLAR, SCRAP] = [10304, 501310, 503330, 505350, 510];
 
 const wornByFox = () => SLOTS.map((slot) => wornIn(petOf(FOX), slot)?.cfgId ?? 0);
@@ -76,7 +79,7 @@ test("an offer whose piece is gone before its window has loaded does not come", 
   expect(FGUIManager.ins.getActivePanel(UINameConst.VQPetEquipCompareView.uiName)).toBeUndefined();
 });
 
-test("an offer that replaces breaks the worn piece up; one whose answer is lost does not stay", async () => {
+test("an offer that replaces breaks up what no other pet needs; one whose answer is lost does not stay", async () => {
   const { player, network } = await startGame();
   const offer = async (cfgId: number) => {
     player.send(grant(player, [[cfgId, 1]]));
@@ -90,17 +93,19 @@ test("an offer that replaces breaks the worn piece up; one whose answer is lost 
   network.cut();
   await until(() => view.destroyed);
 
-  const [wearer, other] = PetMgr.getLineupPets().toSorted(
-    (a, b) => +!wornIn(a, 1) - +!wornIn(b, 1),
-  );
-  PetMgr.inst.sendFormationMsg([1, 2], [HERO_ID, wearer.id]);
-  await until(() => !DC.isDeputyUsed(other.id));
+  const kindOf = ({ cfgId }: DeputyGS2C) => VQPetTbl.getCfg(cfgId)!.type;
+  const wearer = PetMgr.getLineupPets().find((pet) => wornIn(pet, 1))!;
+  const other = PetMgr.getLineupPets().find((pet) => kindOf(pet) !== kindOf(wearer))!;
+  PetMgr.inst.sendFormationMsg([1, 2, 3], [HERO_ID, wearer.id, other.id]);
+  await until(() => PetMgr.getLineupPets().length === 2);
+  const ofItsKind = FINE_COLLAR + kindOf(wearer);
+  await offer(ofItsKind);
+  await tapThrough("替换", "穿戴"); // the old one, by the other pet
+  const collars = () => PetMgr.getLineupPets().map((pet) => wornIn(pet, 1)?.cfgId);
+  expect([collars(), DC.getItemCostNum(SCRAP)]).toEqual([[ofItsKind, POOR_COLLAR], 0]);
   await offer(FINE_COLLAR);
   await tapThrough("替换并分解");
-  expect([wornIn(PetMgr.getLineupPets()[0], 1)?.cfgId, DC.getItemCostNum(SCRAP)]).toEqual([
-    FINE_COLLAR,
-    1,
-  ]);
+  expect([collars(), DC.getItemCostNum(SCRAP)]).toEqual([[ofItsKind, FINE_COLLAR], 1]);
   expectSamePets(player);
 });
 
