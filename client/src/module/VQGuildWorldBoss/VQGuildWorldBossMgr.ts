@@ -8,13 +8,14 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
-import { VQGuildWorldActivityTbl, type VQGuildWorldMonsterTbl } from "../../tbl";
+import type { VQGuildWorldMonsterTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import type { GuildWorldPart } from "../VQGuildWorld/mgr/GuildWorldPart";
 import { type MapEvent, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VqGuildActivityData } from "../VQGuildWorld/mgr/VqGuildActivityData";
+import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManager";
 import { GuildActivity, Period } from "../VQGuildWorld/rules/activities";
 import {
   type DrumEffect,
@@ -66,13 +67,11 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
   drumPropArr: DrumEffect[] = [];
   drumLogArr: Plain<cUnionShachongLog>[] = [];
 
-  /** Made when first asked for. */
-  activity: WormActivity | undefined;
-
   private level = 1;
 
   constructor() {
     VQGuildSLGDataMgr.ins.join(this);
+    VqGuildActivityManager.ins.special[GuildActivity.Sandworm] = WormActivity;
     GSMIns.onGranted(eCmdType.unionSandwormUserInfo, this, this.onUnionBossUserInfoHandler)
       .onGranted(eCmdType.unionSandwormInfo, this, this.onUnionBossInfoHandler)
       .onGranted(eCmdType.unionSandwormReward, this, this.onUnionBossRewardHandler)
@@ -87,9 +86,7 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
 
   /** None before the tables are there. */
   static get activityData(): WormActivity | undefined {
-    const { ins } = VQGuildWorldBossMgr;
-    const row = VQGuildWorldActivityTbl.getCfg(GuildActivity.Sandworm);
-    return (ins.activity ??= row && new WormActivity(row));
+    return VqGuildActivityManager.ins.getById(GuildActivity.Sandworm) as WormActivity | undefined;
   }
 
   static get openTime(): string[] {

@@ -23,7 +23,9 @@ import { MsgLock } from "../../tools/MsgLock";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { SLGEventMgr } from "../VQGuildWorld/mgr/SLGEventMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
+import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManager";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { GuildActivity } from "../VQGuildWorld/rules/activities";
 import { targetOf } from "../VQGuildWorldTeam/rallyLook";
 import { blessed, Blessing, dueTiers, multiplied, TierKind, tiersOf } from "./rules";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
@@ -186,6 +188,8 @@ test("drums cost more each time and strengthen; the leaders alone choose tomorro
   await moveClock(server, 60);
   await until(() => boss().event);
   expect([boss().drumCount, boss().drumPropArr]).toEqual([0, []]);
+  // The main menu leads there at the guild's own hour.
+  expect(VqGuildActivityManager.ins.getRunning()?.tbl.id).toBe(GuildActivity.Sandworm);
 });
 
 test("who marches in a rally has his own share of the damage; after three marches he stays at home", async () => {

@@ -12,6 +12,8 @@ export class VqGuildActivityManager {
     return single(VqGuildActivityManager);
   }
 
+  /** Those whose hours are not their row's, by id. Their modes put them in. */
+  readonly special: Partial<Record<number, typeof VqGuildActivityData>> = {};
   private held: VqGuildActivityData[] = [];
 
   get activities(): readonly VqGuildActivityData[] {
@@ -20,7 +22,7 @@ export class VqGuildActivityManager {
       this.held = VQGuildWorldActivityTbl.getAllCfg()
         .filter(({ show }) => show)
         .toSorted((a, b) => a.order - b.order)
-        .map((row) => new VqGuildActivityData(row));
+        .map((row) => new (this.special[row.id] ?? VqGuildActivityData)(row));
     return this.held;
   }
 
