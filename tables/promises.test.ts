@@ -324,12 +324,16 @@ const idsIn = (cell: unknown): number[] =>
 const idsOf = (rows: readonly NamedRow[], ...columns: string[]): number[] =>
   rows.flatMap((row) => columns.flatMap((column) => idsIn(row[column])));
 
-function buffsOf(skill: number, targets: readonly number[]): number[] {
+function effectsOf(skill: number): NamedRow[] {
   const model = rowsOf("VQSkill").find(({ id }) => id === skill)?.clone;
   const [own, cloned] = [skill, model].map((id) =>
     rowsOf("VQSkillEffect").filter(({ skillID }) => skillID === id),
   );
-  const effects = (own.length > 0 ? own : cloned).filter(
+  return own.length > 0 ? own : cloned;
+}
+
+function buffsOf(skill: number, targets: readonly number[]): number[] {
+  const effects = effectsOf(skill).filter(
     ({ skillType, target }) => skillType === BUFF && targets.includes(Number(target)),
   );
   return [...new Set(idsOf(effects, "param4"))];
@@ -427,6 +431,33 @@ test("each level of a skill is stronger than the last", () => {
     .filter(({ values }) => values.length > 1 && values[0] >= FEW);
   expect(levels.filter(({ values }) => new Set(values).size < values.length)).toEqual([]);
   expect(levels.length).toBeGreaterThan(100);
+});
+
+test("no rise of a lingbao to the next quality makes its skill weaker", () => {
+  const BEGINS = 3;
+  /** What the skill and its buffs do at a star, number by number. */
+  const strengthsOf = (skill: number, star: number) => {
+    const buffs = buffsOf(skill, [...ON_CAMP, ...ON_CASTER, ...ON_FOES]);
+    return [
+      ...effectsOf(skill),
+      ...rowsOf("VQBuffEffect").filter(({ buffID }) => buffs.includes(Number(buffID))),
+    ].flatMap(({ basePoint }) => Math.abs((basePoint as number[]).at(star) ?? 0));
+  };
+  const rises = rowsOf("VQLingbao").flatMap(({ name, starLv, trueSkill }) => {
+    const steps = rowsOf("VQLingbaoStarLv").filter(
+      ({ id }) => Math.floor(Number(id) / 100) === Number(starLv) / 100,
+    );
+    return steps.slice(1).map(({ quality, star }, at) => {
+      const [before, after] = [steps[at], { quality, star }].map((step) =>
+        strengthsOf((trueSkill as number[])[Number(step.quality) - BEGINS], Number(step.star)),
+      );
+      return { at: `${name} ${quality}/${star}`, before, after };
+    });
+  });
+  expect(rises.length).toBeGreaterThan(100);
+  expect(rises.filter(({ before, after }) => after.some((one, at) => one < before[at]))).toEqual(
+    [],
+  );
 });
 
 test("each drum before the sandworm makes its blows count for more: the worm harms nobody", () => {
