@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { eCmdType, toJson } from "../../client/message/commands";
-import { enumChatType } from "../../client/message/enums";
+import { enumChatType, eUnionJob } from "../../client/message/enums";
 import { EquipDisassembleMSG } from "../../client/message/game/UserEquipMsg";
 import { fightersIn } from "../../client/src/module/VQGuildGVG/rules";
 import { wonderKinds } from "../../client/src/module/VQGuildWonder/rules/places";
@@ -11,8 +11,10 @@ import { stateAtLogin, successorOf } from "../../testing/server";
 import { startGame } from "../../testing/startGame";
 import { setUpPlayer } from "../features/development";
 import { waitingAt } from "../features/guild/applications";
+import { gainGuildExp, stockOf } from "../features/guild/treasury";
 import { tierRow, weekOf } from "../features/guildCompetition/week";
 import { linesIn, post, postLetter } from "../features/chat/lines";
+import { REMARKS } from "../features/chat/sayings";
 import type { GameServer } from "../GameServer";
 import { allGuilds, findGuild, foundGuild, guildOf, joinGuild, leaveGuild } from "../guilds";
 import type { Player } from "../Player";
@@ -148,6 +150,21 @@ test("two friends find a place for their carts at the wonder of their choice", (
       undefined,
       undefined,
     ]);
+});
+
+test("mates have a word for it when they come, are raised, and at their guild's new level", () => {
+  const { server } = freshStart();
+  const leader = setUpPlayer(server, { account: "阿甲", sample: "seasoned" });
+  const guild = foundGuild(leader, "点灯人");
+  const mate = server.residents.findLast((one) => !guildOf(one))!;
+  joinGuild(mate, guild);
+  server.act(leader, eCmdType.unionPosition, [eUnionJob.VPresident], [mate.username]);
+  stockOf(guild).exp = VQGuildLevelTbl.getCfg(1)!.upgrade;
+  gainGuildExp(guild, 1);
+  server.moveClock(15);
+  const said = linesIn(leader, enumChatType.family).map(({ msg }) => msg);
+  for (const remarks of Object.values(REMARKS))
+    expect(said.filter((text) => remarks.includes(text))).toHaveLength(1);
 });
 
 test("what players have said is remembered, however much the residents talk since", () => {

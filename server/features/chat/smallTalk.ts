@@ -5,13 +5,13 @@ import { ChatC2GS } from "../../../client/message/game/ChatMsg";
 import { Chance } from "../../../engine/core";
 import { VQPlayerLevelTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { guildOf } from "../../guilds";
+import { type Guild, guildOf } from "../../guilds";
 import type { Player } from "../../Player";
 import { stateOf } from "../../state";
 import { isToday } from "../days";
-import { isOnline } from "../friends/presence";
+import { awakeFirst, isOnline } from "../friends/presence";
 import { broadcast } from "./lines";
-import { ANSWERS, GUILD_ANSWERS, GUILD_SCENES, LETTERS, SCENES } from "./sayings";
+import { ANSWERS, GUILD_ANSWERS, GUILD_SCENES, LETTERS, REMARKS, SCENES } from "./sayings";
 
 const EVERY_SECONDS = 100;
 const GUILD_SHARE = 0.2;
@@ -34,6 +34,13 @@ const repertoireOf = stateOf("smallTalk", ({ settings }: GameServer) => ({
   chance: new Chance().seed(settings.seed),
   world: [] as number[],
   guild: [] as number[],
+}));
+
+/** The remarks that a guild is still to hear before any comes again. */
+const remarksFor = stateOf("guildRemarks", (_: Guild) => ({
+  joined: [] as number[],
+  raised: [] as number[],
+  level: [] as number[],
 }));
 
 /** When each resident was last in the notices, by username. */
@@ -123,6 +130,22 @@ export function answer(player: Player, channel: enumChatType, other?: Player): v
 export function remark(resident: Player, channel: enumChatType, text: string): void {
   const time = resident.server.now + resident.chance.int(TYPING.least, TYPING.most);
   speak(resident.server, time, [resident.username, channel, text, "", ""]);
+}
+
+/** What happens in a player's guild moves a resident to say something, one who is awake if there is any. */
+export function remarkInGuild(
+  guild: Guild,
+  event: keyof typeof REMARKS,
+  among: readonly Player[] = guild.members,
+): void {
+  const { server, members } = guild;
+  if (members.every(({ isResident }) => isResident)) return;
+  const { chance } = repertoireOf(server);
+  const [speaker] = awakeFirst(chance.shuffle(among.filter(({ isResident }) => isResident)));
+  if (!speaker) return;
+  const text = next(server, remarksFor(guild)[event], REMARKS[event]);
+  const time = server.now + chance.int(TYPING.least, TYPING.most);
+  speak(server, time, [speaker.username, enumChatType.family, text, "", ""]);
 }
 
 /** One deed a day for each who is there. He keeps the title that he has, and so has risen to it once. */

@@ -17,7 +17,7 @@ import {
 } from "../../guilds";
 import type { Player } from "../../Player";
 import { WELCOMES } from "../chat/sayings";
-import { remark } from "../chat/smallTalk";
+import { remark, remarkInGuild } from "../chat/smallTalk";
 import { tellNewFace } from "../faces";
 import { isOnline } from "../friends/presence";
 import { playerState } from "../../state";
@@ -66,7 +66,7 @@ const come = alarm<string>("guildNewcomer", (server, id) => {
 
 export function mates(server: GameServer): void {
   onMemberJoin(server, (player, guild) => {
-    if (player.isResident) return;
+    if (player.isResident) return remarkInGuild(guild, "joined", [player]);
     if (guild.data.leader === player.username)
       return come(server, server.now + COMING.first, guild.id);
     const awake = awakeIn(guild);

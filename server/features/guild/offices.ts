@@ -24,6 +24,7 @@ import {
 } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
+import { remarkInGuild } from "../chat/smallTalk";
 import { isOnline, lastSeen } from "../friends/presence";
 import { sendMail } from "../mails";
 import { sendApplications } from "./applications";
@@ -106,7 +107,9 @@ const position: CommandHandler<eCmdType.unionPosition> = (player, [position], [u
     refuse("他摆摆手：还是交给老伙计吧");
   const holders = guild.members.filter((one) => positionOf(one) === position);
   if (position !== eUnionJob.president && holders.length >= count) refuse(`${name}的位子满了`);
+  const isRaised = position < positionOf(member);
   install(guild, member, position);
+  if (isRaised) remarkInGuild(guild, "raised", [member]);
   const answer: Answer<eCmdType.unionPosition> = { numbers: [position], texts: [username] };
   member.push(eCmdType.unionPosition, answer);
   return answer;

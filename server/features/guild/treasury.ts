@@ -6,6 +6,7 @@ import { type Guild, guildOf } from "../../guilds";
 import { count } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
+import { remarkInGuild } from "../chat/smallTalk";
 import { sendMail } from "../mails";
 import { escortExpOf } from "../guildEscort/exp";
 import { tellGuild, tellMember } from "./news";
@@ -21,6 +22,7 @@ export { donationsOf, stockOf } from "./stock";
  */
 export function gainGuildExp(guild: Guild, exp: number): void {
   const { data, server } = guild;
+  const { level } = data;
   const held = stockOf(guild);
   const gained = Math.min(exp, Math.max((rowOf(guild)?.maxExp ?? 0) - held.dayExp, 0));
   held.exp += gained;
@@ -32,6 +34,7 @@ export function gainGuildExp(guild: Guild, exp: number): void {
     for (const member of guild.members)
       sendMail(member, LEVEL_UP_MAIL, { reward: rowOf(guild)?.reward, isPaid: false });
   }
+  if (data.level > level) remarkInGuild(guild, "level");
   tellProgress(guild);
 }
 
