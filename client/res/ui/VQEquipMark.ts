@@ -191,7 +191,7 @@ export const UI_VQEquipMarkView = component(
       hints: row(
         { fillX: true, height: 64, justify: "between" },
         {
-          locks: note("锁住的刻印不会变，每锁一条多花一张定印符"),
+          m_hint: note(),
           m_btn_select: linkButton("换元素").shownOn("m_c1", "choosing"),
         },
       ),

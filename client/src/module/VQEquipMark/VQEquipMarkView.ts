@@ -28,6 +28,7 @@ import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { gainText } from "../VQProp/propText";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { markChange } from "./markChange";
 import { markSign } from "./markLooks";
 import { affixLines, rollCost } from "./rules";
 import { VQEquipMarkCtr } from "./VQEquipMarkCtr";
@@ -110,9 +111,11 @@ export class VQEquipMarkView extends FUIBase<UI_VQEquipMarkView> {
     });
     this.showMark(ui.m_comp_power_cur, kept, !rolled);
     this.showMark(ui.m_comp_power_new, rolled, false);
-    const gain = marks.getMarkScore(rolled) - marks.getMarkScore(kept);
-    ui.m_comp_power_new.m_trend.selectedPage =
-      !rolled || gain === 0 ? "same" : gain > 0 ? "up" : "down";
+    const { power, resonance } = rolled ? markChange(rolled) : { power: 0, resonance: "" };
+    ui.m_comp_power_new.m_trend.selectedPage = power === 0 ? "same" : power > 0 ? "up" : "down";
+    ui.m_hint.text = resonance
+      ? `共鸣变化：${resonance}`
+      : "锁住的刻印不会变，每锁一条多花一张定印符";
     ui.m_btn_opera1.title = rolled ? "保留原刻印" : "普通刻印";
     ui.m_btn_opera2.title = rolled ? "使用新刻印" : (marks.curMarkGachaTbl?.name ?? "元素刻印");
     this.refreshCosts();

@@ -67,6 +67,25 @@ test("a piece that is put on meanwhile shows in the slots", async () => {
   expect(cell.m_equip.cfgId).toBe(401130);
 });
 
+test("a new mark that ends a resonance is no gain, though its own lines are the better", async () => {
+  const fireOf = (quality: number) => VQEquitmentMarkAffixTbl.getCfgByArgs(4, 1, quality)!.id;
+  await startGame({
+    prepare({ data: { keYinData } }) {
+      keYinData.keYinArr = [markOf(1, fireOf(3))];
+      keYinData.keYinBackup = [markOf(1, fireOf(2), 15_000)];
+    },
+  });
+  const marks = VQEquipMarkMgr.ins;
+  const [own, rolled] = [MarkKind.Kept, MarkKind.New].map((kind) =>
+    marks.getMarkScore(marks.getEquipMarkData(1, kind)),
+  );
+  expect(rolled).toBeGreaterThan(own);
+  await tapThrough("装备", "刻印");
+  const { ui } = await opened(UINameConst.VQEquipMarkView);
+  expect(ui.m_comp_power_new.m_trend.selectedPage).toBe("down");
+  expect(textsOnScreen()).toContain("共鸣变化：火印-1层");
+});
+
 test("only kept marks resonate, and a stage pays once", async () => {
   await startGame({
     prepare({ data: { keYinData } }) {
