@@ -105,6 +105,8 @@ export const VQCSTeamCFormEditView = inGame(
       { pos: [9, 1, 2], horcruxId: 5202 },
       { pos: [2, 0, 9], horcruxId: 0 },
     ];
+    // Its answer says that he has no team.
+    await until(() => VQCSTeamCCtrl.getMySvrData());
     const [teamLeader, ...teamMembers] = columns.map((column, at) =>
       Object.assign(new cTeamChallengeUser(), {
         ...{ username: `mate${at}`, nickname: ["", "柳青", "石敢"][at], sex: 1 + (at % 2) },
