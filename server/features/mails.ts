@@ -135,11 +135,13 @@ function claim(player: Player, chosen: OneMailData[], tag: string): void {
   if (!isEmpty(inv)) player.send(inv);
 }
 
-/** What still waits in a mail keeps it. `chosen` is left with those that go. */
+/** What still waits in a mail keeps it, and so do words unread. `chosen` is left with those that go. */
 function discard(player: Player, chosen: OneMailData[]): void {
   const box = boxOf(player);
-  const gone = chosen.filter(({ isGetBonus }) => isGetBonus !== enumStatus.kelingqu);
-  if (gone.length === 0) refuse("先把附件领走");
+  const empty = chosen.filter(({ isGetBonus }) => isGetBonus !== enumStatus.kelingqu);
+  if (empty.length === 0) refuse("先把附件领走");
+  const gone = empty.filter(({ isRead }) => isRead);
+  if (gone.length === 0) refuse("还没有读过的邮件");
   box.mails = box.mails.filter((mail) => !gone.includes(mail));
   chosen.splice(0, chosen.length, ...gone);
 }

@@ -38,10 +38,13 @@ async function inbox(templates: number[]) {
   return { ...game, view };
 }
 
-test("mails are read, claimed once and deleted; one with something to claim stays; all survives a restart", async () => {
+test("mails are read, claimed once and deleted; one unread or with something to claim stays; all survives a restart", async () => {
   const game = await inbox([WORDS, WITH_BONUS, GIFT_OF_A_FRIEND]);
   const { player, view } = game;
   expect([view.listDatas.length, badge()]).toEqual([2, 2]);
+  tap(view.ui.m_btn_del);
+  await play(300);
+  expect(view.listDatas).toHaveLength(2);
 
   tapText("塔上吹来的风");
   const letter = await opened(UINameConst.VQMailContentView);
