@@ -305,9 +305,9 @@ test("what was watched or used for an advert pays once, whatever the line does m
   expect(paid() - begun, "it ended without a line").toBe(2);
 
   await moveClock(player.server, SECONDS_PER_DAY);
-  // The boxes of his tasks, and what the day's adverts have earned.
+  // The boxes of his tasks and what the day's adverts have earned lie in one letter.
   const left = DC.selfVo.mailData.mailArr.filter(({ mailCfgId }) => mailCfgId === 1200);
-  expect(left).toHaveLength(2);
+  expect(left).toHaveLength(1);
   AdvManager.ins.viewAdvSucc(enumAdvKey.quick_cruise);
   await play(1);
   network.cut();
