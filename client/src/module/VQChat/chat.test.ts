@@ -99,6 +99,25 @@ test("from the main screen a line is typed and sent; an answer calls, and is sho
   expect(VQReddotManager.ins.getReddotCount(VQReddotConst.chatCallWorld)).toBe(0);
 });
 
+test("the chat line opens the chat where its words were said, and where a dot calls to", async () => {
+  const { server, player } = await startGame(IN_GUILD);
+  const rival = setUpPlayer(server, { account: "石敢", sample: "seasoned", inGuild: true });
+  const tabs: number[] = [];
+  const openAfter = async (...words: Parameters<typeof say>) => {
+    expect(say(...words)).toBeUndefined();
+    await play(1000);
+    const chat = await openChat();
+    tabs.push(chat.ui.m_c1.selectedIndex);
+    chat.close();
+    await play(400);
+  };
+  await openAfter(rival, family, "明天打首领吗");
+  await openAfter(rival, world, "谁借半盏灯油");
+  await openAfter(rival, privateChat, "在吗", player.username);
+  await openAfter(rival, family, "到了没", "", `4|!//call/${player.username}@ 骗子//!`);
+  expect(tabs).toEqual([3, 0, 5, 3]);
+});
+
 test("only the author and the guild's leader take a line back, and only the server speaks for the game", async () => {
   const { server, player, network } = await startGame(IN_GUILD);
   const rival = setUpPlayer(server, { account: "石敢", sample: "seasoned", inGuild: true });

@@ -27,10 +27,29 @@ const CHANNEL_NAMES: Partial<Record<enumChatType, string>> = {
 };
 const SHOWN_CHANNELS = Object.keys(CHANNEL_NAMES).map(Number) as enumChatType[];
 
-/** The chat line inside a view. A tap opens the chat; a bubble counts down an open quiz question. */
+const WORLD_TAB = 0;
+/** What the game itself says opens the world's tab, where he can talk. */
+const CHANNEL_TABS: Partial<Record<enumChatType, number>> = {
+  [enumChatType.allWorld]: 1,
+  [enumChatType.family]: 3,
+  [enumChatType.team]: 8,
+};
+const CALLING_TABS = [
+  [VQReddotConst.chatCallGuild, 3],
+  [VQReddotConst.chatCallWorld, WORLD_TAB],
+  [VQReddotConst.chatPersonal, 5],
+  [VQReddotConst.chatFriendTab, 4],
+] as const;
+
+/**
+ * The chat line inside a view. A tap opens the chat where a dot calls to, else where the shown
+ * words were said; a bubble counts down an open quiz question.
+ */
 export class ChatLineHandler {
+  private channel = enumChatType.world;
+
   constructor(private readonly ui: UI_ChatLine) {
-    ui.onClick(this, () => E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true]));
+    ui.onClick(this, () => E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, this.tab]));
     ui.m_content.onLink(this, () => this.onLinkT({ target: ui.m_content }));
     VQReddotManager.ins.bindReddot(ui.m_friendRed, VQReddotConst.chatFriendTab);
     VQReddotManager.ins.bindReddot(ui.m_personalRed, VQReddotConst.chatPersonal);
@@ -50,8 +69,15 @@ export class ChatLineHandler {
   refreshChatInfo(): void {
     const { m_channel, m_content } = this.ui;
     const line = ChatManager.ins.getChatVoArr(SHOWN_CHANNELS, true).at(-1);
-    m_channel.text = (line && CHANNEL_NAMES[line.channel]) ?? "世界";
+    this.channel = line?.channel ?? enumChatType.world;
+    m_channel.text = CHANNEL_NAMES[this.channel] ?? "世界";
     m_content.text = line ? wordsOfLine(line) : "墓道里静悄悄的，还没有人说话";
+  }
+
+  private get tab(): number {
+    if (GJJMgr.ins.isAsking) return WORLD_TAB; // the question stands there
+    const calling = CALLING_TABS.find(([node]) => VQReddotManager.ins.getReddotCount(node) > 0);
+    return calling?.[1] ?? CHANNEL_TABS[this.channel] ?? WORLD_TAB;
   }
 
   private refreshSoon(): void {
