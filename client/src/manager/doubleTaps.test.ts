@@ -54,7 +54,7 @@ const DEEDS: Deed[] = [
       main.currencyBar.currModule = 51;
       await play(500);
       tap(main.ui.m_top.cells[1].m_addBtn);
-      return (await opened(UINameConst.TipsSelectView)).ui.m_btn_confirm;
+      return (await opened(UINameConst.VQRedeemShopBuyView)).ui.m_btn_ok;
     },
   },
 ];

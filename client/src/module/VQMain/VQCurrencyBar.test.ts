@@ -1,13 +1,13 @@
 import { expect, test, vi } from "vitest";
-import { liveCounts, tap, tapText, textsOnScreen, uiRoot } from "../../../../engine";
+import { liveCounts, tap, textsOnScreen, uiRoot } from "../../../../engine";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened } from "../../../../testing/walking";
-import { FunctionConditionType } from "../../../message/enums";
+import { eShopType, FunctionConditionType } from "../../../message/enums";
 import { currencyList } from "../../../res/ui/VQMain";
 import { DataCenter, DC } from "../../manager/DataCenter";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { UINameConst } from "../../manager/FGUI";
 import {
   ExpdSettingTbl,
   type ItemPair,
@@ -95,23 +95,23 @@ test("the bar follows the stock and the topmost module until its view closes", a
 });
 
 test.each([
-  { jade: 200, boughtBefore: 0, gets: 1 },
+  { jade: 2000, boughtBefore: 0, gets: 20 },
+  { jade: 200, boughtBefore: 0, gets: 3 },
+  { jade: 2000, boughtBefore: 18, gets: 2 },
   { jade: 59, boughtBefore: 0, gets: 0, notice: "玉币不足" },
   { jade: 2000, boughtBefore: 20, gets: 0, notice: "今日购买次数已用完" },
-])("with $jade jade and $boughtBefore bought, the plus buys $gets", async (one) => {
+])("with $jade jade and $boughtBefore bought, the plus buys $gets at once", async (one) => {
   const { main, player } = await startOnMainScreen({ stock: { GOLD: one.jade, [CHARM]: 0 } });
   DataCenter.autoShowSettlementView = false;
-  for (let count = 0; count < one.boughtBefore; count++) {
-    VQCurrencyBar.onClickGoldBuy(CHARM, count, 20, [["GOLD", 60]]);
-    await play();
-  }
+  if (one.boughtBefore > 0) DC._shopBuyMsg(eShopType.daily, CHARM, [], one.boughtBefore);
+  await play();
   main.currencyBar.currModule = 51;
   await play(500);
   tap(main.ui.m_top.cells[1].m_addBtn);
-  await play(500);
-  if (one.boughtBefore === 0) {
-    expect(FGUIManager.ins.pageNameOrderList).toHaveLength(3);
-    tapText("确定");
+  if (one.boughtBefore < 20) {
+    const { ui } = await opened(UINameConst.VQRedeemShopBuyView);
+    tap(ui.m_btn_max);
+    tap(ui.m_btn_ok);
   }
   await (one.notice ? until(one.notice) : play(500));
   const owned = one.boughtBefore + one.gets;

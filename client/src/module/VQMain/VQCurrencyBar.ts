@@ -17,8 +17,9 @@ import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
-import { askToConfirm } from "../Tips/askToConfirm";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
+import { buyOffer } from "../VQShop/purchase";
+import { leftOf, offerOf } from "../VQShop/rules";
 
 /** A currency's key or an item's id, and 1 where it has a buy button. */
 export type CurrencyEntry = readonly [key: ItemKey, buyFlag: number];
@@ -29,6 +30,8 @@ const DEFAULT_ENTRIES: readonly CurrencyEntry[] = [
   ["MONEY", 0],
   ["GOLD", 1],
 ];
+
+const ALL_BOUGHT = "今日购买次数已用完";
 
 /** The views in which a currency is bought. */
 const SELLERS: Record<string, string | undefined> = {
@@ -55,15 +58,14 @@ export class VQCurrencyBar {
   /** What has no seller shows its tips, which tell where it is found. */
   static onClickAddBtn(key: ItemKey): void {
     const seller = SELLERS[key];
-    const cost = priceOf(key);
     if (seller) JumpView.openNamed(seller);
-    else if (cost) askToBuy(Number(key), cost);
+    else if (priceOf(key)) buySome(Number(key));
     else FGUITipsManager.ins.showVQTips(key, { isSelf: true });
   }
 
   /** Buys one, when `count` have been bought today. */
   static onClickGoldBuy(key: number, count: number, limit: number, cost: ItemPair[]): void {
-    if (count >= limit) FloatEffect.upItems("今日购买次数已用完");
+    if (count >= limit) FloatEffect.upItems(ALL_BOUGHT);
     else if (DC.chkItemCostEnough(cost)) DC._shopBuyMsg(eShopType.daily, key);
   }
 
@@ -154,11 +156,9 @@ function priceOf(key: ItemKey): ItemPair[] | undefined {
   return price?.length ? price : undefined;
 }
 
-function askToBuy(id: number, cost: ItemPair[]): void {
-  const limit = VQItemTbl.getCfg(id)?.daily_buy_limit ?? Infinity;
-  const bought = () => DC.selfVo.shopData.getOne(eShopType.daily, id)?.[0].count ?? 0;
-  const buy = () => VQCurrencyBar.onClickGoldBuy(id, bought(), limit, cost);
-  if (bought() >= limit) return buy();
-  const left = limit === Infinity ? "" : `\n今日还可购买${limit - bought()}次`;
-  askToConfirm(`是否花费${ItemMgr.getDesc(cost)}购买${ItemMgr.getDesc([[id, 1]])}？${left}`, buy);
+/** Asks how many, as the shops do. */
+function buySome(id: number): void {
+  const offer = offerOf(eShopType.daily, id);
+  if (!offer || leftOf(eShopType.daily, offer, DC.selfVo) === 0) FloatEffect.upItems(ALL_BOUGHT);
+  else buyOffer(eShopType.daily, offer);
 }
