@@ -136,7 +136,7 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     ui.m_style.selectedIndex = style;
     const title = (this.row && usedElsewhere(this.row)?.title) ?? "使用";
     ui.m_btn_use.set({ title, grayed: false });
-    this.showAmount(1);
+    this.showAmount(this.row && isOpenedWhole(this.row) ? this._max : 1);
     this.showContents(style !== BtnStyle.Options);
     if (style === BtnStyle.Options) this.showList();
 
@@ -220,6 +220,12 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     if (hasOptions ? items.choose(row.id, this.selectDic) : items.use(row.id, ui.m_amount.value))
       this.closePanel();
   }
+}
+
+/** Nobody keeps boxes, books and gem dust. Stamina waits until it is short. */
+function isOpenedWhole(row: VQItemTbl): boolean {
+  const drawn = drawnGains(row);
+  return drawn.length > 0 || (Boolean(row.red) && fixedGains(row).every(([key]) => key !== "POWER"));
 }
 
 /** Whoever chooses sees of what a second one would be of no use. */

@@ -31,6 +31,7 @@ import { ItemUseMgr } from "./ItemUseMgr";
 
 const ANIMATION_MS = 400;
 const [WINE, WOODEN_BOX, VOUCHER, CHOICE_BOX, EGG] = [104, 301, 2621, 321, 11003];
+const [BOOK, WASHING_STONE] = [102, 403];
 const [BLADE_FRAGMENT, MASK_FRAGMENT, BAMBOO_CHEST] = [421, 4542, 311];
 
 async function opened<V extends FUIBase>({ uiName }: UIInfo<V>): Promise<V> {
@@ -136,6 +137,19 @@ describe("using", () => {
     for (const record of [DC.selfVo, player.data])
       expect([stockOf(record, WINE), stockOf(record, "POWER")]).toEqual([6, 130]);
     expect(used).toEqual([2]);
+  });
+
+  test.each([
+    { id: WOODEN_BOX, left: 0 },
+    { id: BOOK, left: 0 },
+    { id: WINE, left: 36 },
+    { id: WASHING_STONE, left: 36 },
+  ])("of 37 pieces of $id, $left stay unless he chooses otherwise", async ({ id, left }) => {
+    await startGame({ stock: { [id]: 37, POWER: 0 } });
+    await ownTip(id);
+    tapText("使用");
+    await play();
+    expect(DC.getItemCostNum(id)).toBe(left);
   });
 
   test("each box gives one of its contents", async () => {
