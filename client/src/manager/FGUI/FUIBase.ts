@@ -3,6 +3,7 @@ import {
   Controller,
   DisplayNode,
   EventDispatcher,
+  inputElement,
   NodeEvent,
   releaseOwner,
   runCallback,
@@ -365,8 +366,13 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   private wireClosers(): void {
     const { mask, button } = closers.get(this.ui) ?? {};
     if (this.closesOnButton) button?.onClick(this, this.onClosePanel);
-    if (this.closesOnMask ?? (mask && !mask.hasListener(NodeEvent.CLICK)))
-      this.ui.getChild("m_mask")?.onClick(this, this.onClosePanel);
+    if (!(this.closesOnMask ?? (mask && !mask.hasListener(NodeEvent.CLICK)))) return;
+    // Who taps beside a window while he types puts the keyboard away; the next tap closes.
+    let wasTyping = false;
+    this.ui
+      .getChild("m_mask")
+      ?.on(NodeEvent.DOWN, this, () => (wasTyping = inputElement.owner !== undefined))
+      .onClick(this, () => wasTyping || this.onClosePanel());
   }
 
   private isHeld(): boolean {

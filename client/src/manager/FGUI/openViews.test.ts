@@ -1,5 +1,15 @@
 import { beforeEach, expect, test } from "vitest";
-import { clock, component, group, liveCounts, shape, timer, type UI } from "../../../../engine";
+import {
+  clock,
+  component,
+  group,
+  liveCounts,
+  shape,
+  stage,
+  tap,
+  timer,
+  type UI,
+} from "../../../../engine";
 import { inputField } from "../../../res/ui/VQCommon";
 import { freshStart } from "../../../../testing/bench";
 import { E } from "../E";
@@ -12,7 +22,11 @@ const UI_Plain = component(
   "Plain",
   group({ m_btn: shape("#fff", { width: 9, height: 9 }) }),
 );
-const UI_Written = component("Test", "Written", group({ m_name: inputField({}) }));
+const UI_Written = component(
+  "Test",
+  "Written",
+  group({ m_mask: shape("#000", { width: 900, height: 900 }), m_name: inputField({}) }),
+);
 
 let log: string[];
 let windows: FGUIManager;
@@ -130,4 +144,25 @@ test("a view that still loads opens with the latest arguments", async () => {
   await windows.preload(A);
   expect(log.at(-1)).toBe("enable second");
   expect(windows.getActivePanel("A")?.data).toBe("second");
+});
+
+test("a tap beside a window in which the player types only ends his typing, the next one closes it", async () => {
+  class Masked extends Written {
+    override closesOnMask = true;
+  }
+  const info = (await ready(Masked)) as unknown as UIInfo<FUIBase<UI<typeof UI_Written>>>;
+  windows.show(info);
+  const view = windows.getActivePanel("A") as FUIBase<UI<typeof UI_Written>>;
+  const { m_input } = view.ui.m_name;
+  tap(m_input);
+  const states = [[m_input.focused, view.isOpening]];
+  for (let taps = 0; taps < 2; taps++) {
+    stage.input.tap(800, 800);
+    states.push([m_input.focused, view.isOpening]);
+  }
+  expect(states).toEqual([
+    [true, true],
+    [false, true],
+    [false, false],
+  ]);
 });

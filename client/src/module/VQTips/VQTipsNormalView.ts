@@ -225,7 +225,9 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
 /** Nobody keeps boxes, books and gem dust. Stamina waits until it is short. */
 function isOpenedWhole(row: VQItemTbl): boolean {
   const drawn = drawnGains(row);
-  return drawn.length > 0 || (Boolean(row.red) && fixedGains(row).every(([key]) => key !== "POWER"));
+  return (
+    drawn.length > 0 || (Boolean(row.red) && fixedGains(row).every(([key]) => key !== "POWER"))
+  );
 }
 
 /** Whoever chooses sees of what a second one would be of no use. */

@@ -18,6 +18,7 @@ import { showLogo } from "../showLogo";
 /** Founds a guild that takes in anybody. */
 export class VQCreateGuildView extends FUIBase<UI_VQCreateGuildView> {
   static override ui = UI_VQCreateGuildView;
+  override closesOnMask = false;
 
   protected override readonly follows = [EventName.VQ_GUILD_MEMBER_REFRESH];
   private logo = 0;
