@@ -123,9 +123,9 @@ export const UI_VQArenaCrossChallengeView = component(
         actions: row(
           { centerX: 0, y: 1724, gap: 24 },
           {
-            m_btn_quick: button("扫荡一次", { kind: "blue", size: "middle", width: 290 }),
+            m_btn_refresh: priceButton("换一批", { kind: "blue", size: "middle", width: 290 }),
+            m_btn_quick: button("扫荡一次", { size: "middle", width: 290 }),
             m_btn_quick5: button("扫荡五次", { kind: "blue", size: "middle", width: 290 }),
-            m_btn_refresh: priceButton("换一批", { size: "middle", width: 290 }),
           },
         ),
         m_hint: caption("点一点台上的人，赢了就换座", { centerX: 0, y: 1866 }),

@@ -105,6 +105,7 @@ export class VQFastIdleView extends FUIBase<UI_VQFastIdleView> {
     this.cost = next?.cost ?? [];
     const payment = this.cost.length > 0 ? Payment.Items : Payment.Free;
     button.m_c1.selectedIndex = next ? payment : Payment.NoneLeft;
+    button.title = next && payment === Payment.Items ? "再催一次" : "领取";
     button.show(this.cost.at(0));
     button.grayed = !next;
     if (!next) button.m_price.text = "明天再来";

@@ -130,13 +130,19 @@ test("quick idling is free once, then costs jade, once more with a title's privi
   const { ui } = await opened(UINameConst.VQFastIdleView);
   const paid = [];
   for (let claim = 0; claim < 4; claim++) {
+    const { title } = ui.m_receiveBtn;
     tap(ui.m_receiveBtn);
     await closeReward();
-    paid.push(jade - have("GOLD"));
+    paid.push([title, jade - have("GOLD")]);
   }
   tap(ui.m_receiveBtn);
   await until("本日剩余快速挂机次数不足！");
-  expect(paid).toEqual([0, 30, 90, 150]);
+  expect(paid).toEqual([
+    ["领取", 0],
+    ["再催一次", 30],
+    ["再催一次", 90],
+    ["再催一次", 150],
+  ]);
 });
 
 test("stamina grows only in the kitchen, and the time of an unfinished point is kept", async () => {
