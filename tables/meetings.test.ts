@@ -1,5 +1,8 @@
 import { expect, test } from "vitest";
 import { campGates } from "../client/src/module/VQMainCampsite/campGates";
+import { actOf } from "../client/src/module/VQLevel/rules";
+import * as sayings from "../server/features/chat/sayings";
+import { actOfTopics } from "../server/features/chat/topics";
 import { type NamedRow, readSheets } from "./pack";
 
 const sheets = readSheets();
@@ -36,13 +39,26 @@ function eventOfSide({ openConditionType: type, openConditionSubType: of }: Name
   return type === 15 ? Number(of) : eventOfTitle(Number(of));
 }
 
+/** By whom: the first event at which he speaks. */
+const met = new Map<unknown, number>();
+for (const id of groups.keys()) {
+  const event = Number(id) % STORY;
+  if (Number(id) < STORY || Number(id) >= 3 * STORY) continue;
+  for (const name of speakers(id)) met.set(name, Math.min(event, met.get(name) ?? event));
+}
+
+test("the town's chat names nobody whom its listener has not met", () => {
+  const said = JSON.stringify(sayings).match(/"[^"]+"/g) ?? [];
+  const early = said.filter((text) =>
+    STRANGERS.some(
+      (name) => text.includes(name) && actOfTopics(text) < actOf(Math.floor(met.get(name)! / 1000)),
+    ),
+  );
+  expect(said.length).toBeGreaterThan(100);
+  expect(early).toEqual([]);
+});
+
 test("nobody talks to the player before the story has met him as a stranger", () => {
-  const met = new Map<unknown, number>();
-  for (const id of groups.keys()) {
-    const event = Number(id) % STORY;
-    if (Number(id) < STORY || Number(id) >= 3 * STORY) continue;
-    for (const name of speakers(id)) met.set(name, Math.min(event, met.get(name) ?? event));
-  }
   const guides = rowsOf("VQNoviceGuide").filter((row) => row.func_open && row.add_dialog_id);
   const talks: [what: string, event: number, names: unknown[]][] = [
     ...campGates.map(({ name, type, dialog }): (typeof talks)[0] => [

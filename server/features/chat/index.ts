@@ -11,8 +11,10 @@ import { entryAt } from "../../requests";
 import { presentPlayer, tieOf } from "../friends/ties";
 import { worldOf } from "../guildWorld/state";
 import { matesIn, requireRoom } from "../team/rooms";
+import { answer, commentOn } from "./answers";
 import {
   broadcastAt,
+  calledIn,
   findLine,
   isGuildChannel,
   lettersOf,
@@ -24,7 +26,7 @@ import {
 } from "./lines";
 import { keepPace } from "./pace";
 import { quiz } from "./quiz";
-import { answer, smallTalk } from "./smallTalk";
+import { smallTalk } from "./smallTalk";
 import { checkTyped, countShares } from "./typed";
 
 const { world, family, allWorld, privateChat, gambleStone, GuildNotice, team } = enumChatType;
@@ -83,11 +85,14 @@ function say(player: Player, type: enumChatType, typed: string, to: string, fiel
     player.send(pay(player, HORN_PRICE));
     broadcastAt(player, FREE_NOTICE, `${player.data.nickname}：${msg}`);
   }
-  if (other) postLetter(player, other, { msg, z7z8Str });
-  else if (type === team)
-    tell(player, matesIn(player.server, requireRoom(player)), { type, msg, z7z8Str });
-  else post(player.server, player, { type, msg, z7z8Str });
-  answer(player, type, other);
+  const said = { type, msg, z7z8Str };
+  if (other) postLetter(player, other, said);
+  else if (type === team) tell(player, matesIn(player.server, requireRoom(player)), said);
+  else {
+    const { uuid } = post(player.server, player, said);
+    if (type === GuildNotice && z7z8Str === "") commentOn(player, uuid);
+  }
+  answer(player, said, other);
   count(player, ServerCounter.ChatLines);
   if (countShares(msg) > 0) count(player, ServerCounter.Shares);
 }
@@ -140,10 +145,9 @@ function checkField(player: Player, channel: enumChatType, field: string, msg: s
   // Nobody but its members keeps the lines of a team.
   const isKnown = channel === team ? quoted !== "" : findLine(player, channel, quoted);
   const quote = isKnown ? `${z7z8ChatType.Quote}|${quoted}!&!` : "";
-  const called = [...call.matchAll(/!\/\/call\/(\w+)@ /g)]
-    .slice(0, 3)
-    .flatMap(([, username]) => player.server.findPlayer(username) ?? []);
-  const calls = called.map(({ username, data }) => `!//call/${username}@ ${data.nickname}//!`);
+  const calls = calledIn(player.server, call).map(
+    ({ username, data }) => `!//call/${username}@ ${data.nickname}//!`,
+  );
   return quote + (calls.length > 0 ? `${z7z8ChatType.At}|${calls.join("")}` : "");
 }
 

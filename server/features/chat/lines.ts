@@ -13,6 +13,8 @@ import { keepPace } from "./pace";
 /** What a login brings back of each channel. What the residents say drives out no more than their share. */
 const REMEMBERED = { lines: 50, residents: 25 };
 
+const MOST_CALLED = 3;
+
 /** `realm` is the server whose players hear the line; 0 for all of them. */
 interface Said {
   line: ChatGS2C;
@@ -122,6 +124,12 @@ function run(hearers: readonly Player[], noticeid: number, ...values: (string | 
 export function findLine(player: Player, channel: number, uuid: string): ChatGS2C | undefined {
   return linesIn(player, channel).find((line) => uuid !== "" && line.uuid === uuid);
 }
+
+/** Whom the field that goes with a line calls by name. */
+export const calledIn = (server: GameServer, field: string): Player[] =>
+  [...field.matchAll(/!\/\/call\/(\w+)@ /g)]
+    .slice(0, MOST_CALLED)
+    .flatMap(([, username]) => server.findPlayer(username) ?? []);
 
 /** What the player could read in that channel, the oldest first. */
 export function linesIn(player: Player, channel: number): ChatGS2C[] {

@@ -1,10 +1,15 @@
 import { expect, test, vi } from "vitest";
 import { eCmdType } from "../../../client/message/commands";
-import { HornMessageGS2C } from "../../../client/message/game/ChatMsg";
+import { enumChatType, eTeambattleType, z7z8ChatType } from "../../../client/message/enums";
+import { ChatC2GS, ChatGS2C, HornMessageGS2C } from "../../../client/message/game/ChatMsg";
 import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
 import { connectRival } from "../../../testing/commands";
+import { foundGuild, guildOf, joinGuild } from "../../guilds";
+import { joinRoom, roomOf } from "../team/rooms";
+import { post } from "./lines";
+import { ANSWERS } from "./sayings";
 
 loadTables();
 
@@ -25,6 +30,43 @@ test("no resident rises to the same title twice", () => {
   );
   expect(risen.length).toBeGreaterThan(5);
   expect(new Set(risen).size).toBe(risen.length);
+});
+
+test("whom a player calls or quotes answers him, and somebody in his team; nobody repeats himself", () => {
+  const { server } = freshStart();
+  server.schedule["jobs"].get("smallTalk")!.run = () => {};
+  const { player } = connectRival(server, { account: "阿满" });
+  const [called, quoted, ...mates] = server.residents.filter((one) => !guildOf(one)).slice(-4);
+  const guild = foundGuild(player, "点灯人");
+  for (const one of [called, ...mates]) joinGuild(one, guild);
+  server.moveClock(15); // they have said hello
+  const { world, allWorld, family, team, privateChat } = enumChatType;
+  const { uuid } = post(server, quoted, { type: allWorld, msg: "汤呢" });
+  const send = vi.spyOn(player, "send");
+  const answersTo = (type: enumChatType, z7z8Str = "", username = "") => {
+    send.mockClear();
+    server.act(player, ChatC2GS.with({ type, msg: "汤在我这儿", username, z7z8Str }));
+    server.moveClock(15);
+    const heard = send.mock.calls.flatMap(([line]) => (line instanceof ChatGS2C ? line : []));
+    return heard.filter((line) => line.type === type && line.username !== player.username);
+  };
+  const call = `${z7z8ChatType.At}|!//call/${called.username}@ //!`;
+  const quote = `${z7z8ChatType.Quote}|${uuid}!&!`;
+  for (const [type, field, by] of [
+    [world, call, called],
+    [family, call, called],
+    [allWorld, quote, quoted],
+  ] as const) {
+    const [answer, ...others] = answersTo(type, field);
+    expect([answer.username, others]).toEqual([by.username, []]);
+    expect(answer.z7z8Str).toContain(player.username);
+  }
+  const letters = ANSWERS.letter.map(() => answersTo(privateChat, "", called.username)[0].msg);
+  expect(new Set(letters).size).toBe(letters.length);
+
+  server.act(player, eCmdType.teamCreate, [eTeambattleType.lingjing, 1, 1]);
+  for (const mate of mates) joinRoom(mate, roomOf(player)!);
+  expect(answersTo(team).map(({ username }) => username)).toHaveLength(2);
 });
 
 test("the storyteller has thirty questions before one comes again", () => {
