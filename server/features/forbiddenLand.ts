@@ -466,10 +466,11 @@ function payRanks(server: GameServer): void {
   rankedGuilds(server).forEach(([guild], at) => {
     const reward = bandOf(together, at + 1)?.reward;
     if (!reward) return;
-    for (const member of guild.members) {
-      const { weekHarm, guildId } = visitorOf(member);
+    // Also whoever has left it since.
+    for (const player of server.players) {
+      const { weekHarm, guildId } = visitorOf(player);
       if (weekHarm > 0 && guildId === guild.id)
-        sendMail(member, guild_mail, { values: [at + 1], reward, isPaid: false });
+        sendMail(player, guild_mail, { values: [at + 1], reward, isPaid: false });
     }
   });
 }

@@ -19,7 +19,7 @@ import { loadTables } from "../../../tables";
 import { stateAtLogin } from "../../../testing/server";
 import { startGame } from "../../../testing/startGame";
 import { deliverMails } from "../mails";
-import { guildOf, leaveGuild } from "../../guilds";
+import { allGuilds, guildOf, joinGuild, leaveGuild } from "../../guilds";
 import { openOrder, settleOrder } from "../../orders";
 import type { Player } from "../../Player";
 import { count, grant } from "../../player";
@@ -315,6 +315,37 @@ test.each([
     ([record]) => record instanceof OneMailBase && JSON.stringify(record).includes("团篝火"),
   );
   expect(letters).toHaveLength(one.letters);
+});
+
+test("what was given to a guild's bonfire stays with it: whoever is sent away has its prize, not his next guild's", async () => {
+  const { player, server } = await startGame({
+    serverDay: 50,
+    inGuild: true,
+    stock: { GOLD: 9e4 },
+  });
+  const guilds = allGuilds(server).slice(0, 2);
+  const sent = vi.spyOn(player, "send");
+  const totals = () => {
+    sent.mockClear();
+    const { id } = part(player, 3617);
+    server.act(player, GetActivityDataC2GS.with({ type: ActivityDataKind.Ranking, id }));
+    const ranked = sent.mock.calls.flatMap(([record]) =>
+      record instanceof ActivityRankGS2C ? record.rankArr : [],
+    );
+    return guilds.map(({ id: guild }) => ranked.find(({ fId }) => fId === guild)?.value1 ?? 0);
+  };
+  const [first, second] = totals();
+  act(player, 3617102, "50");
+  joinGuild(player, guilds[1]);
+  expect(totals()).toEqual([first + 1500, second]);
+
+  leaveGuild(player);
+  sent.mockClear();
+  server.moveClock(8 * DAY);
+  const letters = sent.mock.calls.filter(
+    ([record]) => record instanceof OneMailBase && JSON.stringify(record).includes("团篝火"),
+  );
+  expect(letters).toHaveLength(1);
 });
 
 test("whoever is ranked behind the first hundred finds himself in the list; well beyond the first place's mark he is not alone", async () => {

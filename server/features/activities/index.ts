@@ -43,7 +43,7 @@ import { OpenType, Reset, type Run, runAt } from "./calendar";
 import { claim, countMailed, countPayment, earnPoints } from "./goals";
 import { kinds } from "./kinds";
 import { activitySale, hasPaid } from "./products";
-import { ownScore, payRankings, sendRanking } from "./ranking";
+import { keepDeeds, ownScore, payRankings, sendRanking } from "./ranking";
 import { isWholeRun } from "./sales";
 
 /** What was reached and not taken. A ranking pays by the mail of its row. */
@@ -64,6 +64,7 @@ const WHOLE_GUILD = 2;
  */
 export function activities(server: GameServer): void {
   server.schedule.daily("activityRankings", resetTime(), () => payRankings(server));
+  keepDeeds(server);
   sell(server, (player, product) => activitySale(player, product, tell));
   onRecharge(server, (player, { price }) => {
     for (const activity of runningOf(player)) countPayment(activity, price);

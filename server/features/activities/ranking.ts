@@ -8,13 +8,14 @@ import { isOfGuilds, rewardOfPlace } from "../../../client/src/module/VQActivity
 import { VQActivity1Tbl, VQActivityRankTbl } from "../../../client/src/tbl";
 import { clamp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
-import { allGuilds, type Guild, guildOf } from "../../guilds";
+import { allGuilds, type Guild, guildOf, onMemberLeave } from "../../guilds";
 import type { Player } from "../../Player";
 import { zealOf } from "../../residents/zeal";
+import { type Contest, hasDeeds, leaveDeeds, sumFor } from "../guildDeeds";
 import { sendMail } from "../mails";
 import { rowOf } from "../rankings";
 import { activitiesOf, type Activity, runningOf } from "./Activity";
-import { paidAt } from "./calendar";
+import { paidAt, type Run, runAt } from "./calendar";
 import type { ActivityKind } from "./kinds";
 
 const LEAST_ROWS = 100;
@@ -38,21 +39,36 @@ export const ranking: ActivityKind = {
   },
 };
 
+/** What a member has done for his guild stays with it. */
+export function keepDeeds(server: GameServer): void {
+  onMemberLeave(server, (player, guild) => {
+    for (const row of VQActivity1Tbl.getAllCfg().filter(isOfGuilds)) {
+      const run = runAt(row, player.data.svrOpenTime, server.now);
+      if (run) leaveDeeds(player, guild, contestOf(row, run));
+    }
+  });
+}
+
 /** Pays what ends at this moment. */
 export function payRankings(server: GameServer): void {
   const due = server.players.flatMap((player) =>
     runningOf(player).filter(({ row, data }) => row.checkrank && paidAt(row, data) === server.now),
   );
   for (const activity of due) {
-    const { player, row, data } = activity;
-    const [at, score] = isOfGuilds(row)
-      ? placeOf(guildsIn(server, row, data), guildOf(player))
-      : placeOf(playersIn(server, row, data), player);
+    const { player, row } = activity;
+    const [at, score] = paidPlace(activity);
     const reward = rewardOfPlace(row.id, at, score);
-    // A guild's prize goes to those who have done something for it.
-    if (reward && ownScore(player, data.id) > 0)
-      sendMail(player, row.maillid, { values: [row.name, at], reward, isPaid: false });
+    if (reward) sendMail(player, row.maillid, { values: [row.name, at], reward, isPaid: false });
   }
+}
+
+/** Of the guilds for which he has done something the first pays him, also if he has left it. */
+function paidPlace({ player, row, data }: Activity): [place: number, score: number] {
+  const { server } = player;
+  if (!isOfGuilds(row)) return placeOf(playersIn(server, row, data), player);
+  const guilds = guildsIn(server, row, data);
+  const contest = contestOf(row, data);
+  return placeOf(guilds, guilds.find(([guild]) => hasDeeds(player, guild, contest))?.[0]);
 }
 
 /** The ranking of an activity, as its page has asked for it. */
@@ -83,6 +99,7 @@ export const ownScore = (player: Player, id: number): number =>
 const heldBy = (player: Player, id: number) =>
   activitiesOf(player).held.find(({ data }) => data.id === id);
 
+type RunTimes = Pick<Run, "id" | "sT" | "eT">;
 type Scored<T> = [one: T, score: number];
 
 /** From 1; 0 for one who is not ranked. */
@@ -110,17 +127,20 @@ function playersIn(server: GameServer, row: VQActivity1Tbl, run: Activity1Data):
 }
 
 function guildsIn(server: GameServer, row: VQActivity1Tbl, run: Activity1Data): Scored<Guild>[] {
-  // What a first place asks for, the residents of a guild reach together.
-  const weightOf = (member: Player) => (member.isResident ? 1 / MEMBERS_A_GUILD : 1);
-  const sumOf = ({ members }: Guild) =>
-    members.reduce((sum, one) => sum + scoreIn(one, row, run) * weightOf(one), 0);
   return allGuilds(server)
-    .map((guild): Scored<Guild> => [guild, Math.round(sumOf(guild))])
+    .map((guild): Scored<Guild> => [guild, Math.round(sumFor(guild, contestOf(row, run)))])
     .filter(([, score]) => score > 0)
     .sort(([, a], [, b]) => b - a);
 }
 
-function scoreIn(player: Player, row: VQActivity1Tbl, run: Activity1Data): number {
+function contestOf(row: VQActivity1Tbl, run: RunTimes): Contest {
+  // What a first place asks for, the residents of a guild reach together.
+  const weightOf = (member: Player) => (member.isResident ? 1 / MEMBERS_A_GUILD : 1);
+  const done = (player: Player) => scoreIn(player, row, run) * weightOf(player);
+  return { name: `activity${row.id}`, run: run.id, done };
+}
+
+function scoreIn(player: Player, row: VQActivity1Tbl, run: RunTimes): number {
   if (!player.isResident) return ownScore(player, run.id);
   // Residents do not play for it: each has a place of his own, and comes nearer to it day by day.
   const top = VQActivityRankTbl.getCfgArrByAId(row.id).at(0)?.limit ?? 0;

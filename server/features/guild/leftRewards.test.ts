@@ -19,7 +19,7 @@ import { foundGuild, joinGuild, leaveGuild, LEFT_MAIL } from "../../guilds";
 import type { Player } from "../../Player";
 import { resetTime } from "../../resetTime";
 import { setUpPlayer } from "../development";
-import { hoursOf, hunterOf, rowOf } from "../guildBoss/lair";
+import { hoursOf, hunterOf, lairOf, rowOf } from "../guildBoss/lair";
 import { gainPoints, payEscortRanks } from "../guildEscort/ranks";
 import { worldOf } from "../guildWorld/state";
 import { powersOf, riderOf } from "../mirage/Caravan";
@@ -29,7 +29,7 @@ import { gainGuildExp } from "./treasury";
 loadTables();
 
 const [GOALS, MAP, MIRAGE] = [LEFT_MAIL, 5800, 5900];
-const HEAVIEST_BLOWS = 6504;
+const [BOSS_GUILDS, HEAVIEST_BLOWS] = [6503, 6504];
 const BOSS_FELL = VQGuildBossSettingTbl.getCfg(1)!.bosskillmail;
 const ESCORT_GUILDS = VQGuildEscortgoodsSettingTbl.guild_mail!;
 
@@ -126,14 +126,26 @@ test("whoever leaves the guild on its boss's day has what his last blow makes hi
   expect(mails).toContain(HEAVIEST_BLOWS);
 });
 
-test("a guild's place among the escorts pays whoever has earned points for it, not for another", () => {
-  const { server, leader, mate } = guildOfTwo();
+test("a guild's place pays whoever has done something for it, also if he has left it, and not his next one's", () => {
+  const { server, guild, leader, mate } = guildOfTwo();
+  const { begin, end } = hoursOf(server)!;
+  server.moveClock(begin + 60 - server.now);
   const [own, others] = [leader, mate].map(mailsTo);
-  for (const player of [leader, mate]) gainPoints(player, 100);
+  for (const player of [leader, mate]) {
+    gainPoints(player, 100);
+    hunterOf(player, guild).own.harm = 100;
+  }
+  lairOf(guild).harm = 200;
   leaveGuild(mate);
   const newcomer = setUpPlayer(server, { account: "柳青", sample: "seasoned", cLv: 20 });
-  joinGuild(mate, foundGuild(newcomer, "夜行船"));
-  gainPoints(newcomer, 100);
+  const next = foundGuild(newcomer, "夜行船");
+  joinGuild(mate, next);
+  gainPoints(newcomer, 300);
+  lairOf(next).harm = 1e12;
+  const stranger = mailsTo(newcomer);
   payEscortRanks(server);
-  expect([own, others].map((mails) => mails.includes(ESCORT_GUILDS))).toEqual([true, false]);
+  server.moveClock(end - server.now);
+  const places = [ESCORT_GUILDS, BOSS_GUILDS];
+  const ofPlaces = (mails: number[]) => mails.filter((row) => places.includes(row));
+  expect([own, others, stranger].map(ofPlaces)).toEqual([places, places, [ESCORT_GUILDS]]);
 });

@@ -70,6 +70,7 @@ export function guildBoss(server: GameServer): void {
     mailDue(player, guild);
     // In his next guild he has yet to earn his share.
     const hunter = hunterOf(player, guild);
+    if (hunter.own.harm > 0) lairOf(guild).leavers.push(player.username);
     hunter.team = [];
     hunter.own.harm = 0;
   });

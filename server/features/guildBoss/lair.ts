@@ -41,6 +41,8 @@ const lairState = stateOf("guildBoss", (_: Guild) => ({
   visitedAt: 0,
   /** What a team does to him, of its power; 0 until somebody has to know. */
   share: 0,
+  /** The user names of those who have fought him here and left the guild since. */
+  leavers: [] as string[],
 }));
 const hunterState = playerState("guildBossHunter", () => ({
   own: new unionBossPlayerData(),
@@ -76,6 +78,7 @@ export function lairOf(guild: Guild): ReturnType<typeof lairState> {
   if (hours && hours.begin <= server.now && lair.openedAt !== hours.begin) {
     const { begin } = hours;
     Object.assign(lair, { openedAt: begin, visitedAt: begin, hitNum: 0, harm: 0, share: 0 });
+    lair.leavers = [];
     lair.boss = newBoss(guild);
   }
   const { boss } = lair;

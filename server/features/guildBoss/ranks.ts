@@ -97,15 +97,20 @@ export function bossRanks(server: GameServer): void {
   });
 }
 
+const hasFought = (player: Player, guild: Guild): boolean =>
+  lairOf(guild).leavers.includes(player.username) ||
+  (guildOf(player) === guild && hunterOf(player, guild).own.harm > 0);
+
 export function payRanks(server: GameServer): void {
   rankedPlayers(server).forEach(([player], place) => {
     const reward = VQGuildPersonalRankingRewardTbl.findCFG(place + 1)?.reward;
     if (reward) sendMail(player, MAILS.personal, { values: [place + 1], reward, isPaid: false });
   });
-  rankedGuilds(server).forEach(([guild], place) => {
+  const guilds = rankedGuilds(server);
+  for (const player of server.players) {
+    // Of the guilds whose boss he has fought, the first pays him, also if he has left it.
+    const place = guilds.findIndex(([guild]) => hasFought(player, guild));
     const reward = VQGuildRankingRewardTbl.findCFG(place + 1)?.reward;
-    for (const member of guild.members)
-      if (reward && hunterOf(member, guild).own.harm > 0)
-        sendMail(member, MAILS.guild, { values: [place + 1], reward, isPaid: false });
-  });
+    if (reward) sendMail(player, MAILS.guild, { values: [place + 1], reward, isPaid: false });
+  }
 }

@@ -59,9 +59,10 @@ export function escortRanks(server: GameServer): void {
 export function payEscortRanks(server: GameServer): void {
   standings(server).forEach((guild, at) => {
     const reward = bandOf(bands(GUILD), at + 1)?.reward;
-    for (const member of guild.members)
-      if (reward && scoreIn(member, carryCarRank) > 0 && earnerState(member).guildId === guild.id)
-        sendMail(member, Settings.guild_mail!, { values: [at + 1], reward, isPaid: false });
+    // Also whoever has left it since.
+    for (const player of server.players)
+      if (reward && scoreIn(player, carryCarRank) > 0 && earnerState(player).guildId === guild.id)
+        sendMail(player, Settings.guild_mail!, { values: [at + 1], reward, isPaid: false });
     pointState(guild).points = 0;
   });
   settleRanking(server, carryCarRank, {

@@ -17,9 +17,11 @@ import {
 } from "../../../client/src/tbl";
 import { weekday } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
+import { onMemberLeave } from "../../guilds";
 import type { Player } from "../../Player";
 import { hasEarnedFunction } from "../../player";
 import { resetTime } from "../../resetTime";
+import { type Contest, hasDeeds, leaveDeeds, sumFor } from "../guildDeeds";
 import { guildStandings, onGuildRanking } from "../guildRankings";
 import { sendMail } from "../mails";
 import { onRanking, settleRanking } from "../rankings";
@@ -37,14 +39,11 @@ const DAILY_CLIMB = 5;
 const FULL_HARM = 10_000_000;
 
 export function trialScores(server: GameServer): void {
-  const levelOf = (player: Player) =>
-    player.isResident ? residentLevel(player) : (ownRecord(player)?.level ?? 0);
-  const helpOf = (player: Player) => ownRecord(player)?.assistCount ?? 0;
-
   onRanking(server, qinlingTrialRank, levelOf);
-  onGuildRanking(server, qinlingTrialUnionRank, ({ members }) =>
-    members.reduce((sum, member) => sum + levelOf(member) + helpOf(member), 0),
-  );
+  onGuildRanking(server, qinlingTrialUnionRank, (guild) => sumFor(guild, vaultOf(server)));
+  onMemberLeave(server, (player, guild) => {
+    for (const contest of [vaultOf(server), talksOf(server)]) leaveDeeds(player, guild, contest);
+  });
   for (const { id, rankId } of VQQinLingTbl.getAllCfg())
     onRanking(server, rankId as eRankType, (player) => {
       if (phaseOf(weekOf(server)) !== id) return 0;
@@ -62,6 +61,23 @@ function ownRecord(player: Player) {
   const record = lastRecordOf(player);
   return record.round === roundOf(weekOf(player.server)) ? record : undefined;
 }
+
+const levelOf = (player: Player): number =>
+  player.isResident ? residentLevel(player) : (ownRecord(player)?.level ?? 0);
+
+/** What a guild is ranked by. */
+const vaultOf = (server: GameServer): Contest => ({
+  name: "guildTrialVault",
+  run: roundOf(weekOf(server)),
+  done: (player) => levelOf(player) + (ownRecord(player)?.assistCount ?? 0),
+});
+
+/** Whoever has only talked to the examiner has taken part too. */
+const talksOf = (server: GameServer): Contest => ({
+  name: "guildTrialTalks",
+  run: roundOf(weekOf(server)),
+  done: (player) => ownRecord(player)?.accumDamage ?? 0,
+});
 
 /** The days of the round on which something could be done, whether it still runs or not. */
 const daysSince = (server: GameServer, firstDay: number): number => {
@@ -96,19 +112,15 @@ function residentHarm(player: Player): number {
 function payRound(server: GameServer): void {
   settleRanking(server, qinlingTrialRank, { mail: Settings.mailId1 ?? 0 });
   const bands = rewardBands(qinlingTrialUnionRank);
-  guildStandings(server, qinlingTrialUnionRank).forEach(([guild], at) => {
-    const reward = bandOf(bands, at + 1)?.reward;
-    for (const member of guild.members)
-      if (reward && !member.isResident && hasTakenPart(member))
-        sendMail(member, Settings.mailId2 ?? 0, { values: [at + 1], reward, isPaid: false });
-  });
+  const ranked = guildStandings(server, qinlingTrialUnionRank);
+  const contests = [vaultOf(server), talksOf(server)];
   for (const player of server.players) {
+    // Of the guilds for which he has taken part, the first pays him, also if he has left it.
+    const at = ranked.findIndex(([guild]) => contests.some((one) => hasDeeds(player, guild, one)));
+    const reward = bandOf(bands, at + 1)?.reward;
+    if (reward)
+      sendMail(player, Settings.mailId2 ?? 0, { values: [at + 1], reward, isPaid: false });
     const record = ownRecord(player);
     if (record) mailLeftovers(player, record);
   }
-}
-
-function hasTakenPart(player: Player): boolean {
-  const record = ownRecord(player);
-  return record !== undefined && record.level + record.assistCount + record.accumDamage > 0;
 }

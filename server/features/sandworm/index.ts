@@ -279,9 +279,10 @@ function payRanks(server: GameServer): void {
   const { rank_mail = 0 } = VQGuildWorldBossSettingTbl.getCfg(1) ?? {};
   rankedGuilds(server).forEach(([guild], at) => {
     const reward = bandOf(bands, at + 1)?.reward;
-    for (const member of guild.members)
-      if (reward && !member.isResident && hunterOf(member).guildId === guild.id)
-        sendMail(member, rank_mail, { values: [at + 1], reward, isPaid: false });
+    // Also whoever has left it since.
+    for (const player of server.players)
+      if (reward && hunterOf(player).guildId === guild.id)
+        sendMail(player, rank_mail, { values: [at + 1], reward, isPaid: false });
   });
 }
 
