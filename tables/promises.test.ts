@@ -570,6 +570,19 @@ test("no skill that is paid for gives speed alone: it wins no fight", () => {
   expect(ofSpeed).toEqual([50060, 62531, 63011, 63620]);
 });
 
+test.each([
+  ["VQEquitmentMarkAffix", "prop"],
+  ["VQEquitmentMarkResonance", "prop"],
+  ["VQGemstone2", "prop"],
+  ["VQCollectibleAffix", "prop_1"],
+])("no row of %s gives speed alone, which adds no power either", (sheet, gives) => {
+  const rows = rowsOf(sheet);
+  const keysOf = (row: NamedRow) => (row[gives] as [string, number][]).map(([key]) => key);
+  expect(rows.filter((row) => keysOf(row).every((key) => key.startsWith("SPEED")))).toEqual([]);
+  const rates = rowsOf("VQPower").filter(({ attribute }) => String(attribute).startsWith("SPEED"));
+  expect(rates.map(({ power_rate }) => power_rate)).toEqual([0, 0, 0, 0]);
+});
+
 function hasKey(pairs: unknown, key: number): boolean {
   return Array.isArray(pairs) && pairs.some((pair) => Array.isArray(pair) && pair[0] === key);
 }

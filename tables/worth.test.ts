@@ -200,6 +200,50 @@ test("a gem of the highest level is worth a few thousand first ones, not a life'
   }
 });
 
+/** What attributes add to the power of one unit of this level. */
+function powerOf(props: unknown, level: number): number {
+  return sum(
+    (props as Goods).map(([key, value]) => {
+      const row = rowsOf("VQPower").find(({ attribute }) => attribute === key)!;
+      const rates = row.level_rate as number[];
+      return value * Number(row.power_rate) * (rates[Math.floor(level / 10)] ?? rates[0]);
+    }),
+  );
+}
+
+test.each([
+  { level: 30, gem: 3 },
+  { level: 60, gem: 7 },
+  { level: 90, gem: 10 },
+])("of the gems that a pet of level $level wears, no kind is a dud", ({ level, gem }) => {
+  const worths = rowsOf("VQGemstone2")
+    .filter((row) => row.level === gem)
+    .map(({ prop }) => powerOf(prop, level));
+  expect(worths).toHaveLength(8);
+  expect(Math.min(...worths)).toBeGreaterThan(0.45 * Math.max(...worths));
+});
+
+test("the finer the colour of a collectible's trait, the more it is worth", () => {
+  const [LEVEL, PETS, PETS_SHARE, PETS_OF_ELEMENT] = [60, 5, 0.28, 2];
+  const gainOf = (props: unknown) => {
+    const [[key]] = props as Goods;
+    const isFlat = ["ATK", "DEF", "HP"].includes(String(key));
+    const isOfElement = /^(BEAST|PUPPET|GHOST)/.test(String(key));
+    const ofPets = isFlat ? PETS * PETS_SHARE : isOfElement ? PETS_OF_ELEMENT : 0;
+    return Math.round(powerOf(props, LEVEL) * (1 + ofPets));
+  };
+  const [purple, ...finer] = [4, 5, 6, 7].map((colour) =>
+    rowsOf("VQCollectibleAffix").flatMap((row) =>
+      row.quality === colour ? gainOf(row.prop_4) : [],
+    ),
+  );
+  let usual = sum(purple) / purple.length;
+  for (const gains of finer) {
+    expect(Math.min(...gains)).toBeGreaterThanOrEqual(usual);
+    usual = sum(gains) / gains.length;
+  }
+});
+
 test("the exchange sells nothing far below what it takes to make, or what it turns into", () => {
   const [FAR_BELOW, USED, GEM_DUST] = [0.8, 2, 431];
   const prices = new Map<unknown, number>(

@@ -21,6 +21,9 @@ import { type GemEntry, setGemEntry } from "./VQGem";
 import { type GemChange, VQGemstoneCtrl } from "./VQGemstoneCtrl";
 
 const PET_SCALE = 2.2;
+/** So many attributes fit into a line. */
+const PROPS_IN_LINE = 4;
+const [ONE_LINE, TWO_LINES] = [64, 100];
 
 /** One pet's holes above the gems of the bag. Without arguments it shows the lineup from its first pet. */
 export class VQGemstoneInlayView extends FUIBase<UI_VQGemstoneInlayView> {
@@ -102,7 +105,11 @@ export class VQGemstoneInlayView extends FUIBase<UI_VQGemstoneInlayView> {
     const { ui, pet } = this;
     const props = sumProps((pet?.gemIdArr ?? []).map((id) => VQGemStoneTbl.getCfg(id)?.prop));
     ui.m_c1.selectedPage = pet ? "inLineup" : "outside";
-    ui.m_props.text = propText(props) || "还没有镶宝石";
+    const lines = [props.slice(0, PROPS_IN_LINE), props.slice(PROPS_IN_LINE)].map(propText);
+    ui.m_props.set({
+      text: lines.filter(Boolean).join("\n") || "还没有镶宝石",
+      height: lines[1] ? TWO_LINES : ONE_LINE,
+    });
     ui.m_btn_off.grayed = props.length === 0;
     if (!pet) ui.m_holes.numItems = 0;
     else
