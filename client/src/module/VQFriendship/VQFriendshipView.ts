@@ -12,6 +12,7 @@ import { askToConfirm } from "../Tips/askToConfirm";
 import { VQDogNet } from "../VQDogHouse/VQDogNet";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { PartnerPage } from "../VQPartner/PartnerMainCtrl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { canImprove, owesReward } from "./calls";
@@ -37,9 +38,11 @@ export class VQFriendshipView extends FUIBase<UI_VQFriendshipView> {
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_list.onClickItem(this, (_, index) => this.onClickItem(index));
     ui.m_btn_dispatch.onClick(this, () => JumpView.jump(ERRANDS_PANEL));
-    ui.m_btn_hook.onClick(this, () =>
-      E.ins.event(EventName.PARTNER_MAIN_OPEN_CLOSE, [true, 0, enumWindowAniType.None]),
-    );
+    ui.m_btn_hook.onClick(this, () => {
+      // Its dot stands for the boxes.
+      const page = ui.m_btn_hook.m_red.visible ? PartnerPage.Bag : PartnerPage.Road;
+      E.ins.event(EventName.PARTNER_MAIN_OPEN_CLOSE, [true, page, enumWindowAniType.None]);
+    });
     VQCurrencyBar.fill(ui.m_top, this.module);
     VQReddotManager.ins.bindReddot(ui.m_btn_dispatch.m_red, VQReddotConst.partnerDispatch);
     VQReddotManager.ins.bindReddot(ui.m_btn_hook.m_red, VQReddotConst.partnerBoxes);

@@ -103,6 +103,14 @@ test("a new level of the tree calls until its player has stood before it", async
   expect(calls()).toBe(0);
 });
 
+test("the tree opens on the spoils while only they call", async () => {
+  await startOnMainScreen({ prepare: ownGuild });
+  VQReddotManager.ins.setReddotCount(VQReddotConst.guildGiftSpoil, 1);
+  await enterYard("gifts");
+  const { ui } = await shown(views.VQGuildGiftMainView);
+  expect(ui.m_tab.selectedPage).toBe("战利品");
+});
+
 test("whoever goes out from the tree or the notice board sees where he goes", async () => {
   // With the title at which guilds open, the map is open too.
   const { bar } = await startOnMainScreen({ settings, cLv: 4, prepare: ownGuild });
