@@ -9,7 +9,7 @@ import {
 } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { EquipMgr } from "../VQEquip/EquipMgr";
-import { type DisplayLine, lineTexts } from "../VQEquip/rules/PieceRules";
+import { type DisplayLine, lineTexts, ofPiece } from "../VQEquip/rules/PieceRules";
 import { PetEquipMgr } from "../VQPetEquip/PetEquipMgr";
 import { showText, showValues, ThingTipsView, type ValueLine } from "./ThingTipsView";
 
@@ -80,7 +80,7 @@ export class VQTipsEquipView extends ThingTipsView<UI_VQTipsEquipView> {
     showText(ui.m_affixTitle, affixes.length === 0 ? "" : piece ? "附加属性" : "可能附带");
     showValues(
       ui.m_affixList,
-      affixes.map(({ prop, quality }) => valueLine(prop, quality)),
+      affixes.map(({ prop, quality }) => valueLine(ofPiece(prop), quality)),
     );
     showText(ui.m_privileges, privileges.map(({ prop }) => prop).join("<br>"));
   }

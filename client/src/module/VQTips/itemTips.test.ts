@@ -383,6 +383,13 @@ test("affix groups come in their order, and late places draw from the fifth", as
   ]);
 });
 
+test("a percentage on a piece says that it raises this piece alone", async () => {
+  await startGame();
+  tapCell(406150);
+  await until("本件攻击");
+  expect(textsOnScreen()).not.toContain("攻击百分比");
+});
+
 test("the seal that renews the double top-ups asks while most of them still pay double", async () => {
   const [SEAL, FIRST_TOP_UP] = [2620, 3501];
   await startGame({

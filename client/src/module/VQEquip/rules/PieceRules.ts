@@ -162,6 +162,9 @@ function lineText(
   );
 }
 
+/** A percentage on a piece raises that piece alone; elsewhere the same words mean all that its wearer has. */
+export const ofPiece = (line: string): string => line.replace(/^(.+)百分比/, "本件$1");
+
 /** A strength of 0, or none, is 100 per cent. */
 function scaled(value: number, percent: number | undefined): number {
   return (value * (percent || 100)) / 100;

@@ -12,7 +12,7 @@ import { AttrGenericInfo, AttrSpecialInfo } from "../../VQProp/attributeLines";
 import { gainText } from "../../VQProp/propText";
 import { showPiece } from "../equipCells";
 import { EquipMgr } from "../EquipMgr";
-import { type DisplayLine, displayLines } from "../rules/PieceRules";
+import { type DisplayLine, displayLines, ofPiece } from "../rules/PieceRules";
 import { refineRowOf } from "../rules/refine";
 import { gradeOf } from "../rules/suits";
 import { slotAt, slotName } from "../slots";
@@ -65,7 +65,7 @@ export class EquipTips<UI extends UI_EquipTips = UI_EquipTips> extends FUIBase<U
     this.ui.m_list_entry.setData(entries, (entry, cell) => {
       const line = this.specialLines.get(cell) ?? new AttrSpecialInfo().wrap(cell);
       this.specialLines.set(cell, line);
-      line.setData(entry);
+      line.setData({ ...entry, prop: ofPiece(entry.prop) });
     });
   }
 
