@@ -1,4 +1,4 @@
-import { tap, tapText } from "../../engine";
+import { tapText } from "../../engine";
 import { OneETData, OneFLData } from "../message/vq/VQPartnerMsg";
 import { TimeBox } from "../message/game/BagMsg";
 import { DC } from "../src/manager/DataCenter";
@@ -114,17 +114,21 @@ export const VQPartnerDispatchView = scene(async () => {
   JumpView.jump(1318);
   await play(2000);
 });
+export const errandsClaimed = scene(async () => {
+  const { oneDic } = DC.selfVo.vq_ETData;
+  for (const errand of Object.values(oneDic)) errand.isReward = true;
+  E.ins.event(EventName.VQ_PARTNER_DISPATCH_LIST_REFRESH);
+  JumpView.jump(1318);
+  await play(2000);
+});
 export const VQPartnerDispatchTipView = scene(async () => {
   befriend();
   sendOut();
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPartnerDispatchTipView, {
     args: VQPartnerDispatchData.dataArr[0],
   });
-  const view = await until(() =>
-    FGUIManager.ins.getActivePanel(UINameConst.VQPartnerDispatchTipView.uiName),
-  );
+  await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQPartnerDispatchTipView.uiName));
   await play(500);
-  tap(view.ui.m_btn_auto);
 });
 export const errandRunning = scene(async () => {
   befriend();

@@ -155,6 +155,7 @@ export const UI_VQPartnerDispatchView = component(
           /** 0 free, 1 paid. */
           m_c1: controller(2),
           m_coin: icon("", 52, { left: 34, centerY: -6 }).shownOn("m_c1", 1),
+          m_red: reddot(),
         },
       ),
     }),

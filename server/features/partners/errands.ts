@@ -57,12 +57,9 @@ export function errands(server: GameServer): void {
     const board = player.data.vq_ETData;
     if (dayNum !== board.dayNum) refuse(Refused.Outdated);
     const states = Object.values(board.oneDic).map((one) => errandState(one, server.now));
-    if (states.every((state) => KEPT.includes(state)))
-      refuse(
-        states.includes(ErrandState.Completed)
-          ? "先收下他们带回来的，才有新活儿"
-          : "大家都在路上，换不了",
-      );
+    // Their places would stay out of the new batch.
+    if (states.includes(ErrandState.Completed)) refuse("先收下他们带回来的，才有新活儿");
+    if (states.every((state) => state === ErrandState.Dispatching)) refuse("大家都在路上，换不了");
     const price = VQEtaskfreshTbl.getCfgMax(dayNum + 1)?.cost ?? 0;
     const inv = price > 0 ? toJson(pay(player, [["GOLD", price]])) : "";
     board.dayNum++;

@@ -14,6 +14,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
+import { VQEtaskfreshTbl, VQExplorationTaskTbl, VQFriendshipLedgerTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 import { PartnerMainCtrl, PartnerPage } from "../VQPartner/PartnerMainCtrl";
 import { PartnerMgr } from "../VQPartner/PartnerMgr";
@@ -21,7 +22,10 @@ import type { PartnerBagView } from "../VQPartner/PartnerBagView";
 import type { VQHookView } from "../VQPartner/VQHookView";
 import { getOpenNum, type VQOpenBoxView } from "../VQPartner/VQOpenBoxView";
 import { ErrandState, errandState } from "../VQPartnerDispatch/rules";
+import { chooseTeam } from "../VQPartnerDispatch/rules/success";
 import { VQPartnerDispatchData } from "../VQPartnerDispatch/VQPartnerDispatchData";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { getPropStr } from "./looks";
 import { nextLevelOf } from "./rules";
 import { afterGain } from "./rules/growth";
@@ -210,15 +214,19 @@ test("an errand from the map: sent off, back by the clock, paid once, through a 
   const { server } = await restartServer(game);
   await until(() => VQPartnerDispatchData.getDataByIndex(0)?.cfg.id === 1);
   tap(board.ui.m_item3);
-  const { ui } = await opened(UINameConst.VQPartnerDispatchTipView);
+  const { ui: choice } = await opened(UINameConst.VQPartnerDispatchTipView);
   await play(500);
-  tap(ui.m_btn_start);
+  tap(choice.m_list_slot.cells[0]);
+  tap(choice.m_btn_start);
   await until("请先上阵伙伴");
-  tap(ui.m_btn_auto);
+  tap(choice.m_btn_auto);
   await play(200);
-  tap(ui.m_btn_start);
+  tap(choice.m_btn_start);
   const [entry] = VQPartnerDispatchData.dataArr;
   await until(() => VQPartnerDispatchData.dataArr[0].state === ErrandState.Dispatching);
+  await until(() => choice.isDisposed);
+  tap(board.ui.m_item3);
+  const { ui } = await opened(UINameConst.VQPartnerDispatchTipView);
   expect(entry.cfg.friendshipSign.length).toBe(1);
   expect(VQPartnerDispatchData.getUnlockPartnerArr().map(({ dispatched }) => dispatched)).toEqual([
     false,
@@ -234,6 +242,47 @@ test("an errand from the map: sent off, back by the clock, paid once, through a 
   expect(VQPartnerDispatchData.dataArr[0].state).toBe(ErrandState.IsGetReward);
 });
 
+test("an errand that opens has its team, and a free new batch calls whoever has nothing to do", async () => {
+  const { player } = await startGame(GROWN);
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.partnerDispatch);
+  player.data.vq_ETData.oneDic = {
+    1: OneETData.with({ id: 5 }),
+    2: OneETData.with({ isReward: true, id: 1 }),
+    3: OneETData.with({ isReward: true, id: 2 }),
+  };
+  sync(player, "vq_ETData");
+  JumpView.jump(1318);
+  const { ui: board } = await opened(UINameConst.VQPartnerDispatchView);
+  await play(600);
+  expect([calls(), board.m_btn_refresh.m_red.visible]).toEqual([1, false]);
+  tap(board.m_item3);
+  tap((await opened(UINameConst.VQPartnerDispatchTipView)).ui.m_btn_start);
+  await play(600);
+  // 柳青 knows the way; 石敢 is at home.
+  expect(DC.selfVo.vq_ETData.oneDic[1].fArr).toEqual([LIU_QING]);
+  expect([calls(), board.m_btn_refresh.m_red.visible]).toEqual([1, true]);
+  tap(board.m_btn_refresh);
+  await play(600);
+  expect([calls(), board.m_btn_refresh.m_red.visible]).toEqual([1, false]);
+  player.data.vq_ETData.oneDic[2].isReward = player.data.vq_ETData.oneDic[3].isReward = true;
+  player.data.vq_ETData.dayNum = VQEtaskfreshTbl.freeNum;
+  sync(player, "vq_ETData");
+  await play(600);
+  expect([calls(), board.m_btn_refresh.m_red.visible]).toEqual([0, false]);
+});
+
+test.each([
+  { errand: 10, goes: ["云娘"], why: "she makes it certain alone" },
+  { errand: 14, goes: ["石敢"], why: "he has both tags" },
+  { errand: 1, goes: ["小鱼"], why: "the close friend is kept for great errands" },
+  { errand: 27, goes: ["柳青", "阿九", "石敢"], why: "a close friend makes it surer" },
+])("on errand $errand go $goes: $why", ({ errand, goes }) => {
+  const people = VQFriendshipLedgerTbl.getAllCfg().map(({ id }) => id);
+  const known = people.map((id) => [id, OneFLData.with({ lv: id === SHI_GAN ? 10 : 1 })]);
+  const team = chooseTeam(VQExplorationTaskTbl.getCfg(errand)!, people, Object.fromEntries(known));
+  expect(team.map((id) => VQFriendshipLedgerTbl.getCfg(id)!.name)).toEqual(goes);
+});
+
 test("a new batch of errands holds none that he has just sent away", async () => {
   const { player } = await startGame(GROWN);
   const board = player.data.vq_ETData;
@@ -243,6 +292,9 @@ test("a new batch of errands holds none that he has just sent away", async () =>
     expect((await ask(eCmdType.explorationTask1, [2, batch])).refusal).toBe(0);
     expect(ids().filter((id) => before.includes(id))).toEqual([]);
   }
+  // Whoever is back keeps a place that a new batch could fill.
+  board.oneDic[1] = OneETData.with({ id: 1, fArr: [SHI_GAN], eT: 1 });
+  expect((await ask(eCmdType.explorationTask1, [2, 9])).refusal).not.toBe(0);
 });
 
 test("a slow box: onto the shelf from the bag, a partner helps, and the clock opens it", async () => {

@@ -10,7 +10,12 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
-import { VQExplorationTaskTbl, VQFriendshipLedgerTbl, VQPlayerLevelTbl } from "../../tbl";
+import {
+  VQEtaskfreshTbl,
+  VQExplorationTaskTbl,
+  VQFriendshipLedgerTbl,
+  VQPlayerLevelTbl,
+} from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ErrandState, errandState, goesOn } from "./rules";
@@ -43,6 +48,24 @@ export class VQPartnerDispatchData {
     const places = VQPlayerLevelTbl.maxTaskNum + VQPlayerLevelTbl.getAddNum();
     const open = Math.min(places, VQPlayerLevelTbl.getETaskByClv());
     return VQPartnerDispatchData.dataArr.slice(0, open);
+  }
+
+  /** Of the next batch, in jade. */
+  static get refreshPrice(): number {
+    const { dayNum } = DC.selfVo.vq_ETData;
+    if (dayNum < VQEtaskfreshTbl.freeNum) return 0;
+    return VQEtaskfreshTbl.getCfgMax(dayNum + 1)?.cost ?? 0;
+  }
+
+  /** Somebody is at home and has nothing to do, and new errands cost nothing. */
+  static get wantsNewBatch(): boolean {
+    const { onBoard, refreshPrice } = VQPartnerDispatchData;
+    return (
+      refreshPrice === 0 &&
+      onBoard.some(({ state }) => state === ErrandState.IsGetReward) &&
+      !onBoard.some(({ state, canDispatch }) => canDispatch || state === ErrandState.Completed) &&
+      VQPartnerDispatchData.getUnlockAndNotDispatchedPartnerArr().length > 0
+    );
   }
 
   static init(): void {

@@ -5,7 +5,7 @@ import { VQPartnerDispatchData } from "./VQPartnerDispatchData";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 
-/** An errand is done, or one waits for somebody who is at home. */
+/** An errand is done, or somebody who is at home could go on one of these or of a free new batch. */
 export class VQPartnerDispatchReddotData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.PartnerDispatch;
   protected override readonly countsLater = true; // the entries hear the same news
@@ -16,9 +16,9 @@ export class VQPartnerDispatchReddotData extends VQReddotData {
   ];
 
   override realRefresh(): void {
-    const { dataArr, onBoard } = VQPartnerDispatchData;
+    const { dataArr, onBoard, wantsNewBatch } = VQPartnerDispatchData;
     const done = dataArr.filter(({ state }) => state === ErrandState.Completed);
     const canSend = onBoard.some(({ canDispatch }) => canDispatch);
-    this.setCount(VQReddotConst.partnerDispatch, done.length + Number(canSend));
+    this.setCount(VQReddotConst.partnerDispatch, done.length + Number(canSend || wantsNewBatch));
   }
 }

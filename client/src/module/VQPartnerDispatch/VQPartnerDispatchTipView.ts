@@ -18,7 +18,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { frameURL, headURL } from "./looks";
 import { ErrandState, goesOn } from "./rules";
-import { errandReward, isWellChosen, matchedSigns, successRate } from "./rules/success";
+import { chooseTeam, errandReward, isWellChosen, matchedSigns, successRate } from "./rules/success";
 import {
   type ErrandEntry,
   type PartnerEntry,
@@ -57,10 +57,7 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
 
   override onEnable(entry: ErrandEntry): void {
     this.entry = entry;
-    this.slots = Array.from(
-      { length: entry.cfg.friendshipNum },
-      (_, at) => entry.one.fArr[at] ?? 0,
-    );
+    this.seat(entry.state === ErrandState.NotDispatch ? this.bestTeam : entry.one.fArr);
     this.refresh();
   }
 
@@ -71,6 +68,20 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
 
   private get sent(): number[] {
     return this.slots.filter((id) => id > 0);
+  }
+
+  private get bestTeam(): number[] {
+    const { dic } = DC.selfVo.flData;
+    const { cfg } = this.entry;
+    const free = VQPartnerDispatchData.getUnlockAndNotDispatchedPartnerArr()
+      .map((partner) => partner.cfg.id)
+      .filter((id) => goesOn(cfg, id, dic));
+    return chooseTeam(cfg, free, dic);
+  }
+
+  private seat(team: readonly number[]): void {
+    const { friendshipNum: length } = this.entry.cfg;
+    this.slots = Array.from({ length }, (_, at) => team[at] ?? 0);
   }
 
   /** The record is another object after each answer. */
@@ -180,21 +191,10 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
     uiRoot.showPopup(this.pop, cell);
   }
 
-  /** Whoever has a wanted tag goes first. */
   private onAuto(): void {
-    const { cfg } = this.entry;
-    const free = this.partners.filter(
-      ({ cfg: { id }, dispatched }) => !dispatched && goesOn(cfg, id, DC.selfVo.flData.dic),
-    );
-    const chosen: number[] = [];
-    while (chosen.length < this.slots.length && chosen.length < free.length) {
-      const met = matchedSigns(cfg, chosen).length;
-      const left = free.filter(({ cfg: { id } }) => !chosen.includes(id));
-      const helps = left.find(({ cfg: { id } }) => matchedSigns(cfg, [...chosen, id]).length > met);
-      chosen.push((helps ?? left[0]).cfg.id);
-    }
+    const chosen = this.bestTeam;
     if (chosen.length === 0) return FloatEffect.upItems("现在没人得空");
-    this.slots = this.slots.map((_, at) => chosen[at] ?? 0);
+    this.seat(chosen);
     this.refreshPartners();
     this.refreshChoice();
   }
@@ -213,10 +213,12 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
     if (this.lock.isLock) return;
     const { sent } = this;
     if (sent.length === 0) return FloatEffect.upItems("请先上阵伙伴");
-    ask(this, eCmdType.explorationTask1, {
-      value: [1, this.entry.one.id],
-      strvalue: [toJson(sent)],
-    });
+    ask(
+      this,
+      eCmdType.explorationTask1,
+      { value: [1, this.entry.one.id], strvalue: [toJson(sent)] },
+      () => this.close(),
+    );
     this.lock.addLock();
   }
 

@@ -7,7 +7,7 @@ import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
-import { type ItemPair, VQEtaskfreshTbl, VQFriendshipLedgerTbl, VQPlayerLevelTbl } from "../../tbl";
+import { type ItemPair, VQFriendshipLedgerTbl, VQPlayerLevelTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
 import { ItemMgr } from "../item/ItemMgr";
@@ -77,16 +77,11 @@ export class VQPartnerDispatchView extends FUIBase<UI_VQPartnerDispatchView> {
     const { cfg, count } = VQPlayerLevelTbl.getNextTaskLimit();
     ui.m_hintMode.selectedIndex = Number(!!cfg);
     if (cfg) ui.m_hint.setVars({ name: cfg.lv_name, count: String(count) });
-    const price = this.price;
+    const { refreshPrice: price, wantsNewBatch } = VQPartnerDispatchData;
     ui.m_btn_refresh.m_c1.selectedIndex = Number(price > 0);
     ui.m_btn_refresh.title = price > 0 ? `${price}` : "免费换一批";
     ui.m_btn_refresh.m_coin.url = ItemMgr.getItemIcon("GOLD");
-  }
-
-  private get price(): number {
-    const { dayNum } = DC.selfVo.vq_ETData;
-    if (dayNum < VQEtaskfreshTbl.freeNum) return 0;
-    return VQEtaskfreshTbl.getCfgMax(dayNum + 1)?.cost ?? 0;
+    ui.m_btn_refresh.m_red.visible = wantsNewBatch;
   }
 
   private showAppearing(entries: readonly ErrandEntry[], layout: readonly number[]): void {
@@ -136,7 +131,7 @@ export class VQPartnerDispatchView extends FUIBase<UI_VQPartnerDispatchView> {
   }
 
   private onRefreshClick(): void {
-    const { price } = this;
+    const { refreshPrice: price } = VQPartnerDispatchData;
     if (price === 0) return this.askRefresh();
     const cost: ItemPair[] = [["GOLD", price]];
     if (!DC.chkItemCostEnough(cost)) return;

@@ -28,6 +28,30 @@ export function errandReward(row: VQExplorationTaskTbl, sent: readonly number[])
   return row.reward.map(([key, count]) => [key, Math.floor((count * share) / WHOLE)]);
 }
 
+/**
+ * Who of those at home should go: first whoever has the wanted tags, then whoever makes it surer, and
+ * of equals the one whom the great errands need least. Who adds nothing stays free for another errand.
+ */
+export function chooseTeam(
+  row: VQExplorationTaskTbl,
+  free: readonly number[],
+  partners: Partners,
+): number[] {
+  const reach = (id: number) => levelRowOf(id, partners)?.etask ?? 0;
+  const worth = (sent: readonly number[]) =>
+    matchedSigns(row, sent).length * WHOLE + successRate(row, sent, partners);
+  const byReach = free.toSorted((a, b) => reach(a) - reach(b));
+  const chosen: number[] = [];
+  while (chosen.length < row.friendshipNum) {
+    const gain = (id: number) => worth([...chosen, id]) - worth(chosen);
+    const left = byReach.filter((id) => !chosen.includes(id));
+    const [best] = left.toSorted((a, b) => gain(b) - gain(a));
+    if (best === undefined || (chosen.length > 0 && gain(best) <= 0)) break;
+    chosen.push(best);
+  }
+  return chosen;
+}
+
 /** Nobody comes home with empty hands. */
 export const halfOf = (reward: readonly ItemPair[]): ItemPair[] =>
   reward.map(([key, count]) => [key, Math.ceil(count / 2)]);
