@@ -31,6 +31,7 @@ enum RowState {
 /** The latest fights, to be watched again or returned. */
 export class VQArenaDialogView extends TipsBase<UI_VQArenaDialogView, VQArenaDialogData> {
   static override ui = UI_VQArenaDialogView;
+  protected override readonly follows = [EventName.SERVER_TIME_UPDATE];
 
   private logs: ArenaLogUserData[] = [];
   private listAni!: VQListAni;

@@ -14,7 +14,10 @@ import { VQArenaCrossMgr } from "./VQArenaCrossMgr";
 /** The latest fights on the terrace. A lost seat can be asked back. */
 export class VQArenaCrossLogView extends FUIBase<UI_VQArenaCrossLogView> {
   static override ui = UI_VQArenaCrossLogView;
-  protected override readonly follows = [EventName.VQ_ARENA_CROSS_LOG_LIST_CHANGED];
+  protected override readonly follows = [
+    EventName.VQ_ARENA_CROSS_LOG_LIST_CHANGED,
+    EventName.SERVER_TIME_UPDATE,
+  ];
 
   override onEnable(): void {
     this.redraw();

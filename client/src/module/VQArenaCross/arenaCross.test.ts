@@ -132,7 +132,7 @@ test("while the terrace is closed before its places are paid, no resident takes 
   expect([visitsAt(-200), visitsAt(0)]).toEqual([0, 1]);
 });
 
-test("the log names its rivals, and weighs them, as they are now", async () => {
+test("the log names its rivals, weighs them, and tells when they came, as it is now", async () => {
   const { player, server } = await startFighter(ready);
   player.data.jjcData.rank = 1;
   visit(player);
@@ -146,6 +146,8 @@ test("the log names its rivals, and weighs them, as they are now", async () => {
   const { ui } = await opened(UINameConst.VQArenaCrossLogView);
   const [{ m_name, m_what }] = ui.m_list.cells;
   expect([m_name.text, m_what.plainText]).toEqual(["换了名字", "他来讨座 · 战力 500万"]);
+  await moveClock(server, 3 * HOUR + 1);
+  await until(() => textsOnScreen(ui.m_list).includes("3小时前"));
 });
 
 test("an opponent whom somebody else has thrown behind him gives way to those who still have a place to win", async () => {

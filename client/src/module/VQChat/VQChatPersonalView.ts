@@ -67,7 +67,8 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
       .on(EventName.VQ_CHAT_CONTENT_UPDATE, this, (line?: ChatContentVo) => {
         if (!line || line.channel === enumChatType.privateChat) this.refreshView(line);
       })
-      .on(EventName.VQ_FRIEND_LIST_REFRESH, this, () => this.refreshView());
+      .on(EventName.VQ_FRIEND_LIST_REFRESH, this, () => this.refreshView())
+      .on(EventName.SERVER_TIME_UPDATE, this, () => this.refreshView());
     const { tempPlayerData } = ChatManager.ins;
     if (!tempPlayerData) return this.showList();
     const { userName, nickName, face } = tempPlayerData;

@@ -18,6 +18,7 @@ const deeds: Record<DogVisitEm, [deed: string, sign: string]> = {
 /** Who has been to see the own dog, and the way back to each. */
 export class VQDogVisitorsView extends FUIBase<UI_VQDogVisitorsView> {
   static override ui = UI_VQDogVisitorsView;
+  protected override readonly follows = [EventName.SERVER_TIME_UPDATE];
 
   override onEnable(): void {
     E.ins

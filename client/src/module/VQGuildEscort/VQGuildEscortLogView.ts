@@ -16,6 +16,7 @@ export class VQGuildEscortLogView extends FUIBase<UI_VQGuildEscortLogView> {
   protected override readonly follows = [
     EventName.VQ_GUILD_ESCORT_FIGHTLOG,
     EventName.VQ_GUILD_ESCORT_HISTORY,
+    EventName.SERVER_TIME_UPDATE,
   ];
 
   override onAwake(): void {

@@ -15,6 +15,7 @@ const { ReadAndGetReward, Delete } = GuildFightInfoActionCode;
 /** The reports, the newest first. Those of the map are fetched there. */
 export class VQGuildWorldInfoView extends FUIBase<UI_VQGuildWorldInfoView> {
   static override ui = UI_VQGuildWorldInfoView;
+  protected override readonly follows = [EventName.SERVER_TIME_UPDATE];
 
   private infos: FightReport[] = [];
 

@@ -1,4 +1,5 @@
 import { UI_VQRestrictAreaAchieveView } from "../../../res/ui/VQRestrictArea";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { RestrictAchieveTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
@@ -7,6 +8,7 @@ import { VQRestrictAreaCtrl } from "./VQRestrictAreaCtrl";
 /** What the guild has found this week, and what that pays each member. */
 export class VQRestrictAreaAchieveView extends FUIBase<UI_VQRestrictAreaAchieveView> {
   static override ui = UI_VQRestrictAreaAchieveView;
+  protected override readonly follows = [EventName.SERVER_TIME_UPDATE];
 
   refresh(): void {
     const { ui } = this;

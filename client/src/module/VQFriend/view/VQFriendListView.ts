@@ -26,6 +26,7 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
     EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS,
     EventName.VQ_TEAM_FIRENDSHIP_COIN_LIST_UPDATED,
     EventName.REFRESH_MAIL_RED,
+    EventName.SERVER_TIME_UPDATE,
   ];
 
   /** Whose wish for a bond, or for its end, is shown. */

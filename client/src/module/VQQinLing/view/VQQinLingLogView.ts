@@ -9,6 +9,7 @@ import { VQQinLingMgr } from "../VQQinLingMgr";
 /** Whom the player has helped in the round, and who has helped him. */
 export class VQQinLingLogView extends FUIBase<UI_VQQinLingLogView> {
   static override ui = UI_VQQinLingLogView;
+  protected override readonly follows = [EventName.SERVER_TIME_UPDATE];
 
   override onEnable(): void {
     E.ins
