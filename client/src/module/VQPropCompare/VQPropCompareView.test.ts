@@ -1,11 +1,13 @@
 import { expect, test } from "vitest";
 import { canTap, tap, tapText, textsOnScreen } from "../../../../engine";
+import { loadTables } from "../../../../tables";
 import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
+import { GrowthLine } from "../../../message/enums";
 import { OtherDataGS2C } from "../../../message/game/OtherDataGS2C";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { recalculate } from "../VQProp/growthLines";
+import { recalculate, setLineProps } from "../VQProp/growthLines";
 import { CompareTab, getAllKeys, getListDataByTab } from "./compareRows";
 
 test("keys stand once, where they first appear", () => {
@@ -21,6 +23,17 @@ test("keys stand once, where they first appear", () => {
       ],
     ),
   ).toEqual(["HP", "ATK", "DEF"]);
+});
+
+test("whatever makes one of them stronger has its row", () => {
+  loadTables();
+  const sources = Object.values(GrowthLine).filter((line) => typeof line === "number");
+  const unseen = sources.filter((line) => {
+    const [one, other] = [new OtherDataGS2C(), new OtherDataGS2C()];
+    setLineProps(line, one, [["ATK", 100]]);
+    return getListDataByTab(CompareTab.Growth, one, other).length === 0;
+  });
+  expect(unseen).toEqual([]);
 });
 
 test("the modules make up the player's power, and a tab keeps its rows and their folds", async () => {
