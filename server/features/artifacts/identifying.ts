@@ -96,7 +96,10 @@ export function lookCloser(player: Player, piece: OneArtifactData): void {
   if (range) addSign(player, piece, row, range, range.lvSign);
 }
 
-/** The first mark came with the piece itself; the row tells how many more there may be, and how good. */
+/**
+ * The first mark came with the piece itself; the row tells how many more there may be, and how good.
+ * None goes again, so a late one never lowers the worth.
+ */
 function addSign(
   { chance }: Player,
   piece: OneArtifactData,
@@ -111,6 +114,8 @@ function addSign(
   const general = VQArtifactSignTbl.getAllCfg()
     .filter(({ type, quality }) => row.generalSign && type === GENERAL_SIGN && quality <= best)
     .map(({ id }) => id);
-  const fresh = [...general, ...(row.sign ?? [])].filter((id) => !piece.signs.includes(id));
+  const fresh = [...general, ...(row.sign ?? [])].filter(
+    (id) => !piece.signs.includes(id) && (VQArtifactSignTbl.getCfg(id)?.mult ?? 0) >= WHOLE,
+  );
   if (fresh.length > 0) piece.signs.push(chance.pick(fresh));
 }

@@ -5,6 +5,7 @@ import { ask, expectSameStock } from "../../../../testing/commands";
 import { startFighter } from "../../../../testing/fights";
 import { restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { lookCloser } from "../../../../server/features/artifacts/identifying";
 import { grant } from "../../../../server/player";
 import type { Player } from "../../../../server/Player";
 import { eCmdType } from "../../../message/commands";
@@ -12,6 +13,7 @@ import { ArtifactType, GrowthLine, IdentifyAction } from "../../../message/enums
 import { OneArtifactData } from "../../../message/game/OneArtifactData";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
+import { VQArtifactSignTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { getHeroSkills } from "../combat/combat-player/heroSkills";
@@ -229,6 +231,20 @@ test("general fragments fill what the next star lacks, and no more, once the pie
   await tapThrough("兑换");
   expect(DC.getItemCostNum(TALLY_SHARD)).toBe(need);
   expect(DC.getItemCostNum(GENERAL_SHARD)).toBe(50 - need);
+});
+
+test("a closer look never finds what would lower the worth for good", async () => {
+  const { player } = await collector();
+  await identify(JADE);
+  const piece = player.data.vq_artifact.artifactArr[JADE];
+  const firstSigns = [...piece.signs];
+  const found = Array.from({ length: 200 }, () => {
+    piece.signs = [...firstSigns];
+    lookCloser(player, piece);
+    return piece.signs.slice(firstSigns.length);
+  }).flat();
+  expect(found.length).toBeGreaterThan(20);
+  expect(found.filter((id) => VQArtifactSignTbl.getCfg(id)!.mult < 10_000)).toEqual([]);
 });
 
 test("the mirror is kept where it would show nothing new", async () => {
