@@ -1,19 +1,18 @@
 /** The shops that take a feature's own points, and the dialogs that ask how many. */
-import { component, loader, row, type UI } from "../../../engine";
+import { component, loader, type UI } from "../../../engine";
 import {
+  amountPicker,
   button,
   buttonRow,
   cost,
   costLine,
   dialogFrame,
-  ground,
   heading,
   inset,
   itemCell,
   lines,
   note,
   question,
-  roundButton,
   tabs,
 } from "./VQCommon";
 import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
@@ -45,23 +44,6 @@ export const UI_VQRedeemShopView = component(
 );
 export type UI_VQRedeemShopView = UI<typeof UI_VQRedeemShopView>;
 
-/** How many: least, less, the number, more, most. */
-export const stepperRow = () =>
-  row(
-    { gap: 14 },
-    {
-      m_btn_min: button("最小", { kind: "plain", size: "row", width: 150 }),
-      m_btn_sub: roundButton("less", 96),
-      number: ground(
-        "inset",
-        { layout: "stack", width: 170, height: 96, padding: 0 },
-        { m_num: heading("1", { fontSize: 48 }) },
-      ),
-      m_btn_add: roundButton("more", 96),
-      m_btn_max: button("最大", { kind: "plain", size: "row", width: 150 }),
-    },
-  );
-
 export const UI_VQRedeemShopBuyView = component(
   PACKAGE,
   "VQRedeemShopBuyView",
@@ -79,7 +61,7 @@ export const UI_VQRedeemShopBuyView = component(
           }),
         },
       ),
-      stepper: stepperRow(),
+      m_amount: amountPicker(),
       m_cost: costLine(),
       /** In its place where one costs several things. */
       m_costs: cost(),
@@ -107,7 +89,7 @@ export const UI_VQGoldExchangeView = component(
           m_to: itemCell(168),
         },
       ),
-      stepper: stepperRow(),
+      m_amount: amountPicker(),
       m_left: note(""),
       foot: buttonRow({
         m_btn_cancel: button("取消", { kind: "secondary", size: "pair" }),

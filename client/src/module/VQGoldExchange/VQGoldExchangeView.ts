@@ -1,4 +1,3 @@
-import { clamp, holdToRepeat } from "../../../../engine";
 import { UI_VQGoldExchangeView } from "../../../res/ui/VQRedeemShop";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
@@ -25,28 +24,28 @@ export class VQGoldExchangeView extends FUIBase<UI_VQGoldExchangeView> {
   ];
   private numArr: [price: number, count: number] = [0, 1];
   private limit = 0;
-  private _cur = 1;
   private onConfirm: Args[2] = () => {};
 
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_ok.onClick(this, this.confirm);
     ui.m_btn_cancel.onClick(this, this.onClosePanel);
-    holdToRepeat(ui.m_btn_sub, this, () => this.choose(this._cur - 1));
-    holdToRepeat(ui.m_btn_add, this, () => this.choose(this._cur + 1));
-    ui.m_btn_min.onClick(this, () => this.choose(1));
-    ui.m_btn_max.onClick(this, () => this.choose(this.most));
+    ui.m_amount.onChanged(this, this._refresh);
   }
 
   override onEnable(args?: Args): void {
     this.offer(args ?? coinSale());
-    this._cur = Math.max(1, this.numArr[1]);
+    // Who cannot pay for what he has come for sees what it costs.
+    const [, wanted] = this.numArr;
+    this.ui.m_amount.max = Math.max(wanted, this.most);
+    this.ui.m_amount.value = wanted;
     this._refresh();
   }
 
   protected override redraw(): void {
     if (this.data === undefined) this.offer(coinSale());
-    this.choose(this._cur);
+    this.ui.m_amount.max = this.most;
+    this._refresh();
   }
 
   private offer([[from, to, limit], , onConfirm, unit]: Args): void {
@@ -56,15 +55,14 @@ export class VQGoldExchangeView extends FUIBase<UI_VQGoldExchangeView> {
     this.onConfirm = onConfirm;
   }
 
+  private get _cur(): number {
+    return this.ui.m_amount.value;
+  }
+
   private get most(): number {
     const [[key]] = this.convertArr;
     const payable = Math.floor(DC.getItemCostNum(key) / Math.max(1, this.numArr[0]));
     return Math.max(1, Math.min(this.limit, payable));
-  }
-
-  private choose(count: number): void {
-    this._cur = clamp(count, 1, this.most);
-    this._refresh();
   }
 
   private _refresh(): void {
@@ -72,7 +70,6 @@ export class VQGoldExchangeView extends FUIBase<UI_VQGoldExchangeView> {
     const [[from], [to, total]] = this.convertArr;
     const [price, counted] = this.numArr;
     ui.m_count.setVars({ num: count });
-    ui.m_num.text = String(count);
     ui.m_from.setData(from, count * price);
     ui.m_to.setData(to, (count * total) / Math.max(1, counted));
     ui.m_left.text = this.limit > 0 ? `还能换${this.limit}次` : "今天换完了";

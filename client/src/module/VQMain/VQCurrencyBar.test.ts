@@ -110,7 +110,7 @@ test.each([
   tap(main.ui.m_top.cells[1].m_addBtn);
   if (one.boughtBefore < 20) {
     const { ui } = await opened(UINameConst.VQRedeemShopBuyView);
-    tap(ui.m_btn_max);
+    tap(ui.m_amount.m_max);
     tap(ui.m_btn_ok);
   }
   await (one.notice ? until(one.notice) : play(500));

@@ -1,4 +1,3 @@
-import { clamp, holdToRepeat } from "../../../../engine";
 import { UI_VQRedeemShopBuyView } from "../../../res/ui/VQRedeemShop";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
@@ -29,51 +28,38 @@ export class VQRedeemShopBuyView extends FUIBase<UI_VQRedeemShopBuyView> {
   static override ui = UI_VQRedeemShopBuyView;
   protected override readonly follows = [EventName.STOCK_CHANGED];
 
-  selectNum = 1;
   private good!: BuyDialogData;
+
+  get selectNum(): number {
+    return this.ui.m_amount.value;
+  }
 
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_ok.onClick(this, this.onOkClick);
     ui.m_btn_cancel.onClick(this, this.onClosePanel);
-    holdToRepeat(ui.m_btn_sub, this, () => this.onAddOrSubClick(-1));
-    holdToRepeat(ui.m_btn_add, this, () => this.onAddOrSubClick(1));
-    ui.m_btn_min.onClick(this, () => this.onMaxMinClick(0));
-    ui.m_btn_max.onClick(this, () => this.onMaxMinClick(1));
+    ui.m_amount.onChanged(this, this.refreshEdit);
   }
 
   override onEnable(data: BuyDialogData): void {
     this.good = data;
-    this.selectNum = 1;
     const { ui } = this;
+    ui.m_amount.value = 1;
     const { reward, verb = "买" } = data;
     ui.m_ribbon.title = `${verb}几份`;
     ui.m_btn_ok.title = BUTTONS[verb];
     ui.m_name.text = ItemMgr.getItemName(reward[0]);
-    this.refreshEdit();
+    this.redraw();
   }
 
   protected override redraw(): void {
-    this.onAddOrSubClick(0);
+    this.ui.m_amount.max = payableTimes(this.cost, this.good.max);
+    this.refreshEdit();
   }
 
   private get cost(): ItemPair[] {
     const { price, others = [] } = this.good;
     return [price, ...others];
-  }
-
-  private get canBuyTimes(): number {
-    return payableTimes(this.cost, this.good.max);
-  }
-
-  private onAddOrSubClick(step: number): void {
-    this.selectNum = clamp(this.selectNum + step, 1, Math.max(1, this.canBuyTimes));
-    this.refreshEdit();
-  }
-
-  private onMaxMinClick(end: 0 | 1): void {
-    this.selectNum = end === 0 ? 1 : Math.max(1, this.canBuyTimes);
-    this.refreshEdit();
   }
 
   private refreshEdit(): void {
@@ -84,10 +70,9 @@ export class VQRedeemShopBuyView extends FUIBase<UI_VQRedeemShopBuyView> {
     ui.m_limit.text = `还能${verb}${max}份`;
     const stock = stockText(reward[0]);
     ui.m_stock.set({ text: stock, visible: stock !== "" });
-    ui.m_num.text = `${selectNum}`;
     ui.m_cost.m_icon.url = ItemMgr.getItemIcon(price[0]);
     ui.m_cost.m_have.text = StringUtils.convertNum(have);
-    ui.m_cost.m_need.text = `/${need}`;
+    ui.m_cost.m_need.text = `/${StringUtils.convertNum(need)}`;
     ui.m_cost.m_state.selectedIndex = have >= need ? 0 : 1;
     ui.m_cost.visible = others.length === 0;
     ui.m_costs.visible = others.length > 0;

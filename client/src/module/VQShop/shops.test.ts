@@ -155,7 +155,7 @@ test("the most that an empty purse allows to choose is one, and the dialog tells
   const { ui } = await opened(VQRedeemShopBuyView);
   await play(600);
   tapText("最大");
-  expect(ui.m_num.text).toBe("1");
+  expect(ui.m_amount.value).toBe(1);
   tap(ui.m_btn_ok);
   await until(() => told.some((words) => words.includes("不足")));
 });
