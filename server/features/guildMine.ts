@@ -57,6 +57,8 @@ const minerOf = playerState("guildMine", () => ({
   exp: 0,
   mine: new unionMineData(),
   waiting: { goods: [] as ItemPair[], exp: 0 },
+  /** When his pets have come to the joint site. */
+  jointSince: 0,
   found: 0,
 }));
 export const teamOf = stateOf("guildMineTeam", (_: Guild) => ({
@@ -90,6 +92,7 @@ export function guildMine(server: GameServer): void {
     const joint = minerOf(player).mine.unionMineList[teamOf(guild).joint.guid];
     if (joint?.petList.length > 0) {
       renewJointSite(guild, [player]);
+      if (joint.guid === teamOf(guild).joint.guid) payUntilNow(player, joint);
       for (const member of guild.online) inform(guild, member);
     }
     const { goods, exp } = takeWaiting(player);
@@ -210,6 +213,7 @@ const unionMineSet: CommandHandler<eCmdType.unionMineSet> = (player, _, [guid, p
   site.petList = pets;
   const guild = requireGuild(player);
   if (site.type === JOINT_SITE) {
+    minerOf(player).jointSince = player.server.now;
     finishJointSite(player.server, site.time, guild.id);
     for (const member of guild.online) inform(guild, member);
   } else begun(site, player.server.now, scienceBonus(player, ScienceEffect.MineTime));
@@ -337,6 +341,19 @@ function payJointSite(guild: Guild, workers: readonly Player[]): void {
     mine.reward = [toJson(deltaOf(member, waiting.goods)), tier];
   }
   gainExp(team, teamexp * diggers.length, VQGuildMineteamlvTbl);
+}
+
+/** Whoever leaves a running joint site has his share of it by the time that he has dug. */
+function payUntilNow(player: Player, { id, ctime, time, guid }: unionMine): void {
+  const miner = minerOf(player);
+  const share = (player.server.now - Math.max(miner.jointSince, ctime)) / (time - ctime);
+  const goods = jointReward(id, 1).map(([key, count]): ItemPair => [
+    key,
+    Math.floor(count * share),
+  ]);
+  miner.waiting.goods.push(...goods.filter(([, count]) => count > 0));
+  miner.waiting.exp += Math.floor(rowOf({ id }).soloexp * share);
+  delete miner.mine.unionMineList[guid];
 }
 
 function inform(guild: Guild, member: Player): void {

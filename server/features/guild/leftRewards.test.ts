@@ -1,8 +1,10 @@
 import { expect, test, vi } from "vitest";
+import { stockOf } from "../../../client/message/applyInventory";
 import { eCmdType } from "../../../client/message/commands";
 import { eRankType } from "../../../client/message/enums";
 import { OneMailBase } from "../../../client/message/game/MailMsg";
 import { HERO_ID } from "../../../client/message/lineup";
+import { hoursOf as hoursOfMatch } from "../../../client/src/module/VQGuildGVG/rules";
 import { departures } from "../../../client/src/module/VQGuildMirage/rules";
 import {
   VQGuildBossSettingTbl,
@@ -12,7 +14,12 @@ import {
   VQMirageCarGiftTbl,
   VQPetTbl,
 } from "../../../client/src/tbl";
-import { SECONDS_PER_DAY, SECONDS_PER_WEEK, weekStart } from "../../../client/src/utils/calendar";
+import {
+  SECONDS_PER_DAY,
+  SECONDS_PER_HOUR,
+  SECONDS_PER_WEEK,
+  weekStart,
+} from "../../../client/src/utils/calendar";
 import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
 import { foundGuild, joinGuild, leaveGuild, LEFT_MAIL } from "../../guilds";
@@ -20,9 +27,11 @@ import type { Player } from "../../Player";
 import { resetTime } from "../../resetTime";
 import { setUpPlayer } from "../development";
 import { hoursOf, hunterOf, lairOf, rowOf } from "../guildBoss/lair";
+import { tierRow } from "../guildCompetition/week";
 import { gainPoints, payEscortRanks } from "../guildEscort/ranks";
 import { worldOf } from "../guildWorld/state";
 import { powersOf, riderOf } from "../mirage/Caravan";
+import { deliverMails } from "../mails";
 import { addScore } from "../rankings";
 import { gainGuildExp } from "./treasury";
 
@@ -30,6 +39,9 @@ loadTables();
 
 const [GOALS, MAP, MIRAGE] = [LEFT_MAIL, 5800, 5900];
 const [BOSS_GUILDS, HEAVIEST_BLOWS] = [6503, 6504];
+const COMPETITION = 6700;
+/** Only the competition's pay for all has this item. */
+const VOICES = 634;
 const BOSS_FELL = VQGuildBossSettingTbl.getCfg(1)!.bosskillmail;
 const ESCORT_GUILDS = VQGuildEscortgoodsSettingTbl.guild_mail!;
 
@@ -148,4 +160,27 @@ test("a guild's place pays whoever has done something for it, also if he has lef
   const places = [ESCORT_GUILDS, BOSS_GUILDS];
   const ofPlaces = (mails: number[]) => mails.filter((row) => places.includes(row));
   expect([own, others, stranger].map(ofPlaces)).toEqual([places, places, [ESCORT_GUILDS]]);
+});
+
+test("whoever has fought in the week's competition and is sent away has his pay, and no second one when he comes back", () => {
+  const { server, guild, leader, mate } = guildOfTwo();
+  server.moveClock(weekStart(server.now) + SECONDS_PER_WEEK + SECONDS_PER_HOUR - server.now);
+  const { fight, award } = hoursOfMatch(server.now, 1);
+  server.act(leader, eCmdType.unionRankingCompetitionSignUp, [], [guild.id]);
+  server.moveClock(fight - 3600 - server.now);
+  expect(server.act(mate, eCmdType.unionRankingCompetitionUserSignUp)).toBeUndefined();
+  server.moveClock(award - 60 - server.now);
+  const before = stockOf(mate.data, VOICES);
+  const pay = () => {
+    for (const mail of [LEFT_MAIL, COMPETITION]) deliverMails(mate, mail);
+    return stockOf(mate.data, VOICES) - before;
+  };
+  leaveGuild(mate);
+  const [[, count]] = tierRow(guild).reward.filter(([item]) => item === VOICES);
+  expect(pay()).toBe(count);
+  joinGuild(mate, guild);
+  server.moveClock(award + 60 - server.now);
+  expect(server.act(mate, eCmdType.unionRankingCompetitionUserSignUp)).toBeUndefined();
+  server.moveClock(hoursOfMatch(server.now, 3).award + 60 - server.now);
+  expect(pay()).toBe(count);
 });

@@ -19,7 +19,7 @@ import { requireFunction } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
-import { matches } from "./matches";
+import { matches, payLeaver } from "./matches";
 import {
   groupOf,
   groupRecord,
@@ -37,7 +37,9 @@ import {
 export function guildCompetition(server: GameServer): void {
   matches(server);
 
-  onMemberLeave(server, ({ username }, guild) => {
+  onMemberLeave(server, (player, guild) => {
+    payLeaver(player, guild);
+    const { username } = player;
     const { lineups } = weekOf(server);
     if (!lineups[guild.id]?.includes(username)) return;
     lineups[guild.id] = lineups[guild.id].filter((one) => one !== username);

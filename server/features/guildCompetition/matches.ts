@@ -19,7 +19,7 @@ import {
 import { VQGuildGVGRankTbl, VQGuildGVGTbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY, weekday, weekStart } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
-import { allGuilds, findGuild, type Guild } from "../../guilds";
+import { allGuilds, findGuild, type Guild, LEFT_MAIL } from "../../guilds";
 import { againstPlayer, computeFight, keepFightRecord } from "../fights";
 import { shared } from "../friends/ties";
 import { tellGuild as tellRecord } from "../guild/news";
@@ -253,12 +253,13 @@ function payGroup(server: GameServer, group: readonly string[]): void {
     const place = at + 1;
     const tier = tierRow(guild);
     const lineup = week.lineups[fId] ?? [];
-    const reward =
-      daysWon(week, fId) >= DAYS_TO_WIN ? [...tier.reward, ...tier.winReward] : tier.reward;
+    const winReward = daysWon(week, fId) >= DAYS_TO_WIN ? tier.winReward : [];
     const members = guild.members.filter(({ username }) => lineup.includes(username));
     const hoarse = Math.min(lineup.length, fightersIn(tier));
-    for (const member of members)
+    for (const member of members) {
+      const reward = [...(takesPay(week, member) ? tier.reward : []), ...winReward];
       sendMail(member, resultMail, { values: [place, hoarse], reward, isPaid: false });
+    }
 
     const isPromoted = place <= tier.advanceRank && scoreOf(week, fId) > 0;
     const isRelegated = tier.demoteRank > 0 && place >= tier.demoteRank;
@@ -269,6 +270,27 @@ function payGroup(server: GameServer, group: readonly string[]): void {
     for (const member of guild.members)
       sendMail(member, divisionMail, { values: [next.beizhu], reward: [], isPaid: false });
   }
+}
+
+/** Whoever leaves a guild for which he has fought this week has his pay at once, but for the winners' part. */
+export function payLeaver(player: Player, guild: Guild): void {
+  const week = weekOf(guild.server);
+  const hasFought = week.matches.some(({ first, second, bouts }) =>
+    bouts.some(
+      ({ firstUser, secondUser }) =>
+        (first === guild.id && firstUser.username === player.username) ||
+        (second === guild.id && secondUser.username === player.username),
+    ),
+  );
+  if (hasFought && takesPay(week, player))
+    sendMail(player, LEFT_MAIL, { reward: tierRow(guild).reward, isPaid: false });
+}
+
+/** Once a week, whichever guilds he stands up for. */
+function takesPay({ paid }: Week, { username }: Player): boolean {
+  if (paid.includes(username)) return false;
+  paid.push(username);
+  return true;
 }
 
 const daysWon = (week: Week, guildId: string): number =>

@@ -38,6 +38,8 @@ const newWeek = (begun: number) => ({
   lineups: {} as Record<string, string[]>,
   /** What each player has won for his guild. */
   scores: {} as Record<string, number>,
+  /** Who has had his pay of the week. */
+  paid: [] as string[],
 });
 export type Week = ReturnType<typeof newWeek>;
 

@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { chance } from "../../../../engine/core";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { learnerOf } from "../../../../server/features/guildScience/learning";
+import { deliverMails } from "../../../../server/features/mails";
 import { foundGuild, guildOf, leaveGuild, LEFT_MAIL, mute } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
@@ -9,6 +10,7 @@ import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { startGame } from "../../../../testing/startGame";
 import { moveClock, restartServer } from "../../../../testing/server";
+import { stockOf } from "../../../message/applyInventory";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
 import { MARKER } from "../../../res/ui/VQGuildMine";
 import { DC } from "../../manager/DataCenter";
@@ -18,7 +20,7 @@ import { VQGuildMineTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import { VQMailMgr } from "../VQMail/VQMailMgr";
-import { SiteOwner, SiteState, siteState } from "./rules";
+import { jointReward, SiteOwner, SiteState, siteState } from "./rules";
 import { type Point, randomPos } from "./spots";
 
 const GUILD_COIN = 232;
@@ -184,14 +186,21 @@ test("who leaves the guild no longer counts at its gate", async () => {
   await until(() => DC.unionMineTeamNum === before);
 });
 
-test("who leaves his guild once the joint site is dug out has his share by mail", async () => {
+test.each([
+  { part: 1, tier: 2, when: "once the joint site is dug out has his reward" },
+  { part: 0.5, tier: 1, when: "in the middle of the joint site has half of it" },
+])("who leaves his guild $when by mail", async ({ part, tier }) => {
   const { server, player } = await startGame({ inGuild: true, settings: { idleResidents: true } });
   const joint = sites().find(({ type }) => type === JOINT_SITE)!;
   const pets = player.data.deputyData.deputyPosArr.slice(0, 2).map((at) => at.deputy.id);
   await ask(Cmd.unionMineSet, [], [joint.guid, toJson(pets)]);
-  await moveClock(server, joint.time - server.now);
+  await moveClock(server, (joint.time - server.now) * part);
   leaveGuild(player);
   await until(() => VQMailMgr.getMailDataById(LEFT_MAIL).length > 0);
+  const [[coins, count]] = jointReward(joint.id, tier);
+  const before = stockOf(player.data, coins);
+  deliverMails(player, LEFT_MAIL);
+  expect(stockOf(player.data, coins) - before).toBe(Math.floor(Number(count) * part));
   foundGuild(player, "另起炉灶");
   await until(() => DC.unionMineDataIns.reward[0] === "");
 });
