@@ -19,6 +19,11 @@ export enum WarnLayerEm {
   TravelAuto = 11,
   ErrandRefresh = 12,
   ExpeditionThrow = 13,
+  LadderMatch = 14,
+  ArenaCrossTicket = 15,
+  WorldBossAttempt = 16,
+  RogueRun = 17,
+  TravelRest = 18,
 }
 
 const STORE_KEY = "vq_dontShowWarn";

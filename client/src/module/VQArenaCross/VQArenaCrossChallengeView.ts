@@ -20,6 +20,7 @@ import { showPlayer } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
+import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { ArenaMgr } from "../VQArena/ArenaMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -164,6 +165,7 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
     const [[key, count]] = buy_cost;
     askToConfirm(`是否消耗${ItemMgr.getItemName(key)}*${count}多打一场`, () => this.doBuy(), {
       next: `今日剩余可购买次数:${left}/${ticket_buytime}`,
+      layer: WarnLayerEm.ArenaCrossTicket,
     });
   }
 }

@@ -5,13 +5,14 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { VQLadderBattleTbl } from "../../tbl";
+import { type ItemPair, VQLadderBattleTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 import { type PlayerLook, showLocalPlayer, showPlayer } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { askPrice } from "../Tips/askPrice";
+import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -154,9 +155,8 @@ export class VQLadderMatchView extends FUIBase<UI_VQLadderMatchView> {
 
   private onBuyClick(): void {
     const price = matchPrice(DC.selfVo.tiantiData);
-    askPrice(price === undefined ? undefined : ["GOLD", price], "多爬一场", () =>
-      LadderMgr.inst.buyCount(),
-    );
+    const cost: ItemPair | undefined = price === undefined ? undefined : ["GOLD", price];
+    askPrice(cost, "多爬一场", WarnLayerEm.LadderMatch, () => LadderMgr.inst.buyCount());
   }
 
   private onMatched(): void {

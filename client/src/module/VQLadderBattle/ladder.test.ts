@@ -84,7 +84,7 @@ test("the settlement leads on to another match, which is looked for at once", as
   await until(() => LadderMgr.inst.fightPlayer.tar_user.username);
 });
 
-test("without a match left nothing is asked; a bought one rises in price", async () => {
+test("without a match left nothing is asked; a bought one rises in price, and its question can be muted", async () => {
   const { player } = await startFighter({ ...idle, stock: { GOLD: 100 } });
   player.data.tiantiData.free_count = DC.selfVo.tiantiData.free_count = 0;
   player.data.tiantiData.last_recover_time = player.server.now;
@@ -95,11 +95,15 @@ test("without a match left nothing is asked; a bought one rises in price", async
   const said = notices();
   await tapThrough("找个对手");
   expect(said).toContain("今日次数不足，请购买次数");
-  for (const price of [20, 20, 30]) {
+  for (const price of [20, 20]) {
     tap(ui.m_btn_buy);
     await until(`花${price}玉币，多爬一场？`);
+    if (DC.selfVo.tiantiData.free_count > 0)
+      tap((await opened(UINameConst.TipsSelectView)).ui.m_dontShow);
     await tapThrough("确定");
   }
+  tap(ui.m_btn_buy);
+  await until(() => DC.getItemCostNum("GOLD") === 30);
   expect([DC.selfVo.tiantiData.free_count, DC.getItemCostNum("GOLD")]).toEqual([3, 30]);
   expect(textsOnScreen()).toContain("还能爬 3 场");
 });

@@ -12,6 +12,7 @@ import { tricks } from "../fakeWorld/scope";
 import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
 import { askPrice } from "../Tips/askPrice";
+import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 
@@ -82,7 +83,7 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
     const { cost = [] } = VQRogueSystemSettingTbl.getCfg(1) ?? {};
     const { isEnd, canFightCount } = DC.selfVo.vq_rogueData;
     const isFree = !isEnd || canFightCount > compassRuns();
-    askPrice(isFree ? undefined : cost[0], "再进一趟", () => this.enter());
+    askPrice(isFree ? undefined : cost[0], "再进一趟", WarnLayerEm.RogueRun, () => this.enter());
   }
 
   private enter(): void {

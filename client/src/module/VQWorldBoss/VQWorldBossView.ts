@@ -17,6 +17,7 @@ import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { monsterSkillLevel } from "../combat/world";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { askPrice } from "../Tips/askPrice";
+import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { monsterPicture } from "../VQDailyWanted/pictures";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -125,7 +126,9 @@ export class VQWorldBossView extends FUIBase<UI_VQWorldBossView> {
 
   private onAddClick(): void {
     const price = this.row && attemptPrice(this.row, DC.selfVo.userWorldBossData);
-    askPrice(price, "今天多过一次秤，斤两算进周榜", () => VQWorldBossMgr.ins.buyAttempt());
+    askPrice(price, "今天多过一次秤，斤两算进周榜", WarnLayerEm.WorldBossAttempt, () =>
+      VQWorldBossMgr.ins.buyAttempt(),
+    );
   }
 
   private onQuickClick(): void {

@@ -2,8 +2,8 @@ import { TravelRequest } from "../../../../message/enums";
 import { DC } from "../../../manager/DataCenter";
 import { type ItemPair, TravelPortTbl } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
-import { ItemMgr } from "../../item/ItemMgr";
-import { askToConfirm } from "../../Tips/askToConfirm";
+import { askPrice } from "../../Tips/askPrice";
+import { WarnLayerEm } from "../../Tips/DontShowWarnMgr";
 import { restPrice, TravelConfig } from "../rules";
 import { TravelCtr } from "../TravelCtr";
 
@@ -26,10 +26,9 @@ export function askForRest(rest: Rest): void {
   if (isFull) return void FloatEffect.upItems("他精神正好");
   const price = nextPrice(rest);
   if (!price) return void FloatEffect.upItems("今天已经歇够了");
-  const [key, count] = price;
   const deed =
     rest === TravelRequest.BuyPower ? "让小黄歇一歇，添些脚力" : "给小黄加顿好的，补补体力";
-  askToConfirm(`花${count}${ItemMgr.getItemName(key)}，${deed}？`, () => {
+  askPrice(price, deed, WarnLayerEm.TravelRest, () => {
     if (DC.chkItemCostEnough([price])) TravelCtr.ins.TravelMsg(rest);
   });
 }
