@@ -1,9 +1,11 @@
 import { describe, expect, onTestFinished, test, vi } from "vitest";
+import { tapText } from "../../../../engine";
 import { privilegesOf } from "../../../../server/features/privileges";
 import { grant, newEquip } from "../../../../server/player";
 import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
+import { tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { EquipOwner } from "../../../message/enums";
 import { EquipDisassembleMSG, EquipPos } from "../../../message/game/UserEquipMsg";
@@ -11,12 +13,14 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { VQEquipmentTbl, VQGuildWonderSkillTbl } from "../../tbl";
+import { JumpView } from "../jump/JumpView";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { longestIdleTime } from "../VQIdleReward/rules";
 import { recalculate } from "../VQProp/growthLines";
 import { EquipMgr, RefineState } from "./EquipMgr";
 import { scoreBy } from "./rules/score";
+import { wornAt } from "./slots";
 
 /** Each event as it is raised: its name, then its arguments. */
 function record(...names: EventName[]): unknown[][] {
@@ -223,6 +227,29 @@ describe("a drop while exploring by itself", () => {
   test("its best piece is put on after a second", async () => {
     const { VQ_EQUIP_DROP_FLY: fly } = EventName;
     expect(await drop("seasoned")).toEqual({ heard: [fly, fly], sword: 409170 });
+  });
+
+  test("it takes no suit apart: that is the player's choice, and he is told", async () => {
+    const { player } = await startGame({
+      player: "seasoned",
+      prepare(one) {
+        one.data.bagData.equipArr = [];
+        one.data.equipData.equipPosArr.forEach((slot, at) => {
+          slot.equArr = [newEquip(one, 401170 + at * 100)];
+        });
+      },
+    });
+    const inv = grant(player, [[409150, 1]], "drop");
+    player.send(inv);
+    EquipMgr.ins.equips = inv.equipArr;
+    expect(EquipMgr.ins.filterBetterEquip()).toHaveLength(1);
+    await play(400);
+    expect(wornAt(1)?.cfgId).toBe(401170);
+    JumpView.openNamed("VQEquipExchangeView", 1);
+    await tapThrough("对比", "替换");
+    await until("换上它，神光大成就拆开了，确定要替换吗？");
+    tapText("确定");
+    await until(() => wornAt(1)?.cfgId === 409150);
   });
 
   test("a beginner is asked instead", async () => {

@@ -31,6 +31,7 @@ import {
   resonanceOf,
   resonanceProps,
 } from "./rules/refine";
+import { equipmentPrivileges, wearing, type Worn } from "./rules/suits";
 
 export { RefineState } from "./rules/refine";
 
@@ -150,7 +151,8 @@ export class EquipMgr extends EquipPower {
 
   /**
    * Of each slot the best piece, if it beats the worn one. Without a list these come from the latest
-   * drop and are put on; a beginner, who has no equipment bag yet, is asked by the drop's tips instead.
+   * drop and are put on, but for those that take a suit apart: that is the player's own choice. A
+   * beginner, who has no equipment bag yet, is asked by the drop's tips instead.
    */
   filterBetterEquip(pieces?: readonly EquipGS2C[]): EquipGS2C[] {
     const better = (pieces ?? this.drop).filter((piece) => this.judgeEquipIsBetter(piece));
@@ -158,9 +160,19 @@ export class EquipMgr extends EquipPower {
     const best = better.filter((piece) => !weaker.includes(piece));
     if (!pieces && !this.isDropWorn && isFunctionOpen(FunctionOpenType.EquipBag)) {
       this.isDropWorn = true;
-      for (const { id, pos } of best) if (DC.getBagData().getEquip(id)) DC.EquipPutonC2GS(pos, id);
+      this.putOnByItself(best.filter(({ id }) => DC.getBagData().getEquip(id)));
     }
     return best;
+  }
+
+  private putOnByItself(pieces: readonly EquipGS2C[]): void {
+    let slots: Worn[] = DC.getUserEquipData().equipPosArr;
+    for (const piece of pieces) {
+      const changed = wearing(slots, piece);
+      if (equipmentPrivileges(changed).length < equipmentPrivileges(slots).length) continue;
+      slots = changed;
+      DC.EquipPutonC2GS(piece.pos, piece.id);
+    }
   }
 
   /** The answer is all that travels: the new piece leaves the bag here, and the old one enters it. */

@@ -8,14 +8,25 @@ export function gradeOf({ cfgId }: { cfgId: number }): number {
   return VQQualityTbl.getRealQuality(VQEquipmentTbl.getCfg(cfgId)?.quality ?? 1);
 }
 
-export function suitPieces(slots: readonly EquipPos[], grade: number): number {
+export type Worn = Pick<EquipPos, "idx" | "equArr">;
+
+export function suitPieces(slots: readonly Worn[], grade: number): number {
   return slots.filter(({ equArr }) => equArr.some((piece) => gradeOf(piece) >= grade)).length;
 }
 
-function suitPrivileges(slots: readonly EquipPos[]): number[] {
-  return VQEquipsuitTbl.getAllCfg()
-    .filter((row) => suitPieces(slots, row.type) >= row.unlock_num)
-    .map((row) => row.privilege_id);
+function reachedSuits(slots: readonly Worn[]): VQEquipsuitTbl[] {
+  return VQEquipsuitTbl.getAllCfg().filter((row) => suitPieces(slots, row.type) >= row.unlock_num);
+}
+
+/** What they wear once this piece is put on. */
+export function wearing(slots: readonly Worn[], piece: EquipGS2C): Worn[] {
+  return slots.map((slot) => (slot.idx === piece.pos ? { idx: slot.idx, equArr: [piece] } : slot));
+}
+
+/** The name of the finest step that goes when this piece is put on. */
+export function brokenSuit(slots: readonly Worn[], piece: EquipGS2C): string | undefined {
+  const kept = reachedSuits(wearing(slots, piece));
+  return reachedSuits(slots).findLast((row) => !kept.includes(row))?.level_name;
 }
 
 /** Of the second set; a privilege has no tier. */
@@ -24,8 +35,8 @@ export function privilegeAffixes({ affixArr2 }: EquipGS2C): VQEquipAffixTbl[] {
 }
 
 /** Of suits, and of the affixes of the finest pieces. */
-export const equipmentPrivileges = (slots: readonly EquipPos[]): number[] => [
-  ...suitPrivileges(slots),
+export const equipmentPrivileges = (slots: readonly Worn[]): number[] => [
+  ...reachedSuits(slots).map((row) => row.privilege_id),
   ...slots.flatMap(({ equArr }) =>
     equArr.flatMap(privilegeAffixes).map(({ privilege }) => privilege ?? 0),
   ),

@@ -9,8 +9,8 @@ import { ItemMgr } from "../../item/ItemMgr";
 import { propText } from "../../VQProp/propText";
 import { showPiece } from "../equipCells";
 import { EquipMgr } from "../EquipMgr";
-import { gradeOf } from "../rules/suits";
-import { askToPutOn, slotName, wornAt } from "../slots";
+import { brokenSuit, gradeOf } from "../rules/suits";
+import { askToPutOn, ownSlots, slotName, wornAt } from "../slots";
 import { scoreGain, scoreOf, signed } from "./scoreGain";
 
 /** The pieces of the bag that fit one slot, the best first. It closes once the slot wears another. */
@@ -56,9 +56,10 @@ export class VQEquipExchangeView extends FUIBase<UI_VQEquipExchangeView> {
         `[color=${gain < 0 ? onPaper.warning : onPaper.gain}]${signed(gain)}[/color]`,
       );
       cell.m_item.setClick(compare);
-      cell.m_btn_puton.title = gain < 0 ? "对比" : "穿戴";
+      const asksFirst = gain < 0 || brokenSuit(ownSlots(), piece) !== undefined;
+      cell.m_btn_puton.title = asksFirst ? "对比" : "穿戴";
       cell.m_btn_puton.m_red.improves = at === 0 && gain > 0;
-      cell.m_btn_puton.setClick(gain < 0 ? compare : () => askToPutOn(this, piece));
+      cell.m_btn_puton.setClick(asksFirst ? compare : () => askToPutOn(this, piece));
     });
   }
 }
