@@ -416,7 +416,7 @@ export const UI_VQTeamSettlementCardView = component(
       m_tickets: row(
         { centerX: 0, bottom: 260, gap: 12 },
         {
-          m_cost: caption("今日领奖次数 {have}/{max}", { fontSize: 34, color: onDark.value }).on(
+          m_cost: caption("今日还能领奖 {have}/{max}", { fontSize: 34, color: onDark.value }).on(
             "m_hasTimes",
             { 0: { color: onDark.lacking } },
           ),

@@ -181,7 +181,7 @@ export const UI_VQTeamHallView = component(
             m_tickets: row(
               { gap: 12 },
               {
-                m_cost: caption("领奖次数 {have}/{max}", {
+                m_cost: caption("还能领奖 {have}/{max}", {
                   fontSize: 32,
                   color: onDark.value,
                 }).on("m_hasTimes", { 0: { color: onDark.lacking } }),

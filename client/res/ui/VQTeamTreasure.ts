@@ -135,7 +135,7 @@ export const UI_VQTeamPlayMenuView = component(
         {
           ground: part("strip", { inset: 0 }),
           sign: sign("tickets", 56),
-          m_txt_ticket: caption("领奖次数 {have}/{max}", {
+          m_txt_ticket: caption("还能领奖 {have}/{max}", {
             fontSize: 38,
             color: onDark.value,
           }).shownOn("m_times", 1),
@@ -254,7 +254,7 @@ export const UI_VQTeamMainView = component(
                 tickets: row(
                   { gap: 14, height: 70 },
                   {
-                    m_txt_ticket: heading("领奖次数 {have}/{max}", { fontSize: 38 }),
+                    m_txt_ticket: heading("还能领奖 {have}/{max}", { fontSize: 38 }),
                     m_btn_ticket: roundButton("add", 64),
                   },
                 ),
