@@ -7,6 +7,7 @@ import { E } from "../src/manager/E";
 import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { FGUITipsManager } from "../src/module/Tips/FGUITipsManager";
+import { askToReplace } from "../src/module/VQPet/askToReplace";
 import { PetMgr } from "../src/module/VQPet/PetMgr";
 import { film, type GameOptions, inGame, play, settle, until } from "./scene";
 
@@ -77,6 +78,19 @@ export const VQTipsPetPreviewView = inGame(async () => {
   PetMgr.openPetPreview(10153);
   await until("满级预览");
 });
+
+/** A newcomer that cannot hold all levels of the one that it puts out. */
+export const petReplaced = inGame(
+  async () => {
+    const [newcomer, old] = [20301, 10304].map((cfgId) =>
+      PetMgr.getAllPets().find((pet) => pet.cfgId === cfgId)!,
+    );
+    old.lv = 40;
+    askToReplace(newcomer, old, () => {});
+    await until("确定");
+  },
+  { pets: [20301] },
+);
 
 export const VQGetNewPetView = inGame(async () => {
   const record = FGUITipsManager.ins.getData(EventName.PET_GET_NEW);

@@ -59,6 +59,7 @@ export enum eCmdType {
   petTowerReward = 405,
   petTowerShop = 420,
   petBond = 406,
+  petOutfits = 407,
 
   // Exploration
   exploreChapterBox = 501,

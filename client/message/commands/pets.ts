@@ -11,6 +11,8 @@ export interface PetsCommands {
   }>;
   /** Forms every bond that the pets meet. The reply, which also comes at a login, lists all that are formed. */
   [eCmdType.petBond]: Command<{ texts: [bondIds: Json<number[]>] }>;
+  /** The equipment in the bag that waits for pets which have left the lineup of late. */
+  [eCmdType.petOutfits]: Command<{ texts: [pieceIds: Json<number[]>] }>;
   [eCmdType.petTowerInfo]: Push<{ texts: [tower: Json<cPetTower>] }>;
   [eCmdType.petTowerSet]: Command<{
     strvalue: [petIds: Json<number[]>];

@@ -15,7 +15,7 @@ import { book, count, requireFunction, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { tellHeirs } from "./heirs";
 import { giveBack, ownPet, refreshPets, takeFromBag } from "./herd";
-import { dressAgain, noteOutfit } from "./oldOutfits";
+import { dressAgain, noteOutfit, notePaidBack } from "./oldOutfits";
 
 /** The formation names who stands where; `deputyPosArr` holds those pets, and the bag the others. */
 export function formation(server: GameServer): void {
@@ -47,7 +47,7 @@ export function formation(server: GameServer): void {
     sync(player, "formationData");
     player.send(data.deputyData);
     const fromBag = lineupPets(data).filter((pet) => !before.includes(pet));
-    for (const pet of fromBag) if (![...heirs.values()].includes(pet)) dressAgain(player, pet);
+    for (const pet of fromBag) dressAgain(player, pet);
     // The count is the most that have ever stood there together.
     const most = data.achieveData.getType1One(ServerCounter.PetsInLineup, 0)?.[0].val ?? 0;
     if (places.length > most) count(player, ServerCounter.PetsInLineup, places.length - most);
@@ -69,10 +69,11 @@ function seat(player: Player, places: DeputyPos[]): Map<DeputyGS2C, DeputyGS2C> 
     const heir = places.find(
       (place) => place.idx === idx && !before.includes(place.deputy),
     )?.deputy;
+    noteOutfit(player, leaver);
     if (heir) {
       bequeath(player, leaver, heir);
       heirs.set(leaver, heir);
-    } else noteOutfit(player, leaver);
+    }
     returned.depEquArr.push(...wornByPet(leaver.equipArr.at(0)));
     for (const gem of leaver.gemIdArr) if (gem) returned.addItem(gem, 1);
     returned.deputyArr.push(Object.assign(leaver, { equipArr: [], gemIdArr: [], fIdArr: [] }));
@@ -91,6 +92,7 @@ function bequeath(player: Player, leaver: DeputyGS2C, heir: DeputyGS2C): void {
   const bequest = bequestOf(leaver, heir);
   if (bequest.lv > heir.lv) {
     const lost = leaver.lv - bequest.lv;
+    if (lost > 0) notePaidBack(player, leaver, bequest.lv, leaver.lv);
     giveBack(player, lost, levelCost(leaver.cfgId, bequest.lv, leaver.lv));
     leaver.lv = heir.lv;
   }

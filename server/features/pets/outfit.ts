@@ -1,12 +1,16 @@
+import { eCmdType, toJson } from "../../../client/message/commands";
 import { DeputyEquipMSG } from "../../../client/message/game/UserDeputyData";
 import { SLOTS, slotOf, suits, WEAR, wear } from "../../../client/src/module/VQPetEquip/rules";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
 import type { GameServer } from "../../GameServer";
 import { Refused, refuse } from "../../refuse";
 import { ownPet, refreshPets } from "./herd";
+import { waitingPieces } from "./oldOutfits";
 
 /** Putting equipment on the pets of the lineup, and taking it off. */
 export function outfit(server: GameServer): void {
+  server.onCommand(eCmdType.petOutfits, (player) => ({ texts: [toJson(waitingPieces(player))] }));
+
   server.onRecord(DeputyEquipMSG, (player, request) => {
     const { type, val1: petId, val2Arr: slots, val3Arr: pieceIds } = request;
     const isWhole =

@@ -8,10 +8,10 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { askToConfirm } from "../Tips/askToConfirm";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { PetSelectEm, VQPetSelectTipsData } from "../Tips/records/pets";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { askToReplace } from "../VQPet/askToReplace";
 import type { FormationEntry } from "../VQPet/PetFormation";
 import { PetMgr } from "../VQPet/PetMgr";
 import { lineupRefusal, SLOTS_A_ROW } from "../VQPet/rules/formation";
@@ -268,13 +268,7 @@ export abstract class FormationEditor extends FUIBase<UI_VQPetBagView> {
     const leaver = this.editPets[idx].pet;
     if (!leaver || PetMgr.petDataIsMe(leaver) || DC.isDeputyUsed(pet.id))
       return this.place(pet, idx);
-    const [heir, old] = [pet, leaver].map(({ cfgId }) =>
-      PetMgr.getPetName(cfgId, DC.selfVo.userPetTaletData),
-    );
-    askToConfirm(
-      `让${heir}替下${old}吗？\n等级和装备会一并交给它。`,
-      () => this.destroyed || this.place(pet, idx),
-    );
+    askToReplace(pet, leaver, () => this.destroyed || this.place(pet, idx));
   }
 
   /** Whoever stands there takes the pet's old stand, or leaves. The hero only steps aside. */

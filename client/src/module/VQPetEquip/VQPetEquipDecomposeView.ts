@@ -1,9 +1,10 @@
 import type { UIList } from "../../../../engine";
+import { eCmdType, fromJson } from "../../../message/commands";
 import { EquipOwner, PetTypeEm, SoundEnum } from "../../../message/enums";
 import type { EquipGS2C } from "../../../message/game/EquipGS2C";
 import { EquipDisassembleMSG } from "../../../message/game/UserEquipMsg";
 import { type FilterChip, UI_VQPetEquipDecomposeView } from "../../../res/ui/VQPetEquip";
-import { askRecord } from "../../manager/ask";
+import { ask, askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -70,7 +71,7 @@ export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView>
     ui.m_quality.selectedIndex = 0;
     ui.m_quality.onChanged(this, this.redraw);
     ui.m_list.onClickItem(this, (_, index) => this.toggle(this.pieces[index]));
-    ui.m_btn_all.onClick(this, this.selectAll);
+    ui.m_btn_all.onClick(this, this.tapAll);
     ui.m_btn_opera.onClick(this, this.onOperaClick);
   }
 
@@ -117,10 +118,20 @@ export class VQPetEquipDecomposeView extends FUIBase<UI_VQPetEquipDecomposeView>
     });
   }
 
-  /** All but what the pets of the lineup had better put on. By hand, that can be chosen too. */
-  private selectAll(): void {
-    if (this.selected.length > 0) return this.select([]);
-    let spare = this.pieces;
+  private tapAll(): void {
+    if (this.selected.length > 0) this.select([]);
+    else
+      ask(this, eCmdType.petOutfits, {}, ({ value1: [, waiting] }) =>
+        this.selectAll(fromJson(waiting)),
+      );
+  }
+
+  /**
+   * All but what the pets of the lineup had better put on, and what waits for one that may be back. By
+   * hand, that can be chosen too.
+   */
+  private selectAll(waiting: readonly number[]): void {
+    let spare = this.pieces.filter(({ id }) => !waiting.includes(id));
     for (const pet of PetMgr.getLineupPets()) {
       const wanted = bestPieces(pet, spare);
       spare = spare.filter((piece) => !wanted.includes(piece));

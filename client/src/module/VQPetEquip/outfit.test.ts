@@ -1,17 +1,18 @@
 import { expect, test, vi } from "vitest";
 import { tap, textsOnScreen } from "../../../../engine";
-import { grant } from "../../../../server/player";
+import { grant, newEquip } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
 import { expectSamePets, openPage, petOf } from "../../../../testing/petGrowth";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
+import { DeputyEquipPos, type DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { HERO_ID } from "../../../message/lineup";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQPetTbl } from "../../tbl";
 import { PetMgr } from "../VQPet/PetMgr";
+import { lineupPets } from "../VQProp/power";
 import { PetDescTab } from "../VQPetDesc/PetDescTab";
 import { SLOTS, wornIn } from "./rules";
 import { VQPetEquipCompareCtr } from "./VQPetEquipCompareCtr";
@@ -153,4 +154,37 @@ test("a fine piece is broken up only by whoever says so once more", async () => 
   tap(ui.m_btn_opera);
   await tapThrough("确定");
   await until(() => !isHeld());
+});
+
+test("a pet that makes room for another, for one fight, has its gear, gems and level again, though the bag was cleared", async () => {
+  const [STAND_IN, GEM] = [20302, 6101]; // of another kind, and up to level 40 only
+  const { player } = await startGame({
+    pets: [STAND_IN],
+    petEquip: Array(9).fill(POOR_COLLAR),
+    shipGrade: 60,
+    prepare: (owner) => {
+      const fox = lineupPets(owner.data).find(({ cfgId }) => cfgId === FOX)!;
+      const [collar, claws, cloak] = [501341, 501441, 501510].map((id) => newEquip(owner, id));
+      Object.assign(fox, { lv: 60, gemIdArr: [GEM, GEM, GEM, GEM] });
+      fox.equipArr = [DeputyEquipPos.with({ pos1: [collar], pos2: [claws], pos3: [cloak] })];
+    },
+  });
+  const before = petOf(FOX).copyOne();
+  const coins = DC.getItemCostNum("MONEY");
+  // No other pet of its kind stands there, who would need the pieces.
+  PetMgr.inst.sendFormationMsg([1, 2], [HERO_ID, before.id]);
+  PetMgr.putOn(2, petOf(STAND_IN));
+  await until(() => DC.isDeputyUsed(petOf(STAND_IN).id));
+  expect([petOf(FOX).lv, petOf(STAND_IN).lv]).toEqual([1, 40]);
+  await openPage(FOX, PetDescTab.Level, UINameConst.VQPetDescLevelView);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPetEquipDecomposeView);
+  await tapThrough("全选", "分解");
+  expect(DC.getItemCostNum(SCRAP)).toBeGreaterThan(0);
+  PetMgr.putOn(2, petOf(FOX));
+  await until(() => DC.isDeputyUsed(before.id));
+  await play();
+  const { lv, gemIdArr, equipArr } = before;
+  expect(petOf(FOX)).toMatchObject({ lv, gemIdArr, equipArr });
+  expect(DC.getItemCostNum("MONEY")).toBe(coins);
+  expectSamePets(player);
 });

@@ -9,13 +9,12 @@ import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { shownGrade } from "../item/rewardLook";
-import { askToConfirm } from "../Tips/askToConfirm";
 import { PetSelectEm, type VQPetSelectTipsData } from "../Tips/records/pets";
 import { TipsBase } from "../Tips/TipsBase";
+import { askToReplace } from "../VQPet/askToReplace";
 import { showTags } from "../VQPet/petLists";
 import { PetMgr } from "../VQPet/PetMgr";
 import { lineupRefusal } from "../VQPet/rules/formation";
-import { inheritedLevel } from "../VQPet/rules/levels";
 
 const HINTS: Record<PetSelectEm, string> = {
   [PetSelectEm.PutOn]: "替下别的灵兽时，会继承它的等级和装备",
@@ -90,11 +89,7 @@ export class VQTipsPetSelectView extends TipsBase<UI_VQTipsPetSelectView, VQPetS
 
   /** The pick counts once it is confirmed: after a no, another can be made. */
   private showPutOnConfirm(pet: DeputyGS2C, leaver: DeputyGS2C): void {
-    askToConfirm(
-      `让${nameOf(pet)}替下${nameOf(leaver)}吗？`,
-      () => this.destroyed || this.announce(pet),
-      { next: `它将以${inheritedLevel(pet, leaver)}级上阵，并接过全部装备` },
-    );
+    askToReplace(pet, leaver, () => this.destroyed || this.announce(pet));
   }
 
   private announce(pet: DeputyGS2C): void {
