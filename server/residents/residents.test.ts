@@ -1,24 +1,39 @@
 import { expect, test } from "vitest";
 import { eCmdType, toJson } from "../../client/message/commands";
-import { enumChatType, eUnionJob } from "../../client/message/enums";
+import { enumChatType, eUnionJob, z7z8ChatType } from "../../client/message/enums";
+import { ChatC2GS } from "../../client/message/game/ChatMsg";
 import { EquipDisassembleMSG } from "../../client/message/game/UserEquipMsg";
 import { fightersIn } from "../../client/src/module/VQGuildGVG/rules";
 import { wonderKinds } from "../../client/src/module/VQGuildWonder/rules/places";
 import { VQGuildLevelTbl } from "../../client/src/tbl";
-import { SECONDS_PER_DAY, timeOfDay, weekStart } from "../../client/src/utils/calendar";
+import {
+  SECONDS_PER_DAY,
+  SECONDS_PER_WEEK,
+  timeOfDay,
+  weekStart,
+} from "../../client/src/utils/calendar";
 import { freshStart } from "../../testing/bench";
 import { stateAtLogin, successorOf } from "../../testing/server";
 import { startGame } from "../../testing/startGame";
 import { setUpPlayer } from "../features/development";
 import { waitingAt } from "../features/guild/applications";
-import { gainGuildExp, stockOf } from "../features/guild/treasury";
+import { gainGuildExp, noteDonation, stockOf } from "../features/guild/treasury";
 import { tierRow, weekOf } from "../features/guildCompetition/week";
 import { linesIn, post, postLetter } from "../features/chat/lines";
 import { REMARKS } from "../features/chat/sayings";
 import type { GameServer } from "../GameServer";
-import { allGuilds, findGuild, foundGuild, guildOf, joinGuild, leaveGuild } from "../guilds";
+import {
+  allGuilds,
+  findGuild,
+  foundGuild,
+  guildOf,
+  joinGuild,
+  leaveGuild,
+  positionOf,
+} from "../guilds";
 import type { Player } from "../Player";
 import { Refused } from "../refuse";
+import { resetTime } from "../resetTime";
 import { stateOf } from "../state";
 
 const treasuryOf = stateOf("residentsTest", () => ({ coins: 0 }));
@@ -163,8 +178,46 @@ test("mates have a word for it when they come, are raised, and at their guild's 
   gainGuildExp(guild, 1);
   server.moveClock(15);
   const said = linesIn(leader, enumChatType.family).map(({ msg }) => msg);
-  for (const remarks of Object.values(REMARKS))
+  for (const remarks of [REMARKS.joined, REMARKS.raised, REMARKS.level])
     expect(said.filter((text) => remarks.includes(text))).toHaveLength(1);
+});
+
+test("two mates have read their leader's notice", () => {
+  const { server } = freshStart();
+  const leader = setUpPlayer(server, { account: "阿甲", sample: "seasoned" });
+  const guild = foundGuild(leader, "点灯人");
+  for (const mate of server.residents.slice(-3)) joinGuild(mate, guild);
+  const type = enumChatType.GuildNotice;
+  server.act(leader, ChatC2GS.with({ type, msg: "八点见" }));
+  server.moveClock(150);
+  const [notice, ...comments] = linesIn(leader, type);
+  expect(comments.map(({ z7z8Str }) => z7z8Str)).toEqual(
+    Array(2).fill(`${z7z8ChatType.Comment}|${notice.uuid}`),
+  );
+});
+
+test("who gives the most to a guild of residents is its deputy after two weeks", () => {
+  const { server } = freshStart();
+  const [giver, idler] = ["阿甲", "阿乙"].map((account) =>
+    setUpPlayer(server, { account, sample: "seasoned" }),
+  );
+  const guild = allGuilds(server)[1];
+  for (const one of [giver, idler]) joinGuild(one, guild);
+  const places = [1, 2].map(() => {
+    noteDonation(giver, 10);
+    server.moveClock(weekStart(server.now, resetTime()) + SECONDS_PER_WEEK - server.now);
+    return [giver, idler].map(positionOf);
+  });
+  const { VPresident, elder, member } = eUnionJob;
+  expect(places).toEqual([
+    [elder, member],
+    [VPresident, member],
+  ]);
+  expect(guild.members.filter((one) => positionOf(one) === VPresident)).toHaveLength(2);
+  const called = linesIn(giver, enumChatType.family).filter(({ msg }) =>
+    REMARKS.honoured.includes(msg),
+  );
+  expect(called.map(({ z7z8Str }) => z7z8Str.includes(giver.username))).toEqual([true, true]);
 });
 
 test("what players have said is remembered, however much the residents talk since", () => {

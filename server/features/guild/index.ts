@@ -24,6 +24,7 @@ import { offices } from "./offices";
 import { ranks } from "./ranks";
 import { guildRecord, memberRecord, membershipRecord } from "./records";
 import { mates } from "./mates";
+import { promotions } from "./promotions";
 import { sameName } from "./sameName";
 import { signIn } from "./signIn";
 import { beginGuildDay, forgetDonations, LEVEL_UP_MAIL } from "./treasury";
@@ -59,6 +60,7 @@ export function guild(server: GameServer): void {
   sameName(server);
   ranks(server);
   mates(server);
+  promotions(server);
 
   onMemberEnter(server, (player) => {
     player.push(eCmdType.unionAnonymous, { numbers: [Number(isAnonymous(player))] });
