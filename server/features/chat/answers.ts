@@ -9,9 +9,9 @@ import { matesIn, roomOf } from "../team/rooms";
 import { calledIn, findLine } from "./lines";
 import { ANSWERS, PROMPTS } from "./sayings";
 import { callTo, draw, repertoireOf, speakSoon } from "./speech";
-import { isKnownTo } from "./topics";
+import { actOfTopics, actsOf } from "./topics";
 
-const { world, allWorld, family, team, privateChat, GuildNotice } = enumChatType;
+const { world, allWorld, family, team, privateChat, GuildNotice, gambleStone } = enumChatType;
 
 type Said = Pick<ChatGS2C, "type" | "msg" | "z7z8Str">;
 type Kind = keyof typeof ANSWERS;
@@ -20,14 +20,15 @@ type Kind = keyof typeof ANSWERS;
 const CHANCES: Partial<Record<enumChatType, [kind: Kind, chance: number]>> = {
   [world]: ["world", 0.35],
   [allWorld]: ["world", 0.35],
-  [family]: ["guild", 0.6],
+  [gambleStone]: ["world", 0.35],
+  [family]: ["guild", 0.8],
   [team]: ["team", 1],
 };
 /** So many seconds later the first has read a leader's notice, and the next one. */
 const READING = [
-  [15, 45],
-  [70, 150],
-] as const;
+  { least: 15, most: 45 },
+  { least: 70, most: 150 },
+];
 /** Below it nobody speaks to all. */
 export const LEAST_LEVEL = 12;
 
@@ -70,7 +71,7 @@ export function commentOn(leader: Player, uuid: string): void {
   readers.forEach((mate, at) =>
     speakSoon(mate, GuildNotice, wordsFor(leader, "notice"), {
       field: `${z7z8ChatType.Comment}|${uuid}`,
-      wait: chance.int(...READING[at]),
+      wait: chance.int(READING[at].least, READING[at].most),
     }),
   );
 }
@@ -96,8 +97,6 @@ function addressedBy(player: Player, { type, z7z8Str }: Said): Set<Player> {
 export function wordsFor(player: Player, kind: Kind, said = ""): string {
   const [, fitting = kind] = PROMPTS.find(([prompt]) => prompt.test(said)) ?? [];
   const heard = (heardBy(player)[fitting] ??= []);
-  const leader = player.server.findPlayer(guildOf(player)?.data.leader ?? "");
-  const fits = (text: string) =>
-    isKnownTo(player, text) && (leader?.isResident || !text.includes("团长"));
+  const fits = (text: string) => actOfTopics(text) <= actsOf(player);
   return draw(repertoireOf(player.server), heard, ANSWERS[fitting], fits) ?? "";
 }

@@ -2,7 +2,8 @@ import { expect, test, vi } from "vitest";
 import { eCmdType } from "../../../client/message/commands";
 import { enumChatType, eTeambattleType, z7z8ChatType } from "../../../client/message/enums";
 import { ChatC2GS, ChatGS2C, HornMessageGS2C } from "../../../client/message/game/ChatMsg";
-import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
+import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
+import { VQAreaTbl, VQMonsterTbl } from "../../../client/src/tbl";
 import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
 import { connectRival } from "../../../testing/commands";
@@ -68,6 +69,27 @@ test("whom a player calls or quotes answers him, and somebody in his team; nobod
   for (const mate of mates) joinRoom(mate, roomOf(player)!);
   expect(answersTo(team).map(({ username }) => username)).toHaveLength(2);
 });
+
+test.each([
+  { chapter: 2, hasTravelled: false },
+  { chapter: 24, hasTravelled: true },
+])(
+  "whoever stands in chapter $chapter understands the town's talk",
+  ({ chapter, hasTravelled }) => {
+    const { server } = freshStart();
+    server.moveClock(10 * SECONDS_PER_HOUR); // the evening, when most are awake
+    const send = vi.spyOn(connectRival(server, { account: "阿满", chapter }).player, "send");
+    const talk = server.schedule["jobs"].get("smallTalk")!;
+    for (let turn = 0; turn < 80; turn++) talk.run(undefined);
+    server.moveClock(60);
+    const said = send.mock.calls.flatMap(([line]) => (line instanceof ChatGS2C ? line.msg : []));
+    const farther = [...VQAreaTbl.getAllCfg().slice(1), ...VQMonsterTbl.getAllCfg()];
+    const travels = said.filter((text) => farther.some(({ name }) => text.includes(name)));
+    expect(said.length).toBeGreaterThan(60);
+    expect(said.filter((text) => text.includes("{"))).toEqual([]);
+    expect(travels.length > 0).toBe(hasTravelled);
+  },
+);
 
 test("the storyteller has thirty questions before one comes again", () => {
   const { server } = freshStart();

@@ -4,19 +4,22 @@ import { VQPlayerLevelTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { type Guild, guildOf } from "../../guilds";
 import type { Player } from "../../Player";
-import { stateOf } from "../../state";
+import { stateOf, transientState } from "../../state";
 import { isToday } from "../days";
 import { awakeFirst, isOnline } from "../friends/presence";
 import { matesIn, onRoomFull } from "../team/rooms";
 import { LEAST_LEVEL, wordsFor } from "./answers";
 import { broadcast } from "./lines";
-import { GUILD_SCENES, REMARKS, SCENES } from "./sayings";
+import { REMARKS, SCENES } from "./sayings";
 import { callTo, draw, repertoireOf, speakSoon, typingTime } from "./speech";
-import { isKnownTo } from "./topics";
+import { actOfTopics, actsOf, filled, isFilled, namesFor } from "./topics";
 
 const { allWorld, family, team, world } = enumChatType;
 
 const EVERY_SECONDS = 100;
+/** A visit begins among people who talk; later on every third talk is left. */
+const LIVELY_SECONDS = 600;
+const QUIET_SHARE = 1 / 3;
 const GUILD_SHARE = 0.2;
 /** Of the town's talks, those that all towns hear. */
 const ALL_WORLD_SHARE = 0.25;
@@ -35,27 +38,25 @@ const remarksFor = stateOf("guildRemarks", (_: Guild) => ({
 /** When each resident was last in the notices, by username. */
 const deedsOf = stateOf("smallTalkDeeds", (_: GameServer): Record<string, number> => ({}));
 
+const cameAt = transientState((_: Player) => ({ time: 0 }));
+
 export function smallTalk(server: GameServer): void {
+  server.onEnter((player) => {
+    cameAt(player).time = server.now;
+  });
+
   server.schedule.every("smallTalk", EVERY_SECONDS, () => {
     const { online, settings } = server;
     const { chance } = repertoireOf(server);
     if (online.length === 0 || settings.idleResidents) return;
+    const isLively = online.some((player) => server.now - cameAt(player).time < LIVELY_SECONDS);
+    if (!isLively && chance.random() >= QUIET_SHARE) return;
     if (chance.random() < DEED_SHARE) return tellDeed(server);
-    const repertoire = repertoireOf(server);
-    const fits = (scene: readonly string[]) =>
-      online.every((listener) => isKnownTo(listener, scene.join()));
-    const guild = guildOf(chance.pick(online));
-    const members = guild?.members.filter((member) => member.isResident && isOnline(member)) ?? [];
-    if (members.length > 1 && chance.random() < GUILD_SHARE) {
-      play(server, draw(repertoire, repertoire.guild, GUILD_SCENES, fits), members, family);
-      return;
-    }
-    const awake = server.residents.filter(
-      (resident) => isOnline(resident) && resident.data.shipGrade >= LEAST_LEVEL,
-    );
-    const channel = chance.random() < ALL_WORLD_SHARE ? allWorld : world;
-    if (awake.length > 1)
-      play(server, draw(repertoire, repertoire.world, SCENES, fits), awake, channel);
+    const mates = guildOf(chance.pick(online))?.members.filter((one) => one.isResident) ?? [];
+    if (mates.filter(isOnline).length > 1 && chance.random() < GUILD_SHARE)
+      return play(server, "guild", mates, family);
+    const town = server.residents.filter(({ data }) => data.shipGrade >= LEAST_LEVEL);
+    play(server, "world", town, chance.random() < ALL_WORLD_SHARE ? allWorld : world);
   });
 
   onRoomFull(server, (room) => {
@@ -67,19 +68,26 @@ export function smallTalk(server: GameServer): void {
   });
 }
 
+/** Two of the cast speak a scene that everybody who is online understands. */
 function play(
   server: GameServer,
-  scene: readonly string[] | undefined,
+  kind: keyof typeof SCENES,
   cast: readonly Player[],
   channel: enumChatType,
 ): void {
-  const speaking = repertoireOf(server).chance.shuffle([...cast]);
+  const repertoire = repertoireOf(server);
+  const speaking = repertoire.chance.shuffle(cast.filter(isOnline));
+  if (speaking.length < 2) return;
+  const acts = Math.min(...server.online.map(actsOf));
+  const names = namesFor(server, acts, cast);
+  const scene = draw(repertoire, repertoire[kind], SCENES[kind], (lines) => {
+    const text = lines.join();
+    return actOfTopics(text) <= acts && isFilled(text, names);
+  });
   let wait = 0;
   scene?.forEach((text, at) => {
-    // The third line is the first speaker's again.
-    const resident = speaking[at % 2] ?? speaking[0];
     wait += typingTime(server);
-    speakSoon(resident, channel, text, { wait });
+    speakSoon(speaking[at % 2], channel, filled(text, names), { wait });
   });
 }
 
