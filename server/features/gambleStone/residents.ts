@@ -6,7 +6,9 @@ import { VQGambleStoneTbl } from "../../../client/src/tbl";
 import { alarm } from "../../alarm";
 import type { GameServer } from "../../GameServer";
 import { grant } from "../../player";
+import { transientState } from "../../state";
 import { remark } from "../chat/smallTalk";
+import { draw } from "../chat/speech";
 import { crowdChance, regulars, visitors } from "./guests";
 
 /** Now and then nobody wants a stone. */
@@ -24,12 +26,43 @@ const words = {
     "谁先举手谁是狗。……汪。",
     "我出一块糕。没人收糕吗？",
     "左边那位别抖，抖也算出价。",
+    "它刚才往我这边滚了半寸。",
+    "价钱掉得比我的帽子还快。",
+    "我先举个手。……我是问路。",
+    "左看像饼，右看像昨天那块饼。",
   ],
-  good: ["绿了绿了！我是说石头。", "早知道我就抢了。早知道是很贵的。", "它在发光，还是我饿了？"],
-  bad: ["没事，石头也有石头的好。", "裂了。买主也快裂了。", "垫桌脚，稳。"],
-  gain: ["赚了！请喝汤！", "我就说它长得像有钱的。"],
-  loss: ["别哭，眼泪也洗不绿它。", "这叫交学费，学校在隔壁。"],
-} as const;
+  good: [
+    "绿了绿了！我是说石头。",
+    "早知道我就抢了。早知道是很贵的。",
+    "它在发光，还是我饿了？",
+    "里头有光！谁在里头点灯？",
+    "我早看出来了。刚才看出来的。",
+    "切慢点，别吵醒它。",
+  ],
+  bad: [
+    "没事，石头也有石头的好。",
+    "裂了。买主也快裂了。",
+    "垫桌脚，稳。",
+    "里头还是石头，很专一。",
+    "不要紧，压泡菜正好。",
+    "掌声给石头，它第一次上台。",
+  ],
+  gain: [
+    "赚了！请喝汤！",
+    "我就说它长得像有钱的。",
+    "今晚谁请客？我随便问问。",
+    "他笑得连灯都亮了一格。",
+  ],
+  loss: [
+    "别哭，眼泪也洗不绿它。",
+    "这叫交学费，学校在隔壁。",
+    "摸摸狗就好了，门口有。",
+    "明天的石头还不认识你，放心。",
+  ],
+} satisfies Record<string, readonly string[]>;
+
+/** What has been said at each turn, the last words at the end. */
+const saidOf = transientState((_: GameServer) => ({}) as Record<string, number[]>);
 
 const snatch = alarm<[username: string, stoneId: string, price: number]>(
   "gambleStoneSnatch",
@@ -55,16 +88,17 @@ export function inspire(server: GameServer, stone: GambleStoneData | null, setId
     snatch(server, time, [chance.pick(guests).username, stone.stoneId, price]);
   }
   if (visitors(server).length === 0 || chance.random() > REMARK_CHANCE) return;
-  const fitting = wordsOn(stone);
-  if (fitting.length === 0) return;
+  const turn = turnOf(stone);
+  if (!turn) return;
   const speaker = chance.pick(guests.filter(({ username }) => username !== stone.username));
-  remark(speaker, enumChatType.gambleStone, chance.pick(fitting));
+  const text = draw({ chance }, (saidOf(server)[turn] ??= []), words[turn]);
+  if (text) remark(speaker, enumChatType.gambleStone, text);
 }
 
-function wordsOn(stone: GambleStoneData): readonly string[] {
-  if (stone.stage === Stage.Sale) return words.sale;
-  if (stone.stage === Stage.Show) return isGain(stone) ? words.gain : words.loss;
+function turnOf(stone: GambleStoneData): keyof typeof words | undefined {
+  if (stone.stage === Stage.Sale) return "sale";
+  if (stone.stage === Stage.Show) return isGain(stone) ? "gain" : "loss";
   const sign = stone.signs.at(-1);
-  if (sign === undefined || stone.stage === Stage.End) return [];
-  return sign <= LAST_GOOD_SIGN ? words.good : words.bad;
+  if (sign === undefined || stone.stage === Stage.End) return undefined;
+  return sign <= LAST_GOOD_SIGN ? "good" : "bad";
 }

@@ -10,8 +10,10 @@ import type { Answer, Player } from "../../Player";
 import { grant, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
+import { transientState } from "../../state";
 import { broadcast } from "../chat/lines";
 import { keepPace } from "../chat/pace";
+import { draw } from "../chat/speech";
 import { checkTyped } from "../chat/typed";
 import {
   betAnswer,
@@ -24,6 +26,7 @@ import {
 } from "./bets";
 import { fightMatch } from "./bouts";
 import {
+  applaud,
   championOf,
   hasTownWon,
   isWeekOver,
@@ -55,6 +58,9 @@ const MATCHES_A_TEXT = 12;
 /** Between two matches, where the table does not tell. */
 const INTERVAL_SECONDS = 60;
 
+/** The cheers that have been heard, the last one at the end. */
+const cheersOf = transientState((_: GameServer): number[] => []);
+
 const ring = alarm("tournamentMatch", (server, qu: number) => {
   if (townsfolk(server).length === 0) return;
   const week = weekNow(server);
@@ -84,6 +90,7 @@ const ring = alarm("tournamentMatch", (server, qu: number) => {
   }
   week.isOver[qu - 1] = 1;
   settleBets(server, week, qu);
+  applaud(week, qu);
   if (isWeekOver(week) && hasTownWon(week))
     broadcast(server, WON_NOTICE, VQServerListTbl.getSvrName(townsfolk(server)[0].serverId));
   const champion = isWeekOver(week) && server.findPlayer(championOf(week) ?? "");
@@ -263,5 +270,6 @@ function say(week: Week, speaker: Player, content: string): cTournamentChat {
 /** Somebody in the stands has something to say now and then. */
 function cheer(server: GameServer, week: Week): cTournamentChat | undefined {
   if (server.settings.idleResidents || server.chance.random() > CHEER_CHANCE) return undefined;
-  return say(week, server.chance.pick(server.residents), server.chance.pick(CHEERS));
+  const text = draw(server, cheersOf(server), CHEERS) ?? "";
+  return say(week, server.chance.pick(server.residents.filter(mayEnter)), text);
 }
