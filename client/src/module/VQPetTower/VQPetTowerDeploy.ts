@@ -17,6 +17,8 @@ const COLUMNS = 5;
 const LEAST_ROWS = 5;
 /** On the device: the ids of the lineup that he has picked last. */
 const LAST_LINEUP = "vq_petTowerLineup";
+/** And those of the main lineup then. */
+const MAIN_LINEUP = "vq_petTowerMainLineup";
 
 /** Picks the day's lineup, beginning with the last day's, and sends it as it closes. */
 export class VQPetTowerDeploy extends FUIBase<UI_VQPetTowerDeploy> {
@@ -97,16 +99,30 @@ export class VQPetTowerDeploy extends FUIBase<UI_VQPetTowerDeploy> {
       .map(({ pet }) => pet);
     this.takeLineup();
     if (this.selectPetList.length > 0) return;
-    this.choose(LocalUtil.getAnyLocal<number[]>(LAST_LINEUP, DC.selfVo.username) ?? []);
+    this.choose(this.lastIds());
   }
 
   override onDisable(): void {
     const current = this.currentIds();
     const chosen = this.selectPetList;
     const ids = chosen.map(({ id }) => id);
+    const main = PetMgr.getLineupPets().map(({ id }) => id);
     LocalUtil.setAnyLocal(LAST_LINEUP, ids, DC.selfVo.username);
+    LocalUtil.setAnyLocal(MAIN_LINEUP, main, DC.selfVo.username);
     if (current.length !== chosen.length || chosen.some(({ id }) => !current.includes(id)))
       VQPetTowerUtils.sendSet(chosen);
+  }
+
+  /** Whoever has left the main lineup since gives his place to one that stands there now, first to heirs. */
+  private lastIds(): number[] {
+    const [ids, before] = [LAST_LINEUP, MAIN_LINEUP].map(
+      (key) => LocalUtil.getAnyLocal<number[]>(key, DC.selfVo.username) ?? [],
+    );
+    const now = this.allPetList.map(({ id }) => id).filter((id) => DC.isDeputyUsed(id));
+    const free = now
+      .filter((id) => !ids.includes(id))
+      .sort((a, b) => Number(before.includes(a)) - Number(before.includes(b)));
+    return ids.map((id) => (before.includes(id) && !now.includes(id) ? (free.shift() ?? id) : id));
   }
 
   private currentIds(): number[] {

@@ -217,20 +217,24 @@ test("a run ends at midnight, as the page tells on a phone anywhere, and not aga
   expect(DC.petTower?.layer).toBe(2);
 });
 
-test("the next day's lineup begins with the pets of the last one that are still there", async () => {
-  const { server } = await inTower();
+test("the next day's lineup begins with the last one, an heir in his place, and nobody who is gone", async () => {
+  const NEWCOMER = 30404;
+  const { server } = await inTower({ pets: [NEWCOMER] });
   const edit = async () => {
     await tapThrough("布阵");
     return opened(VQPetTowerDeploy);
   };
   const { ui, allPetList } = await edit();
-  const [strongest, ...chosen] = [0, 2, 4].map((at) => allPetList[at].id);
+  const [strongest, leaver, other] = [0, 2, 4].map((at) => allPetList[at]);
   for (const at of [4, 2, 0]) tap(ui.m_listBag.cellAt(at)!);
   tap(ui.m_btn_back);
   for (const seconds of [60, SECONDS_PER_DAY]) await moveClock(server, seconds);
   expect(DC.petTower?.pets).toEqual([]);
+  const [heir] = DC.getDeputyArrByCfgId(NEWCOMER);
+  PetMgr.putOn(PetMgr.getPetFormationIdx(leaver), heir);
+  await until(() => DC.isDeputyUsed(heir.id));
   const lineup = (await edit()).selectPetList.map(({ id }) => id);
-  expect(lineup).toEqual([...chosen.toReversed(), strongest]);
+  expect(lineup).toEqual([other, heir, strongest].map(({ id }) => id));
 });
 
 test("a cut line ends the fight without wounds, and it can be fought again", async () => {
