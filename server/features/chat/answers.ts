@@ -24,6 +24,8 @@ const CHANCES: Partial<Record<enumChatType, [kind: Kind, chance: number]>> = {
   [family]: ["guild", 0.8],
   [team]: ["team", 1],
 };
+/** Where other players listen, the residents mostly leave the talk to them. */
+const SHARE_IN_COMPANY = 0.25;
 /** So many seconds later the first has read a leader's notice, and the next one. */
 const READING = [
   { least: 15, most: 45 },
@@ -48,12 +50,15 @@ export function answer(player: Player, said: Said, other?: Player): void {
     return speakSoon(other, privateChat, letter, { to: player.username });
   }
   const addressed = addressedBy(player, said);
-  const hearers = hearersOf(player, type).filter((one) => one.isResident);
+  const everybody = hearersOf(player, type);
+  const hearers = everybody.filter((one) => one.isResident);
   for (const one of hearers.filter((resident) => addressed.has(resident)))
     speakSoon(one, type, wordsFor(player, "called", msg), { field: callTo(player) });
   const { chance } = repertoireOf(player.server);
   const [kind, likelihood] = CHANCES[type] ?? ["world", 0];
-  if (addressed.size > 0 || chance.random() >= likelihood) return;
+  const hasCompany = everybody.some((one) => one !== player && one.connection);
+  const share = hasCompany ? SHARE_IN_COMPANY : 1;
+  if (addressed.size > 0 || chance.random() >= likelihood * share) return;
   // Who sits in a team is there.
   const free = hearers.filter(
     (one) => type === team || (isOnline(one) && one.data.shipGrade >= LEAST_LEVEL),
