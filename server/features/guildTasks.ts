@@ -1,7 +1,7 @@
 /** What the members do for their guild in a week, and the activeness that it gives. */
 import { eCmdType, toJson } from "../../client/message/commands";
 import { enumInvZ7Z8Str } from "../../client/message/enums";
-import type { ActiveMsg } from "../../client/message/game/DailyTaskMsg";
+import { ActiveMsg } from "../../client/message/game/DailyTaskMsg";
 import {
   ActivenessKind,
   activenessOf,
@@ -9,7 +9,7 @@ import {
   guildGoalState,
 } from "../../client/src/module/VQGuildTask/rules";
 import { GoalState } from "../../client/src/module/VQTask/rules";
-import { VQGuildActiveRewardTbl } from "../../client/src/tbl";
+import { VQGuildActiveRewardTbl, VQGuildWeekTaskTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import { guildOf, LEFT_MAIL, onMemberEnter, onMemberLeave, requireGuild } from "../guilds";
 import { grant, requireClaimable } from "../player";
@@ -23,18 +23,24 @@ const toldTo = transientState((_: Player) => ({ news: "" }));
 
 export const isGuildGoal = (id: number): boolean => guildGoal(id) !== undefined;
 
-/** He claims them as he claims his daily tasks. */
-export function claimGuildGoal(player: Player, request: ActiveMsg): void {
+/** He claims them as he claims his daily tasks: with one all of its kind that are done. */
+export function claimGuildGoal(player: Player, { type, cfgId }: ActiveMsg): void {
   requireGuild(player);
-  const { cfgId } = request;
   const { ids } = claimedBy(player);
-  requireClaimable(guildGoalState(player.data, ids, cfgId) ?? refuse(Refused.BadRequest));
-  ids.push(cfgId);
-  player.data.activeData.idArr.push(cfgId);
-  const goal = guildGoal(cfgId);
-  player.send(grant(player, goal?.reward, goal?.task ? enumInvZ7Z8Str.floatingText : ""));
+  const stateOf = (id: number) => guildGoalState(player.data, ids, id);
+  requireClaimable(stateOf(cfgId) ?? refuse(Refused.BadRequest));
+  const step = guildGoal(cfgId)?.step;
+  const rows = step
+    ? VQGuildActiveRewardTbl.getCfgByType(step.type)
+    : VQGuildWeekTaskTbl.getAllCfg();
+  const due = rows.filter(({ id }) => stateOf(id) === GoalState.CanReceive);
+  const gained = due.map(({ id }) => id);
+  ids.push(...gained);
+  player.data.activeData.idArr.push(...gained);
+  const reward = due.flatMap((row) => row.reward);
+  player.send(grant(player, reward, step ? "" : enumInvZ7Z8Str.floatingText));
   player.push(eCmdType.unionActiveReward, { texts: [toJson(ids)] });
-  player.send(request);
+  for (const id of gained) player.send(ActiveMsg.with({ type, cfgId: id }));
 }
 
 /** What his activeness has reached and he has not claimed comes by mail, before it is counted anew. */

@@ -20,6 +20,7 @@ import {
   GoalState,
   goalState,
   isBox,
+  kindOf,
   pointsOf,
 } from "../../client/src/module/VQTask/rules";
 import {
@@ -123,7 +124,7 @@ const getZhiXianTask: CommandHandler<eCmdType.getZhiXianTask> = (player, _, [tas
 };
 
 function activeMsg(player: Player, request: ActiveMsg): void {
-  const { data } = player;
+  const { data, server } = player;
   const isDaily = request.type === ActiveClaimKind.Daily;
   if (isDaily && isGuildGoal(request.cfgId)) return claimGuildGoal(player, request);
   if (!isDaily && request.type !== ActiveClaimKind.Weekly) refuse(Refused.BadRequest);
@@ -131,18 +132,29 @@ function activeMsg(player: Player, request: ActiveMsg): void {
   const row =
     (isDaily ? dailyRow(request.cfgId) : VQWeekTaskTbl.getCfg(request.cfgId)) ??
     refuse(Refused.BadRequest);
-  if (row.openID) requireFunction(player, row.openID, player.server.now);
+  if (row.openID) requireFunction(player, row.openID, server.now);
   requireClaimable(activeState(data, period, row));
 
+  const kind = kindOf(row);
+  const rows: readonly ActiveRow[] = isDaily
+    ? [...VQActivetaskTbl.getAllCfg(), ...exploreLog()]
+    : VQWeekTaskTbl.getAllCfg();
+  const due = rows.filter(
+    (one) =>
+      kindOf(one) === kind &&
+      activeState(data, period, one) === GoalState.CanReceive &&
+      (!one.openID || hasEarnedFunction(player, one.openID, server.now)),
+  );
   const points = pointsOf(data, period);
-  claimedOf(data, period).push(row.id);
-  // A box is a little feast; tasks are claimed one after the other.
-  player.send(grant(player, row.reward, isBox(row) ? "" : enumInvZ7Z8Str.floatingText));
-  player.send(request);
-  if (isDaily && row === VQActivetaskTbl.getAllCfg().findLast(isBox))
-    broadcast(player.server, ALL_DONE_NOTICE, data.nickname);
-  if (!isDaily || isBox(row) || row.openID === FunctionOpenType.DailyExplore) return;
-  count(player, ServerCounter.DailyTasksDone);
+  claimedOf(data, period).push(...due.map(({ id }) => id));
+  const reward = due.flatMap((one) => one.reward ?? []);
+  // A box is a little feast; what tasks bring flies.
+  player.send(grant(player, reward, kind === "box" ? "" : enumInvZ7Z8Str.floatingText));
+  for (const { id } of due) player.send(ActiveMsg.with({ type: request.type, cfgId: id }));
+  if (isDaily && due.some(({ id }) => id === VQActivetaskTbl.getAllCfg().findLast(isBox)?.id))
+    broadcast(server, ALL_DONE_NOTICE, data.nickname);
+  if (!isDaily || kind !== "task") return;
+  count(player, ServerCounter.DailyTasksDone, due.length);
   count(player, ServerCounter.ActivityPoints, pointsOf(data, period) - points);
 }
 

@@ -9,7 +9,7 @@ import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { VQGuildActiveRewardTbl, VQGuildWeekTaskTbl } from "../../tbl";
 import { GoalState, goalState } from "../VQTask/rules";
-import { ActivenessKind, rewardProgress, taskProgress } from "./rules";
+import { ActivenessKind, guildGoal, rewardProgress, taskProgress } from "./rules";
 
 /** The player's activeness in his guild, and what he has claimed for it. */
 export class VQGuildActiveMgr {
@@ -51,9 +51,11 @@ export class VQGuildActiveMgr {
     ].filter((state) => state === GoalState.CanReceive).length;
   }
 
-  /** A task's reward, or that of a step of activeness. */
+  /** A task's reward, or that of a step of activeness, with all of its kind that are due. */
   claim(cfgId: number): void {
-    askRecord(this, ActiveMsg.with({ type: ActiveClaimKind.Daily, cfgId }), { answer: ActiveMsg });
+    const request = ActiveMsg.with({ type: ActiveClaimKind.Daily, cfgId });
+    const about = String(guildGoal(cfgId)?.step?.type ?? "task");
+    askRecord(this, request, { answer: ActiveMsg, about });
   }
 
   private onGuildActive({ value2, value1 }: Granted<eCmdType.unionActive>): void {

@@ -17,10 +17,10 @@ import type { Player } from "../../../../server/Player";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
-import { VQGuildHelpShopTbl } from "../../tbl";
+import { VQGuildHelpShopTbl, VQGuildLevelTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { VQGuildGiftMgr } from "../VQGuildGift/VQGuildGiftMgr";
-import { nextCut } from "../VQGuildHelp/rules";
+import { goodsOfDay, nextCut } from "../VQGuildHelp/rules";
 import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import { JumpView } from "../jump/JumpView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -212,7 +212,7 @@ test("one tap helps everybody, earns the day's thanks, and counts for the guild'
   expect(VQGuildHelpMgr.ins.guildHelpCount).toBe(2);
 });
 
-test("a task leads to the pot, which takes a donation; tasks and activeness are claimed once, by tap", async () => {
+test("a task leads to the pot, which takes a donation; tasks and activeness are claimed once, with all that are due", async () => {
   const game = await startOnMainScreen({
     settings,
     prepare(player) {
@@ -244,7 +244,7 @@ test("a task leads to the pot, which takes a donation; tasks and activeness are 
   VQGuildActiveMgr.ins.claim(401);
   await play(300);
   await restartServer(game);
-  expect(VQGuildActiveMgr.ins.receivedRewardIds).toEqual([303, 401]);
+  expect(VQGuildActiveMgr.ins.receivedRewardIds).toEqual([303, 401, 402, 403]);
   const told = notices();
   VQGuildActiveMgr.ins.claim(401);
   await play(300);
@@ -311,4 +311,13 @@ test("a price falls by less and less, down to two fifths", async () => {
     row.bargain_range_60,
     undefined,
   ]);
+});
+
+test("a guild that rises in the middle of the day loses no bargain of it, and two days show them all", () => {
+  const now = 1_700_000_000;
+  const levels = VQGuildLevelTbl.getAllCfg().map(({ id }) => id);
+  for (const level of levels.slice(1))
+    expect(goodsOfDay(level, now)).toEqual(expect.arrayContaining(goodsOfDay(level - 1, now)));
+  const seen = [now, now + SECONDS_PER_DAY].flatMap((day) => goodsOfDay(1, day));
+  expect(new Set(seen).size).toBe(VQGuildHelpShopTbl.getAllCfg().length);
 });

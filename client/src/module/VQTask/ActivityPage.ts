@@ -1,17 +1,19 @@
-import type { ActivePeriod } from "../../../message/enums";
+import { ActiveClaimKind, ActivePeriod } from "../../../message/enums";
+import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
 import {
   BOX_WIDTH,
   type ExploreLog,
   type PointBox,
   type UI_VQDailyTaskView,
 } from "../../../res/ui/VQTask";
+import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { ResManager } from "../../manager/ResManager";
 import { isFunctionOpen } from "../../tbl/neighbours";
 import { calcProgress } from "../../utils/VQViewUtils";
 import { ListPage } from "./ListPage";
-import { type ActiveRow, activeState, GoalState, isBox, pointsOf } from "./rules";
+import { type ActiveRow, activeState, GoalState, isBox, kindOf, pointsOf } from "./rules";
 
 export interface ActiveEntry<Row = ActiveRow> {
   cfg: Row;
@@ -33,6 +35,13 @@ export abstract class ActivityPage extends ListPage<UI_VQDailyTaskView> {
     return rows
       .filter((cfg) => !isBox(cfg) && isFunctionOpen(cfg.openID))
       .map((cfg) => ({ cfg, state: activeState(DC.selfVo, this.period, cfg) }));
+  }
+
+  protected claim(row: ActiveRow): void {
+    const isDaily = this.period === ActivePeriod.Day;
+    const type = isDaily ? ActiveClaimKind.Daily : ActiveClaimKind.Weekly;
+    const request = ActiveMsg.with({ type, cfgId: row.id });
+    askRecord(this, request, { answer: ActiveMsg, about: kindOf(row) });
   }
 
   protected showPoints(boxes: readonly ActiveRow[]): void {

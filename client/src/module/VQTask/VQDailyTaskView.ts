@@ -1,12 +1,5 @@
-import {
-  ActiveClaimKind,
-  ActivePeriod,
-  FunctionOpenType,
-  ServerCounter,
-} from "../../../message/enums";
-import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
+import { ActivePeriod, FunctionOpenType, ServerCounter } from "../../../message/enums";
 import { type GoalRow, type PointBox, UI_VQDailyTaskView } from "../../../res/ui/VQTask";
-import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -78,17 +71,11 @@ export class VQDailyTaskView extends ActivityPage {
   }
 
   onRewardClick(cell: PointBox, row: ActiveRow): void {
-    if (cell.m_c1.selectedIndex === GoalState.CanReceive) claim(this, row);
+    if (cell.m_c1.selectedIndex === GoalState.CanReceive) this.claim(row);
   }
 
   onTaskClick({ m_c1: { selectedIndex: state } }: GoalRow, row: VQActivetaskTbl): void {
-    if (state === GoalState.CanReceive) claim(this, row);
+    if (state === GoalState.CanReceive) this.claim(row);
     else if (state === GoalState.GoTo) goTo(row.moduleID);
   }
-}
-
-function claim(owner: object, { id }: ActiveRow): void {
-  askRecord(owner, ActiveMsg.with({ type: ActiveClaimKind.Daily, cfgId: id }), {
-    answer: ActiveMsg,
-  });
 }

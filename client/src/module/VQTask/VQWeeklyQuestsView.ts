@@ -1,11 +1,8 @@
-import { ActiveClaimKind, ActivePeriod, ServerCounter } from "../../../message/enums";
-import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
+import { ActivePeriod, ServerCounter } from "../../../message/enums";
 import type { GoalRow, PointBox } from "../../../res/ui/VQTask";
 import { UI_VQWeeklyQuestsView } from "../../../res/ui/VQWeeklyQuestsView";
-import { sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { VQWeekTaskTbl } from "../../tbl";
-import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { type ActiveEntry, ActivityPage } from "./ActivityPage";
@@ -23,7 +20,6 @@ export class VQWeeklyQuestsView extends ActivityPage {
 
   protected readonly period = ActivePeriod.Week;
   private readonly boxes = VQWeekTaskTbl.getScoreArr(jifenBox);
-  private readonly lock = new MsgLock();
   private tasks: ActiveEntry[] = [];
 
   override onAwake(): void {
@@ -74,9 +70,5 @@ export class VQWeeklyQuestsView extends ActivityPage {
     showGoal(cell, { title: cfg.name, progress, rewards: cfg.reward, state }, () =>
       this._onClickBtn(entry),
     );
-  }
-
-  private claim({ id }: ActiveRow): void {
-    if (this.lock.take(id)) sendOnce(ActiveMsg.with({ type: ActiveClaimKind.Weekly, cfgId: id }));
   }
 }

@@ -25,6 +25,10 @@ type Activity = Pick<UserDataGS2C, "activeData" | "currency">;
 
 export const isBox = (row: ActiveRow): boolean => row.type === ServerCounter.WeeklyBox;
 
+/** Of each kind all that are done are claimed together. */
+export const kindOf = (row: ActiveRow): "box" | "mark" | "task" =>
+  isBox(row) ? "box" : row.openID === FunctionOpenType.DailyExplore ? "mark" : "task";
+
 /** Behind the day's tasks and boxes, with which they are claimed. */
 const LOG_IDS = 160;
 

@@ -31,7 +31,8 @@ import type { VQDailyTaskView } from "./VQDailyTaskView";
 import { TaskPage, TaskViewFrom, VQTaskMainCtrl } from "./VQTaskMainCtrl";
 
 const LEFT_BOXES = 1200;
-const STRENGTHENING_STONE = 401;
+/** What the exploration log pays for thirty. */
+const FOURTH_MARK = 502;
 
 const dot = (name: string) => VQReddotManager.ins.findNode(name)?.count;
 const isOpen = () => !!FGUIManager.ins.getActivePanel(UINameConst.VQTaskMainView.uiName);
@@ -84,22 +85,24 @@ test("every page pays until the entrance's dot is dark, and a restart brings not
   expectSameStock(player);
 });
 
-test("the exploration log pays for each mark once; what the day leaves unopened comes by mail", async () => {
+test("a mark of the exploration log is claimed with all that are due, once; what the day leaves unopened comes by mail", async () => {
   const game = await openTasks({
     prepare: ({ data }) => (data.activeData.numArr[ServerCounter.Explorations] = 25),
   });
   const { m_log } = shownPage();
   const [first, , third, fourth] = m_log.m_list_reward.cells;
   tap(first);
+  tap(third);
   await play(200);
   tap(first);
   tap(fourth);
   await play(200);
-  expect([first, third, fourth].map((cell) => cell.m_c1.selectedIndex)).toEqual([2, 1, 0]);
-  expect(DC.selfVo.activeData.idArr).toEqual([101, 161]);
+  expect([first, third, fourth].map((cell) => cell.m_c1.selectedIndex)).toEqual([2, 2, 0]);
+  expect(DC.selfVo.activeData.idArr).toEqual([101, 161, 162, 163]);
   expectSameStock(game.player);
 
-  const stones = DC.getItemCostNum(STRENGTHENING_STONE);
+  count(game.player, ServerCounter.Explorations, 5);
+  const scrolls = DC.getItemCostNum(FOURTH_MARK);
   await moveClock(game.server, SECONDS_PER_DAY);
   const mail = await until(() =>
     DC.selfVo.mailData.mailArr.find(({ mailCfgId }) => mailCfgId === LEFT_BOXES),
@@ -109,7 +112,7 @@ test("the exploration log pays for each mark once; what the day leaves unopened 
   await moveClock(game.server, 8 * SECONDS_PER_DAY);
   VQMailMgr.reqGetMail([mail.mailId]);
   await play(300);
-  expect(DC.getItemCostNum(STRENGTHENING_STONE)).toBe(stones + 13);
+  expect(DC.getItemCostNum(FOURTH_MARK)).toBe(scrolls + 3);
 });
 
 test("前往 opens a window over the list, and closes the list for the main screen", async () => {
@@ -172,7 +175,8 @@ test("the week's list opens at a task that is due, however far down it stands", 
 test("a double tap on a weekly box claims once; one point short, none", async () => {
   await openTasks({ stock: { WEEKEXP: 39 } });
   await tapThrough("每周");
-  const sent = vi.spyOn(GSMIns, "sendServer").mockReturnValue(true);
+  const sent = vi.spyOn(GSMIns, "sendServer");
+  GSMIns.pause();
   const [first, second] = shownPage().m_list_reward.cells;
   tap(first.m_title);
   await play(100);
@@ -180,7 +184,9 @@ test("a double tap on a weekly box claims once; one point short, none", async ()
   await play(400);
   tap(second.m_title);
   const claims = sent.mock.calls.filter(([record]) => record instanceof ActiveMsg);
-  expect(claims).toMatchObject([[{ type: 3, cfgId: 251 }]]);
+  GSMIns.resume();
+  await play(400);
+  expect([claims.length, DC.selfVo.activeData.weekIdArr]).toEqual([1, [251]]);
 });
 
 test("over a slow line rows are claimed side by side, and all at once only alone", async () => {
