@@ -33,6 +33,11 @@ export const collectionNone = atCabinet(async () => {}, {
   shipGrade: 15,
   cLv: 5,
 });
+/** His pieces lie on a shelf that is not in use. */
+export const collectionShelves = atCabinet(async () => {
+  VQCollectionDataMgr.sendChangePreset(2);
+  await play(900);
+});
 export const VQCollectionTalentView = onPage("天赋");
 export const VQCollectionAtlasListView = onPage("图鉴");
 export const VQCollectionDecomposeView = atCabinet(async () => {

@@ -19,6 +19,9 @@ import { DeckSlotState, VQCollectionMgr } from "./VQCollectionMgr";
 
 const PRESETS = { Preset1: 1, Preset2: 2, Preset3: 3 } as const;
 
+/** By their order: the player's own names may be too long for a tag. */
+const SHELVES = ["展架一", "展架二", "展架三"];
+
 /** Width and height in cells; "" is every shape. */
 const SHAPES = ["", "1_1", "1_2", "2_1", "2_2", "1_3", "3_1", "2_3", "3_2", "3_3"];
 
@@ -127,8 +130,12 @@ export class VQCollectionBagView extends DeckDrag {
   private renderEntry(index: number, cell: BagEntry): void {
     const item = this.shown[index];
     const isLaid = this.isLaid(item.id);
+    // On a shelf that is not in use, it is neither sold nor broken up all the same.
+    const shelf = DC.selfVo.collectionUserData.presetArr.findIndex(({ presetArr }) =>
+      presetArr.some(({ id }) => id === item.id),
+    );
     showBagEntry(cell, item);
-    cell.m_tag.set({ text: "陈列中", visible: isLaid });
+    cell.m_tag.set({ text: isLaid ? "陈列中" : SHELVES[shelf], visible: shelf >= 0 });
     cell.m_better.visible = !isLaid && item.isIdentify && this.isBetter(item);
     cell.m_red.visible = !item.isIdentify;
     cell.alpha = isLaid ? 0.6 : 1;

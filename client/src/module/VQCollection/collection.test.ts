@@ -115,6 +115,13 @@ test("a piece is dragged into the cabinet, over another and back, and lies there
   expect(laid().toSorted()).toEqual(before.filter((id) => id !== LAMP).toSorted());
 });
 
+test("a piece on a shelf that is not in use says where it lies, as it is neither sold nor broken up", async () => {
+  await atCabinet();
+  VQCollectionDataMgr.sendChangePreset(2);
+  await until("展架二");
+  expect(textsOnScreen()).toContain("展架一");
+});
+
 test("a find that has room in the cabinet calls from the login on, until it is put up for auction", async () => {
   await startGame({
     cLv: 12,
