@@ -504,7 +504,7 @@ test("a line blown through a horn runs across every screen, and takes the horn; 
   await until(() => player.connection && bar.m_btn_send.title === "发送");
   expectSameStock(player);
   await takeHorn(0);
-  tapText("确定");
+  tapText("购买");
   await until(() => DC.getItemCostNum(111) === 1);
   expect(DC.getItemCostNum("GOLD")).toBe(3);
 });
