@@ -39,6 +39,8 @@ import {
   tierOf,
   winnerOf,
 } from "./rules";
+import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManager";
+import { GuildActivity } from "../VQGuildWorld/rules/activities";
 import { levelUpMails } from "../VQGuildWorld/view/levelUpMails";
 import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { VQGuildGVGMgr } from "./VQGuildGVGMgr";
@@ -181,8 +183,12 @@ test("in a promoted guild he lines up where he meets the smaller guilds too", as
 test("a guild that has let the sign-up pass is called no more", async () => {
   const leader = { guildLevel: 5, cLv: 12, shipGrade: 40, serverDay: 1 };
   const { server } = await startOnMainScreen(leader);
-  const monday = weekStart(server.now) + 2 * SECONDS_PER_WEEK;
+  const monday = weekStart(server.now) + 3 * SECONDS_PER_WEEK;
   const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.guildGVG);
+  await moveClock(server, monday + at(1, 12) - server.now);
+  const banner = VqGuildActivityManager.ins.getIdxByAId(GuildActivity.Competition);
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildWorldModuleView, { args: banner });
+  await until("今天报名 · 周三、四、五 12:00 到 22:00");
   await moveClock(server, groupEnd(monday) - SECONDS_PER_HOUR - server.now);
   await until(() => calls() === 1);
   await moveClock(server, SECONDS_PER_HOUR);
@@ -214,7 +220,9 @@ test("what the rules do not allow is refused, and changes no line-up", async () 
   expect(members()[0]).toBe(DC.selfVo.username);
   await moveClock(server, 7.7 * SECONDS_PER_HOUR);
   expect(await move(DC.selfVo.username, 1)).toBe("正喊着呢，等今天喊完再说");
-  await moveClock(server, monday + at(5, 23) - server.now);
+  // There is a whole day to look at how it has ended.
+  await moveClock(server, monday + at(6, 23) - server.now);
+  expect(VQGuildGVGMgr.ins.isGVGOpen2).toBe(true);
   expect(await move(DC.selfVo.username, 1)).toBe("这周喊完了，下周再上场");
 });
 

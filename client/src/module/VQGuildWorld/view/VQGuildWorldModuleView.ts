@@ -1,5 +1,5 @@
 import { clock, ListEvent, timer } from "../../../../../engine";
-import { slgMonsterType } from "../../../../message/enums";
+import { eUnionRankingCompetitionStatus as Stage, slgMonsterType } from "../../../../message/enums";
 import { UI_VQGuildWorldModuleView } from "../../../../res/ui/VQGuildWorld";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -11,10 +11,12 @@ import {
   UINameConst,
 } from "../../../manager/FGUI";
 import { VQGuildWorldCaveSettingTbl } from "../../../tbl";
+import { ServerTime } from "../../../utils/ServerTime";
 import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { JumpView } from "../../jump/JumpView";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
+import { stageAt } from "../../VQGuildGVG/rules";
 import { closeWithoutGuild } from "../../VQGuild/view/closeWithoutGuild";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
@@ -88,7 +90,7 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
       const { name } = activity.tbl;
       cell.m_icon.url = activityURL(activity.tbl);
       cell.m_title.text = name;
-      cell.m_lab_time.text = `${activity.isDayOpen() ? "今天有" : "今天歇着"} · ${hoursOf(activity)}`;
+      cell.m_lab_time.text = `${todayOf(activity)} · ${hoursOf(activity)}`;
       cell.m_red.visible = calls(activity);
       cell.setClick(() => this.enter(activity));
     });
@@ -143,6 +145,14 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
 
 const calls = ({ redDotData }: VqGuildActivityData): boolean =>
   VQReddotManager.ins.getReddotCount(redDotData) > 0;
+
+/** On the days before the competition's first evening a guild has to sign up. */
+function todayOf(activity: VqGuildActivityData): string {
+  if (activity.isDayOpen()) return "今天有";
+  const isCompetition = activity.tbl.id === GuildActivity.Competition;
+  const isSigning = isCompetition && stageAt(ServerTime.serverTime) === Stage.SignUp;
+  return isSigning && activity.isOpen() ? "今天报名" : "今天歇着";
+}
 
 /** Whoever comes at another hour reads when to come again. */
 function hoursOf(activity: VqGuildActivityData): string {
