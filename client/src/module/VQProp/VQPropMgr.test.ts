@@ -147,7 +147,14 @@ describe("fight attributes", () => {
 
   test("a pet has its level, a share of the hero, the team's bonuses, gems, equipment and talents", () => {
     const userData = new OtherDataGS2C().copydata({
-      propFight1: { ATK: 1060, SPEED: 130, SKILL_DMG: 500, ...TEAM },
+      propFight1: {
+        ATK: 1060,
+        SPEED: 130,
+        SKILL_DMG: 500,
+        BEAST_DMG_AMP: 70,
+        GHOST_DMG_AMP: 90,
+        ...TEAM,
+      },
       userPetTaletData: {
         petTalenArr: [
           {
@@ -169,6 +176,8 @@ describe("fight attributes", () => {
     expect(props.ATK).toBe(Math.floor((level.ATK + 318 + 100 + 50 + 41) * 1.22));
     expect(props.HP).toBe(Math.floor((level.HP + 10) * 1.01));
     expect(props).toMatchObject({ SPEED: level.SPEED, GHOST_DMG_RED: 300, CHARGE_RATE: 10_000 });
+    // Of what raises an element's damage only its own.
+    expect([props.BEAST_DMG_AMP, props.GHOST_DMG_AMP]).toEqual([70, undefined]);
     expect([props.SKILL_DMG, props.ATK_MULTI, wolf.lv]).toEqual([undefined, undefined, 20]);
     expect(VQPropMgr.getPetProp({ pet: pet(1, 1), userData })).toEqual([]);
   });

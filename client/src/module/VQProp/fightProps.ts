@@ -38,6 +38,12 @@ const PET_SHARES = [
 ];
 /** By a pet's `type`, from 1. */
 const ELEMENTS = ["BEAST", "PUPPET", "GHOST"];
+/** What raises the damage of other elements: a pet deals none of theirs. */
+const USELESS = ELEMENTS.map((own) =>
+  ["NORMAL", ...ELEMENTS]
+    .filter((element) => element !== own)
+    .flatMap((element) => [`${element}_DMG_AMP`, `${element}_DMG_VAL_ADD`]),
+);
 const TEAM = "_TEAM";
 const TEAM_OF = /_TEAM_?/;
 
@@ -65,6 +71,7 @@ function prepare(actor: ActorType, index: number, sums: AttrSums, more: AttrList
     const raised = isReduction ? `${of}_DMG_RED` : bonus;
     if (isReduction || !of || of === element) sums.set(raised, (sums.get(raised) ?? 0) + value);
   });
+  if (element) for (const key of USELESS[index - 1]) sums.delete(key);
   fillDefaults(sums);
 }
 
