@@ -2,6 +2,7 @@
 import type { cTournamentUser } from "../../../client/message/vq/tournamentData";
 import { joinReward } from "../../../client/src/module/VQGongFu/rules";
 import { type ItemPair, VQGongFuTbl } from "../../../client/src/tbl";
+import { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { grant } from "../../player";
@@ -13,6 +14,8 @@ import { placeOf, townsfolk, type Week } from "./week";
 
 /** Of a week; each is thanked for. */
 const MOST_PRAISES = 5;
+/** For each win. */
+const MOST_CLAPS = 3;
 const [JOINED_MAIL, WON_MAIL, LOST_MAIL] = [4000, 4001, 4002];
 const DIVISION_NAMES = ["云灯区", "楼灯区", "街灯区"];
 /** For who has won most in the first division: the title goes with it. */
@@ -33,6 +36,18 @@ export function praise(player: Player, week: Week, username: string) {
   praised.push(username);
   week.praises[username] = (week.praises[username] ?? 0) + 1;
   return grant(player, VQGongFuTbl.getCfg()?.worship_reward ?? []);
+}
+
+/** What the stands clap after a division's last fight: the more, the more somebody has won. */
+export function applaud({ begun, bouts, entrants, praises }: Week, qu: number): void {
+  const chance = new Chance().seed(begun + qu);
+  const { blueList = [], redList = [] } = entrants[qu] ?? {};
+  const state = bouts[qu]?.at(-1)?.state ?? {};
+  for (const { username } of [...blueList, ...redList]) {
+    const wins = state[username]?.[1] ?? 0;
+    if (wins > 0)
+      praises[username] = (praises[username] ?? 0) + chance.int(wins, MOST_CLAPS * wins);
+  }
 }
 
 export function isWeekOver({ isOver }: Week): boolean {

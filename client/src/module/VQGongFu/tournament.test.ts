@@ -102,6 +102,8 @@ test("a week: guess, fights, replay, applause, rewards; what is left comes by ma
   await play(1500);
   expect([VQGongFuCtrl.inst.data.stageId, bet()?.isSettle]).toEqual([4, expect.any(Number)]);
   expect(bet()?.isSettle).toBeGreaterThan(0);
+  // The town has clapped for all of them already.
+  expect(textsOnScreen()).not.toContain("0次掌声");
   await tapThrough("鼓掌");
   expect(VQGongFuCtrl.inst.data.myNuveUsers).toHaveLength(1);
   for (let reward = 0; reward < 2; reward++) {
