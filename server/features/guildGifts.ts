@@ -22,7 +22,7 @@ import { resetTime } from "../resetTime";
 import { playerState, stateOf } from "../state";
 import { broadcast } from "./chat/lines";
 import { drawDrops } from "./explore/steps";
-import { isOnline } from "./friends/presence";
+import { thoseAwake } from "./friends/presence";
 import { shared } from "./friends/ties";
 import { isAnonymous } from "./guild";
 import { gainGiftChips, stockOf } from "./guild/treasury";
@@ -127,9 +127,8 @@ function hangMorningGifts(guild: Guild): void {
 function hangOneOf(guild: Guild, items: number[]): void {
   const { chance } = guild.server;
   const residents = guild.members.filter(({ isResident }) => isResident);
-  const awake = residents.filter(isOnline);
   if (residents.length === 0) return;
-  hangGift(guild, chance.pick(items), chance.pick(awake.length > 0 ? awake : residents));
+  hangGift(guild, chance.pick(items), chance.pick(thoseAwake(residents)));
 }
 
 function open(player: Player, guild: Guild, { id }: unionGiftBag): ItemPair[] {

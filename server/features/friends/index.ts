@@ -92,6 +92,14 @@ export function friends(server: GameServer): void {
     seen.players = online;
   });
 
+  // A resident who answers, brings something or takes it is there, whatever his hours.
+  server.onAnswered((player) => {
+    if (!player.isResident || isOnline(player)) return;
+    noteSeen(player);
+    seenOnline(server).residents.set(player, true);
+    tellFriends(player, true);
+  });
+
   const residents = () => server.everybodyKnown.filter(({ isResident }) => isResident);
   server.schedule.every("friendPresence", PRESENCE_SECONDS, () => {
     const seen = seenOnline(server).residents;

@@ -1,35 +1,75 @@
 /** Who is online, and since when not. A resident keeps hours of his own. */
 import { SECONDS_PER_HOUR, wallClock } from "../../../client/src/utils/calendar";
+import { guildOf } from "../../guilds";
 import type { Player } from "../../Player";
 import { playerState } from "../../state";
 
 const HOURS = 24;
 /** Most play after dinner. */
 const EARLIEST = 10;
+/** Besides, everybody looks in for an hour: most ahead of their work, a few when they can't sleep. */
+const LOOKING_IN = [2, 3, 4, 4, 5, 5, 6, 6, 6, 7, 7, 7, 7, 8, 8, 8, 8, 9, 9, 9, 10, 10, 11];
+/** So many of a player's guild are about at any time: where fewer would be, the last to leave stay. */
+const GUILD_WATCH = 3;
+/** Whoever does something outside his hours is about for so long. */
+const AWAKE_SECONDS = 600;
 
 const seenOf = playerState("lastSeen", () => ({ time: 0 }));
 
-/** The hours since a resident has come, and how many he stays. */
-function hoursOf({ id, server }: Player): [since: number, stays: number] {
-  const begins = EARLIEST + ((id * 7) % 13);
-  return [(wallClock(server.now).hour - begins + HOURS) % HOURS, 2 + (id % 5)];
+/** Since a resident was last there by his own hours; 0 while he is. */
+function hoursGone({ id }: Player, hour: number): number {
+  const since = (begins: number) => (((hour - begins) % HOURS) + HOURS) % HOURS;
+  const playing = since(EARLIEST + ((id * 7) % 13)) - (2 + (id % 5));
+  const lookingIn = since(LOOKING_IN[id % LOOKING_IN.length]) - 1;
+  return Math.max(Math.min(playing, lookingIn) + 1, 0);
+}
+
+/** The residents with whom he keeps watch in a guild that has players. */
+function watchOf(resident: Player): Player[] {
+  const members = guildOf(resident)?.members ?? [];
+  const residents = members.filter(({ isResident }) => isResident);
+  return residents.length < members.length ? residents : [];
+}
+
+function isUp(resident: Player, hour: number, watch = watchOf(resident)): boolean {
+  const gone = hoursGone(resident, hour);
+  if (gone === 0) return true;
+  const isAhead = (mate: Player) => {
+    const later = gone - hoursGone(mate, hour);
+    return later > 0 || (later === 0 && mate.id < resident.id);
+  };
+  return watch.length > 0 && watch.filter(isAhead).length < GUILD_WATCH;
 }
 
 export function isOnline(player: Player): boolean {
-  if (!player.isResident) return player.connection !== undefined;
-  const [since, stays] = hoursOf(player);
-  return since < stays;
+  const { isResident, server, connection } = player;
+  if (!isResident) return connection !== undefined;
+  const isActing = server.now - seenOf(player).time < AWAKE_SECONDS;
+  return isActing || isUp(player, wallClock(server.now).hour);
 }
 
 /** For a call that also wakes up who would be asleep, if nobody else is about. */
 export const awakeFirst = (players: readonly Player[]): Player[] =>
   players.toSorted((a, b) => Number(isOnline(b)) - Number(isOnline(a)));
 
+/** Whom a chance call may meet: those who are about, or all if nobody is. */
+export function thoseAwake(players: readonly Player[]): readonly Player[] {
+  const awake = players.filter(isOnline);
+  return awake.length > 0 ? awake : players;
+}
+
 /** When he was last there. */
 export function lastSeen(player: Player): number {
-  if (!player.isResident) return seenOf(player).time || player.data.createtime;
-  const [since, stays] = hoursOf(player);
-  return player.server.now - Math.max(since - stays, 0) * SECONDS_PER_HOUR;
+  const { server, data } = player;
+  const { time } = seenOf(player);
+  if (!player.isResident) return time || data.createtime;
+  if (isOnline(player)) return server.now;
+  const { hour } = wallClock(server.now);
+  const watch = watchOf(player);
+  let ago = 0;
+  while (!isUp(player, hour - ago - 1, watch)) ago++;
+  const hourBegan = server.now - (server.now % SECONDS_PER_HOUR);
+  return Math.max(hourBegan - ago * SECONDS_PER_HOUR, time && time + AWAKE_SECONDS);
 }
 
 /** At his coming too: a server that stops sees nobody leave. */

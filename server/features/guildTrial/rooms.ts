@@ -40,7 +40,7 @@ import {
   requirePresent,
 } from "../lobby";
 import { openFight } from "../fights";
-import { isOnline, lastSeen } from "../friends/presence";
+import { isOnline, lastSeen, thoseAwake } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
 import { faceIn } from "../team/faces";
 import { soon } from "../team/residents";
@@ -169,7 +169,7 @@ const neighbourApplies = alarm("guildTrialApplicant", (server, guid: string) => 
   // Where none of the guild may go there, somebody else has heard of it.
   const near = mates.length > 0 ? mates : able(server.residents);
   if (near.length > 0)
-    server.act(server.chance.pick(near), eCmdType.qinlingTrialApplyTeam, [], [guid]);
+    server.act(server.chance.pick(thoseAwake(near)), eCmdType.qinlingTrialApplyTeam, [], [guid]);
 });
 
 const hostBegins = alarm("guildTrialHostBegins", (server, guid: string) => {
@@ -348,7 +348,9 @@ function helperFor(server: GameServer, room: Room): Player {
     .filter((one) => mayHelp(one) && !roomOf(one))
     .sort((a, b) => a.data.combatPower - b.data.combatPower);
   const able = free.filter((one) => isMatch(one, room)).slice(0, NEAR);
-  return able.length > 0 ? server.chance.pick(able) : (free.at(-1) ?? refuse("这会儿没人闲着"));
+  return able.length > 0
+    ? server.chance.pick(thoseAwake(able))
+    : (free.at(-1) ?? refuse("这会儿没人闲着"));
 }
 
 const acceptInvite: CommandHandler<eCmdType.qinlingTrialAcceptInvite> = (
@@ -493,7 +495,7 @@ function tidyRooms(server: GameServer): void {
     const fights = [...Array(levelCount()).keys()].filter(
       (level) => roomTypeOf(level) === QinLingRoomType.Fight,
     );
-    const host = server.chance.pick(free);
+    const host = server.chance.pick(thoseAwake(free));
     const phase = currentPhase(server);
     const able = fights.filter((level) => isMatch(host, { phase, level }));
     if (able.length === 0) continue;

@@ -15,7 +15,7 @@ import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
-import { isOnline } from "../friends/presence";
+import { awakeFirst, isOnline, thoseAwake } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
 import { hasApplied, isInvited, lobbyOf, noteInvitation, recruit, requirePresent } from "../lobby";
 import { ownColumn } from "../teamChallenge/ownColumn";
@@ -86,7 +86,8 @@ const neighbourApplies = alarm("teamApplicant", (server, GUID: string) => {
   const leader = room && server.findPlayer(room.leader);
   if (!room || !leader || freeSeats(room) === 0) return;
   const near = freeResidents(leader, room).filter((one) => !hasApplied(one, room));
-  if (near.length > 0) server.act(server.chance.pick(near), eCmdType.teamApply, [], [GUID]);
+  if (near.length > 0)
+    server.act(server.chance.pick(thoseAwake(near)), eCmdType.teamApply, [], [GUID]);
 });
 
 export function invitations(server: GameServer): void {
@@ -390,7 +391,7 @@ function thinkOfSomebody(server: GameServer): void {
     if (roomOf(player) || isMatching(player)) continue;
     const goal = usualGoal(player);
     if (!mayPlay(player, goal)) continue;
-    const [leader, mate] = server.chance.shuffle(freeResidents(player, goal));
+    const [leader, mate] = awakeFirst(server.chance.shuffle(freeResidents(player, goal)));
     if (!mate) continue;
     const room = foundRoom(leader, goal);
     joinRoom(mate, room);

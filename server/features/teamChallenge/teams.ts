@@ -17,6 +17,7 @@ import { Refused, refuse } from "../../refuse";
 import { distinctIn, entryAt, wholeNumber } from "../../requests";
 import { playerState, transientState } from "../../state";
 import { hasApplied, isInvited, lobbyOf, noteInvitation, recruit } from "../lobby";
+import { thoseAwake } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
 import { onHeir } from "../pets/heirs";
 import { passRowOn, petsIn, ROWS, userOf } from "./fighters";
@@ -87,7 +88,7 @@ const neighbourApplies = alarm("teamChallengeApplicant", (server, GUID: string) 
     .filter((one) => !hasApplied(one, team))
     .slice(0, CANDIDATES);
   if (near.length > 0)
-    server.act(server.chance.pick(near), eCmdType.teamChallengeApply, [], [GUID]);
+    server.act(server.chance.pick(thoseAwake(near)), eCmdType.teamChallengeApply, [], [GUID]);
 });
 
 export function challengeTeams(server: GameServer): void {

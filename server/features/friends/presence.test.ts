@@ -1,0 +1,46 @@
+import { expect, test } from "vitest";
+import { eCmdType } from "../../../client/message/commands";
+import { SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
+import { loadTables } from "../../../tables";
+import { freshStart } from "../../../testing/bench";
+import { foundGuild, joinGuild } from "../../guilds";
+import { setUpPlayer } from "../development";
+import { isOnline, lastSeen } from "./presence";
+
+loadTables();
+
+test("at any hour somebody of each level is about, and three in a player's guild, who were last seen when they were", () => {
+  const { server } = freshStart({ idleResidents: true });
+  const guild = foundGuild(setUpPlayer(server, { account: "阿满" }), "点灯人");
+  const mates = [3, 41, 70, 98, 149].map((at) => server.residents[at]);
+  for (const mate of mates) joinGuild(mate, guild);
+  const seenAt = new Map<unknown, number>();
+  for (let hour = 0; hour < 48; hour++) {
+    const awake = server.residents.map(isOnline);
+    const byLevel = [0, 30, 60, 90, 120].map((from) =>
+      awake.slice(from, from + 30).filter(Boolean),
+    );
+    expect(Math.min(...byLevel.map(({ length }) => length))).toBeGreaterThan(0);
+    expect(awake.filter(Boolean).length).toBeGreaterThanOrEqual(8);
+    expect(mates.filter(isOnline).length).toBeGreaterThanOrEqual(3);
+    for (const resident of server.residents) {
+      if (isOnline(resident)) seenAt.set(resident, server.now);
+      const hourEnd = (seenAt.get(resident) ?? NaN) + SECONDS_PER_HOUR;
+      if (hour >= 24 && !isOnline(resident)) expect(lastSeen(resident)).toBe(hourEnd);
+    }
+    server.moveClock(SECONDS_PER_HOUR);
+  }
+});
+
+test("a resident who does something at night is about for ten minutes", () => {
+  const { server } = freshStart();
+  const player = setUpPlayer(server, { account: "阿满" });
+  const friend = server.residents.find((one) => !isOnline(one))!;
+  const before = lastSeen(friend);
+  server.act(friend, eCmdType.applyFriend, [], [player.username]);
+  expect([isOnline(friend), lastSeen(friend)]).toEqual([true, server.now]);
+  const actedAt = server.now;
+  server.moveClock(601);
+  expect([isOnline(friend), lastSeen(friend)]).toEqual([false, actedAt + 600]);
+  expect(before).toBeLessThan(actedAt);
+});
