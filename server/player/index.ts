@@ -15,5 +15,5 @@ export {
 } from "./tasks";
 export { redoneOf, takeBack } from "./undone";
 export * from "./functions";
-export { petsToSend, petToSend, standInLine } from "./pets";
+export { petsToSend, petToSend, renewedPet, standInLine } from "./pets";
 export { drawByPairs, drawByWeights, drawLoot, drawRow } from "./draws";

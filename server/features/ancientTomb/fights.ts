@@ -17,7 +17,7 @@ import { grant, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { healthLeft, onServerFight } from "../fights";
 import { layerOf } from "./layers";
-import { sendRun, tombOf } from "./run";
+import { followParty, sendRun, tombOf } from "./run";
 
 /** Whoever lives in a cell is fought by those who went down, with the wounds that they have. */
 export function tombFights(server: GameServer): void {
@@ -28,6 +28,7 @@ export function tombFights(server: GameServer): void {
     if (event?.type !== TombCell.Inhabitant || !event.temp) refuse(Refused.BadRequest);
     if (!isReachable(layerOf(run), run, cell)) refuse(Refused.ConditionUnmet);
     const foe = VQAncientTombBattleTbl.getCfg(event.temp) ?? refuse(Refused.BadRequest);
+    followParty(player);
     const ids = new IDAllocator();
     const red = makeMonstersInitParamsFromGroup(ids, foe.monster_group);
     const team = standing(player, run, ids);

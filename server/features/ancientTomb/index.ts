@@ -20,15 +20,16 @@ import {
 } from "../../../client/src/tbl";
 import { dayNumber } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
-import type { Answer, Player } from "../../Player";
+import type { Player } from "../../Player";
 import { buy, count, grant, hasEarnedFunction, pay, requireFunction, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
 import { wholeNumber } from "../../requests";
+import { onHeir } from "../pets/heirs";
 import { tombFights } from "./fights";
 import { layerOf, layEvents, openCell, redrawIfDue, unveil } from "./layers";
-import { partyOf, runText, tombOf } from "./run";
+import { partyOf, passPlaceOn, runText, tombAnswer, tombOf } from "./run";
 
 export { tombOf } from "./run";
 
@@ -53,7 +54,8 @@ export function ancientTomb(server: GameServer): void {
       player.send(grant(player, times(Settings.daily_give, due), enumInvZ7Z8Str.noPopSettlement));
   });
 
-  server.onCommand(eCmdType.getTombData, answer);
+  server.onCommand(eCmdType.getTombData, tombAnswer);
+  onHeir(server, passPlaceOn);
 
   server.onCommand(eCmdType.enterTomb, (player, [layer, rate]) => {
     requireFunction(player, FunctionOpenType.AncientTomb, server.now);
@@ -73,7 +75,7 @@ export function ancientTomb(server: GameServer): void {
     });
     // A run that costs and brings three times as much is three.
     count(player, ServerCounter.Tomb, rate);
-    return answer(player);
+    return tombAnswer(player);
   });
 
   server.onCommand(eCmdType.tombEvent, (player, [cell]) => {
@@ -112,11 +114,6 @@ export function ancientTomb(server: GameServer): void {
     tomb.buyTimes += wanted;
     return { numbers: [tomb.buyTimes] };
   });
-}
-
-function answer(player: Player): Answer<eCmdType.getTombData> {
-  const { maxLayer, buyTimes } = tombOf(player);
-  return { numbers: [maxLayer, buyTimes], texts: [runText(player)] };
 }
 
 const stepText = (player: Player) => runText(player) || refuse(Refused.Outdated);

@@ -1,6 +1,6 @@
 /** A player's run through the tower: his lineup, its wounds and its cards. */
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { ServerCounter } from "../../../client/message/enums";
+import { enumInvZ7Z8Str, ServerCounter } from "../../../client/message/enums";
 import { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
 import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { cPetTower } from "../../../client/message/vq/playModeData";
@@ -12,10 +12,11 @@ import {
   sumProps,
   WHOLE,
 } from "../../../client/src/module/VQProp/attributes";
-import { lineupPets } from "../../../client/src/module/VQProp/power";
+import { lineupPets, petPower } from "../../../client/src/module/VQProp/power";
 import {
   type AttrMap,
   type AttrPair,
+  type ItemPair,
   PetTowerSettingTbl as Settings,
   PetTowerTbl,
   PetTowerTreasureTbl,
@@ -24,10 +25,12 @@ import {
 import { daysBetween } from "../../../client/src/utils/calendar";
 import type { Player } from "../../Player";
 import { playerState } from "../../state";
-import { count, drawRow, grant, petToSend } from "../../player";
+import { count, drawRow, grant, petToSend, renewedPet } from "../../player";
 import { Refused, refuse } from "../../refuse";
 
 const CARDS_ON_OFFER = 3;
+/** With so many times the power that a storey asks for, a lineup comes out of it nearly unhurt. */
+const EASY = 1.5;
 
 enum CardType {
   ForAll = 1,
@@ -74,11 +77,7 @@ export function isInTower(player: Player, { id }: Pick<DeputyGS2C, "id">): boole
 export function followPets(player: Player): void {
   const { pets } = towerOf(player);
   if (pets.length === 0) return;
-  const { data } = player;
-  for (const pet of [...lineupPets(data), ...data.bagData.deputyBagData.deputyArr]) {
-    const slot = pets.findIndex(({ id }) => id === pet.id);
-    if (slot >= 0) pets[slot] = pet.copyOne();
-  }
+  pets.forEach((pet, slot) => (pets[slot] = renewedPet(player, pet)));
   refreshProps(player);
   sendTower(player);
 }
@@ -107,16 +106,40 @@ export function climbTo(player: Player, storey: number): void {
 /** What follows a fight won with this health left. The caller sends the storey's reward, which is booked. */
 export function clearStorey(player: Player, health: number[]): InventoryAddGS2C {
   const run = runOf(player);
-  const { tower } = run;
-  const { storey, buff, reward } = PetTowerTbl.getCfg(tower.layer) ?? refuse(Refused.TopLevel);
-  Object.assign(tower, {
-    start: true,
-    layer: storey + 1,
-    guankaID: 0,
-    MonHp: tower.MonHp.map(() => WHOLE),
-  });
-  noteStorey(player, storey);
+  const reward = goUp(player, health);
+  run.tower.start = true;
   run.health = health;
+  refreshProps(player);
+  sendTower(player);
+  return grant(player, reward);
+}
+
+/**
+ * A new run begins where the lineup has to fight: storeys below his best one that could do it no harm
+ * pay, count and offer their cards as if it had won there. It may still be changed.
+ */
+export function passEasyStoreys(player: Player): void {
+  const { tower, health } = runOf(player);
+  const power = tower.pets.reduce(
+    (sum, pet) => sum + petPower(new DeputyGS2C().copydata(pet), player.data),
+    0,
+  );
+  const rewards: ItemPair[] = [];
+  const isEasy = ({ storey, storeyneedpower }: PetTowerTbl) =>
+    storey < tower.layerMax && storeyneedpower * EASY <= power;
+  for (let row; (row = PetTowerTbl.getCfg(tower.layer)) && isEasy(row);)
+    rewards.push(...goUp(player, health));
+  if (rewards.length === 0) return;
+  sendTower(player);
+  player.send(grant(player, rewards, enumInvZ7Z8Str.floatingText));
+}
+
+/** Gives what the storey pays. */
+function goUp(player: Player, health: readonly number[]): ItemPair[] {
+  const { tower } = runOf(player);
+  const { storey, buff, reward } = PetTowerTbl.getCfg(tower.layer) ?? refuse(Refused.TopLevel);
+  Object.assign(tower, { layer: storey + 1, guankaID: 0, MonHp: tower.MonHp.map(() => WHOLE) });
+  noteStorey(player, storey);
   if (buff) {
     const offer: number[] = (tower.selCards[storey] = []);
     while (offer.length < CARDS_ON_OFFER)
@@ -129,10 +152,8 @@ export function clearStorey(player: Player, health: number[]): InventoryAddGS2C 
         ).id,
       );
   }
-  refreshProps(player);
-  sendTower(player);
   count(player, ServerCounter.PetTower);
-  return grant(player, reward);
+  return reward;
 }
 
 /** The run has ended over the fight: the storey counts for the best place, and pays. */

@@ -9,6 +9,7 @@ import type { Player } from "../../Player";
 import { grant, refreshPower, type Rewards, takeBack } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
+import { followParty } from "../ancientTomb/run";
 import { followPets, isInTower } from "../petTower/run";
 
 export const bondsOf = playerState("petBonds", () => ({ ids: [] as number[] }));
@@ -72,4 +73,5 @@ export function refreshPets(player: Player): void {
   setLineProps(GrowthLine.PetBond, data, bondProps(bondsOf(player).ids, lineupPets(data)));
   refreshPower(player);
   followPets(player);
+  followParty(player);
 }

@@ -2,6 +2,8 @@ import { expect, test } from "vitest";
 import { tap } from "../../../../engine";
 import { Chance } from "../../../../engine/core";
 import { tombOf } from "../../../../server/features/ancientTomb";
+import { refreshPets } from "../../../../server/features/pets/herd";
+import { newEquip } from "../../../../server/player";
 import { layEvents, openCell, redrawIfDue } from "../../../../server/features/ancientTomb/layers";
 import { loadTables } from "../../../../tables";
 import { play, until } from "../../../../testing/bench";
@@ -14,6 +16,7 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { Refused } from "../../../../server/refuse";
 import { eCmdType } from "../../../message/commands";
 import { FunctionOpenType, ServerCounter, TombCell } from "../../../message/enums";
+import { DeputyEquipPos } from "../../../message/game/DeputyGS2C";
 import { cTomb } from "../../../message/vq/playModeData";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -21,10 +24,13 @@ import { VQAncientTombExplorationTbl as Layers } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { JumpView } from "../jump/JumpView";
+import { PetMgr } from "../VQPet/PetMgr";
+import { lineupPets } from "../VQProp/power";
 import { ATUtils } from "./ATUtils";
 import { DONE, isReachable, unopenedCells } from "./rules";
 
 const TORCH = 210;
+const COLLAR = 503330;
 const EXPLORING = 1211;
 
 test("every layer that is laid can be walked to its great chest, with keys enough and none in vain", () => {
@@ -258,6 +264,30 @@ test("wounds stay, home is always open, and nothing is taken from afar", async (
   await step(0);
   expect([await step(6), run().isOver, DC.tombMaxLayer]).toEqual([Refused.Outdated, true, 0]);
   expect(await enter()).toBe(Refused.TooFewItems);
+});
+
+test("who has gone down grows with the player, makes room for an heir, and keeps his gear when taken off", async () => {
+  const NEWCOMER = 30404;
+  const { player } = await startFighter({ stock: { [TORCH]: 1 }, pets: [NEWCOMER] });
+  await ask(eCmdType.enterTomb, [1, 1]);
+  const [pet] = lineupPets(player.data);
+  const [heir] = DC.getDeputyArrByCfgId(NEWCOMER);
+  const slot = PetMgr.getPetFormationIdx(pet);
+  const party = () => Object.values(DC.tombData!.petData);
+  const inTomb = (id: number) => party().find((one) => one.id === id);
+
+  const worn = [DeputyEquipPos.with({ pos1: [newEquip(player, COLLAR)] })];
+  Object.assign(pet, { lv: 55, equipArr: worn });
+  refreshPets(player);
+  await play();
+  expect(inTomb(pet.id)?.lv).toBe(55);
+  PetMgr.putOn(slot, heir);
+  await until(() => inTomb(heir.id));
+  expect([inTomb(pet.id), DC.tombData?.fightList.includes(heir.id)]).toEqual([undefined, true]);
+  PetMgr.putOff(slot);
+  await until(() => !DC.isDeputyUsed(heir.id));
+  await play();
+  expect(inTomb(heir.id)).toMatchObject({ lv: 55, equipArr: [{ pos1: [{ cfgId: COLLAR }] }] });
 });
 
 test("a run for twice the loot burns two torches, and counts as two", async () => {
