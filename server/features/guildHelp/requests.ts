@@ -4,6 +4,7 @@ import { eCmdType, type Json, toJson } from "../../../client/message/commands";
 import { enumInvZ7Z8Str, type eUnionHelp, ServerCounter } from "../../../client/message/enums";
 import { cUnionHelp, unionHelp } from "../../../client/message/vq/unionWorks";
 import { VQGuildSettingTbl } from "../../../client/src/tbl";
+import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import {
   findGuild,
@@ -18,12 +19,15 @@ import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { playerState, stateOf, transientState } from "../../state";
 import { distinctIn } from "../../requests";
+import { awakeFirst, lastSeen } from "../friends/presence";
 import { shared } from "../friends/ties";
 
 /** A resident lends a hand to each request this often, as long as one is left who has not. */
 const RESIDENTS_EVERY = 45;
 /** Of what a resident wants, so many hands are left to real players. */
 const LEFT_TO_PLAYERS = 2;
+/** Of what a player wants, one is left for so long to those of the others who have played since yesterday. */
+const LEFT_TO_FRIENDS = { hands: 1, seconds: 2 * SECONDS_PER_HOUR };
 const LONGEST_LOG = 40;
 
 type HelpHook = (owner: Player, request: unionHelp, helper: Player) => void;
@@ -95,13 +99,25 @@ const sendResident = alarm("guildHelpers", (server, place: string) => {
   const guild = findGuild(server, guildId);
   const request = guild && openRequests(guild).find((one) => one.guid === guid);
   if (!request) return;
-  const isMates = server.findPlayer(request.username)?.isResident;
-  if (isMates && request.useList.length >= request.count - LEFT_TO_PLAYERS) return;
-  const helper = guild.members.find((one) => one.isResident && canHelp(one, request));
-  if (!helper) return;
-  server.act(helper, eCmdType.unionHelp, [], [toJson([guid])]);
+  const left = request.count - request.useList.length;
+  if (server.findPlayer(request.username)?.isResident && left <= LEFT_TO_PLAYERS) return;
+  const able = guild.members.filter((one) => canHelp(one, request));
+  if (left > LEFT_TO_FRIENDS.hands || !able.some((one) => isFriendsTurn(one, request))) {
+    // Each in turn: whoever has not helped for the longest time.
+    const idle = able
+      .filter(({ isResident }) => isResident)
+      .toSorted((a, b) => helperOf(a).time - helperOf(b).time);
+    const [helper] = awakeFirst(idle);
+    if (!helper) return;
+    server.act(helper, eCmdType.unionHelp, [], [toJson([guid])]);
+  }
   sendResident(server, server.now + RESIDENTS_EVERY, place);
 });
+
+const isFriendsTurn = (member: Player, { time }: unionHelp): boolean =>
+  !member.isResident &&
+  member.server.now < time + LEFT_TO_FRIENDS.seconds &&
+  time - lastSeen(member) < SECONDS_PER_DAY;
 
 /** The board is told when a request has run out. */
 const tellAt = alarm("guildHelpEnds", (server, guildId: string) => {
