@@ -24,7 +24,7 @@ import { Chance } from "../../engine/core";
 import type { CommandHandler, GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { drawByPairs, drawByWeights, grant, pay, requireFunction } from "../player";
-import { hasEarnedFunction } from "../player/functions";
+import { hasEarnedFunction, residentsFor } from "../player/functions";
 import { Refused, refuse } from "../refuse";
 import { playerState, stateOf } from "../state";
 import { broadcast } from "./chat/lines";
@@ -269,10 +269,10 @@ function closeBets(player: Player): void {
 function judge(server: GameServer): void {
   const contest = contestOf(server);
   const { chance, treasures } = contest;
-  const { residents } = server;
+  const finders = residentsFor(server, FunctionOpenType.NationalTreasure);
   for (const treasure of treasures) {
     const count = contest.finds.filter((find) => treasureOf(find) === treasure).length;
-    for (let n = count; n < JUDGED; n++) newFind(server, chance.pick(residents), treasure);
+    for (let n = count; n < JUDGED; n++) newFind(server, chance.pick(finders), treasure);
   }
   const chosen = treasures.flatMap((treasure) => {
     const finds = contest.finds.filter((find) => treasureOf(find) === treasure);

@@ -1,6 +1,7 @@
 import { CustomIndexEm, CustomKey } from "../../client/message/enums";
 import { meetsFunctionCondition, VQFunctionOpenTbl } from "../../client/src/tbl";
 import { dayNumber } from "../../client/src/utils/calendar";
+import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { Refused, refuse } from "../refuse";
 import { resetTime } from "../resetTime";
@@ -19,6 +20,10 @@ export function hasEarnedFunction({ data }: Player, id: number, now: number): bo
     pairs.length > 0 && pairs.every(([type, param]) => meetsFunctionCondition(type, param, facts))
   );
 }
+
+/** Whom of the residents a player may meet there. */
+export const residentsFor = (server: GameServer, id: number): Player[] =>
+  server.residents.filter((one) => hasEarnedFunction(one, id, server.now));
 
 export function requireFunction(player: Player, id: number, now: number): void {
   if (!hasEarnedFunction(player, id, now)) refuse(Refused.NotOpen);

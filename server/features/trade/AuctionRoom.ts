@@ -1,6 +1,6 @@
 import { feeRow, termsOf } from "../../../client/src/module/VQAuctionCompany/rules";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { AuctionList, enumInvZ7Z8Str } from "../../../client/message/enums";
+import { AuctionList, enumInvZ7Z8Str, FunctionOpenType } from "../../../client/message/enums";
 import { CollectionItem } from "../../../client/message/game/CollectionMsg";
 import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
@@ -13,7 +13,7 @@ import { SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
-import { countSpent, deltaOf, deposit } from "../../player";
+import { countSpent, deltaOf, deposit, residentsFor } from "../../player";
 import { stateOf, transientState } from "../../state";
 import { broadcast } from "../chat/lines";
 import { type Goods, Lot, sampleGoods } from "./Lot";
@@ -219,7 +219,7 @@ export class AuctionRoom {
       .shuffle([...VQAuctionCompanyTbl.getAllCfg()])
       .slice(0, Math.max(0, SAMPLE_LOTS - theirs))) {
       const seconds = chance.int(SECONDS_PER_HOUR, Settings.launch_time ?? SECONDS_PER_HOUR);
-      const seller = chance.pick(server.residents);
+      const seller = chance.pick(residentsFor(server, FunctionOpenType.AuctionCompany));
       const price = chance.int(row.firstprice, 2 * row.firstprice);
       const goods = sampleGoods(row, seller, `house_${this.house.opened}`);
       this.open(goods, seller.username, price, seconds);

@@ -51,6 +51,8 @@ test("a contest day: three finds, the places, a bet that pays, a restart in betw
   await moveClock(server, settings().screen_time);
   await until("老师傅会审");
   expect(contest().entries.length).toBe(24);
+  const finders = contest().entries.map(({ username }) => server.findPlayer(username)!);
+  expect(Math.min(...finders.map(({ data }) => data.cLv))).toBe(13); // the title that opens it
   tap(yard.ui.m_btn_bet);
   const bets = await opened(VQNTreasureBetMainView);
   for (let at = 0; at < 4; at++) {
