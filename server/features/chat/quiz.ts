@@ -1,5 +1,7 @@
 /** The storyteller's questions in the world's chat. */
+import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
+import { enumChatType } from "../../../client/message/enums";
 import {
   type ItemPair,
   VQPlayingHouseTbl,
@@ -12,12 +14,18 @@ import type { GameServer } from "../../GameServer";
 import { drawByWeights, grant, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { playerState, stateOf } from "../../state";
+import { isOnline } from "../friends/presence";
 import { sendMail } from "../mails";
+import { LEAST_LEVEL } from "./answers";
 import { broadcast } from "./lines";
+import { QUIZ_CHEERS } from "./sayings";
+import { draw, repertoireOf, speakSoon } from "./speech";
 
 const QUIZ = 4; // type of `VQQuestion` with one right answer
 const CHAT_QUIZ = 1; // type of `VQPlayinghouseReward`
 const FREE_NOTICE = 10009;
+/** Every other question one of the residents knows, and thinks for so long: a quick player is ahead of him. */
+const RESIDENTS = { share: 0.5, least: 20, most: 60 };
 const MAILED_FOR_EACH: ItemPair[] = [["MONEY", 1000]];
 /** What the asker's row of the rewards is for. */
 enum Result {
@@ -37,8 +45,22 @@ const askedOf = stateOf("chatQuiz", ({ settings }: GameServer) => ({
   isSolved: false,
   /** The last ones, which wait for their next turn. */
   past: [] as number[],
+  /** What residents have called out who knew it, the last one at the end. */
+  cheers: [] as number[],
 }));
 const answersOf = playerState("quizAnswers", () => ({ answeredAt: 0, right: 0, bigPrizes: 0 }));
+
+const solve = alarm("chatQuizResident", (server, time: number) => {
+  const asked = askedOf(server);
+  const awake = server.residents.filter(
+    (one) => one.data.shipGrade >= LEAST_LEVEL && isOnline(one),
+  );
+  if (asked.time !== time || asked.isSolved || awake.length === 0) return;
+  asked.isSolved = true;
+  const talk = repertoireOf(server);
+  const cheer = draw(talk, asked.cheers, QUIZ_CHEERS) ?? "";
+  speakSoon(talk.chance.pick(awake), enumChatType.world, cheer, { wait: 1 });
+});
 
 export function quiz(server: GameServer): void {
   const row = VQPlayingHouseTbl.getQuestionCfg();
@@ -59,6 +81,10 @@ export function quiz(server: GameServer): void {
       Object.assign(asked, { question: id, time: server.now, isSolved: false, past });
       for (const player of server.online)
         player.push(eCmdType.gjjQuestion, { numbers: [id, server.now, QuizState.Open] });
+      const { chance } = repertoireOf(server);
+      const { share, least, most } = RESIDENTS;
+      if (server.settings.idleResidents || server.online.length === 0) return;
+      if (chance.random() < share) solve(server, server.now + chance.int(least, most), server.now);
     });
   }
 

@@ -296,3 +296,12 @@ export const REMARKS = {
     "你擦的灯最亮。以后这一排归你看。",
   ],
 };
+
+/** Whoever has solved the storyteller's question first does not tell how. */
+export const QUIZ_CHEERS = [
+  "我答对了！凳子都跟着站起来了。",
+  "头一个是我！汤先别撤。",
+  "这题我奶奶讲过三遍，我听了两遍半。",
+  "答对了！顾三的胡子翘了一下。",
+  "这回我可没看墙上。",
+];
