@@ -20,6 +20,7 @@ import {
   VQGuildMineTbl,
   VQGuildMineteamlvTbl,
 } from "../../client/src/tbl";
+import { Chance } from "../../engine/core";
 import type { CommandHandler, GameServer } from "../GameServer";
 import {
   findGuild,
@@ -395,9 +396,14 @@ function residentSites(guild: Guild): OtherUnionMine[] {
     });
 }
 
-function diggingResidents({ members }: Guild): Player[] {
-  const count = RESIDENTS.atJointSite + RESIDENTS.atOwnSites;
-  return members.filter(({ isResident }) => isResident).slice(0, count);
+/** With each joint site others. Whoever comes into the guild meanwhile takes the place of one at most. */
+function diggingResidents(guild: Guild): Player[] {
+  const { ctime } = teamOf(guild).joint;
+  const keenness = ({ id }: Player) => new Chance().seed(id * ctime).random();
+  return guild.members
+    .filter(({ isResident }) => isResident)
+    .toSorted((a, b) => keenness(a) - keenness(b))
+    .slice(0, RESIDENTS.atJointSite + RESIDENTS.atOwnSites);
 }
 
 function workedSites(members: Player[]): OtherUnionMine[] {

@@ -174,6 +174,17 @@ test("whoever is helped to the end of his digging wants no more help", async () 
   expect(request()).toBeUndefined();
 });
 
+test("with each joint site others of the guild's residents dig", async () => {
+  const { server } = await startGame({ inGuild: true, settings: { idleResidents: true } });
+  const seen = new Set<string>();
+  for (let site = 0; site < 4; site++) {
+    const { value1 } = await ask(Cmd.unionMineInfo);
+    for (const { username } of fromJson(value1[1])) seen.add(username);
+    await moveClock(server, sites().find(({ type }) => type === JOINT_SITE)!.time - server.now + 1);
+  }
+  expect(seen.size).toBeGreaterThan(6);
+});
+
 test("who leaves the guild no longer counts at its gate", async () => {
   const { server } = await startGame({ inGuild: true, settings: { idleResidents: true } });
   const { player, ask } = connectRival(server, { account: "对手", inGuild: true });
