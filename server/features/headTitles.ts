@@ -19,7 +19,7 @@ import {
 } from "../../client/src/module/VQHeadTitle/rules/achievements";
 import { sumProps } from "../../client/src/module/VQProp/attributes";
 import { getLineProps, setLineProps } from "../../client/src/module/VQProp/growthLines";
-import { frameOf, headOf, ownsLook } from "../../client/src/module/VQSettings/rules";
+import { frameOf, headOf, ownsLook, packHead } from "../../client/src/module/VQSettings/rules";
 import {
   conditionProgress,
   VQChatBgTbl,
@@ -44,6 +44,7 @@ import {
   turnInto,
 } from "../player";
 import { Refused, refuse } from "../refuse";
+import { playerState } from "../state";
 import { broadcast } from "./chat/lines";
 import { tellNewFace } from "./faces";
 import { THREAD } from "./fashion/wardrobe";
@@ -59,6 +60,9 @@ const NEW_TITLE_NOTICE = 1302;
 const FRAME_OVER_MAIL = 2300;
 const FRIENDS_FRAME = { item: 7523, friends: 20 };
 const GUILD_FRAME = { item: 7524, level: 5 };
+
+/** The title and the frame that he has worn last of those he has for good. They come back after a limited one. */
+const lastingOf = playerState("lastingLooks", () => ({ title: 0, frame: 0 }));
 
 /** Head titles and frames: their items, their ends, their achievements and their attributes. */
 export function headTitles(server: GameServer): void {
@@ -79,9 +83,11 @@ export function headTitles(server: GameServer): void {
     } else if (request.type === TitleNoticeKind.Drop) {
       if (!isOver) refuse(Refused.TooEarly);
       oneArr.splice(oneArr.indexOf(title), 1);
-      if (data.curTitle === request.val) data.curTitle = 0;
     } else refuse(Refused.BadRequest);
     player.send(request);
+    if (request.type !== TitleNoticeKind.Drop || data.curTitle !== request.val) return;
+    data.curTitle = lastingOf(player).title;
+    player.send(TitleNoticeMsg.with({ type: TitleNoticeKind.Wear, val: data.curTitle }));
   });
 }
 
@@ -90,6 +96,7 @@ function settle(player: Player): void {
   if (player.isResident) return;
   const { data } = player;
   dropExpiredFrames(player);
+  noteLasting(player);
   judgeAchievements(player);
   for (const item of earnedLooks(player))
     if (!ownsLook(data, { id: item, unlock: item })) giveLook(player, item);
@@ -104,9 +111,20 @@ function settleAbsent(player: Player): void {
   const { curTitle, headIcon } = data;
   dropExpiredFrames(player);
   const worn = data.titleData.oneArr.find(({ cfgId }) => cfgId === curTitle);
-  if (worn && hasExpired(worn, server.now)) data.curTitle = 0;
+  if (worn && hasExpired(worn, server.now)) data.curTitle = lastingOf(player).title;
   settleProps(player);
   if (data.curTitle !== curTitle || data.headIcon !== headIcon) tellNewFace(player);
+}
+
+function noteLasting(player: Player): void {
+  const { curTitle, headIcon, titleData } = player.data;
+  const lasting = lastingOf(player);
+  const frame = frameOf(headIcon);
+  const item = VQHeadFrameTbl.getCfg(frame)?.unlock;
+  const isLimited = (list: OneTitleData[], id = 0) =>
+    list.some(({ cfgId, eT }) => cfgId === id && eT > 0);
+  if (!isLimited(titleData.oneArr, curTitle)) lasting.title = curTitle;
+  if (!isLimited(titleData.hfArr, item)) lasting.frame = frame;
 }
 
 function settleProps(player: Player): void {
@@ -123,7 +141,8 @@ function dropExpiredFrames(player: Player): void {
   if (expired.length === 0) return;
   data.titleData.hfArr = data.titleData.hfArr.filter((one) => !expired.includes(one));
   const worn = VQHeadFrameTbl.getCfg(frameOf(data.headIcon));
-  if (expired.some(({ cfgId }) => cfgId === worn?.unlock)) data.headIcon = headOf(data.headIcon);
+  if (expired.some(({ cfgId }) => cfgId === worn?.unlock))
+    data.headIcon = packHead(lastingOf(player).frame, headOf(data.headIcon));
   for (const { cfgId } of expired)
     sendMail(player, FRAME_OVER_MAIL, { values: [VQItemTbl.getCfg(cfgId)?.name ?? ""] });
   sync(player, "titleData", "headIcon");

@@ -20,6 +20,8 @@ import { headOf, packHead } from "../VQSettings/rules";
 import { hasExpired } from "./rules";
 import { progressOf } from "./rules/achievements";
 
+const LASTING = 304;
+
 const ownedIds = (record = DC.selfVo.titleData) => record.oneArr.map(({ cfgId }) => cfgId);
 const dots = () => VQReddotManager.ins.getReddotCount(VQReddotConst.headTitle);
 
@@ -75,24 +77,31 @@ test("a title that ran out while he was away is told once, however long other po
   expect(FGUIManager.ins.getActivePanel(UINameConst.VQHeadTitleLimitView.uiName)).toBeFalsy();
 });
 
-test("title and frame that run out while he is away come off before the others, and a letter tells of the frame", () => {
+test("title and frame that run out while he is away give way to those he had before, and a letter tells of the frame", () => {
   const { server } = freshStart();
   const { player } = connectRival(server, { account: "阿满", stock: { 7801: 1, 7502: 1 } });
-  server.moveClock(61);
   const { data } = player;
+  data.titleData.oneArr.push(OneTitleData.with({ cfgId: LASTING }));
+  Object.assign(data, { curTitle: LASTING, headIcon: packHead(1, headOf(data.headIcon)) });
+  server.moveClock(61);
   const [head, power] = [data.headIcon, data.combatPower];
   Object.assign(data, { curTitle: 201, headIcon: packHead(2, headOf(head)) });
   player.connection = undefined;
   for (const seconds of [8 * 86_400, 61]) server.moveClock(seconds);
-  expect([data.curTitle, data.headIcon, data.combatPower < power]).toEqual([0, head, true]);
+  expect([data.curTitle, data.headIcon, data.combatPower < power]).toEqual([LASTING, head, true]);
   const { mails } = player.states.get("mails", () => ({ mails: [] as OneMailData[] }), player);
   expect(mails.find(({ title }) => title === "外观到期了")?.content).toContain("“铜钱");
   // He is told of the title when he comes back.
   expect(ownedIds(data.titleData)).toContain(201);
 });
 
-test("two titles that expire together bring one popup, and both go when it closes", async () => {
-  const { player, server } = await startOnMainScreen();
+test("two titles that expire together bring one popup, go when it closes, and give way to the one before", async () => {
+  const { player, server } = await startOnMainScreen({
+    prepare({ data }) {
+      data.titleData.oneArr.push(OneTitleData.with({ cfgId: LASTING }));
+      data.curTitle = LASTING;
+    },
+  });
   const before = ownedIds();
   player.send(
     grant(
@@ -116,5 +125,5 @@ test("two titles that expire together bring one popup, and both go when it close
   await play(12_000);
   expect(FGUIManager.ins.getActivePanel(UINameConst.VQHeadTitleLimitView.uiName)).toBeFalsy();
   for (const { titleData, curTitle } of [DC.selfVo, player.data])
-    expect([ownedIds(titleData), curTitle]).toEqual([before, 0]);
+    expect([ownedIds(titleData), curTitle]).toEqual([before, LASTING]);
 });
