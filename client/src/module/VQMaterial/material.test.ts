@@ -63,9 +63,7 @@ test("the opening brings the first picks", async () => {
 
 test("without a pick the button offers one, and a refused dig leaves the next one possible", async () => {
   const { game, view } = await atPile(0);
-  await tapThrough("开挖");
-  expect(textsOnScreen().join()).toContain("是否花费");
-  await tapThrough("确定");
+  await tapThrough("开挖", "购买");
   await until(() => DC.getItemCostNum(PICK) === 1);
   const { itemArr } = game.player.data.bagData;
   const held = itemArr.splice(0);
