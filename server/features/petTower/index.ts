@@ -20,6 +20,7 @@ import { towerFights } from "./fights";
 import {
   beginWeek,
   endRunIfDue,
+  passEasyStoreys,
   passRunOn,
   sendTower,
   setPets,
@@ -64,6 +65,7 @@ export function petTower(server: GameServer): void {
     const ids = distinctIn(petIds);
     wholeNumber(ids.length, 0, Settings.onbattle);
     setPets(player, ids);
+    passEasyStoreys(player);
     return { texts: [toJson(tower.pets), toJson(tower.petProp)] };
   });
 

@@ -6,6 +6,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
+import { FloatEffect } from "../floatText/FloatEffect";
 
 const SETTING_RUN = "VQPetTowerSettingRun";
 
@@ -33,11 +34,21 @@ export class VQPetTowerUtils {
   }
 
   static sendSet(pets: readonly { id: number }[]): void {
-    ask(VQPetTowerUtils.ins, eCmdType.petTowerSet, {
-      strvalue: [toJson(pets.map(({ id }) => id))],
-      parallel: true,
-      onFailed: () => (VQPetTowerUtils.isSettingRun = false),
-    });
+    const { layer: before } = VQPetTowerUtils.tower;
+    const tellStart = () => {
+      const { layer } = VQPetTowerUtils.tower;
+      if (layer > before) FloatEffect.upItems(`下面的路都熟了，直接上到第${layer}层`);
+    };
+    ask(
+      VQPetTowerUtils.ins,
+      eCmdType.petTowerSet,
+      {
+        strvalue: [toJson(pets.map(({ id }) => id))],
+        parallel: true,
+        onFailed: () => (VQPetTowerUtils.isSettingRun = false),
+      },
+      tellStart,
+    );
   }
 
   /** Claims the first-time rewards of every storey that has been cleared. */

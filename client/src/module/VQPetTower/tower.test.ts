@@ -217,6 +217,45 @@ test("a run ends at midnight, as the page tells on a phone anywhere, and not aga
   expect(DC.petTower?.layer).toBe(2);
 });
 
+test.each([
+  { best: 9, least: 9, most: 9 },
+  { best: 60, least: 10, most: 30 },
+])(
+  "whoever has been on storey $best begins the next day on one from $least to $most, paid once for the way",
+  async ({ best, least, most }) => {
+    const { server, player, page } = await inTower({ petTowerLayer: best });
+    await moveClock(server, SECONDS_PER_DAY);
+    const coins = DC.getItemCostNum(COIN);
+    const climbed = () => DC.selfVo.achieveData.getType1One(ServerCounter.PetTower, 0)?.[0].val;
+    const before = climbed() ?? 0;
+    const said = notices();
+    await tapThrough("布阵", "一键上阵", "出战");
+    const pick = await opened(VQPetTowerTreasure);
+    const { start, layer: begins } = VQPetTowerUtils.tower;
+    expect([start, begins >= least, begins <= most]).toEqual([false, true, true]);
+    expect(said).toContain(`下面的路都熟了，直接上到第${begins}层`);
+    const passed = PetTowerTbl.getAllCfg().slice(0, begins - 1);
+    const paid = passed.reduce((sum, { reward: [[, count]] }) => sum + count, 0);
+    expect([DC.getItemCostNum(COIN) - coins, (climbed() ?? 0) - before]).toEqual([
+      paid,
+      passed.length,
+    ]);
+    for (const { storey } of passed.filter(({ buff }) => buff === 1)) {
+      expect(pick.layer).toBe(storey);
+      tap(pick.ui.m_box_buff0.m_btn_sure);
+      await play(800);
+    }
+    // Another lineup is free until the first fight, and is paid nothing more.
+    await tapThrough("布阵");
+    tap((await opened(VQPetTowerDeploy)).ui.m_listBag.cellAt(0)!);
+    await tapThrough("出战", "确定", "开战");
+    await fightUntil(openSettlement);
+    expect(DC.petTower).toMatchObject({ start: true, layer: begins + 1 });
+    expectSameStock(player);
+    expect(page.destroyed).toBe(false);
+  },
+);
+
 test("the next day's lineup begins with the last one, an heir in his place, and nobody who is gone", async () => {
   const NEWCOMER = 30404;
   const { server } = await inTower({ pets: [NEWCOMER] });
