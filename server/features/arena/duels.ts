@@ -21,6 +21,7 @@ import { count, grant, pay, requireFunction, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { drawDrops } from "../explore/steps";
 import { againstPlayer, computeFight, keepFightRecord, onJoinScene } from "../fights";
+import { wrong } from "../friends/foes";
 import {
   changePoints,
   deedsOf,
@@ -74,7 +75,10 @@ export function settleBout(
     changes[0] = changePoints(attacker, pointsFor(isWin, mine, his));
     changes[1] = changePoints(defender, pointsFor(!isWin, his, mine));
   }
-  if (isWin) protect(defender);
+  if (isWin) {
+    protect(defender);
+    wrong(attacker, defender);
+  }
   const { arenaData } = defender.data;
   enterLog(
     attacker.data.arenaData.attacklogUserList,

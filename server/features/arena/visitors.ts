@@ -5,13 +5,15 @@ import { ArenaDianFengLogUserData } from "../../../client/message/game/ArenaMsg"
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { hasEarnedFunction } from "../../player";
+import { equalsOf } from "../../residents/equals";
 import { stateOf } from "../../state";
 import { againstPlayer, computeFight, keepFightRecord } from "../fights";
+import { foeOf } from "../friends/foes";
 import { rankingOf } from "../rankings";
 import { settleBout } from "./duels";
 import { deedsOf, placesOf, rivalRecord } from "./standing";
 
-const VISITS = { everySeconds: 1200, chance: 0.3, most: 3, weakest: 0.7, strongest: 1.05 };
+const VISITS = { everySeconds: 1200, chance: 0.3, most: 3, power: [0.7, 1.05] } as const;
 const PEAK = { everySeconds: 3 * 3600, champions: 12, kept: 20, first: 5 };
 
 /** The latest first. */
@@ -40,13 +42,9 @@ export function visitors(server: GameServer): void {
 
 /** A resident of about his power attacks the player, online or not. */
 export function challenge(player: Player): void {
-  const { server, data } = player;
-  const isNear = ({ data: { combatPower } }: Player) =>
-    combatPower >= data.combatPower * VISITS.weakest &&
-    combatPower <= data.combatPower * VISITS.strongest;
-  const near = server.residents.filter(isNear);
-  if (near.length === 0) return;
-  const visitor = server.chance.pick(near);
+  const { server } = player;
+  const visitor = foeOf(player, equalsOf(player, server.residents, VISITS.power));
+  if (!visitor) return;
   const { result, isWin } = fight(visitor, player);
   deedsOf(player).visits++;
   settleBout(visitor, player, isWin, keepFightRecord(server, FightRecordType.Arena, result));

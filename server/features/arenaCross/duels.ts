@@ -14,6 +14,7 @@ import { count, grant, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { againstPlayer, computeFight, onJoinScene } from "../fights";
+import { foeOf, wrong } from "../friends/foes";
 import { enterTerrace, placedIn, sendTerrace, settingsOf, settlePlaces, terraceOf } from "./places";
 import { tellOfMove } from "./rivals";
 
@@ -80,8 +81,8 @@ export function visit(player: Player): void {
   const placed = placedIn(server);
   const at = placed.indexOf(player);
   const near = placed.slice(at + 1, at + 1 + VISITS.apart).filter((one) => one.isResident);
-  if (near.length === 0) return;
-  const visitor = server.chance.pick(near);
+  const visitor = foeOf(player, near);
+  if (!visitor) return;
   const seed = server.chance.int(0, 2 ** 31);
   const { isWin } = computeFight(againstPlayer(visitor, player), seed);
   terraceOf(player).visits++;
@@ -98,7 +99,10 @@ function settle(player: Player, rival: Player, isWin: boolean): void {
     (log) => log.tar_username === rival.username && !log.attack && !log.win && log.state === 0,
   );
   if (open) open.state = isWin ? REVENGE_WON : REVENGE_LOST;
-  if (isWin) settlePlaces(player, rival);
+  if (isWin) {
+    settlePlaces(player, rival);
+    wrong(player, rival);
+  }
   enterLog(player, rival, true, isWin);
   if (!rival.isResident) {
     enterLog(rival, player, false, !isWin);

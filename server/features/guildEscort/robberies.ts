@@ -8,7 +8,9 @@ import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import { drawByWeights, grant } from "../../player";
 import type { Player } from "../../Player";
+import { equalsOf } from "../../residents/equals";
 import { againstGroup, againstPlayer, computeFight } from "../fights";
+import { foeOf, wrong } from "../friends/foes";
 import { shared } from "../friends/ties";
 import { goodsOf, note, onRoad, yardOf } from "./cars";
 import { gainPoints } from "./ranks";
@@ -40,6 +42,7 @@ export function rob(robber: Player, car: cCarryingCarInfo, owner: Player): Robbe
   if (!isWin) return { isWin, fight: result };
   const row = goodsOf(car);
   gainPoints(robber, row.steal_point);
+  wrong(robber, owner);
   return { isWin, fight: result, inv: grant(robber, [row.reward[at]]) };
 }
 
@@ -84,15 +87,14 @@ export function temptResidents(server: GameServer, tell: (owner: Player) => void
   for (const [car, owner] of onRoad(server)) {
     if (owner.isResident || !canBeRobbed(car, owner) || server.chance.random() > TEMPTED) continue;
     const guild = guildOf(owner);
-    const bold = server.residents.filter(
-      (one) =>
-        guildOf(one) !== guild &&
-        !hasTried(one, car) &&
-        one.data.combatPower * DARING >= owner.data.combatPower &&
-        one.data.combatPower <= owner.data.combatPower * DARING,
+    const others = server.residents.filter((one) => guildOf(one) !== guild);
+    const bold = equalsOf(owner, others, [1 / DARING, DARING]);
+    const robber = foeOf(
+      owner,
+      bold.filter((one) => !hasTried(one, car)),
     );
-    if (bold.length === 0) continue;
-    rob(server.chance.pick(bold), car, owner);
+    if (!robber) continue;
+    rob(robber, car, owner);
     tell(owner);
   }
 }

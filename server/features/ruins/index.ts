@@ -38,6 +38,7 @@ import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
 import { postCard } from "../chat/lines";
+import { foeOf, wrong } from "../friends/foes";
 import {
   addEvent,
   isRunning,
@@ -87,10 +88,13 @@ const visitAt = alarm("ruinVisitors", (server, place: RuinPlace) => {
   const visitors = server.residents.filter(
     (one) => isVisitor(one) && guildOf(one) && (guildOf(one) === guild) === minds,
   );
-  if (visitors.length > 0) {
-    const visitor = server.chance.pick(visitors);
-    if (minds) server.act(visitor, eCmdType.unionRuinReward, [1 - OWN], [event.guid]);
-    else server.act(visitor, eCmdType.unionRuinSteal, [], [guild.id, event.guid]);
+  if (minds) {
+    const helper = visitors.length > 0 && server.chance.pick(visitors);
+    if (helper) server.act(helper, eCmdType.unionRuinReward, [1 - OWN], [event.guid]);
+  } else {
+    const owner = server.findPlayer(event.xiezhuName);
+    const thief = owner && foeOf(owner, visitors);
+    if (thief) server.act(thief, eCmdType.unionRuinSteal, [], [guild.id, event.guid]);
   }
   awaitVisitor(server, place);
 });
@@ -212,7 +216,10 @@ const steal: CommandHandler<eCmdType.unionRuinSteal> = (player, _, [guildId, gui
   event.yijilueduo.push(player.username);
   tellEvent(guild, event);
   const owner = server.findPlayer(event.xiezhuName);
-  if (owner) tellOwner(owner, event, false, player);
+  if (owner) {
+    wrong(player, owner);
+    tellOwner(owner, event, false, player);
+  }
   const inv = toJson(grant(player, rowOf(event).loot_reward));
   return { numbers: [held.loots], texts: [guildId, guid, inv] };
 };
