@@ -11,7 +11,9 @@ export function goodsOfDay(guildLevel: number, now: number): VQGuildHelpShopTbl[
   const rows = VQGuildHelpShopTbl.getShopArr();
   const count = Math.min(VQGuildLevelTbl.getCfg(guildLevel)?.helpshop ?? 0, rows.length);
   const begin = timeOfDay(z7z8Tbl.getValueToNumber("server_reset") ?? 0);
-  const first = Math.floor(dayStart(now, begin) / SECONDS_PER_DAY) * count;
+  // The same at each level: when the guild rises, a bargain joins the others and none goes.
+  const step = VQGuildLevelTbl.getCfg(1)?.helpshop ?? 0;
+  const first = Math.floor(dayStart(now, begin) / SECONDS_PER_DAY) * step;
   return Array.from({ length: count }, (_, i) => rows[(first + i) % rows.length]);
 }
 
