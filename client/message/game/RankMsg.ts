@@ -10,7 +10,7 @@ import {
 } from "../messageBase";
 import { OneRankInfo } from "./OneRankInfo";
 
-const NUMBERS_A_RANKING = 5;
+export const NUMBERS_A_RANKING = 5;
 
 /** One ranking out of a reply that may hold several. */
 export interface Ranking {

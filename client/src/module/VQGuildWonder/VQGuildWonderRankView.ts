@@ -1,5 +1,5 @@
 import { eRankType } from "../../../message/enums";
-import type { RankDataGS2C, Ranking } from "../../../message/game/RankMsg";
+import { NUMBERS_A_RANKING, type RankDataGS2C, type Ranking } from "../../../message/game/RankMsg";
 import { UI_VQGuildWonderRankView } from "../../../res/ui/VQGuildWonder";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -39,6 +39,11 @@ export class VQGuildWonderRankView extends FUIBase<UI_VQGuildWonderRankView> {
 
   override onEnable(): void {
     E.ins.on(EventName.VQ_RANK_DATA_CHANGE, this, this.onRankData);
+    this.redraw();
+  }
+
+  /** What has been read is of another day, perhaps. */
+  protected override redraw(): void {
     this._dayRankArr = this._weekRankArr = undefined;
     this.showTab();
   }
@@ -64,6 +69,8 @@ export class VQGuildWonderRankView extends FUIBase<UI_VQGuildWonderRankView> {
   }
 
   private onRankData(reply: RankDataGS2C): void {
+    // A look at the first places brings one row each, which is not this list.
+    if (reply.rankIdArr.length > NUMBERS_A_RANKING) return;
     const read = (...types: eRankType[]) => {
       const type = types.find((one) => reply.rankIdArr.includes(one));
       return type === undefined ? undefined : reply.getRanking(type);

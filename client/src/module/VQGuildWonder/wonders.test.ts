@@ -254,3 +254,19 @@ test("whoever may not take part in the wonders yet is told so at each of their d
   for (const view of ["VQGuildWonderView", "VQGuildWonderBuildView"])
     expect(FGUIManager.ins.getPanel(view)).toBeUndefined();
 });
+
+test("whoever reads down the week's builders keeps his place while the line blinks", async () => {
+  const { network, player, server } = await startGame({ inGuild: true, ...open });
+  await moveClock(server, 6 * HOUR);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWonderRankView);
+  const { ui } = await opened(UINameConst.VQGuildWonderRankView);
+  ui.m_c1.selectedIndex = 1;
+  const { m_list: list } = ui.m_list_rank;
+  await until(() => list.numItems > 20);
+  list.scrollToView(15, false, true);
+  const place = list.scrollPane.posY;
+  network.cut();
+  await until(() => player.connection);
+  await play(1500);
+  expect([ui.m_c1.selectedIndex, list.scrollPane.posY]).toEqual([1, place]);
+});

@@ -1,6 +1,6 @@
 import { eRankType } from "../../../message/enums";
 import type { OneRankInfo } from "../../../message/game/OneRankInfo";
-import { type Ranking, RankDataGS2C } from "../../../message/game/RankMsg";
+import { NUMBERS_A_RANKING, type Ranking, RankDataGS2C } from "../../../message/game/RankMsg";
 import { UI_VQRankingList2View } from "../../../res/ui/VQRanking2";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -21,7 +21,6 @@ import { VQRankItem } from "../VQRanking/view/VQRankItem";
 import { VQRankingTblMgr } from "./VQRankingTblMgr";
 
 const MOST_ROWS = 100;
-const NUMBERS_A_RANKING = 5;
 const UP = "00:00:00";
 
 enum Period {

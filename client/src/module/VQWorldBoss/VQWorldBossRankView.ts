@@ -1,7 +1,7 @@
 import { timer } from "../../../../engine";
 import { eRankType } from "../../../message/enums";
 import type { OneRankInfo } from "../../../message/game/OneRankInfo";
-import type { RankDataGS2C } from "../../../message/game/RankMsg";
+import { NUMBERS_A_RANKING, type RankDataGS2C } from "../../../message/game/RankMsg";
 import { type HarmRow, UI_VQWorldBossRankView } from "../../../res/ui/VQWorldBoss";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -24,7 +24,6 @@ import { type RankData, VQRankCtrl } from "../VQRanking/VQRankCtrl";
 
 const TYPES = [eRankType.userWorldBossDayRank, eRankType.userWorldBossWeekRank];
 const SHOWN_PLACES = 100;
-const NUMBERS_A_RANKING = 5;
 const PLAIN_STYLE = 3;
 const UNRANKED_STYLE = 4;
 enum Style {
