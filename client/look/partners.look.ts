@@ -82,6 +82,7 @@ const partner = (id: number, page: number) => async () => {
 
 export const VQFriendshipView = scene(async () => {
   befriend();
+  sendOut();
   JumpView.jump(1218);
   await play(1200);
 });

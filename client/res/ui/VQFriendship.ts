@@ -75,6 +75,7 @@ const FriendItem = component(
         height: 54,
       }),
       m_icon: icon("", 236, { centerX: 0, top: 4 }),
+      m_out: chip("出门了", "azure", { centerX: 0, top: 196, height: 44, visible: false }),
       plate: stack(
         { centerX: 0, top: 246, height: 58 },
         { m_name: labelled("nameStrip", "", { height: 58 }), m_red: reddot() },

@@ -13,6 +13,8 @@ import { VQDogNet } from "../VQDogHouse/VQDogNet";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { PartnerPage } from "../VQPartner/PartnerMainCtrl";
+import { ErrandState } from "../VQPartnerDispatch/rules";
+import { VQPartnerDispatchData } from "../VQPartnerDispatch/VQPartnerDispatchData";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { canImprove, owesReward } from "./calls";
@@ -29,6 +31,8 @@ export class VQFriendshipView extends FUIBase<UI_VQFriendshipView> {
   protected override readonly follows = [
     EventName.VQ_FRIENDSHIP_DATA,
     EventName.VQ_PRESENT_DATA_CHANGE,
+    EventName.VQ_PARTNER_DISPATCH_LIST_REFRESH,
+    EventName.VQ_PARTNER_DISPATCH_ONE_DATA_CHANGED,
   ];
 
   private partners: VQFriendshipLedgerTbl[] = [];
@@ -60,6 +64,9 @@ export class VQFriendshipView extends FUIBase<UI_VQFriendshipView> {
     cell.m_icon.url = figureURL(row);
     cell.m_icon.grayed = !partner;
     cell.m_icon.alpha = partner ? 1 : 0.62;
+    cell.m_out.visible = VQPartnerDispatchData.dataArr.some(
+      ({ state, one }) => state === ErrandState.Dispatching && one.fArr.includes(row.id),
+    );
     cell.m_name.text = row.name;
     cell.m_state.selectedIndex = Number(!partner);
     cell.m_level.text = `${partner?.lv ?? 0}级`;

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { tap, tapText, Templet } from "../../../../engine";
+import { tap, tapText, Templet, textsOnScreen } from "../../../../engine";
 import { giveMainTask, openEarnedFunctions, standAt, sync } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
@@ -240,6 +240,20 @@ test("an errand from the map: sent off, back by the clock, paid once, through a 
   await until(() => DC.getItemCostNum(701) > food);
   expect(DC.getItemCostNum(701) - food).toBe(12); // eight, and half as many for the right man
   expect(VQPartnerDispatchData.dataArr[0].state).toBe(ErrandState.IsGetReward);
+});
+
+test("whoever is out on an errand is marked at the fire until he is back", async () => {
+  const { server } = await startGame({
+    ...GROWN,
+    prepare({ data }, { now }) {
+      data.vq_ETData.oneDic = { 1: OneETData.with({ id: 1, fArr: [SHI_GAN], eT: now + HOUR }) };
+    },
+  });
+  JumpView.jump(1218);
+  await opened(UINameConst.VQFriendshipView);
+  await until("出门了");
+  await moveClock(server, HOUR + 1);
+  await until(() => !textsOnScreen().includes("出门了"));
 });
 
 test("an errand that opens has its team, and a free new batch calls whoever has nothing to do", async () => {
