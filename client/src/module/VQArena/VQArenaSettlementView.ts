@@ -6,7 +6,7 @@ import { onDark } from "../../../res/ui/VQCommon";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQArenaGroupTbl } from "../../tbl";
 import { playSk, showLocalPlayer, showPlayer, showSK } from "../../utils/VQViewUtils";
@@ -83,6 +83,12 @@ export class VQArenaSettlementView extends FUIBase<UI_VQArenaSettlementView> {
       args: [this.arenaType, true],
       destroyOther: false,
     });
+    // On to the next opponent. What a new tier brings lies above.
+    if (ArenaMgr.ticketCount > 0)
+      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaChallengeListViewNew, {
+        args: this.arenaType,
+        showAni: enumWindowAniType.Scale,
+      });
     this.onShowFirstReward();
     if (this.isDuanUp)
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaLevelUpShowView, {

@@ -70,6 +70,7 @@ test("from the main screen: challenge, cards, settlement, targets, and all is th
   // Nobody taps: the cards open by themselves.
   await tapThrough("回擂台");
   await opened(VQArenaMainView);
+  (await opened(VQArenaChallengeListViewNew)).onClosePanel();
   const { arenaData, achieveData } = DC.selfVo;
   expect(VQFightMgr.arenaData).toBe(null);
   expect([arenaData.challengeTimes, arenaData.dayFights, arenaData.seasonFights]).toEqual([
@@ -301,7 +302,12 @@ test("who waits gets one of the first two cards; a rise of the tier offers its g
     tap(settlement.ui.m_btn_exit);
     await opened(VQArenaLevelUpShowView);
     expect(isOpen(VQArenaFirstRewardView)).toBe(true);
-    for (const view of [VQArenaLevelUpShowView, VQArenaFirstRewardView])
+    expect(FGUIManager.ins.topPageName).toBe(VQArenaLevelUpShowView.uiName);
+    for (const view of [
+      VQArenaLevelUpShowView,
+      VQArenaFirstRewardView,
+      VQArenaChallengeListViewNew,
+    ])
       FGUIManager.ins.closePanel(view.uiName);
   }
   expect([...picks].sort()).toEqual([0, 1]);
