@@ -227,6 +227,7 @@ export const UI_VQGuildWorldTeamInfo = component(
         },
       ),
       m_list: list(MemberSlot, { grow: 1, gap: 10 }),
+      lineup: note("开打时谁在阵上，谁就出力"),
       m_free: tick("谁来都行，不用申请").shownOn("m_c1", 2),
       foot: buttonRow({
         m_btn_del: button("退出", { kind: "danger", size: "pair" }).shownOn("m_c1", 1, 2),
