@@ -10,11 +10,14 @@ import {
   VQTeamTreasureSetTbl,
   VQTeamTreasureTbl,
 } from "../../../client/src/tbl";
+import { dayStart } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
+import { resetTime } from "../../resetTime";
+import { playerState } from "../../state";
 import { awakeFirst, isOnline, thoseAwake } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
 import { hasApplied, isInvited, lobbyOf, noteInvitation, recruit, requirePresent } from "../lobby";
@@ -54,7 +57,19 @@ const CANDIDATES = 12;
 const BUSY_ONE_IN = 8;
 /** A letter lies over every screen: who wants none is not to get one all the time. */
 const RESIDENTS_ASK_EVERY = 1800;
+/** So many letters that he has not followed, and nobody thinks of him before tomorrow. */
+const MOST_UNHEEDED = 2;
+/** So many residents remember his no. */
+const MOST_REFUSED = 10;
 const [FIGHTING, IN_TEAM, MATCHING] = [1, 2, 3];
+
+/** What he has made of the residents' letters. */
+const lettersOf = playerState("teamLetters", () => ({
+  day: 0,
+  unheeded: 0,
+  /** The leaders to whom he has said no, the latest last. */
+  refused: [] as string[],
+}));
 
 const residentAnswers = alarm<[GUID: string, username: string]>(
   "teamResidentAnswer",
@@ -252,6 +267,7 @@ const acceptInvite: CommandHandler<eCmdType.teamAcceptInvite> = (player, _, [GUI
   requireIdle(room);
   requireGoalOf(player, room);
   joinRoom(player, room);
+  if (!player.isResident) lettersOf(player).unheeded = 0;
   const { tickets, ticketsTime } = standingOf(player);
   return { numbers: [tickets, ticketsTime], texts: [toJson(infoOf(server, room))] };
 };
@@ -263,8 +279,13 @@ const rejectInvite: CommandHandler<eCmdType.teamRejectInvite> = (player, _, [GUI
   const { nickname, username } = player.data;
   const answer: Answer<eCmdType.teamRejectInvite> = { texts: [username, nickname, GUID] };
   const room = findRoom(server, GUID);
-  if (room && lobbyOf(room).invitations.delete(username))
-    server.findPlayer(room.leader)?.push(eCmdType.teamRejectInvite, answer);
+  const leader = room && server.findPlayer(room.leader);
+  if (!leader || !lobbyOf(room).invitations.delete(username)) return answer;
+  leader.push(eCmdType.teamRejectInvite, answer);
+  if (leader.isResident && !player.isResident) {
+    const letters = lettersOf(player);
+    letters.refused = [...letters.refused, leader.username].slice(-MOST_REFUSED);
+  }
   return answer;
 };
 
@@ -391,8 +412,16 @@ function thinkOfSomebody(server: GameServer): void {
     if (roomOf(player) || isMatching(player)) continue;
     const goal = usualGoal(player);
     if (!mayPlay(player, goal)) continue;
-    const [leader, mate] = awakeFirst(server.chance.shuffle(freeResidents(player, goal)));
+    const letters = lettersOf(player);
+    const day = dayStart(server.now, resetTime());
+    if (letters.day !== day) Object.assign(letters, { day, unheeded: 0 });
+    if (letters.unheeded >= MOST_UNHEEDED) continue;
+    const free = freeResidents(player, goal).filter(
+      ({ username }) => !letters.refused.includes(username),
+    );
+    const [leader, mate] = awakeFirst(server.chance.shuffle(free));
     if (!mate) continue;
+    letters.unheeded++;
     const room = foundRoom(leader, goal);
     joinRoom(mate, room);
     const { type, mainland, fightType } = goal;

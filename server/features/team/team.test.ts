@@ -358,6 +358,25 @@ test("residents ask a grown player along to where he has been of late", () => {
   expect(letter?.[1]?.numbers?.slice(0, 3)).toEqual([lingjing, 1, 2]);
 });
 
+test("whoever wants to go alone has two letters of residents a day, each from somebody else", () => {
+  const { server } = freshStart();
+  const { player, ask } = connectRival(server, { account: "阿满", cLv: 12, shipGrade: 40 });
+  const push = vi.spyOn(player, "push");
+  const leaders: string[] = [];
+  for (let time = 0; time < 3 * SECONDS_PER_DAY; time += 1800) {
+    push.mockClear();
+    server.moveClock(1800);
+    const letter = push.mock.calls.find(([command]) => command === eCmdType.teamInviteLetter);
+    const GUID = String(letter?.[1]?.texts?.[0] ?? "");
+    if (!letter) continue;
+    leaders.push(findRoom(server, GUID)!.leader);
+    ask(eCmdType.teamRejectInvite, [], [GUID]);
+  }
+  // The first day of the game is a part of one.
+  expect([6, 8]).toContain(leaders.length);
+  expect(new Set(leaders).size).toBe(leaders.length);
+});
+
 test("a resident whom two players ask answers both", () => {
   const { server } = freshStart();
   const { username } = server.residents.at(-1)!;
