@@ -363,10 +363,14 @@ test("no two skills of a pet bring it the same buff, on either way of its talent
   expect(wrong).toEqual([]);
 });
 
-test("what rests on holding foes belongs to a pet that stuns or freezes them", () => {
-  const [CANNOT_ACT, ON_HOLDING] = [3, 8];
-  const resting: unknown[] = [];
-  const wrong = rowsOf("VQPet").filter((pet) => {
+test("what rests on a state of foes belongs to a pet that brings them into it", () => {
+  const [CANNOT_ACT, ON_HOLDING, AMPLIFY, BY_TAGS] = [3, 8, 16, 4];
+  const against = new Map(
+    rowsOf("VQBuffEffect")
+      .filter(({ buffType, param1 }) => buffType === AMPLIFY && idsIn(param1)[0] === BY_TAGS)
+      .map(({ buffID, param4 }) => [buffID, idsIn(param4)]),
+  );
+  const resting = rowsOf("VQPet").flatMap((pet) => {
     const weapon = rowsOf("VQSuperWeapon").filter(({ id }) => id === pet.superWeapon);
     const skills = [
       ...idsOf([pet], "active_id", "star_id", "passive_ids"),
@@ -376,11 +380,17 @@ test("what rests on holding foes belongs to a pet that stuns or freezes them", (
       const ids = skills.flatMap((skill) => buffsOf(skill, targets));
       return rowsOf("VQBuff").filter(({ id }) => ids.includes(Number(id)));
     };
-    if (!given(ON_CASTER).some(({ triggerType }) => triggerType === ON_HOLDING)) return false;
-    resting.push(pet.name);
-    return !given(ON_FOES).some(({ tags }) => idsIn(tags).includes(CANNOT_ACT));
+    const tags = given(ON_FOES).flatMap((buff) => idsIn(buff.tags));
+    return given(ON_CASTER).flatMap(({ id, name, triggerType }) => {
+      const states = triggerType === ON_HOLDING ? [CANNOT_ACT] : against.get(id);
+      if (!states) return [];
+      return {
+        what: `${String(pet.name)} ${String(name)}`,
+        works: states.some((tag) => tags.includes(tag)),
+      };
+    });
   });
-  expect(wrong.map(({ name }) => name)).toEqual([]);
+  expect(resting.filter(({ works }) => !works)).toEqual([]);
   expect(resting).not.toEqual([]);
 });
 
@@ -566,8 +576,8 @@ test("no skill that is paid for gives speed alone: it wins no fight", () => {
     const own = effects.filter(({ buffID }) => buffID === id);
     return own.length > 0 && own.every(({ param4 }) => String(param4) === "SPEED") ? [id] : [];
   });
-  // What moves bring, a talent of the wind, the dog in low spirits, the dark of the second round.
-  expect(ofSpeed).toEqual([50060, 62531, 63011, 63620]);
+  // What moves bring, a talent of the wind, the dog in low spirits.
+  expect(ofSpeed).toEqual([50060, 62531, 63011]);
 });
 
 test.each([

@@ -244,6 +244,17 @@ test("the finer the colour of a collectible's trait, the more it is worth", () =
   }
 });
 
+test.each([
+  ["VQHeadTitle", ({ have_prop }: NamedRow) => powerOf(have_prop, 1)],
+  ["VQArtifactSign", ({ mult }: NamedRow) => Number(mult)],
+])("no row of %s is worth less than one of a plainer colour", (sheet, worthOf) => {
+  const rows = rowsOf(sheet).map((row) => [Number(row.quality), worthOf(row)]);
+  const outdone = rows.filter(([quality, worth]) =>
+    rows.some(([plainer, more]) => plainer < quality && more >= worth),
+  );
+  expect(outdone).toEqual([]);
+});
+
 test("the exchange sells nothing far below what it takes to make, or what it turns into", () => {
   const [FAR_BELOW, USED, GEM_DUST] = [0.8, 2, 431];
   const prices = new Map<unknown, number>(
