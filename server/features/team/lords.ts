@@ -1,6 +1,6 @@
 /** The lord in the middle of the map: who he is this week, and who has done him the most harm. */
 import { eCmdType, type TeamRankRow, toJson } from "../../../client/message/commands";
-import { eTeambattleType } from "../../../client/message/enums";
+import { eTeambattleType, FunctionOpenType } from "../../../client/message/enums";
 import type { MonsterInitParams } from "../../../client/message/fight/actorParams";
 import { userBaseInfo } from "../../../client/message/vq/userInfo";
 import { IDAllocator } from "../../../client/src/module/combat/logic";
@@ -10,6 +10,7 @@ import { bossOfDay, roundOpening } from "../../../client/src/module/VQTeamMapBos
 import { VQMapBossTbl, VQRoleGradeTbl } from "../../../client/src/tbl";
 import { dayNumber, daysBetween, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
+import { hasEarnedFunction } from "../../player";
 import { Refused } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { stateOf } from "../../state";
@@ -120,7 +121,10 @@ export function lords(server: GameServer): void {
     const ids = new IDAllocator();
     const red = lordUnits(server, ids);
     if (server.settings.idleResidents || !red) return;
-    const team = server.chance.shuffle([...server.residents]).slice(0, SEATS);
+    const team = server.chance
+      .shuffle([...server.residents])
+      .filter((one) => hasEarnedFunction(one, FunctionOpenType.TeamRealms, server.now))
+      .slice(0, SEATS);
     const groups = team.map(({ username, data }) => ({ username, column: firstColumn(data) }));
     const { statistics } = computeFight(
       {
