@@ -1,4 +1,4 @@
-import { tap, tapText } from "../../engine";
+import { tapText } from "../../engine";
 import { DC } from "../src/manager/DataCenter";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { JumpView } from "../src/module/jump/JumpView";
@@ -32,16 +32,6 @@ const send = async (word: string) => {
   await play(700);
 };
 
-const choose = async () => {
-  const { VQGuildMineDispatchView1: own, VQGuildMineDispatchView3: joint } = views;
-  const { ui } = await until(
-    () =>
-      FGUIManager.ins.getActivePanel(own.uiName) ?? FGUIManager.ins.getActivePanel(joint.uiName),
-  );
-  for (const cell of ui.m_list_bag.cells.slice(0, 3)) tap(cell);
-  await play(200);
-};
-
 export const VQGuildMineView = onMountain();
 export const mineSearched = onMountain(async () => {
   tapText("寻宝");
@@ -54,16 +44,13 @@ export const VQGuildMineTips2 = onMountain(async () => {
 export const VQGuildMineDispatchView1 = onMountain(async () => {
   await search();
   await send("派灵兽");
-  await choose();
 });
 export const VQGuildMineDispatchView3 = onMountain(async () => {
   await send("合挖");
-  await choose();
 });
 export const VQGuildMineDispatchView2 = onMountain(async () => {
   await search();
   await send("派灵兽");
-  await choose();
   tapText("派遣");
   await play(1500);
 });
@@ -71,16 +58,11 @@ export const VQGuildMineDispatchView2 = onMountain(async () => {
 /** Pets at work, at the gate too. */
 export const mineDug = onMountain(async () => {
   await send("合挖");
-  await choose();
   tapText("派遣");
   await play(900);
   FGUIManager.ins.closePanel(views.VQGuildMineDispatchView2.uiName);
   await search();
   await send("派灵兽");
-  const { ui } = await until(() =>
-    FGUIManager.ins.getActivePanel(views.VQGuildMineDispatchView1.uiName),
-  );
-  for (const cell of ui.m_list_bag.cells.slice(2, 4)) tap(cell);
   tapText("派遣");
   await play(900);
   FGUIManager.ins.closePanel(views.VQGuildMineDispatchView2.uiName);

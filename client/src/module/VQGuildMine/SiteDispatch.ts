@@ -19,13 +19,14 @@ import { PetMgr } from "../VQPet/PetMgr";
 import type { VQPetIcon } from "../VQPet/VQPetIcon";
 import { digSeconds, shownReward, SiteOwner } from "./rules";
 import { countMeeting, type MineRequirement, requirementsOf, suffice } from "./rules/needs";
+import { smallestTeam } from "./rules/team";
 import { siteName, sitePicture } from "./siteLook";
 
 const COLUMNS = 5;
 /** Empty frames fill the paper. */
 const LEAST_ROWS = 5;
 
-/** Chooses the pets that dig a site. */
+/** Chooses the pets that dig a site, beginning with the weakest who can. */
 export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> extends FUIBase<UI> {
   declare data: unionMine;
   cfg: VQGuildMineTbl | undefined = undefined;
@@ -53,7 +54,9 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
     this.data = site;
     this.cfg = VQGuildMineTbl.getCfg(site.id);
     this.requireList = requirementsOf(site);
-    this.selectPetList = [];
+    this.takeStock();
+    const free = this.allPetList.filter(({ id }) => !this.invaildPetIdList.includes(id));
+    this.selectPetList = smallestTeam(free.toReversed(), site);
     ui.m_img.url = sitePicture(site);
     ui.m_title.text = siteName(site);
     // The joint site is being dug already, and nobody's science hurries it.
@@ -72,16 +75,20 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
     // Dug out, or his pets are there: the answer was lost with the line.
     if (!site || site.petList.length > 0) return this.close();
     this.data = site;
+    this.takeStock();
+    this.selectPetList = this.selectPetList.flatMap(
+      ({ id }) => this.allPetList.find((pet) => pet.id === id) ?? [],
+    );
+    this.refresh();
+  }
+
+  private takeStock(): void {
     this.invaildPetIdList = Object.values(DC.unionMineDataIns.unionMineList).flatMap(
       ({ petList }) => petList.map(({ id }) => id),
     );
     this.allPetList = PetMgr.getAllPets().toSorted(
       (a, b) => DC.getDeputyPower(b, true) - DC.getDeputyPower(a, true),
     );
-    this.selectPetList = this.selectPetList.flatMap(
-      ({ id }) => this.allPetList.find((pet) => pet.id === id) ?? [],
-    );
-    this.refresh();
   }
 
   /** He will be one more. */

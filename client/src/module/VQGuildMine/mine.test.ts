@@ -12,7 +12,8 @@ import { startGame } from "../../../../testing/startGame";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { stockOf } from "../../../message/applyInventory";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
-import { MARKER } from "../../../res/ui/VQGuildMine";
+import { MARKER, type UI_VQGuildMineDispatchView1 } from "../../../res/ui/VQGuildMine";
+import { unionMine } from "../../../message/vq/unionWorks";
 import { DC } from "../../manager/DataCenter";
 import { JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -21,6 +22,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { jointReward, SiteOwner, SiteState, siteState } from "./rules";
+import { smallestTeam } from "./rules/team";
 import { type Point, randomPos } from "./spots";
 
 const GUILD_COIN = 232;
@@ -28,12 +30,14 @@ const GUILD_COIN = 232;
 const QUICK_HOE = "10031";
 const sites = () => Object.values(DC.unionMineDataIns.unionMineList);
 
-/** Sends the strongest pets that are free. */
-async function dispatch(view: "VQGuildMineDispatchView1" | "VQGuildMineDispatchView3") {
+/** Sends the pets that are chosen for him, or by `choose`. */
+async function dispatch(
+  view: "VQGuildMineDispatchView1" | "VQGuildMineDispatchView3",
+  choose: (ui: UI_VQGuildMineDispatchView1) => unknown = () => {},
+) {
   const { ui } = await until(() => FGUIManager.ins.getActivePanel(UINameConst[view].uiName));
   await play(500);
-  tap(ui.m_btn_sure);
-  for (const cell of ui.m_list_bag.cells.slice(0, 5)) tap(cell);
+  choose(ui);
   tap(ui.m_btn_sure);
   const status = await until(() =>
     FGUIManager.ins.getActivePanel(UINameConst.VQGuildMineDispatchView2.uiName),
@@ -60,7 +64,11 @@ test("from the main screen sites are searched, dug with helpers, paid after a re
   expect(said.at(-1)).toBe("请领取所有矿山奖励后在寻宝");
   tapText("派灵兽");
   const promised = await until(() => textsOnScreen().find((text) => text.startsWith("要挖")));
-  const status = await dispatch("VQGuildMineDispatchView1");
+  const status = await dispatch("VQGuildMineDispatchView1", (ui) => {
+    while (!ui.m_btn_sure.grayed) tap(ui.m_list_slot.cells[0]);
+    tap(ui.m_btn_sure);
+    for (const cell of ui.m_list_bag.cells.slice(0, 5)) tap(cell);
+  });
   expect(said.slice(-2)).toEqual(["需上阵灵兽", "派遣成功"]);
   const dug = () => sites().find(({ type, petList }) => type !== JOINT_SITE && petList.length > 0);
   const { time, ctime, id, guid } = dug()!;
@@ -172,6 +180,32 @@ test("whoever is helped to the end of his digging wants no more help", async () 
   expect(request()?.useList).toEqual([mate.username]);
   await moveClock(server, dug()!.time - server.now);
   expect(request()).toBeUndefined();
+});
+
+/** The weakest first: of three kinds, and only the last two as fine as the site wants them. */
+const PETS = [
+  { cfgId: 10101, lv: 19 },
+  { cfgId: 30101, lv: 5 },
+  { cfgId: 10102, lv: 30 },
+  { cfgId: 20104, lv: 30 },
+];
+
+test.each([
+  {
+    what: "one who meets all needs goes alone",
+    needs: { petqualitynum: 1, petlvnum: 1 },
+    team: [2],
+  },
+  { what: "the weakest go", needs: { petlvnum: 2 }, team: [0, 2] },
+  {
+    what: "two share what nobody has alone",
+    needs: { petqualitynum: 1, pettypenum: 1 },
+    team: [1, 2],
+  },
+  { what: "nobody is chosen in vain", needs: { petqualitynum: 3 }, team: [] },
+])("of the free pets, $what", ({ needs, team }) => {
+  const site = { ...new unionMine(), id: 33, pettype: 3, petlv: 19, ...needs };
+  expect(smallestTeam(PETS, site).map((pet) => PETS.indexOf(pet))).toEqual(team);
 });
 
 test("with each joint site others of the guild's residents dig", async () => {

@@ -7,7 +7,7 @@ import { VQGuildMineTbl, VQPetTbl } from "../../../tbl";
 /** So many of the chosen pets must have at least this quality or level, or be of this type. */
 export type MineRequirement = [kind: GuildMineNeed, value: number, count: number];
 
-type Pet = Pick<DeputyGS2C, "cfgId" | "lv">;
+export type Pet = Pick<DeputyGS2C, "cfgId" | "lv">;
 
 export function requirementsOf(site: unionMine): MineRequirement[] {
   const quality = VQGuildMineTbl.getCfg(site.id)?.petquality ?? 0;
