@@ -12,7 +12,7 @@ import type { OneMailData } from "../../../message/game/MailMsg";
 import { OneTitleData } from "../../../message/game/TitleMsg";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQHeadTitleAchievenmentTbl } from "../../tbl";
+import { VQHeadTitleAchievenmentTbl, VQHeadTitleTbl } from "../../tbl";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -36,6 +36,7 @@ test.each([
 test("an achievement counts, brings its title and its attributes; it is worn, and kept", async () => {
   const game = await startOnMainScreen();
   const goal = VQHeadTitleAchievenmentTbl.getCfg(2304)!;
+  const [[, gain]] = VQHeadTitleTbl.getCfg(304)!.have_prop!;
   const [attack, unseen] = [DC.selfVo.propFight1.ATK, dots()];
   count(game.player, goal.type as ServerCounter, 299);
   await moveClock(game.server, 61);
@@ -43,7 +44,7 @@ test("an achievement counts, brings its title and its attributes; it is worn, an
   count(game.player, goal.type as ServerCounter);
   await moveClock(game.server, 61);
   await until(() => ownedIds().includes(304));
-  expect([DC.selfVo.propFight1.ATK, dots()]).toEqual([attack + 5, unseen + 1]);
+  expect([DC.selfVo.propFight1.ATK, dots()]).toEqual([attack + gain, unseen + 1]);
 
   await enterByHead("称号", "限时称号");
   await until("未获得限时称号");
