@@ -5,6 +5,29 @@ import { type Browser, chromium } from "playwright-core";
 const NAMES = ["chromium", "chromium-browser", "google-chrome"];
 const MAC_CHROME = "/Applications/Google Chrome.app/Contents/MacOS/Google Chrome";
 
+/**
+ * Beside each page the browser would keep one of its own, for what its address bar suggests. It heeds
+ * only the last list of its kind, so that what Playwright turns off is here too.
+ */
+const NOT_NEEDED = [
+  "WebUIOmniboxPopup",
+  "WebUIOmniboxAimPopup",
+  "AimEnabled",
+  "AvoidCorsURLLoaderRestartOnRedirect",
+  "AvoidUnnecessaryBeforeUnloadCheckSync",
+  "DestroyProfileOnBrowserClose",
+  "HttpsFirstBalancedModeAutoEnable",
+  "HttpsUpgrades",
+  "LensOverlay",
+  "MediaRouter",
+  "NetworkTimeServiceQuerying",
+  "OptimizationHints",
+  "PaintHolding",
+  "PreconnectToSearch",
+  "SuppressFullscreenFromUnfocusedView",
+  "ThirdPartyStoragePartitioning",
+];
+
 /** Of the browser that CHROMIUM names, else of the first on the PATH. */
 export function browserPath(): string | undefined {
   const folders = (process.env.PATH ?? "").split(delimiter);
@@ -22,6 +45,7 @@ export function openBrowser(...flags: string[]): Promise<Browser> {
       "--use-angle=swiftshader",
       "--enable-unsafe-swiftshader",
       "--ignore-gpu-blocklist",
+      `--disable-features=${NOT_NEEDED.join()}`,
       ...flags,
     ],
   });
