@@ -37,6 +37,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { checkCanFight } from "../combat/fightFlow";
 import { FGFightDailyLevel } from "../combat/manager/FGFightDailyLevel";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
+import { isEscortWeek } from "../VQGuildEscort/rules";
 import { LetterTab } from "../VQTeamBtn/LetterDrawer";
 import { phaseOf, secondsUntilVault, trialWeek, vaultDays, weeksUntilTrial } from "./rules";
 import { VQQinLingMgr } from "./VQQinLingMgr";
@@ -51,7 +52,7 @@ const start = async (day: number, idleResidents = true) => {
     ...{ inGuild: true, cLv: 12, shipGrade: 40, serverDay: 1 },
     ...{ stock: { 219: 9, GOLD: 900 }, settings: { idleResidents } },
   });
-  const monday = weekStart(game.server.now) + 2 * SECONDS_PER_WEEK;
+  const monday = weekStart(game.server.now) + 3 * SECONDS_PER_WEEK;
   const noon = monday + day * SECONDS_PER_DAY + 12 * SECONDS_PER_HOUR;
   await moveClock(game.server, noon - game.server.now);
   return game;
@@ -499,13 +500,17 @@ test("whoever has asked to join is let in only while he is there, and has forgot
 test("the weeks: every second has a trial, and the vault is counted to the next one that has", () => {
   const monday = 1_767_560_400; // 2026-01-05, five in the morning
   const at = (week: number, day = 0) => monday + week * SECONDS_PER_WEEK + day * SECONDS_PER_DAY;
-  const weekAt = (week: number) => trialWeek(monday, at(week));
+  const openedAt = at(-VQQinLingSettingTbl.week_offset!);
+  const weekAt = (week: number) => trialWeek(openedAt, at(week));
   expect([-3, -1, 0, 1, 2].map(weekAt).map(weeksUntilTrial)).toEqual([3, 1, 0, 1, 0]);
   expect([0, 1, 2, 14].map(weekAt).map(phaseOf)).toEqual([1, 1, 2, 1]);
-  expect([at(0), at(0, 4), at(1, 6), at(-3)].map((now) => secondsUntilVault(monday, now))).toEqual(
-    [4, 0, 5, 25].map((days) => days * SECONDS_PER_DAY),
-  );
-  expect([at(0, 3), at(0, 4), at(0, 6), at(1, 5)].map((now) => vaultDays(monday, now))).toEqual([
+  expect(
+    [at(0), at(0, 4), at(1, 6), at(-3)].map((now) => secondsUntilVault(openedAt, now)),
+  ).toEqual([4, 0, 5, 25].map((days) => days * SECONDS_PER_DAY));
+  expect([at(0, 3), at(0, 4), at(0, 6), at(1, 5)].map((now) => vaultDays(openedAt, now))).toEqual([
     0, 1, 3, 0,
   ]);
+  // The guild's other great mode fills the weeks between.
+  const isEscort = (week: number) => isEscortWeek(openedAt, at(week));
+  expect([2, 3, 4, 5].map(isEscort)).toEqual([false, true, false, true]);
 });
