@@ -9,6 +9,8 @@ export enum HangUpState {
 export interface HangUpSource {
   /** A find that has no rate, such as a collectible, is shown by its icon alone. */
   readonly isCollection?: boolean;
+  /** Some hours' finds can be had at once, for nothing. */
+  readonly isQuickFree?: boolean;
   getSKName(): string;
   /** The first of `idle` is the resting loop. */
   getAni(): [idle: readonly string[], full: readonly string[]];

@@ -122,9 +122,11 @@ test("the month card brings one quick idling more, beside the card for life too"
   expect([claimsWith(LIFE_CARD), claimsWith(LIFE_CARD, MONTH_CARD)]).toEqual([3, 4]);
 });
 
-test("quick idling is free once, then costs jade, once more with a title's privilege", async () => {
-  await startOnMainScreen({ cLv: 15 });
+test("quick idling is free once, which calls, then costs jade, once more with a title's privilege", async () => {
+  const { main } = await startOnMainScreen({ cLv: 15 });
   const jade = have("GOLD");
+  const { m_red } = main.ui.m_midBtns.m_btn_hangUp;
+  expect(m_red.visible).toBe(true);
   await tapThrough("挂机", "快速挂机");
   expect(textsOnScreen().join()).toContain("最多攒13小时40分，");
   const { ui } = await opened(UINameConst.VQFastIdleView);
@@ -143,6 +145,7 @@ test("quick idling is free once, then costs jade, once more with a title's privi
     ["再催一次", 90],
     ["再催一次", 150],
   ]);
+  expect(m_red.visible).toBe(false);
 });
 
 test("stamina grows only in the kitchen, and the time of an unfinished point is kept", async () => {

@@ -106,7 +106,7 @@ export class VQHangUpBtn extends UI_HangUpBtn.Base {
     this.m_pro.set({ visible: true, max: longest, value: time });
     this.m_time.set({ visible: time >= HOUR && !isFull, ...TAG_PLACE });
     this.m_time.title = `${Math.floor(time / HOUR)}小时`;
-    this.m_red.visible = time >= HOUR;
+    this.m_red.visible = time >= HOUR || source.isQuickFree === true;
     this.m_state.selectedIndex = this.m_ctr_pos.selectedIndex = Number(isFull);
     this.setHangUpState(isFull ? HangUpState.Max : HangUpState.Ing);
   }
