@@ -5,20 +5,23 @@ import { VQReddotData } from "../VQReddot/VQReddotData";
 import { FriendMgr } from "./FriendMgr";
 import { waitingGifts } from "./waitingGifts";
 
-/** Who would like to be his friend; gifts of those who are, and what they ask about a bond. */
+/** Who would like to be his friend; gifts of those who are, what they ask about a bond, and whose dog he may feed. */
 export class VQFriendRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Friend;
   protected override readonly triggers = [
     EventName.VQ_FRIEND_APPLY_LIST_REFRESH,
     EventName.VQ_FRIEND_LIST_REFRESH,
+    EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS,
     EventName.REFRESH_MAIL_RED,
   ];
 
   override realRefresh(): void {
     const { friendApplyList, friendList } = FriendMgr.ins;
-    const asking = friendList.filter(({ username }) => FriendMgr.ins.checkBind(username));
+    const bonds = friendList.filter(
+      ({ username }) => FriendMgr.ins.checkBind(username) || FriendMgr.ins.canFeed(username),
+    );
     this.setCount(VQReddotConst.chatFriendApply, friendApplyList.length);
     this.setCount(VQReddotConst.chatFriendGift, waitingGifts().length);
-    this.setCount(VQReddotConst.chatFriendBond, asking.length);
+    this.setCount(VQReddotConst.chatFriendBond, bonds.length);
   }
 }

@@ -63,7 +63,8 @@ test("a resident is asked by a tap, agrees, gets gifts, bonds, and his dog is fe
   await play(200);
   await moveClock(server, 40);
   expect(FriendMgr.ins.isBonded(username)).toBe(true);
-  expect(FriendMgr.ins.canFeed(username)).toBe(true);
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.chatFriendBond);
+  expect([FriendMgr.ins.canFeed(username), calls()]).toEqual([true, 1]);
 
   manager.close();
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFeedDogView, { args: [username] });
@@ -73,7 +74,7 @@ test("a resident is asked by a tap, agrees, gets gifts, bonds, and his dog is fe
   tap(ui.m_btn_feed);
   const success = await opened(UINameConst.VQFeedSuccessView);
   expect(success.ui.m_intimacy.plainText).toBe("亲密 +5");
-  expect([ui.m_btn_feed.grayed, FriendMgr.ins.canFeed(username)]).toEqual([true, false]);
+  expect([ui.m_btn_feed.grayed, calls()]).toEqual([true, 0]);
   expect((await ask(eCmdType.feedPartner, [0], [username, "[[701,1]]"])).refusal).not.toBe(0);
   expectSameStock(game.player);
 
@@ -296,18 +297,18 @@ test("at midnight dogs are hungry again, and feeding brings closeness anew", asy
   expect(await feed()).toBe(10);
 });
 
-test("a gift stays his when the friend ends the friendship", async () => {
+test("gifts stay his when the friend ends the friendship, and one tap takes them all", async () => {
   const { player, server } = await startGame(GROWN);
   const rival = connectRival(server, { account: "石敢", ...GROWN, stock: { [TEA]: 5 } }).player;
   befriend(player, rival);
-  server.act(rival, eCmdType.sendFlower, [2, 3], [player.username]);
+  for (const count of [2, 1]) server.act(rival, eCmdType.sendFlower, [2, count], [player.username]);
   server.act(rival, eCmdType.deleteFriend, [], [player.username]);
   await play();
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendManagerView);
   await until("拆礼物");
   tapText("拆礼物");
   const { ui } = await opened(UINameConst.VQFriendGiftView);
-  await until("收下");
+  await until(() => ui.m_got.cells.length === 2);
   tap(ui.m_got.cells[0].m_btn_get);
   await until("还没有人送礼来");
   expect(waitingGifts()).toEqual([]);

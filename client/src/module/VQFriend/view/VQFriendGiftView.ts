@@ -130,6 +130,7 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
     cell.m_title.text = mail.title;
     cell.m_text.text = mail.content;
     cell.m_rewards.show(ItemMgr.getItemArr(mail.bonus, true));
-    cell.m_btn_get.setClick(() => VQMailMgr.reqGetMailByMailDatas([mail]));
+    // One tap takes them all.
+    cell.m_btn_get.setClick(() => VQMailMgr.reqGetMailByMailDatas(this.got));
   }
 }
