@@ -346,7 +346,7 @@ function visit(player: Player, boss: number, harm: number): void {
   if (guild) {
     land(player, guild, harm, { boss });
     tellBoss(guild);
-  }
+  } else visitorOf(player).weekHarm += harm; // he was sent away while he talked
   tellVisitor(player);
 }
 

@@ -29,7 +29,7 @@ import { setUpPlayer } from "../development";
 import { hoursOf, hunterOf, lairOf, rowOf } from "../guildBoss/lair";
 import { tierRow } from "../guildCompetition/week";
 import { gainPoints, payEscortRanks } from "../guildEscort/ranks";
-import { worldOf } from "../guildWorld/state";
+import { chargesOf, explorerOf, worldOf } from "../guildWorld/state";
 import { powersOf, riderOf } from "../mirage/Caravan";
 import { deliverMails } from "../mails";
 import { addScore } from "../rankings";
@@ -111,6 +111,17 @@ test("whoever is sent away has his rewards by mail, and what he has gathered sta
   expect(powersOf(leader)).toEqual([0, firstGift.together_need]);
   leaveGuild(mate);
   expect(mails).toHaveLength(4);
+});
+
+test("whoever is sent away has the charges back of what his radar has found", () => {
+  const { server, mate } = guildOfTwo();
+  const [before] = chargesOf(mate);
+  for (let search = 0; search < 3; search++) server.act(mate, eCmdType.unionSLGExplore);
+  const found = Object.keys(explorerOf(mate).radarEvents).length;
+  const [left] = chargesOf(mate);
+  expect([found > 0, left < before]).toEqual([true, true]);
+  leaveGuild(mate);
+  expect(chargesOf(mate)[0]).toBe(left + found);
 });
 
 test("the share of the guild's new level waits for whoever stays off its map, and goes along with whoever leaves", () => {

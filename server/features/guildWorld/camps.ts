@@ -2,6 +2,7 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { unionCampsiteData } from "../../../client/message/vq/unionWorld";
 import { CAMP_RANGE } from "../../../client/src/module/VQGuildWorld/rules/targets";
+import { VQGuildWorldExploreSettingTbl as Settings } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { type Guild, onMemberJoin, onMemberLeave, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
@@ -9,7 +10,7 @@ import { refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { dropArmies, hasArmies } from "./armies";
 import { freeSpot, isFree, Spots } from "./cells";
-import { explorerOf, pushToGuild, worldOf } from "./state";
+import { chargesOf, explorerOf, pushToGuild, worldOf } from "./state";
 
 export function camps(server: GameServer): void {
   onMemberJoin(server, (player, guild) => pitch(guild, player));
@@ -17,7 +18,7 @@ export function camps(server: GameServer): void {
     dropArmies(guild, player.username);
     const { camps: held } = worldOf(guild);
     const camp = held[player.username];
-    explorerOf(player).radarEvents = {};
+    giveChargesBack(player);
     if (!camp) return;
     const { massTime, massCount, joinMassCount, massRewards } = camp;
     explorerOf(player).rallies = { massTime, massCount, joinMassCount, massRewards };
@@ -41,6 +42,15 @@ export function camps(server: GameServer): void {
       if (member !== player) member.push(eCmdType.unionMoveCampsite, answer);
     return answer;
   });
+}
+
+/** What his radar has found stays where it is, in a country that he sees no more. */
+function giveChargesBack(player: Player): void {
+  const held = explorerOf(player);
+  const [charges, time] = chargesOf(player);
+  const spent = Object.keys(held.radarEvents).length * (Settings.needstrength ?? 1);
+  held.radar.charges = [charges + spent, time];
+  held.radarEvents = {};
 }
 
 /** For a guild that is older than its map. */
