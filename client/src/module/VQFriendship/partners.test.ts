@@ -283,6 +283,18 @@ test("an errand that opens has its team, and a free new batch calls whoever has 
   sync(player, "vq_ETData");
   await play(600);
   expect([calls(), board.m_btn_refresh.m_red.visible]).toEqual([0, false]);
+
+  // Whoever leaves meanwhile is chosen no more.
+  const { oneDic } = player.data.vq_ETData;
+  oneDic[2] = OneETData.with({ id: 2 });
+  sync(player, "vq_ETData");
+  await play(600);
+  tap(board.m_item4);
+  const { ui } = await opened(UINameConst.VQPartnerDispatchTipView);
+  expect(ui.m_btn_start.grayed).toBe(false);
+  oneDic[3] = OneETData.with({ id: 3, fArr: [SHI_GAN], eT: player.server.now + HOUR });
+  sync(player, "vq_ETData");
+  await until(() => ui.m_btn_start.grayed);
 });
 
 test.each([

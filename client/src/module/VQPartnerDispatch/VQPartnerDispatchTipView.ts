@@ -99,6 +99,11 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
     ui.m_desc.text = cfg.des;
     ui.m_state.selectedIndex = state;
     this.partners = VQPartnerDispatchData.getUnlockPartnerArr();
+    // The errand before this one may have had its answer only now.
+    const hasLost = this.partners.some(
+      ({ cfg: { id }, dispatched }) => dispatched && this.slots.includes(id),
+    );
+    if (hasLost && state === ErrandState.NotDispatch) this.seat(this.bestTeam);
     ui.m_noPartner.visible = this.partners.length === 0;
     this.refreshPartners();
     this.refreshChoice();
