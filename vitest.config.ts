@@ -47,13 +47,19 @@ class LongFilesFirst extends BaseSequencer {
   }
 }
 
-/** Most of the game's code is over before its best machine code would pay: that is made later than for a server. */
-const CHEAPER_TESTS = "--interrupt-budget=500000";
+const CHEAPER_TESTS = [
+  // Most of the game's code is over before its best machine code would pay: that is made later than for a server.
+  "--interrupt-budget=500000",
+  // Each test leaves a whole game behind: with more room for what is new, less of it is copied before it is garbage.
+  "--max-semi-space-size=64",
+  // The other cores have tests of their own.
+  "--single-threaded-gc",
+];
 
 export default defineConfig({
   test: {
     setupFiles: ["testing/setup.ts"],
-    execArgv: [CHEAPER_TESTS],
+    execArgv: CHEAPER_TESTS,
     silent: "passed-only",
     sequence: { sequencer: LongFilesFirst },
     // One more than by default: the process that hands out the files has little to do.
