@@ -19,7 +19,8 @@ function run(command: string, ...args: string[]): Promise<Outcome> {
 }
 
 async function types(): Promise<Outcome> {
-  const whole = await run("tsc", "--pretty", "false");
+  // Several checkers would each work out the types that they share: twice the work, beside the tests.
+  const whole = await run("tsc", "--checkers", "1", "--pretty", "false");
   if (paths.length === 0) return whole;
   // A fault is a line that begins with its file, and the indented lines below it.
   const faults = whole.output
