@@ -60,6 +60,8 @@ const minerOf = playerState("guildMine", () => ({
   waiting: { goods: [] as ItemPair[], exp: 0 },
   /** When his pets have come to the joint site. */
   jointSince: 0,
+  /** How much of which joint site he has been paid for last. */
+  jointPaid: { guid: "", part: 0 },
   found: 0,
 }));
 export const teamOf = stateOf("guildMineTeam", (_: Guild) => ({
@@ -330,31 +332,41 @@ function payJointSite(guild: Guild, workers: readonly Player[]): void {
     (member) => minerOf(member).mine.unionMineList[guid]?.petList.length,
   );
   if (diggers.length === 0) return;
-  const { soloexp, teamexp } = rowOf({ id });
+  const { teamexp } = rowOf({ id });
   const helpers = jointDiggers(guild).filter(({ username }) =>
     diggers.every((one) => one.username !== username),
   );
   const tier = jointTier(id, diggers.length + helpers.length);
   for (const member of diggers) {
     const { waiting, mine } = minerOf(member);
-    waiting.goods.push(...jointReward(id, tier));
-    waiting.exp += soloexp;
+    payPart(member, team.joint, tier, 1);
     mine.reward = [toJson(deltaOf(member, waiting.goods)), tier];
   }
   gainExp(team, teamexp * diggers.length, VQGuildMineteamlvTbl);
 }
 
 /** Whoever leaves a running joint site has his share of it by the time that he has dug. */
-function payUntilNow(player: Player, { id, ctime, time, guid }: unionMine): void {
+function payUntilNow(player: Player, site: unionMine): void {
+  const { jointSince, mine } = minerOf(player);
+  const share = (player.server.now - Math.max(jointSince, site.ctime)) / (site.time - site.ctime);
+  payPart(player, site, 1, paidPart(player, site) + share);
+  delete mine.unionMineList[site.guid];
+}
+
+/** Pays him up to this part of the site: whoever comes back to it has only the rest at its end. */
+function payPart(player: Player, site: unionMine, tier: number, part: number): void {
   const miner = minerOf(player);
-  const share = (player.server.now - Math.max(miner.jointSince, ctime)) / (time - ctime);
-  const goods = jointReward(id, 1).map(([key, count]): ItemPair => [
-    key,
-    Math.floor(count * share),
-  ]);
+  const before = paidPart(player, site);
+  const due = (whole: number) => Math.floor(whole * part) - Math.floor(whole * before);
+  const goods = jointReward(site.id, tier).map(([key, count]): ItemPair => [key, due(count)]);
   miner.waiting.goods.push(...goods.filter(([, count]) => count > 0));
-  miner.waiting.exp += Math.floor(rowOf({ id }).soloexp * share);
-  delete miner.mine.unionMineList[guid];
+  miner.waiting.exp += due(rowOf(site).soloexp);
+  miner.jointPaid = { guid: site.guid, part };
+}
+
+function paidPart(player: Player, { guid }: unionMine): number {
+  const { jointPaid } = minerOf(player);
+  return jointPaid.guid === guid ? jointPaid.part : 0;
 }
 
 function inform(guild: Guild, member: Player): void {

@@ -3,7 +3,14 @@ import { chance } from "../../../../engine/core";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { learnerOf } from "../../../../server/features/guildScience/learning";
 import { deliverMails } from "../../../../server/features/mails";
-import { foundGuild, guildOf, leaveGuild, LEFT_MAIL, mute } from "../../../../server/guilds";
+import {
+  foundGuild,
+  guildOf,
+  joinGuild,
+  leaveGuild,
+  LEFT_MAIL,
+  mute,
+} from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -248,6 +255,26 @@ test.each([
   expect(stockOf(player.data, coins) - before).toBe(Math.floor(Number(count) * part));
   foundGuild(player, "另起炉灶");
   await until(() => DC.unionMineDataIns.reward[0] === "");
+});
+
+test("whoever leaves the joint site and comes back to it has only the rest at its end", async () => {
+  const { server, player } = await startGame({ inGuild: true, settings: { idleResidents: true } });
+  const guild = guildOf(player)!;
+  const joint = sites().find(({ type }) => type === JOINT_SITE)!;
+  const half = (joint.time - server.now) / 2;
+  const pets = player.data.deputyData.deputyPosArr.slice(0, 2).map((at) => at.deputy.id);
+  const [[coins, alone], [, together]] = [1, 2].map((tier) => jointReward(joint.id, tier)[0]);
+  const before = stockOf(player.data, coins);
+  await ask(Cmd.unionMineSet, [], [joint.guid, toJson(pets)]);
+  await moveClock(server, half);
+  leaveGuild(player);
+  joinGuild(player, guild);
+  await ask(Cmd.unionMineSet, [], [joint.guid, toJson(pets)]);
+  await moveClock(server, half);
+  deliverMails(player, LEFT_MAIL);
+  await ask(Cmd.unionMineReward, [], [joint.guid]);
+  const [first, rest] = [Math.floor(alone / 2), Math.ceil(together / 2)];
+  expect(stockOf(player.data, coins) - before).toBe(first + rest);
 });
 
 test.each([
