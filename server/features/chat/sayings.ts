@@ -265,8 +265,8 @@ export const WELCOMES: readonly string[] = [
 ];
 
 /**
- * Where a player is in the guild: whoever has come into it or been raised, anybody at its new level, and a
- * leader whom he has helped the most.
+ * Where a player is in the guild: whoever has come into it or been raised, anybody at its new level, and its
+ * leader to whom he gives a better place.
  */
 export const REMARKS = {
   joined: [
@@ -290,8 +290,8 @@ export const REMARKS = {
     "团升级了？那汤也该升一级。",
   ],
   honoured: [
-    "这周数你给得最多。来，坐前面。",
-    "我数了三遍，第一都是你。往前坐一格。",
+    "这周你给得真不少。来，坐前面。",
+    "我数了三遍，遍遍都有你。往前坐一格。",
     "前面空了个位子，我看它像你的。",
     "你擦的灯最亮。以后这一排归你看。",
   ],

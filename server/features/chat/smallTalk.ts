@@ -110,8 +110,8 @@ export function remarkInGuild(
   const repertoire = repertoireOf(server);
   const residents = among.filter(({ isResident }) => isResident);
   const [speaker] = awakeFirst(repertoire.chance.shuffle(residents));
-  const text = draw(repertoire, remarksFor(guild)[event], REMARKS[event]);
-  if (speaker && text) speakSoon(speaker, family, text, { field: to && callTo(to) });
+  const text = speaker && draw(repertoire, remarksFor(guild)[event], REMARKS[event]);
+  if (text) speakSoon(speaker, family, text, { field: to && callTo(to) });
 }
 
 /** One deed a day for each who is there. He keeps the title that he has, and so has risen to it once. */

@@ -94,8 +94,10 @@ export function friends(server: GameServer): void {
 
   // A resident who answers, brings something or takes it is there, whatever his hours.
   server.onAnswered((player) => {
-    if (!player.isResident || isOnline(player)) return;
+    if (!player.isResident) return;
+    const wasHere = isOnline(player);
     noteSeen(player);
+    if (wasHere) return;
     seenOnline(server).residents.set(player, true);
     tellFriends(player, true);
   });

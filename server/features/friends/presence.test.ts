@@ -3,8 +3,10 @@ import { eCmdType } from "../../../client/message/commands";
 import { SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
-import { foundGuild, joinGuild } from "../../guilds";
+import { connectRival } from "../../../testing/commands";
+import { allGuilds, foundGuild, joinGuild } from "../../guilds";
 import { setUpPlayer } from "../development";
+import { builderOf } from "../guildWonders/state";
 import { isOnline, lastSeen } from "./presence";
 
 loadTables();
@@ -32,15 +34,34 @@ test("at any hour somebody of each level is about, and three in a player's guild
   }
 });
 
-test("a resident who does something at night is about for ten minutes", () => {
+test("a resident is about for ten minutes after what he does last at night", () => {
   const { server } = freshStart();
   const player = setUpPlayer(server, { account: "阿满" });
   const friend = server.residents.find((one) => !isOnline(one))!;
   const before = lastSeen(friend);
+  server.act(friend, eCmdType.applyFriend, [], [player.username]);
+  server.moveClock(500);
   server.act(friend, eCmdType.applyFriend, [], [player.username]);
   expect([isOnline(friend), lastSeen(friend)]).toEqual([true, server.now]);
   const actedAt = server.now;
   server.moveClock(601);
   expect([isOnline(friend), lastSeen(friend)]).toEqual([false, actedAt + 600]);
   expect(before).toBeLessThan(actedAt);
+});
+
+test("nobody in a guild gets up because the carts come home from its wonders", () => {
+  const { server } = freshStart();
+  const { player } = connectRival(server, { account: "阿满", sample: "seasoned" });
+  const guild = allGuilds(server)[1];
+  joinGuild(player, guild);
+  const comeHome = server.schedule["jobs"].get("guildWonderWork")!;
+  server.moveClock(3 * SECONDS_PER_HOUR);
+  comeHome.run(undefined);
+  server.moveClock(6 * SECONDS_PER_HOUR);
+  const seen = () => guild.members.map((one) => [builderOf(one).startTime, isOnline(one)]);
+  const before = seen();
+  comeHome.run(undefined);
+  const after = seen();
+  expect(after.map(([, isHere]) => isHere)).toEqual(before.map(([, isHere]) => isHere));
+  expect(after).not.toEqual(before);
 });

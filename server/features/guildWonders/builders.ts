@@ -6,7 +6,6 @@ import {
   FunctionOpenType,
   GuildDonateType,
 } from "../../../client/message/enums";
-import { timesDue } from "../../../client/src/module/VQGuildWonder/rules/carts";
 import { placesAt, wonderKinds } from "../../../client/src/module/VQGuildWonder/rules/places";
 import { VQGuildSettingTbl } from "../../../client/src/tbl";
 import { clamp } from "../../../engine/core";
@@ -18,7 +17,7 @@ import { onResidentHours } from "../../residents/hours";
 import { zealOf } from "../../residents/zeal";
 import { onceADay } from "../guild/duties";
 import { countAllWork, noteBricks } from "./building";
-import { buildersAt, park, tellCarts } from "./carts";
+import { bringHome, buildersAt, park, tellCarts } from "./carts";
 import { builderOf, wondersOf } from "./state";
 
 const EVERY = 600;
@@ -34,9 +33,10 @@ export function builders(server: GameServer): () => void {
   server.schedule.every("guildWonderWork", EVERY, () => {
     for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? []))) {
       countAllWork(guild);
+      // No request of theirs: the whole guild would get up for it at once.
       for (const member of guild.members)
-        if (member.isResident && timesDue(builderOf(member), server.now) > 0)
-          server.act(member, eCmdType.unionGetHangupReward);
+        if (member.isResident && mayBuild(member) && !server.settings.idleResidents)
+          bringHome(member, guild);
       sendOut(guild);
     }
   });
@@ -48,12 +48,14 @@ export function builders(server: GameServer): () => void {
       if (guild.members.some(({ isResident }) => !isResident)) continue;
       for (const member of guild.members) {
         const pace = least + (most - least) * zealOf(member, eRankType.wonderDayA);
-        if (hasEarnedFunction(member, FunctionOpenType.GuildWonder, server.now))
-          noteBricks(member, times * Math.round(pace));
+        if (mayBuild(member)) noteBricks(member, times * Math.round(pace));
       }
     }
   });
 }
+
+const mayBuild = (player: Player): boolean =>
+  hasEarnedFunction(player, FunctionOpenType.GuildWonder, player.server.now);
 
 /** The members hear of all carts at once. */
 function sendOut(guild: Guild): void {

@@ -84,11 +84,9 @@ const wonderBuild: CommandHandler<eCmdType.unionWonderBuild> = (player, [kind]) 
 
 const getHangupReward: CommandHandler<eCmdType.unionGetHangupReward> = (player) => {
   const guild = requireWonders(player);
-  if (timesDue(builderOf(player), player.server.now) === 0) refuse(Refused.TooEarly);
-  work(player, guild);
-  const inv = grant(player, collect(player));
-  tellCart(player, guild);
-  return { texts: [toJson(inv)] };
+  const goods = bringHome(player, guild);
+  if (goods.length === 0) refuse(Refused.TooEarly);
+  return { texts: [toJson(grant(player, goods))] };
 };
 
 const buyHangupCar: CommandHandler<eCmdType.unionBuyHangupCar> = (player, [cart]) => {
@@ -153,6 +151,15 @@ function work(player: Player, guild: Guild): void {
   const { type } = builderOf(player);
   const bricks = countWork(player);
   if (bricks > 0) raise(guild, type, [bricks]);
+}
+
+/** What his cart has gathered; nothing while that is too little to go home. */
+export function bringHome(player: Player, guild: Guild): ItemPair[] {
+  if (timesDue(builderOf(player), player.server.now) === 0) return [];
+  work(player, guild);
+  const goods = collect(player);
+  tellCart(player, guild);
+  return goods;
 }
 
 /** What the cart owes him. The time that it does not pay for stays. */
