@@ -67,8 +67,12 @@ export const settings = (): VQGuildBossSettingTbl =>
 
 export const hoursOf = ({ now }: GameServer): LairHours | undefined => lairHours(now, settings());
 
-export const rowOf = ({ data }: Guild): VQGuildBossTbl =>
-  VQGuildBossTbl.getCfg(data.level) ?? VQGuildBossTbl.getAllCfg().at(-1) ?? refuse(Refused.NotOpen);
+const rowAt = (level: number): VQGuildBossTbl =>
+  VQGuildBossTbl.getCfg(level) ?? VQGuildBossTbl.getAllCfg().at(-1) ?? refuse(Refused.NotOpen);
+
+/** Of the boss who stands there: only the next one goes by the level to which his guild has risen since. */
+export const rowOf = (guild: Guild, { id } = lairOf(guild).boss): VQGuildBossTbl =>
+  rowAt(id || guild.data.level);
 
 /** With the boss of the running visit, brought up to the moment; after it, what is left of the last one. */
 export function lairOf(guild: Guild): ReturnType<typeof lairState> {
@@ -82,7 +86,7 @@ export function lairOf(guild: Guild): ReturnType<typeof lairState> {
     lair.boss = newBoss(guild);
   }
   const { boss } = lair;
-  if (boss.statue === eUnionBossStatue.weak && !isWeak(boss, rowOf(guild), server.now)) {
+  if (boss.statue === eUnionBossStatue.weak && !isWeak(boss, rowAt(boss.id), server.now)) {
     Object.assign(boss, { statue: eUnionBossStatue.normal, changeTime: server.now });
     lair.hitNum = 0;
   }
@@ -116,7 +120,7 @@ export function requireAwake(player: Player): Guild {
 }
 
 function newBoss(guild: Guild): unionBossData {
-  const row = rowOf(guild);
+  const row = rowAt(guild.data.level);
   const { now, chance } = guild.server;
   const [prop, value] = chance.pick(row.randomattribute);
   return Object.assign(new unionBossData(), {

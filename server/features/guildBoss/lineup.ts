@@ -23,7 +23,7 @@ export function lineupOf(
   fighters: readonly Player[],
   boss = lairOf(guild).boss,
 ): Lineup {
-  const row = rowOf(guild);
+  const row = rowOf(guild, boss);
   const { curHp, maxHp, curProps, statue, killCount } = boss;
   const more = killBonus(row, killCount) * 100 + (statue === eUnionBossStatue.weak ? WEAKNESS : 0);
   const props = { ...row.attribute, ...curProps, HP: maxHp };
