@@ -246,12 +246,12 @@ export const ANSWERS = {
 export const PROMPTS: readonly [said: RegExp, answer: keyof typeof ANSWERS][] = [
   [/\?\/\/xyz\//, "share"],
   [
-    /^(?:[你您]们?好|(?:大家|各位)[早晚上下午]*好|早[安上啊]?好?$|嗨|哈[喽啰]|在[吗么不]|有人[吗在]|h(?:i|ello)\b)/i,
+    /^(?:[你您]们?好|(?:大家|各位)[早晚上下午]*好|[早中下晚][上午]好|早[安上啊]?好?$|嗨|哈[喽啰]|在[吗么不]|有人[吗在]|h(?:i|ello)\b)/i,
     "greeting",
   ],
   [/谢谢|多谢|感谢/, "thanks"],
   [/晚安|再见|拜拜|下线了|先[睡走下撤]了|明天见/, "farewell"],
-  [/？|[吗呢么]$|[^/]\?$/, "question"],
+  [/？|[吗呢么]$|[^/]\?$|怎么|为什么|为啥|哪[里儿个]/, "question"],
 ];
 
 /** To somebody who has just joined the guild. */

@@ -9,6 +9,7 @@ import { freshStart } from "../../../testing/bench";
 import { connectRival } from "../../../testing/commands";
 import { foundGuild, guildOf, joinGuild } from "../../guilds";
 import { joinRoom, roomOf } from "../team/rooms";
+import { wordsFor } from "./answers";
 import { post } from "./lines";
 import { ANSWERS } from "./sayings";
 
@@ -100,4 +101,16 @@ test("the storyteller has thirty questions before one comes again", () => {
     command === eCmdType.gjjQuestion ? answer.numbers![0] : [],
   );
   expect([asked.length, new Set(asked).size]).toEqual([30, 30]);
+});
+
+test("residents hear what a player's words call for", () => {
+  const { player } = connectRival(freshStart().server, { account: "阿满" });
+  for (const [said, kind] of [
+    ["晚上好", "greeting"],
+    ["有人组队吗", "question"],
+    ["这个怎么玩", "question"],
+    ["谢谢，先下线了", "thanks"],
+    ["上好的茶", "letter"],
+  ] as const)
+    expect([said, ANSWERS[kind].includes(wordsFor(player, "letter", said))]).toEqual([said, true]);
 });
