@@ -15,8 +15,8 @@ test("residents help in turn, and for two hours leave the last hand to another p
   const guild = foundGuild(asker, "点灯人");
   for (const one of [friend, ...server.residents.slice(100, 106)]) joinGuild(one, guild);
   noteSeen(friend);
-  const ask = (str: string) =>
-    askForHelp(asker, eUnionHelp.science, str, { count: 4, seconds: 36_000 });
+  const ask = (str: string, seconds = 36_000) =>
+    askForHelp(asker, eUnionHelp.science, str, { count: 4, seconds });
   const first = ask("1");
   server.moveClock(1800);
   const second = ask("2");
@@ -26,4 +26,7 @@ test("residents help in turn, and for two hours leave the last hand to another p
   server.moveClock(3700);
   expect([first, second].map(({ useList }) => useList.length)).toEqual([4, 3]);
   expect(first.useList).not.toContain(friend.username);
+  const short = ask("3", 3600);
+  server.moveClock(1900);
+  expect(short.useList).toHaveLength(4);
 });

@@ -26,7 +26,10 @@ import { shared } from "../friends/ties";
 const RESIDENTS_EVERY = 45;
 /** Of what a resident wants, so many hands are left to real players. */
 const LEFT_TO_PLAYERS = 2;
-/** Of what a player wants, one is left for so long to those of the others who have played since yesterday. */
+/**
+ * Of what a player wants, one is left to those of the others who have played since yesterday: for so long, or
+ * for half of its time.
+ */
 const LEFT_TO_FRIENDS = { hands: 1, seconds: 2 * SECONDS_PER_HOUR };
 const LONGEST_LOG = 40;
 
@@ -114,9 +117,9 @@ const sendResident = alarm("guildHelpers", (server, place: string) => {
   sendResident(server, server.now + RESIDENTS_EVERY, place);
 });
 
-const isFriendsTurn = (member: Player, { time }: unionHelp): boolean =>
+const isFriendsTurn = (member: Player, { time, validTime }: unionHelp): boolean =>
   !member.isResident &&
-  member.server.now < time + LEFT_TO_FRIENDS.seconds &&
+  member.server.now < time + Math.min(LEFT_TO_FRIENDS.seconds, validTime / 2) &&
   time - lastSeen(member) < SECONDS_PER_DAY;
 
 /** The board is told when a request has run out. */
