@@ -108,7 +108,7 @@ export const VQEquipMarkItem5 = component(
   PACKAGE,
   "VQEquipMarkItem5",
   listRow(
-    { height: 180, gap: 12 },
+    { height: 204, gap: 12 },
     {
       words: lines({
         m_title: heading("", { fontSize: 36 }),

@@ -8,8 +8,7 @@ import {
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { VQEquitmentMarkResonanceTbl } from "../../tbl";
-import { propText } from "../VQProp/propText";
+import { VQPropTbl, VQEquitmentMarkResonanceTbl } from "../../tbl";
 import { markName, markSign } from "./markLooks";
 import { claimableStages, stageProgress } from "./rules";
 import { VQEquipMarkCtr } from "./VQEquipMarkCtr";
@@ -71,7 +70,7 @@ function renderStage(stage: VQEquitmentMarkResonanceTbl, cell: MarkStageCell): v
   const quality = gradeName(stage.unlock_condition1[0][0]);
   cell.m_rowBg.state = reached ? "selected" : "normal";
   cell.m_title.text = `${quality}以上 ${Math.min(have, need)}/${need} 条`;
-  cell.m_prop.text = propText(stage.prop);
+  cell.m_prop.text = VQPropTbl.getDesc(stage.prop, "\n");
   cell.m_active.text = reached ? "已激活" : "未激活";
   cell.m_rewards.show(stage.unlock_reward, { claimed });
   cell.m_claim.show({ reached, claimed }, () => VQEquipMarkCtr.EnableResonanceC2GS(stage.id), {
