@@ -13,10 +13,13 @@ import { addScore } from "../rankings";
 import { beat } from "./drums";
 import { hourOf, hunterOf, wormOf } from "./state";
 
-/** It is soothed for so many rounds: no damage is too much for it, and it only turns over, harming nobody. */
-const WORM = { rounds: 12, attributes: { HP: 2_000_000_000, ATK: 1 } };
-/** A resident's day with it comes to such a share of his power. */
-const RESIDENT_HARM = 0.15;
+/**
+ * It is soothed for so many rounds: no damage is too much for it, and it only turns over, harming nobody.
+ * In every mood the same marches count for as much.
+ */
+const WORM = { rounds: 12, attributes: { HP: 2_000_000_000, ATK: 1, DEF: 0 } };
+/** A resident's day with it comes to such a share of his power, as a player's three marches do. */
+const RESIDENT_HARM = 0.5;
 /** One resident in so many beats a drum as he sets out. */
 const DRUMMERS = 4;
 
