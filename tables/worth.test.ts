@@ -302,3 +302,20 @@ test("no puzzle of the teahouse costs more to skip than the jade that it brings"
     expect(jadeIn(reward as Goods) || Infinity).toBeGreaterThanOrEqual(note);
   }
 });
+
+test("whoever rises a tier of the arena from its top is paid no less for his place there", () => {
+  const rows = rowsOf("VQArenaRank");
+  const honourAt = (kind: number, tier: number, place: number) => {
+    const band = rows.find(({ rank_type, group, rank }) => {
+      const [from, to] = rank as number[];
+      return rank_type === kind && group === tier && from <= place && place <= to;
+    });
+    return Object.fromEntries(band!.reward as Goods)[230];
+  };
+  for (const kind of [1, 2])
+    for (const tier of [1, 2, 3]) {
+      const above = [50, 51].map((place) => honourAt(kind, tier + 1, place));
+      expect(above[0]).toBeGreaterThanOrEqual(honourAt(kind, tier, 1));
+      expect(above[1]).toBeGreaterThanOrEqual(honourAt(kind, tier, 2));
+    }
+});
