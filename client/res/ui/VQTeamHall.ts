@@ -39,6 +39,7 @@ import {
   roundButton,
   screen,
   sign,
+  strip,
   styled,
   texts,
 } from "./VQCommon";
@@ -261,7 +262,7 @@ export const UI_VQCSTeamCFormEditView = component(
 );
 export type UI_VQCSTeamCFormEditView = UI<typeof UI_VQCSTeamCFormEditView>;
 
-/** One of two roads: its picture, and who recommends it. */
+/** One of two roads: its picture, what lives there, and who recommends it. */
 const Area = component(
   PACKAGE,
   "Area",
@@ -275,6 +276,7 @@ const Area = component(
         { inset: 16, clipped: true },
         { m_picture: loader("", { centerX: 0, top: -60, width: 760, height: 1689 }) },
       ),
+      m_foes: strip("", { centerX: 0, top: 44 }),
       who: column(
         { left: 30, bottom: 40, gap: 16, align: "start", touchable: false },
         {

@@ -3,9 +3,15 @@ import { type RoadArea, UI_VQTeamSelectLineView } from "../../../res/ui/VQTeamHa
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { VQTeamTreasureSetTbl } from "../../tbl";
+import {
+  VQMonsterGroupTbl,
+  VQMonsterTbl,
+  VQTeamTreasureMonTbl,
+  VQTeamTreasureSetTbl,
+} from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { PetCatalogue } from "../VQPet/PetCatalogue";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 
 /** Two presses within this time are one. */
@@ -42,7 +48,9 @@ export class VQTeamSelectLineView extends FUIBase<UI_VQTeamSelectLineView> {
     this.select = NONE;
     ui.m_left.m_picture.url = urlOf(left);
     ui.m_right.m_picture.url = urlOf(right);
-    for (const area of this.areas) {
+    const kinds = kindsBehind(wave);
+    for (const [side, area] of this.areas.entries()) {
+      area.m_foes.set({ title: `多是${kinds[side]}`, visible: kinds[side] !== "" });
       area.m_ani_leave.stop(false);
       area.set({ scale: 1, alpha: 1 });
       area.m_selected.selectedIndex = 0;
@@ -128,4 +136,16 @@ export class VQTeamSelectLineView extends FUIBase<UI_VQTeamSelectLineView> {
       });
     });
   }
+}
+
+/** What most monsters of that wave are, on the left and on the right road: a kind beats another one. */
+function kindsBehind(wave: number): string[] {
+  const row = VQTeamTreasureMonTbl.getCfg(VQTeamCtrl.getCurrTeamCfg()?.monster_room_id ?? 0);
+  return [row?.monster_group, row?.monster_group2].map((groups) => {
+    const foes = VQMonsterGroupTbl.getCfg(groups?.[wave - 1] ?? 0)?.monster ?? [];
+    const kinds = foes.map((foe) => VQMonsterTbl.getCfg(foe)?.monsterType ?? 0).filter(Boolean);
+    const countOf = (kind: number) => kinds.filter((one) => one === kind).length;
+    const [most = 0] = kinds.toSorted((a, b) => countOf(b) - countOf(a));
+    return PetCatalogue.getPetTypeCN2(most);
+  });
 }

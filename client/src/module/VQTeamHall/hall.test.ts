@@ -122,6 +122,7 @@ test("a compass from the bag adds its share to the prizes, also after a restart;
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamSelectLineView, { args });
   const fork = await opened(UINameConst.VQTeamSelectLineView);
   expect(fork.ui.m_time.text).toMatch(/^\d+s 后将会随机进入一个区域$/);
+  expect(textsOnScreen(fork.ui)).toEqual(expect.arrayContaining(["多是百兽系", "多是神机系"]));
   tap(fork.ui.m_right);
   tap(fork.ui.m_btn_enter);
   await until(() => fork.destroyed);
