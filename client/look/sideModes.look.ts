@@ -11,7 +11,6 @@ import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { JumpView } from "../src/module/jump/JumpView";
 import { layoutOf } from "../src/module/VQExploreSideTower/rules";
-import { VQSlotExploreMgr } from "../src/module/VQSlotExplore/VQSlotExploreMgr";
 import { VQTreasureBattleMgr } from "../src/module/VQTreasureBattle/VQTreasureBattleMgr";
 import { VQDifengEventTbl, VQExploreSideFBTbl, VQTreasureCompetitionTbl } from "../src/tbl";
 import { dropPrompts, film, inGame, play, settle, until, viewScene } from "./scene";
@@ -94,8 +93,8 @@ export const treasurePotBurst = inGame(async () => {
   loot.addItem(501, 5);
   loot.deputyArr.push(DeputyGS2C.with({ cfgId: 10102 }));
   loot.equipArr.push(EquipGS2C.with({ cfgId: 401140 }));
-  VQSlotExploreMgr.ins.lastBurst = loot;
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQSlotExploreAwardShowView, {
+    args: loot,
     completeCallback: (view) => view.refresh(),
   });
   await film(4, 250);

@@ -17,14 +17,15 @@ import {
 } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { buy, count, drawByWeights, grant, pay, requireFunction } from "../../player";
+import { buy, count, drawByWeights, grant, pay, requireFunction, sync } from "../../player";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { eventFinds } from "../activities/drops";
 import { collectibleFinds } from "../collectibles/finds";
-import { drawDrops, lineOf } from "../explore/steps";
+import { countExplorations, drawDrops, lineOf } from "../explore/steps";
 import { betteredByPot } from "../sideModes/potFinds";
+import { holdRivalBack } from "../sideModes/treasureContests";
 import { againstLevel, onServerFight } from "../fights";
 import { sendUnopened } from "../mails";
 import { drawEvent } from "./events";
@@ -120,9 +121,11 @@ const blowUp: CommandHandler<eCmdType.boom> = (player, [kind, dayCount, asked = 
   ];
   data.dayCount += times;
   count(player, ServerCounter.QuickExplorations, times);
-  count(player, ServerCounter.Explorations, steps);
+  countExplorations(player, steps);
+  holdRivalBack(player);
   // In a square each of them meets somebody.
   count(player, ServerCounter.MonstersBeaten, steps);
+  sync(player, "vq_exploreChapterData");
   tell(player);
   return { numbers: [data.dayCount, group], texts: [toJson(loot), JSON.stringify(events)] };
 };

@@ -40,7 +40,7 @@ export function lineOf({ data }: Player): VQ_ExploreData {
  */
 export function takeStep(player: Player, step: Step): InventoryAddGS2C {
   const { times, stamina, dropRows, potRates, finds = [], boost, isFight, isAuto } = step;
-  const { currency, bagData, vq_exploreChapterData } = player.data;
+  const { currency, bagData } = player.data;
   if (currency.POWER < stamina * times) refuse(Refused.TooLittleStamina);
   if (isBagFull(bagData)) refuse(Refused.BagFull);
 
@@ -54,15 +54,20 @@ export function takeStep(player: Player, step: Step): InventoryAddGS2C {
     ...collectibleFinds(player, lineOf(player).curExploreChapterId, times),
     ...eventFinds(player, times),
   ];
-  lineOf(player).battleTimes += times;
-  vq_exploreChapterData.battleTimes += times;
-  count(player, ServerCounter.Explorations, times);
+  countExplorations(player, times);
   if (isFight) count(player, ServerCounter.MonstersBeaten, times);
   if (isAuto) count(player, ServerCounter.AutoExplorations, times);
   const booked = grant(player, loot, enumInvZ7Z8Str.drop);
   // The automatic exploration puts them on by itself.
   if (!isAuto) offerBetterPieces(player, booked);
   return booked;
+}
+
+/** The treasure pot's bursts and the rivals for a treasure come by the day's explorations. */
+export function countExplorations(player: Player, times: number): void {
+  lineOf(player).battleTimes += times;
+  player.data.vq_exploreChapterData.battleTimes += times;
+  count(player, ServerCounter.Explorations, times);
 }
 
 /** `factor` is in ten-thousandths. */

@@ -30,6 +30,11 @@ const contestOf = playerState("treasureContest", () => ({
   isWon: false,
 }));
 
+/** A rival who is due by now comes with the next exploration: he meets nobody in a window. */
+export function holdRivalBack(player: Player): void {
+  contestOf(player).settledAt = player.data.vq_exploreChapterData.battleTimes;
+}
+
 export function treasureContests(server: GameServer): void {
   const tell = (player: Player, isNew: boolean): void => {
     const { rival, rowId } = contestOf(player);

@@ -1,6 +1,7 @@
 import { eCmdType } from "../../../client/message/commands";
 import { enumInvZ7Z8Str, FunctionOpenType, RewardSendType } from "../../../client/message/enums";
 import { toJson } from "../../../client/message/json";
+import { mergePairs } from "../../../client/src/module/item/rules";
 import {
   qualityGift,
   QualityKind,
@@ -105,29 +106,34 @@ export function treasurePot(server: GameServer): void {
 
 /**
  * The row's reward, one thing from a lot that the pot's level has opened, and a piece of equipment.
- * The day's first burst brings a pet besides.
+ * The day's first burst brings a pet besides. Several that are due at once make one.
  */
 function burstIfDue(player: Player): void {
   const { vq_treasurepot: pot, vq_exploreChapterData } = player.data;
-  const burst = VQExploreEventExtraTbl.getCfg(pot.extra + 1);
-  if (!burst || vq_exploreChapterData.battleTimes < burst.explore_val) return;
+  const due = VQExploreEventExtraTbl.rows.filter(
+    ({ id, explore_val }) => id > pot.extra && explore_val <= vq_exploreChapterData.battleTimes,
+  );
+  if (due.length === 0) return;
   const row = potRowOf(player);
   // What has been walked before the pot is there fills nothing.
   if (!row) return void (vq_exploreChapterData.battleTimes = 0);
   const lots = [row.extra_reward1, row.extra_reward2, row.extra_reward3].flatMap((things, at) =>
     things ? { things, weight: row.extra_reward_val[at] } : [],
   );
-  const { things } = drawRow(player.chance, lots);
-  const inv = grant(player, [
-    ...burst.reward,
-    things[player.chance.int(0, things.length - 1)],
-    ...burstPiece(player, row),
-    ...(pot.extra === 0 ? burstPet(player, row) : []),
-  ]);
+  const rewards = due.flatMap(({ id, reward }) => {
+    const { things } = drawRow(player.chance, lots);
+    return [
+      ...reward,
+      things[player.chance.int(0, things.length - 1)],
+      ...burstPiece(player, row),
+      ...(id === 1 ? burstPet(player, row) : []),
+    ];
+  });
+  const inv = grant(player, mergePairs(rewards));
   // It has a show of its own, in place of the reward window.
   inv.z7z8Str = enumInvZ7Z8Str.noPopSettlement;
   inv.reward_send = RewardSendType.dabao;
-  pot.extra++;
+  pot.extra += due.length;
   sync(player, "vq_treasurepot");
   player.send(inv);
 }

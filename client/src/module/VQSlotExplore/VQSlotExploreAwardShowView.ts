@@ -7,7 +7,6 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { DropSprinkleMgr } from "../fakeWorld/mgr/DropSprinkleMgr";
 import { ItemMgr } from "../item/ItemMgr";
-import { VQSlotExploreMgr } from "./VQSlotExploreMgr";
 
 /** A burst comes unasked, also in auto exploration, and so goes by itself. */
 const BURST_MS = 2400;
@@ -16,17 +15,23 @@ export class VQSlotExploreAwardShowView extends FUIBase<UI_VQSlotExploreAwardSho
   static override ui = UI_VQSlotExploreAwardShowView;
 
   private isBurst = false;
+  private burst: InventoryAddGS2C | undefined = undefined;
+
+  /** The loot of a burst is booked already. */
+  override onEnable(burst?: InventoryAddGS2C): void {
+    this.burst = burst;
+  }
 
   /** Shows and books a level's big reward; without one, shows the burst that has just come. */
   refresh(inv?: InventoryAddGS2C | null): void {
-    const shown = inv ?? VQSlotExploreMgr.ins.lastBurst;
+    const shown = inv ?? this.burst;
     DC.addInventoryToC(inv);
     this.ui.m_banner.title = inv ? "升级大奖" : "聚宝盆大爆";
     this.ui.m_rewards.show(shown ? ItemMgr.getItemArr(shown, true) : []);
     if (inv) return DropSprinkleMgr.ins.createGlassBeads(stage.width / 2, stage.height / 2);
     this.isBurst = true;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBigBangView, {
-      isActiveOpen: false,
+      isActiveOpen: this.uiData?.isActiveOpen,
       destroyOther: false,
     });
     timer.once(BURST_MS, this, this.onClosePanel);

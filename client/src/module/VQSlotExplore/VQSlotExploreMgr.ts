@@ -1,7 +1,7 @@
 import { timer } from "../../../../engine";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
-import { PopupType, RewardSendType } from "../../../message/enums";
+import { PopupType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { fromJson } from "../../../message/json";
 import type { TreasurePotData } from "../../../message/vq/VQExploreProgressMsg";
@@ -31,8 +31,6 @@ export class VQSlotExploreMgr extends PopupExecutor<unknown> {
   }
 
   readonly speedProtectTime = SPEED_PROTECT_TIME;
-  /** The loot of the latest burst, booked already. */
-  lastBurst: InventoryAddGS2C | undefined;
   private isPoppedUp = false;
 
   constructor() {
@@ -42,10 +40,7 @@ export class VQSlotExploreMgr extends PopupExecutor<unknown> {
       .onGranted(eCmdType.treasurepot_3, this, this.onHelp)
       .onGranted(eCmdType.treasurepot_4, this, this.onGetBigReward)
       .onGranted(eCmdType.treasurepot_5, this, this.ongetReward)
-      .onGranted(eCmdType.treasurepot_6, this, ({ value2: [, , sE] }) => (this.pot.sE = sE))
-      .onRecord(InventoryAddGS2C, this, (inv) => {
-        if (inv.reward_send === RewardSendType.dabao) this.lastBurst = inv.copyOne();
-      });
+      .onGranted(eCmdType.treasurepot_6, this, ({ value2: [, , sE] }) => (this.pot.sE = sE));
     // A burst is shown in the moment of its loot, so its screens are there before it.
     E.ins.once(EventName.VQ_EXPLORE_REPORT_END, this, () =>
       FGUIManager.ins.preload(UINameConst.VQSlotExploreAwardShowView, UINameConst.VQBigBangView),

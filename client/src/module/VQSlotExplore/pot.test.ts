@@ -10,7 +10,7 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQEquipmentTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { JumpView } from "../jump/JumpView";
@@ -69,10 +69,15 @@ test("the pot bursts once at a threshold, and the show goes by itself", async ()
   const { player } = await owner();
   const ends = heard(EventName.VQSLOT_EXPLORE_AWARD_SHOW_END);
   const pets = player.data.bagData.deputyBagData.deputyArr.length;
+  // On the road the show is there before its loot.
+  FGUIManager.ins.preload(UINameConst.VQSlotExploreAwardShowView);
+  await play(600);
   player.data.vq_exploreChapterData.battleTimes = 10;
   await ask(eCmdType.getWaNew, []);
   await ask(eCmdType.getWaNew, []);
   await until("聚宝盆大爆");
+  const { ui } = await opened(UINameConst.VQSlotExploreAwardShowView);
+  expect(ui.m_rewards.numItems).toBeGreaterThan(3);
   expect(player.data.bagData.deputyBagData.deputyArr.length - pets).toBe(1);
   await play(600);
   expect(textsOnScreen()).not.toContain("恭喜获得");

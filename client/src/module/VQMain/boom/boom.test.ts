@@ -6,9 +6,11 @@ import { collectiblesChance } from "../../../../../server/player/collectibles";
 import { play, until } from "../../../../../testing/bench";
 import { fightUntil, openBattleScreen, openSettlement } from "../../../../../testing/fights";
 import { moveClock, restartServer } from "../../../../../testing/server";
+import { ask } from "../../../../../testing/commands";
 import { startOnMainScreen } from "../../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../../testing/walking";
 import { stockOf } from "../../../../message/applyInventory";
+import { eCmdType } from "../../../../message/commands";
 import { ServerCounter } from "../../../../message/enums";
 import { BoomHintData, BoomRouletteData } from "../../../../message/vq/VQExploreProgressMsg";
 import { DC } from "../../../manager/DataCenter";
@@ -18,6 +20,7 @@ import { FakeTricksTypeEm } from "../../fakeWorld/FakeWorldDefines";
 import { tricks } from "../../fakeWorld/scope";
 import { JumpView } from "../../jump/JumpView";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
+import { VQTreasureBattleMgr } from "../../VQTreasureBattle/VQTreasureBattleMgr";
 import { boomEvent, BoomEventType } from "./rules";
 import { keyedInOrder } from "./VQFastBoomData";
 import { announce } from "./VQFastBoomEventSetting";
@@ -95,6 +98,19 @@ test("ten at once: the bag is tested first, the piles are gathered, and the day 
   view.close();
   expect(VQAutoExploreMgr.ins._isAutoExplorePaused).toBe(false);
   await until(() => game.main.ui.m_c1.selectedIndex === 0);
+});
+
+test("ten spends fill the treasure pot like fifty explorations, and their rival waits for the next on the road", async () => {
+  const { player } = await startOnMainScreen({ cLv: 14, stock: { POWER: 900 } });
+  await tapThrough("快速", "连探");
+  tapText("十连");
+  await until("聚宝盆大爆");
+  await play(600);
+  expect(DC.selfVo.vq_treasurepot.extra).toBe(3);
+  expect(VQTreasureBattleMgr.ins.waiting).toBeUndefined();
+  player.data.vq_exploreChapterData.battleTimes++;
+  await ask(eCmdType.getWaNew, []);
+  expect(VQTreasureBattleMgr.ins.waiting).toBeDefined();
 });
 
 test("what a day's spends and duels have earned and nobody has opened comes in one letter", async () => {

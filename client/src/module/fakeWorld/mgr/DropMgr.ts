@@ -171,7 +171,9 @@ export class DropMgr {
     this.bigDrop = delta;
     E.ins.once(EventName.VQSLOT_EXPLORE_AWARD_SHOW_END, this, this.slotAniEnd);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQSlotExploreAwardShowView, {
-      isActiveOpen: false,
+      // Below the player's pages, but for the screens of quick exploration, which bring it too.
+      isActiveOpen: E.ins.hasListener(EventName.VQ_FAST_BOOM_SPENT),
+      args: delta,
       completeCallback: (view) => view.refresh(),
       openErrorBack: () => E.ins.event(EventName.VQSLOT_EXPLORE_AWARD_SHOW_END),
     });
