@@ -197,16 +197,16 @@ function advance(guild: Guild, army: unionSLGUser): void {
   const isWin = kind.settle(players, event, guild);
   for (const each of company) each.isWin = isWin;
   for (const player of players) count(player, ServerCounter.Marches);
-  turnHome(guild, company, kind.march?.(event)[1]);
+  turnHome(guild, company, event);
 }
 
-function turnHome(guild: Guild, company: unionSLGUser[], seconds?: number): void {
+function turnHome(guild: Guild, company: unionSLGUser[], event?: unionSLGEvent): void {
   const [leader] = company;
   for (const hook of marshalOf(guild.server).onHome) hook(guild, leader);
   // From here on each goes his own way.
   for (const army of company) {
     army.massGuid = "";
-    begin(guild, [army], gohome, seconds ?? wayTo(guild, [army])[1]);
+    begin(guild, [army], gohome, wayTo(guild, [army], event)[1]);
   }
   endIfDue(guild, leader.tagGuid);
 }
@@ -237,14 +237,14 @@ function wayTo(
   event?: unionSLGEvent,
 ): [out: number, home: number] {
   const fixed = event && kindOf(guild, event.type).march?.(event);
-  if (fixed) return fixed;
   const { camps } = worldOf(guild);
-  const seconds = company.map(({ username, tagPoint }) => {
+  const ways = company.map(({ username, tagPoint }) => {
     const player = guild.server.findPlayer(username);
     const faster = player ? scienceBonus(player, ScienceEffect.MarchSpeed) / WHOLE : 0;
-    return Math.ceil(marchSeconds(camps[username]?.point ?? 0, tagPoint) / (1 + faster));
+    const way = marchSeconds(camps[username]?.point ?? 0, tagPoint);
+    return (fixed ?? [way, way]).map((seconds) => Math.round(seconds / (1 + faster)));
   });
-  return [Math.max(...seconds), Math.max(...seconds)];
+  return [Math.max(...ways.map(([out]) => out)), Math.max(...ways.map(([, home]) => home))];
 }
 
 function tell(guild: Guild, army: unionSLGUser, isRemoved = false): void {

@@ -21,6 +21,7 @@ import type { Player } from "../../Player";
 import { linesIn } from "../chat/lines";
 import { setUpPlayer } from "../development";
 import { findFightRecord } from "../fights";
+import { learnerOf } from "../guildScience/learning";
 import { recall, requireTarget, sendArmy } from "./armies";
 import { addEvent, populate, removeEvent } from "./events";
 import { ralliesToday } from "./rallies";
@@ -207,6 +208,23 @@ test("an extra reward is for every member; a beaten mist opens the next part of 
   march(leader, mist.guid);
   expect(worldOf(guild).fog).toBe(2);
   expect(explorerOf(mate).reports.at(-1)?.invStr).toContain("GOLD");
+});
+
+test("who has learned to march faster is, out and home, also to what the radar finds and close by", () => {
+  const { server, guild, leader } = guildOfTwo();
+  const secondsTo = (type: unionSLGType, cfgid: number) => {
+    const { guid } = addEvent(guild, { type, cfgid, owner: leader })!;
+    const army = sendArmy(leader, requireTarget(leader, guid));
+    const out = army.endTime - army.startTime;
+    while (army.state !== unionSLGState.gohome) server.moveClock(army.endTime - server.now);
+    const home = army.endTime - army.startTime;
+    server.moveClock(home);
+    return [out, home];
+  };
+  const ways = () => [...secondsTo(ewaijiangli, 30), ...secondsTo(monster, 1)];
+  const before = ways();
+  learnerOf(leader).learned = [1, 2, 3, 4, 5].map((level) => `1004${level}`);
+  for (const [at, seconds] of ways().entries()) expect(seconds).toBeLessThan(0.8 * before[at]);
 });
 
 test("an event whose time is over waits for who is under way to it", () => {
