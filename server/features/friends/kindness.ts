@@ -105,8 +105,13 @@ const feedPartner: CommandHandler<eCmdType.feedPartner> = (
   const isToday = (time: number) => daysBetween(time, server.now) === 0;
   if (isToday(fed[username] ?? 0)) refuse("今天已经喂过他了");
   const tie = tieOf(player, owner);
-  const bond = [tie, tieOf(owner, player)].every((one) => one?.bond === FriendBondState.Bonded);
-  if (kind === FROM_FRIENDS && !bond) refuse("结缔以后才能喂他家的狗");
+  const bonds = [tie, tieOf(owner, player)].map((one) => one?.bond);
+  if (kind === FROM_FRIENDS && bonds.some((bond) => bond !== FriendBondState.Bonded))
+    refuse(
+      bonds.includes(FriendBondState.AskedToRelease)
+        ? "解除结缔的事还没说定，先不喂了"
+        : "结缔以后才能喂他家的狗",
+    );
   requireAppetite(livingDogOf(owner), foods, server.now);
 
   const inv = pay(player, foods);

@@ -82,8 +82,17 @@ test("a resident is asked by a tap, agrees, gets gifts, bonds, and his dog is fe
   expect(FriendMgr.ins.getFriendData(username)).toMatchObject({ intimacy: 5 });
   expect(FriendMgr.ins.isBonded(username)).toBe(true);
 
+  // Who has asked to part is told in the window why it has no more bites.
+  await moveClock(restarted, SECONDS_PER_DAY);
+  success.close();
+  await play(600);
+  expect([ui.m_btn_feed.grayed, ui.m_btn_break.grayed]).toEqual([false, false]);
   FriendMgr.ins.sendFriendBind(username, BondAction.Release);
-  await play(200);
+  await play(600);
+  const said = notices();
+  tap(ui.m_btn_feed);
+  tap(ui.m_btn_break);
+  expect(said).toEqual(["正等他回话，先不喂了", "已经问过了，等他回话"]);
   await moveClock(restarted, 40);
   expect(FriendMgr.ins.isBonded(username)).toBe(false);
   const { nickname: nickName } = FriendMgr.ins.getFriendData(username)!;

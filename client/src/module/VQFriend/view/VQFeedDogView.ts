@@ -19,6 +19,7 @@ import { VQDogDataBase } from "../../VQDogHouse/VQDogDataBase";
 import { BondAction, type Friend, FriendMgr, isFedToday, PartnerDataSource } from "../FriendMgr";
 import { dogLevelOf } from "../rules";
 
+const { None, AskedToRelease } = FriendBondState;
 const UPDATE_MS = 60_000;
 const DOG_SCALE = 1.7;
 const FULL = 100;
@@ -57,23 +58,35 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
   /** Without a bond there is nothing to do here. */
   protected override redraw(): void {
     const { username } = this;
-    const [own = FriendBondState.None] = FriendMgr.ins.friendBindList[username] ?? [];
+    const [own = None] = FriendMgr.ins.friendBindList[username] ?? [];
     const friend = FriendMgr.ins.getFriendData(username);
-    if (!friend || own === FriendBondState.None) return this.close();
+    if (!friend || own === None) return this.close();
     FriendMgr.ins.sendFriendPartnerData(username, this.kind);
     this.renderFoods();
     this.refreshIntimacy();
     this.ui.m_name.title = `${friend.nickname}家的小黄`;
-    this.showFed(isFedToday(friend));
+    this.showFed();
+    this.ui.m_btn_break.title = own === AskedToRelease ? "等回话" : "解除结缔";
+    this.ui.m_btn_break.grayed = own === AskedToRelease;
   }
 
   override onDestroy(): void {
     this.skeleton?.dispose();
   }
 
-  private showFed(isFed: boolean): void {
-    this.ui.m_btn_feed.grayed = isFed;
-    this.ui.m_count.setVars({ count: isFed ? "1" : "0" });
+  private showFed(): void {
+    const friend = FriendMgr.ins.getFriendData(this.username);
+    this.ui.m_btn_feed.grayed = this.hindrance !== "";
+    this.ui.m_count.setVars({ count: friend && isFedToday(friend) ? "1" : "0" });
+  }
+
+  /** Why there is no bite for him now. */
+  private get hindrance(): string {
+    const friend = FriendMgr.ins.getFriendData(this.username);
+    const [own, theirs] = FriendMgr.ins.friendBindList[this.username] ?? [];
+    if (own === AskedToRelease) return "正等他回话，先不喂了";
+    if (theirs === AskedToRelease) return "他想解除结缔，先回他的话";
+    return friend && isFedToday(friend) ? "今天已经喂过他了" : "";
   }
 
   private onFriendPartnerData(
@@ -100,8 +113,7 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     ui.m_satiety.max = FULL;
     ui.m_satiety.value = dog.sNum;
     ui.m_mood.title = VQPartnerInteractMoodTbl.getCfgByMood(dog.moodNum)?.mood_name ?? "";
-    const friend = FriendMgr.ins.getFriendData(this.username);
-    if (friend) this.showFed(isFedToday(friend));
+    this.showFed();
   }
 
   private refreshIntimacy(): void {
@@ -136,12 +148,14 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
   }
 
   private onClickFeed(): void {
-    if (this.ui.m_btn_feed.grayed) return FloatEffect.upItems("今天已经喂过他了");
+    const { hindrance } = this;
+    if (hindrance) return FloatEffect.upItems(hindrance);
     if (this.food === 0) return FloatEffect.upItems("先选一样吃的");
     FriendMgr.ins.sendFeedPartner(this.username, [[this.food, 1]], PartnerDataSource.Friends);
   }
 
   private onClickBreak(): void {
+    if (this.ui.m_btn_break.grayed) return FloatEffect.upItems("已经问过了，等他回话");
     askToConfirm("确定要解除与好友的结缔吗？", () =>
       FriendMgr.ins.sendFriendBind(this.username, BondAction.Release),
     );
@@ -164,7 +178,7 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     this.update();
     if (DC.getItemCostNum(this.food) === 0) this.food = 0;
     this.renderFoods();
-    this.showFed(true);
+    this.showFed();
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFeedSuccessView, {
       args: [inv, this.username, this.lastGain],
       showAni: enumWindowAniType.Scale,
