@@ -147,6 +147,13 @@ export class GFBet {
     return findBet(this.betPlayers, qu, type);
   }
 
+  /** What he has put on a pool, on whichever side. */
+  getStaked(qu: number, kind: BetKind): number {
+    return (this.betPlayers ?? [])
+      .filter((bet) => bet.qu === qu && (bet.type || BetKind.Winner) === kind)
+      .reduce((sum, { betMoney }) => sum + betMoney, 0);
+  }
+
   getBetCoin(qu: number, type: BetKind): FreeBetCoin | undefined {
     return findBet(this.betCoin, qu, type);
   }

@@ -91,7 +91,9 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
     item.m_title.text = `${VQGongFuData.quNames[row.qu - 1]} · ${TITLES[kind]}`;
     item.m_btn_free.visible = item.m_btn_free.m_red.visible = isFree;
     item.m_btn_free.setClick(() => VQGongFuCtrl.inst.takeFreeCoin(row.id));
-    item.m_total.text = `${pool?.betTotalPlayer ?? 0}个人押了${pool?.betTotal ?? 0}枚，每盘最多押${row.guess_max}枚`;
+    const staked = betData.getStaked(row.qu, kind);
+    const own = staked > 0 ? `你押了${staked}/${row.guess_max}枚` : `每盘最多押${row.guess_max}枚`;
+    item.m_total.text = `${pool?.betTotalPlayer ?? 0}个人押了${pool?.betTotal ?? 0}枚，${own}`;
     const towns = userListData && [userListData.blueSvrId, userListData.redSvrId];
     item.m_options.setData(optionsOf(kind), ({ name }, cell, option) => {
       const money = pool?.betMoney[option] ?? 0;
@@ -103,10 +105,12 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
       cell.m_odds.text = pool ? `×${returnOf(pool, option, row).toFixed(2)}` : "";
       cell.m_btn_bet.grayed = !isOpen;
       cell.m_btn_bet.setClick(() => {
-        const cost: ItemPair = [COIN, this.stake];
+        // The last stake is what the pool still takes of him.
+        const coins = Math.min(this.stake, row.guess_max - staked);
+        const cost: ItemPair = [COIN, coins];
         if (!isOpen) FloatEffect.upItems(this.ui.m_time.secondsLeft > 0 ? "还没开盘" : CLOSED);
-        else if (DC.chkItemCostEnough([cost]))
-          VQGongFuCtrl.inst.bet(kind, row.qu, option, this.stake);
+        else if (coins <= 0) FloatEffect.upItems("这一盘押满了");
+        else if (DC.chkItemCostEnough([cost])) VQGongFuCtrl.inst.bet(kind, row.qu, option, coins);
       });
     });
   }

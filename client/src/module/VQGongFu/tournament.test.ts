@@ -54,6 +54,26 @@ test("at night a guess tells when it opens", async () => {
   await until(() => m_time.m_title.text.endsWith("后点灯封盘"));
 });
 
+test("after a small stake the large one puts what the pool still takes", async () => {
+  const { server } = await startFighter({ ...ready, stock: { [COIN]: 1000 } });
+  await moveClock(server, fightStart(MONDAY, 3) - 4 * HOUR - server.now);
+  FGUIManager.ins.createOrOpenPanel2(VQGongFuGuessView);
+  const { m_item0, m_stake0, m_stake2 } = (await opened(VQGongFuGuessView)).ui;
+  const said = notices();
+  for (const [button, staked] of [
+    [m_stake0, 10],
+    [m_stake2, 200],
+    [m_stake2, 200],
+  ] as const) {
+    tap(button);
+    tap((await until(() => m_item0.m_options.cellAt(1))).m_btn_bet);
+    await play(500);
+    expect(m_item0.m_total.plainText).toContain(`你押了${staked}/200枚`);
+    expect(DC.getItemCostNum(COIN)).toBe(1000 - staked);
+  }
+  expect(said).toEqual(["这一盘押满了"]);
+});
+
 test("after the draw a new name is listed, and a fight whose hour has moved begins at the new one", async () => {
   const { player, server } = await startFighter(ready);
   await moveClock(server, fightStart(MONDAY, 3) - HOUR - server.now);

@@ -53,6 +53,11 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
     return status >= TeamChallengeStatus.FirstBet && status % 2 === 0;
   }
 
+  /** What one player may put on a match. */
+  private get most(): number {
+    return VQTeamChallengeSettingTbl.getCfg()?.guess_max ?? 0;
+  }
+
   override onAwake(): void {
     const { ui } = this;
     ui.makeFullScreen();
@@ -143,7 +148,8 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
     });
     ui.m_txt_coin.text = String(VQCSTeamCCtrl.data.coin);
     const own = entry.myBetAmountArr[match];
-    const words = own > 0 ? `${STATE_WORDS[state]}（${own}枚）` : "觉得哪边会赢？";
+    const most = this.takesBets ? `/${this.most}` : "";
+    const words = own > 0 ? `${STATE_WORDS[state]}（${own}${most}枚）` : "觉得哪边会赢？";
     ui.m_txt_state.text = this.takesBets || own > 0 ? words : "封盘了，看他们打";
     ui.m_btn_bet0.grayed = !this.takesBets || state === ChallengeBetState.Right;
     ui.m_btn_bet1.grayed = !this.takesBets || state === ChallengeBetState.Left;
@@ -187,7 +193,10 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
     const GUID = this.teams[side];
     if (!this.takesBets || !GUID) return FloatEffect.upItems("这一场已经封盘了");
     const { coin, mySvr } = VQCSTeamCCtrl.data;
-    const stake = STAKES[this.ui.m_stake.selectedIndex];
+    // The last stake is what the match still takes of him.
+    const left = this.most - (VQCSTeamCCtrl.getMySvrData()?.myBetAmountArr[this.fightNum] ?? 0);
+    if (left <= 0) return FloatEffect.upItems("这一场押满了");
+    const stake = Math.min(STAKES[this.ui.m_stake.selectedIndex], left);
     if (coin < stake) return FloatEffect.upItems("竞猜币不够了");
     VQCSTeamCCtrl.rBet(mySvr, GUID, stake);
   }
