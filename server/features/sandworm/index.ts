@@ -168,7 +168,8 @@ const level: CommandHandler<eCmdType.unionSandwormLevel> = (player, [level]) => 
   if (isAwake(guild)) refuse("它正翻着身，这会儿劝不动");
   if (worm.damage > 0) refuse("今天哄过它了，明天再换");
   const cooldown = VQGuildWorldBossSettingTbl.getCfg(1)?.choose_cd ?? 0;
-  if (server.now - worm.chosenAt < cooldown) refuse(Refused.TooEarly);
+  const left = worm.chosenAt + cooldown - server.now;
+  if (left > 0) refuse(`它才听进去，${Math.ceil(left)}秒后再改`);
   Object.assign(worm, { level, chosenAt: server.now });
   const { username, data } = player;
   const texts = [username, data.nickname] as [string, string];

@@ -1,7 +1,7 @@
 import "../VQMain/view/VQButtonBonus";
 
 import { timer } from "../../../../engine";
-import { FunctionOpenType, OutPutKind } from "../../../message/enums";
+import { FunctionOpenType, OutPutKind, privilegeType } from "../../../message/enums";
 import {
   UI_VQHangUpBunView,
   type VQHangUpBunCost,
@@ -58,8 +58,8 @@ export class VQHangUpBunView extends FUIBase<UI_VQHangUpBunView> {
   override onAwake(): void {
     const { ui } = this;
     VQCurrencyBar.fill(ui.m_top, CAMP_MODULE);
-    this.monthBtn0 = ui.m_btn_month0.setData(0);
-    this.monthBtn1 = ui.m_btn_month1.setData(1);
+    this.monthBtn0 = ui.m_btn_month0.setData(0, privilegeType.type102);
+    this.monthBtn1 = ui.m_btn_month1.setData(1, privilegeType.type102);
     ui.m_btn_award.onClick(this, this.onAwardClick);
     ui.m_btn_fast.onClick(this, this.onFastClick);
     void showSK(STEAMER, ui.m_spine);
@@ -81,14 +81,15 @@ export class VQHangUpBunView extends FUIBase<UI_VQHangUpBunView> {
     ui.m_btn_fast.grayed = data.fastLeft === 0;
     const cost = data.fastLeft > 0 ? quickStaminaCost(DC.selfVo.opData.powerCount) : [];
     ui.m_list_fast_cost.setData(cost, (pair, cell) => this._onItemRender(pair, cell));
-    ui.m_list_reward.setData(data.timeDataArr, (meal, cell) =>
-      this._onItemRewardRender(meal, cell),
-    );
     this.refreshStore();
   }
 
+  /** What turns with the clock: the steamer fills, and meals come and go on the hour. */
   private refreshStore(): void {
     const { ui, store: data } = this;
+    ui.m_list_reward.setData(data.timeDataArr, (meal, cell) =>
+      this._onItemRewardRender(meal, cell),
+    );
     const [time, longest] = [data.getCurTime(), data.getMaxTime()];
     ui.m_txt_store.setVars({ count: data.count, max: gatheredIn(longest, data.getSpeed()) });
     ui.m_pro.set({ max: longest, value: time });

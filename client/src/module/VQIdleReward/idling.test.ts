@@ -181,6 +181,17 @@ test.each([
   expect(isBetweenHours(Date.UTC(2026, 0, 5, hour - DISPLAY_ZONE, minute), 12, 14)).toBe(isServed);
 });
 
+test("the open kitchen serves on the stroke of twelve", async () => {
+  const { server } = await startOnMainScreen({ cLv: 8 });
+  await moveClock(server, (36 - wallClock(server.now).hour) * HOUR - (server.now % HOUR) - 6);
+  JumpView.jump(1319);
+  const [noon] = (await opened(UINameConst.VQHangUpBunView)).ui.m_list_reward.cells;
+  const served = [noon.m_btn_award.grayed];
+  await play((HOUR - (server.now % HOUR)) * 1000 + 1100);
+  served.push(noon.m_btn_award.grayed);
+  expect([served, server.now % HOUR]).toEqual([[true, false], expect.closeTo(1, 0)]);
+});
+
 test("a meal and the secret place pay once a day", async () => {
   const { server } = await startOnMainScreen({ cLv: 8, stock: { POWER: 40 } });
   await moveClock(server, (36 - wallClock(server.now).hour) * HOUR);
