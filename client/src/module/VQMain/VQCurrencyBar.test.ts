@@ -98,6 +98,7 @@ test.each([
   { jade: 2000, boughtBefore: 0, gets: 20 },
   { jade: 200, boughtBefore: 0, gets: 3 },
   { jade: 2000, boughtBefore: 18, gets: 2 },
+  { jade: 2000, boughtBefore: 19, gets: 1 },
   { jade: 59, boughtBefore: 0, gets: 0, notice: "玉币不足" },
   { jade: 2000, boughtBefore: 20, gets: 0, notice: "今日购买次数已用完" },
 ])("with $jade jade and $boughtBefore bought, the plus buys $gets at once", async (one) => {

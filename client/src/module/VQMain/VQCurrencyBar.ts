@@ -18,7 +18,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
-import { buyOffer } from "../VQShop/purchase";
+import { askHowMany } from "../VQShop/purchase";
 import { leftOf, offerOf } from "../VQShop/rules";
 
 /** A currency's key or an item's id, and 1 where it has a buy button. */
@@ -156,9 +156,8 @@ function priceOf(key: ItemKey): ItemPair[] | undefined {
   return price?.length ? price : undefined;
 }
 
-/** Asks how many, as the shops do. */
 function buySome(id: number): void {
   const offer = offerOf(eShopType.daily, id);
   if (!offer || leftOf(eShopType.daily, offer, DC.selfVo) === 0) FloatEffect.upItems(ALL_BOUGHT);
-  else buyOffer(eShopType.daily, offer);
+  else askHowMany(eShopType.daily, offer);
 }

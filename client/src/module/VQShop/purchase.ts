@@ -40,7 +40,13 @@ export function spend(cost: ItemPair[], goods: ItemPair[], buy: () => unknown): 
 export function buyOffer(type: eShopType, offer: Offer): void {
   const { id, cost, goods } = offer;
   const left = leftOf(type, offer, DC.selfVo);
-  if (left === 1 || cost.length === 0) return spend(cost, goods, () => sendPurchase(type, id));
+  if (left === 1 || cost.length === 0) spend(cost, goods, () => sendPurchase(type, id));
+  else askHowMany(type, offer);
+}
+
+/** Tells the price, too: for a button that shows none. */
+export function askHowMany(type: eShopType, offer: Offer): void {
+  const { id, cost, goods } = offer;
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRedeemShopBuyView, {
     args: {
       get max() {
