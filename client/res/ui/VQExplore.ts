@@ -70,7 +70,7 @@ export const UI_VQAutoExploreView = component(
       m_list: list(SpeedCard, { layout: "row", gap: 20, scroll: false }),
       m_betterEquip: inset(
         { layout: "row", fillX: true, gap: 16, justify: "center" },
-        { mark: sign("equipment", 56), words: note("自动探宝时，更好的装备会直接换上") },
+        { mark: sign("equipment", 56), words: note("自动探宝时，更好的装备直接换上，不拆套装") },
       ),
       foot: buttonRow({
         m_btn_start: button("自动探宝", { size: "main" }).shownOn("m_c1", "off"),

@@ -482,7 +482,13 @@ export const UI_VQGuildWorldBossSelectView = component(
   windowFrame(
     { title: "挑个脾气" },
     {
-      why: note("脾气越大，谢礼越厚。今天哄过它，就明天再换。"),
+      why: note(
+        "脾气越大，谢礼越厚，要哄的也越多。照人均战力挑，最合算。\n今天哄过它，就明天再换。",
+        {
+          wrap: true,
+          fillX: true,
+        },
+      ),
       m_list: list(MoodRow, {
         ...ROWS,
         inset: undefined,
