@@ -8,6 +8,23 @@ export function drawRow<T extends { weight: number }>(chance: Chance, rows: read
   return row;
 }
 
+/** Rows to choose among, of `size` different effects if there are so many: nothing is worse than its neighbour. */
+export function drawOffer<T extends { weight: number }>(
+  chance: Chance,
+  rows: readonly T[],
+  size: number,
+  effectOf: (row: T) => unknown,
+): T[] {
+  const offer: T[] = [];
+  while (offer.length < Math.min(size, rows.length)) {
+    const left = rows.filter((row) => !offer.includes(row));
+    const effects = new Set(offer.map(effectOf));
+    const others = left.filter((row) => !effects.has(effectOf(row)));
+    offer.push(drawRow(chance, others.length > 0 ? others : left));
+  }
+  return offer;
+}
+
 /** For two columns that run side by side. */
 export function drawByWeights<T>(
   chance: Chance,

@@ -16,4 +16,4 @@ export {
 export { redoneOf, takeBack } from "./undone";
 export * from "./functions";
 export { petsToSend, petToSend, renewedPet, standInLine } from "./pets";
-export { drawByPairs, drawByWeights, drawLoot, drawRow } from "./draws";
+export { drawByPairs, drawByWeights, drawLoot, drawOffer, drawRow } from "./draws";

@@ -16,7 +16,7 @@ import {
 import { daysBetween, weeksBetween } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
-import { buy, count, drawByPairs, drawRow, grant, pay, times } from "../../player";
+import { buy, count, drawByPairs, drawOffer, drawRow, grant, pay, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
@@ -85,7 +85,7 @@ export function expedition(server: GameServer): void {
     if (board.score < threshold) refuse(Refused.ConditionUnmet);
     board.score -= threshold;
     board.scoreRewardIdx++;
-    player.send(grant(player, reward));
+    player.send(gain(player, reward));
     sendBoard(player);
     return { numbers: [board.scoreRewardIdx] };
   });
@@ -138,7 +138,7 @@ function walk(player: Player, pips: number): [steps: number, rewards: Expedition
   else if (square === eAnabasis.encounter) bring(meetAdventure(player, board.lap));
   else if (square === eAnabasis.rest) bring(gain(player, restOf(player)));
   else if (square === eAnabasis.treasure) {
-    board.offer = drawOffer(player);
+    board.offer = offerTreasures(player);
     // Whoever holds them all finds something else there.
     if (board.offer.length === 0) find();
   } else if (square === eAnabasis.fight) meetRivals(player);
@@ -174,15 +174,10 @@ function drawFind(player: Player): [pairs: ItemPair[], luck: number] {
 }
 
 /** Nothing is offered twice in a week. */
-function drawOffer(player: Player): number[] {
+function offerTreasures(player: Player): number[] {
   const { board, chance } = tripOf(player);
-  const offer: number[] = [];
-  while (offer.length < OFFERED) {
-    const left = VQExpdTreasureTbl.getAllCfg().filter(
-      ({ id, circle }) => circle <= board.lap && !board.held.includes(id) && !offer.includes(id),
-    );
-    if (left.length === 0) break;
-    offer.push(drawRow(chance, left).id);
-  }
-  return offer;
+  const left = VQExpdTreasureTbl.getAllCfg().filter(
+    ({ id, circle }) => circle <= board.lap && !board.held.includes(id),
+  );
+  return drawOffer(chance, left, OFFERED, ({ subtype1 }) => subtype1).map(({ id }) => id);
 }

@@ -25,7 +25,7 @@ import {
 import { daysBetween } from "../../../client/src/utils/calendar";
 import type { Player } from "../../Player";
 import { playerState } from "../../state";
-import { count, drawRow, grant, petToSend, renewedPet } from "../../player";
+import { count, drawOffer, grant, petToSend, renewedPet } from "../../player";
 import { Refused, refuse } from "../../refuse";
 
 const CARDS_ON_OFFER = 3;
@@ -38,6 +38,12 @@ enum CardType {
   Heal = 3,
   Wake = 4,
 }
+
+const USELESS: Record<number, string> = {
+  [CardType.ForKind]: "队里没有这一系的灵兽",
+  [CardType.Heal]: "没有谁受伤",
+  [CardType.Wake]: "没有谁倒下",
+};
 
 /** `health` is by lineup slot, in ten-thousandths. */
 export const runOf = playerState("petTower", () => ({
@@ -141,16 +147,9 @@ function goUp(player: Player, health: readonly number[]): ItemPair[] {
   Object.assign(tower, { layer: storey + 1, guankaID: 0, MonHp: tower.MonHp.map(() => WHOLE) });
   noteStorey(player, storey);
   if (buff) {
-    const offer: number[] = (tower.selCards[storey] = []);
-    while (offer.length < CARDS_ON_OFFER)
-      offer.push(
-        drawRow(
-          player.chance,
-          PetTowerTreasureTbl.getAllCfg().filter(
-            (card) => !offer.includes(card.id) && isOfUse(card, health),
-          ),
-        ).id,
-      );
+    const cards = PetTowerTreasureTbl.getAllCfg().filter((card) => isOfUse(card, tower, health));
+    const offer = drawOffer(player.chance, cards, CARDS_ON_OFFER, ({ titlename }) => titlename);
+    tower.selCards[storey] = offer.map(({ id }) => id);
   }
   count(player, ServerCounter.PetTower);
   return reward;
@@ -193,7 +192,7 @@ export function takeCard(player: Player, card: PetTowerTreasureTbl): void {
   const run = runOf(player);
   const { cards } = run.tower;
   const { id, type, para2 } = card;
-  if (!isOfUse(card, run.health)) refuse(type === CardType.Wake ? "没有谁倒下" : "没有谁受伤");
+  if (!isOfUse(card, run.tower, run.health)) refuse(USELESS[type]);
   if (type === CardType.Heal) {
     run.health = run.health.map((left) => (left > 0 ? Math.min(left + para2, WHOLE) : 0));
   } else if (type === CardType.Wake) {
@@ -207,8 +206,14 @@ export function takeCard(player: Player, card: PetTowerTreasureTbl): void {
   refreshProps(player);
 }
 
-/** One that heals wants somebody hurt on his feet, one that wakes somebody fallen. */
-function isOfUse({ type }: PetTowerTreasureTbl, health: readonly number[]): boolean {
+/** One for a kind wants a pet of it, one that heals somebody hurt on his feet, one that wakes somebody fallen. */
+function isOfUse(
+  { type, add }: PetTowerTreasureTbl,
+  { pets }: cPetTower,
+  health: readonly number[],
+): boolean {
+  if (type === CardType.ForKind)
+    return pets.some(({ cfgId }) => VQPetTbl.getCfg(cfgId)?.type === add);
   if (type === CardType.Wake) return health.includes(0);
   return type !== CardType.Heal || health.some((left) => left > 0 && left < WHOLE);
 }

@@ -5,11 +5,13 @@ import { BOONS_OFFERED } from "../../../client/src/module/VQRogue/rules";
 import {
   type VQRogueChapterTbl,
   VQRogueBoonPoolTbl,
+  VQRogueBoonTbl,
   VQRogueNewBoonTbl,
   VQRogueRoomPoolTbl,
   VQRogueRoomRecordTbl,
 } from "../../../client/src/tbl";
 import type { Chance } from "../../../engine/core";
+import { drawOffer } from "../../player";
 
 /** Different rooms in a row; the keeper's is the last. */
 export function makeRooms(chance: Chance, floor: VQRogueChapterTbl): RogueRoomData[] {
@@ -43,12 +45,10 @@ function boonsOf(chance: Chance, lamp: number, poolId: number): number[] {
 }
 
 function drawBoons(chance: Chance, poolId: number): number[] {
-  const left = [...(VQRogueBoonPoolTbl.getCfg(poolId)?.boon ?? [])];
-  return Array.from({ length: BOONS_OFFERED }, () => {
-    const drawn = chance.weighted(left, ([, weight]) => weight)!;
-    left.splice(left.indexOf(drawn), 1);
-    return drawn[0];
-  });
+  const pool = VQRogueBoonPoolTbl.getCfg(poolId)?.boon ?? [];
+  const boons = pool.map(([id, weight]) => ({ id, weight }));
+  const effectOf = ({ id }: { id: number }) => VQRogueBoonTbl.getCfg(id)?.att;
+  return drawOffer(chance, boons, BOONS_OFFERED, effectOf).map(({ id }) => id);
 }
 
 /** How many of a kind stand in the room. */

@@ -31,7 +31,7 @@ import { DeputyComposeC2GS, DeputyExchangeMSG } from "../../../message/game/User
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { PetTowerTbl } from "../../tbl";
+import { PetTowerTbl, VQPetTbl } from "../../tbl";
 import { dayStart, SECONDS_PER_DAY, weekStart } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
 import { PetMgr } from "../VQPet/PetMgr";
@@ -330,22 +330,26 @@ test("offers are picked before the next fight, the lowest storey first", async (
   expect(page.ui.m_box_treasureDesc.visible).toBe(false);
 });
 
-test("nothing that heals or wakes is offered or spent where nobody needs it", async () => {
-  const { player } = await startFighter({ petTowerLayer: 60 });
+test("no treasure is offered or spent that would do the lineup no good", async () => {
+  const { player } = await startFighter();
+  const beast = PetMgr.getAllPets().find(({ cfgId }) => VQPetTbl.getCfg(cfgId)?.type === 1)!;
+  await ask(eCmdType.petTowerSet, [], [JSON.stringify([beast.id])]);
+  climbTo(player, 60);
   const { selCards } = towerOf(player);
-  const HEALS = 31;
-  const WAKES = 34;
-  expect(Object.values(selCards).flat().length).toBeGreaterThan(30);
-  expect(
-    Object.values(selCards)
-      .flat()
-      .filter((id) => id >= HEALS),
-  ).toEqual([]);
-  selCards[3] = [HEALS, WAKES];
+  const [FOR_BEASTS, FOR_MACHINES, HEALS, WAKES] = [22, 25, 31, 34];
+  const offered = Object.values(selCards).flat();
+  expect(offered.length).toBeGreaterThan(30);
+  expect(offered.filter((id) => id >= FOR_MACHINES)).toEqual([]);
+  selCards[3] = [FOR_MACHINES, HEALS, WAKES, FOR_BEASTS];
   const pick = async (choice: number) =>
     (await ask(eCmdType.petTowerTreasure, [3, choice])).refusal;
-  expect([await pick(1), await pick(2)]).toEqual(["没有谁受伤", "没有谁倒下"]);
-  expect(selCards[3]).toHaveLength(2);
+  expect([await pick(1), await pick(2), await pick(3)]).toEqual([
+    "队里没有这一系的灵兽",
+    "没有谁受伤",
+    "没有谁倒下",
+  ]);
+  expect(selCards[3]).toHaveLength(4);
+  expect(await pick(4)).toBe(0);
 });
 
 test("Monday pays the storeys of the week, and nobody for those of an older one", async () => {
