@@ -130,6 +130,23 @@ test("a fight that he will lose is told; it ends in the end view, and a meal put
   expect([end.destroyed, page.isOpening, DC.selfVo.travelData.eArr]).toEqual([true, true, []]);
 });
 
+test.each([
+  { rest: "power", had: { dayPower: 92 }, told: "添50点脚力（现在只装得下8点）" },
+  { rest: "power", had: { dayPower: 50 }, told: "添50点脚力？" },
+  { rest: "meal", had: { maxHPC: 60, curHPC: 57 }, told: "补30点体力（现在只装得下3点）" },
+] as const)("the question before a rest tells what of it fits: $told", async (row) => {
+  const { page, player } = await onTheWay([], {
+    stock: { GOLD: 100 },
+    prepare: (one) => Object.assign(travelOf(one), row.had),
+  });
+  tap((row.rest === "power" ? page.power : page.prop2).ui.m_btn_add);
+  await until(() => textsOnScreen().some((text) => text.includes(row.told)));
+  await tapThrough("确定");
+  await play(300);
+  const { dayPower, curHPC, maxHPC } = travelOf(player);
+  expect(row.rest === "power" ? dayPower : curHPC).toBe(row.rest === "power" ? 100 : maxHPC);
+});
+
 test("what a lost fight and a meal have done shows, though the answers are lost with the line", async () => {
   const { network, page, player } = await onTheWay([TOAD], {
     stock: { GOLD: 100 },
@@ -155,6 +172,10 @@ test("one thing leads to the next in the same cell; what bars the road keeps him
   const cell = TravelClientData.ins.getEventDataById(101)!.pos;
   page.map.onClickItem(cell!);
   await tapThrough("看看去  脚力5", "推开石头");
+  // Each option says what it is good for, or else what it takes.
+  expect(textsOnScreen(page.show!.getShow().ui)).toEqual(
+    expect.arrayContaining(["慢慢跟着", "体力", "推开石头", "力气达到20"]),
+  );
   const said = notices();
   expect(said).toEqual([]);
   await tapThrough("慢慢跟着", "然后呢", "收下");

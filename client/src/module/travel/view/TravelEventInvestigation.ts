@@ -1,9 +1,10 @@
 import { EnumTravelEventStatusDetail } from "../../../../message/enums";
 import { UI_TravelInvestigation } from "../../../../res/ui/VQTravel";
 import { DC } from "../../../manager/DataCenter";
+import { TravelEventResultTbl } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { meetsCondition } from "../rules/duel";
-import type { TravelEventInvestigationData } from "../TravelEventInvestigationData";
+import type { OpeaOption, TravelEventInvestigationData } from "../TravelEventInvestigationData";
 import { eventIcon } from "./gains";
 import { TravelEventBase } from "./TravelEventBase";
 
@@ -33,7 +34,7 @@ export class TravelEventInvestigation extends TravelEventBase<
       const isOpen = meetsCondition(DC.selfVo.travelData, option.cell);
       cell.m_btn.title = option.name;
       cell.m_btn.grayed = !isOpen;
-      cell.m_need.text = option.condition;
+      cell.m_need.text = option.condition || hintOf(option);
       cell.m_btn.setClick(() =>
         isOpen ? this.execute(data, option.index) : FloatEffect.upItems(option.condition),
       );
@@ -47,18 +48,26 @@ export class TravelEventInvestigation extends TravelEventBase<
   }
 
   private gainText(): string {
-    const { result } = this.data;
-    if (!result) return "";
-    const gains: [string, number][] = [
-      ["体力", result.hpc_change + result.hp_change],
-      ["力气", result.att_change],
-      ["速度", result.speed_change],
-      ["脚力", result.power_cost],
-      ["绕路", result.del_change],
-    ];
-    return gains
-      .filter(([, change]) => change !== 0)
+    return changesBy(this.data.result)
       .map(([name, change]) => `${name}${change > 0 ? "+" : ""}${change}`)
       .join("  ");
   }
+}
+
+function changesBy(result: TravelEventResultTbl | undefined): [name: string, change: number][] {
+  if (!result) return [];
+  const changes: [string, number][] = [
+    ["体力", result.hpc_change + result.hp_change],
+    ["力气", result.att_change],
+    ["速度", result.speed_change],
+    ["脚力", result.power_cost],
+    ["绕路", result.del_change],
+  ];
+  return changes.filter(([, change]) => change !== 0);
+}
+
+/** What the option is good for. One that leaves the dog as he is brings the most points. */
+function hintOf({ resultId }: OpeaOption): string {
+  const gain = changesBy(TravelEventResultTbl.getCfg(resultId)).find(([, change]) => change > 0);
+  return gain?.[0] ?? "积分";
 }
