@@ -10,7 +10,7 @@ import { bossOfDay, roundOpening } from "../../../client/src/module/VQTeamMapBos
 import { VQMapBossTbl, VQRoleGradeTbl } from "../../../client/src/tbl";
 import { dayNumber, daysBetween, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
-import { hasEarnedFunction } from "../../player";
+import { residentsFor } from "../../player";
 import { Refused } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { stateOf } from "../../state";
@@ -121,10 +121,8 @@ export function lords(server: GameServer): void {
     const ids = new IDAllocator();
     const red = lordUnits(server, ids);
     if (server.settings.idleResidents || !red) return;
-    const team = server.chance
-      .shuffle([...server.residents])
-      .filter((one) => hasEarnedFunction(one, FunctionOpenType.TeamRealms, server.now))
-      .slice(0, SEATS);
+    const able = residentsFor(server, FunctionOpenType.TeamRealms);
+    const team = server.chance.shuffle(able).slice(0, SEATS);
     const groups = team.map(({ username, data }) => ({ username, column: firstColumn(data) }));
     const { statistics } = computeFight(
       {
