@@ -29,7 +29,7 @@ const FIGHT_SECONDS = 10;
 /** How many there are, and how far their levels lie from the guild's. */
 const ABOUT = { strays: 14, mist: 3, rallies: 3, levelsBelow: 3, levelsAbove: 1 };
 /** A pig is patted for so many rounds. It does not hit back, and no pat is too much for it. */
-const PIG = { rounds: 8, hp: 1_000_000_000 };
+const PIG = { rounds: 8, attributes: { HP: 1_000_000_000, DEF: 0 } };
 
 const specialOf = transientState((_: GameServer) => new Map<slgMonsterType, SpecialMonster>());
 
@@ -176,7 +176,7 @@ function attack(players: Player[], event: unionSLGEvent, guild: Guild): boolean 
 function pat(player: Player, event: unionSLGEvent, row: VQGuildWorldMonsterTbl): void {
   const battle = fightTogether([player], row.monstergroup, {
     rounds: PIG.rounds,
-    attributes: { ...row.specialmonsterattribute, HP: PIG.hp },
+    attributes: { ...row.specialmonsterattribute, ...PIG.attributes },
   });
   const [damage = 0] = battle.damage;
   const stage = findGoldPigTbl(row.subtype, damage);
