@@ -46,6 +46,32 @@ test("a request that fails on the way answers, not ok", async () => {
   expect(await http.get("/notice")).toEqual({ ok: false, text: "" });
 });
 
+test("a slow line brings a long file whole, and one that has fallen silent is given up", async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  let line: ReadableStreamDefaultController<Uint8Array> | undefined;
+  vi.stubGlobal("fetch", async (_: string, { signal }: RequestInit) => {
+    const body = new ReadableStream<Uint8Array>({ start: (opened) => void (line = opened) });
+    signal?.addEventListener("abort", () => line?.error(signal.reason));
+    return new Response(body);
+  });
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const bytes = new TextEncoder().encode("提着灯，慢慢走");
+  const whole = http.get("/tables");
+  for (const byte of bytes) {
+    await vi.advanceTimersByTimeAsync(http.patienceMs - 1);
+    line?.enqueue(Uint8Array.of(byte));
+  }
+  await vi.advanceTimersByTimeAsync(0);
+  line?.close();
+  expect(await whole).toEqual({ ok: true, text: "提着灯，慢慢走" });
+  const broken = http.get("/tables");
+  await vi.advanceTimersByTimeAsync(0);
+  line?.enqueue(bytes);
+  await vi.advanceTimersByTimeAsync(http.patienceMs);
+  expect(await broken).toEqual({ ok: false, text: "" });
+});
+
 test("what a full storage refuses is logged and lasts for the session", () => {
   const warn = vi.spyOn(console, "warn").mockImplementation(() => {});
   const setItem = vi.fn().mockImplementation(() => JSON.parse("full"));

@@ -16,7 +16,7 @@ export type HttpTransport = (request: HttpRequest) => Promise<HttpReply>;
 export const http = {
   /** Tests put the local server here. */
   transport: fetchTransport as HttpTransport,
-  /** Longer than this, a player on a poor line has given up. */
+  /** A line that brings nothing for so long is given up, however slow one may be that still brings something. */
   patienceMs: 15_000,
 
   get(url: string): Promise<HttpReply> {
@@ -38,10 +38,19 @@ async function ask(request: HttpRequest): Promise<HttpReply> {
 
 async function fetchTransport({ url, ...init }: HttpRequest): Promise<HttpReply> {
   const abort = new AbortController();
-  const deadline = setTimeout(() => abort.abort(), http.patienceMs);
+  const wait = () => setTimeout(() => abort.abort(), http.patienceMs);
+  let deadline = wait();
   try {
     const response = await fetch(url, { ...init, signal: abort.signal });
-    return { ok: response.ok, text: await response.text() };
+    const reader = response.body?.getReader();
+    const decoder = new TextDecoder();
+    let text = "";
+    for (let part = await reader?.read(); part?.value; part = await reader?.read()) {
+      clearTimeout(deadline);
+      deadline = wait();
+      text += decoder.decode(part.value, { stream: true });
+    }
+    return { ok: response.ok, text: text + decoder.decode() };
   } finally {
     clearTimeout(deadline);
   }
