@@ -1,12 +1,7 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { eRankType, FunctionOpenType, TravelRequest } from "../../../client/message/enums";
-import { restPrice, TravelConfig, WHOLE } from "../../../client/src/module/travel/rules";
-import {
-  TravelPortTbl,
-  TravelWeekrewardTbl,
-  TurnBasePlayerTbl,
-  VQTravelShopTbl,
-} from "../../../client/src/tbl";
+import { healthOfMeal, powerOfRest, restPrice } from "../../../client/src/module/travel/rules";
+import { TravelPortTbl, TravelWeekrewardTbl, VQTravelShopTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { grant, pay, requireFunction } from "../../player";
@@ -95,11 +90,11 @@ function strollOfResident(resident: Player): void {
 function buyPower(player: Player): void {
   const travel = requireTrip(player);
   const price = restPrice(TravelPortTbl.getCfg(travel.cfgId)?.buy_act ?? [], travel.buyPowerNum);
-  if (travel.dayPower >= TravelConfig.maxPower) refuse("他精神正好");
+  const { fits } = powerOfRest(travel);
+  if (fits <= 0) refuse("他精神正好");
   player.send(pay(player, [price ?? refuse(Refused.PurchaseLimit)]));
   travel.buyPowerNum++;
-  const gain = Number(TurnBasePlayerTbl.getCfg("buy_act")?.value ?? 0);
-  travel.dayPower = Math.min(travel.dayPower + gain, TravelConfig.maxPower);
+  travel.dayPower += fits;
   sendStep(player);
 }
 
@@ -107,12 +102,11 @@ function buyPower(player: Player): void {
 function buyHealth(player: Player): void {
   const travel = requireTrip(player);
   const price = restPrice(TravelPortTbl.getCfg(travel.cfgId)?.buy_hp ?? [], travel.buyHPNum);
-  if (travel.curHPC >= travel.maxHPC) refuse("他精神正好");
+  const { fits } = healthOfMeal(travel);
+  if (fits <= 0) refuse("他精神正好");
   player.send(pay(player, [price ?? refuse(Refused.PurchaseLimit)]));
   travel.buyHPNum++;
-  const share = Number(TurnBasePlayerTbl.getCfg("buy_hp")?.value ?? 0) / WHOLE;
-  const gain = Math.ceil(travel.maxHPC * share);
-  travel.curHPC = Math.min(travel.curHPC + gain, travel.maxHPC);
+  travel.curHPC += fits;
   sendStep(player);
 }
 

@@ -24,6 +24,7 @@ export enum WarnLayerEm {
   WorldBossAttempt = 16,
   RogueRun = 17,
   TravelRest = 18,
+  TravelMeal = 19,
 }
 
 const STORE_KEY = "vq_dontShowWarn";

@@ -8,7 +8,7 @@ import type { WarnLayerEm } from "./DontShowWarnMgr";
 export function askPrice(
   price: ItemPair | undefined,
   gain: string,
-  layer: WarnLayerEm,
+  layer: WarnLayerEm | undefined,
   buy: () => void,
 ): void {
   if (!price || !DC.chkItemCostEnough([price], false)) return buy();

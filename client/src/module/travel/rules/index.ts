@@ -1,7 +1,7 @@
 /** What the travel screens and the server both judge by. */
 import { EnumTravelEventStatusDetail, TravelEventKind } from "../../../../message/enums";
 import type { OneTravelEvent, TravelData } from "../../../../message/game/TravelMsg";
-import { type AttrPair, TravelEventTbl, TurnBaseMonTbl } from "../../../tbl";
+import { type AttrPair, TravelEventTbl, TurnBaseMonTbl, TurnBasePlayerTbl } from "../../../tbl";
 
 export const TravelConfig = {
   /** Width and height of a cell of the board. */
@@ -54,3 +54,20 @@ export const isSpent = ({ curHPC, initHPC }: Pick<TravelData, "curHPC" | "initHP
 /** What the next rest costs, or none when he has had them all. */
 export const restPrice = <T>(prices: readonly T[], taken: number): T | undefined =>
   prices.at(taken);
+
+/** What a rest or a meal brings, and how much of it he can take now. */
+export interface RestGain {
+  whole: number;
+  fits: number;
+}
+
+export function powerOfRest({ dayPower }: Pick<TravelData, "dayPower">): RestGain {
+  const whole = Number(TurnBasePlayerTbl.getCfg("buy_act")?.value ?? 0);
+  return { whole, fits: Math.min(whole, TravelConfig.maxPower - dayPower) };
+}
+
+export function healthOfMeal({ curHPC, maxHPC }: Pick<TravelData, "curHPC" | "maxHPC">): RestGain {
+  const share = Number(TurnBasePlayerTbl.getCfg("buy_hp")?.value ?? 0) / WHOLE;
+  const whole = Math.ceil(maxHPC * share);
+  return { whole, fits: Math.min(whole, maxHPC - curHPC) };
+}

@@ -4,7 +4,7 @@ import { type ItemPair, TravelPortTbl } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { askPrice } from "../../Tips/askPrice";
 import { WarnLayerEm } from "../../Tips/DontShowWarnMgr";
-import { restPrice, TravelConfig } from "../rules";
+import { healthOfMeal, powerOfRest, restPrice } from "../rules";
 import { TravelCtr } from "../TravelCtr";
 
 type Rest = TravelRequest.BuyPower | TravelRequest.BuyHealth;
@@ -20,15 +20,17 @@ export function nextPrice(rest: Rest): ItemPair | undefined {
 
 /** Offers it with its price. */
 export function askForRest(rest: Rest): void {
-  const { dayPower, curHPC, maxHPC } = DC.selfVo.travelData;
-  const isFull =
-    rest === TravelRequest.BuyPower ? dayPower >= TravelConfig.maxPower : curHPC >= maxHPC;
-  if (isFull) return void FloatEffect.upItems("他精神正好");
+  const isRest = rest === TravelRequest.BuyPower;
+  const { travelData } = DC.selfVo;
+  const { whole, fits } = isRest ? powerOfRest(travelData) : healthOfMeal(travelData);
+  if (fits <= 0) return void FloatEffect.upItems("他精神正好");
   const price = nextPrice(rest);
   if (!price) return void FloatEffect.upItems("今天已经歇够了");
-  const deed =
-    rest === TravelRequest.BuyPower ? "让小黄歇一歇，添些脚力" : "给小黄加顿好的，补补体力";
-  askPrice(price, deed, WarnLayerEm.TravelRest, () => {
+  const deed = isRest ? `让小黄歇一歇，添${whole}点脚力` : `给小黄加顿好的，补${whole}点体力`;
+  // What would be lost is always told, also to who wants no more questions.
+  const question = isRest ? WarnLayerEm.TravelRest : WarnLayerEm.TravelMeal;
+  const [told, layer] = fits < whole ? [`（现在只装得下${fits}点）`] : ["", question];
+  askPrice(price, deed + told, layer, () => {
     if (DC.chkItemCostEnough([price])) TravelCtr.ins.TravelMsg(rest);
   });
 }
