@@ -1,6 +1,9 @@
+import { createHash } from "node:crypto";
 import { readdirSync } from "node:fs";
 import { fileURLToPath } from "node:url";
 import type { InlineConfig, Plugin } from "vite";
+import { LoginConst } from "../client/loginmodule/login/const/LoginConst";
+import { dataFiles } from "./dataFiles";
 import { lateImports } from "./lateImports";
 import { servedFiles } from "./servedFiles";
 
@@ -80,6 +83,26 @@ const leanPixi: Plugin = {
   },
 };
 
+/**
+ * The game's version stands behind the addresses of the data files. With their digest in it no phone
+ * takes yesterday's tables out of its cache for today's scripts.
+ */
+const dataVersion: Plugin = {
+  name: "data-version",
+  apply: "build",
+  enforce: "pre",
+  transform: {
+    filter: { id: /\/domres\/preload\.ts$/ },
+    handler(code) {
+      const versions = dataFiles().get(LoginConst.manifest)!;
+      const digest = createHash("sha1").update(versions).digest("hex");
+      const versioned = code.replace(/(?<=gameversion: "[\d.]+)(?=")/, `.${digest.slice(0, 6)}`);
+      if (versioned === code) throw new Error("the game's version is not where it was");
+      return versioned;
+    },
+  },
+};
+
 /** How the page is served and built. */
 export const pageConfig = (): InlineConfig => ({
   configFile: false,
@@ -91,6 +114,7 @@ export const pageConfig = (): InlineConfig => ({
   cacheDir: inProject("node_modules/.vite"),
   plugins: [
     servedFiles(),
+    dataVersion,
     plainEnums,
     namedRecords,
     leanPixi,
