@@ -13,6 +13,7 @@ export class VQFriendRedData extends VQReddotData {
     EventName.VQ_FRIEND_LIST_REFRESH,
     EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS,
     EventName.REFRESH_MAIL_RED,
+    EventName.STOCK_CHANGED, // a dog is fed from the bag
   ];
 
   override realRefresh(): void {

@@ -8,18 +8,19 @@ import { moveClock, restartServer, stateAtLogin } from "../../../../testing/serv
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { FriendBondState, RenameKind } from "../../../message/enums";
+import { enumInvZ7Z8Str, FriendBondState, RenameKind } from "../../../message/enums";
 import { GuideChgNicknameMSG } from "../../../message/game/GLoginMsg";
 import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import { haveFriends } from "../../../../server/features/friends/samples";
 import { isOnline } from "../../../../server/features/friends/presence";
 import { befriend, circleOf, tieOf } from "../../../../server/features/friends/ties";
+import { grant, pay } from "../../../../server/player";
 import { ChatManager } from "../../manager/ChatManager";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQRelationshipFriendTbl } from "../../tbl";
+import { type ItemPair, VQPartnerInteractFoodTbl, VQRelationshipFriendTbl } from "../../tbl";
 import { dayStart } from "../../utils/calendar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -65,6 +66,17 @@ test("a resident is asked by a tap, agrees, gets gifts, bonds, and his dog is fe
   expect(FriendMgr.ins.isBonded(username)).toBe(true);
   const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.chatFriendBond);
   expect([FriendMgr.ins.canFeed(username), calls()]).toEqual([true, 1]);
+  // Nobody is called with empty hands.
+  const foods = VQPartnerInteractFoodTbl.getAllCfg().flatMap(({ item_id }): ItemPair[] => {
+    const held = DC.getItemCostNum(item_id);
+    return held > 0 ? [[item_id, held]] : [];
+  });
+  game.player.send(pay(game.player, foods));
+  await play();
+  expect(calls()).toBe(0);
+  game.player.send(grant(game.player, foods, enumInvZ7Z8Str.noPopSettlement));
+  await play();
+  expect(calls()).toBe(1);
 
   manager.close();
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFeedDogView, { args: [username] });
