@@ -22,9 +22,8 @@ export function claimIdleReward(player: Player, idleTime: number, now: number): 
   requireFunction(player, FunctionOpenType.Campsite, now);
   if (idleTime !== data.opData.idleTime) refuse(Refused.Outdated);
   if (now - idleTime < idleSettings().afktime) refuse(Refused.TooEarly);
-  const privileges = privilegesOf(player, now);
-  const longest = longestIdleTime(privilegesSince(idleTime, now, data.vipData, privileges));
-  const until = Math.min(now, idleTime + longest);
+  const privileges = privilegesSince(idleTime, now, data.vipData, privilegesOf(player, now));
+  const until = Math.min(now, idleTime + longestIdleTime(privileges));
   const place = dogPlaceOf(data);
   const boxes = Array.from({ length: boxesBetween(idleTime, until, place) }, (): ItemPair => [
     drawByWeights(player.chance, place.boxitem, place.boxitemweight),

@@ -5,7 +5,7 @@ import { type ItemPair, type VQDogPlaceTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
 import { DOG_ANIMATIONS, DOG_SKELETON, type HangUpSource } from "../VQHangeUp/HangUpSource";
-import { HOUR, privilegesSince } from "../VQHangeUp/rules";
+import { HOUR, type Privileges, privilegesSince } from "../VQHangeUp/rules";
 import {
   boxesBetween,
   dogPlaceOf,
@@ -65,11 +65,14 @@ export class VQIdleRewardData implements HangUpSource {
     return next !== undefined && !next.cost;
   }
 
-  getMaxTime(): number {
+  /** By which he gathers what waits; the rates for what comes next go by those of now. */
+  private get privileges(): Privileges {
     const { opData, vipData } = DC.selfVo;
-    return longestIdleTime(
-      privilegesSince(opData.idleTime, ServerTime.serverTime, vipData, DC.privilegeData),
-    );
+    return privilegesSince(opData.idleTime, ServerTime.serverTime, vipData, DC.privilegeData);
+  }
+
+  getMaxTime(): number {
+    return longestIdleTime(this.privileges);
   }
 
   getCurTime(): number {
@@ -87,7 +90,7 @@ export class VQIdleRewardData implements HangUpSource {
     const from = DC.selfVo.opData.idleTime;
     const to = from + this.getCurTime();
     const boxes = boxesBetween(from, to, this.dogCfg);
-    const found = foundBetween(from, to, this.getReward());
+    const found = foundBetween(from, to, this.getReward(this.privileges));
     return boxes > 0 ? [...found, [this.boxShowId, boxes]] : found;
   }
 
@@ -103,7 +106,7 @@ export class VQIdleRewardData implements HangUpSource {
     return HOUR / this.unitTime1;
   }
 
-  getReward(): ItemPair[] {
-    return idleRatesOf(DC.selfVo, DC.privilegeData, VQGuildScienceMgr.ins.idleRaises);
+  getReward(privileges: Privileges = DC.privilegeData): ItemPair[] {
+    return idleRatesOf(DC.selfVo, privileges, VQGuildScienceMgr.ins.idleRaises);
   }
 }

@@ -1,6 +1,7 @@
 import "../VQMain/view/VQButtonBonus";
 
 import { timer } from "../../../../engine";
+import { privilegeType } from "../../../message/enums";
 import { type Efficiency, UI_VQIdleRewardView } from "../../../res/ui/VQIdleReward";
 import { stageURL } from "../../../res/ui/VQMain/idleWindows";
 import { DC } from "../../manager/DataCenter";
@@ -64,8 +65,8 @@ export class VQIdleRewardView extends FUIBase<UI_VQIdleRewardView> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_btn_month0.setData(0);
-    ui.m_btn_month1.setData(1);
+    ui.m_btn_month0.setData(0, privilegeType.type105);
+    ui.m_btn_month1.setData(1, privilegeType.type105);
     ui.m_mask.onClick(this, this.onCloseClick);
     ui.m_fastBtn.onClick(this, this.onClickFast);
     ui.m_receiveBtn.onClick(this, this.onClickReceive);

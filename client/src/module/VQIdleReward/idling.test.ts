@@ -29,6 +29,9 @@ import { LIFE_CARD, MONTH_CARD } from "../VQWelfare/rules/cards";
 import { foundBetween, hasMonthCard, idleRatesOf, quickClaimsADay } from "./rules";
 import { VQIdleRewardData } from "./VQIdleRewardData";
 
+/** The row of `VQMonthCard` that brings more experience for a week. */
+const EXPERIENCE_CARD = 4;
+
 const have = (key: string | number) => DC.getItemCostNum(key);
 const dot = (name: string) => VQReddotManager.ins.findNode(name)?.count;
 
@@ -63,21 +66,34 @@ test("the idle reward grows across a restart up to its cap, and is paid once", a
 test("a card that ends while he is away still counts for what has gathered since he left", async () => {
   const { server } = await startOnMainScreen({
     prepare({ data, server: { now } }) {
-      data.vipData.mcDic[MONTH_CARD] = OneMonthCard.with({ eT: now + HOUR, rT: now });
+      for (const card of [MONTH_CARD, EXPERIENCE_CARD])
+        data.vipData.mcDic[card] = OneMonthCard.with({ eT: now + HOUR, rT: now });
     },
   });
   const { bunData } = VQHangUpCtr.ins;
   const caps = () => [VQIdleRewardData.ins.getMaxTime() / HOUR, bunData.getMaxTime()];
   const promised = caps();
+  const rates = Object.fromEntries(VQIdleRewardData.ins.getReward());
   await moveClock(server, 30 * HOUR);
   await play(1500);
   expect(caps()).toEqual(promised);
-  const before = have("MONEY");
-  const [[, perHour]] = VQIdleRewardData.ins.getReward();
+  const before = ["MONEY", 101].map(have);
   await tapThrough("挂机", "领取");
   await closeReward();
-  expect(Math.abs(have("MONEY") - before - promised[0] * perHour)).toBeLessThan(1);
+  for (const [at, key] of ["MONEY", 101].entries())
+    expect(Math.abs(have(key) - before[at] - promised[0] * rates[key])).toBeLessThan(1);
   expect(VQIdleRewardData.ins.getMaxTime() / HOUR).toBe(promised[0] - 2);
+});
+
+test.each([
+  { view: "VQIdleRewardView", says: ["挂机多攒2小时", "每天15玉币"] },
+  { view: "VQHangUpBunView", says: ["每天30玉币", "体力上限多20点"] },
+  { view: "VQHangUpExpView", says: ["每天30玉币", "每天15玉币"] },
+])("the cards in $view name what they bring there", async ({ view, says }) => {
+  await startOnMainScreen({ cLv: 8 });
+  JumpView.openNamed(view);
+  await until(says[0]);
+  expect(textsOnScreen()).toEqual(expect.arrayContaining(says));
 });
 
 test("whoever has walked on and comes back another day hears what the new road brings", async () => {
