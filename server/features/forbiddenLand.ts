@@ -470,7 +470,11 @@ function payRanks(server: GameServer): void {
     for (const player of server.players) {
       const { weekHarm, guildId } = visitorOf(player);
       if (weekHarm > 0 && guildId === guild.id)
-        sendMail(player, guild_mail, { values: [at + 1], reward, isPaid: false });
+        sendMail(player, guild_mail, {
+          values: [at + 1, guild.data.name],
+          reward,
+          isPaid: false,
+        });
     }
   });
 }

@@ -1,8 +1,8 @@
 import { expect, test, vi } from "vitest";
 import { stockOf } from "../../../client/message/applyInventory";
 import { eCmdType } from "../../../client/message/commands";
-import { eRankType } from "../../../client/message/enums";
-import { OneMailBase } from "../../../client/message/game/MailMsg";
+import { eRankType, MailAction } from "../../../client/message/enums";
+import { MailMsg, OneMailBase } from "../../../client/message/game/MailMsg";
 import { HERO_ID } from "../../../client/message/lineup";
 import { hoursOf as hoursOfMatch } from "../../../client/src/module/VQGuildGVG/rules";
 import { departures } from "../../../client/src/module/VQGuildMirage/rules";
@@ -171,6 +171,13 @@ test("a guild's place pays whoever has done something for it, also if he has lef
   const places = [ESCORT_GUILDS, BOSS_GUILDS];
   const ofPlaces = (mails: number[]) => mails.filter((row) => places.includes(row));
   expect([own, others, stranger].map(ofPlaces)).toEqual([places, places, [ESCORT_GUILDS]]);
+  // His letter names the guild, which is no longer his.
+  const { calls } = vi.mocked(mate.send).mock;
+  const letters = calls.flatMap(([record]) => (record instanceof OneMailBase ? [record] : []));
+  const { mailId } = letters.find(({ mailCfgId }) => mailCfgId === BOSS_GUILDS)!;
+  server.act(mate, MailMsg.with({ type: MailAction.Read, mailIdArr: [mailId] }));
+  const content = expect.stringContaining("“点灯人”");
+  expect(mate.send).toHaveBeenCalledWith(expect.objectContaining({ content }));
 });
 
 test("whoever has fought in the week's competition and is sent away has his pay, and no second one when he comes back", () => {

@@ -111,6 +111,8 @@ export function payRanks(server: GameServer): void {
     // Of the guilds whose boss he has fought, the first pays him, also if he has left it.
     const place = guilds.findIndex(([guild]) => hasFought(player, guild));
     const reward = VQGuildRankingRewardTbl.findCFG(place + 1)?.reward;
-    if (reward) sendMail(player, MAILS.guild, { values: [place + 1], reward, isPaid: false });
+    if (!reward) continue;
+    const values = [place + 1, guilds[place][0].data.name];
+    sendMail(player, MAILS.guild, { values, reward, isPaid: false });
   }
 }

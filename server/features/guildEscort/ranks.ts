@@ -59,10 +59,11 @@ export function escortRanks(server: GameServer): void {
 export function payEscortRanks(server: GameServer): void {
   standings(server).forEach((guild, at) => {
     const reward = bandOf(bands(GUILD), at + 1)?.reward;
+    const values = [at + 1, guild.data.name];
     // Also whoever has left it since.
     for (const player of server.players)
       if (reward && scoreIn(player, carryCarRank) > 0 && earnerState(player).guildId === guild.id)
-        sendMail(player, Settings.guild_mail!, { values: [at + 1], reward, isPaid: false });
+        sendMail(player, Settings.guild_mail!, { values, reward, isPaid: false });
     pointState(guild).points = 0;
   });
   settleRanking(server, carryCarRank, {

@@ -118,8 +118,10 @@ function payRound(server: GameServer): void {
     // Of the guilds for which he has taken part, the first pays him, also if he has left it.
     const at = ranked.findIndex(([guild]) => contests.some((one) => hasDeeds(player, guild, one)));
     const reward = bandOf(bands, at + 1)?.reward;
-    if (reward)
-      sendMail(player, Settings.mailId2 ?? 0, { values: [at + 1], reward, isPaid: false });
+    if (reward) {
+      const values = [at + 1, ranked[at][0].data.name];
+      sendMail(player, Settings.mailId2 ?? 0, { values, reward, isPaid: false });
+    }
     const record = ownRecord(player);
     if (record) mailLeftovers(player, record);
   }

@@ -280,10 +280,11 @@ function payRanks(server: GameServer): void {
   const { rank_mail = 0 } = VQGuildWorldBossSettingTbl.getCfg(1) ?? {};
   rankedGuilds(server).forEach(([guild], at) => {
     const reward = bandOf(bands, at + 1)?.reward;
+    const values = [at + 1, guild.data.name];
     // Also whoever has left it since.
     for (const player of server.players)
       if (reward && hunterOf(player).guildId === guild.id)
-        sendMail(player, rank_mail, { values: [at + 1], reward, isPaid: false });
+        sendMail(player, rank_mail, { values, reward, isPaid: false });
   });
 }
 

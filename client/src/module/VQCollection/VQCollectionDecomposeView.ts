@@ -48,7 +48,7 @@ const PRECIOUS = 5;
 
 type Entry = { item: CollectionItem } | { clip: number };
 
-/** Pieces and fragments fall into gold dust. What is locked or on show does not appear. */
+/** Pieces and patterns fall into gold dust, shard tiles into coins. What is locked or on show does not appear. */
 export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeView> {
   static override ui = UI_VQCollectionDecomposeView;
   protected override readonly follows = [EventName.STOCK_CHANGED];
