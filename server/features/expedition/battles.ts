@@ -4,6 +4,7 @@ import type { Anabasis, ExpeditionRival } from "../../../client/message/vq/playM
 import { IDAllocator } from "../../../client/src/module/combat/logic";
 import { makePlayerInitParams } from "../../../client/src/module/combat/world";
 import {
+  COINS,
   freeExchangeAt,
   rivalPower,
   sumOfHeld,
@@ -28,7 +29,6 @@ const GRADES = [1, 2, 3] as const;
 /** An opponent is drawn among so many of about the right strength. */
 const CANDIDATES = 6;
 const ATTRIBUTES = 1;
-const COINS = 237;
 
 /** Those who bar the way: three at a time, of whom one is fought. */
 export function expeditionBattles(server: GameServer): void {

@@ -12,7 +12,7 @@ import { showPlayer } from "../../utils/VQViewUtils";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { FGFightExpedition } from "./FGFightExpedition";
-import { freeExchangeAt, rivalPower } from "./rules";
+import { freeExchangeAt, rivalPower, withHeld } from "./rules";
 
 const FIGURE_SCALE = 0.8;
 
@@ -52,7 +52,7 @@ export class ExpeditionFightView extends FUIBase<UI_ExpeditionFightView> {
       cell.m_kind.text = Settings.tyoename?.[at] ?? "";
       cell.m_name.text = rival.nickname;
       cell.m_power.setVars({ power: StringUtils.convertNum(rivalPower(DC.expeditionData, at)) });
-      cell.m_rewards.show(rewards[at]);
+      cell.m_rewards.show(withHeld(DC.expeditionData, rewards[at], true));
       void showPlayer(cell.m_pos, rival, FIGURE_SCALE);
     }
     const isFree = ServerTime.serverTime >= freeExchangeAt(DC.expeditionData);

@@ -35,7 +35,7 @@ import { getAdventureNum, VQAdventureFuncs } from "../VQAdventure/VQAdventureFun
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { nextPointReward } from "./rules";
+import { nextPointReward, withHeld } from "./rules";
 import { showTreasure } from "./treasures";
 import { VQExpeditionMgr } from "./VQExpeditionMgr";
 import { StringUtils } from "../../utils/StringUtils";
@@ -195,7 +195,7 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
     ui.m_lap.text = `第${lap}圈`;
     ui.m_points.max = threshold;
     ui.m_points.value = Math.min(score, threshold);
-    ui.m_rewards.show(reward);
+    ui.m_rewards.show(withHeld(DC.expeditionData, reward));
     ui.m_btn_gift.grayed = score < threshold;
     ui.m_btn_gift.m_red.visible = score >= threshold;
     ui.m_lab_held.visible = held.length === 0;

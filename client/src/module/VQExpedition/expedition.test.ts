@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { tap } from "../../../../engine";
+import { tap, textsOnScreen } from "../../../../engine";
 import { tripOf } from "../../../../server/features/expedition/trip";
 import { book } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
@@ -96,13 +96,14 @@ test("a fight won after the week's end pays, with all that was held for it, and 
   // On the eighth lap everybody fights 21% stronger, and the hardest another 9%.
   const power = Math.round(tripOf(player).board.rivals[2].combatPower * 1.21 * 1.09);
   await until(`战力 ${StringUtils.convertNum(power)}`);
+  // 17, a fifth more for the win, and 15% more coins: what is over a whole one is a chance.
+  expect(textsOnScreen()).toContain("23");
   tap(m_rival2.m_btn_fight);
   await until(openBattleScreen);
   await moveClock(server, SECONDS_PER_WEEK);
   await skipFight();
   await until(() => DC.getItemCostNum(COIN) > coins);
-  // 14, a fifth more for the win, and 15% more coins: what is over a whole one is a chance.
-  expect(DC.getItemCostNum(COIN) - coins).toBeGreaterThan(17);
+  expect(DC.getItemCostNum(COIN) - coins).toBeGreaterThan(22);
   expect(DC.expeditionData).toMatchObject({ battle: 0, step: 0 });
 });
 

@@ -5,9 +5,13 @@ import {
   ExpdFightTbl,
   ExpdRewardPointTbl,
   ExpdSettingTbl,
+  type ItemPair,
   VQExpdTreasureTbl,
 } from "../../tbl";
 import { WHOLE } from "../VQProp/attributes";
+
+/** What the board pays with, and its shop takes. */
+export const COINS = 237;
 
 /** The rewards for points come in turn, then the first again. */
 export function nextPointReward({ scoreRewardIdx }: Pick<Anabasis, "scoreRewardIdx">) {
@@ -21,6 +25,22 @@ export function sumOfHeld({ held }: Pick<Anabasis, "held">, subtype: string): nu
   return held
     .map((id) => VQExpdTreasureTbl.getCfg(id))
     .reduce((sum, row) => sum + (row?.subtype1 === subtype ? (row.skillnumber[0] ?? 0) : 0), 0);
+}
+
+/**
+ * A reward as it is promised, to the nearest piece: with what the treasures taken along add to the
+ * board's coins, and to all that a fight pays.
+ */
+export function withHeld(
+  board: Pick<Anabasis, "held">,
+  pairs: readonly ItemPair[],
+  isFight = false,
+): ItemPair[] {
+  const won = isFight ? sumOfHeld(board, "FIGHT") : 0;
+  return pairs.map(([key, count]) => {
+    const more = key === COINS ? sumOfHeld(board, "COIN") : 0;
+    return [key, Math.round((count * (WHOLE + won) * (WHOLE + more)) / WHOLE ** 2)];
+  });
 }
 
 /** The strength with which the opponent in this place fights: a little more with each lap. */
