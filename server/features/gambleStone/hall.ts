@@ -168,7 +168,13 @@ function advance(server: GameServer) {
   // A new stage and the end of the guesses are everybody's news, a new sign only that of those who look on.
   const isNews = state.stone?.stage !== stage || isGuessable() !== wasGuessable;
   tell(server, isNews ? server.online : visitors(server));
-  inspire(server, state.stone, setId);
+  comment(server);
+}
+
+/** What the residents do and say at this turn. */
+function comment(server: GameServer): void {
+  const { stone, setId, inside } = hallOf(server);
+  inspire(server, stone, setId, inside.jiazhiArr.at(-1) ?? 0);
 }
 
 /** The next sign, or with the last one the show and all that was staked on it. */
@@ -198,7 +204,7 @@ const stone1: CommandHandler<eCmdType.gambleStone1> = (player, [action]) => {
     if (server.now < knockedAt + LEAST_KNOCK_SECONDS) refuse(Refused.TooEarly);
     strike(server, stone);
     tellOthers(player, stone.stage === Stage.Process ? visitors(server) : server.online);
-    inspire(server, stone, setId);
+    comment(server);
   } else refuse(Refused.BadRequest);
   const guests = action === 1 ? toJson(guestsIn(server, settingsOf(setId))) : "";
   return { texts: [stone ? toJson(stone) : "", guests, today(server)] };
@@ -221,7 +227,7 @@ const stone2: CommandHandler<eCmdType.gambleStone2> = (player, [price], [stoneId
   Object.assign(stone, { username, nickname, headIcon, headUrl, cLv, curTitle, buyNum });
   turnTo(server, Stage.Wait, cfg.pendstronetime);
   tellOthers(player);
-  inspire(server, stone, setId);
+  comment(server);
   return { texts: [toJson(stone), toJson(inv)] };
 };
 

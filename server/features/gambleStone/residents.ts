@@ -2,7 +2,8 @@ import { eCmdType } from "../../../client/message/commands";
 import { enumChatType, GambleStoneStage as Stage } from "../../../client/message/enums";
 import type { GambleStoneData } from "../../../client/message/vq/gambleStone";
 import { isGain, priceAt, settingsOf } from "../../../client/src/module/VQGambleStone/rules";
-import { VQGambleStoneTbl } from "../../../client/src/tbl";
+import { type VQGambleStoneSettingTbl, VQGambleStoneTbl } from "../../../client/src/tbl";
+import type { Chance } from "../../../engine/core";
 import { alarm } from "../../alarm";
 import type { GameServer } from "../../GameServer";
 import { grant } from "../../player";
@@ -11,8 +12,8 @@ import { remark } from "../chat/smallTalk";
 import { draw } from "../chat/speech";
 import { crowdChance, regulars, visitors } from "./guests";
 
-/** Now and then nobody wants a stone. */
-const BUYING_CHANCE = 0.85;
+/** Now and then nobody wants a stone that is worth less than it costs. They have an eye for it, but no more. */
+const BUYING_CHANCE = 0.45;
 /** They leave the players the first part of a sale. */
 const LEAST_PATIENCE = 0.45;
 const REMARK_CHANCE = 0.35;
@@ -74,18 +75,38 @@ const snatch = alarm<[username: string, stoneId: string, price: number]>(
   },
 );
 
-/** The residents in the hall buy what nobody snatches from them, and have something to say to each turn. */
-export function inspire(server: GameServer, stone: GambleStoneData | null, setId: number): void {
+/** When one of them will buy the stone, and for how much, if anybody does. */
+export function purchaseOf(
+  chance: Chance,
+  { gsId, sT }: Pick<GambleStoneData, "gsId" | "sT">,
+  worth: number,
+  cfg: VQGambleStoneSettingTbl,
+): { time: number; price: number } | undefined {
+  const least = Math.ceil(cfg.auctiontime * LEAST_PATIENCE);
+  const time = sT + chance.int(least, cfg.auctiontime - 1);
+  const price = priceAt(VQGambleStoneTbl.getCfg(gsId)!, cfg, sT, time);
+  return worth >= price || chance.random() < BUYING_CHANCE ? { time, price } : undefined;
+}
+
+/**
+ * The residents in the hall buy what nobody snatches from them, and have something to say to each turn.
+ * `worth` is what the stone will turn out to be.
+ */
+export function inspire(
+  server: GameServer,
+  stone: GambleStoneData | null,
+  setId: number,
+  worth: number,
+): void {
   if (!stone) return;
   const cfg = settingsOf(setId);
   const guests = regulars(server, cfg.participate, cfg.playernumber);
   if (guests.length === 0) return;
   const chance = crowdChance(server);
-  if (stone.stage === Stage.Sale && chance.random() < BUYING_CHANCE) {
-    const least = Math.ceil(cfg.auctiontime * LEAST_PATIENCE);
-    const time = stone.sT + chance.int(least, cfg.auctiontime - 1);
-    const price = priceAt(VQGambleStoneTbl.getCfg(stone.gsId)!, cfg, stone.sT, time);
-    snatch(server, time, [chance.pick(guests).username, stone.stoneId, price]);
+  if (stone.stage === Stage.Sale) {
+    const purchase = purchaseOf(chance, stone, worth, cfg);
+    const { username } = chance.pick(guests);
+    if (purchase) snatch(server, purchase.time, [username, stone.stoneId, purchase.price]);
   }
   if (visitors(server).length === 0 || chance.random() > REMARK_CHANCE) return;
   const turn = turnOf(stone);

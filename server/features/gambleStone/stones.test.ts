@@ -10,9 +10,12 @@ import {
 } from "../../../client/src/tbl";
 import { Chance } from "../../../engine/core";
 import { freshStart } from "../../../testing/bench";
+import { purchaseOf } from "./residents";
 import { cut, drawJade, guessedWorth, type Jade, type RawStone } from "./stones";
 
 const CUTS = 600;
+/** Signs up to this one are good. */
+const LAST_GOOD_SIGN = 12;
 
 test("over the months raw stones neither make a patient buyer rich nor poor", () => {
   freshStart();
@@ -35,4 +38,25 @@ test("over the months raw stones neither make a patient buyer rich nor poor", ()
       shares.push(buy_smallstone[0][1] / meanWorth(row, VQGambleSmallJadeTbl));
   expect(Math.min(...shares)).toBeGreaterThan(0.75);
   expect(Math.max(...shares)).toBeLessThan(1.25);
+});
+
+test("whether a resident gains by his stone is anybody's guess, until the signs tell", () => {
+  freshStart();
+  const chance = new Chance().seed(1);
+  const bought = VQGambleStoneSettingTbl.getAllCfg().flatMap((cfg) => {
+    const rows = VQGambleStoneTbl.getAllCfg().filter(({ setid }) => setid === cfg.id);
+    return rows.flatMap((row) =>
+      Array.from({ length: CUTS }, () => {
+        const jade = VQGambleJadeTbl.getCfg(drawJade(chance, row))!;
+        const { signs, jiazhiArr } = cut(chance, jade, cfg.hitnumber);
+        const worth = jiazhiArr.at(-1) ?? 0;
+        const purchase = purchaseOf(chance, { gsId: row.id, sT: 0 }, worth, cfg);
+        const goodSigns = signs.slice(0, 2).filter((sign) => sign <= LAST_GOOD_SIGN).length;
+        return { goodSigns, gain: purchase && worth >= purchase.price };
+      }).filter(({ gain }) => gain !== undefined),
+    );
+  });
+  const gaining = (of: typeof bought) => of.filter(({ gain }) => gain).length / of.length;
+  expect(gaining(bought)).toBeCloseTo(0.5, 1);
+  expect(gaining(bought.filter(({ goodSigns }) => goodSigns === 2))).toBeGreaterThan(0.55);
 });

@@ -16,10 +16,11 @@ import type { Answer, Player } from "../../Player";
 import { grant, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
+import { backingOf } from "../../residents/backing";
 import { playerState } from "../../state";
 import { broadcast } from "../chat/lines";
 import { sendMail } from "../mails";
-import { mayEnter, numberOf, type Season, settingsOf, statusNow, teamOf } from "./season";
+import { mayEnter, numberOf, powerOf, type Season, settingsOf, statusNow, teamOf } from "./season";
 
 const [SEASON_MAIL, COINS_MAIL] = [4100, 4103];
 const CHAMPION_NOTICE = 4100;
@@ -53,8 +54,15 @@ export function residentStakes(server: GameServer, season: Season): number {
   const pool = season.pools[match];
   if (!pool) return -1;
   const count = pool.bets[0] + pool.bets[1] === 0 ? server.chance.int(...FIRST_STAKES) : 1;
+  const { nodes } = transMatchData(season.rounds);
+  const [trust] = backingOf(
+    (getFinalStageNodeName(match) ?? []).slice(0, 2).map((node) => {
+      const team = season.teams[nodes[node]?.teamGUID ?? ""];
+      return team ? powerOf(server, team) : 0;
+    }),
+  );
   for (let one = 0; one < count; one++) {
-    const side = server.chance.int(0, 1);
+    const side = server.chance.random() < trust ? 0 : 1;
     pool.bets[side]++;
     pool.coins[side] += server.chance.int(...RESIDENT_STAKE);
   }

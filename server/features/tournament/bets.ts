@@ -18,6 +18,7 @@ import type { Answer, Player } from "../../Player";
 import { grant, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
+import { backingOf } from "../../residents/backing";
 import { playerState } from "../../state";
 import { sendMail } from "../mails";
 import { townsfolk, type Week } from "./week";
@@ -40,8 +41,9 @@ export function openPools(server: GameServer, week: Week): cBetData[] {
   for (const row of VQGongFuGuessTbl.getAllCfg()) {
     const isOpen = timeIn(week.begun, row.open_time) <= server.now;
     if (!isOpen || poolOf(week, row.qu, row.type)) continue;
-    const betMoney = optionsOf(row.type).map(() =>
-      Math.round(row.init_guess * server.chance.between(0.6, 1.4)),
+    const backing = backingIn(week, row);
+    const betMoney = backing.map((share) =>
+      Math.round(row.init_guess * backing.length * share * server.chance.between(0.6, 1.4)),
     );
     const betPlayer = betMoney.map((coins) => Math.ceil(coins / RESIDENT_STAKE[1]));
     const pool = Object.assign(new cBetData(), { type: row.type, qu: row.qu, betMoney, betPlayer });
@@ -57,13 +59,23 @@ export function residentBets(server: GameServer, week: Week): cBetData[] {
     const row = guessOf(qu, type || BetKind.Winner);
     return row && takesBets(row, server.now);
   });
-  for (const pool of open)
-    stake(
-      pool,
-      server.chance.int(0, pool.betMoney.length - 1),
-      server.chance.int(...RESIDENT_STAKE),
-    );
+  for (const pool of open) {
+    const backing = backingIn(week, pool);
+    const options = [...backing.keys()];
+    const option = server.chance.weighted(options, (at) => backing[at]) ?? 0;
+    stake(pool, option, server.chance.int(...RESIDENT_STAKE));
+  }
   return open;
+}
+
+/** How the residents divide over the options. They read the lists of entrants, as the players do. */
+function backingIn(week: Week, { qu, type }: Pick<cBetData, "qu" | "type">): number[] {
+  const { blueList = [], redList = [] } = week.entrants[qu] ?? {};
+  const powers = [blueList, redList].map((list) =>
+    list.reduce((sum, { combatPower }) => sum + combatPower, 0),
+  );
+  const kind = type || BetKind.Winner;
+  return backingOf(kind === BetKind.Winner ? powers : optionsOf(kind).map(() => 1));
 }
 
 export function betAnswer(player: Player, week: Week): Answer<eCmdType.tournamentBetData> {
