@@ -71,7 +71,7 @@ export class VQPetTowerTreasure extends FUIBase<UI_VQPetTowerTreasure> {
     const max = PetTowerTbl.getAllCfg().filter(
       ({ storey, buff }) => storey < tower.layer && buff === 1,
     ).length;
-    return [Math.max(max - pending, 0), max];
+    return [Math.min(pending, max), max];
   }
 
   private lookAt(row: PetTowerTreasureTbl | undefined): void {

@@ -315,7 +315,7 @@ test("offers are picked before the next fight, the lowest storey first", async (
   const offers = PetTowerTbl.getAllCfg().filter(({ buff }) => buff === 1);
   expect(pick.ui.m_list_buff.numItems).toBeGreaterThanOrEqual(offers.length);
   const shown = () => [pick.layer, pick.ui.m_lab_count.text];
-  expect(shown()).toEqual([3, "剩余选取次数：0/2"]);
+  expect(shown()).toEqual([3, "剩余选取次数：2/2"]);
   tap(pick.ui.m_box_buff0.m_btn_sure);
   await play(800);
   expect(shown()).toEqual([6, "剩余选取次数：1/1"]);
