@@ -21,6 +21,9 @@ const CONSOLATION: ItemPair[] = [[237, 3]];
 /** How often each has been met today. */
 const metOf = playerState("adventures", () => ({}) as Record<number, number>);
 
+/** By encounter: which of the ways is the lucky one for him, so that he may learn it. */
+const luckyWaysOf = playerState("luckyWays", () => ({}) as Record<number, number>);
+
 /**
  * The small encounters. One that was met on the way lies in the bag until it is played, and leaves
  * something behind; one that a page of the dog's diary tells of only counts as played.
@@ -68,14 +71,15 @@ export function meetAdventure(player: Player, lap: number): InventoryAddGS2C | u
   return book(player, inv);
 }
 
-/** One of three ways is the lucky one. A lock is picked on the screen. */
+/** Of three ways one is the lucky one, for good. A lock is picked on the screen. */
 function judge(
-  { chance }: Player,
+  player: Player,
   row: VQAdventureTbl,
   answer: number,
   dice: readonly number[],
 ): boolean {
-  if (row.type === AdventureType.Choice) return chance.int(1, CHOICES) === answer;
+  if (row.type === AdventureType.Choice)
+    return (luckyWaysOf(player)[row.id] ??= player.chance.int(1, CHOICES)) === answer;
   if (row.type !== AdventureType.Dice) return true;
   return dice.reduce((sum, pips) => sum + pips, 0) >= winningSum(row);
 }
