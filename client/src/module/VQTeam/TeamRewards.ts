@@ -253,6 +253,17 @@ export abstract class TeamRewards extends TeamInvitations {
     return luckyStar && isRealm && TeamRewards.buffIsOpen(mainland, fightType, TeamBuff.LuckyStar);
   }
 
+  /** Whether a guild mate in a team brings anything where it goes. */
+  static hasMateShare({
+    type,
+    mainland,
+    fightType,
+  }: Pick<VQTeamInvitationLetter, "type" | "mainland" | "fightType">): boolean {
+    if (type === eTeambattleType.elementLord) return true;
+    const isRealm = type === eTeambattleType.lingjing;
+    return isRealm && TeamRewards.buffIsOpen(mainland, fightType, TeamBuff.SameGuild);
+  }
+
   /** Whether somebody else of the player's guild is in that room. */
   static hasBuffSameFamily(GUID: string): boolean {
     const guild = VQGuildMgr.ins.selfUserData?.fId;

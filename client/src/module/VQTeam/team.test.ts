@@ -413,3 +413,15 @@ test("who stays over the day on which the map's next boss comes has no record ag
   await moveClock(game.server, SECONDS_PER_DAY);
   await until(() => VQTeamMapBossCtrl.ins.ownPlace === 0);
 });
+
+test.each([
+  { type: eTeambattleType.lingjing, brings: true },
+  { type: eTeambattleType.elementLord, brings: true },
+  { type: eTeambattleType.mainLevel, brings: false },
+  { type: eTeambattleType.subTeam, brings: false },
+])(
+  "company from the guild is told of where it brings something: type $type",
+  ({ type, brings }) => {
+    expect(VQTeamCtrl.hasMateShare({ type, mainland: 1, fightType: 1 })).toBe(brings);
+  },
+);

@@ -29,7 +29,7 @@ export class VQTeamBuffAndTips {
     const user = room.teamMembers.find((member) => member?.username === room.doubleUser);
     const titles = [
       VQTeamCtrl.hasLuck(room) && "幸运星同行",
-      VQTeamCtrl.hasBuffSameFamily(room.GUID) && "团友同行",
+      VQTeamCtrl.hasMateShare(room) && VQTeamCtrl.hasBuffSameFamily(room.GUID) && "团友同行",
       room.doubleUser !== "" && `${user?.nickname ?? ""}用了罗盘`,
     ].filter((title) => title !== false);
     this.buffs.setData(titles, (title, cell) => (cell.m_title.title = title));
