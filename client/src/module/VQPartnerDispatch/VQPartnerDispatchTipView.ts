@@ -132,7 +132,7 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
     ui.m_list_reward.show(errandReward(cfg, sent));
     const rate = successRate(cfg, sent, DC.selfVo.flData.dic) / 100;
     ui.m_rate.text = `把握 ${Math.floor(rate)}%`;
-    ui.m_bonus.text = isWell ? `人选对了，多带${cfg.rewardUp / 100}%` : "人选对了会多带些";
+    ui.m_bonus.text = isWell ? `人选对了，成堆的多带${cfg.rewardUp / 100}%` : "人选对了会多带些";
     ui.m_btn_start.grayed = sent.length === 0;
   }
 

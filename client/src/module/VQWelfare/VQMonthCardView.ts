@@ -2,7 +2,7 @@ import { UI_VQMonthCardView } from "../../../res/ui/VQMonthCard";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { VQMonthCardTbl, VQPrivilegeTbl } from "../../tbl";
+import { VQMonthCardTbl } from "../../tbl";
 import { MonthCardItem, nameOf } from "./MonthCardItem";
 import { PrivilegeItem } from "./PrivilegeItem";
 import { CardState, LIFE_CARD } from "./rules/cards";
@@ -33,7 +33,8 @@ export class VQMonthCardView extends FUIBase<UI_VQMonthCardView> {
     const running = cards.filter(({ id }) => VQCardMgr.ins.stateOf(id) !== CardState.NotBought);
     ui.m_empty.visible = running.length === 0;
     ui.m_list_privilege.setData(running, (card, cell) => {
-      const desc = VQPrivilegeTbl.getCfg(card.privilegeid)?.desc ?? "";
+      // Its first line tells of the rewards that stand beside.
+      const desc = card.describe.slice(1).join("，");
       const eT = DC.selfVo.vipData.mcDic[card.id].eT;
       new PrivilegeItem(cell, {
         name: nameOf(card),
