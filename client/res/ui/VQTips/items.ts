@@ -45,7 +45,13 @@ export const OptionItem = component(
   "OptionItem",
   tipRow(132, {
     m_item: itemCell(112).with({ margin: [0, 0, 0, -12] }),
-    m_title: bodyOnDark("", { grow: 1, fontSize: 34 }),
+    words: column(
+      { grow: 1, gap: 4, align: "start" },
+      {
+        m_title: bodyOnDark("", { fillX: true, fontSize: 34 }),
+        m_stock: noteOnDark("", { fontSize: 30 }),
+      },
+    ),
     steps: row(
       { gap: 8 },
       {

@@ -1,8 +1,8 @@
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { type ItemPair, VQArtifactTbl, VQLingBaoTbl } from "../../tbl";
+import { type ItemKey, type ItemPair, VQAntiqueTbl, VQArtifactTbl, VQLingBaoTbl } from "../../tbl";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
-import { starCost } from "../VQLingBao/rules";
+import { composeCost, starCost } from "../VQLingBao/rules";
 import { VQLingBaoMgr } from "../VQLingBao/VQLingBaoMgr";
 import { VQMagicWeaponMgr } from "../VQMagicWeapon/VQMagicWeaponMgr";
 import { awakeningCost, fragmentsOf } from "./rules";
@@ -13,9 +13,19 @@ export function fragmentsNeeded(id: number): number {
   return nextCost(id)?.find(([key]) => String(key) === String(fragmentsOf(id)?.own))?.[1] ?? 0;
 }
 
+/** As `fragmentsNeeded`, by the fragment. Nothing for an item that is no fragment of a single piece. */
+export function mostOfUse(fragment: ItemKey): number | undefined {
+  const tables = [VQAntiqueTbl.getAllCfg(), VQLingBaoTbl.getAllCfg(), VQArtifactTbl.getAllCfg()];
+  const piece = tables.flat().find(({ fragId }) => String(fragId) === String(fragment));
+  return piece && fragmentsNeeded(piece.id);
+}
+
 function nextCost(id: number): readonly ItemPair[] | undefined {
   if (VQMagicWeaponMgr.getCfg(id)) return VQMagicWeaponMgr.ins.getUpCost(id);
-  if (VQLingBaoTbl.getCfg(id)) return starCost(id, VQLingBaoMgr.ins.getLingBaoStarLv(id));
+  if (VQLingBaoTbl.getCfg(id)) {
+    const star = VQLingBaoMgr.ins.getLingBaoStarLv(id);
+    return star > 0 ? starCost(id, star) : composeCost(id);
+  }
   const piece = DC.selfVo.vq_artifact.artifactArr[id];
   if (piece) return [...VQAntiqueMgr.getAntiqueUpCost(id), ...awakeningCost(piece)];
   const row = VQArtifactTbl.getCfg(id);

@@ -23,11 +23,12 @@ import type { VQItem } from "../item/VQItem";
 import { hasForGood } from "../item/secondPiece";
 import { JumpView } from "../jump/JumpView";
 import { askToConfirm } from "../Tips/askToConfirm";
+import { mostOfUse } from "../VQAntique/fragments";
 import { PartnerPage } from "../VQPartner/PartnerMainCtrl";
 import { SEASON_DEED } from "../VQSeason/rules";
 import { ItemUseMgr } from "./ItemUseMgr";
 import { showText, ThingTipsView } from "./ThingTipsView";
-import { descriptionOf } from "./thingTexts";
+import { descriptionOf, stockText } from "./thingTexts";
 import { isSeal, UseNotices } from "./UseNotices";
 import { goTo, outputOf, showWays, waysOf } from "./ways";
 
@@ -187,6 +188,7 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     tickIfHad(cell.m_item, key);
     cell.m_title.text = ItemMgr.getItemName(key);
     cell.m_title.color = ItemMgr.getQualityColor(ItemMgr.getQuality(key) - 1, true);
+    showText(cell.m_stock, heldOf(key));
     cell.m_count.text = String(chosen);
     cell.m_less.grayed = chosen === 0;
     cell.m_more.grayed = isFull;
@@ -233,6 +235,13 @@ function isOpenedWhole(row: VQItemTbl): boolean {
 /** Whoever chooses sees of what a second one would be of no use. */
 function tickIfHad(cell: VQItem, key: ItemPair[0]): void {
   cell.m_c4.selectedIndex = Number(hasForGood(key));
+}
+
+/** What he has of an option, and of fragments how many the next step takes. */
+function heldOf(key: ItemPair[0]): string {
+  const needed = mostOfUse(key);
+  if (needed === 0) return "已满";
+  return stockText(key) + (needed ? `/${needed}` : "");
 }
 
 /** Of the top-ups that still pay double he gains nothing. */

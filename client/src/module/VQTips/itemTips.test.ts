@@ -180,6 +180,20 @@ describe("using", () => {
     expect([CHOICE_BOX, 421, 422, 423].map((id) => DC.getItemCostNum(id))).toEqual([3, 0, 108, 18]);
   });
 
+  test.each([
+    { box: 322, fragments: [3503, 3505] },
+    { box: 324, fragments: [5501, 5502] },
+  ])("of box $box's fragments one sees how many he has and needs", async ({ box, fragments }) => {
+    const [ofOwned, ofOther] = fragments;
+    await startGame({ stock: { [box]: 1, [ofOwned]: 7, [ofOther]: 0 } });
+    const view = await ownTip(box);
+    tapText("使用");
+    await play();
+    const stocks = view.ui.m_optionList.cells.map(({ m_stock }) => m_stock.text);
+    // For the next star of the first one, and for the whole of the second.
+    expect(stocks.slice(0, 2)).toEqual(["拥有 7/2", "拥有 0/60"]);
+  });
+
   test("an egg leads to its options, and hatches the chosen pet", async () => {
     await startGame({ stock: { [EGG]: 1 } });
     const view = await ownTip(EGG);
