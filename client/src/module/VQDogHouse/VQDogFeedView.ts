@@ -14,7 +14,7 @@ import {
 import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
+import { FriendMgr, isFedToday, PartnerDataSource } from "../VQFriend/FriendMgr";
 import {
   dogSettings,
   dueFeedGift,
@@ -176,7 +176,7 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     const row = VQPartnerInteractFoodTbl.getCfg(this.food);
     const stock = stockOf(this.food);
     ui.m_c1.selectedIndex = Number(!row);
-    ui.m_btn_feed.grayed = stock === 0;
+    ui.m_btn_feed.grayed = stock === 0 || this.hasHadHisBite;
     if (!row) return;
     ui.m_name.text = ItemMgr.getItemName(row.item_id);
     ui.m_text.text = row.desc;
@@ -192,6 +192,13 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     this.refreshExpected();
   }
 
+  /** A friend's dog, of whom it is known; strangers' the server remembers. */
+  private get hasHadHisBite(): boolean {
+    const { isSelf, username } = this.dataMgr;
+    const friend = isSelf ? null : FriendMgr.ins.getFriendData(username);
+    return friend !== null && isFedToday(friend);
+  }
+
   /** How full he would be, against what he can hold today. */
   private refreshExpected(): void {
     const { ui, dog, food } = this;
@@ -205,6 +212,7 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
 
   private onFeed(): void {
     if (this._lock.isLock || this.food === 0) return;
+    if (this.hasHadHisBite) return FloatEffect.upItems("今天已经喂过他了");
     const foods: ItemPair[] = [[this.food, this.ui.m_amount.value]];
     if (!DC.chkItemCostEnough(foods, true)) return;
     this._lock.addLock();

@@ -9,7 +9,7 @@ import { giveMainTask, grant, openEarnedFunctions, standAt } from "../../../../s
 import { loadTables } from "../../../../tables";
 import { play, until } from "../../../../testing/bench";
 import { connectRival } from "../../../../testing/commands";
-import { heard } from "../../../../testing/heard";
+import { heard, notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
@@ -455,6 +455,10 @@ test("another's dog is praised, stroked and fed once a day, and his master's hom
   await until(() => VQDogNet.feedNum === 1);
   expect([DC.getItemCostNum(701), VQDogNet.likeNum]).toEqual([8, 1]);
   await until("可帮助好友喂养将获得汪汪币奖励(1/5)");
+  await play(400);
+  const said = notices();
+  tap(feeding.ui.m_btn_feed);
+  expect([feeding.ui.m_btn_feed.grayed, said]).toEqual([true, ["今天已经喂过他了"]]);
   await closeWindow();
   await closeWindow();
   // The own home lies under the visit, with the same music.
