@@ -223,6 +223,14 @@ test.each([
   expect(Math.min(...worths)).toBeGreaterThan(0.45 * Math.max(...worths));
 });
 
+test.each([5, 30])("of a guild's wonders of level %i none is built for nothing", (level) => {
+  const worths = rowsOf("VQGuildWonder")
+    .filter((row) => row.wonder_level === level)
+    .map(({ attribute }) => powerOf(attribute, 60));
+  expect(worths).toHaveLength(4);
+  expect(Math.min(...worths)).toBeGreaterThan(0.45 * Math.max(...worths));
+});
+
 test("the finer the colour of a collectible's trait, the more it is worth", () => {
   const [LEVEL, PETS, PETS_SHARE, PETS_OF_ELEMENT] = [60, 5, 0.28, 2];
   const gainOf = (props: unknown) => {
