@@ -5,7 +5,9 @@ import { sampleLevelUp, sampleRecovery, sampleRewards } from "../src/debug/sampl
 import { E } from "../src/manager/E";
 import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
+import { VQSettingMgr } from "../src/module/VQSettings/VQSettingMgr";
 import { VQShowItem } from "../src/module/VQShowItem/VQShowItem";
+import { ServerTime } from "../src/utils/ServerTime";
 import { inGame, play, settle, until, viewScene } from "./scene";
 
 const start = (type: PopupType, data: unknown) => E.ins.event(EventName.START_POPUP, [type, data]);
@@ -45,6 +47,12 @@ export const createHeroine = inGame(
   },
   { player: "new" },
 );
+
+export const accountDeletion = inGame(async () => {
+  VQSettingMgr.ins.deletesAt = ServerTime.serverTime + 6.15 * 86_400;
+  start(PopupType.AccountDeletion, undefined);
+  await until("撤销注销");
+});
 
 export const rewardOne = reward(1, "antiqueSacrifice-big");
 export const VQGetRewardView = reward(10);

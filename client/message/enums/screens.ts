@@ -30,6 +30,7 @@ export enum PopupType {
   VQOldBook = 28,
   VQPlayerLevelGift = 29,
   VQFirstRecharge = 30,
+  AccountDeletion = 31,
 }
 
 /** Pages of the main screen's bottom bar; `VQGamePanel.mainv` holds a member's name. */

@@ -1,10 +1,12 @@
 import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { grant } from "../../../../server/player";
-import { play, until } from "../../../../testing/bench";
+import { deletionTimeOf } from "../../../../server/features/account";
+import { play, reloadPage, until } from "../../../../testing/bench";
 import { enterByHead } from "../../../../testing/role";
 import { moveClock, restartServer } from "../../../../testing/server";
-import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
+import { logIn } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { OneFLData } from "../../../message/vq/VQPartnerMsg";
 import { DC } from "../../manager/DataCenter";
@@ -127,6 +129,38 @@ test("head and frames are worn together; a limited frame goes with its attribute
   await until(() => DC.selfVo.headIcon === 13);
   expect(DC.selfVo.propFight1.HP).toBe(life - 40);
   expect(textsOnScreen()).not.toContain("更换成功");
+});
+
+test("whoever has asked for his deletion is reminded at each login, until he calls it off", async () => {
+  const { player, server } = await startOnMainScreen();
+  await enterByHead("设置", "注销账户", "确定");
+  const comeBack = async () => {
+    await moveClock(server, DAY);
+    const network = reloadPage(server);
+    await logIn();
+    await mainScreen();
+    return network;
+  };
+  await comeBack();
+  await until("账户将在 5天23小时 后注销");
+  await tapThrough("知道了");
+  expect(deletionTimeOf(player)).toBeGreaterThan(0);
+
+  const network = await comeBack();
+  await until("撤销注销");
+  await play(1000);
+  network.isHeld = true;
+  tapText("撤销注销");
+  await play(1000);
+  expect(textsOnScreen()).not.toContain("撤销注销");
+  network.cut();
+  network.isHeld = false;
+  await tapThrough("撤销注销");
+  await until("已撤销注销");
+  expect(deletionTimeOf(player)).toBe(0);
+  await comeBack();
+  await play(3000);
+  expect(textsOnScreen()).not.toContain("撤销注销");
 });
 
 test("a deletion can be called off; after seven days the account begins anew", async () => {
