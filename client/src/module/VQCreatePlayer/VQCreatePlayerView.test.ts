@@ -40,6 +40,19 @@ test("a heroine is made once, also by a double tap, and next time she skips the 
   expect([creation(), DC.selfVo.sex]).toEqual([undefined, 2]);
 });
 
+test("a heroine whose page closes on the answer to her name comes back as one", async () => {
+  const { server, player, enterAs } = await arrive();
+  tapText("探宝姑娘");
+  enterAs("柳小溪");
+  await until(() => player.data.sex === 2);
+  reloadPage(server);
+  await logIn();
+  await until(() => creation()?.isLoaded);
+  tapText("进入游戏");
+  await until(() => mainView() && !creation());
+  expect(player.data).toMatchObject({ nickname: "柳小溪", sex: 2, headIcon: 2 });
+});
+
 test.each([
   { name: "<", notice: "不能含有特殊字符" },
   { name: "一二三四五六七八九十一二三", notice: "名字不能超过12个字符" },

@@ -81,8 +81,10 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
   }
 
   override onEnable(): void {
-    this.ui.m_list_head.selectedIndex = 0;
-    this.onClickHead(this.ui.m_list_head.cells[0]);
+    // Whoever was named before the page closed on the answer is still who he chose to be.
+    const index = DC.selfVo.sex === FEMALE ? 1 : 0;
+    this.ui.m_list_head.selectedIndex = index;
+    this.onClickHead(this.ui.m_list_head.cells[index]);
     void this.loadPetSkin(firstDogSkin());
   }
 
