@@ -1,6 +1,8 @@
 import { findNodes, tapText, UIInput } from "../../engine";
 import { LoginViewCtrl } from "../loginmodule/login/ctrl/LoginViewCtrl";
 import { LoginE, OPEN_AGE_LIMIT } from "../loginmodule/login/event/LoginE";
+import { LoginLayers } from "../loginmodule/login/view/LoginLayers";
+import { RegisterView } from "../loginmodule/login/view/RegisterView";
 import { GameSocketManager } from "../loginmodule/manager/GameSocketManager";
 import { NuveMain } from "../src/NuveMain";
 import { onLogin, play, until } from "./scene";
@@ -35,6 +37,13 @@ async function enterAndWait(): Promise<void> {
 export const loginAccount = onLogin(() =>
   until(() => !document.getElementById("zvgame-loading-page-lay")),
 );
+
+export const loginKnownAccounts = onLogin(async () => {
+  await until(() => !document.getElementById("zvgame-loading-page-lay"));
+  const names = ["游客483920", "阿满", "小妹", "在镇上住了很久的老掌柜和他的狗"];
+  LoginLayers.ins.closePopups();
+  new RegisterView(() => {}, names).popup();
+});
 
 export const loginTitle = onLogin(() => logIn());
 

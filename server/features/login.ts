@@ -54,7 +54,7 @@ export function login(server: GameServer): void {
     const roles = roleLines(server, account);
     return {
       ticket,
-      servers: serverList(server, origin),
+      servers: serverList(server, account, origin),
       roles,
       clientStr: CLIENT_SWITCHES,
       isnewcomer: roles.length === 0,
@@ -96,6 +96,12 @@ export function login(server: GameServer): void {
     });
     server.admit(connection, server.playerOf(account, serverId));
   });
+
+  // The login that his client tries next is refused, and tells him why.
+  server.onSecond(() => {
+    for (const player of server.online)
+      if (isBarredMinor(server, player.account)) player.connection?.close();
+  });
 }
 
 function localAccount(name: unknown): string | undefined {
@@ -116,24 +122,33 @@ function digest(text: string): Buffer {
 }
 
 function refusalOf(server: GameServer, session: Session, serverId: number): LoginError | undefined {
-  const { realms, standings, registrationOpen, mostOnline } = server.settings;
+  const { realms, standings } = server.settings;
   const realm = realms[serverId - 1] ?? "unopened";
   if (session.state === "displaced") return LoginError.Elsewhere;
   if (realm === "unopened") return LoginError.NoSuchServer;
   if (realm === "maintenance" && !session.isStaff) return LoginError.Maintenance;
   if (standings[session.account] === "banned") return LoginError.Banned;
-  if (standings[session.account] === "minor" && !isMinorsHour(server.now))
-    return LoginError.AgeLimit;
+  if (isBarredMinor(server, session.account)) return LoginError.AgeLimit;
+  return newRoleRefusal(server, session.account, serverId);
+}
 
+/** Why the account, having no role on that server, gets none; whoever has one always comes in. */
+function newRoleRefusal(
+  server: GameServer,
+  account: string,
+  serverId: number,
+): LoginError | undefined {
+  const { registrationOpen, mostOnline } = server.settings;
   const players = server.players.filter((player) => player.serverId === serverId);
-  if (players.some((player) => player.account === session.account)) return undefined;
+  if (players.some((player) => player.account === account)) return undefined;
   if (!registrationOpen) return LoginError.RegistrationClosed;
   const online = players.filter((player) => player.connection).length;
   return online >= mostOnline ? LoginError.ServerFull : undefined;
 }
 
-function isMinorsHour(now: number): boolean {
-  return weekday(now) >= FRIDAY && wallClock(now).hour === MINORS_HOUR;
+function isBarredMinor({ settings, now }: GameServer, account: string): boolean {
+  if (settings.standings[account] !== "minor") return false;
+  return weekday(now) < FRIDAY || wallClock(now).hour !== MINORS_HOUR;
 }
 
 function isStaffSign({ settings: { maintenanceKey } }: GameServer, sign: unknown): boolean {
@@ -142,13 +157,15 @@ function isStaffSign({ settings: { maintenanceKey } }: GameServer, sign: unknown
 }
 
 /** Every server is at the address by which the client has reached this one. */
-function serverList(server: GameServer, origin: URL): ServerInfo[] {
+function serverList(server: GameServer, account: string, origin: URL): ServerInfo[] {
+  const openState = (serverId: number) =>
+    newRoleRefusal(server, account, serverId) ? ServerState.Full : ServerState.Normal;
   return server.settings.realms.map((realm, at) => ({
     id: at + 1,
     ip: realm === "unopened" ? "" : origin.hostname,
     port: Number(origin.port || 80),
     sport: Number(origin.port || 443),
-    S: realm === "open" ? ServerState.Normal : ServerState.Maintenance,
+    S: realm === "open" ? openState(at + 1) : ServerState.Maintenance,
   }));
 }
 

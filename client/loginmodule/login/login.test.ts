@@ -13,7 +13,9 @@ import {
   tapText,
   textsOnScreen,
   timer,
+  type UIButton,
   type UIInput,
+  type UIList,
 } from "../../../engine";
 import type { GameServer } from "../../../server/GameServer";
 import type { Settings } from "../../../server/settings";
@@ -121,6 +123,27 @@ test.each([
   expect(textsOnScreen()).toContain(shown);
 });
 
+test("a full server is offered only to those who have a role there; it is signed, and frees again", async () => {
+  const { server } = knownDevice("阿满", { mostOnline: 1 });
+  server.playerOf("小妹", 4);
+  const crowd = server.playerOf("老周", 4);
+  const seen = async (userName: string) => {
+    LocalUtil.setAnyLocal(LocalEnum.voLoginDataNew, { userName });
+    reloadPage(server);
+    await openPage();
+    const offered = textsOnScreen().filter((text) => text.startsWith("竹溪"));
+    await press("换区");
+    return [...offered, textsOnScreen().includes("已满")];
+  };
+  crowd.connection = {} as typeof crowd.connection;
+  expect([await seen("阿满"), await seen("小妹")]).toEqual([
+    ["竹溪3服", true],
+    ["竹溪4服", false],
+  ]);
+  crowd.connection = undefined;
+  expect(await seen("阿满")).toEqual(["竹溪4服", false]);
+});
+
 test("the server choice begins with the player's roles, and the chosen server is entered once", async () => {
   const { server } = knownDevice();
   Object.assign(server.playerOf("阿满", 3).data, { nickname: "小 鱼", shipGrade: 7 });
@@ -153,12 +176,16 @@ test.each<[string, Partial<Settings>, string, string, number]>([
   expect(canTap(named("img_enter")[0])).toBe(true);
 });
 
-test("a minor gets in on Friday evening", async () => {
+test("a minor gets in on Friday evening, and is sent home when the hour is over", async () => {
   const { server } = knownDevice("minor");
   clock.now = Date.parse("2027-01-08T20:30:00+08:00");
   await openPage();
   await enter();
+  await play(5000);
   expect(online(server)).toEqual(["minor@4"]);
+  server.moveClock(1800);
+  await until("未成年人的游戏时间到了");
+  expect(online(server)).toEqual([]);
 });
 
 test("while the network is down a tap says so, and once it is up the same tap gets in", async () => {
@@ -167,8 +194,11 @@ test("while the network is down a tap says so, and once it is up the same tap ge
   await openPage();
   await press("开始探险");
   expect(textsOnScreen()).toContain("网络打了个盹，请重试");
-  network.isUp = true;
   await press("确定", "公告");
+  expect(textsOnScreen()).not.toContain("暂无公告");
+  LoginLayers.ins.closePopups();
+  network.isUp = true;
+  await press("公告");
   expect(textsOnScreen()).not.toContain("暂无公告");
   LoginLayers.ins.closePopups();
   await press("换区", "老街", "竹溪2服");
@@ -274,11 +304,33 @@ test.each([
   expect(img_logo.url).toBe("logo.png");
 });
 
-test("changing the user forgets the name and loads the page again", async () => {
-  knownDevice();
+test("two who share a phone change places without typing; a name without a role is not kept", async () => {
+  const { server } = knownDevice();
+  for (const userName of ["阿满", "小妹"]) server.playerOf(userName, 4);
+  const [proposed, known]: string[][] = [[], []];
+  const leave = async () => {
+    await press("账号", "确定");
+    expect([LoginViewCtrl.ins.getUserName(), page.requests.at(-1)]).toEqual(["", "reload"]);
+    reloadPage(server);
+    await openPage();
+    const [field] = named("input") as UIInput[];
+    const [list] = named("list_known") as UIList<UIButton>[];
+    proposed.push(field.text.replace(/\d+/, ""));
+    known.push(list.cells.map(({ title }) => title).join());
+    return field;
+  };
   await openPage();
-  await press("账号", "确定");
-  expect([LoginViewCtrl.ins.getUserName(), reloads()]).toEqual(["", 1]);
+  (await leave()).text = "小妹";
+  await press("登录");
+  (await leave()).text = "阿瞒";
+  await press("登录");
+  await leave();
+  await press("小妹");
+  expect(LoginViewCtrl.ins.getUserName()).toBe("小妹");
+  expect([proposed, known]).toEqual([
+    ["游客", "阿满", "阿满"],
+    ["阿满", "小妹,阿满", "小妹,阿满"],
+  ]);
 });
 
 test("a lost connection is shown until the player is in again", async () => {

@@ -45,10 +45,10 @@ export async function login(url: string, userName: string): Promise<LoginResult>
   }
   GameSocketManager.roleVo.charVoDic = charVoDic;
   GameSocketManager.serverList = servers;
-  GameSocketManager.serverIDMax = safeGetMaxServerID(
-    servers,
-    Math.max(0, ...servers.map((s) => s.id)),
-  );
+  // Where all that are open are full, the newest of them is entered, and says so.
+  const open = servers.filter(({ ip, S }) => ip && S !== ServerState.Maintenance);
+  const ids = (open.length > 0 ? open : servers).map(({ id }) => id);
+  GameSocketManager.serverIDMax = safeGetMaxServerID(servers, Math.max(0, ...ids));
   return reply;
 }
 

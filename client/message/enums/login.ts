@@ -11,6 +11,8 @@ export enum RoleInfoCtrlType {
 export enum ServerState {
   Normal = 1,
   Maintenance = 2,
+  /** It takes no new role, and the account has none there. */
+  Full = 3,
 }
 
 /** Which text `channelTextCheck` is asked about. */

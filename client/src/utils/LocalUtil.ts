@@ -7,6 +7,8 @@ export enum LocalEnum {
   last_serverID = "vq_last_serverID",
   /** The local channel's user name; never a password or a token. */
   voLoginDataNew = "vq_loginData",
+  /** The user names that made way for another on this device, the latest first. */
+  formerUsers = "vq_formerUsers",
   /** The edition of the agreements that the player has accepted. */
   privacy = "vq_privacy",
   /** The switches that were last in force here: the player's own come only with his record. */

@@ -56,6 +56,11 @@ const TICK_MS = 20;
 const [FIRST_SPEED, LATER_SPEED] = [0.03, 0.01];
 const [BAR_FULL, BAR_RESTING] = [0.98, 0.99];
 
+/** A family's phone; more would push the entry off a small screen. */
+const MOST_FORMER_USERS = 4;
+
+const formerUsers = () => LocalUtil.getAnyLocal<string[]>(LocalEnum.formerUsers) ?? [];
+
 const importGame = () => import("../../../src/NuveMain");
 
 /** The way from the login screen into the game: account, server, manifest, the game's scripts. */
@@ -257,7 +262,10 @@ export class LoginViewCtrl {
   }
 
   onBtnChangeUser(): void {
-    if (zvCfg.channelType === LOCAL_CHANNEL) storage.setItem(LocalEnum.voLoginDataNew, "");
+    if (zvCfg.channelType === LOCAL_CHANNEL) {
+      this.keepUserName();
+      storage.setItem(LocalEnum.voLoginDataNew, "");
+    }
     gameSdk.Ins.sdk?.logout("");
     if (RELOADING_CHANNELS.includes(zvCfg.channelType)) PlusUtils.reload();
   }
@@ -291,9 +299,17 @@ export class LoginViewCtrl {
     this.register ??= new RegisterView((userName) => {
       LocalUtil.setAnyLocal(LocalEnum.voLoginDataNew, { userName });
       this.onWebSocket_ZhuCe(userName);
-    });
+    }, formerUsers());
     this.register.popup();
     return false;
+  }
+
+  /** He finds it again in the account entry. One that has no role is worth nothing to him. */
+  private keepUserName(): void {
+    const userName = this.getUserName();
+    if (!userName || this.loginResult?.isnewcomer) return;
+    const names = [userName, ...formerUsers().filter((name) => name !== userName)];
+    LocalUtil.setAnyLocal(LocalEnum.formerUsers, names.slice(0, MOST_FORMER_USERS));
   }
 
   private onBtnEnter(): void {

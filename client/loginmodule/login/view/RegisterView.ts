@@ -9,13 +9,25 @@ import { LoginPopup } from "./LoginPopup";
 /** So far, of the screen's height, the window moves up from its middle: on a small phone the keyboard covers the button. */
 const ABOVE_KEYBOARD = 0.1;
 
-/** The account entry of the local channel. It proposes a name, so that one tap is enough. */
+/**
+ * The account entry of the local channel. It proposes a name, so that one tap is enough: after a
+ * change of account that of the one before, else a guest's.
+ */
 export class RegisterView extends LoginPopup<UI_Register> {
-  constructor(private readonly entered: (userName: string) => void) {
+  constructor(
+    private readonly entered: (userName: string) => void,
+    formerUsers: readonly string[],
+  ) {
     super(UI_Register.create());
     const { ui } = this;
     const submit = () => this.submit();
-    ui.txt_user.text = `游客${chance.int(100_000, 999_999)}`;
+    // The first has just been left.
+    ui.txt_user.text = formerUsers[1] ?? `游客${chance.int(100_000, 999_999)}`;
+    ui.box_known.visible = formerUsers.length > 0;
+    ui.list_known.setData(formerUsers, (userName, cell) => {
+      cell.title = userName;
+      cell.setClick(() => this.entered(userName));
+    });
     ui.txt_user.m_input.on(TextEvent.SUBMIT, ui, submit).on(TextEvent.FOCUS, ui, () => {
       if (device.onAndroid) ui.m_window.set({ centerY: -ui.height * ABOVE_KEYBOARD });
     });

@@ -17,6 +17,6 @@ export function showServer(signs: ServerSigns, server: ServerInfo | undefined): 
   const isNewest = server?.id === GameSocketManager.serverIDMax;
   signs.txt_name.text = server ? LoginFiles.ins.serverName(server.id) : "选择服务器";
   signs.img_state.set({ visible: server !== undefined, part: isOpen ? "greenDot" : "redDot" });
-  signs.box_tag.text = isOpen ? "新服" : "维护中";
+  signs.box_tag.text = isOpen ? "新服" : server?.S === ServerState.Full ? "已满" : "维护中";
   signs.box_tag.visible = server !== undefined && (isNewest || !isOpen);
 }

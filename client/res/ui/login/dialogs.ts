@@ -1,5 +1,5 @@
 import { onDark, onPaper, qualities } from "../../../../art/parts";
-import { column, component, panel, transition, type UI } from "../../../../engine";
+import { column, component, list, panel, transition, type UI } from "../../../../engine";
 import type { ScrollText } from "../../../loginmodule/login/view/ScrollText";
 import { button } from "../VQCommon/buttons";
 import { inputField } from "../VQCommon/fields";
@@ -42,6 +42,13 @@ export const UI_Register = component(
         },
       ),
       btn_confirm: button("登录", { size: "pair" }),
+      box_known: column(
+        { gap: 16, visible: false },
+        {
+          words: note("在这台手机上用过的账号"),
+          list_known: list(button("", { kind: "plain", size: "row", width: 720 }), { gap: 12 }),
+        },
+      ),
     },
   ),
 );
