@@ -15,6 +15,8 @@ export class NoticeViewCtrl {
   }
 
   private view: NoticeView | undefined;
+  /** The service has answered, be it that there are none. */
+  private haveCome = false;
 
   init(): void {
     LoginE.ins.on(OPEN_NOTICE, this, this.open).on(CLOSENOTICE, this, this.onNotices);
@@ -25,11 +27,12 @@ export class NoticeViewCtrl {
   private open(): void {
     if (!globalThis.LoginNoticeData?.length) GameSocketManager.ins.requestNotice();
     this.view ??= new NoticeView();
-    this.view.init();
+    this.view.init(this.haveCome);
     this.view.popup();
   }
 
   private onNotices(): void {
+    this.haveCome = true;
     if (this.view?.isOpen) this.view.init();
   }
 }

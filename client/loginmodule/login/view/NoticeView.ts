@@ -22,6 +22,7 @@ export class NoticeView extends LoginPopup<UI_NoticeView> {
   private _countClick = 0;
   /** Those of the selected group. */
   private notices: Notice[] = [];
+  private emptyTitle = "";
 
   constructor() {
     super(UI_NoticeView.create());
@@ -41,8 +42,9 @@ export class NoticeView extends LoginPopup<UI_NoticeView> {
     ui.btn_check.onClick(ui, () => this.clickHandler());
   }
 
-  /** Shows the notices as they are now, from the first on. */
-  init(): void {
+  /** Shows the notices as they are now, from the first on. Nobody knows of none before they have come. */
+  init(haveCome = true): void {
+    this.emptyTitle = haveCome ? "暂无公告" : "";
     this.refreshRedData();
     this.initTitle();
   }
@@ -119,7 +121,7 @@ export class NoticeView extends LoginPopup<UI_NoticeView> {
 
   private createContext(notice: Notice | undefined): void {
     const { txt_title, txt_time, txt_content } = this.ui;
-    const { title, content } = notice ? wordsOf(notice) : { title: "暂无公告", content: "" };
+    const { title, content } = notice ? wordsOf(notice) : { title: this.emptyTitle, content: "" };
     txt_title.text = title;
     txt_time.text = notice?.sT ? this.getYTD_hms(notice.sT * 1000) : "";
     txt_time.visible = txt_time.text !== "";
