@@ -116,6 +116,7 @@ const PAYS: Record<string, RegExp | undefined> = {
   1375: /^VQEquipment\.decomposition/,
   1371: /^VQFairyBadge/,
   1372: /^VQAntique\.generalFrag/,
+  1377: /^VQCurrency MONEY$/,
   4901: /^VQSeasonBattlepassLevel/,
 };
 
