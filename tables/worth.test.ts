@@ -327,3 +327,11 @@ test("whoever rises a tier of the arena from its top is paid no less for his pla
       expect(above[1]).toBeGreaterThanOrEqual(honourAt(kind, tier, 2));
     }
 });
+
+test("whatever the dog answers on his trip, he has points of it", () => {
+  const POINTS = 240;
+  const without = rowsOf("VQTravelEventResult").filter(
+    ({ reward }) => !(reward as Goods | undefined)?.some(([key]) => key === POINTS),
+  );
+  expect(without.map(({ id }) => id)).toEqual([]);
+});
