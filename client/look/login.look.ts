@@ -4,6 +4,7 @@ import { LoginE, OPEN_AGE_LIMIT } from "../loginmodule/login/event/LoginE";
 import { LoginLayers } from "../loginmodule/login/view/LoginLayers";
 import { RegisterView } from "../loginmodule/login/view/RegisterView";
 import { GameSocketManager } from "../loginmodule/manager/GameSocketManager";
+import { ServerState } from "../message/enums/login";
 import { NuveMain } from "../src/NuveMain";
 import { onLogin, play, until } from "./scene";
 
@@ -54,7 +55,9 @@ export const loginNotices = onLogin(async () => {
 
 export const loginServers = onLogin(async () => {
   await logIn();
+  GameSocketManager.serverList[2].S = ServerState.Full;
   await tapWhenThere("换区");
+  await tapWhenThere("老街");
 });
 
 export const loginPrivacy = onLogin(async () => {

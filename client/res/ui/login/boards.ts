@@ -144,7 +144,7 @@ export const UI_PrecinctView = component(
       rule: separator(),
       legend: row(
         { gap: 60, height: 80 },
-        { open: legend("greenDot", "畅通"), shut: legend("redDot", "维护中") },
+        { open: legend("greenDot", "畅通"), shut: legend("redDot", "维护中或已满") },
       ),
     },
   ),
