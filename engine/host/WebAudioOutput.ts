@@ -2,6 +2,8 @@ import type { MusicPlayer } from "./MusicPlayer";
 import type { SoundOutput, SoundRequest, Voice } from "./SoundOutput";
 import { inTurn } from "./turns";
 
+/** An effect that begins later than this is taken for that of another moment. */
+const LATEST_MS = 500;
 const FADE_SECONDS = 0.02; // hides the click of a sudden change of volume
 const COPIED_AT_ONCE = 2 ** 17; // samples; a whole piece would hold up a frame
 const TOUCHES = ["pointerup", "touchend", "keydown"]; // what browsers take as leave to make sound
@@ -58,7 +60,8 @@ export class WebAudioOutput implements SoundOutput {
 
   private wake(): void {
     const context = (this.context ??= new AudioContext());
-    if (context.state !== "running") void context.resume();
+    // Whatever its state: one that is being suspended still reads "running". During a call it refuses.
+    context.resume().catch(() => {});
     // Without it the next touch tries again.
     if (!this.player) this.fetchPlayer(context).catch((error: unknown) => console.warn(error));
   }
@@ -73,23 +76,32 @@ export class WebAudioOutput implements SoundOutput {
 
   private startEffect(request: SoundRequest, context: AudioContext, ended: () => void): Voice {
     let { volume } = request;
-    let stopped = false;
+    let over = false;
     let playing: { source: AudioBufferSourceNode; gain: GainNode } | undefined;
     const fadeTo = (level: number) =>
       playing?.gain.gain.setTargetAtTime(level, context.currentTime, FADE_SECONDS);
 
+    const end = () => {
+      playing?.gain.disconnect();
+      if (!over) ended();
+      over = true;
+    };
+    // On a slow line its file is missing. During a call the context's clock stands, and all that was
+    // started meanwhile would begin at once when it goes on.
+    const dropMissed = () => {
+      if (!playing || context.state !== "running") end();
+    };
+    if (request.loops > 0) setTimeout(dropMissed, LATEST_MS);
+
     void this.effectOf(request.url, context).then((buffer) => {
-      if (stopped) return;
+      if (over) return;
       const source = context.createBufferSource();
       const gain = context.createGain();
       source.buffer = buffer;
       source.loop = request.loops !== 1;
       gain.gain.value = volume;
       source.connect(gain).connect(context.destination);
-      source.onended = () => {
-        gain.disconnect();
-        if (!stopped) ended();
-      };
+      source.onended = end;
       source.start();
       if (request.loops > 1) source.stop(context.currentTime + buffer.duration * request.loops);
       playing = { source, gain };
@@ -98,7 +110,7 @@ export class WebAudioOutput implements SoundOutput {
     return {
       setVolume: (level) => fadeTo((volume = level)),
       stop: () => {
-        stopped = true;
+        over = true;
         fadeTo(0);
         playing?.source.stop(context.currentTime + FADE_SECONDS * 5);
       },

@@ -1,0 +1,64 @@
+import { afterEach, beforeEach, expect, test, vi } from "vitest";
+import { WebAudioOutput } from "./WebAudioOutput";
+
+/** As much of a browser's sound as tells what is heard: a source that is still connected while the clock runs. */
+class FakeContext {
+  static last: FakeContext;
+  state = "running";
+  currentTime = 0;
+  destination = {};
+  connected = new Set<unknown>();
+
+  constructor() {
+    FakeContext.last = this;
+  }
+  createGain() {
+    const gain = {
+      gain: { value: 1, setTargetAtTime() {} },
+      connect: () => this.connected.add(gain),
+      disconnect: () => this.connected.delete(gain),
+    };
+    return gain;
+  }
+  createBufferSource = () => ({ connect: (to: unknown) => to, start() {}, stop() {} });
+  decodeAudioData = async () => ({ duration: 2 });
+  resume = async () => {};
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal("window", new EventTarget());
+  vi.stubGlobal("document", Object.assign(new EventTarget(), { hidden: false }));
+  vi.stubGlobal("AudioContext", FakeContext);
+});
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
+
+test.each([
+  { moment: "on a good line", lineMs: 100, state: "running", heard: 3 },
+  {
+    moment: "at the first touch, as the sound awakes",
+    lineMs: 0,
+    state: "suspended",
+    wakesAt: 200,
+    heard: 3,
+  },
+  { moment: "whose files come seconds later", lineMs: 3000, state: "running", heard: 0 },
+  { moment: "during a call", lineMs: 0, state: "interrupted", wakesAt: 9000, heard: 0 },
+])("of three effects $moment $heard are heard", async ({ lineMs, state, wakesAt, heard }) => {
+  const answer = () => new Promise((done) => setTimeout(() => done(new Response("")), lineMs));
+  vi.stubGlobal("fetch", answer);
+  const output = new WebAudioOutput((url) => url);
+  window.dispatchEvent(new Event("pointerup"));
+  const context = FakeContext.last;
+  context.state = state;
+  if (wakesAt) setTimeout(() => (context.state = "running"), wakesAt);
+  const ended = vi.fn<() => void>();
+  for (const url of ["hit", "hurt", "fall"])
+    output.start({ url, loops: 1, music: false, volume: 1 }, ended);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect([context.connected.size, ended.mock.calls.length]).toEqual([heard, 3 - heard]);
+});
