@@ -1,14 +1,18 @@
 import { timer } from "../../../../engine";
+import { SoundEnum } from "../../../message/enums";
 import { UI_VQPrivatePopView } from "../../../res/ui/VQChat";
 import { ChatManager } from "../../manager/ChatManager";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
 import { VQHeadTitleTbl } from "../../tbl";
 import type { ChatContentVo } from "../chat/ChatContentVo";
 import { wordsOf } from "../chat/cardLook";
 
 const SHOWN_MS = 6000;
+/** In seconds. Within it a line belongs to the talk that goes on, and calls nobody. */
+const TALK_PAUSE = 60;
 const PERSONAL_TAB = 5;
 const PICTURE = 160;
 
@@ -37,6 +41,15 @@ export class VQPrivatePopView extends FUIBase<UI_VQPrivatePopView> {
     VQHeadTitleTbl.setTitle(ui.m_titleIcon, curTitle);
     ui.m_text.text = wordsOf(line, PICTURE, 0.6);
     timer.once(SHOWN_MS, this, this.close);
+    this.call();
+  }
+
+  private call(): void {
+    const { username, createTime } = this.line;
+    const talk = ChatManager.ins.personalDatas.find(({ userName }) => userName === username);
+    const before = talk?.lines[talk.lines.indexOf(this.line) - 1];
+    if (before && createTime - before.createTime < TALK_PAUSE) return;
+    SoundUtils.ins.playSoundById(SoundEnum.VQ_SOMEBODY_WAITS);
   }
 
   private answer(): void {

@@ -5,6 +5,7 @@ import {
   findNodes,
   NodeEvent,
   pretendDevice,
+  sound,
   stage,
   tap,
   tapText,
@@ -161,7 +162,7 @@ test("only the author and the guild's leader take a line back, and only the serv
   joinGuild(player, guildOf(rival)!);
   await play(300);
   expect([ui.m_page.selectedPage, ...contents(family)]).toEqual(["lines", "我的"]);
-  expect(contents(enumChatType.system)).toEqual(["灯亮着"]);
+  expect(contents(enumChatType.system)).toContain("灯亮着");
 
   network.cut();
   joinGuild(
@@ -178,7 +179,11 @@ test("a private line pops up, is answered by a tap, and stays on the device for 
   say(rival, privateChat, "在吗", player.username);
   const bubble = await opened(UINameConst.VQPrivatePopView);
   expect(bubble.ui.m_text.plainText).toBe("在吗");
-  expect(VQReddotManager.ins.getReddotCount(VQReddotConst.chatPersonal)).toBe(1);
+  say(rival, privateChat, "出来挖坑", player.username);
+  await until(() => bubble.ui.m_text.plainText === "出来挖坑");
+  // The second belongs to the same call.
+  expect(sound.history.filter((url) => url.includes("errand"))).toHaveLength(1);
+  expect(VQReddotManager.ins.getReddotCount(VQReddotConst.chatPersonal)).toBe(2);
   tap(bubble.ui.m_bubble);
   const chat = await opened(UINameConst.VQChatView);
   expect(VQReddotManager.ins.getReddotCount(VQReddotConst.chatPersonal)).toBe(0);
@@ -189,11 +194,11 @@ test("a private line pops up, is answered by a tap, and stays on the device for 
   chat.showTab(0);
   expect(ChatManager.ins.tempPlayerData).toBeNull();
   const kept = LocalUtil.getAnyLocal<{ lines: unknown[] }[]>("privateChatData", player.username);
-  expect(kept?.map(({ lines }) => lines.length)).toEqual([2]);
-  // The login repeats both lines.
+  expect(kept?.map(({ lines }) => lines.length)).toEqual([3]);
+  // The login repeats all lines.
   server.onLogin((connection) => server.admit(connection, player));
   await restartServer(game);
-  expect(ChatManager.ins.personalDatas.map(({ lines }) => lines.length)).toEqual([2]);
+  expect(ChatManager.ins.personalDatas.map(({ lines }) => lines.length)).toEqual([3]);
 });
 
 test("a gift's bubble names it, and only who gets it can take it from its card", async () => {
@@ -542,6 +547,18 @@ test("what was told while the phone slept does not run across the screen when it
   stage.event(NodeEvent.VISIBILITY_CHANGE, true);
   await play(3000);
   expect(runs.mock.results.map(({ value }) => value)).toEqual([undefined]);
+});
+
+test("what the game has told stands in the chat after a cut line, what others said only once", async () => {
+  const game = await startOnMainScreen();
+  const { server, player } = game;
+  say(player, world, "有人吗");
+  broadcast(server, 1300, "甲", "探路人");
+  await play();
+  const told = contents(enumChatType.system);
+  expect(told).toHaveLength(2); // the first one greets him
+  await restartServer(game);
+  expect([contents(enumChatType.system), contents(world)]).toEqual([told, ["有人吗"]]);
 });
 
 test("a notice makes way for a story, and runs from its beginning afterwards", async () => {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { tap, tapText, timer } from "../../../../engine";
+import { sound, tap, tapText, timer } from "../../../../engine";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, type FightLine, fromJson } from "../../../message/commands";
 import { enumChatType, eTeambattleType } from "../../../message/enums";
@@ -188,6 +188,7 @@ test("who leaves the question about a match unanswered is matched no longer, and
   VQTeamCtrl.rTeamAutoMatch(lingjing, 1);
   await moveClock(game.server, 8);
   await until(() => open("VQTeamMatchView"));
+  expect(sound.history.at(-1)).toContain("ui_errand");
   await moveClock(game.server, 20);
   await until(() => !open("VQTeamMatchView"));
   expect([data.matching, said]).toEqual([false, ["没等到你，匹配停了"]]);

@@ -1,11 +1,12 @@
 import { packages, timer, uiRoot } from "../../../../engine";
-import { UILayerType } from "../../../message/enums";
+import { SoundEnum, UILayerType } from "../../../message/enums";
 import type { TeamInviteBtn } from "../../../res/ui/VQTeamBtn";
 import { DC } from "../../manager/DataCenter";
 import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
 
 const PACKAGE = "res/ui/VQTeamBtn";
 const SCREEN_WIDTH = 1080;
@@ -39,6 +40,8 @@ export abstract class LetterBtnCtrl {
 
   private isChanged = false;
   private _btnShowCount = 0;
+  /** The letters that he has heard of. */
+  private heardCount = 0;
   private _btnVisible = false;
   private button: TeamInviteBtn | undefined;
   private isLoading = false;
@@ -98,6 +101,7 @@ export abstract class LetterBtnCtrl {
     this.isChanged = false;
     this.stateConflict = BUSY.some((key) => DC.getBoardVal(key) === true);
     this.updateVisble();
+    this.call();
   }
 
   updateCount(autoOpen: boolean, index: number): void {
@@ -109,6 +113,7 @@ export abstract class LetterBtnCtrl {
       this.updateVisble();
     }
     this.btnShowCount = total;
+    this.call();
     if (autoOpen && hasLetters && !this.hasViewConflict && !this.stateConflict)
       this._onClickChatBtn(index);
   }
@@ -117,6 +122,14 @@ export abstract class LetterBtnCtrl {
     const [invitations, applications] = this.count();
     const fullest = invitations === 0 && applications > 0 ? APPLICATIONS : INVITATIONS;
     this.openList(index === BY_TAP ? fullest : index);
+  }
+
+  /** What came during a guide, a fight or a story is heard after it. */
+  private call(): void {
+    if (this.stateConflict) return;
+    if (this.btnShowCount > this.heardCount)
+      SoundUtils.ins.playSoundById(SoundEnum.VQ_SOMEBODY_WAITS);
+    this.heardCount = this.btnShowCount;
   }
 
   private updateVisble(): void {

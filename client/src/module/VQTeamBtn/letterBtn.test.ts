@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { canTap, tap, uiRoot } from "../../../../engine";
+import { canTap, sound, tap, uiRoot } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { connectRival } from "../../../../testing/commands";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -20,21 +20,23 @@ const SETUP = { cLv: 12, shipGrade: 40 };
 const buttons = () =>
   uiRoot.children.filter(({ zOrder }) => zOrder === UILayerType.Hourse) as TeamInviteBtn[];
 const button = () => buttons().at(0);
+const calls = () => sound.history.filter((url) => url.includes("errand")).length;
 
-test("letters float above the screens, but neither over a guide nor over their own list", async () => {
+test("letters call, and float above the screens, but neither over a guide nor over their own list", async () => {
   const { server, player } = await startOnMainScreen(SETUP);
   const guide = (runs: boolean) => DC.setCommonState(enumBlackboard.GuideState, runs, "test");
   guide(true);
+  await play();
   const leader = connectRival(server, { account: "柳青", ...SETUP });
   leader.ask(eCmdType.teamCreate, [eTeambattleType.lingjing, 1, 1]);
   leader.ask(eCmdType.teamInvite, [eTeambattleType.lingjing, 1, 1], [player.username]);
   await until(() => VQTeamCtrl.data.invitationLetter.size === 1);
   await play(300);
-  expect(button()?.visible ?? false).toBe(false);
+  expect([button()?.visible ?? false, calls()]).toEqual([false, 0]);
 
   guide(false);
   const floating = await until(() => button()?.visible && button());
-  expect((floating as TeamInviteBtn).m_red.count).toBe(1);
+  expect([(floating as TeamInviteBtn).m_red.count, calls()]).toEqual([1, 1]);
   tap(floating as TeamInviteBtn);
   const list = await until(() =>
     FGUIManager.ins.getActivePanel(UINameConst.VQTeamInviteListView.uiName),
@@ -43,6 +45,7 @@ test("letters float above the screens, but neither over a guide nor over their o
   expect(canTap(floating as TeamInviteBtn)).toBe(false);
   (list as { close(): void }).close();
   await until(() => button()?.visible);
+  expect(calls()).toBe(1);
 });
 
 test("letters of two kinds have a button each, and neither covers the other", async () => {

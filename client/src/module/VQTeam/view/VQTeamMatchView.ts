@@ -1,3 +1,4 @@
+import { SoundEnum } from "../../../../message/enums";
 import { type FoundUser, UI_VQTeamMatchView } from "../../../../res/ui/VQTeam";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
@@ -11,6 +12,8 @@ import { VQTeamCtrl } from "../VQTeamCtrl";
 export class VQTeamMatchView extends FUIBase<UI_VQTeamMatchView> {
   static override ui = UI_VQTeamMatchView;
   override closesOnMask = false;
+  /** Silence counts as a refusal, and he may be looking elsewhere. */
+  override openSoundId = SoundEnum.VQ_SOMEBODY_WAITS;
 
   override onAwake(): void {
     this.ui.m_btn_agree.onClick(this, () => VQTeamCtrl.rTeamMatchAnswer(true));
