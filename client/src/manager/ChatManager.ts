@@ -367,7 +367,7 @@ export class ChatManager {
     const { username } = DC.selfVo;
     this.privateChats.load(username);
     this.readNoticeIds = LocalUtil.getAnyLocal<string[]>(READ_KEY, username) ?? [];
-    for (const channel of [world, system]) this.chatDataProxy.clearChatVo(channel);
+    for (const channel of [world, system]) this.chatDataProxy.clearChatVo(channel, true);
     chatArr.forEach((line, at) =>
       this.onSvrChatMsg(line, 1, line.createTime, at === chatArr.length - 1),
     );

@@ -3,6 +3,7 @@ import type { ChatContentVo } from "./ChatContentVo";
 
 /** Of each channel. A screen full of chat is ten lines; nobody reads back further than this. */
 const MOST_LINES = 100;
+const MADE_HERE = "client_";
 
 /** The lines of this run, by uuid and in the order of their coming. */
 export class ChatStore {
@@ -13,7 +14,7 @@ export class ChatStore {
   /** A line with a known uuid takes the old one's place. Each channel loses its oldest in time. */
   addChatVo(line: ChatContentVo): void {
     // The device keeps some of them for later runs.
-    line.uuid ||= `client_${line.createTime}_${++this.madeHere}`;
+    line.uuid ||= `${MADE_HERE}${line.createTime}_${++this.madeHere}`;
     const { channel, uuid } = line;
     const isNew = !this.allVo.has(uuid);
     this.allVo.set(uuid, line);
@@ -28,9 +29,10 @@ export class ChatStore {
     if (this.allVo.delete(uuid)) this.counts.set(channel, this.countOf(channel) - 1);
   }
 
-  clearChatVo(channel: enumChatType): void {
-    for (const line of [...this.allVo.values()])
-      if (line.channel === channel) this.removeChatVo(line);
+  /** With `keepsOwn`, lines that were made here stay: no login brings them again. */
+  clearChatVo(channel: enumChatType, keepsOwn = false): void {
+    for (const line of this.linesOf([channel]))
+      if (!(keepsOwn && line.uuid.startsWith(MADE_HERE))) this.removeChatVo(line);
   }
 
   linesOf(channels: readonly enumChatType[]): ChatContentVo[] {
