@@ -1,4 +1,5 @@
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQReddotData } from "../VQReddot/VQReddotData";
@@ -19,8 +20,18 @@ export class VQRedeemShopRedData extends VQReddotData {
     EventName.VQ_QUIT_GUILD,
   ];
 
+  override addEvent(): void {
+    super.addEvent();
+    E.ins.on(EventName.ON_EVERY_DAY, this, this.forgetLooks);
+  }
+
   override realRefresh(): void {
     for (const tab of Object.values(TABS)) this.setCount(tab.reddot, isCalling(tab));
+  }
+
+  /** The new day has filled the shelves. */
+  private forgetLooks(): void {
+    for (const { read } of Object.values(TABS)) if (read) DC.setBoardVal(read, false);
   }
 }
 

@@ -7,7 +7,7 @@ export interface Tab {
   opens: FunctionOpenType;
   reddot: string;
   module: number;
-  /** Set once the shop has been looked at in this run: its dot calls no more. */
+  /** Set once the shop has been looked at in this run: its dot calls no more until the next day. */
   read?: enumBlackboard;
 }
 

@@ -131,6 +131,19 @@ test("a shop for points calls until it is looked at; its dialog buys as many as 
   );
 });
 
+test("a look into a shop for points quiets it for that day only", async () => {
+  const { server } = await startOnMainScreen({ stock: { 230: 50 } });
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.playArenaCommonShop);
+  await until(() => calls() === 1);
+  JumpView.openNamed("VQRedeemShopView", [1, true]);
+  const shop = await opened(UINameConst.VQRedeemShopView);
+  await until(() => calls() === 0);
+  shop.close();
+  await play(600);
+  await moveClock(server, SECONDS_PER_DAY);
+  await until(() => calls() === 1);
+});
+
 test("the shop for the boxes' points asks how many, up to the purse and the limit", async () => {
   const { player } = await startOnMainScreen({ stock: { 233: 70 } });
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBoxShopView);

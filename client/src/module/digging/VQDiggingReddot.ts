@@ -11,7 +11,7 @@ import { canDig, freeRows, isGiftLeft, payableRows } from "./reminders";
 
 /** The dots inside the crystal mine. */
 export class VQDiggingReddot extends VQReddotData {
-  /** Goods that cost something call until the player has looked into the shop. */
+  /** Goods that cost something call until the player has looked into the shop that day. */
   static showBuy = true;
 
   protected override readonly gate = FunctionOpenType.Digging;
@@ -29,6 +29,11 @@ export class VQDiggingReddot extends VQReddotData {
     for (const { pos } of VQActivity1Tbl.getCfgByTrigger(TRIGGER))
       DiggingCtr.setMap(pos, diggingWaCount!, diggingShopFirst!, diggingShopCanBuy!, diggingGift!);
     super.init();
+  }
+
+  override addEvent(): void {
+    super.addEvent();
+    E.ins.on(EventName.ON_EVERY_DAY, this, () => (VQDiggingReddot.showBuy = true));
   }
 
   override realRefresh(): void {

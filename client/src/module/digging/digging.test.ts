@@ -8,7 +8,7 @@ import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
-import { restartServer } from "../../../../testing/server";
+import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
@@ -204,8 +204,8 @@ test("awards leave in the order of their cells; one place waits once", async () 
   expect(shown).toEqual([key, coin]);
 });
 
-test("the shop opens by layers and sells for money too; a look into it puts out its dot", async () => {
-  const { player } = await startOnMainScreen({ stock: { DRAGON: 30 } });
+test("the shop opens by layers and sells for money too; a look into it puts out its dot for the day", async () => {
+  const { player, server } = await startOnMainScreen({ stock: { DRAGON: 30 } });
   crystalMineOf(player).level = 3;
   const state = (layer: number, id: number) => DiggingCtr.checkShopState({ layer, id });
   const view = await enterMine();
@@ -227,6 +227,8 @@ test("the shop opens by layers and sells for money too; a look into it puts out 
   tap(shop.ui.m_btn_close);
   expect(await opened(UINameConst.DiggingView)).toBe(view);
   expect([state(2, 2), isCalling()]).toEqual([1, false]);
+  await moveClock(server, SECONDS_PER_DAY);
+  await until(isCalling);
   // Of these only the second row is bought as in a shop.
   GSMIns.sendServer(DiggingBuyShopC2GS.with({ shopId: 2 }));
   await closeReward();
