@@ -29,6 +29,7 @@ import { LoginErrManager } from "../../../loginmodule/login/ctrl/LoginErrManager
 import { UILayerType } from "../../../message/enums";
 import { E } from "../E";
 import { EventName } from "../EventName";
+import { LayerManager } from "../LayerManager";
 import { SoundUtils } from "../SoundUtils";
 import { enumWindowAniType, FGUIManager, FUIBase, MainViewData, type UIInfo, UINameConst } from ".";
 import type { DynamicBgConfig } from "./DynamicBg";
@@ -471,24 +472,29 @@ test("a view comes forward over later ones, but a page stays under its bar, and 
   expect(manager.pageNameOrderList).toEqual(["Page", "Bar", "B", "A", "Notice"]);
 });
 
-test("a covering view hides those behind it from the end of its entrance to the start of its exit", async () => {
+test("a covering view hides the views and the world behind it from the end of its entrance to the start of its exit", async () => {
+  LayerManager.init();
   const A = await ready("A", Sample);
   manager.createOrOpenPanel(A);
-  manager.createOrOpenPanel2(
-    await ready(
-      "B",
-      class extends Sample {
-        override blockOther = true;
-      },
-    ),
-    { showAni: Scale },
-  );
+  class Covering extends Sample {
+    override blockOther = true;
+  }
+  class Frame extends Covering {
+    override showsWorld = true;
+  }
   const { ui } = manager.getPanel(A.uiName)!;
-  const seen = [ui.isShowing];
-  clock.tick(300);
-  seen.push(ui.isShowing);
-  manager.closePanel("B", true, Scale);
-  expect([...seen, ui.isShowing]).toEqual([true, false, true]);
+  const seen = () => [ui.isShowing, LayerManager.fightLayer.visible];
+  for (const [kind, isWorldSeen] of [
+    [Covering, false],
+    [Frame, true],
+  ] as const) {
+    manager.createOrOpenPanel2(await ready(kind.name, kind), { showAni: Scale });
+    expect(seen()).toEqual([true, true]);
+    clock.tick(300);
+    expect(seen()).toEqual([false, isWorldSeen]);
+    manager.closePanel(kind.name, true, Scale);
+    expect(seen()).toEqual([true, true]);
+  }
 });
 
 test("on a root that is wider and shifted down, backgrounds and the mask reach the screen's top", async () => {

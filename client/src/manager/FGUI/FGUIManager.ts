@@ -18,6 +18,7 @@ import { VQClearUnuseTexture } from "../../module/fakeWorld/mgr/VQClearUnuseText
 import { single } from "../../single";
 import { enumBlackboard } from "../DataCenter/enumBlackboard";
 import { E } from "../E";
+import { LayerManager } from "../LayerManager";
 import { EventName } from "../EventName";
 import { DynamicBg, type DynamicBgConfig } from "./DynamicBg";
 import type { FUIBase } from "./FUIBase";
@@ -396,14 +397,17 @@ export class FGUIManager {
     this.checkCoverRelat();
   }
 
-  /** Hides what lies behind a view that covers the screen, once that one has arrived. */
+  /** Hides what lies behind a view that covers the screen, once that one has arrived: others, and the world. */
   checkCoverRelat(): void {
-    let covered = false;
+    let [covered, isWorldCovered] = [false, false];
     for (const view of this.stacked().reverse()) {
       if (view.winShell) view.winShell.visible = !covered;
       const hasArrived = view.isOpening && view.isShowAniCompleted && !view.winShell?.isVeiled;
-      covered ||= view.blockOther && hasArrived && view.ui.visible;
+      const covers = view.blockOther && hasArrived && view.ui.visible;
+      covered ||= covers;
+      isWorldCovered ||= covers && !view.showsWorld;
     }
+    if (LayerManager.fightLayer) LayerManager.fightLayer.visible = !isWorldCovered;
   }
 
   topLayerDown(): void {

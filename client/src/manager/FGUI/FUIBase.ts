@@ -52,6 +52,8 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   layerType = UILayerType.Normal;
   /** It covers the screen, so the views behind it are not drawn. */
   blockOther = false;
+  /** It hides the views behind it, but has no ground of its own: the world is part of it. */
+  showsWorld = false;
   /** The view that waits for this one's end, and gets it when it comes forward past this one. */
   awaitedBy: string | undefined = undefined;
   /**
@@ -277,7 +279,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     if (stands()) this.doShowAni();
     if (!stands()) return;
     E.ins.event(EventName.GOGGLEDEBUG, this);
-    if (this.openSoundId !== undefined) SoundUtils.ins.playSoundById(this.openSoundId);
+    if (this.openSoundId !== undefined) SoundUtils.ins.playFor(this.ui, this.openSoundId);
   }
 
   doShowAni(): void {

@@ -16,7 +16,6 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
-import { LayerManager } from "../../manager/LayerManager";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQMainLevelTbl } from "../../tbl";
 import * as VQViewUtils from "../../utils/VQViewUtils";
@@ -207,7 +206,6 @@ export abstract class BattleScreen extends CombatSkills {
     this._speed = getCombatSpeed();
     for (const layer of [combatLayer, floatLayer]) ui.m_field.addChild(layer);
     this.placeField();
-    LayerManager.fightLayer.visible = false;
     world.player.onNumber = (isDamage, value, camp) => {
       VQViewUtils.onTotalDamageOrHealShow(ui, isDamage, value, camp);
       if (ui.m_maskState.selectedIndex) ui.m_counted.play();
@@ -233,7 +231,6 @@ export abstract class BattleScreen extends CombatSkills {
     // The end of the fight plays what is open then.
     SoundUtils.ins.ofViews.delete(this);
     this.co.abort();
-    LayerManager.fightLayer.visible = true;
     this.closeSmallViews();
     FGUIManager.ins.closePanel(UINameConst.VQCombatStart.uiName);
     // Closed from outside: without its screen a fight would never end.

@@ -18,6 +18,7 @@ const TUTORIAL = 46;
 export class ExpeditionMainView extends FUIBase<UI_ExpeditionMainView> {
   static override ui = UI_ExpeditionMainView;
   override blockOther = true;
+  override showsWorld = true;
 
   readonly pages = [new VQExpeditionContent1(), new VQExpeditionContent2()] as const;
 

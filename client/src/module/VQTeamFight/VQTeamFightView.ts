@@ -21,6 +21,7 @@ export class VQTeamFightView extends FUIBase<UI_VQTeamFightView> {
   static override ui = UI_VQTeamFightView;
   /** The main screen's controls: the world is no view. */
   override blockOther = true;
+  override showsWorld = true;
 
   /** How many waves are over; -1 before it has been drawn. */
   _wave = -1;
