@@ -8,7 +8,6 @@ import {
   text,
   TextEvent,
   timer,
-  UIButton,
   UIObject,
   whenDrawn,
 } from "../../engine";
@@ -229,7 +228,7 @@ export class NuveMain {
   }
 
   private adjustEngine(): void {
-    UIButton.clickSound = () => SoundUtils.ins.playClick();
+    UIObject.clickSound = () => SoundUtils.ins.playClick();
     FGUIManager.initSize();
     stage.on(NodeEvent.VISIBILITY_CHANGE, this, this.onVisible);
     stage.on(NodeEvent.ONLINE, this, () => GSMIns.hurry());

@@ -14,13 +14,11 @@ const PRESS_SLOP = 40;
  * the pages "up", "down", "selected", "selectedDown" and "disabled" that the controller has.
  */
 export class UIButton extends UIComponent {
-  /** Sounds the tap of every button that is not `silent`. The game sets it. */
-  static clickSound: ((button: UIButton) => void) | undefined;
-
   /** "check" flips at each tap; "radio" is selected by a tap and stays so. */
   mode: "plain" | "check" | "radio" = "plain";
   /** Off: a tap leaves `selected` as it is. */
   changeStateOnClick = true;
+  /** Its taps do not click. */
   silent = false;
   /** Its scale while it is pressed. */
   pressScale = 0.97;
@@ -102,6 +100,9 @@ export class UIButton extends UIComponent {
     follow();
   }
 
+  /** `tapped` has done it, whoever listens. */
+  override soundTap(): void {}
+
   onChanged(caller: Owner, listener: (button: this) => unknown): this {
     return this.on(NodeEvent.CHANGED, caller, listener);
   }
@@ -116,7 +117,7 @@ export class UIButton extends UIComponent {
   }
 
   protected tapped(): void {
-    if (!this.silent) UIButton.clickSound?.(this);
+    if (!this.silent) super.soundTap();
     if (this.mode === "plain" || !this.changeStateOnClick) return;
     if (this.mode === "radio" && this._selected) return;
     if (this.tab) this.tab.controller.selectedIndex = this.tab.index;

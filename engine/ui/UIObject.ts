@@ -30,6 +30,9 @@ const unsettled = new Set<UIObject>();
  * content changes, and draws itself in `arranged`.
  */
 export class UIObject extends DisplayNode implements Item {
+  /** Sounds the tap of whatever is a control: buttons, items of lists, cells. The game sets it. */
+  static clickSound: (() => void) | undefined;
+
   /** Change it through `set`. */
   readonly placement: Placement = {};
   /** Free text. */
@@ -344,6 +347,11 @@ export class UIObject extends DisplayNode implements Item {
     return this;
   }
 
+  /** For a tap that does something here. Buttons sound by themselves. */
+  soundTap(): void {
+    UIObject.clickSound?.();
+  }
+
   /** Runs the object's own tap handlers, as a tap on its middle would. */
   fireClick(): void {
     stage.input.fireClick(this);
@@ -528,6 +536,11 @@ export class UIObject extends DisplayNode implements Item {
   }
 }
 
-function runListener(listener: (pointer: Pointer) => unknown, pointer: Pointer): void {
+function runListener(
+  this: UIObject,
+  listener: (pointer: Pointer) => unknown,
+  pointer: Pointer,
+): void {
+  this.soundTap();
   listener(pointer);
 }

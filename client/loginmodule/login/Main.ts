@@ -1,4 +1,4 @@
-import { fonts, launch, resources, sound, stage, UIButton } from "../../../engine";
+import { fonts, launch, resources, sound, stage, UIObject } from "../../../engine";
 import { zvCfg } from "../../cfg/zvCfg";
 import { gameSdk } from "../../channels/gameSdk";
 import { Client2GameMsgInit } from "../../message/messageBase";
@@ -81,7 +81,7 @@ export class Main {
       sound.setVolume(LoginConst.music, LoginConst.musicVolume);
       sound.playMusic(LoginConst.music);
     }
-    UIButton.clickSound ??= () => {
+    UIObject.clickSound ??= () => {
       if (!LocalUtil.getAnyLocal(LocalEnum.soundOff)) sound.playSound(LoginConst.click);
     };
   }

@@ -352,7 +352,9 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
 
   private onCellClick(cell: Cell, pointer: Pointer): void {
     const index = this.indexOfCell(cell);
-    if (index >= 0) this.itemTapped(cell, index, pointer);
+    if (index < 0) return;
+    if (this.hasListener(ListEvent.CLICK_ITEM)) cell.soundTap();
+    this.itemTapped(cell, index, pointer);
   }
 
   private showSelection(index: number, cell: Cell): void {

@@ -1,4 +1,4 @@
-import { afterEach, describe, expect, test, vi } from "vitest";
+import { afterEach, describe, expect, onTestFinished, test, vi } from "vitest";
 import { clock, liveCounts } from "../../core";
 import { stage } from "../../display";
 import {
@@ -11,7 +11,7 @@ import {
   type Make,
   tap,
   UIButton,
-  type UIObject,
+  UIObject,
   uiRoot,
 } from "..";
 import { list, ListEvent, type ListOptions, panel, tree, TreeNode, type UIList } from ".";
@@ -291,6 +291,23 @@ test("of a row inside a panel, the one along the finger scrolls; the wheel moves
   expect(positions()).toEqual([130, 20]);
   page.m_panel.scrollPane.scrollBottom();
   expect([positions(), canTap(page.m_row)]).toEqual([[130, 550], false]);
+});
+
+test.each([
+  ["a cell of a list that listens", Tile, true, false, 1],
+  ["a cell with a tap of its own", Tile, false, true, 1],
+  ["a cell that only shows", Tile, false, false, 0],
+  ["a button, once", Row, true, true, 1],
+  ["a silent button", Row.with({ silent: true }), true, true, 0],
+])("a tap on %s clicks", (_, cell: Make, listens, hasOwn, clicks) => {
+  const click = vi.fn<() => void>();
+  UIObject.clickSound = click;
+  onTestFinished(() => void (UIObject.clickSound = undefined));
+  const rows = filled(cell, 3);
+  if (listens) rows.onClickItem(null, () => {});
+  if (hasOwn) rows.cells[1].setClick(() => {});
+  stage.input.tap(200, 150);
+  expect(click).toHaveBeenCalledTimes(clicks);
 });
 
 test("a tap on a folder flips it before the event, and the selection stays with its node", () => {

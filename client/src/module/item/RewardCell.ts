@@ -56,6 +56,7 @@ export abstract class RewardCell extends ItemCellLook {
   private onTap(pointer: Pointer): void {
     if (this.stopPropagation) pointer.stopPropagation();
     if (!this.showTips || !this.cfgId) return;
+    this.soundTap();
     game.FGUITipsManager?.ins.showVQTips(this.cfgId, this.tipsExtra());
   }
 

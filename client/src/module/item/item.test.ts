@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, onTestFinished, test } from "vitest";
-import { NodeEvent, tap, uiRoot } from "../../../../engine";
+import { NodeEvent, tap, UIObject, uiRoot } from "../../../../engine";
 import { loadTables } from "../../../../tables";
 import { freshStart } from "../../../../testing/bench";
 import { pretend } from "../../../../testing/pretend";
@@ -139,15 +139,17 @@ describe("cells", () => {
     expect(shown()).toEqual(["", "", ""]);
   });
 
-  test("a tap opens the tips of the key, and reaches the list unless it is stopped", () => {
-    let heard = 0;
+  test("a tap opens the tips of the key with a click, and reaches the list unless it is stopped", () => {
+    let [heard, clicks] = [0, 0];
+    UIObject.clickSound = () => clicks++;
+    onTestFinished(() => void (UIObject.clickSound = undefined));
     uiRoot.on(NodeEvent.CLICK, null, () => heard++);
     tap(cell);
     cell.setData(311, 1, { isSelf: true, et: 99 });
     tap(cell);
     Object.assign(cell, { showTips: false, stopPropagation: true });
     tap(cell);
-    expect({ tips, heard }).toEqual({ tips: [[311, { isSelf: true, et: 99 }]], heard: 2 });
+    expect([tips, heard, clicks]).toEqual([[[311, { isSelf: true, et: 99 }]], 2, 1]);
   });
 
   test("an entry of a delta hands its own piece to the tips", () => {
