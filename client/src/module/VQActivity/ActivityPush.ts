@@ -12,7 +12,7 @@ import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 const NONE_WANTED = 0;
 const VIEWS = [UINameConst.VQActivityPushView, UINameConst.VQActivityXinChunPushView];
 
-/** Tells the player once of each festival that has begun, as he enters the main screen. */
+/** Tells the player once of each festival that has begun: as he enters the main screen, and each new day. */
 export class ActivityPush {
   private _isPushed = false;
 
@@ -20,6 +20,11 @@ export class ActivityPush {
     if (this._isPushed || this.dueRows().length === 0) return;
     this._isPushed = true;
     E.ins.event(EventName.START_POPUP, [PopupType.ActivityPush, null]);
+  }
+
+  startDay(): void {
+    this._isPushed = false;
+    this.start();
   }
 
   /** The rows of the first window that is due; the other's follow when it has closed. */

@@ -109,6 +109,7 @@ export class VQActivityManager implements IPopupExecutor {
     E.ins
       .once(EventName.SERVER_TIME_UPDATE, this, this._init)
       .on(EventName.ON_EVERY_DAY, this, this.onEveryDay)
+      .on(EventName.ENTER_NEW_DAY, this.push, this.push.startDay)
       .on(EventName.ACTIVITY_DATA_CHANGE, this, this.onDataChange)
       .on(EventName.UI_DESTROYED, this, this.onViewDestroyed)
       .on(EventName.VQ_OPEN_ACTIVITY_HALL_PAGE, this, this.onPageAsked)

@@ -56,9 +56,10 @@ test("a draw pays once and shows its prize when its play is over", async () => {
   expectSameStock(player);
 });
 
-test("a festival is announced once, and leads to the street", async () => {
-  const wantsNews = (player: Player) =>
-    setCustomData(player, CustomIndexEm.Tessel, CustomKey.activityPushes, []);
+const wantsNews = (player: Player) =>
+  setCustomData(player, CustomIndexEm.Tessel, CustomKey.activityPushes, []);
+
+test("a festival is announced once, and leads to the street; the next one, too, while the page is open", async () => {
   const game = await startOnMainScreen({ serverDay: 1, prepare: wantsNews });
   await until("去看看");
   E.ins.event(EventName.START_POPUP, [PopupType.VQGetFuyuan, 1]);
@@ -69,6 +70,10 @@ test("a festival is announced once, and leads to the street", async () => {
   expect(FGUIManager.ins.topPageName, "the next popup").toBe(UINameConst.VQFuyuanGetView.uiName);
   expect(FGUIManager.ins.getActivePanel(UINameConst.VQActivityPushView.uiName)).toBeUndefined();
   expectSameStock(game.player);
+
+  FGUIManager.ins.closePanel(UINameConst.VQFuyuanGetView.uiName);
+  await moveClock(game.server, 14 * SECONDS_PER_DAY);
+  await until("小虎又敲鼓了");
 });
 
 test("records of one message: changes are told before what is new, and unknown ids not at all", async () => {
