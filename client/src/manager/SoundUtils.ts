@@ -1,9 +1,11 @@
 import { clock } from "../../../engine/core";
+import type { DisplayNode } from "../../../engine/display";
 import { device, sound } from "../../../engine/host";
 import { single } from "../single";
 import { VQSoundTbl } from "../tbl/config";
 import { isSmallIPhone } from "../utils/isSmallIPhone";
 import { LocalEnum, LocalUtil } from "../utils/LocalUtil";
+import { FGUIManager } from "./FGUI/FGUIManager";
 import type { FUIBase } from "./FGUI/FUIBase";
 
 const REPEAT_GUARD_MS = 100; // ten coins that land together chime once
@@ -86,6 +88,12 @@ export class SoundUtils {
     if (!row) return null;
     this.playSound(row.res, row.loops, row.volume);
     return row.res;
+  }
+
+  /** What goes on below the windows that he has opened over the exploration is not heard. */
+  playFor(source: DisplayNode, id: number): void {
+    const { hasTopPage, defLayer } = FGUIManager.ins;
+    if (!hasTopPage || !defLayer.contains(source)) this.playSoundById(id);
   }
 
   playSound(url: string, loops = 1, volume = 1): void {

@@ -1,3 +1,4 @@
+import { SoundEnum } from "../../../message/enums";
 import { UI_VQArenaLevelUpShowView } from "../../../res/ui/VQArena";
 import { FUIBase } from "../../manager/FGUI";
 import { VQArenaGroupTbl } from "../../tbl";
@@ -6,6 +7,7 @@ import { tierIcon } from "./tierIcon";
 /** A new tier, by the numbers of the old one and the new. */
 export class VQArenaLevelUpShowView extends FUIBase<UI_VQArenaLevelUpShowView> {
   static override ui = UI_VQArenaLevelUpShowView;
+  override openSoundId = SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND;
   override closesOnMask = true;
 
   override onEnable([before, after]: [before: number, after: number]): void {

@@ -1,5 +1,5 @@
 import type { Skeleton } from "../../../../engine";
-import { enumArenaType, SoundEnum } from "../../../message/enums";
+import { enumArenaType } from "../../../message/enums";
 import type { ArenaFightEnd } from "../../../message/game/ArenaMsg";
 import { UI_VQArenaSettlementView } from "../../../res/ui/VQArena";
 import { onDark } from "../../../res/ui/VQCommon";
@@ -7,12 +7,12 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { SoundUtils } from "../../manager/SoundUtils";
 import { VQArenaGroupTbl } from "../../tbl";
 import { playSk, showLocalPlayer, showPlayer, showSK } from "../../utils/VQViewUtils";
 import { entriesOf, type RewardEntry } from "../item/RewardEntry";
 import { VQCommonIcon } from "../item/VQCommonIcon";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
+import { endSound } from "../VQFightSettlement/endSound";
 import { ArenaMgr } from "./ArenaMgr";
 
 const FIGURE_SCALE = 1.15;
@@ -48,9 +48,7 @@ export class VQArenaSettlementView extends FUIBase<UI_VQArenaSettlementView> {
     this.duan = groupOf(end.score);
     this.showSides(end);
     this.showRewards(end);
-    SoundUtils.ins.playSoundById(
-      end.win ? SoundEnum.VQ_GET_REWARD_SOUND : SoundEnum.VQ_SLG_BATTLE_LOSE,
-    );
+    this.openSoundId = endSound(end.win);
     if (end.win) void this.showHand();
   }
 

@@ -6,6 +6,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { type RewardEntry, entriesOf } from "../item/RewardEntry";
 import { VQCommonIcon } from "../item/VQCommonIcon";
+import { endSound } from "../VQFightSettlement/endSound";
 
 type Args = [win: boolean, lastRank: number, rank: number, gains?: InventoryAddGS2C];
 
@@ -44,6 +45,7 @@ export class VQArenaCrossFightSettlementView extends FUIBase<UI_VQArenaCrossFigh
   override onEnable([win, lastRank, rank, gains]: Args): void {
     const { ui } = this;
     ui.m_result.selectedIndex = win ? 0 : 1;
+    this.openSoundId = endSound(win);
     const hasMoved = rank !== lastRank && lastRank > 0;
     ui.m_ranks.text = hasMoved ? `第${lastRank}席 → 第${rank}席` : `第${rank}席`;
     ui.m_words.text = hasMoved ? "椅子还是热的" : "座位没动，茶续上了";

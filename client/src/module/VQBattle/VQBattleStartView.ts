@@ -13,7 +13,7 @@ export class VQBattleStartView extends FUIBase<UI_VQBattleStartView> {
   static override ui = UI_VQBattleStartView;
 
   override onAwake(): void {
-    this.ui.m_start.m_t0.setHook("go", () => SoundUtils.ins.playSoundById(START_SOUND));
+    this.ui.m_start.m_t0.setHook("go", () => SoundUtils.ins.playFor(this.ui, START_SOUND));
   }
 
   override onEnable(player: CombatPlayer): void {

@@ -3,6 +3,7 @@ import { ActorType, Camps } from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { type TeamateCard, UI_VQBattleTeamView } from "../../../res/ui/VQBattle";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
 import { VQGuildBossSettingTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { getActorName, isBigBoss, showPlayer } from "../../utils/VQViewUtils";
@@ -13,6 +14,7 @@ import { type CastFn, createServerWorld } from "../combat/server-world";
 import { CombatFinishCode } from "../combat/world/BattleWorld";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { ItemMgr } from "../item/ItemMgr";
+import { endSound } from "../VQFightSettlement/endSound";
 import { fightersOf } from "./actorLooks";
 import { easeBar } from "./CombatHeader";
 import { BattleScreen } from "./CombatView";
@@ -219,6 +221,7 @@ export class VQBattleTeamView extends BattleScreen {
       return;
     }
     ui.m_isWin.selectedIndex = Number(this.settlementResult);
+    SoundUtils.ins.playFor(ui, endSound(this.settlementResult === true));
     ui.m_bossName.text = ui.m_team_boss_hp.m_name.text;
     ui.m_bossHP.max = args.bossMaxHP;
     ui.m_bossHP.value = this.bossLeft;

@@ -10,6 +10,7 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { type ItemKey, VQQualityTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { ItemMgr } from "../item/ItemMgr";
+import { playGainSound } from "../VQPet/gainSound";
 import { MULTI_DRAW } from "./rules";
 import { type DogReply, inventoryOf, VQDogNet } from "./VQDogNet";
 import { costText, turnCost } from "./turnCost";
@@ -56,6 +57,7 @@ export class VQDogTurntableLotteryView extends FUIBase<UI_VQDogTurntableLotteryV
   state = LotteryState.Idle;
   private readonly _lock = MsgLock.getOne();
   private centerPos = { x: 0, y: 0 };
+  private bestQuality = 1;
 
   override onAwake(): void {
     const { ui } = this;
@@ -109,8 +111,8 @@ export class VQDogTurntableLotteryView extends FUIBase<UI_VQDogTurntableLotteryV
     const slots = this.slots();
     timer.clear(this, this.endPlay);
     for (const slot of slots) slot.visible = false;
-    const best = Math.max(...prizes.map(({ quality }) => quality), 1);
-    ui.m_light.color = VQQualityTbl.getCfg(best)?.color ?? "#FFFFFF";
+    this.bestQuality = Math.max(...prizes.map(({ quality }) => quality), 1);
+    ui.m_light.color = VQQualityTbl.getCfg(this.bestQuality)?.color ?? "#FFFFFF";
     const isSingle = prizes.length === 1;
     const { m_light: light } = ui;
     const middle = {
@@ -131,6 +133,7 @@ export class VQDogTurntableLotteryView extends FUIBase<UI_VQDogTurntableLotteryV
   }
 
   private endPlay(): void {
+    playGainSound(this.bestQuality);
     this.ui.m_t1.play();
     this.state = LotteryState.Idle;
   }

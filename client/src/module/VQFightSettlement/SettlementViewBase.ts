@@ -1,5 +1,4 @@
 import type { UIComponent, UIObject } from "../../../../engine";
-import { SoundEnum } from "../../../message/enums";
 import { UIAniEm } from "../../Enum";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -9,6 +8,7 @@ import { firstDogSkin, showLocalPlayer, showMonsterBySkin } from "../../utils/VQ
 import { FightSettlementType } from "../../VQDefines";
 import type { FightSettlementData } from "../combat/FightSettlementData";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
+import { endSound } from "./endSound";
 
 const HERO_SCALE = 1.3;
 const DOG_SCALE = 1.05;
@@ -37,8 +37,8 @@ export abstract class SettlementViewBase<
     this._isWin = isWin;
     this._params = params;
     this.endCallback = endCallback;
-    this.soundId = isWin ? SoundEnum.VQ_GET_REWARD_SOUND : SoundEnum.VQ_SLG_BATTLE_LOSE;
-    SoundUtils.ins.playSoundById(this.soundId);
+    this.soundId = endSound(isWin);
+    SoundUtils.ins.playFor(this.ui, this.soundId);
     void this.showFigures();
   }
 

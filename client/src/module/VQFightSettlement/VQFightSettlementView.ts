@@ -98,7 +98,7 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
     ui.m_leave.onClick(this, this.onClickLeave);
     ui.m_next.onClick(this, this.onNextClick);
     ui.m_btn_auto.onChanged(this, this.onAutoChanged);
-    ui.m_t1.setHook("go", () => this._isWin && SoundUtils.ins.playSoundById(VICTORY_SOUND));
+    ui.m_t1.setHook("go", () => this._isWin && SoundUtils.ins.playFor(ui, VICTORY_SOUND));
   }
 
   override onEnable(data: FightSettlementData): void {

@@ -1,3 +1,4 @@
+import { SoundEnum } from "../../../message/enums";
 import { UI_VQFriendshipUpView } from "../../../res/ui/VQFriendship";
 import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
@@ -7,6 +8,7 @@ import { levelOf } from "./rules";
 import { levelProps, starProps } from "./rules/growth";
 import { LedgerAction } from "./VQFriendshipMgr";
 
+const RISE_SOUND = 10149;
 const BANNERS: Partial<Record<LedgerAction, string>> = {
   [LedgerAction.Unlock]: "新伙伴",
   [LedgerAction.Star]: "升星成功",
@@ -27,6 +29,8 @@ export class VQFriendshipUpView extends FUIBase<UI_VQFriendshipUpView> {
     const row = VQFriendshipLedgerTbl.getCfg(id);
     const { lv, star } = DC.selfVo.flData.dic[id];
     const skill = VQFriendshipStarTbl.getCfgByIdAndStartLevel(id, star);
+    this.openSoundId =
+      action === LedgerAction.Give ? RISE_SOUND : SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND;
     ui.m_banner.text = BANNERS[action] ?? "更亲近了";
     ui.m_figure.url = row ? figureURL(row) : "";
     ui.m_stars.visible = action === LedgerAction.Star;

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { drag, tap, tapText } from "../../../../engine";
+import { drag, sound, tap, tapText } from "../../../../engine";
 import { landOf } from "../../../../server/features/forbiddenLand";
 import { computeFight } from "../../../../server/features/fights";
 import { lineupOf } from "../../../../server/features/guildBoss/lineup";
@@ -94,6 +94,7 @@ test("from the main screen a team is formed, hits the boss, and is paid; all of 
   await until(() => fight.ui.m_btn_skip.visible);
   tap(fight.ui.m_btn_skip);
   await until(() => fight.ui.m_settlement.visible);
+  expect(sound.history.at(-1)).toContain("end_lost");
   tap(fight.ui.m_btn_leave);
   await until(() => checkCanFight());
   await until(() => VQGuildBossMgr.ins.own.harm > 0);

@@ -1,4 +1,4 @@
-import type { eUnionWonderType } from "../../../message/enums";
+import { type eUnionWonderType, SoundEnum } from "../../../message/enums";
 import { UI_WonderLvUpView } from "../../../res/ui/VQGuildWonder";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGuildWonderTbl, VQPropTbl } from "../../tbl";
@@ -15,6 +15,7 @@ const SCALE = 1.3;
 /** A wonder has grown. */
 export class WonderLvUpView extends FUIBase<UI_WonderLvUpView> {
   static override ui = UI_WonderLvUpView;
+  override openSoundId = SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND;
 
   override onEnable(kind: eUnionWonderType): void {
     const { ui } = this;

@@ -6,6 +6,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { type ItemPair, VQItemTbl } from "../../tbl";
 import { VQParticlesFly2Comp } from "../VQFly/VQParticlesFly2Comp";
+import { playGainSound } from "../VQPet/gainSound";
 import { buyTickets, showPrices, summon } from "./summoning";
 import { VQHQCtrl } from "./VQHQCtrl";
 
@@ -142,6 +143,7 @@ export class VQHQLotteryView extends FUIBase<UI_VQHQLotteryView> {
   /** With the light, the buttons come back. */
   private _playLightAni(): void {
     this.ui.m_lightAni.play();
+    playGainSound(this._maxQuality);
     this.ui.m_comp.visible = true;
     this.ui.m_c2.selectedIndex = 1;
     this._state = State.Idle;

@@ -1,4 +1,3 @@
-import { SoundEnum } from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { TianTiFightEnd } from "../../../message/game/TianTiMsg";
 import { onDark } from "../../../res/ui/VQCommon";
@@ -6,8 +5,8 @@ import { UI_VQLadderSettlementView } from "../../../res/ui/VQLadderBattle";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { SoundUtils } from "../../manager/SoundUtils";
 import { ItemMgr } from "../item/ItemMgr";
+import { endSound } from "../VQFightSettlement/endSound";
 import { LadderMgr } from "./LadderMgr";
 import { stepOf } from "./rules";
 import { showStars } from "./stars";
@@ -44,9 +43,7 @@ export class VQLadderSettlementView extends FUIBase<UI_VQLadderSettlementView> {
     ui.m_up.visible = (after?.group ?? 0) > (before?.group ?? 0);
     ui.m_rival.text = `${ladder.fightPlayer.tar_user.nickname} ${signed(tar_add_duan_exp)}分`;
     ui.m_rewards.show(ItemMgr.getItemArr(gains, true));
-    SoundUtils.ins.playSoundById(
-      isWin ? SoundEnum.VQ_GET_REWARD_SOUND : SoundEnum.VQ_SLG_BATTLE_LOSE,
-    );
+    this.openSoundId = endSound(isWin);
   }
 
   override onClosePanel(): void {

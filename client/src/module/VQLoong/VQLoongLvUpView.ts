@@ -5,9 +5,12 @@ import type { VQLoongLvUpData } from "../Tips/records/treasures";
 import { TipsBase } from "../Tips/TipsBase";
 import { gainsOf, showGain, veinURL } from "./veinLook";
 
+const RISE_SOUND = 10149;
+
 /** Presents the point of the dragon vein that has just been opened. */
 export class VQLoongLvUpView extends TipsBase<UI_VQLoongLvUpView, VQLoongLvUpData> {
   static override ui = UI_VQLoongLvUpView;
+  override openSoundId = RISE_SOUND;
 
   override onEnable(record: VQLoongLvUpData): void {
     super.onEnable(record);

@@ -1,4 +1,5 @@
 import { timer, tweenSeconds } from "../../../../engine";
+import { SoundEnum } from "../../../message/enums";
 import {
   type GrownAttr,
   UI_VQMagicWeaponStarupSuccessView,
@@ -22,6 +23,7 @@ const LIGHT_APART_MS = 200;
 /** A weapon's new star, and what it has brought. */
 export class VQMagicWeaponStarupSuccessView extends FUIBase<UI_VQMagicWeaponStarupSuccessView> {
   static override ui = UI_VQMagicWeaponStarupSuccessView;
+  override openSoundId = SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND;
 
   private _antiqueId = 0;
   /** The star that has been reached. */

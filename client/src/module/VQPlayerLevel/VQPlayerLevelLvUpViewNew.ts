@@ -1,4 +1,5 @@
 import { timer, type Transition } from "../../../../engine";
+import { SoundEnum } from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { VQItem } from "../item/VQItem";
 import {
@@ -30,6 +31,7 @@ type Args = [gain: number, reward: InventoryAddGS2C, taskReward?: InventoryAddGS
 /** The new title. A tap unlocks what it brings, one by one, and then the view closes. */
 export class VQPlayerLevelLvUpViewNew extends FUIBase<UI_VQPlayerLevelLvUpViewNew> {
   static override ui = UI_VQPlayerLevelLvUpViewNew;
+  override openSoundId = SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND;
 
   reward: InventoryAddGS2C | undefined = undefined;
   taskReward: InventoryAddGS2C | undefined = undefined;

@@ -18,6 +18,7 @@ import { shownGrade } from "../item/rewardLook";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQParticlesFly2Comp } from "../VQFly/VQParticlesFly2Comp";
 import { openTips } from "../VQLingBao/lingbaoLook";
+import { playGainSound } from "../VQPet/gainSound";
 import { layOutButtons, type LotteryButton, paintButton } from "./sacrificeButtons";
 import { type SacrificeCost, VQSacrificeHelper } from "./VQSacrificeHelper";
 import { type SacrificeReply, VQSacrificeMainCtrl } from "./VQSacrificeMainCtrl";
@@ -195,6 +196,7 @@ export class VQSacrificeLotteryView extends FUIBase<UI_VQSacrificeLotteryView> {
 
   _playLightAni(): void {
     const { ui } = this;
+    playGainSound(this._maxQuality);
     ui.m_c2.selectedIndex = 1;
     ui.m_list.scrollPane.touchEffect = true;
     ui.m_t0.play(() => {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { clock, tap, tapText } from "../../../../engine";
+import { clock, sound, tap, tapText } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -39,6 +39,7 @@ test("from the lingbao's tree: ten candles, the next ten from the result, points
   const shown = await until(result);
   await play(WHOLE_REVEAL_MS);
   expect([shown._dataArr.length, shown._maxQuality >= 4]).toEqual([10, true]);
+  expect(sound.history.at(-1)).toMatch(/gain_(new|great)/);
   expect([draws(), candles()]).toEqual([10, 15]);
   // From the result screen, by its own buttons; then it can pay for five.
   await tapThrough("祭祀10次");

@@ -1,7 +1,9 @@
 import { uiRoot } from "../../../../engine";
+import { SoundEnum } from "../../../message/enums";
 import type { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { SoundUtils } from "../../manager/SoundUtils";
 import { single } from "../../single";
 import { VQShowItem } from "./VQShowItem";
 
@@ -29,6 +31,7 @@ export class VQShowItemCtrl {
     const showcase = VQShowItem.createInstance();
     uiRoot.addChild(showcase.set({ centerX: 0, centerY: -360, sortingOrder: SORTING_ORDER }));
     showcase.refresh(this.itemIds[0]);
+    SoundUtils.ins.playSoundById(SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND);
     showcase.m_t0.play(() => {
       showcase.dispose();
       this.itemIds.shift();

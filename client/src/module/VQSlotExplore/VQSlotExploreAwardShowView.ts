@@ -1,4 +1,5 @@
 import { stage, timer } from "../../../../engine";
+import { SoundEnum } from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { UI_VQSlotExploreAwardShowView } from "../../../res/ui/VQSlotExplore";
 import { DC } from "../../manager/DataCenter";
@@ -13,6 +14,7 @@ const BURST_MS = 2400;
 
 export class VQSlotExploreAwardShowView extends FUIBase<UI_VQSlotExploreAwardShowView> {
   static override ui = UI_VQSlotExploreAwardShowView;
+  override openSoundId = SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND;
 
   private isBurst = false;
   private burst: InventoryAddGS2C | undefined = undefined;

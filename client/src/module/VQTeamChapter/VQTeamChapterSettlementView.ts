@@ -5,6 +5,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
 import { endFight } from "../combat/fightFlow";
 import { ItemMgr } from "../item/ItemMgr";
+import { endSound } from "../VQFightSettlement/endSound";
 import { settlementRows } from "./settlementRows";
 import { VQTeamChapterMgr } from "./VQTeamChapterMgr";
 
@@ -26,6 +27,7 @@ export class VQTeamChapterSettlementView extends FUIBase<UI_VQTeamChapterSettlem
   override onEnable({ players, inventory, isWin }: Settled): void {
     const { ui } = this;
     ui.m_isWin.selectedIndex = Number(isWin);
+    this.openSoundId = endSound(isWin);
     ui.m_rewards.show(ItemMgr.getItemArr(inventory, true));
     const rows = settlementRows(players, VQTeamChapterMgr.ins.lastHarm);
     ui.m_list.setData(rows, (row, cell) => {

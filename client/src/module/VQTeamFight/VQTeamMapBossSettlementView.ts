@@ -5,6 +5,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQMapBossTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
+import { endSound } from "../VQFightSettlement/endSound";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { VQTeamMapBossCtrl } from "../VQTeamMapBoss/VQTeamMapBossCtrl";
 import { runStatistics } from "./runStatistics";
@@ -28,6 +29,7 @@ export class VQTeamMapBossSettlementView extends FUIBase<UI_VQTeamMapBossSettlem
     ui.m_bg.url = boss ? `dynamic/ui/uibg/${boss.main_bg}.jpg` : "";
     ui.m_boss.url = boss ? `dynamic/ui/VQTeam/${boss.name}.png` : "";
     ui.m_isWon.selectedIndex = Number(data.isLastFightWon);
+    this.openSoundId = endSound(data.isLastFightWon);
     this.showHarm();
     E.ins.on(EventName.VQ_TEAM_ELEMENT_LORD_RANK_UPDATED, this, this.showPlace);
     VQTeamCtrl.rTeamElementLordRank();

@@ -10,9 +10,11 @@ import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 
 /** While the game explores by itself, the stories that wait behind this must not wait for a tap. */
 const AUTO_CLOSE_MS = 2000;
+const RISE_SOUND = 10149;
 
 export class VQTipsLvUpView extends TipsBase<UI_VQTipsLvUpView, VQTipsLvUpData> {
   static override ui = UI_VQTipsLvUpView;
+  override openSoundId = RISE_SOUND;
 
   override onEnable(record: VQTipsLvUpData): void {
     super.onEnable(record);

@@ -1,6 +1,6 @@
 import { stage, timer } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
-import { PopupType, SoundEnum } from "../../../message/enums";
+import { PopupType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { fromJson, type InventoryText } from "../../../message/json";
 import { UI_VQTreasueBattleSettlementView } from "../../../res/ui/VQTreasureBattle";
@@ -16,12 +16,12 @@ import { VQResUrlEm } from "../../VQDefines";
 import { DropSprinkleMgr } from "../fakeWorld/mgr/DropSprinkleMgr";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { endSound } from "../VQFightSettlement/endSound";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { VQTreasureBattleMgr } from "./VQTreasureBattleMgr";
 
 /** In auto exploration nobody may be there to close it. */
 const AUTO_CLOSE_MS = 4000;
-const [WIN_SOUND, LOSS_SOUND] = [SoundEnum.VQ_GET_REWARD_SOUND, SoundEnum.VQ_SLG_BATTLE_LOSE];
 
 /** What the rival says to it, in `VQDialog`. */
 const [RIVAL_LOSES, RIVAL_WINS] = [760201, 760301];
@@ -42,7 +42,7 @@ export class VQTreasueBattleSettlementView extends FUIBase<UI_VQTreasueBattleSet
     ui.m_desc.m_img_win.url = VQResUrlEm.BgHalfSunWin;
     ui.m_box.visible = false;
     this.initSomeData();
-    SoundUtils.ins.playSoundById(win ? WIN_SOUND : LOSS_SOUND);
+    this.openSoundId = endSound(win);
     this.sendRewardGet();
     if (VQAutoExploreMgr.ins.isOpen) timer.once(AUTO_CLOSE_MS, this, this.onClosePanel);
   }
@@ -63,7 +63,7 @@ export class VQTreasueBattleSettlementView extends FUIBase<UI_VQTreasueBattleSet
   }
 
   override onDestroy(): void {
-    SoundUtils.ins.stopSoundById(this._win ? WIN_SOUND : LOSS_SOUND);
+    SoundUtils.ins.stopSoundById(endSound(this._win));
     E.ins.event(EventName.VQ_CLICK_CLOSE_VIEW);
   }
 

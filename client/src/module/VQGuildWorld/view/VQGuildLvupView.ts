@@ -1,4 +1,4 @@
-import { FakeSLGFixedGridCFGIdEm, MailAction } from "../../../../message/enums";
+import { FakeSLGFixedGridCFGIdEm, MailAction, SoundEnum } from "../../../../message/enums";
 import type { OneMailBase, OneMailData } from "../../../../message/game/MailMsg";
 import { UI_VQGuildLvupView } from "../../../../res/ui/VQGuildWorld";
 import { E } from "../../../manager/E";
@@ -17,6 +17,7 @@ const CASTLE_SCALE = 1.5;
 /** The guild has grown, and each member has his share: one after another, until all are fetched. */
 export class VQGuildLvupView extends FUIBase<UI_VQGuildLvupView> {
   static override ui = UI_VQGuildLvupView;
+  override openSoundId = SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND;
 
   private mailId = "";
 

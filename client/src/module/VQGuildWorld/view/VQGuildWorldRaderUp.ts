@@ -1,3 +1,4 @@
+import { SoundEnum } from "../../../../message/enums";
 import { UI_VQGuildWorldRaderUp } from "../../../../res/ui/VQGuildWorld";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQGuildWorldExplore1Tbl } from "../../../tbl";
@@ -7,6 +8,7 @@ import { VQGuildScienceMgr } from "../../VQGuildTechnology/VQGuildScienceMgr";
 /** The player's radar has grown. */
 export class VQGuildWorldRaderUp extends FUIBase<UI_VQGuildWorldRaderUp> {
   static override ui = UI_VQGuildWorldRaderUp;
+  override openSoundId = SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND;
 
   override onAwake(): void {
     this.ui.m_btn_up.onClick(this, this.onClosePanel);

@@ -105,7 +105,7 @@ export async function showSkillUIEffect(
     burst.play(0);
     onMark?.call(owner);
   });
-  playCombatSound(CombatSound.Banner);
+  playCombatSound(ui, CombatSound.Banner);
   await co.task(new Showing(banner, slide, skillCounter > 0 ? REPEAT_SPEED : 1));
 }
 

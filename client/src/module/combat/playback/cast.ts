@@ -147,7 +147,10 @@ export async function playCast(
   void source.then(() => launch.defaultOnFinished());
   await co.task(launch);
 
-  playCombatSound(cfg.moveType === MoveType.Stay ? CombatSound.Spell : CombatSound.Swing);
+  playCombatSound(
+    player.root,
+    cfg.moveType === MoveType.Stay ? CombatSound.Spell : CombatSound.Swing,
+  );
   for (const effect of effects) {
     if (!isDue(effect, PowerChangeTimingFlags.Launch)) break;
     defaultHandleTurnEffect(player, effect, PowerChangeTimingFlags.Launch);

@@ -94,7 +94,7 @@ export function defaultHandleTurnEffect(
     refreshBuffLooks(player, actor);
   } else if (effect.type === TurnEffectType.Summon) {
     playOn(player, actor, CommonVFX.summon);
-    playCombatSound(CombatSound.Summon);
+    playCombatSound(player.root, CombatSound.Summon);
   }
   return hasFlinched;
 }
@@ -116,7 +116,7 @@ export function showAmount(
     if (value === 0) return false;
     popUp(player, actor, TextTypes.Heal, value, undefined, "+");
     if (isOfBuff && !(flags & DamageEffectFlags.LifeSteal)) playOn(player, actor, CommonVFX.heal);
-    playCombatSound(CombatSound.Heal);
+    playCombatSound(player.root, CombatSound.Heal);
     return false;
   }
 
@@ -136,7 +136,10 @@ export function showAmount(
   popUp(player, actor, getTextType(flags), value, getElement(effect.damageType), prefix);
   if (isBlocked) playOn(player, actor, CommonVFX.block);
   else if (isOfBuff) playOn(player, actor, getBurstVFX(effect.damageType));
-  playCombatSound(flags & DamageEffectFlags.Critical ? CombatSound.Crit : CombatSound.Hit);
+  playCombatSound(
+    player.root,
+    flags & DamageEffectFlags.Critical ? CombatSound.Crit : CombatSound.Hit,
+  );
   return flinch(player, actor);
 }
 
@@ -190,7 +193,7 @@ function showFallOrRise(player: CombatPlayer, actor: Actor): void {
     : 0;
   view.dieAnimEndTime = player.clock.time + seconds;
   playOn(player, actor, CommonVFX.fall);
-  playCombatSound(CombatSound.Fall);
+  playCombatSound(player.root, CombatSound.Fall);
 }
 
 /** What a unit brings into the fight for good shows its sign; anything else is named. */

@@ -1,4 +1,4 @@
-import { clock } from "../../../../../engine";
+import { clock, type DisplayNode } from "../../../../../engine";
 import { SoundUtils } from "../../../manager/SoundUtils";
 import { single } from "../../../single";
 
@@ -17,9 +17,9 @@ export enum CombatSound {
 class LastFrames extends Map<CombatSound, number> {}
 
 /** Six who are hit at once sound like one. */
-export function playCombatSound(id: CombatSound): void {
+export function playCombatSound(field: DisplayNode, id: CombatSound): void {
   const lastFrames = single(LastFrames);
   if (lastFrames.get(id) === clock.frameCount) return;
   lastFrames.set(id, clock.frameCount);
-  SoundUtils.ins.playSoundById(id);
+  SoundUtils.ins.playFor(field, id);
 }

@@ -1,0 +1,109 @@
+/** What a player has won, lost or become is heard as its window comes. */
+import { expect, test } from "vitest";
+import { eUnionWonderType } from "../client/message/enums";
+import { InventoryAddGS2C } from "../client/message/game/Inventory";
+import { OneMailData } from "../client/message/game/MailMsg";
+import { OneFLData } from "../client/message/vq/VQPartnerMsg";
+import { sampleLevelUp } from "../client/src/debug/samples";
+import { DC } from "../client/src/manager/DataCenter";
+import { E } from "../client/src/manager/E";
+import { EventName } from "../client/src/manager/EventName";
+import { FGUIManager, UINameConst as views } from "../client/src/manager/FGUI";
+import { CombatSound, playCombatSound } from "../client/src/module/combat/playback/sounds";
+import { FGUITipsManager } from "../client/src/module/Tips/FGUITipsManager";
+import { LedgerAction } from "../client/src/module/VQFriendship/VQFriendshipMgr";
+import { VQItemTbl } from "../client/src/tbl";
+import { sound } from "../engine";
+import { LONG_FRAME_MS, play } from "./bench";
+import { startOnMainScreen } from "./mainScreen";
+import { pretend } from "./pretend";
+
+const [RISE, GREAT, WON, LOST] = ["luck_rise", "gain_great", "gain_reward", "end_lost"];
+const [PLAIN, FINE] = ["gain_new1", "gain_new2"];
+
+const open: FGUIManager["createOrOpenPanel2"] = (...args) =>
+  FGUIManager.ins.createOrOpenPanel2(...args);
+const itemOf = (quality: number) =>
+  VQItemTbl.getAllCfg().find((row) => row.quality === quality)!.id;
+const nothing = () => new InventoryAddGS2C();
+const partner = (action: LedgerAction) => () => {
+  DC.selfVo.flData.dic[2] = OneFLData.with({ cfgId: 2, lv: 7, star: 2 });
+  open(views.VQFriendshipUpView, { args: { partner: 2, action, lvBefore: 6 } });
+};
+const terrace = (won: boolean) => () =>
+  open(views.VQArenaCrossFightSettlementView, { args: [won, 9, 8] });
+const chapter = (isWin: boolean) => () =>
+  open(views.VQTeamChapterSettlementView, { args: { players: [], isWin } });
+const summon = (quality: number) => () =>
+  open(views.VQHQLotteryView, { args: [[itemOf(quality), 1]] });
+const wheel = (quality: number) => () =>
+  open(views.VQDogTurntableLotteryView, { args: [nothing().addItem(itemOf(quality), 1)] });
+
+const OCCASIONS: [string, sound: string, () => void][] = [
+  ["a level", RISE, () => open(views.VQTipsLvUpView, { args: sampleLevelUp(30) })],
+  ["a point of the vein", RISE, () => FGUITipsManager.ins.getData(EventName.VQ_LOONG_LVUP).show()],
+  ["a closer partner", RISE, partner(LedgerAction.Give)],
+  ["a new partner", GREAT, partner(LedgerAction.Unlock)],
+  ["a title", GREAT, () => open(views.VQPlayerLevelLvUpViewNew, { args: [5, nothing()] })],
+  [
+    "a weapon's star",
+    GREAT,
+    () => open(views.VQMagicWeaponStarupSuccessView, { args: [3005, []] }),
+  ],
+  ["a tier of the arena", GREAT, () => open(views.VQArenaLevelUpShowView, { args: [1, 2] })],
+  ["the radar", GREAT, () => open(views.VQGuildWorldRaderUp, { args: [undefined, 1, 2] })],
+  ["the guild", GREAT, () => open(views.VQGuildLvupView, { args: new OneMailData() })],
+  ["a wonder", GREAT, () => open(views.WonderLvUpView, { args: eUnionWonderType.jiaoban })],
+  ["the pot's burst", GREAT, () => open(views.VQSlotExploreAwardShowView)],
+  ["a special find", GREAT, () => E.ins.event(EventName.VQ_SHOW_ITEM, { id: 305 })],
+  ["a seat won", WON, terrace(true)],
+  ["a seat missed", LOST, terrace(false)],
+  ["a chapter won", WON, chapter(true)],
+  ["a chapter lost", LOST, chapter(false)],
+  ["the map's boss", WON, () => open(views.VQTeamMapBossSettlementView)],
+  ["a plain summon", PLAIN, summon(2)],
+  ["a fine summon", FINE, summon(5)],
+  ["a plain turn of the wheel", PLAIN, wheel(2)],
+  ["a fine turn of the wheel", FINE, wheel(5)],
+];
+
+/** What sounds within a second and a half, without the taps. */
+async function heardOf(happen: () => void): Promise<string[]> {
+  const before = sound.history.length;
+  happen();
+  await play(1500, LONG_FRAME_MS);
+  const names = sound.history.slice(before).map((url) => /(\w+)\.\w+$/.exec(url)![1]);
+  return names.filter((name) => /^(gain|end|fight)_|^luck_rise/.test(name));
+}
+
+test("each has its own sound", async () => {
+  await startOnMainScreen({ inGuild: true, weapons: [3005] });
+  const heard: [string, string[]][] = [];
+  for (const [name, , happen] of OCCASIONS) {
+    FGUIManager.ins.closeAllPanel();
+    await play(600, LONG_FRAME_MS);
+    heard.push([name, await heardOf(happen)]);
+  }
+  expect(heard).toEqual(OCCASIONS.map(([name, fanfare]) => [name, [fanfare]]));
+});
+
+test("a fight and its end are not heard below what he has opened over the exploration", async () => {
+  await startOnMainScreen();
+  pretend({ VQAutoExploreMgr: { ins: { isOpen: true } } });
+  open(views.VQMailView);
+  await play(600, LONG_FRAME_MS);
+  const end = (isActiveOpen: boolean) => () => {
+    const args = { players: [], isWin: true };
+    open(views.VQTeamChapterSettlementView, { args, isActiveOpen, isCloseOther: false });
+  };
+  const settled = () => FGUIManager.ins.getActivePanel(views.VQTeamChapterSettlementView.uiName)!;
+  const blow = () => playCombatSound(settled().ui, CombatSound.Hit);
+  const below = [await heardOf(end(false)), await heardOf(blow)];
+  settled().close();
+  await play(600, LONG_FRAME_MS);
+  const above = [await heardOf(end(true)), await heardOf(blow)];
+  expect([below, above]).toEqual([
+    [[], []],
+    [[WON], ["fight_hit"]],
+  ]);
+});
