@@ -484,17 +484,19 @@ test("a covering view hides the views and the world behind it from the end of it
   }
   const { ui } = manager.getPanel(A.uiName)!;
   const seen = () => [ui.isShowing, LayerManager.fightLayer.visible];
-  for (const [kind, isWorldSeen] of [
-    [Covering, false],
-    [Frame, true],
+  for (const [kind, before, after] of [
+    [Covering, [true, true], [false, false]],
+    [Frame, [false, false], [false, true]],
   ] as const) {
     manager.createOrOpenPanel2(await ready(kind.name, kind), { showAni: Scale });
-    expect(seen()).toEqual([true, true]);
+    expect(seen()).toEqual(before);
     clock.tick(300);
-    expect(seen()).toEqual([false, isWorldSeen]);
-    manager.closePanel(kind.name, true, Scale);
-    expect(seen()).toEqual([true, true]);
+    expect(seen()).toEqual(after);
   }
+  manager.closePanel("Frame", true, Scale);
+  expect(seen()).toEqual([false, false]);
+  manager.closePanel("Covering", true, Scale);
+  expect(seen()).toEqual([true, true]);
 });
 
 test("on a root that is wider and shifted down, backgrounds and the mask reach the screen's top", async () => {

@@ -18,8 +18,8 @@ import { VQClearUnuseTexture } from "../../module/fakeWorld/mgr/VQClearUnuseText
 import { single } from "../../single";
 import { enumBlackboard } from "../DataCenter/enumBlackboard";
 import { E } from "../E";
-import { LayerManager } from "../LayerManager";
 import { EventName } from "../EventName";
+import { LayerManager } from "../LayerManager";
 import { DynamicBg, type DynamicBgConfig } from "./DynamicBg";
 import type { FUIBase } from "./FUIBase";
 import { LoadingDisplay } from "./LoadingDisplay";
@@ -399,15 +399,13 @@ export class FGUIManager {
 
   /** Hides what lies behind a view that covers the screen, once that one has arrived: others, and the world. */
   checkCoverRelat(): void {
-    let [covered, isWorldCovered] = [false, false];
+    let top: FUIBase | undefined;
     for (const view of this.stacked().reverse()) {
-      if (view.winShell) view.winShell.visible = !covered;
+      if (view.winShell) view.winShell.visible = !top;
       const hasArrived = view.isOpening && view.isShowAniCompleted && !view.winShell?.isVeiled;
-      const covers = view.blockOther && hasArrived && view.ui.visible;
-      covered ||= covers;
-      isWorldCovered ||= covers && !view.showsWorld;
+      if (view.blockOther && hasArrived && view.ui.visible) top ??= view;
     }
-    if (LayerManager.fightLayer) LayerManager.fightLayer.visible = !isWorldCovered;
+    if (LayerManager.fightLayer) LayerManager.fightLayer.visible = !top || top.showsWorld;
   }
 
   topLayerDown(): void {
