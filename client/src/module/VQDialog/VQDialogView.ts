@@ -107,7 +107,7 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
 
   private resetSize(lines: number): void {
     const list = this.ui.m_list;
-    SoundUtils.ins.playSoundById(SoundEnum.VQ_DIALOG_SOUND);
+    SoundUtils.ins.playFor(this.ui, SoundEnum.VQ_DIALOG_SOUND);
     list.numItems = lines;
     this.listTween?.finish();
     if (lines > LINES_IN_VIEW) return list.scrollPane.scrollBottom(true);
@@ -121,7 +121,7 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
     const { id, soundId } = this.dialogArr[index];
     this.nowShowCell?.stepBack();
     this.nowShowCell = cell;
-    if (soundId) SoundUtils.ins.playSoundById(soundId);
+    if (soundId) SoundUtils.ins.playFor(this.ui, soundId);
     cell.setData(id, () => this.onShowEnd());
   }
 
