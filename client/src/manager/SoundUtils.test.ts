@@ -85,6 +85,16 @@ test("a chapter that begins behind a view with music of its own is heard when th
   expect(music()).toBe("land_bamboo");
 });
 
+test("a view whose music another id had begun ends it all the same", () => {
+  const { ins } = SoundUtils;
+  ins.setChapterBgm(211);
+  ins.playMusicById(104);
+  const own = new ViewMusic({} as FUIBase, 204);
+  own.start();
+  own.stop();
+  expect(music()).toBe("land_bamboo");
+});
+
 test("a page that comes after the window over it is heard when that closes", () => {
   const viewAt = (order: number) => ({ winShell: { order } }) as FUIBase;
   const home = viewAt(2);

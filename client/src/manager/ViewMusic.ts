@@ -18,8 +18,6 @@ export class ViewMusic {
   }
 
   stop(): void {
-    const { ins } = SoundUtils;
-    ins.ofViews.delete(this.view);
-    if (ins.curBgSoundId === this.id) ins.recoverChapterMusic();
+    SoundUtils.ins.recoverChapterMusic(undefined, this.view);
   }
 }

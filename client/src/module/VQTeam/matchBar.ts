@@ -1,6 +1,9 @@
 import { VQTeamData } from "./VQTeamData";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
+import { SoundUtils } from "../../manager/SoundUtils";
+
+const MATCHING_MUSIC = 10105;
 
 /** The button that sets out alone shows how long he may not, and else what it does. */
 export function showMatchBar(
@@ -11,4 +14,11 @@ export function showMatchBar(
   const canMatch = left <= 0;
   button.set({ title: canMatch ? title : DateUtil.getMS_countdown(left), grayed: !canMatch });
   return canMatch;
+}
+
+/** The music of the search belongs to the screen that shows it, and ends with either. */
+export function playSearch(screen: object, isSearching: boolean): void {
+  const { ins } = SoundUtils;
+  if (isSearching) ins.enter(screen, MATCHING_MUSIC);
+  else ins.recoverChapterMusic(undefined, screen);
 }

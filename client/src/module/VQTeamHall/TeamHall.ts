@@ -5,6 +5,7 @@ import { E } from "../../manager/E";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
 import { VQTeamTreasureSetTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
@@ -136,6 +137,7 @@ export abstract class TeamHall<
     for (const part of [group, userList, barrage, quickSpeech, buffAndTips, fightCD])
       part?.onDestroy();
     chatLineHandler?.onDestroy();
+    SoundUtils.ins.recoverChapterMusic(undefined, this);
   }
 
   private showReady(isReady: boolean): void {

@@ -130,11 +130,6 @@ export class VQTeamHallView extends TeamHall<UI_VQTeamHallView> {
     this.doubleAdd = false;
   }
 
-  override onDestroy(): void {
-    super.onDestroy();
-    SoundUtils.ins.recoverChapterMusic();
-  }
-
   protected override showFight(): void {
     const room = VQTeamCtrl.data.getRoom();
     const cfg = VQTeamCtrl.getCurrTeamCfg();
@@ -148,7 +143,7 @@ export class VQTeamHallView extends TeamHall<UI_VQTeamHallView> {
     const isDungeon = room.type === eTeambattleType.lingjing;
     ui.m_tickets.visible = isDungeon;
     ui.m_btn_double.visible = isDungeon && Boolean(row?.double_cost?.length);
-    if (cfg.fight_bgm) SoundUtils.ins.playMusicById(cfg.fight_bgm);
+    if (cfg.fight_bgm) SoundUtils.ins.enter(this, cfg.fight_bgm);
   }
 
   /** What the best grade pays, and what the team's luck adds. */

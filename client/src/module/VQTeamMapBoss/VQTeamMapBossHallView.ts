@@ -13,11 +13,6 @@ const BOSS_SCALE = 0.72;
 export class VQTeamMapBossHallView extends TeamHall<UI_VQTeamMapBossHallView> {
   static override ui = UI_VQTeamMapBossHallView;
 
-  override onDestroy(): void {
-    super.onDestroy();
-    SoundUtils.ins.recoverChapterMusic();
-  }
-
   protected override showFight(): void {
     const row = VQMapBossTbl.getCfg(VQTeamCtrl.data.getRoom()?.mainland ?? 0);
     if (!row) return;
@@ -27,6 +22,6 @@ export class VQTeamMapBossHallView extends TeamHall<UI_VQTeamMapBossHallView> {
       cell.setData(item, count);
       markOdds(cell, row.reward_rate[at]);
     });
-    SoundUtils.ins.playMusicById(row.main_bgm);
+    SoundUtils.ins.enter(this, row.main_bgm);
   }
 }

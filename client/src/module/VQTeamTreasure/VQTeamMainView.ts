@@ -24,12 +24,11 @@ import { conditionsOf } from "./conditions";
 import { OpeningSteps } from "./OpeningSteps";
 import { isDue } from "./rewards";
 import { VQTeamTreasure } from "./VQTeamTreasure";
-import { showMatchBar } from "../VQTeam/matchBar";
+import { playSearch, showMatchBar } from "../VQTeam/matchBar";
 import { markOdds } from "../VQTeam/markOdds";
 import { MATCH_BARRED } from "../VQTeam/rules";
 
 const { lingjing } = eTeambattleType;
-const MATCHING_MUSIC = 10105;
 const UNLOCK_SOUND = 10121;
 const BALL_GAP = 5;
 
@@ -134,7 +133,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
 
   override onDisable(): void {
     this.steps?.end();
-    SoundUtils.ins.recoverChapterMusic();
+    playSearch(this, false);
   }
 
   protected override redraw(): void {
@@ -239,17 +238,17 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
   /** Of a player who has a room, its own screen tells. */
   onAutoMatchState(): void {
     const { data } = VQTeamCtrl;
-    if (data.myRoomId !== undefined) return;
+    const hasRoom = data.myRoomId !== undefined;
+    playSearch(this, data.matching && !hasRoom);
+    if (hasRoom) return;
     const { ui } = this;
     if (data.matching) {
       ui.m_page.selectedIndex = Page.Matching;
       ui.m_btn_match.set({ title: "取消匹配", grayed: false });
       const expected = VQTeamTreasureSetTbl.getCfg(1)!.mirror_cd;
       ui.m_txt_total.text = `匹配预计 ${DateUtil.getMS_countdown(expected)}`;
-      SoundUtils.ins.playMusicById(MATCHING_MUSIC);
     } else {
       ui.m_page.selectedIndex = Page.Open;
-      SoundUtils.ins.recoverChapterMusic();
       this.refreshLock();
     }
     ui.m_btn_create.enabled = !data.matching;

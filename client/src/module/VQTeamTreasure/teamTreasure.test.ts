@@ -6,7 +6,7 @@ import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
-import { restartServer } from "../../../../testing/server";
+import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { eTeambattleType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
@@ -53,6 +53,28 @@ test("whoever leaves a gate on which a run has ended hears the camp behind it, a
   gate.close();
   await play(600);
   expect(ins.curBgSoundId).toBe(camp);
+});
+
+test("the exploration below drowns neither the search for a team nor its hall", async () => {
+  const { server } = await startOnMainScreen(SETUP);
+  const { ins } = SoundUtils;
+  const land = 211;
+  const heardAbove = () => {
+    ins.setChapterBgm(land);
+    ins.recoverChapterMusic(); // as at each step of a fortune
+    return ins.curBgSoundId;
+  };
+  await openGate();
+  VQTeamCtrl.rTeamAutoMatch(lingjing, 1);
+  await until(() => VQTeamCtrl.data.matching);
+  expect(heardAbove()).toBe(10105);
+  await moveClock(server, 10);
+  tap((await opened(views.VQTeamMatchView)).ui.m_btn_agree);
+  const hall = await opened(views.VQTeamHallView);
+  expect(heardAbove()).toBe(VQTeamCtrl.getCurrTeamCfg()!.fight_bgm);
+  VQTeamCtrl.rTeamLeave(VQTeamCtrl.data.myRoomId);
+  await until(() => hall.destroyed);
+  expect(heardAbove()).toBe(land);
 });
 
 test("a new player lights a lamp, is shown how to find mates, and is matched", async () => {

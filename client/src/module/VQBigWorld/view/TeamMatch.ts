@@ -4,18 +4,16 @@ import type { TeamSlot, UI_VQBigWorldNormalTip } from "../../../../res/ui/VQBigW
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { SoundUtils } from "../../../manager/SoundUtils";
 import { VQTeamTreasureSetTbl } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { StringUtils } from "../../../utils/StringUtils";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQTeamCtrl } from "../../VQTeam/VQTeamCtrl";
-import { showMatchBar } from "../../VQTeam/matchBar";
+import { playSearch, showMatchBar } from "../../VQTeam/matchBar";
 import { MATCH_BARRED } from "../../VQTeam/rules";
 
 const SEATS = 3;
-const MATCHING_MUSIC = 10105;
 
 /** The part of an event tip that gathers a team. */
 export class TeamMatch {
@@ -32,10 +30,13 @@ export class TeamMatch {
     seats.visible = buttons.m_btn_match.visible = true;
     seats.setData(Array.from({ length: SEATS }), (_, seat, index) => teamChallengeRd(index, seat));
     buttons.m_btn_match.setClick(() => this.toggle());
-    const refresh = () => this.refresh();
-    E.ins.on(EventName.VQ_TEAM_MATCH_STATE_CHANGED, owner, refresh);
-    timer.loop(1000, owner, refresh); // the times on it
-    refresh();
+    const follow = () => {
+      playSearch(owner, VQTeamCtrl.data.matching);
+      this.refresh();
+    };
+    E.ins.on(EventName.VQ_TEAM_MATCH_STATE_CHANGED, owner, follow);
+    timer.loop(1000, owner, () => this.refresh()); // the times on it
+    follow();
   }
 
   createRoom(): void {
@@ -59,10 +60,8 @@ export class TeamMatch {
     const { ui } = this;
     ui.m_c1.selectedIndex = Number(matching);
     ui.m_comp_btn.m_btn_match.title = matching ? "取消匹配" : "自动匹配";
-    if (matching) {
+    if (matching)
       ui.m_txt_match_time_total.text = `匹配预计 ${DateUtil.getMS_countdown(VQTeamTreasureSetTbl.mirror_cd ?? 0)}`;
-      SoundUtils.ins.playMusicById(MATCHING_MUSIC);
-    } else SoundUtils.ins.recoverChapterMusic();
   }
 
   private updateMatchTime(): void {

@@ -5,7 +5,6 @@ import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase, UINameConst } from "../../../manager/FGUI";
-import { SoundUtils } from "../../../manager/SoundUtils";
 import * as T from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
 import { StringUtils } from "../../../utils/StringUtils";
@@ -14,6 +13,7 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
 import { VQCommonIcon } from "../../item/VQCommonIcon";
 import { JumpView } from "../../jump/JumpView";
+import { playSearch } from "../../VQTeam/matchBar";
 import {
   openPassingEvent,
   type PassingEvent,
@@ -79,7 +79,7 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
 
   override onDisable(): void {
     chosenSupporters().length = 0;
-    SoundUtils.ins.recoverChapterMusic();
+    playSearch(this, false);
   }
 
   /** Another way has finished its side line meanwhile. */

@@ -17,10 +17,9 @@ import { askToLeave } from "../../VQTeamHall/askToLeave";
 import { seatNote } from "../../VQTeamHall/parts/showSeat";
 import { landIn } from "../../VQTeamHall/showHallOf";
 import { VQTeamCtrl } from "../VQTeamCtrl";
-import { showMatchBar } from "../matchBar";
+import { playSearch, showMatchBar } from "../matchBar";
 import { MATCH_BARRED } from "../rules";
 
-const MATCHING_MUSIC = 10105;
 /** What the leader says as he begins to look for players. */
 const FIRST_LINE = 1;
 const FIGURE_SCALE = 1.2;
@@ -135,15 +134,12 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
     const { ui } = this;
     const { matching } = VQTeamCtrl.data;
     ui.m_c1.selectedIndex = Number(matching);
-    if (!matching) {
-      this.updateMatchLimitTime();
-      return this.restoreMusic();
-    }
+    playSearch(this, matching);
+    if (!matching) return this.updateMatchLimitTime();
     const expected = DateUtil.getMS_countdown(VQTeamTreasureSetTbl.mirror_cd ?? 0);
     ui.m_txt_time_total.text = `匹配预计 ${expected}`;
     ui.m_btn_match.set({ title: "停止匹配", grayed: false });
     this.updateMatchTime();
-    SoundUtils.ins.playMusicById(MATCHING_MUSIC);
   }
 
   updateTime(): void {
@@ -168,16 +164,11 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
   }
 
   override onDisable(): void {
-    this.restoreMusic();
+    playSearch(this, false);
   }
 
   override onDestroy(): void {
     this.chatLine.onDestroy();
-  }
-
-  private restoreMusic(): void {
-    // The hall that takes its place may play already.
-    if (SoundUtils.ins.curBgSoundId === MATCHING_MUSIC) SoundUtils.ins.recoverChapterMusic();
   }
 
   private showSeat(cell: RoomSeat, user: cTeamUser | undefined): void {
