@@ -31,6 +31,7 @@ export class ElementBoard extends FUIBase<UI_ElementBoard> {
 
   /** `connectAll` is called when the finished lines have shone. */
   constructor(
+    private readonly window: FUIBase,
     private readonly Grid: { create(): VQMiniGame3Grid },
     private readonly connectAll: () => void,
   ) {
@@ -43,13 +44,13 @@ export class ElementBoard extends FUIBase<UI_ElementBoard> {
   }
 
   override onEnable(): void {
-    SoundUtils.ins.changeScene(SoundSceneName.ElementGame);
+    SoundUtils.ins.changeScene(SoundSceneName.ElementGame, this.window);
   }
 
   /** A finished board that is left before the notice has come still counts. */
   override onDisable(): void {
     if (this.isDue) this.connectAll();
-    SoundUtils.ins.recoverChapterMusic(SoundSceneName.ElementGame);
+    SoundUtils.ins.recoverChapterMusic(SoundSceneName.ElementGame, this.window);
   }
 
   /** The board is finished, and the notice is yet to come. */

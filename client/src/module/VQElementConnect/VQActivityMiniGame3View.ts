@@ -11,7 +11,7 @@ import { levelOf } from "./levels";
 export class VQActivityMiniGame3View extends MiniGamePage<UI_VQActivityMiniGame3View> {
   static override ui = UI_VQActivityMiniGame3View;
 
-  private readonly board = new ElementBoard(VQActivityMiniGame3Grid, () => this.connectAll());
+  private readonly board = new ElementBoard(this, VQActivityMiniGame3Grid, () => this.connectAll());
 
   override onAwake(): void {
     super.onAwake();

@@ -25,7 +25,7 @@ export class VQElementConnectView extends FUIBase<UI_VQElementConnectView> {
 
   protected override readonly follows = SKIP_EVENTS;
 
-  private readonly board = new ElementBoard(VQMiniGame3Grid, () => this.connectAll());
+  private readonly board = new ElementBoard(this, VQMiniGame3Grid, () => this.connectAll());
   /** The side line; 0 without one. */
   private _evtId = 0;
 

@@ -70,10 +70,8 @@ export class WaterPipeCtrl implements PipeBoard {
       if (isOpen) FGUIManager.ins.closePanel(UINameConst.Dianlu.uiName, true, aniType);
       return;
     }
-    this.changeMusic();
     FGUIManager.ins.createOrOpenPanel2(UINameConst.Dianlu, {
       showAni: aniType,
-      openErrorBack: () => this.restoreMusic(),
       completeCallback: (view: WaterPipeView) => {
         this.adopt(view);
         view.ui.m_btn_back.visible = showBackBtn;
@@ -86,12 +84,13 @@ export class WaterPipeCtrl implements PipeBoard {
   /** A view that a map has opened by its name is the puzzle's too. */
   adopt(view: WaterPipeView): void {
     this.view = view;
-    this.changeMusic();
+    SoundUtils.ins.changeScene(SoundSceneName.Dianlu, view);
   }
 
   closeGame(): void {
+    const { view } = this;
     this.evtId = 0;
-    if (!this.view) return;
+    if (!view) return;
     tweens.stop(this);
     timer.clearAll(this);
     this.clearTile();
@@ -99,7 +98,7 @@ export class WaterPipeCtrl implements PipeBoard {
     this._closegame = true;
     this.openOrCloseView(false);
     FGUIManager.ins.refreshModule();
-    this.restoreMusic();
+    SoundUtils.ins.recoverChapterMusic(SoundSceneName.Dianlu, view);
   }
 
   /** Takes a level's row for the next board. A broken one is reported, and the next sound one comes. */
@@ -210,14 +209,5 @@ export class WaterPipeCtrl implements PipeBoard {
     this.isSuccess = this.isWin() && (burn || this.checkAnswers());
     if (this.isSuccess) this.view?.onSolved();
     else if (this.step >= this.totalStep) this.view?.onOutOfSteps();
-  }
-
-  private changeMusic(): void {
-    if (SoundUtils.ins.ofViews.has(SoundSceneName.Dianlu)) return;
-    SoundUtils.ins.changeScene(SoundSceneName.Dianlu);
-  }
-
-  private restoreMusic(): void {
-    SoundUtils.ins.recoverChapterMusic(SoundSceneName.Dianlu);
   }
 }

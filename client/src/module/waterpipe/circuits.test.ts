@@ -79,6 +79,11 @@ test("from the map to the lamps of a side line, which pays and stays done; a new
   tap(map._evtObjs.get(107)!);
   await tapThrough("解谜");
   const view = await opened(UINameConst.Dianlu);
+  const ownMusic = SoundUtils.ins.curBgSoundId;
+  const fight = { winShell: { order: 1 } };
+  SoundUtils.ins.enter(fight, 104); // the exploration goes on below
+  expect([ownMusic, SoundUtils.ins.curBgSoundId]).toEqual([45201, 45201]);
+  SoundUtils.ins.recoverChapterMusic(undefined, fight);
   const [pipe] = ctrl()
     .mapdata.flat()
     .filter(({ stateMax }) => stateMax > 1);
