@@ -160,7 +160,7 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
       passive.m_btn_pos7,
       passive.m_btn_pos8,
     ];
-    for (const slot of this.slots) slot.onClick(this, () => this.onClickSlot(slot));
+    for (const slot of this.slots) slot.setClick(() => this.onClickSlot(slot));
     ui.on(NodeEvent.DOWN, this, this.onMouseDown);
     ui.on(NodeEvent.CLICK, this, this.onStageClick);
     ui.m_type.onChanged(this, this.refreshBag);

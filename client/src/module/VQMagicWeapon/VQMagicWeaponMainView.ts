@@ -106,10 +106,10 @@ export class VQMagicWeaponMainView extends FUIBase<UI_VQMagicWeaponMainView> {
     const { ui } = this;
     [this._mainSlots, this._deputySlots] = collectSlots(ui);
     this._mainSlots.forEach((slot, index) =>
-      slot.onClick(this, () => this.popChooseTip(AntiqueType.Main, index, openChooser)),
+      slot.setClick(() => this.popChooseTip(AntiqueType.Main, index, openChooser)),
     );
     this._deputySlots.forEach((slot, index) =>
-      slot.onClick(this, () => this.popChooseTip(AntiqueType.Deputy, index, openChooser)),
+      slot.setClick(() => this.popChooseTip(AntiqueType.Deputy, index, openChooser)),
     );
     carrySlots(this, this._mainSlots, (from, to) =>
       VQMagicWeaponMgr.ins.sendChangePos(AntiqueType.Main, from, to),

@@ -30,6 +30,7 @@ import { DataCenter, DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
 import { VQFunctionOpenTbl, VQTaskTbl } from "../../tbl";
 import { ExploreBtnPage } from "../../VQDefines";
 import { FakeTricksMgr } from "../fakeWorld/mgr/FakeTricksMgr";
@@ -57,15 +58,17 @@ function heard(event: EventName) {
 }
 
 test.each(["created", "seasoned"] as const)(
-  "every control of a %s player answers, and leaves him a way back",
+  "every control of a %s player clicks, answers, and leaves him a way back",
   async (player) => {
     const { main, bar } = await startOnMainScreen({ player });
     const { m_tanbao, m_btn_auto } = main.ui.m_midBtns;
     const notices = heard(EventName.SHOW_FLOAT_PROMPT);
+    const click = vi.spyOn(SoundUtils.ins, "playClick");
     const buttonsIn = (root: typeof main.ui.m_menuComp.parent) =>
       findNodes((node) => node instanceof UIButton && canTap(node), root!);
     const own = [m_tanbao, m_btn_auto, bar.ui.m_worldBtn, main.ui.m_btn_menu];
-    const controls = [...buttonsIn(main.ui), ...buttonsIn(bar.ui), main.ui.m_function.m_head];
+    const { m_head, m_btn_power } = main.ui.m_function;
+    const controls = [...buttonsIn(main.ui), ...buttonsIn(bar.ui), m_head, m_btn_power];
     tap(main.ui.m_btn_menu);
     await play(300);
     const menu = buttonsIn(main.ui.m_menuComp).filter((node) => node.name !== "closeBtn");
@@ -80,7 +83,9 @@ test.each(["created", "seasoned"] as const)(
       if (!canTap(control)) tap(main.ui.m_btn_menu);
       await play(300);
       notices.mockClear();
+      click.mockClear();
       tap(control);
+      expect(click, control.name).toHaveBeenCalled();
       await play(600);
       expect(topPage() !== "VQMainView" || notices.mock.calls.length > 0, control.name).toBe(true);
       for (let left = 3; left > 0 && topPage() !== "VQMainView"; left--) {

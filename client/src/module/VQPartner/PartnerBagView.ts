@@ -33,7 +33,7 @@ export class PartnerBagView extends FUIBase<UI_PartnerBagView> {
   protected override readonly follows = [EventName.TIME_BOX_UPDATE];
 
   override onAwake(): void {
-    this.slots.forEach((cell, at) => cell.onClick(this, () => this.onSlot(at)));
+    this.slots.forEach((cell, at) => cell.setClick(() => this.onSlot(at)));
   }
 
   override onEnable(): void {

@@ -71,7 +71,7 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
   override onAwake(): void {
     const { ui } = this;
     this.slots = [ui.m_slot0, ui.m_slot1, ui.m_slot2].map((item, index) => ({ index, ui: item }));
-    for (const slot of this.slots) slot.ui.onClick(this, () => this.onClickSlot(slot));
+    for (const slot of this.slots) slot.ui.setClick(() => this.onClickSlot(slot));
     ui.m_btn_back.onClick(this, this.onClickBack);
     ui.m_btn_team.onClick(this, this.onClickTeam);
     ui.m_btn_fight.onClick(this, this.onClickFight);

@@ -83,7 +83,7 @@ export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTi
       cell.set({ title, icon: signURL(sign) }),
     );
     ui.m_jumpList.onClickItem(this, (_, index) => this.onClickJump(JUMPS[index].module));
-    this.slots().forEach((slot, index) => slot.onClick(this, () => this.onClickSlot(index)));
+    this.slots().forEach((slot, index) => slot.setClick(() => this.onClickSlot(index)));
   }
 
   override onEnable(record: VQTipsPlayerInfoData): void {

@@ -160,7 +160,7 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
     );
     ui.m_btn_turn.onClick(this, () => turnTo(this.hero, (this.angle = 1 - this.angle)));
     this.medalSlots.forEach((slot, at) =>
-      slot.onClick(this, () => {
+      slot.setClick(() => {
         this.medalSlot = at;
         FloatEffect.upItems("从下面挑一枚挂在这里");
       }),

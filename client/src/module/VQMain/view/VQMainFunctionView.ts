@@ -118,8 +118,8 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
       NextViews.ins.addEntrance(button, () => JumpView.viewOf(jump));
       if (name) VQReddotManager.ins.bindReddot(button.m_red, name);
     }
-    ui.m_head.onClick(this, () => JumpView.openNamed(UINameConst.VQRoleView.uiName));
-    ui.m_btn_power.onClick(this, () => JumpView.openNamed(UINameConst.VQFormationView.uiName));
+    ui.m_head.setClick(() => JumpView.openNamed(UINameConst.VQRoleView.uiName));
+    ui.m_btn_power.setClick(() => JumpView.openNamed(UINameConst.VQFormationView.uiName));
     NextViews.ins.addEntrance(ui.m_btn_power, () => UINameConst.VQFormationView);
     VQReddotManager.ins.bindReddot(ui.m_headRed, red.rolePage);
     VQReddotManager.ins.bindReddot(ui.m_powerRed, red.formation);

@@ -300,7 +300,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     this.progressBar = new VQExploreProgressBarView(ui);
     FakeSquarePrivilegeMgr.ins.panel = ui.m_midBtns.m_view_squarePriv;
     ui.m_exploreBar.onEvents();
-    ui.m_exploreProgressBar.onClick(this, () => ui.m_exploreBar.onClickBoss());
+    ui.m_exploreProgressBar.setClick(() => ui.m_exploreBar.onClickBoss());
     this.tanbao.onClick(this, this.onFightClick);
     this.tanbao.m_c1.onChanged(this, this.onTanbaoC1Change);
     ui.m_midBtns.m_btn_auto.onClick(this, this.onClickAutoBtn);

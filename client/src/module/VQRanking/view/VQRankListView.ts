@@ -57,7 +57,7 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
     });
     ui.m_tabs.onClickItem(this, (_, index) => this.showType(this.rankings[index].id));
     this.roles.forEach((role, place) =>
-      role.onClick(this, () => this._userArr[place] && VQRankItem.onClick(this._userArr[place])),
+      role.setClick(() => this._userArr[place] && VQRankItem.onClick(this._userArr[place])),
     );
   }
 
