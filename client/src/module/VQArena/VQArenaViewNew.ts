@@ -150,7 +150,7 @@ export class VQArenaViewNew extends FUIBase<UI_VQArenaViewNew> {
     figure.init(user);
     const head = new VQArenaVenueHead();
     head.init(figure, m_venue.width, m_venue.height);
-    figure.onClick(this, () => OtherPlayerMgr.ins.getOtherInfo(user.username, false, user.fName));
+    figure.setClick(() => OtherPlayerMgr.ins.getOtherInfo(user.username, false, user.fName));
     m_venue.addChild(figure);
     head.power = user.combatPower;
     this.venueHeads.push(head);

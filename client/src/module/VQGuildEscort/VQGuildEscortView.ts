@@ -69,8 +69,8 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
     const { ui } = this;
     ui.m_btn_back.onClick(this, () => this.close());
     ui.m_c1.onChanged(this, this.onStateChanged);
-    this.ownCars.forEach((cell, at) => cell.onClick(this, () => this.onMyCar(at)));
-    this.otherCars.forEach((cell, at) => cell.onClick(this, () => this.onOtherCar(at)));
+    this.ownCars.forEach((cell, at) => cell.setClick(() => this.onMyCar(at)));
+    this.otherCars.forEach((cell, at) => cell.setClick(() => this.onOtherCar(at)));
     ui.m_btn_change.onClick(this, this.onChange);
     ui.m_btn_rank.onClick(this, () => open(UINameConst.VQGuildEscortRankTip));
     ui.m_btn_log.onClick(this, () => open(UINameConst.VQGuildEscortLogView));

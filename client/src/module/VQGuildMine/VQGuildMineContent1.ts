@@ -195,7 +195,7 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
         const { x, y } = this.ownSpots.spotOf(site.guid);
         cell.setXY(x, y);
         cell.m_img.url = sitePicture(site);
-        cell.onClick(this, () => this.onSite(DataCenter.getMineDataByGUID(site.guid) ?? undefined));
+        cell.setClick(() => this.onSite(DataCenter.getMineDataByGUID(site.guid) ?? undefined));
         // The lamp has yet to find it.
         cell.visible = !this.showEff;
         ui.m_sites.addChild(cell);
@@ -234,7 +234,7 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
         cell.m_img.url = sitePicture(site);
         cell.m_head.setOtherHead(site.headIcon, 0, 0, 0, site.sex);
         cell.m_lab_name.text = site.nickname;
-        cell.onClick(this, () => this.onOtherSite(site.guid));
+        cell.setClick(() => this.onOtherSite(site.guid));
         ui.m_others.addChild(cell);
       }
       const helpers = requestFor(site)?.useList;

@@ -111,7 +111,7 @@ export class VQPetDescEquipView extends PetDescPage<UI_VQPetDescEquipView> {
     ui.m_list.itemRenderer = (index, cell) => this.onRenderItem(index, cell);
     ui.m_list.onClickItem(this, ({ m_piece }) => this.onClickItem(m_piece));
     for (const { m_piece } of [ui.m_pos1, ui.m_pos2, ui.m_pos3, ui.m_pos4])
-      m_piece.onClick(this, () => this.onClickPetItem(m_piece));
+      m_piece.setClick(() => this.onClickPetItem(m_piece));
     ui.m_back.onClick(this, this.onClosePanel);
     ui.m_btn_down.onClick(this, this.onClickDown);
     ui.m_btn_up.onClick(this, this.wearBest);

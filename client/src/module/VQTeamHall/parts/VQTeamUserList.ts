@@ -8,7 +8,7 @@ import { showSeat } from "./showSeat";
 export class VQTeamUserList {
   /** `seats` in the order of the room's. */
   constructor(private readonly seats: readonly HallSeat[]) {
-    seats.forEach((cell, seat) => cell.onClick(this, () => this.onClickSeat(seat)));
+    seats.forEach((cell, seat) => cell.setClick(() => this.onClickSeat(seat)));
   }
 
   refresh(): void {
