@@ -109,11 +109,14 @@ test("the chat line opens the chat where its words were said, and where a dot ca
     await play(1000);
     const chat = await openChat();
     tabs.push(chat.ui.m_c1.selectedIndex);
+    expect(ChatManager.ins.shownPeer).toBe("");
     chat.close();
     await play(400);
   };
   await openAfter(rival, family, "明天打首领吗");
   await openAfter(rival, world, "谁借半盏灯油");
+  // He has left the chat in a talk with somebody else.
+  ChatManager.ins.tempPlayerData = { userName: "wang", nickName: "王五", guildName: "" };
   await openAfter(rival, privateChat, "在吗", player.username);
   await openAfter(rival, family, "到了没", "", `4|!//call/${player.username}@ 骗子//!`);
   expect(tabs).toEqual([3, 0, 5, 3]);

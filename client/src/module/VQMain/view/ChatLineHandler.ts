@@ -49,7 +49,7 @@ export class ChatLineHandler {
   private channel = enumChatType.world;
 
   constructor(private readonly ui: UI_ChatLine) {
-    ui.onClick(this, () => E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, this.tab]));
+    ui.onClick(this, this.openChat);
     ui.m_content.onLink(this, () => this.onLinkT({ target: ui.m_content }));
     VQReddotManager.ins.bindReddot(ui.m_friendRed, VQReddotConst.chatFriendTab);
     VQReddotManager.ins.bindReddot(ui.m_personalRed, VQReddotConst.chatPersonal);
@@ -72,6 +72,12 @@ export class ChatLineHandler {
     this.channel = line?.channel ?? enumChatType.world;
     m_channel.text = CHANNEL_NAMES[this.channel] ?? "世界";
     m_content.text = line ? wordsOfLine(line) : "墓道里静悄悄的，还没有人说话";
+  }
+
+  private openChat(): void {
+    // Not the talk in which he left the chat: somebody else may have written.
+    ChatManager.ins.tempPlayerData = null;
+    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, this.tab]);
   }
 
   private get tab(): number {
