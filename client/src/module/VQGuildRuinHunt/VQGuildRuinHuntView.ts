@@ -84,6 +84,8 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
     closeWithoutGuild(this);
     stage.on(NodeEvent.UP, this, this.onMouseUp);
     timer.loop(1000, this, this.refreshTime);
+    // What others have left to take changes by the hour.
+    VQGuildMgr.ins.allGuildRuinList = null;
     // The ruins come with the guild's map.
     VQGuildSLGDataMgr.ins.sendSLGInfoRequire();
     this.redraw();

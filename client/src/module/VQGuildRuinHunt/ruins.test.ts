@@ -18,6 +18,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGuildRuinHuntEventTbl } from "../../tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { ownerReward, setting } from "./rules";
 import { VQGuildRuinHuntMgr } from "./VQGuildRuinHuntMgr";
@@ -173,4 +174,27 @@ test("a guest sees what has changed in the country since he came: what others ha
     await play(200);
   }
   expect([VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild(), new Set(told).size]).toEqual([true, 1]);
+});
+
+test("the guilds to take from tell what is left with them now, each time the ruins are opened", async () => {
+  const { server } = await startOnMainScreen({
+    ...{ inGuild: true, cLv: 18, settings: { idleResidents: true } },
+  });
+  const { player: host } = connectRival(server, { account: "石敢", cLv: 18 });
+  foundGuild(host, "隔壁的");
+  const { id: cfgid } = VQGuildRuinHuntEventTbl.getAllCfg()[0];
+  const shown = async (count: number) => {
+    const made = { type: unionSLGType.yiji, cfgid, spots: Spots.Ruins, owner: host };
+    Object.assign(addEvent(guildOf(host)!, made)!, { isOver: true, isShow: true });
+    FGUIManager.ins.show(UINameConst.VQGuildRuinHuntView);
+    await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQGuildRuinHuntView.uiName));
+    const view = FGUIManager.ins.getPanel(UINameConst.VQGuildRuinHuntView.uiName)!;
+    view.ui.m_c1.selectedIndex = 2;
+    const row = () => VQGuildMgr.ins.allGuildRuinList?.find(({ fName }) => fName === "隔壁的");
+    await until(() => row()?.canStealCount === count);
+    view.close();
+    await play(400);
+  };
+  await shown(1);
+  await shown(2);
 });
