@@ -235,6 +235,7 @@ export class VQDogNet {
     const figures = { sNum, sTime, giTime, dieTime, moodNum, moodTime, iNum, iTime, t_iNum };
     this.change((dog) => Object.assign(dog, figures));
     raise(eCmdType.piSatiety, reply);
+    VQDogNet.checkFriendShipUpgrade();
   }
 
   private _onPiSatietyFood(reply: Granted<eCmdType.piSatietyFood>): void {

@@ -22,7 +22,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
-import type { ItemPair } from "../../tbl";
+import { type ItemPair, VQPartnerInteractIntimacyTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
 import { feedingCalls, furnitureFlags, homeCalls } from "./calls";
@@ -528,6 +528,15 @@ test("a visitor's meal is seen on the owner's bars", async () => {
   player.data.vq_partner.sNum = 90;
   server.act(player, eCmdType.piSatietyFood, [1], [toJson([[701, 8]])]);
   expect([player.data.vq_partner.sNum, stockOf(player.data, 701)]).toEqual([100, 8]);
+});
+
+test("a visitor's meal that fills the measure of closeness brings its level at once", async () => {
+  const { server, player } = await atHome();
+  const guest = connectRival(server, { account: "石敢", cLv: 13, stock: { 701: 1 } });
+  const level = dog().iLv;
+  player.data.vq_partner.iNum = VQPartnerInteractIntimacyTbl.getNeedExpByLevel(level) - 1;
+  guest.ask(eCmdType.feedPartner, [2], [player.username, "[[701,1]]"]);
+  await until(`和小黄的亲密升到${level + 1}级`);
 });
 
 test("a visitor's meal does not wake a dog that has starved", async () => {
