@@ -8,7 +8,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQTeamTreasureSetTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
-import { StringUtils } from "../../utils/StringUtils";
+import { pictured } from "../chat/chatWords";
 import type { ChatContentVo } from "../chat/ChatContentVo";
 import { ChatLineHandler } from "../VQMain/view/ChatLineHandler";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
@@ -24,8 +24,8 @@ import { VQTeamUserList } from "./parts/VQTeamUserList";
 /** Two presses of the ready button within this time are one. */
 const READY_PAUSE_MS = 500;
 const FIGHT_COUNTDOWN = 3;
-/** A moving picture in a bubble, and how far its neighbours move in. */
-const EMOJI = { size: 100, offsets: [-30, 0, -40, 0] };
+/** A moving picture in a bubble. */
+const EMOJI_SIZE = 100;
 
 /** What both halls do: seats, formation, talk, readiness, and the way into the fight. */
 export abstract class TeamHall<
@@ -117,8 +117,7 @@ export abstract class TeamHall<
     if (channel !== enumChatType.team || content.split("|")[0] === "GM") return;
     const platform = this.group.getHeroTblIdx(username);
     if (platform === undefined) return;
-    const moving = StringUtils.convertEmoji(content, EMOJI.size, EMOJI.offsets);
-    this.group.heroSay(platform, StringUtils.convertExpress(moving, 1));
+    this.group.heroSay(platform, pictured(content, EMOJI_SIZE, 1, ""));
     this.barrage.addBarrage(line);
   }
 

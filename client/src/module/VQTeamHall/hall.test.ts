@@ -6,12 +6,13 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { ActorType, eTeambattleType } from "../../../message/enums";
+import { ActorType, enumChatType, eTeambattleType } from "../../../message/enums";
 import type { ActorInitParams } from "../../../message/fight/actorParams";
 import { TEAM_SLOT_HERO } from "../../../message/vq/teamData";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQMapBossTbl } from "../../tbl";
+import { ChatContentVo } from "../chat/ChatContentVo";
 import { Camps, getTilePos } from "../combat/logic";
 import { PetMgr } from "../VQPet/PetMgr";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
@@ -62,6 +63,10 @@ test("from the play hub a team is found, arranges itself, and sets out once all 
   await tapThrough("说一句", "我换只灵兽");
   const said = () => textsOnScreen().filter((text) => text.includes("我换只灵兽"));
   await until(() => said().length === 3); // over his head, across the hall, in the chat's line
+  const shared = { channel: enumChatType.team, content: "?//xyz/2_3001//?" };
+  hall.onChatUpdate(Object.assign(new ChatContentVo(), shared, { username: DC.selfVo.username }));
+  await play(400);
+  expect(textsOnScreen().filter((text) => text.includes("xyz"))).toEqual([]);
 
   tap(hall.ui.m_btn_ready);
   tap(hall.ui.m_btn_ready);

@@ -19,5 +19,3 @@ export function intDivide(a: number, b: number): number {
 export function fractionCompare(a: number, b: number, c: number, d: number): number {
   return Math.sign((b === 0 ? 0 : a * (d || 1)) - (d === 0 ? 0 : c * (b || 1))) + 0;
 }
-
-// scratch of `sortBy`

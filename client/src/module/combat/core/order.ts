@@ -30,6 +30,7 @@ export function stableSort<T>(list: T[], compare: (a: T, b: T) => number): T[] {
   return list;
 }
 
+/** Scratch of `sortBy`. */
 const keys: number[] = [];
 
 /** Stable and in place, the lowest key first. `keyOf` is asked once an item, and must not sort. */
