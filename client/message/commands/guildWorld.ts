@@ -170,7 +170,11 @@ export interface GuildWorldCommands {
     numbers: [type: number];
     texts: [claimed: Json<number[]> | ""];
   }>;
-  [eCmdType.slgFightInfo]: Push<{ texts: [reports: Json<slgFightReport[]>] }>;
+  /** With the player's points of exploration this week: each march may bring some. */
+  [eCmdType.slgFightInfo]: Push<{
+    numbers: [explored: number];
+    texts: [reports: Json<slgFightReport[]>];
+  }>;
   /** An empty guid stands for all reports. Also pushed, when old ones make room. */
   [eCmdType.slgFightInfoReward]: Command<{
     value: [action: GuildFightInfoActionCode];

@@ -1,6 +1,6 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import type { GameServer } from "../../GameServer";
-import { onMemberEnter, requireGuild } from "../../guilds";
+import { requireGuild } from "../../guilds";
 import { wondersOf } from "../guildWonders/state";
 import { armies } from "./armies";
 import { camps, pitchAll } from "./camps";
@@ -34,11 +34,6 @@ export function guildWorld(server: GameServer): void {
   visits(server);
   emotions(server);
   mates(server);
-
-  onMemberEnter(server, (player) => {
-    const { reports: held } = explorerOf(player);
-    player.push(eCmdType.slgFightInfo, { texts: [toJson(held)] });
-  });
 
   server.onCommand(eCmdType.unionSLGInfo, (player) => {
     const guild = requireGuild(player);

@@ -1,14 +1,15 @@
 /** What has come of a member's marches. A report may hold something that he fetches by reading it. */
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { GuildFightInfoActionCode } from "../../../client/message/enums";
+import { eRankType, GuildFightInfoActionCode } from "../../../client/message/enums";
 import { slgFightReport } from "../../../client/message/vq/unionWorld";
 import type { ItemPair } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { onMemberLeave, requireGuild } from "../../guilds";
+import { onMemberEnter, onMemberLeave, requireGuild } from "../../guilds";
 import { deltaOf, grant } from "../../player";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { sendMail } from "../mails";
+import { rankedScore } from "../rankings";
 import { explorerOf } from "./state";
 
 const MOST_KEPT = 60;
@@ -37,9 +38,14 @@ export function report(player: Player, { reward, helpReward, ...fields }: NewRep
   });
   held.spoils[one.guid] = [...(reward ?? []), ...(helpReward ?? [])].map(([key, n]) => [key, n]);
   held.reports.push(one);
-  player.push(eCmdType.slgFightInfo, { texts: [toJson([one])] });
+  tellReports(player, [one]);
   const old = held.reports.splice(0, held.reports.length - MOST_KEPT);
   if (old.length > 0) player.push(eCmdType.slgFightInfoReward, closing(player, Delete, old));
+}
+
+function tellReports(player: Player, told: slgFightReport[]): void {
+  const explored = rankedScore(player, eRankType.explorerScoreRank);
+  player.push(eCmdType.slgFightInfo, { numbers: [explored], texts: [toJson(told)] });
 }
 
 /** What he has earned on the map and not fetched comes after him. */
@@ -48,6 +54,8 @@ export function mailLeft(player: Player, reward: ItemPair[]): void {
 }
 
 export function reports(server: GameServer): void {
+  onMemberEnter(server, (player) => tellReports(player, explorerOf(player).reports));
+
   // What lies ready in his former guild's country he cannot fetch there any more.
   onMemberLeave(server, (player) => {
     const held = explorerOf(player);

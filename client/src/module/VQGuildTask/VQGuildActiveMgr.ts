@@ -8,6 +8,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { VQGuildActiveRewardTbl, VQGuildWeekTaskTbl } from "../../tbl";
+import { SLGEventMgr } from "../VQGuildWorld/mgr/SLGEventMgr";
 import { GoalState, goalState } from "../VQTask/rules";
 import { ActivenessKind, guildGoal, rewardProgress, taskProgress } from "./rules";
 
@@ -36,19 +37,29 @@ export class VQGuildActiveMgr {
     return goalState(taskProgress(DC.selfVo, row), this.receivedRewardIds.includes(row.id));
   }
 
+  /** Those for exploration are claimed in their order: the last one tells of all before it. */
   rewardState(row: VQGuildActiveRewardTbl): GoalState {
+    const { explored, _expedScoreRewardId: claimed } = SLGEventMgr.ins;
+    if (row.type === ActivenessKind.Exploration)
+      return goalState([explored, row.acitvescore], row.id <= claimed);
     const points = { day: this.dailyActive, week: this.weekActive };
     return goalState(rewardProgress(points, row), this.receivedRewardIds.includes(row.id));
   }
 
-  /** What waits to be claimed. */
+  /** What waits to be claimed for tasks and activeness. */
   get claimable(): number {
-    const { Day, Week } = ActivenessKind;
-    const steps = [Day, Week].flatMap((kind) => VQGuildActiveRewardTbl.getCfgByType(kind));
-    return [
-      ...steps.map((row) => this.rewardState(row)),
-      ...VQGuildWeekTaskTbl.getAllCfg().map((row) => this.taskState(row)),
-    ].filter((state) => state === GoalState.CanReceive).length;
+    const tasks = VQGuildWeekTaskTbl.getAllCfg().map((row) => this.taskState(row));
+    return (
+      this.dueOf(ActivenessKind.Day) +
+      this.dueOf(ActivenessKind.Week) +
+      tasks.filter((state) => state === GoalState.CanReceive).length
+    );
+  }
+
+  /** How many rewards of the kind wait to be claimed. */
+  dueOf(kind: ActivenessKind): number {
+    const rows = VQGuildActiveRewardTbl.getCfgByType(kind);
+    return rows.filter((row) => this.rewardState(row) === GoalState.CanReceive).length;
   }
 
   /** A task's reward, or that of a step of activeness, with all of its kind that are due. */

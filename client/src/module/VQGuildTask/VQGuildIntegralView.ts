@@ -11,6 +11,7 @@ import { goTo } from "../VQTask/goTo";
 import { GoalState } from "../VQTask/rules";
 import { rewardRender, rewardSteps } from "./rewardSteps";
 import { ActivenessKind } from "./rules";
+import { VQGuildActiveMgr } from "./VQGuildActiveMgr";
 
 const { explorerScoreRank } = eRankType;
 const SHOWN = 100;
@@ -21,8 +22,6 @@ const GUILD_MAP = 1258;
 export class VQGuildIntegralView extends FUIBase<UI_VQGuildIntegralView> {
   static override ui = UI_VQGuildIntegralView;
 
-  private points = 0;
-
   override onAwake(): void {
     this.ui.m_btn_go.onClick(this, () => goTo(GUILD_MAP));
     this.ui.m_ranks.show([], () => ({}));
@@ -32,8 +31,6 @@ export class VQGuildIntegralView extends FUIBase<UI_VQGuildIntegralView> {
     E.ins
       .on(EventName.VQ_RANK_DATA_CHANGE, this, this.refreshView)
       .on(EventName.VQ_GUILD_EXPED_SCORE_REFRESH, this, this.loadData)
-      // A march has ended: those against the sandworm bring points too.
-      .on(EventName.VQ_GUILD_FIGHT_INFOS_ADD, this, this.loadData)
       .on(EventName.VQ_GUILD_EXPED_SCORE_REWARD_ID_REFRESH, this, this.loadData);
     this.refreshPoints();
     this.loadData();
@@ -48,23 +45,18 @@ export class VQGuildIntegralView extends FUIBase<UI_VQGuildIntegralView> {
     const { userArr, myInfo, selfRank } = VQRankCtrl.getRankData(reply, explorerScoreRank);
     const own = { rank: selfRank + 1, score: selfRank < 0 ? "0" : `${myInfo.value1}` };
     this.ui.m_ranks.show(userArr, ({ value1 }) => ({ score: `${value1}` }), { own });
-    this.points = selfRank < 0 ? 0 : myInfo.value1;
     this.refreshPoints();
   }
 
-  /** The rewards are claimed in their order: the last one tells of all before it. */
   private refreshPoints(): void {
-    const claimed = SLGEventMgr.ins._expedScoreRewardId;
+    const { explored } = SLGEventMgr.ins;
     const steps = rewardSteps(
       VQGuildActiveRewardTbl.getCfgByType(ActivenessKind.Exploration),
-      this.points,
-      ({ id, acitvescore }) => {
-        if (id <= claimed) return GoalState.Received;
-        return this.points >= acitvescore ? GoalState.CanReceive : GoalState.GoTo;
-      },
+      explored,
+      (row) => VQGuildActiveMgr.ins.rewardState(row),
     );
     const next = steps.find(({ state }) => state === GoalState.CanReceive);
-    this.ui.m_points.text = `${this.points}`;
+    this.ui.m_points.text = `${explored}`;
     this.ui.m_list_reward.setData(steps, (step, cell) =>
       rewardRender(step, cell, () =>
         SLGEventMgr.ins.sendUnionExplorerScoreReward(next?.cfgId ?? step.cfgId),

@@ -13,6 +13,8 @@ export class VQGuildTaskMainView extends CornerWindow<UI_VQGuildTaskMainView> {
 
   override onAwake(): void {
     super.onAwake();
-    VQReddotManager.ins.bindReddot(this.ui.m_tab_tasks.m_red, VQReddotConst.guildTask);
+    const { ins: dots } = VQReddotManager;
+    dots.bindReddot(this.ui.m_tab_tasks.m_red, VQReddotConst.guildTaskGoals);
+    dots.bindReddot(this.ui.m_tab_points.m_red, VQReddotConst.guildTaskPoints);
   }
 }

@@ -1,6 +1,8 @@
 import { expect, test } from "vitest";
 import { tap, tapText } from "../../../../engine";
 import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
+import { report } from "../../../../server/features/guildWorld";
+import { addScore } from "../../../../server/features/rankings";
 import { count, sync } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
@@ -11,7 +13,13 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { enterGuildMap } from "../../../../testing/walking";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
-import { CustomIndexEm, CustomKey, MainBottomBtnEm, ServerCounter } from "../../../message/enums";
+import {
+  CustomIndexEm,
+  CustomKey,
+  eRankType,
+  MainBottomBtnEm,
+  ServerCounter,
+} from "../../../message/enums";
 import { HornMessageGS2C } from "../../../message/game/ChatMsg";
 import type { Player } from "../../../../server/Player";
 import { DC, GSMIns } from "../../manager/DataCenter";
@@ -249,6 +257,39 @@ test("a task leads to the pot, which takes a donation; tasks and activeness are 
   VQGuildActiveMgr.ins.claim(401);
   await play(300);
   expect(told).toEqual(["已经领过了"]);
+});
+
+test("rewards for exploration call on the way to their page, from the march that earns them until they are claimed", async () => {
+  const explore = (player: Player) => addScore(player, eRankType.explorerScoreRank, 160);
+  const game = await startOnMainScreen({
+    settings,
+    prepare(player) {
+      ownGuild(player);
+      explore(player);
+    },
+  });
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.guildTaskPoints);
+  expect(calls()).toBe(1);
+  explore(game.player);
+  report(game.player, {});
+  await play(300);
+  expect(calls()).toBe(2);
+  await enterYard("tasks");
+  const { ui } = await shown(views.VQGuildTaskMainView);
+  expect([ui.m_tab_tasks.m_red.visible, ui.m_tab_points.m_red.visible]).toEqual([false, true]);
+  tap(ui.m_tab_points);
+  await play(600);
+  for (const [points, left] of [
+    ["100", 1],
+    ["300", 0],
+  ] as const) {
+    tapText(points);
+    await play(600);
+    expect(calls()).toBe(left);
+    FGUIManager.ins.closePanel(views.VQGetRewardView.uiName);
+  }
+  await restartServer(game);
+  expect(calls()).toBe(0);
 });
 
 test("a skill is learned by tap, makes stronger, and the next waits for its turn", async () => {

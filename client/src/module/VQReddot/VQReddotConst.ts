@@ -209,6 +209,8 @@ const names = {
   guildMasterType3: "guildCamp.guildYard.guildMaster.type3",
   guildHelp: "guildCamp.guildYard.guildHelp",
   guildTask: "guildCamp.guildYard.guildTask",
+  guildTaskGoals: "guildCamp.guildYard.guildTask.goals",
+  guildTaskPoints: "guildCamp.guildYard.guildTask.points",
   guildScience: "guildCamp.guildYard.guildScience",
   guildMine: "guildCamp.guildYard.guildMine",
   guildBoss: "guildCamp.guildYard.guildBoss",

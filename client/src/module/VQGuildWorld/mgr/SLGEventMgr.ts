@@ -46,6 +46,8 @@ export class SLGEventMgr implements GuildWorldPart {
   _unlockCloudIds: [fog: number, task: number] = [0, 0];
   /** The last reward for points of exploration that the player has claimed this week. */
   _expedScoreRewardId = 0;
+  /** His points of exploration this week. */
+  explored = 0;
   private scoreTime = 0;
   /** By user name and kind, parted by "_". */
   readonly emotionAllData: Record<string, MemberEmotion> = {};
@@ -69,6 +71,10 @@ export class SLGEventMgr implements GuildWorldPart {
       .onGranted(eCmdType.unionMistExplore, this, this.onUnionMistExploreMsgCB)
       .onGranted(eCmdType.unionSLGTask, this, this.onUnionSLGTaskMsgCB)
       .onGranted(eCmdType.unionExplorerScoreReward, this, this.onUnionExplorerScoreRewardHandler)
+      .onGranted(eCmdType.slgFightInfo, this, ({ value2 }) => {
+        this.explored = value2[1];
+        E.ins.event(EventName.VQ_GUILD_EXPED_SCORE_REFRESH);
+      })
       .onGranted(eCmdType.unionEmotion, this, this.onGetEmotion);
     ChatManager.ins.cardKinds.set(eChatType.GuildExtraEvent, ({ card }) =>
       this.follow((card as ChatCards[eChatType.GuildExtraEvent]).guid),
@@ -223,7 +229,7 @@ export class SLGEventMgr implements GuildWorldPart {
   /** The points of exploration begin anew with the week, and so do their rewards. */
   newDay(): void {
     if (!DateUtil.isAcrossWeekByHour(this.scoreTime)) return;
-    this._expedScoreRewardId = 0;
+    this._expedScoreRewardId = this.explored = 0;
     this.scoreTime = ServerTime.serverTime;
     E.ins.event(EventName.VQ_GUILD_EXPED_SCORE_REWARD_ID_REFRESH);
   }
@@ -252,8 +258,6 @@ export class SLGEventMgr implements GuildWorldPart {
     [, this._radarLv, this._radarExp, this._radarNum, this._radarNumLastTime, DC.radarCount] =
       value2;
     E.ins.event(EventName.VQ_SLG_COUNT_REFRESH);
-    // What moves the radar brings points of exploration.
-    E.ins.event(EventName.VQ_GUILD_EXPED_SCORE_REFRESH);
     const isShown = FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName);
     if (this._radarLv <= before || !isShown) return;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldRaderUp, {
