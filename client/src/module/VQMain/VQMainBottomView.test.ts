@@ -12,6 +12,7 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { ServerTime } from "../../utils/ServerTime";
 import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 
 const { None, TanBao, Campsite, Guild, Play } = MainBottomBtnEm;
@@ -107,6 +108,20 @@ test("founding a guild opens its window over the list", async () => {
   bar.createGuild();
   await until(() => open().length === 2);
   expect(open()).toEqual(["VQGuildListView", "VQCreateGuildView"]);
+  FGUIManager.ins.closePanel("VQCreateGuildView");
+  await play(500);
+  bar.createGuild();
+  await until(() => open().length === 2);
+});
+
+test("who may not found a guild yet finds only the list when he may", async () => {
+  const { bar } = await startOnMainScreen();
+  const isOpen = vi.spyOn(VQFunctionOpenMgr.ins, "isOpen").mockReturnValue(false);
+  bar.createGuild();
+  isOpen.mockRestore();
+  tap(bar.ui.m_guildBtn);
+  await play(1000);
+  expect(open()).toEqual(["VQGuildListView"]);
 });
 
 test("the four running hints that end first are shown, the very first last", async () => {
@@ -120,6 +135,21 @@ test("the four running hints that end first are shown, the very first last", asy
   expect(data).toMatchObject([40, 30, 20, 10].map((seconds) => ({ eT: now + seconds })));
   expect(numItems).toBe(4);
   expect(bar.ui.m_btnBack.m_list_bubble.isShowing).toBe(true);
+});
+
+test.each([
+  { kind: "boss", cfgId: 1, view: "VQFastBoomEventHintView" },
+  { kind: "merchant", cfgId: 2, view: "VQBigWorldShopTip" },
+])("the bubble of a passing $kind leads to him", async ({ cfgId, view }) => {
+  const { bar, player } = await startOnMainScreen();
+  const { boomData } = player.data.z7z8Data;
+  boomData.hintArr.push(BoomHintData.with({ guid: "met", cfgId, eT: player.server.now + 600 }));
+  player.send(boomData.copyOne());
+  const { m_list_bubble } = bar.ui.m_btnBack;
+  await until(() => m_list_bubble.numItems === 1);
+  await play(500);
+  tap(m_list_bubble.cells[0]);
+  await until(() => open().includes(view));
 });
 
 test("a kind of background fight has one item, which only a normal end leaves", async () => {

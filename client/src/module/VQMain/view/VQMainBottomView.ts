@@ -27,6 +27,7 @@ import { FakeTricksMgr } from "../../fakeWorld/mgr/FakeTricksMgr";
 import { FakeWorldMgr } from "../../fakeWorld/mgr/FakeWorldMgr";
 import { VQSquareDataMgr } from "../../fakeWorld/mgr/VQSquareDataMgr";
 import { JumpView } from "../../jump/JumpView";
+import { openPassingEvent, passingEvents } from "../../VQBigWorld/passingEvents";
 import {
   GREEN_MARKER,
   TowerState,
@@ -87,7 +88,7 @@ export class VQMainBottomView extends BGFightList {
   private wanted = None;
   /** The changes that features have asked for, in their order. */
   private readonly requests: { page: MainBottomBtnEm; done?: Callback | null }[] = [];
-  private shownHints: readonly { cfgId: number }[] = [];
+  private shownHints: readonly { guid: string; cfgId: number }[] = [];
 
   getSelectIdx(): MainBottomBtnEm {
     return this._selectFuncEm;
@@ -209,6 +210,7 @@ export class VQMainBottomView extends BGFightList {
   }
 
   onCloseGuildView(): void {
+    E.ins.off(EventName.OPEN_CLOSE_PANEL, this, this.onCloseUICB);
     if (!VQGuildMgr.ins.inGuild) return close(UINameConst.VQGuildListView);
     this.closeSLG();
     VQServerCombatMgr.ins.checkSkipMainBossBattle();
@@ -249,8 +251,11 @@ export class VQMainBottomView extends BGFightList {
 
   /** Selects the guild's page, and founds a guild as soon as the list stands. */
   createGuild(): void {
-    E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onCloseUICB);
-    this.onPageAsked(Guild);
+    const { uiName } = UINameConst.VQGuildListView;
+    this.onPageAsked(Guild, () => {
+      E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onCloseUICB);
+      if (FGUIManager.ins.getActivePanel(uiName)) this.onCloseUICB(true, uiName);
+    });
   }
 
   onCloseUICB(isOpen: boolean, uiName: string): void {
@@ -310,9 +315,14 @@ export class VQMainBottomView extends BGFightList {
   }
 
   bubbleRender(index: number, cell: UI<typeof HintBubble>): void {
-    const row = VQBoomHintTbl.getCfg(this.shownHints[index].cfgId);
+    const { guid, cfgId } = this.shownHints[index];
+    const row = VQBoomHintTbl.getCfg(cfgId);
     const picture = row?.type === MERCHANT_HINT ? row.npc_pic : HINT_PICTURES[row?.type ?? 0];
     cell.m_icon.url = picture ? itemURL("VQMain", picture) : "";
+    cell.setClick(() => {
+      const event = passingEvents().find((one) => one.guid === guid);
+      if (event) openPassingEvent(event);
+    });
   }
 
   /** The short way to the side towers, over the scene while one of them runs. */
