@@ -110,7 +110,16 @@ export function hasLampNews(lamp: number): boolean {
 }
 
 export const paysForStage = (lamp: number): boolean =>
-  STAGES.some((stage) => getHLStageRewardStatus(lamp, stage) === RewardState.Claimable);
+  STAGES.some(
+    (stage) =>
+      getHLStageRewardStatus(lamp, stage) === RewardState.Claimable || owesTop(lamp, stage),
+  );
+
+/** For being among the first at a stage, or for all who have come there. */
+export const owesTop = (lamp: number, stage: number): boolean =>
+  [getHLStageTop10RewardStatus(lamp, stage), getHLStageAllSvrRewardStatus(lamp, stage)].includes(
+    RewardState.Claimable,
+  );
 
 /** By colour: 1 when the bag has all six shapes of it. */
 export function getStoneBagRed(): number[] {

@@ -133,6 +133,7 @@ export class VQHQCtrl extends PageMainCtrl {
     ask(this, eCmdType.horcrux3, { value: [1, lamp], quiet: true }, onChosen);
   }
 
+  /** Who has reached them: he may be among the first. */
   askStages(lamp: number): void {
     ask(this, eCmdType.horcrux7, { value: [1, lamp, 0], quiet: true, parallel: true });
   }
@@ -154,6 +155,7 @@ export class VQHQCtrl extends PageMainCtrl {
 
   onOneHLData(lamp: VQ_oneHorcruxData): void {
     this.souls.horcruxDic[lamp.id] = lamp.copyOne();
+    this.askStages(lamp.id);
     this.newLamps.push(lamp.id);
     if (this.newLamps.length === 1) this.greetLamp();
   }
@@ -182,6 +184,7 @@ export class VQHQCtrl extends PageMainCtrl {
   }
 
   private onRecordSet(): void {
+    for (const { id } of Object.values(this.souls.horcruxDic)) this.askStages(id);
     for (const colour of COLOURS) this.resetPan(colour);
     this.useWaitingCrystals();
   }
@@ -215,6 +218,7 @@ export class VQHQCtrl extends PageMainCtrl {
     DC.onInventoryData(fromJson(reply.value1[1]));
     this.souls.horcruxDic[lamp] = VQ_oneHorcruxData.with({ id: lamp, lv });
     E.ins.event(EventName.VQ_HQ_HL_LV_UP, [lamp]);
+    this.askStages(lamp);
   }
 
   /** The stones that a plate has gained or lost have left the bag, or are back in it. */

@@ -41,7 +41,7 @@ export class VQHQHLFormView extends FUIBase<UI_VQHQHLFormView> {
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQHunZhuView, { args: this.hlId, showAni }),
     );
     ui.m_btn_top.onClick(this, () => {
-      const stage = STAGES.find((one) => this.owesTop(one)) ?? ui.m_c1.selectedIndex + 1;
+      const stage = STAGES.find((one) => VQHQ.owesTop(this.hlId, one)) ?? ui.m_c1.selectedIndex + 1;
       const args: [number, number] = [this.hlId, stage];
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQAllSvrRewardView, { args, showAni });
     });
@@ -125,15 +125,7 @@ export class VQHQHLFormView extends FUIBase<UI_VQHQHLFormView> {
       tab.m_red.visible =
         VQHQ.getHLStageRewardStatus(hlId, STAGES[at]) === VQHQ.RewardState.Claimable;
     });
-    ui.m_btn_top.m_red.visible = STAGES.some((stage) => this.owesTop(stage));
-  }
-
-  /** For being among the first at a stage, or for all who have come there. */
-  private owesTop(stage: number): boolean {
-    return [
-      VQHQ.getHLStageTop10RewardStatus(this.hlId, stage),
-      VQHQ.getHLStageAllSvrRewardStatus(this.hlId, stage),
-    ].includes(VQHQ.RewardState.Claimable);
+    ui.m_btn_top.m_red.visible = STAGES.some((stage) => VQHQ.owesTop(hlId, stage));
   }
 
   private refreshCost(): void {

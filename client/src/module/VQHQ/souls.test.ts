@@ -321,7 +321,8 @@ test("fragments light a lamp; its stage pays once, and ten players bring everybo
   tap((await opened(UINameConst.VQHQHLGetView)).ui.m_mask);
   await play(400);
   expect([souls().horcruxDic[5205].lv, DC.getItemCostNum(5705)]).toEqual([1, 0]);
-  expect(VQHQ.hasLampNews(5205)).toBe(true);
+  // Without a look at either lamp: what all have who come to the first's stage, and his place at the other's.
+  expect([5201, 5205].map((lamp) => VQHQ.owesTop(lamp, 1))).toEqual([true, true]);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQHLFormView, { args: 5205 });
   const { ui } = await opened(UINameConst.VQHQHLFormView);
   game.player.send(grant(game.player, lampCost(5205, 1)));
@@ -334,7 +335,8 @@ test("fragments light a lamp; its stage pays once, and ten players bring everybo
   tap(ui.m_tab0);
   await tapThrough("领取");
   expect(souls().hl_reward).toEqual(["5205_1"]);
-  expect(VQHQ.hasLampNews(5205)).toBe(false);
+  // He is among the first ten there.
+  expect([VQHQ.paysForStage(5205), ui.m_btn_top.m_red.visible]).toEqual([true, true]);
   const claim = async (action: number) => (await ask(eCmdType.horcrux7, [action, 5205, 1])).refusal;
   // Fourteen residents were there first: one of them makes room among the ten.
   expect([await claim(3), await claim(4), await claim(5), await claim(5)]).toEqual([
@@ -344,6 +346,7 @@ test("fragments light a lamp; its stage pays once, and ten players bring everybo
     Refused.AlreadyClaimed,
   ]);
   expect([souls().hl_top, souls().hl_arr]).toEqual([["5205_1"], ["5205_1"]]);
+  expect(VQHQ.hasLampNews(5205)).toBe(false);
   expectSameStock(game.player);
 });
 
