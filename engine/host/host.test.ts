@@ -1,3 +1,4 @@
+// @ownModules: the transport must be the page's own, and other files leave theirs behind.
 import { afterEach, expect, onTestFinished, test, vi } from "vitest";
 import {
   http,
