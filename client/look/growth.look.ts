@@ -236,3 +236,13 @@ export const VQRolePreviewView = inGame(async () => {
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRolePreviewView, { args: player });
   await play(1500);
 });
+
+/** The element came with the tokens of fate, and the three lamps still sleep. */
+export const roleTalentAsleep = inGame(async () => {
+  DC.selfVo.userRoleTalentData.roleType = 1;
+  JumpView.openNamed(UINameConst.VQRoleView.uiName);
+  await until("天赋");
+  await play(900);
+  tapText("天赋");
+  await play(900);
+}, learned);

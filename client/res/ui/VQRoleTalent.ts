@@ -244,9 +244,11 @@ export const UI_VQRoleTalentView = component(
       foot: row(
         { centerX: 0, bottom: 196, gap: 24 },
         {
-          m_btn_add: button("加成", { kind: "blue" }),
-          m_btn_change: button("换元素", { kind: "secondary" }),
-          m_btn_reset: button("重置", { kind: "secondary" }),
+          /** While one of the three sleeps. */
+          m_btn_wake: button("醒灯", { kind: "blue", width: 232 }, { m_red: reddot() }),
+          m_btn_add: button("加成", { kind: "blue", width: 232 }),
+          m_btn_change: button("换元素", { kind: "secondary", width: 232 }),
+          m_btn_reset: button("重置", { kind: "secondary", width: 232 }),
         },
       ).shownOn("m_c1", 1),
       asleep: column(

@@ -2,13 +2,22 @@ import { eCmdType } from "../../../message/commands";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { single } from "../../single";
-import type { VQRoleTalentTbl } from "../../tbl";
+import { VQRoleTalentActivationTbl, type VQRoleTalentTbl } from "../../tbl";
 import { BRANCH, extraNeeds, isPreTalentActive } from "./rules";
 
 /** The rules of the talent tree: its layout, and what can be activated now. */
 export class VQRoleTalentMgr {
   static get ins(): VQRoleTalentMgr {
     return single(VQRoleTalentMgr);
+  }
+
+  /** Of the three awakenings. */
+  get asleep(): VQRoleTalentActivationTbl[] {
+    return VQRoleTalentActivationTbl.getAllCfg().filter((row) => row.getState() !== 1);
+  }
+
+  get canAwaken(): boolean {
+    return this.asleep.some(({ item }) => DC.chkItemCostEnough(item, false));
   }
 
   /** 1 without a fork, 2 with one, 3 where the fork's branches bear branches themselves. */

@@ -1,7 +1,7 @@
 import { FunctionOpenType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { VQRoleTalentActivationTbl, VQRoleTalentTbl } from "../../tbl";
+import { VQRoleTalentTbl } from "../../tbl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { activeNodes } from "./rules";
@@ -18,9 +18,6 @@ export class VQRoleTalentRedData extends VQReddotData {
 
   override realRefresh(): void {
     const { userRoleTalentData: talents } = DC.selfVo;
-    const canAwaken = VQRoleTalentActivationTbl.getAllCfg().some(
-      (row) => row.getState() !== 1 && DC.chkItemCostEnough(row.item, false),
-    );
     const active = activeNodes(talents);
     const canGrow = VQRoleTalentTbl.getAllCfg().some(
       (row) =>
@@ -28,6 +25,6 @@ export class VQRoleTalentRedData extends VQReddotData {
         !active.includes(row.nodeId) &&
         VQRoleTalentMgr.ins.canActiveNode(row),
     );
-    this.setCount(VQReddotConst.roleTalent, canAwaken || canGrow);
+    this.setCount(VQReddotConst.roleTalent, VQRoleTalentMgr.ins.canAwaken || canGrow);
   }
 }

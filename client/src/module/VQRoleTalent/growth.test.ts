@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { findNodes, stage, tap, tapText, UIButton } from "../../../../engine";
+import { findNodes, stage, tap, tapText, textsOnScreen, UIButton } from "../../../../engine";
 import { spendBlessing } from "../../../../server/features/fate";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
@@ -96,6 +96,27 @@ test("three awakenings open the elements; a node opens the halo once, and not wh
   VQRoleTalentMgr.ins.resetBranches();
   await until(() => DC.getItemCostNum(2810) === held + 3);
   expect(DC.selfVo.userRoleTalentData.subTalentArr).toEqual([]);
+});
+
+test("whoever has an element without the three awakenings still comes to them", async () => {
+  await startOnMainScreen({
+    cLv: 13,
+    stock: { 109: 60, 2810: 6 },
+    prepare: ({ data }) => void (data.userRoleTalentData.roleType = data.roleType = 1),
+  });
+  await enterByHead("天赋", "醒灯");
+  const { ui } = await opened(UINameConst.VQRoleTalentFirstView);
+  for (const point of [ui.m_btn_1, ui.m_btn_2, ui.m_btn_3]) {
+    tap(point);
+    await tapThrough("点醒", "知道了");
+  }
+  expect(DC.selfVo.skillArr.map(({ id }) => id)).toEqual(
+    expect.arrayContaining([62501, 62502, 62503]),
+  );
+  tap(ui.m_btn_back);
+  await play(600);
+  expect(textsOnScreen()).toContain("换元素");
+  expect(textsOnScreen()).not.toContain("醒灯");
 });
 
 test("what comes in while the finger is down leaves the node under it", async () => {

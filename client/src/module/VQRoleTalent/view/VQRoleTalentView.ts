@@ -56,6 +56,8 @@ export class VQRoleTalentView extends FUIBase<UI_VQRoleTalentView> {
     ui.m_list.visible = ui.m_element.visible = roleType > 0;
     ui.m_element.title = `${ELEMENT_NAMES[roleType]}元素天赋`;
     const rows = VQRoleTalentTbl.getAllCfg().filter(({ elementType }) => elementType === roleType);
+    ui.m_btn_wake.visible = VQRoleTalentMgr.ins.asleep.length > 0;
+    ui.m_btn_wake.m_red.improves = VQRoleTalentMgr.ins.canAwaken;
     this.nodes.clear();
     const stages = [...new Set(rows.map(stageOf))];
     ui.m_list.setData(stages, (stage, cell, index) => {
@@ -69,11 +71,12 @@ export class VQRoleTalentView extends FUIBase<UI_VQRoleTalentView> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_btn_first.onClick(this, () =>
-      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRoleTalentFirstView, {
-        destroyOther: false,
-      }),
-    );
+    for (const way of [ui.m_btn_first, ui.m_btn_wake])
+      way.onClick(this, () =>
+        FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRoleTalentFirstView, {
+          destroyOther: false,
+        }),
+      );
     ui.m_btn_add.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.RoleTalentPropView, { destroyOther: false }),
     );
@@ -102,6 +105,7 @@ export class VQRoleTalentView extends FUIBase<UI_VQRoleTalentView> {
 
   /** The nodes stay: one of them may be under the finger. */
   private refreshMarks(): void {
+    this.ui.m_btn_wake.m_red.improves = VQRoleTalentMgr.ins.canAwaken;
     for (const [row, node] of this.nodes) if (!node.isDisposed) this.mark(row, node);
   }
 
