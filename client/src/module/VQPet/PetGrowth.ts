@@ -104,8 +104,12 @@ export class PetGrowth extends PetFormation {
 
   checkTalentCanUp(pet: DeputyGS2C): boolean {
     const row = VQPetTbl.getCfg(pet.cfgId);
-    const node = row && nextTalent(row, PetGrowth.getPetTalentData(row.id));
-    if (!node || row.quality < node.limitQuality || DC.selfVo.cLv < node.limitTitle) return false;
+    if (!row || row.quality < PetGrowth.PET_QUALITY_SSS) return false;
+    const talent = PetGrowth.getPetTalentData(row.id);
+    const node = nextTalent(row, talent);
+    // At the fork a way waits to be chosen, which is free.
+    if (!node) return talent?.selectTalent === 0;
+    if (row.quality < node.limitQuality || DC.selfVo.cLv < node.limitTitle) return false;
     return node.cost.every((entry) => {
       const [key, need] = entry;
       const isPet = VQPetTbl.getCfg(Number(key)) !== undefined;

@@ -39,6 +39,8 @@ test("a starred pet learns, takes a way, changes it, and gets all back at a rese
   }
   expect(DC.getDeputyPower(petOf(WOLF))).toBeGreaterThan(power);
 
+  // The choice of a way calls him, and then it is the next talent's turn.
+  expect(PetMgr.inst.checkTalentCanUp(petOf(WOLF))).toBe(true);
   await tapThrough("点击光圈，选择化形之路", "卧雪");
   tap(page.ui.m_talentView2.m_btn_streng);
   await until(() => page.ui.m_c1.selectedPage === "transition");
