@@ -11,7 +11,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { showPack } from "./packCell";
-import { giftScreenEnd, giftRewards, giftState } from "./rules";
+import { giftEnd, giftScreenEnd, giftRewards, giftState } from "./rules";
 import { SEASON_EVENTS, SeasonView } from "./SeasonView";
 import { VQSeasonHelper } from "./VQSeasonHelper";
 import { VQSeasonNet } from "./VQSeasonNet";
@@ -26,6 +26,8 @@ export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
   protected override readonly follows = [...SEASON_EVENTS, EventName.REFRESH_GIFT_DATA];
 
   _endTime = 0;
+  /** Who comes after the sale finds the free pack; the sale's end closes the screen to who saw it. */
+  private cameAt = 0;
 
   override onAwake(): void {
     super.onAwake();
@@ -34,6 +36,7 @@ export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
   }
 
   override onEnable(): void {
+    this.cameAt = ServerTime.serverTime;
     super.onEnable();
     timer.loop(1000, this, this._countDown);
   }
@@ -44,7 +47,7 @@ export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
     const row = this.row;
     if (!season || !row) return;
     const gift = DC.selfVo.seasonData.giftDic[row.season_id];
-    this._endTime = giftScreenEnd(season, row, gift);
+    this._endTime = giftScreenEnd(season, row, gift, this.cameAt);
     const packs = giftRewards(row).map((reward, at) => ({ reward, collect: row.collect[at] }));
     const lists = [ui.m_list1, ui.m_list2];
     lists.forEach((list, line) => {
@@ -55,15 +58,17 @@ export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
         showPack(cell, `第${collect}天`, reward, state, () => this.claim(collect));
       });
     });
-    ui.m_count.text = gift?.isBuy
-      ? `拆了${gift.arr.length}/${packs.length}份`
-      : "买下后一天拆一份，第一份当场拆";
-    ui.m_discount.title = `超值${row.discost}%`;
     const isFreeLeft = !RechargeMgr.checkGiftIsReward(row.gift);
+    const { isOffSale } = this;
+    if (gift?.isBuy) ui.m_count.text = `拆了${gift.arr.length}/${packs.length}份`;
+    else if (!isOffSale) ui.m_count.text = "买下后一天拆一份，第一份当场拆";
+    else ui.m_count.text = `礼包下架了，${isFreeLeft ? "见面礼还能领" : "下一季再来"}`;
+    ui.m_discount.set({ title: `超值${row.discost}%`, visible: !isOffSale });
     ui.m_btn_free.m_red.visible = isFreeLeft;
     ui.m_btn_free.grayed = !isFreeLeft;
     if (gift?.isBuy) ui.m_btn_buy.setType(PurchaseForm.Purchased);
     else ui.m_btn_buy.setType(PurchaseForm.Price, row.recharge_id);
+    ui.m_btn_buy.grayed = isOffSale;
     this._countDown();
   }
 
@@ -85,6 +90,13 @@ export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
     return VQSeasonTeaserGiftTbl.getCfg(this.seasonId);
   }
 
+  private get isOffSale(): boolean {
+    const { season } = VQSeasonHelper;
+    const { row } = this;
+    const isBought = row && DC.selfVo.seasonData.giftDic[row.season_id]?.isBuy;
+    return Boolean(season && row && !isBought && ServerTime.serverTime >= giftEnd(season, row));
+  }
+
   private claim(collect: number): void {
     if (this._msgLock.take(collect)) VQSeasonNet.sendMsg(eCmdType.season_gift, [collect]);
   }
@@ -92,6 +104,7 @@ export class VQSeasonGiftView extends SeasonView<UI_VQSeasonGiftView> {
   private buy(): void {
     const { row } = this;
     const isBought = row && DC.selfVo.seasonData.giftDic[row.season_id]?.isBuy;
+    if (this.isOffSale) return FloatEffect.upItems("商品已下架");
     if (!row || isBought || this._msgLock.isLock) return;
     this._msgLock.addLock();
     RechargeMgr.ApplyGameOrderIdMSG(row.recharge_id);

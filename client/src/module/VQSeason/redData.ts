@@ -24,7 +24,6 @@ import {
   canClaimLevels,
   daysCome,
   fundState,
-  giftScreenEnd,
   giftState,
   isPassFull,
   loginDayState,
@@ -169,15 +168,13 @@ export class VQSeasonGiftReddotData extends SeasonGoalReddotData {
   ];
 
   protected count(): boolean {
-    const { dayBegin, season } = VQSeasonHelper;
+    const { dayBegin } = VQSeasonHelper;
     const row = VQSeasonTeaserGiftTbl.getCfg(this._seasonStatus.id);
-    if (!season || !row) return false;
+    if (!row) return false;
     const now = ServerTime.serverTime;
     const gift = DC.selfVo.seasonData.giftDic[row.season_id];
-    const isFreeLeft =
-      now < giftScreenEnd(season, row, gift) && !RechargeMgr.checkGiftIsReward(row.gift);
     return (
-      isFreeLeft ||
+      !RechargeMgr.checkGiftIsReward(row.gift) ||
       row.collect.some((day) => giftState(gift, day, now, dayBegin) === PassState.CanReceive)
     );
   }

@@ -18,8 +18,6 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
-import { RechargeMgr } from "../../manager/RechargeMgr";
-import { VQSeasonTeaserGiftTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -133,19 +131,26 @@ test("a full pass calls for no more tasks", async () => {
   expect(data().bp.lv).toBe(30);
 });
 
-test("the free pack calls at the way to it until it is taken", async () => {
-  await startOnMainScreen({ serverDay: 1 });
+test("the packs' sale takes their screen along; who comes later still finds the free one", async () => {
+  const { server } = await startOnMainScreen({ serverDay: 14 });
   const dot = () => VQReddotManager.ins.getReddotCount(VQReddotConst.seasonGift);
-  await until(() => dot() > 0);
-  RechargeMgr.GetGiftC2GS(VQSeasonTeaserGiftTbl.getCfg(1)!.gift);
+  const said = notices();
+  const { VQSeasonGiftView } = UINameConst;
+  JumpView.openNamed("VQSeasonGiftView");
+  await opened(VQSeasonGiftView);
+  await moveClock(server, DAY);
+  await until(() => said.includes("商品已下架"));
+  await until(() => !FGUIManager.ins.getActivePanel(VQSeasonGiftView.uiName));
+  expect(dot()).toBe(1);
+  JumpView.openNamed("VQSeasonGiftView");
+  await opened(VQSeasonGiftView);
+  await play(2000);
+  tapText("见面礼");
   await until(() => dot() === 0);
 });
 
 test("on its last day nothing is sold, and its end sends what was left by mail", async () => {
   const { player, server } = await startOnMainScreen({ serverDay: 41, stock: { GOLD: 1000 } });
-  const said = notices();
-  JumpView.openNamed("VQSeasonGiftView");
-  await until(() => said.includes("商品已下架"));
   expect((await ask(eCmdType.season_bpExpUpdate, [2, 1])).refusal).toBe(0);
   await moveClock(server, DAY);
   expect((await ask(eCmdType.season_bpExpUpdate, [2, 1])).refusal).toBe("赛季已结束");

@@ -32,12 +32,16 @@ export const giftEnd = (
   { start_day, limit_day }: Pick<VQSeasonTeaserGiftTbl, "start_day" | "limit_day">,
 ): number => startTime + (start_day - 1 + limit_day) * SECONDS_PER_DAY;
 
-/** Whoever has bought the packs opens them until the season is over. */
-export const giftScreenEnd = (
+/** Whoever has bought the packs opens them until the season is over; so long there is the free one. */
+export function giftScreenEnd(
   season: Pick<Season, "startTime" | "closeTime">,
   row: VQSeasonTeaserGiftTbl,
   gift: UserSeasonGiftData | undefined,
-): number => (gift?.isBuy ? season.closeTime : giftEnd(season, row));
+  cameAt: number,
+): number {
+  const saleEnd = giftEnd(season, row);
+  return gift?.isBuy || cameAt >= saleEnd ? season.closeTime : saleEnd;
+}
 
 export const giftRewards = (row: VQSeasonTeaserGiftTbl): ItemPair[][] => [
   row.reward1,
