@@ -7,6 +7,7 @@ import type { PageMainCtrl } from "../../manager/FGUI";
 import { SoundSceneName, SoundUtils } from "../../manager/SoundUtils";
 import { VQHuoshopTbl } from "../../tbl";
 import { landName } from "../VQBigWorld/sideLineLooks";
+import { VQBigWorldMapMgr } from "../VQBigWorld/VQBigWorldMapMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -22,7 +23,7 @@ const RULES = 3404;
 const GREEN = "green";
 const GENERAL = "dot";
 
-/** The tower of one land at a time. Its argument is the page. */
+/** The tower of one land at a time: first of that on the map. Its argument is the page. */
 export class VQHuoShopMainView extends TabbedWindow<UI_VQHuoShopMainView> {
   static override ui = UI_VQHuoShopMainView;
   override blockOther = true;
@@ -46,9 +47,11 @@ export class VQHuoShopMainView extends TabbedWindow<UI_VQHuoShopMainView> {
   override onEnable(tab: number = HuoShopPage.Shop): void {
     SoundUtils.ins.changeScene(SoundSceneName.HuoShop, this);
     E.ins.on(EventName.INVENTORY_ADD_GS2C, this, this._onInv);
-    const { lands, mainlandId } = VQHuoShopData;
+    const { lands } = VQHuoShopData;
+    const map = VQBigWorldMapMgr.ins;
+    VQHuoShopData.mainlandId = map.curSelectMapId || (map.getCurMaxMapId() ?? 0);
     this.ui.m_combo.items = lands.map(landName);
-    this.ui.m_combo.selectedIndex = lands.indexOf(mainlandId);
+    this.ui.m_combo.selectedIndex = lands.indexOf(VQHuoShopData.mainlandId);
     super.onEnable(tab);
     this.refreshDots();
   }

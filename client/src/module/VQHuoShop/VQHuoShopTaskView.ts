@@ -9,6 +9,8 @@ import { DC } from "../../manager/DataCenter";
 import { VQHuoshopTaskTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { ExploreEvtStateEm, sideLinesOf, stateOf } from "../VQBigWorld/rules";
+import { openingHint } from "../VQBigWorld/sideLineLooks";
 import { VQBigWorldMapMgr } from "../VQBigWorld/VQBigWorldMapMgr";
 import { taskProgress } from "./rules";
 import { TaskState, VQHuoShopData } from "./VQHuoShopData";
@@ -126,8 +128,12 @@ export class VQHuoShopTaskView extends FUIBase<UI_VQHuoShopTaskView> {
   private _onClickBtn({ state, cfg }: TaskEntry): void {
     if (state === TaskState.Receive) return this.claim([cfg.id]);
     if (state !== TaskState.Goto) return;
-    if (!VQBigWorldMapMgr.ins.getMapDataByMapId(cfg.geologyId))
-      return FloatEffect.upItems("还没有走到这里");
+    const land = VQBigWorldMapMgr.ins.getMapDataByMapId(cfg.geologyId);
+    if (!land) return FloatEffect.upItems("还没有走到这里");
+    const lines = sideLinesOf(cfg.geologyId).filter((row) => row.exploreSideType === cfg.sub_type);
+    const isOpen = lines.some(({ id }) => stateOf(land, id) === ExploreEvtStateEm.Active);
+    const next = lines.find(({ id }) => stateOf(land, id) === ExploreEvtStateEm.None);
+    if (!isOpen && next) return FloatEffect.upItems(openingHint(next));
     E.ins.event(EventName.VQ_BIG_WORLD_MAP_VIEW_OPEN_BY_HUO_SHOP, [cfg.geologyId, cfg.sub_type]);
     E.ins.event(EventName.VQ_OPEN_OR_CLOSE_HUO_SHOP_MAIN_VIEW, [false, 0, 0]);
   }

@@ -12,6 +12,8 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQExploreSideEventTbl, VQHuoshopTaskTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
+import { landName } from "../VQBigWorld/sideLineLooks";
+import { VQBigWorldMapMgr } from "../VQBigWorld/VQBigWorldMapMgr";
 import { taskProgress } from "./rules";
 import { VQHuoShopData } from "./VQHuoShopData";
 import { VQHuoShopNet } from "./VQHuoShopNet";
@@ -30,6 +32,7 @@ test("two goods open the second floor: its steps are heard, it is shown, and the
     if (id > 10_000) heard.push(id);
     return play0(id);
   };
+  VQBigWorldMapMgr.ins.curSelectMapId = LAND;
   JumpView.openNamed(VQHuoShopMainView.uiName);
   await opened(VQHuoShopMainView);
   await until("一楼·杂货");
@@ -78,12 +81,24 @@ test("an errand is paid once it is done, and once only", async () => {
     await play();
   }
   expect(DC.getItemCostNum("DRAGON")).toBe(task.reward[0][1]);
+});
 
-  // The tower lists all lands, and the map only those that he has reached.
-  VQHuoShopData.mainlandId = VQHuoShopData.lands.at(-1)!;
-  JumpView.openNamed(VQHuoShopMainView.uiName);
+test("the tower opens for the land on the map, and sends nobody to an errand that is not there yet", async () => {
+  const fresh = ExploreMapInfo.with({ exploreMapId: 5 });
+  await startOnMainScreen({
+    cLv: 14,
+    prepare: ({ data }) => void data.exploreMapUserData.exploreMapList.push(fresh),
+  });
+  VQBigWorldMapMgr.ins.openBigWorldMapView(fresh.exploreMapId);
+  const map = await opened(UINameConst.VQBigWorldMapMainView);
+  tap(map.ui.m_btn_huoShop);
   const tower = await opened(VQHuoShopMainView);
+  expect(tower.ui.m_combo.selectedIndex).toBe(VQHuoShopData.lands.indexOf(fresh.exploreMapId));
   await tapThrough("跑腿", "前往");
+  await until("继续探宝后出现");
+  // The tower lists all lands, and the map only those that he has reached.
+  tap(tower.ui.m_combo);
+  await tapThrough(landName(6), "前往");
   await until("还没有走到这里");
   expect(tower.isOpening).toBe(true);
 });
