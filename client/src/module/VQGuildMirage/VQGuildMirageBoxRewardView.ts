@@ -30,6 +30,10 @@ const AFTER = { lightMs: 500, rewardMs: 2000 };
 const LOG_MS = 2000;
 const NEVER_RUN = -1;
 
+/** The finest first. */
+const prizesOf = (row: VQMirageBoxrardTbl | undefined): ItemPair[] =>
+  row ? [row.super_reward, row.GOLD_reward, row.silver_reward, row.copper_reward].flat() : [];
+
 /** The hall of the mirage's boxes: a light runs round until it stays over what is in the day's box. */
 export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewardView> {
   static override ui = UI_VQGuildMirageBoxRewardView;
@@ -96,15 +100,8 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
   protected override redraw(): void {
     const stacks = Object.values(DC.mirageData.boxs).flat();
     const best = Math.max(0, ...stacks.flatMap(([row, count]) => (count > 0 ? row : [])));
-    const row = VQMirageBoxrardTbl.getAllCfg()[best];
-    const {
-      super_reward = [],
-      GOLD_reward = [],
-      silver_reward = [],
-      copper_reward = [],
-    } = row ?? {};
     // While the light runs the places keep what they show.
-    if (!this.reward) this.pool = [super_reward, GOLD_reward, silver_reward, copper_reward].flat();
+    if (!this.reward) this.pool = prizesOf(VQMirageBoxrardTbl.getAllCfg().at(best));
     this.slots.forEach(({ m_item }, at) => {
       const pair = this.pool[at % this.pool.length];
       if (pair) m_item.setData(pair[0], pair[1]);
@@ -191,11 +188,17 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
     if (!reward) return;
     this.reward = reward;
     const [drawn] = GetRewardMgr.getInventoryAddDataList(reward);
-    const [key] = drawn ? pairOf(drawn) : [""];
-    const slots = this.slots.flatMap((_, at) =>
-      String(this.pool[at % this.pool.length]?.[0]) === String(key) ? at : [],
-    );
-    const target = slots.at(0) ?? 0;
+    // Jade lies there twice, a heap and a handful.
+    const [key, count] = drawn ? pairOf(drawn) : ["", 0];
+    const placeIn = (pool: readonly ItemPair[]) =>
+      pool.findIndex((pair) => String(pair[0]) === String(key) && pair[1] === count);
+    if (placeIn(this.pool) < 0) {
+      // It was the last box of its row: the places show those of the next one already.
+      const pools = VQMirageBoxrardTbl.getAllCfg().map(prizesOf);
+      this.pool = pools.find((pool) => placeIn(pool) >= 0) ?? this.pool;
+      this.redraw();
+    }
+    const target = Math.max(0, placeIn(this.pool));
     this._showItemIndex = NEVER_RUN;
     const end = RUN.rounds * this.maxShowItemIndex + target;
     const show = (value: number) => (this.showItemIndex = value);

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { deliverMails } from "../../../../server/features/mails";
 import { Caravan, riderThisWeek } from "../../../../server/features/mirage/Caravan";
@@ -12,6 +12,7 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { opened } from "../../../../testing/walking";
 import { stockOf } from "../../../message/applyInventory";
 import { eCmdType as Cmd } from "../../../message/commands";
+import type { MirageBoxSlot } from "../../../res/ui/VQGuildMirage";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQMirageTbl, VQPetTbl } from "../../tbl";
@@ -62,7 +63,12 @@ test("whoever comes in while the cars are leaving is told, signs up, and has his
   tap(ui.m_btn_random);
   await until("就它了");
   await play(600);
+  // The last box of the third row, and in it the handful of jade, not the heap.
+  vi.spyOn(game.player.chance, "pick").mockReturnValueOnce(["GOLD", 8]);
   tapText("就它了");
+  const slots = ui.m_slots.children as MirageBoxSlot[];
+  const lit = await until(() => slots.find(({ m_t0 }) => m_t0.playing));
+  expect(textsOnScreen(lit)).toEqual(["8"]);
   await until("蜃楼的谢礼");
   expect([ins.canDrawBox, ins.isDue]).toEqual([false, false]);
   expectSameStock(game.player);
