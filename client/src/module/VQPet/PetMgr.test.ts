@@ -85,6 +85,8 @@ test("a cached power follows all that it rests on, and a full cache drops its fi
     () => wolf.lv++,
     () => wolf.swLv++,
     () => inst.onPetTalentDataMsg(wolfTalent({ frontTalentLv: 3 })),
+    () => inst.onPetTalentDataMsg(wolfTalent({ selectTalent: 1011, talentStage: 1, talentLv: 2 })),
+    () => inst.onPetTalentDataMsg(wolfTalent({ selectTalent: 1011, talentStage: 2, talentLv: 1 })),
     () => (DC.selfVo.propFight1.ATK_TEAM = 500),
     () => (DC.selfVo.propFight1.HP += 5000),
   ]) {

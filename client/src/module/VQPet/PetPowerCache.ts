@@ -38,9 +38,9 @@ export class PetPowerCache extends PetGrowth {
   getCacheKey(pet: DeputyGS2C, owner: SharedUserData): string {
     const { ATK, DEF, HP } = owner.propFight1;
     const worn = wornByPet(pet.equipArr.at(0)).map(({ id }) => id);
-    const way = PetPowerCache.getPetTalentData(pet.cfgId, owner.userPetTaletData)?.selectTalent;
+    const talent = PetPowerCache.getPetTalentData(pet.cfgId, owner.userPetTaletData);
     return [
-      [pet.cfgId, pet.lv, pet.swLv, way],
+      [pet.cfgId, pet.lv, pet.swLv, talent?.selectTalent, talent?.talentStage],
       pet.gemIdArr,
       worn,
       [owner.username, owner.shipGrade, owner.combatPower, ATK, DEF, HP],
