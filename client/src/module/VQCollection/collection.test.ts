@@ -13,6 +13,7 @@ import { AuctionAction, AuctionKind, enumInvZ7Z8Str } from "../../../message/enu
 import {
   CollectionDeckData,
   CollectionItem,
+  CollectionLibraryData,
   CollectionPosMsg,
 } from "../../../message/game/CollectionMsg";
 import { DataCenter, DC } from "../../manager/DataCenter";
@@ -21,7 +22,7 @@ import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { CollectionPiece } from "./CollectionPiece";
-import { shapeOf, talentProps } from "./rules";
+import { meetPieces, shapeOf, talentProps } from "./rules";
 import type { VQCollectionBagView } from "./VQCollectionBagView";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
 import type { VQCollectionDecomposeView } from "./VQCollectionDecomposeView";
@@ -262,6 +263,16 @@ test("a talent's first level already raises the defence of a small cabinet", () 
   const collection = CollectionItem.with({ cfgId: LAMP, rate: 10_000 });
   const deck = CollectionDeckData.with({ collectionArr: [CollectionPosMsg.with({ collection })] });
   expect(talentProps(deck, [{ talentId: 111, level: 1 }])).toContainEqual(["DEF", 1]);
+});
+
+test("a finer find takes nothing from the atlas that a well-raised piece counts for", async () => {
+  await loadTables();
+  const atlas = new CollectionLibraryData();
+  const scores = [601039, 601041, 601071, 601075].map((cfgId) => {
+    meetPieces(atlas, [CollectionItem.with({ cfgId, isIdentify: true })]);
+    return Math.max(...atlas.libraryScore);
+  });
+  expect([scores, atlas.haveQualityScoreArr]).toEqual([[20, 20, 20, 20], [601075]]);
 });
 
 test("a talent and the atlas rise, and both raise the hero", async () => {

@@ -4,7 +4,7 @@ import { type ItemPair, VQCollectibleInfoTbl, VQCollectibleTbl } from "../../../
 import { byWorth } from "./pieces";
 
 /**
- * Writes the best variant of each kind into the atlas, in place. Gives the gifts for kinds that are
+ * Writes the best variant of each kind into the atlas, in place: the one that it counts for most. Gives the gifts for kinds that are
  * new, or nothing when the atlas knows it all.
  */
 export function meetPieces(
@@ -17,7 +17,7 @@ export function meetPieces(
   for (const { cfgId, isIdentify } of pieces) {
     const kind = kindOf(cfgId);
     const held = best.get(kind);
-    if (!isIdentify || !kind || (held !== undefined && byWorth(held, cfgId) <= 0)) continue;
+    if (!isIdentify || !kind || (held !== undefined && byScore(held, cfgId) <= 0)) continue;
     if (held === undefined) gifts.push(...(VQCollectibleTbl.getCfg(kind)?.getReward ?? []));
     best.set(kind, cfgId);
     isNew = true;
@@ -28,6 +28,12 @@ export function meetPieces(
   return gifts;
 }
 
+const scoreOf = (infoId: number): number => VQCollectibleInfoTbl.getCfg(infoId)?.Library ?? 0;
+
+/** A well-raised piece may count for more than a finer one. */
+const byScore = (infoId1: number, infoId2: number): number =>
+  scoreOf(infoId2) - scoreOf(infoId1) || byWorth(infoId1, infoId2);
+
 const kindOf = (infoId: number): number => VQCollectibleInfoTbl.getCfg(infoId)?.collectibleId ?? 0;
 
 /** By volume, the first at index 0. */
@@ -36,7 +42,7 @@ function scoresOf(infoIds: readonly number[]): number[] {
   const scores = Array.from({ length: last }, () => 0);
   for (const id of infoIds) {
     const volume = VQCollectibleInfoTbl.getCollectibleCfg(id)?.volume;
-    if (volume) scores[volume - 1] += VQCollectibleInfoTbl.getCfg(id)?.Library ?? 0;
+    if (volume) scores[volume - 1] += scoreOf(id);
   }
   return scores;
 }
