@@ -1,9 +1,10 @@
-import type { CompetitionGroup, Plain } from "../../../message/commands";
+import { type CompetitionGroup, eCmdType, type Plain } from "../../../message/commands";
 import {
   UI_VQGuildGVGFightRecordView,
   UI_VQGuildGVGPlayerRecordItem1 as ReplayRow,
   UI_VQGuildGVGPlayerRecordItem2 as WaitingRow,
 } from "../../../res/ui/VQGuildGVG";
+import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -63,6 +64,7 @@ export class VQGuildGVGFightRecordView extends FUIBase<UI_VQGuildGVGFightRecordV
     E.ins
       .on(EventName.VQ_GUILD_GVG_GROUP_INFO, this, this.onGroup)
       .on(EventName.VQ_GUILD_GVG_FIGHT_RECORD, this, this.onFightRecord);
+    GSMIns.onGranted(eCmdType.unionRankingCompetitionFightRecord, this, this.inquire);
     this.rank = ownTier();
     this.recordObj = {};
     this.shownGuild = VQGuildMgr.ins.selfGuildInfo?.fId ?? "";
@@ -115,7 +117,11 @@ export class VQGuildGVGFightRecordView extends FUIBase<UI_VQGuildGVGFightRecordV
 
   private onGroup(group: Plain<CompetitionGroup>): void {
     this.group = group;
-    this.onDay();
+    const { shownGuild, matches } = this;
+    // News come while he looks at another match.
+    if (matches.some(({ first, second }) => [first, second].includes(shownGuild)))
+      this.choose(shownGuild);
+    else this.onDay();
   }
 
   private onDay(): void {

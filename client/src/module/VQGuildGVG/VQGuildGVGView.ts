@@ -105,8 +105,7 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     }
     E.ins.on(EventName.VQ_GUILD_GVG_INFO, this, this.onInfo);
     E.ins.on(EventName.VQ_GUILD_GVG_FIGHT_RECORD, this, this.onFightRecord);
-    // A pairing has just been fought.
-    GSMIns.onGranted(eCmdType.unionRankingCompetitionFightRecord, this, this.reqRecord);
+    GSMIns.onGranted(eCmdType.unionRankingCompetitionFightRecord, this, this.onFought);
     VQGuildGVGMgr.ins.sendGVGInfo();
     this.ui.m_c1.selectedIndex = tab;
     this.redraw();
@@ -117,6 +116,13 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
   private onInfo(): void {
     if (VQGuildGVGMgr.ins.gvgOtherSignUpArr.length === 0) this.onCheckOther();
     this.redraw();
+  }
+
+  /** A pairing has won somebody points: for himself, his guild and its place. */
+  private onFought(): void {
+    VQGuildGVGMgr.ins.sendGVGInfo();
+    this.onCheckOther();
+    this.reqRecord();
   }
 
   /** Asks for the fights of the stage's day. */

@@ -100,6 +100,10 @@ test("a guild signs up, its member fights in the evening, watches it again, and 
 
   const { server, player } = await restartServer(game);
   await goTo(server, at(3, 21));
+  const { gvgCurrScore } = await until(
+    () => VQGuildGVGMgr.ins.gvgCurrScore > 0 && VQGuildGVGMgr.ins,
+  );
+  await until(() => river.ui.m_btn_record.title === `${gvgCurrScore}分`);
   river.ui.m_c1.selectedIndex = 2;
   const bout = await until(() =>
     river.gvgFightInfoArr.find((one) =>
@@ -153,10 +157,12 @@ test("the opponent's guild dissolves, before the evening or in it: all that is l
   };
   await goTo(at(3, 13));
   dissolveOther();
+  FGUIManager.ins.createOrOpenPanel(views.VQGuildGVGFightRecordView);
+  await until("0 : 0");
   await goTo(at(3, 21));
   const [all, none] = scores();
   expect([all > 10, none]).toEqual([true, 0]);
-  FGUIManager.ins.createOrOpenPanel(views.VQGuildGVGFightRecordView);
+  await until(`${match().firstScore} : ${match().secondScore}`);
   await until("散了的团");
   await until("没有人来");
 
