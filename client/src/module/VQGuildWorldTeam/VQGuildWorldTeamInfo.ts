@@ -9,10 +9,10 @@ import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
-import { askToConfirm } from "../Tips/askToConfirm";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { askToRecall } from "../VQGuildWorld/view/askToRecall";
 import { endOf, isUnderWay, targetOf } from "./rallyLook";
 
 const SECOND = 1000;
@@ -69,12 +69,8 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
   onDel(): void {
     const { data } = this;
     if (!data) return;
-    const { username } = DC.selfVo;
-    const leads = data.massUsername === username;
-    const question = leads ? "是否确认解散本次集结?" : "是否退出当前队伍?";
-    askToConfirm(question, () => this.onDelSure(data, username, true), {
-      holds: () => VQGuildSLGDataMgr.ins.slgMassInfoMap?.[data.guid] !== undefined,
-    });
+    const { guid: massGuid, tagGuid } = data;
+    askToRecall({ massGuid, tagGuid }, () => this.onDelSure(data, DC.selfVo.username, true));
   }
 
   onDelSure(data: Rally, username: string, isClose: boolean): void {

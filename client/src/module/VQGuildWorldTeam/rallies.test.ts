@@ -2,7 +2,7 @@ import { expect, test } from "vitest";
 import { tap as tapNode, tapText, uiRoot } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { connectRival, expectSameStock } from "../../../../testing/commands";
-import { notices } from "../../../../testing/heard";
+import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { addEvent, removeEvent } from "../../../../server/features/guildWorld";
@@ -68,9 +68,22 @@ test("a rally is called from the hall, told in the chat, joined, kept over a res
   tapNode(guests.m_btn_close);
   expect(SLGMassMgr.ins.getSelfMassInfo()?.joinUsernames).toEqual([rival.player.username]);
 
+  // The arrow beside his waiting army sends all of them home, and the map stays where it is.
+  FGUIManager.ins.closePanel(UINameConst.VQGuildWorldTeamInfo.uiName);
+  const led = heard(EventName.VQ_SLG_SET_MAP_POS_BY_POINT);
+  const { m_list_team } = FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName)!.ui;
+  const arrow = () => m_list_team.cells[0].m_list.cells[0].m_btn_back;
+  tapNode(arrow());
+  await until("是否确认解散本次集结?");
+  await tap("取消");
+  expect(led).toEqual([]);
+
   const { server, player } = await restartServer(game);
   expect(SLGMassMgr.ins.getSelfMassInfo()?.guid).toBe(rally.guid);
-  await moveClock(server, 200);
+  expect(arrow().visible).toBe(true);
+  await moveClock(server, 65);
+  await until(() => !arrow().visible); // nobody leaves it on the way
+  await moveClock(server, 135);
   expect(SLGMassMgr.ins.getSelfMassInfo()).toBeNull();
   expect(VQGuildFightInfoMgr.ins.statistic.rewardCount).toBe(1);
   await until(() => FakePlaySLGMgr.ins.running);

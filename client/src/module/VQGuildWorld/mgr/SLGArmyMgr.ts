@@ -31,7 +31,7 @@ import type { GuildWorldPart, MapInfo } from "./GuildWorldPart";
 import { type Army, type MapEvent, VQGuildSLGDataMgr } from "./VQGuildSLGDataMgr";
 
 const { Change, Remove, Move } = FakeSLGMsgHandleTypeEm;
-const { gohome, fighting, gathering } = unionSLGState;
+const { gohome, fighting, gathering, goMass } = unionSLGState;
 
 /** The player's camp on the guild map, his armies on their way, and the strength that he has left. */
 export class SLGArmyMgr implements GuildWorldPart {
@@ -241,9 +241,9 @@ export class SLGArmyMgr implements GuildWorldPart {
   }
 }
 
-/** Once it has begun what it was sent for, an army comes back by itself. */
-export const canRecall = ({ state }: Pick<Army, "state">): boolean =>
-  ![gohome, fighting, gathering].includes(state);
+/** Once it has begun what it was sent for, an army comes back by itself; in a rally, once that has set off. */
+export const canRecall = ({ state, massGuid }: Pick<Army, "state" | "massGuid">): boolean =>
+  massGuid ? state === goMass : ![gohome, fighting, gathering].includes(state);
 
 declare module "../../../game" {
   interface Game {

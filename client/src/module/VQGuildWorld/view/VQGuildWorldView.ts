@@ -32,7 +32,6 @@ import { VQGuildRuinHuntMgr } from "../../VQGuildRuinHunt/VQGuildRuinHuntMgr";
 import { callingGifts } from "../../VQGuild/entrances";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { VQGuildGVGMgr } from "../../VQGuildGVG/VQGuildGVGMgr";
-import { confirm } from "../../VQGuild/view/confirm";
 import { showLogo } from "../../VQGuild/view/showLogo";
 import { GuildGuides } from "../../VQGuildGuide/GuildGuides";
 import { VQGuildWonderMgr } from "../../VQGuildWonder/VQGuildWonderMgr";
@@ -40,7 +39,7 @@ import { VqMouldGuildMgr } from "../../VQNoviceGuide/VqMouldGuildMgr";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { mayEnter } from "../mayEnter";
-import { canRecall, SLGArmyMgr } from "../mgr/SLGArmyMgr";
+import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { SLGEventMgr } from "../mgr/SLGEventMgr";
 import { SLGMassMgr } from "../mgr/SLGMassMgr";
 import { type Army, type Rally, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
@@ -48,6 +47,7 @@ import { VQGuildMapObjInfo } from "../mgr/VQGuildMapObjInfo";
 import { VqGuildActivityManager } from "../mgr/VqGuildActivityManager";
 import { CALLED_BY_BELL, targetRow } from "../rules/targets";
 import { FakePlaySLGEffType } from "../scene/FakePlaySLGObjMgr";
+import { askToRecall } from "./askToRecall";
 import "./GWRaderYItem";
 import { levelUpMails } from "./levelUpMails";
 import { radarWords } from "./radarWords";
@@ -420,16 +420,7 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
 
   private refreshTeams(): void {
     this.ui.m_list_team.setData(teamGroups(), (group, cell) =>
-      showTeamGroup(group, cell, (army) =>
-        confirm(
-          "叫这支队伍回来吗？",
-          () => this.onBackSure(army),
-          () => {
-            const now = VQGuildSLGDataMgr.ins.getSelfUnionSLGUserData(army.tagGuid);
-            return now !== undefined && canRecall(now);
-          },
-        ),
-      ),
+      showTeamGroup(group, cell, (army) => askToRecall(army, () => this.onBackSure(army))),
     );
   }
 
