@@ -25,6 +25,7 @@ import { resetTime } from "../../resetTime";
 import { findOpenLine, finishSideLine, type OpenLine } from "../bigWorld/lands";
 import { onTeamKind, type TeamKind } from "./kinds";
 import { matesIn } from "./rooms";
+import type { Settled } from "./settlements";
 import { gatesOf, gradeIn, standingOf } from "./standing";
 import { noteClear } from "./townClears";
 
@@ -141,7 +142,17 @@ function openLineOf(player: Player, event: number): OpenLine | undefined {
   return row && findOpenLine(player, row.id);
 }
 
-/** Whose line it is has the captain's share; whoever helps him has his own. */
+/** Through all of its waves: each is a grade more. */
+const isWon = ({ grade }: Settled, room: number | undefined): boolean =>
+  grade >= (wavesOf(room)?.minScore.length ?? Infinity);
+
+/** The open line that the run has brought to its end. */
+function wonLine(player: Player, settled: Settled): OpenLine | undefined {
+  const room = VQExploreSideEventTeamFightTbl.getCfg(settled.mainland)?.monster_room_id;
+  return isWon(settled, room) ? openLineOf(player, settled.mainland) : undefined;
+}
+
+/** Whose line it is has the captain's share; whoever helps him has his own, and so has he for a lost run. */
 const sideLine: TeamKind = {
   endsWith: eTeamLeaveReason.autoMatchFightEnd,
   hindrance: () => undefined,
@@ -150,16 +161,22 @@ const sideLine: TeamKind = {
     wavesOf(VQExploreSideEventTeamFightTbl.getCfg(mainland)?.monster_room_id),
   rounds,
   tickets: () => 0,
-  isOwn: (player, { mainland }) => openLineOf(player, mainland) !== undefined,
-  card: (player, { mainland }) => {
-    const row = VQExploreSideEventTeamFightTbl.getCfg(mainland);
-    return openLineOf(player, mainland) ? row?.captain_reward : row?.help_reward;
+  isOwn: (player, settled) => wonLine(player, settled) !== undefined,
+  card: (player, settled) => {
+    const row = VQExploreSideEventTeamFightTbl.getCfg(settled.mainland);
+    return wonLine(player, settled) ? row?.captain_reward : row?.help_reward;
   },
-  onCardDone: (player, { mainland }) => {
-    const line = openLineOf(player, mainland);
+  onCardDone: (player, settled) => {
+    const line = wonLine(player, settled);
     if (line) finishSideLine(player, line);
   },
 };
+
+/** It is the run that opens the gate for him. */
+function isPassing(player: Player, settled: Settled): boolean {
+  const room = VQTeamTreasureMainTbl.getCfg(settled.mainland)?.monster_room_id;
+  return isWon(settled, room) && !standingOf(player).passedGates.includes(settled.mainland);
+}
 
 const gate: TeamKind = {
   hindrance: () => undefined,
@@ -167,14 +184,14 @@ const gate: TeamKind = {
   waves: ({ mainland }) => wavesOf(VQTeamTreasureMainTbl.getCfg(mainland)?.monster_room_id),
   rounds,
   tickets: () => 0,
-  card: (player, { mainland }) => {
-    const row = VQTeamTreasureMainTbl.getCfg(mainland);
-    const isPassed = standingOf(player).passedGates.includes(mainland);
-    return drawn(player, isPassed ? row?.reward2 : row?.reward1, row?.reward_rate ?? null);
+  isOwn: isPassing,
+  card: (player, settled) => {
+    const row = VQTeamTreasureMainTbl.getCfg(settled.mainland);
+    const reward = isPassing(player, settled) ? row?.reward1 : row?.reward2;
+    return drawn(player, reward, row?.reward_rate ?? null);
   },
-  onCardDone: (player, { mainland }) => {
-    const { passedGates } = standingOf(player);
-    if (!passedGates.includes(mainland)) passedGates.push(mainland);
+  onCardDone: (player, settled) => {
+    if (isPassing(player, settled)) standingOf(player).passedGates.push(settled.mainland);
   },
 };
 

@@ -31,7 +31,7 @@ export interface TeamKind {
   /** How many tickets a card costs. One that costs none pays once a day. */
   tickets(goal: Goal): number;
   /** Whether the run was his own affair, which pays him whatever he has had for helping others. */
-  isOwn?(player: Player, goal: Goal): boolean;
+  isOwn?(player: Player, settled: Settled): boolean;
   /** What his card holds. */
   card(player: Player, settled: Settled): Rewards;
   /** He has turned his card, or left it. */

@@ -1,13 +1,16 @@
-import { expect, test, vi } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { eCmdType, fromJson } from "../../../client/message/commands";
 import { stockOf } from "../../../client/message/applyInventory";
 import { eTeambattleType, eTeamLeaveReason, ExploreEventType } from "../../../client/message/enums";
 import { HERO_ID } from "../../../client/message/lineup";
 import { ExploreMapInfo, ExploreSubLine } from "../../../client/message/game/ExploreMapMsg";
 import {
+  type ItemPair,
   VQExploreSideEventTbl,
   VQExploreSideEventTeamFightTbl,
   VQMapBossTbl,
+  VQMonsterGroupTbl,
+  VQTeamTreasureMonTbl,
 } from "../../../client/src/tbl";
 import { IDAllocator } from "../../../client/src/module/combat/logic";
 import { SECONDS_PER_DAY, SECONDS_PER_WEEK } from "../../../client/src/utils/calendar";
@@ -471,7 +474,7 @@ test("the server keeps to seats, leaders, ready members and open dungeons", () =
   expect([create(2), create(1)]).toEqual([Refused.BadRequest, 0]);
 });
 
-test("a side line's run ends with the captain's share, once, and the line with it", () => {
+test("a side line's run ends with the captain's share, once, and the line with it; a lost one is worth a help", () => {
   const { server } = freshStart();
   const captain = connectRival(server, { account: "阿满", cLv: 12, shipGrade: 40 });
   const { exploreMapList } = captain.player.data.exploreMapUserData;
@@ -493,17 +496,22 @@ test("a side line's run ends with the captain's share, once, and the line with i
     // The others have turned theirs.
     return [1, 2, 3].some((card) => !captain.ask(eCmdType.teamFanpai, [card, 0], [GUID]).refusal);
   };
-  const before = stockOf(captain.player.data, 241);
-  // He has helped somebody else there today.
-  standingOf(captain.player).paidToday.push([subTeam, event, 1].join());
-  expect(play()).toBe(true);
-  const [, share] = VQExploreSideEventTeamFightTbl.getCfg(event)!.captain_reward.find(
-    ([key]) => key === 241,
-  )!;
-  expect([stockOf(captain.player.data, 241) - before, land.subLineFinishArr]).toEqual([
-    share,
-    [line.id],
-  ]);
+  const { captain_reward, help_reward, monster_room_id } =
+    VQExploreSideEventTeamFightTbl.getCfg(event)!;
+  const shareOf = (reward: ItemPair[]) => reward.find(([key]) => key === 241)?.[1];
+  const run = () => {
+    const before = stockOf(captain.player.data, 241);
+    expect(play()).toBe(true);
+    return [stockOf(captain.player.data, 241) - before, land.subLineFinishArr];
+  };
+  const { monster_group } = VQTeamTreasureMonTbl.getCfg(monster_room_id)!;
+  const last = VQMonsterGroupTbl.getCfg(monster_group.at(-1)!)!;
+  const { attAdj } = last;
+  onTestFinished(() => void (last.attAdj = attAdj));
+  last.attAdj = 1_000_000;
+  expect(run()).toEqual([shareOf(help_reward), []]);
+  last.attAdj = attAdj;
+  expect(run()).toEqual([shareOf(captain_reward), [line.id]]);
   expect(captain.ask(eCmdType.teamCreate, [subTeam, event, 1]).refusal).toBe(
     Refused.ConditionUnmet,
   );
