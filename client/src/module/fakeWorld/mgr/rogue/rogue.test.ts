@@ -9,7 +9,7 @@ import * as msg from "../../../../../message/vq/VQRogueMsg";
 import { DC, GSMIns } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
+import { FGUIManager, type UIInfo, UINameConst } from "../../../../manager/FGUI";
 import { objects, tricks, worldMgr } from "../../scope";
 import type { WorldObject } from "../../worldObject/WorldObject";
 import type { WorldObjectData } from "../../worldObject/WorldObjectData";
@@ -28,6 +28,11 @@ async function enter(floor: number): Promise<void> {
   await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQRogueBattleView.uiName));
   FGUIManager.ins.closePanel(UINameConst.VQRogueBattleView.uiName);
   await untilRest();
+}
+
+async function openView(view: UIInfo): Promise<void> {
+  FGUIManager.ins.createOrOpenPanel2(view);
+  await until(() => FGUIManager.ins.topPageName === view.uiName);
 }
 
 async function start() {
@@ -102,6 +107,7 @@ test("a labyrinth whose screen cannot be fetched leads back to the chapter", asy
 
 test("a trap hits once a period in the first half of its cycle, and can end the run", async () => {
   await start();
+  await openView(UINameConst.VQRogueBattleView);
   const [trap] = all("rogueTrap");
   hero().setPos(trap.x, trap.y);
   await until(() => trap.messages.action === "idle3");
@@ -113,11 +119,21 @@ test("a trap hits once a period in the first half of its cycle, and can end the 
   expect(stats().heroPower.hp).toBe(hp - 40);
   await play(300);
   expect(stats().heroPower.hp).toBe(hp - 80);
-  // Nobody steers him while his player is on the phone.
+
+  // Nobody steers him while his player is on the phone, without a line, or at a window.
   stage.pageVisible = false;
   await play(120_000, 1000);
   stage.pageVisible = true;
+  const line = vi.spyOn(GSMIns, "isReconnecting", "get").mockReturnValue(true);
+  await play(15_000);
+  line.mockRestore();
   expect(stats().heroPower.hp).toBe(hp - 80);
+  await openView(UINameConst.VQRogueBoonListView);
+  const { hp: left } = stats().heroPower;
+  await play(15_000);
+  expect(stats().heroPower.hp).toBe(left);
+  FGUIManager.ins.closePanel(UINameConst.VQRogueBoonListView.uiName);
+  await until(() => stats().heroPower.hp < left);
 
   stats().modHeroHp(1 - stats().heroPower.hp);
   await until(() => FGUIManager.ins.topPageName.startsWith("VQFightSettlement"));

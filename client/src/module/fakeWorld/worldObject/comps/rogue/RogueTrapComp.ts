@@ -1,7 +1,9 @@
 import { DisplayNode, stage, tweenMs } from "../../../../../../../engine";
 import { zvCfg } from "../../../../../../cfg/zvCfg";
+import { FGUIManager, UINameConst } from "../../../../../manager/FGUI";
 import { VQMonsterTbl, VQRogueTrapTbl } from "../../../../../tbl";
 import { showText, TextTypes } from "../../../../combat/combat-text";
+import { checkNetConnected } from "../../../../VQLevel/LevelMgr";
 import { FakeWorldLayerTypeEm } from "../../../FakeWorldDefines";
 import { posOfCell } from "../../../map/grid";
 import { FakeJoyStickMgr } from "../../../mgr/FakeJoyStickMgr";
@@ -82,12 +84,9 @@ export class RogueTrapComp extends BaseComp<RogueTrapData> {
     if (this.leftMs > 0 && (this.leftMs -= dt * 1000) <= 0) this.changeAction();
   }
 
-  /**
-   * A fight's rounds are fixed at its start, so a trap lets it pass; and one whose player is called away,
-   * as nobody steers him out.
-   */
+  /** A fight's rounds are fixed at its start, so a trap lets it pass; and one whom nobody can steer out. */
   dealDamage(): void {
-    if (!stage.pageVisible) return;
+    if (!canSteer()) return;
     const hero = this.getHeroObject();
     if (!this.row || !hero || !CYCLE[this.cycleIndex].isDangerous) return;
     if (!objects()._isStepFinish || FakeRogueObjStatMgr.ins.heroPower.hp <= 0) return;
@@ -133,4 +132,10 @@ export class RogueTrapComp extends BaseComp<RogueTrapData> {
   private onActionStopped(): void {
     if (CYCLE[this.cycleIndex].ms === 0) this.changeAction();
   }
+}
+
+/** Not while he is called away, waits for the line, or has a window over the joystick. */
+function canSteer(): boolean {
+  const isOnTop = FGUIManager.ins.topPageName === UINameConst.VQRogueBattleView.uiName;
+  return isOnTop && stage.pageVisible && checkNetConnected();
 }
