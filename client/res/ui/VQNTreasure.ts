@@ -20,6 +20,7 @@ import {
   plaque,
   priceButton,
   progressBar,
+  reddot,
   roundButton,
   strip,
   widget,
@@ -78,7 +79,7 @@ export const UI_VQNTreasureDiscoveredView = component(
           { gap: 28 },
           {
             m_btn_back: roundButton("back"),
-            m_btn_find: priceButton("找一件", { width: 380, height: 150 }),
+            m_btn_find: priceButton("找一件", { width: 380, height: 150 }, { m_red: reddot() }),
             m_btn_bet: priceButton("去押注", { kind: "blue", width: 380, height: 150 }),
           },
         ),

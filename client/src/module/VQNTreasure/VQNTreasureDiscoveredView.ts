@@ -50,6 +50,7 @@ export class VQNTreasureDiscoveredView extends FUIBase<UI_VQNTreasureDiscoveredV
 
   override onEnable(_args?: unknown): void {
     E.ins.on(EventName.VQ_NT_CONTEST_CHANGED, this, this.refresh);
+    E.ins.on(EventName.STOCK_CHANGED, this, this.refresh);
     E.ins.on(EventName.VQ_NT_FOUND, this, this.onFound);
     this.refresh();
     this.mgr.refresh();
@@ -74,6 +75,7 @@ export class VQNTreasureDiscoveredView extends FUIBase<UI_VQNTreasureDiscoveredV
     const { find_cost, find_count } = settings();
     ui.m_btn_find.show(find_cost[0]);
     ui.m_btn_find.grayed = (contest?.finds ?? 0) < 1;
+    ui.m_btn_find.m_red.improves = mgr.canFind;
     ui.m_left.text =
       stage === NTStage.Screening ? `今天还能找${contest?.finds ?? 0}/${find_count}次` : "";
     ui.m_btn_list.m_red.visible = mgr.hasWon;

@@ -13,7 +13,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
-import { winningsOf } from "./rules";
+import { settings, winningsOf } from "./rules";
 
 /** The player's rare treasures, and the contest that runs. */
 export class VQNTreasureMgr {
@@ -47,6 +47,11 @@ export class VQNTreasureMgr {
   /** Won, and not yet claimed. */
   get hasWon(): boolean {
     return this.isOver && this.bets.some((bet) => !bet.status && winningsOf(bet) > 0);
+  }
+
+  /** One more treasure may be looked for, and paid. */
+  get canFind(): boolean {
+    return (this.contest?.finds ?? 0) > 0 && DC.chkItemCostEnough(settings().find_cost, false);
   }
 
   refresh(): void {

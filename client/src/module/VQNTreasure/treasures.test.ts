@@ -10,6 +10,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { timeOfDay, weekStart } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
 import { VQMailMgr } from "../VQMail/VQMailMgr";
+import { ReddotType } from "../VQReddot/ReddotType";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { BET_COIN, settings, treasureOf, winningsOf } from "./rules";
@@ -36,7 +37,9 @@ test("a contest day: three finds, the places, a bet that pays, a restart in betw
   await until("下一场还没开");
   await moveClock(server, noon + 60 - server.now);
   await until("找宝初审");
-  expect(VQReddotManager.ins.getReddotCount(VQReddotConst.nationalTreasure)).toBe(1);
+  const dot = VQReddotManager.ins.findNode(VQReddotConst.nationalTreasure)!;
+  await until(() => dot.count === 1);
+  expect(dot.type).toBe(ReddotType.GreenArrow); // a find is paid for
   const gold = DC.getItemCostNum("GOLD");
   for (let n = 0; n < 3; n++) {
     tap(yard.ui.m_btn_find);
@@ -47,6 +50,7 @@ test("a contest day: three finds, the places, a bet that pays, a restart in betw
   expect([contest().finds, contest().entries.length, gold - DC.getItemCostNum("GOLD")]).toEqual([
     0, 3, 90,
   ]);
+  expect(dot.count).toBe(0);
 
   await moveClock(server, settings().screen_time);
   await until("老师傅会审");
