@@ -50,8 +50,10 @@ export class FakePlayImmortalModeMgr {
     currencyArr: [{ key: "MONEY", val: 0 }],
   };
   private _lastShowUIId = 0;
+  private laysGold = true;
 
-  onMsgBackCheck(): void {
+  onMsgBackCheck(laysGold = true): void {
+    this.laysGold = laysGold;
     this.checkNextCMDEnterImmortalMode();
     const { fuyuanId } = LevelMgr.getExploreChapterData();
     const isNew = fuyuanId !== 0 && fuyuanId !== this._lastShowUIId;
@@ -154,7 +156,7 @@ export class FakePlayImmortalModeMgr {
   createMapDropEff(cfg: Fortune): void {
     this.removeMapDrops();
     const [key, amount = 0] = cfg.goldSet?.[0] ?? [];
-    if (!key) return;
+    if (!key || !this.laysGold) return;
     this._goldSet.currencyArr[0].key = key;
     this._mapDropTotalCurrency = amount;
     for (const { data, mapIndex } of this.getNextTargetCMDs(cfg.fuYuanType)) {

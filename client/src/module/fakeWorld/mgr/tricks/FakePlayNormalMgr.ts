@@ -230,7 +230,9 @@ export class FakePlayNormalMgr implements PackageHost {
     const { way } = this;
     if (!way || this.isAway || this.isPlaying) return;
     if (!this.isAtServersPoint) return tricks().enterNormal();
-    FakePlayImmortalModeMgr.ins.onMsgBackCheck();
+    // Only a point of the line uses a fortune up, and is paid for once, though its treasure room has a scene too.
+    if (way.type === ExploreType.explore)
+      FakePlayImmortalModeMgr.ins.onMsgBackCheck(!way.isTreasureRoom);
     const mayStep = LevelMgr.getStepPage() === ExploreBtnPage.Normal;
     if (way.type === ExploreType.boss || (way.isTreasureRoom && this.walksIntoTreasure && mayStep))
       this.nextStep();

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { stage, tap, tapText } from "../../../../../../engine";
+import { stage, tap, tapText, textsOnScreen } from "../../../../../../engine";
 import { sync } from "../../../../../../server/player";
 import { play, until } from "../../../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../../../testing/exploring";
@@ -31,6 +31,15 @@ async function start() {
   const game = await startOnMainScreen({ chapter: 20, pointsCleared: 1, stock: { POWER: 500 } });
   await untilRest();
   return game;
+}
+
+/** What the hero picks up on his way from now on. */
+function goldOfHeaps(): () => number {
+  let gold = 0;
+  vi.spyOn(VQFlyMgr.inst, "flyItemIcon").mockImplementation(({ currencyArr = [] }) => {
+    gold += Reflect.get(currencyArr[0] ?? {}, "val") ?? 0;
+  });
+  return () => gold;
 }
 
 test(
@@ -100,16 +109,35 @@ test("the pig swaps the monster, lays its gold on the way and hurries the world 
     ?.find(({ data }) => data.fakeBattleCmd)?.data.fakeBattleCmd;
   expect([fight?.monsterId, fight?.realFight, worldMgr().timeScale]).toEqual([101, false, 2]);
 
-  let gold = 0;
-  vi.spyOn(VQFlyMgr.inst, "flyItemIcon").mockImplementation(({ currencyArr = [] }) => {
-    gold += Reflect.get(currencyArr[0] ?? {}, "val") ?? 0;
-  });
+  const gold = goldOfHeaps();
   const coins = DC.getItemCostNum("MONEY");
   tap(main.ui.m_midBtns.m_tanbao);
   await untilRest();
   // A point of the tenth chapter gives 620, and the pig a fifth more.
-  expect([gold, DC.getItemCostNum("MONEY") - coins, worldMgr().timeScale]).toEqual([800, 1544, 1]);
+  const earned = DC.getItemCostNum("MONEY") - coins;
+  expect([gold(), earned, worldMgr().timeScale]).toEqual([800, 1544, 1]);
   expect([...objects().worldObjects].some(({ data }) => data.mainViewUIEffectCmd)).toBe(false);
+});
+
+test.each([
+  { what: "a treasure room", pointsCleared: 12 },
+  { what: "a boss", pointsCleared: 19 },
+])("a fortune's gold lies no second time on the way to $what", async ({ pointsCleared }) => {
+  const { main, player } = await startOnMainScreen({ chapter: 2, pointsCleared });
+  await untilRest();
+  Object.assign(player.data.vq_exploreChapterData, { fuyuanId: 4, fuyuanCount: 9 });
+  sync(player, "vq_exploreChapterData");
+  tricks().enterNormal();
+  await untilRest();
+  const gold = goldOfHeaps();
+  const asPlayer = () => (dismissPopups(), objects().tapInstead?.());
+  tap(main.ui.m_midBtns.m_tanbao);
+  await untilRest(asPlayer);
+  if (LevelMgr.isBossDue()) {
+    tap(main.ui.m_midBtns.m_tanbao);
+    await until(() => (dismissPopups(), textsOnScreen().includes("再准备一下")));
+  }
+  expect(gold()).toBe(800);
 });
 
 test(
