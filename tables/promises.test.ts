@@ -557,6 +557,34 @@ test("a title opens five functions at most, and none later than a task leads to 
   expect([...ofTitle, ...ofLine].map(({ id }) => id)).toEqual([]);
 });
 
+test("an area tells what opens in it, and so do the notes of the same area", () => {
+  const [TITLE, EVENT, EXPLORATIONS] = [2, 6, 7];
+  /** Two chapters each. An area's title is that of its number, and the last boss opens nothing in his own. */
+  const areaOf = ([type, least]: [number, number]) =>
+    type === EVENT
+      ? Math.floor((least - 2) / 2000)
+      : type === EXPLORATIONS
+        ? 3 // the 68th is in the second chapter of the third
+        : type === TITLE
+          ? least
+          : 0;
+  const told = rowsOf("VQFunctionOpen").filter((row) => row.switch === 1);
+  const ofNotes = new Map(rowsOf("VQMojinNoteArea").map((row) => [row.id, row.function]));
+  for (const { id, new_gameplay } of rowsOf("VQArea")) {
+    const opening = told.filter(
+      ({ require }) => Math.max(...(require as [number, number][]).map(areaOf)) === id,
+    );
+    const shown = (new_gameplay ?? []) as number[];
+    expect(shown.toSorted()).toEqual(opening.map((row) => row.id).toSorted());
+    expect(shown).toEqual(expect.arrayContaining((ofNotes.get(id) ?? []) as number[]));
+  }
+});
+
+test("the pot's dots wait for the pot", () => {
+  const [dots, pot] = [144, 1540].map((id) => rowsOf("VQFunctionOpen").find((row) => row.id === id));
+  expect(dots?.require).toEqual(pot?.require);
+});
+
 test("a title that opens something is told by its name", () => {
   const nameOf = new Map(rowsOf("VQPlayerLevel").map((row) => [row.player_lv, row.lv_name]));
   const locked = ["VQBossTower", "VQBossWanted", "VQDailyLevel"].flatMap(rowsOf);

@@ -68,13 +68,17 @@ const areaPage = (page: number) =>
   });
 
 export const VQAreaMainView = areaPage(0);
-export const areaIdleTip = inGame(async () => {
-  E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true, 0]);
-  await until("巅峰");
-  await play(600);
-  tapText("挂机产出");
-  await play(600);
-});
+const areaTip = (button: string, player = {}) =>
+  inGame(async () => {
+    E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true, 0]);
+    await until("巅峰");
+    await play(600);
+    tapText(button);
+    await play(600);
+  }, player);
+
+export const areaIdleTip = areaTip("挂机产出");
+export const areaGameplayTip = areaTip("新玩法", { chapter: 6 });
 export const VQAreaTrialView = areaPage(1);
 export const VQAreaGiftView = areaPage(2);
 export const VQAreaPeakView = areaPage(3);

@@ -9,7 +9,7 @@ import {
 } from "../../../res/ui/VQAreaFunc";
 import { enter, motions } from "../../../res/ui/VQCommon";
 import { FUIBase } from "../../manager/FGUI";
-import { VQMojinNoteFunctionTbl } from "../../tbl";
+import { VQFunctionOpenTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { type AreaFuncTip, outputOf, VQAreaFuncItemKey } from "./VQAreaFuncData";
 
@@ -62,8 +62,8 @@ export class VQAreaFuncView extends FUIBase<UI_VQAreaFuncView> {
 function linesOf({ areaTbl, otherData: { key }, name, icon }: AreaFuncTip): Line[] {
   if (key === VQAreaFuncItemKey.new_gameplay)
     return (areaTbl?.new_gameplay ?? [])
-      .flatMap((id) => VQMojinNoteFunctionTbl.getCfg(id) ?? [])
-      .map((row) => ({ name: row.name, icon: `dynamic/icon/VQfunctionIcon/${row.pic}` }));
+      .flatMap((id) => VQFunctionOpenTbl.getCfg(id) ?? [])
+      .map((row) => ({ name: row.desc, icon: `dynamic/icon/VQfunctionIcon/${row.icon}` }));
   if (key === VQAreaFuncItemKey.dogplace_add)
     return outputOf(areaTbl).map(([item, amount]) => ({
       name: ItemMgr.getItemName(item),
