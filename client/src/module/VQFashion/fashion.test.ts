@@ -5,6 +5,7 @@ import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { enterByHead } from "../../../../testing/role";
+import { notices } from "../../../../testing/heard";
 import { restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { enumInvZ7Z8Str, FashionPropType, SkillPos } from "../../../message/enums";
@@ -25,6 +26,7 @@ import {
 import { VQFashionCtr } from "./VQFashionCtr";
 import { FashionPage, VQFashionMainCtrl } from "./VQFashionMainCtrl";
 import { VQFashionMgr } from "./VQFashionMgr";
+import { loadBgEffect } from "./view/heroStage";
 
 const BROCADE = 7005;
 const THREAD = 2560;
@@ -74,6 +76,9 @@ test("the looks' pages show the clothes that he has put on, and what a pack for 
   await until(() => shown().includes(plain));
   window.setTab(FashionPage.Hero);
   await until("青布褂");
+  const said = notices();
+  await tapThrough("脱下"); // the jacket in which he has begun
+  expect(said).toEqual(["这是最后一件了"]);
   expect(page().m_tab_paid.m_red.visible).toBe(true);
   await tapThrough("珍藏", "锦绣袍", "升星", "穿上");
   await until(() => DC.selfVo.skinCloth === BROCADE);
@@ -83,6 +88,17 @@ test("the looks' pages show the clothes that he has put on, and what a pack for 
   await play(500);
   expect(shown()).toEqual([heroSkinOf(DC.selfVo)[0]]);
   expect(shown()).not.toContain(plain);
+
+  // He comes back to the robe that he wears, though it lies in the other list.
+  window.close();
+  VQFashionMainCtrl.ins.openOrCloseMainView(true, FashionPage.Hero);
+  const { m_loadPos } = (await opened(UINameConst.VQFashionMainView)).ui;
+  const { m_name, m_effect_bg } = m_loadPos.children[0] as UI_LookPage;
+  expect(m_name.title).toBe("锦绣袍");
+  // The petals of a look that he leaves before they have come stay away.
+  const late = loadBgEffect("dynamic/uieffect/fashion/落花", m_effect_bg);
+  await Promise.all([late, loadBgEffect("", m_effect_bg)]);
+  expect(m_effect_bg.children).toEqual([]);
 });
 
 test("what a look allows follows from its star and from what is held", async () => {

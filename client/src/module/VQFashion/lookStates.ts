@@ -55,10 +55,26 @@ function skillOf(kind: FashionPropType, id: number, star: number): number {
   return row ? lookSkill(row, star) : 0;
 }
 
+/** What he has put on; 0 when he has chosen nothing. */
+export function wornLook(kind: FashionPropType): number {
+  const { job, jobW, jobT } = DC.selfVo;
+  return { [Hero]: job, [Weapon]: jobW, [Tent]: jobT }[kind];
+}
+
+/** The clothes and the tent with which everybody begins: he has them where he has chosen nothing. */
+export const isFirstLook = (kind: FashionPropType, id: number): boolean =>
+  kind !== Weapon && lookRow(kind, id)?.quality === 1;
+
+const isUsed = (kind: FashionPropType, id: number): boolean =>
+  wornLook(kind) === id || (wornLook(kind) === 0 && isFirstLook(kind, id));
+
 /** The same questions, for whoever has the kind in hand. */
 export const lookStates = {
-  [Hero]: { state: getFashionHeroState, isUsed: isFashionHeroUsed },
-  [Weapon]: { state: getFashionWeaponState, isUsed: (id: number) => DC.selfVo.jobW === id },
-  [Tent]: { state: getFashionTentState, isUsed: (id: number) => DC.selfVo.jobT === id },
+  [Hero]: {
+    state: getFashionHeroState,
+    isUsed: (id: number) => isFashionHeroUsed(id) || isUsed(Hero, id),
+  },
+  [Weapon]: { state: getFashionWeaponState, isUsed: (id: number) => isUsed(Weapon, id) },
+  [Tent]: { state: getFashionTentState, isUsed: (id: number) => isUsed(Tent, id) },
 };
 export { canActive, canExchange, canStarUp, skillOf };

@@ -9,9 +9,9 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
 import { PurchaseForm } from "../../kit/VQPurchaseButton";
 import { showProps } from "../../VQProp/propText";
-import { canExchange, lookStates, skillOf } from "../lookStates";
+import { canExchange, isFirstLook, lookStates, skillOf, wornLook } from "../lookStates";
 import { callsForHand, canActive, canStarUp, starOf } from "../lookCalls";
-import { type LookRow, lookProps, PAID } from "../rules/looks";
+import { type LookRow, lookProps, lookRow, PAID } from "../rules/looks";
 import { isPieceOwned, itemsOfPack, packWithItem } from "../rules/packs";
 import { VQFashionCtr } from "../VQFashionCtr";
 import { type FashionPage, VQFashionMainCtrl } from "../VQFashionMainCtrl";
@@ -72,6 +72,12 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
     this.selectId = id;
   }
 
+  /** The page begins at what he wears, in whichever list it is. */
+  private showWorn(): void {
+    const worn = wornLook(this.kind);
+    if (lookRow(this.kind, worn)?.fashion_type === PAID) this.setTab([1, worn]);
+  }
+
   onStateChange(): void {
     this.refresh();
     this.refreshSp();
@@ -94,6 +100,8 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
     if (canActive(kind, row.id)) VQFashionCtr.ins.fashionActive(row.id, kind);
     else if (this.states.state(row.id) === 0)
       FloatEffect.upItems(row.get_des ? `还没有这一件：${row.get_des}` : "还没有这一件");
+    else if (isFirstLook(kind, row.id) && this.states.isUsed(row.id))
+      FloatEffect.upItems("这是最后一件了");
     else VQFashionCtr.ins.fashionWear(row.id, kind);
   }
 
@@ -119,6 +127,7 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
     const { argsDic } = VQFashionMainCtrl.ins;
     const args = argsDic[this.page] as LookArgs | undefined;
     if (args) this.setTab(args);
+    else if (!this.selectId) this.showWorn();
     argsDic[this.page] = undefined;
     this.refresh();
     this.refreshSp();

@@ -50,8 +50,7 @@ export class VQFashionClosetView extends FUIBase<UI_VQFashionClosetView> {
     ui.m_img_name.url = `dynamic/fashion/${row.id}_name.png`;
     void showLook(ui.m_container, { skinCloth: pieceOfLook(HERO, row.id, DC.selfVo.sex) }, 0);
     ui.m_bg.url = row.show_bj ? `dynamic/fashion/${row.show_bj}.png` : WALL;
-    if (row.show_bj) void this.loadRoleSkin(`dynamic/uieffect/fashion/${row.show_effect}`);
-    else ui.m_effect_bg.removeChildren(true);
+    void this.loadRoleSkin(row.show_bj ? `dynamic/uieffect/fashion/${row.show_effect}` : "");
   }
 
   loadRoleSkin(path: string): Promise<void> {

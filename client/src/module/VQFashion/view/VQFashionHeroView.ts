@@ -44,9 +44,8 @@ export class VQFashionHeroView extends LookPage {
     const row = VQHeroTbl.getCfg(this.selectId);
     const skinCloth = pieceOfLook(FashionPropType.Hero, this.selectId, DC.selfVo.sex);
     this.window?.showRole({ skinCloth }, row?.show_bj ? `dynamic/fashion/${row.show_bj}.png` : "");
-    if (row?.show_bj)
-      void loadBgEffect(`dynamic/uieffect/fashion/${row.show_effect}`, this.ui.m_effect_bg);
-    else this.ui.m_effect_bg.removeChildren(true);
+    const effect = row?.show_bj ? `dynamic/uieffect/fashion/${row.show_effect}` : "";
+    void loadBgEffect(effect, this.ui.m_effect_bg);
   }
 
   override onAwake(): void {

@@ -88,8 +88,7 @@ export class VQFashionShowView extends FUIBase<UI_VQFashionShowView> {
     card.icon = `dynamic/fashion/${row?.id ?? 1001}.png`;
     card.m_des.text = row?.des ?? "";
     ui.m_img_bg.url = row?.show_bj ? `dynamic/fashion/${row.show_bj}.png` : "";
-    if (row?.show_bj) void this.loadRoleSkin(`dynamic/uieffect/fashion/${row.show_effect}`);
-    else ui.m_effect_bg.removeChildren(true);
+    void this.loadRoleSkin(row?.show_bj ? `dynamic/uieffect/fashion/${row.show_effect}` : "");
     void showLook(ui.m_container, {}, ui.m_c1.selectedIndex).then(
       (hero) => (this.hero = hero ?? this.hero),
     );

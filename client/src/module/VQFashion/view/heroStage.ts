@@ -34,9 +34,14 @@ export function turnTo(hero: Skeleton | undefined, angle: number): void {
   hero.scaleX = Math.abs(hero.scaleX) * scaleX;
 }
 
-/** Falling petals behind a look. One that cannot be loaded leaves the holder as it was. */
+/** What each holder shall show: the effect of a look that he has left may still be on its way. */
+const wanted = new WeakMap<DisplayNode, string>();
+
+/** Falling petals behind a look, none for "". Those that cannot be loaded leave the holder as it was. */
 export async function loadBgEffect(path: string, holder: DisplayNode): Promise<void> {
+  wanted.set(holder, path);
+  if (!path) return holder.removeChildren(true);
   const templet = await ResManager.loadSpine(path);
-  if (!templet || holder.destroyed) return;
+  if (!templet || holder.destroyed || wanted.get(holder) !== path) return;
   await showSK(path, holder, { templet, scale: BACKDROP_SCALE, aniName: "shuye" });
 }
