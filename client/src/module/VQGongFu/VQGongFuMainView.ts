@@ -36,7 +36,7 @@ export class VQGongFuMainView extends FUIBase<UI_VQGongFuMainView> {
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_tab.onChanged(this, this.showPage);
     VQCurrencyBar.fill(ui.m_top, this.module);
-    VQReddotManager.ins.bindReddot(ui.m_tab0.m_red, VQReddotConst.playGongFuBetReward);
+    VQReddotManager.ins.bindReddot(ui.m_tab0.m_red, VQReddotConst.playGongFuGround);
     VQReddotManager.ins.bindReddot(ui.m_tab1.m_red, VQReddotConst.playGongFuShop);
   }
 

@@ -7,12 +7,14 @@ import { VQReddotData } from "../VQReddot/VQReddotData";
 import { takesBets } from "./rules";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
 
-/** Bets that are settled and not fetched, and free coins that can be had. */
+/** The week's rewards, bets that are settled and not fetched, and free coins that can be had. */
 export class VQGongFuRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.GongFu;
   protected override readonly triggers = [
     EventName.VQ_GONGFU_BET_CHANGED,
     EventName.VQ_GONGFU_FIGHT_IS_END,
+    EventName.VQ_GONGFU_REWARD_STATE_CHANGED,
+    EventName.VQ_GONGFU_REWARD_CLAIM,
     EventName.VQ_HANGUP_TIME_CHANGED, // the pools open and close by the clock alone
   ];
 
@@ -25,5 +27,6 @@ export class VQGongFuRedData extends VQReddotData {
         betData.getBetCoin(row.qu, row.type)?.isGet === false,
     );
     this.setCount(VQReddotConst.playGongFuBetReward, due.length + free.length);
+    this.setCount(VQReddotConst.playGongFuReward, VQGongFuCtrl.inst.dueRewards);
   }
 }

@@ -115,6 +115,14 @@ test("a week: guess, fights, replay, applause, rewards; what is left comes by ma
   await play(1500);
   const sessions = () => VQGongFuCtrl.inst.data.fightRecord?.sessionsOf(3) ?? [];
   expect([VQGongFuCtrl.inst.data.stageId, sessions().length]).toEqual([3, 2]);
+  // As long as the division is undecided, another match is promised.
+  for (let isOpen = true; isOpen; isOpen = (sessions().at(-1)?.finalVictory ?? 0) < 0) {
+    expect(textsOnScreen()).toContain("下一场");
+    await moveClock(server, 60);
+    await play(1500);
+  }
+  expect(VQGongFuCtrl.inst.data.dayGameEnd[2]).toBe(0);
+  expect(textsOnScreen()).not.toContain("下一场");
   const sent = vi.spyOn(running.player, "send");
   await goTo(fightStart(MONDAY, 1) + HOUR);
   // The champion's name.
@@ -126,10 +134,13 @@ test("a week: guess, fights, replay, applause, rewards; what is left comes by ma
   expect(textsOnScreen()).not.toContain("0次掌声");
   await tapThrough("鼓掌");
   expect(VQGongFuCtrl.inst.data.myNuveUsers).toHaveLength(1);
-  for (let reward = 0; reward < 2; reward++) {
+  const due = () => VQReddotManager.ins.getReddotCount(VQReddotConst.playGongFuReward);
+  for (let left = 2; left > 0; left--) {
+    expect(due()).toBe(left);
     await tapThrough("领取");
     FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
   }
+  expect(due()).toBe(0);
   const { myJoinRewardState, mySvrRewardState } = VQGongFuCtrl.inst.data;
   expect([myJoinRewardState, mySvrRewardState]).toEqual([1, 1]);
 

@@ -16,7 +16,7 @@ export class VQLadderRedData extends VQReddotData {
 
   override realRefresh(): void {
     const [hasFirst] = LadderMgr.inst.getFirstReward();
-    const due = dueWeekly(DC.selfVo.tiantiData).length + Number(hasFirst);
-    this.setCount(VQReddotConst.playLadderWeekReward, due);
+    this.setCount(VQReddotConst.playLadderFirst, Number(hasFirst));
+    this.setCount(VQReddotConst.playLadderWeekReward, dueWeekly(DC.selfVo.tiantiData).length);
   }
 }

@@ -26,14 +26,18 @@ import { placeText } from "./VQLadderRewardView";
 const { VQLadderMatchView, VQLadderSettlementView } = UINameConst;
 const [LADDER, MERIT, DAY] = [1239, 231, 86_400];
 const idle = { settings: { idleResidents: true } };
-const dot = () => VQReddotManager.ins.findNode(VQReddotConst.playLadderWeekReward)?.count;
+/** At the mode in the hub, and at the button for the week's rewards. */
+const dots = () =>
+  [VQReddotConst.playLadder, VQReddotConst.playLadderWeekReward].map((name) =>
+    VQReddotManager.ins.getReddotCount(name),
+  );
 
 test("from the hub: match, fight, settlement, first gift; all is there after a restart", async () => {
   const running = await startFighter(idle);
   const merit = DC.getItemCostNum(MERIT);
-  expect(dot()).toBe(1);
+  expect(dots()).toEqual([1, 0]);
   await tapThrough("玩法", "切磋", "天梯", "领取");
-  expect([dot(), DC.getItemCostNum(MERIT) - merit]).toEqual([0, 20]);
+  expect([dots(), DC.getItemCostNum(MERIT) - merit]).toEqual([[0, 0], 20]);
   FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
   await tapThrough("找个对手");
   await fightUntil(() => FGUIManager.ins.getActivePanel(VQLadderSettlementView.uiName));
