@@ -581,7 +581,9 @@ test("an area tells what opens in it, and so do the notes of the same area", () 
 });
 
 test("the pot's dots wait for the pot", () => {
-  const [dots, pot] = [144, 1540].map((id) => rowsOf("VQFunctionOpen").find((row) => row.id === id));
+  const [dots, pot] = [144, 1540].map((id) =>
+    rowsOf("VQFunctionOpen").find((row) => row.id === id),
+  );
   expect(dots?.require).toEqual(pot?.require);
 });
 

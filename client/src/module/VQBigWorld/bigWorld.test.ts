@@ -174,8 +174,9 @@ test("a merchant who came meanwhile appears, also when a tap cuts the opening's 
 test("the map leads to its land's crack and tower, and to the events that pass", async () => {
   const { server, player } = await startGame();
   const { boomData } = player.data.z7z8Data;
-  boomData.hintArr = [1, 2].map((cfgId) =>
-    BoomHintData.with({ guid: `met${cfgId}`, cfgId, eT: server.now + 600 }),
+  // One more than there are rocks off the coast.
+  boomData.hintArr = [1, 1, 1, 1, 1, 1, 1, 1, 2].map((cfgId, at) =>
+    BoomHintData.with({ guid: `met${at + 1}`, cfgId, eT: server.now + 600 }),
   );
   player.send(boomData.copyOne());
   const leave = async (view: UIInfo) => {
@@ -206,7 +207,7 @@ test("the map leads to its land's crack and tower, and to the events that pass",
   clock.step(180_000);
   await play(1000);
   expect(textsOnScreen().filter((line) => /^(00:)?0[67]:/.test(line))).not.toEqual([]);
-  mgr().openBigWorldMapView(0, "met2", true);
+  mgr().openBigWorldMapView(0, "met9", true);
   await leave(UINameConst.VQBigWorldShopTip);
   expect(textsOnScreen()).toContain("奇遇");
   server.moveClock(600);

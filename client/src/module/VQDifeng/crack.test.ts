@@ -137,6 +137,13 @@ test("a crack ends at its last layer with its chest; a spring fills again; price
   const offerings = DC.getItemCostNum(751);
   for (const id of [4, 6, 7, 9]) expect(await refusal(eCmdType.waEvent, [id, 0])).toBe(0);
   expect(offerings - DC.getItemCostNum(751)).toBe(5);
+  // Of the buried antiques he has taken one.
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDiFengEventView, {
+    args: VQDifengEventTbl.getCfg(7)!,
+  });
+  const taken = await opened(UINameConst.VQDiFengEventView);
+  expect(taken.ui.m_rewards.visible).toBe(false);
+  taken.close();
   const chest = () => VQReddotManager.ins.getReddotCount(VQReddotConst.bigWorldSmallMapChest);
   await until(() => chest() === 1);
   await tapThrough("宝箱");

@@ -509,9 +509,11 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
 
   private playerHeadGoGoGoCB(): void {
     this.refreshEvtDir();
-    if (!this._isPop || !this.goalPoint()) return;
-    if (this._boomEvtObjs.has(this._goEvtGuid)) this.onClickBoomObjCB(this._goEvtGuid);
-    else this.openTips(Number(this._goEvtGuid));
+    if (!this._isPop) return;
+    // Of many passing events the last find no rock to stand on.
+    if (passingEvents().some(({ guid }) => guid === this._goEvtGuid))
+      this.onClickBoomObjCB(this._goEvtGuid);
+    else if (this.goalPoint()) this.openTips(Number(this._goEvtGuid));
   }
 }
 

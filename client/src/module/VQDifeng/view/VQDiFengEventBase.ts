@@ -48,6 +48,11 @@ class RewardEvent extends VQDiFengEventBase {
 }
 
 class ArtifactShowEvent extends VQDiFengEventBase {
+  /** He has taken one of them; nobody has noted which. */
+  override refresh(isCompleted: boolean): void {
+    this.view.ui.m_rewards.visible = !isCompleted;
+  }
+
   override onClickBtn(): void {
     openEventScreen(UINameConst.VQDiFengSelectArtifactView, this.cfg);
     this.view.close();
