@@ -1,6 +1,6 @@
 /** The passes, each from its entrance to the stock. */
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import { enumBPType, eRankType, ServerCounter } from "../../../message/enums";
 import { openOrder, settleOrder } from "../../../../server/orders";
@@ -14,6 +14,7 @@ import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { ServerTime } from "../../utils/ServerTime";
 import { JumpView } from "../jump/JumpView";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { hallTimeText } from "../VQActivityPass/VQExplorationBattlePassHallView";
@@ -51,6 +52,20 @@ test("the pass of the days: from the camp site to both tracks, and then its next
   expect(DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId)).toContain(LEFT_MAIL);
 });
 
+test("who buys a track of days late is told how far it can still take him", async () => {
+  await startOnMainScreen({ serverDay: 38 });
+  loginPass().eT = ServerTime.serverTime + 2.5 * SECONDS_PER_DAY;
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBattlePassBuyView, {
+    args: enumBPType.loginDay,
+  });
+  await until(() => textsOnScreen().some((text) => text.endsWith("到结束最多走到3级")));
+  FGUIManager.ins.closePanel(UINameConst.VQBattlePassBuyView.uiName);
+  // The season counts until its 41st day.
+  JumpView.openNamed("VQSeasonFundView");
+  await tapThrough("30元解锁");
+  await until("到赛季结束，最多来满4天，再往后的奖励领不到。还买吗？");
+});
+
 test("the pass of a land: its way in stands with the bosses, and one tap takes all", async () => {
   const { player } = await startOnMainScreen();
   JumpView.openNamed("VQMainBossSelectView");
@@ -68,6 +83,14 @@ test("the pass of a land: its way in stands with the bosses, and one tap takes a
   await play(600);
   expect(FGUIManager.ins.getActivePanel(UINameConst.VQGetRewardView.uiName)).toBeUndefined();
   expectSameStock(player);
+
+  // Each land opens where the player stands in it.
+  const own = ui.m_list_land.selectedIndex;
+  const begins = [Number(own === 0), own].map((land) => {
+    tap(ui.m_list_land.cellAt(land)!);
+    return ui.m_list.scrollPane.posY > 0;
+  });
+  expect(begins).toEqual([false, true]);
 });
 
 test("the night pass rises with its tasks, and by levels that are bought", async () => {

@@ -2,6 +2,7 @@
 import { enumBPType, PassRewardKind, ServerCounter } from "../../../message/enums";
 import type { OneBPData } from "../../../message/game/BattlePassMsg";
 import type { PassLevel } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
 
 /** The function that opens them. */
 export const PASSES_FUNCTION = 360;
@@ -19,6 +20,10 @@ export const PASS_NAMES: Record<enumBPType, string> = {
   [enumBPType.career]: "探宝令",
   [enumBPType.lottery3]: "寻宝令",
 };
+
+/** How many days who has come on so many can still make. A track ends as a day begins. */
+export const reachableDays = (come: number, endsAt: number, now: number): number =>
+  come + Math.max(0, Math.ceil((endsAt - now) / SECONDS_PER_DAY) - 1);
 
 /** Of a reward on a track. */
 export enum PassState {

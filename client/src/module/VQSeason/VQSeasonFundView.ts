@@ -3,9 +3,13 @@ import { eCmdType } from "../../../message/commands";
 import { DC } from "../../manager/DataCenter";
 import { RechargeMgr } from "../../manager/RechargeMgr";
 import { VQSeasonFundTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
+import { askToConfirm } from "../Tips/askToConfirm";
+import { reachableDays } from "../VQBattlePass/rules";
 import { PassTrack, type TrackEntry, wayToNext } from "../VQBattlePass/track/PassTrack";
 import { daysCome, fundState } from "./rules";
 import { SeasonView } from "./SeasonView";
+import { SeasonState, VQSeasonHelper } from "./VQSeasonHelper";
 import { VQSeasonNet } from "./VQSeasonNet";
 
 /** The season's fund pays by the days on which the player comes. */
@@ -49,7 +53,19 @@ export class VQSeasonFundView extends SeasonView<UI_VQSeasonFundView> {
     if (this._msgLock.take(index)) VQSeasonNet.sendMsg(eCmdType.season_fund, [this.rows[index].id]);
   }
 
+  /** Late in the season not all of its days can come any more. */
   private buy(): void {
+    const { season } = VQSeasonHelper;
+    const days = daysCome(DC.selfVo.seasonData.medal);
+    const reach = reachableDays(days, season?.endTime ?? 0, ServerTime.serverTime);
+    if (season?.state !== SeasonState.Running || (this.rows.at(-1)?.typevalue2 ?? 0) <= reach)
+      return this.order();
+    askToConfirm(`到赛季结束，最多来满${reach}天，再往后的奖励领不到。还买吗？`, () =>
+      this.order(),
+    );
+  }
+
+  private order(): void {
     const product = this.rows.at(0)?.rechargeid1;
     if (!product || this._msgLock.isLock) return;
     this._msgLock.addLock();

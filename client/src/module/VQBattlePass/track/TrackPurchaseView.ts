@@ -16,6 +16,8 @@ export interface TrackOffer {
   paid: readonly ItemPair[];
   /** Of `paid`, how many levels can be claimed at once. */
   dueLevels: number;
+  /** The last level that can still be reached, where the last of all can't. */
+  lastLevel?: number;
   rechargeId: number;
 }
 
@@ -36,11 +38,12 @@ export abstract class TrackPurchaseView extends FUIBase<PurchaseUI> {
     else this.enable(this.data);
   }
 
-  protected showOffer({ free, paid, dueLevels, rechargeId }: TrackOffer): void {
+  protected showOffer({ free, paid, dueLevels, lastLevel, rechargeId }: TrackOffer): void {
     const { ui } = this;
     this.rechargeId = rechargeId;
-    ui.m_note.text =
+    const gain =
       dueLevels > 0 ? `已经走过的${dueLevels}级，买下马上补给你` : "往后每走一级，多领一份";
+    ui.m_note.text = lastLevel ? `${gain}。到结束最多走到${lastLevel}级` : gain;
     ui.m_list_normal.show(mergePairs(free));
     ui.m_list_advanced.show(mergePairs(paid));
     ui.m_btn_buy.setType(PurchaseForm.Price, rechargeId);
