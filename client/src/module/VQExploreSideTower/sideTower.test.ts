@@ -111,6 +111,15 @@ test("a ranking is asked for until it comes, kept for a minute, and paid once wh
   expect(floor.s).toBe(1);
   expect(value1.join()).toMatch(/支线塔.*竹溪塔的榜/s);
   expect(VQExploreSideYTMgr.getLessTime(1)).toBe(0);
+
+  // From a tower that still runs to the ended one: its screen is drawn once, and stays as he scrolls it.
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExploreSideYTView, { args: 4 });
+  const towers = await opened(UINameConst.VQExploreSideYTView);
+  expect([towers.selectLand, towers.refreshTime()]).toEqual([4, true]);
+  const asked = vi.spyOn(VQExploreSideYTMgr.ins, "reqYTRank");
+  tap(towers.ui.m_list_maps.cells[0]);
+  await play(1500);
+  expect(asked.mock.calls).toEqual([[1]]);
 });
 
 test.each([

@@ -69,12 +69,11 @@ export abstract class TowerScreen<
     this.ui.m_bg.url = `dynamic/ui/uibg/view-${landArt(land)}.png`;
     this.showLand();
     this.inquire();
+    timer.clear(this, this.tick);
     if (this.refreshTime()) timer.loop(1000, this, this.tick);
   }
 
   private tick(): void {
-    if (this.refreshTime()) return;
-    timer.clear(this, this.tick);
-    this.select(this.selectLand);
+    if (!this.refreshTime()) this.select(this.selectLand);
   }
 }
