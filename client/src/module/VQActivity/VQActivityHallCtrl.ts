@@ -54,6 +54,15 @@ export class VQActivityHallCtrl {
     selectIndex = 0,
     addIndex = 0,
   ): void {
+    const before = this.pageDataArr.map(({ tabData }) => tabData);
+    const shown = before[this.selectIndex]?.activityNode;
+    const isSame = (tab: HallTabData, at: number) =>
+      tab.activityNode === before[at].activityNode && tab.uiInfo === before[at].uiInfo;
+    if (this.pos === pos && tabArr.length === before.length && tabArr.every(isSame)) {
+      // After a reconnection the player goes on where he was on his page.
+      VQActivityManager.ins.bindHallCtrl(pos, this);
+      return shown?.refreshPage();
+    }
     this.destroy();
     Object.assign(this, { type, pos, hallView: view, addIndex, selectIndex: -1 });
     this.container = view.getContainer();
@@ -62,7 +71,9 @@ export class VQActivityHallCtrl {
     this.pageController.clearPages();
     for (const { name } of tabArr) this.pageController.addPage(name);
     this.pageDataArr = tabArr.map((tabData) => ({ tabData, page: undefined, isActive: false }));
-    this.refresh(selectIndex < tabArr.length ? selectIndex : 0);
+    const place = tabArr.findIndex(({ activityNode }) => activityNode && activityNode === shown);
+    const index = place < 0 ? selectIndex : place;
+    this.refresh(index < tabArr.length ? index : 0);
   }
 
   refresh(index: number): void {

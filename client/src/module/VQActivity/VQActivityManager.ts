@@ -351,6 +351,7 @@ export class VQActivityManager implements IPopupExecutor {
   private _init(): void {
     const halls = (this._hallDic = new Map<number, VQActivityHall>());
     const open = [...this._hallCtrlDic.values()];
+    const known = this._idDic;
     this._hallCtrlDic = new Map();
     this._idDic = new Map();
     this._entranceDic = new Map();
@@ -361,10 +362,10 @@ export class VQActivityManager implements IPopupExecutor {
       if (!row || !isWanted(activity, row, listArr)) continue;
       const pos = row.pos ?? VQActivityPos.None;
       if (row.clientkey) this.hallFor(pos);
-      this._addNode(halls.get(pos), activity, row);
+      this._addNode(halls.get(pos), activity, row, known.get(activity.id));
     }
     for (const hall of halls.values()) hall.sort();
-    // After a reconnection an open hall has the activities of before.
+    // After a reconnection an open hall has the activities of now.
     for (const { hallView, pos, selectIndex } of open)
       if (this.isOpenByActivityPos(pos)) hallView.initPages(pos, selectIndex);
       else hallView.close();
@@ -377,20 +378,18 @@ export class VQActivityManager implements IPopupExecutor {
     return hall;
   }
 
+  /** A known one takes the new record: pages and windows that stand open hold on to it. */
   private _addNode(
     hall: VQActivityHall | undefined,
     activityData: Activity1Data,
     config: VQActivity1Tbl,
+    known = this.getNodeById(activityData.id),
   ): void {
     const place = config.clientkey ? hall : undefined;
-    let node = this.getNodeById(activityData.id);
-    if (node) {
-      Object.assign(node, { hall: place, activityData, config });
-    } else {
-      node = new VQActivityNode(place, activityData, config);
-      this._idDic.set(node.id, node);
-      place?.addNode(node);
-    }
+    const node = known ?? new VQActivityNode(activityData, config);
+    if (node.hall !== place) place?.addNode(node);
+    Object.assign(node, { hall: place, activityData, config });
+    this._idDic.set(node.id, node);
     E.ins.event(EventName.ADD_ACTIVITY, node);
   }
 

@@ -8,12 +8,15 @@ export interface ActivityView {
   refresh?(node: VQActivityNode): void;
 }
 
-/** One of the player's activities, with its row and its place. It lives as long as the activity. */
+/**
+ * One of the player's activities, with its row and its place. It lives as long as the activity, also
+ * over a cut line.
+ */
 export class VQActivityNode {
+  hall: VQActivityHall | undefined;
   private page: ActivityView | undefined;
 
   constructor(
-    public hall: VQActivityHall | undefined,
     public activityData: Activity1Data,
     public config: VQActivity1Tbl,
   ) {}

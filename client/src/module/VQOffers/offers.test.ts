@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { findNodes, tap, tapText } from "../../../../engine";
+import { openOrder, settleOrder } from "../../../../server/orders";
 import { count } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
@@ -8,11 +9,15 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import type { StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { isBack } from "../../../../testing/windows";
 import { eCmdType } from "../../../message/commands";
 import { enumStatus, ServerCounter } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
+import { VQRechargeTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { dealTime } from "./VQActivityDailyOptimizationView2";
 
@@ -82,6 +87,30 @@ test("a stall of tomorrow is locked, and opens with the day", async () => {
   await until("一碗热面");
 });
 
+test("goods of a later day are new on that day", async () => {
+  const { ui, server } = await atOffer(104, view.VQXinFuTeHuiView);
+  const isNew = ({ m_list }: typeof ui) =>
+    m_list.cells.find(({ m_title }) => m_title.text === "一车兽粮")!.m_new.visible;
+  const dots = () => VQReddotManager.ins.getReddotCount(VQReddotConst.kaiFuTeHui);
+  const before = dots(); // of other stalls
+  expect(isNew(ui)).toBe(false);
+  FGUIManager.ins.closePanel(view.VQActivityHallView2.uiName);
+  await moveClock(server, SECONDS_PER_DAY);
+  expect(dots()).toBe(before + 1);
+  VQActivityManager.ins.openActivity(104);
+  expect(isNew(await pageInHall(view.VQXinFuTeHuiView))).toBe(true);
+});
+
+test("a cut line leaves him at the day that he has chosen", async () => {
+  const game = await atOffer(109, view.VQXinFuTeHui3View, { serverDay: 3 });
+  tapText("第3天");
+  await play(600);
+  game.network.cut();
+  await until(() => isBack(game));
+  const { m_dayList } = await pageInHall(view.VQXinFuTeHui3View);
+  expect(m_dayList.selectedIndex).toBe(2);
+});
+
 test("an exchange gives once what it takes; a flagged one lights the entrance until it is muted", async () => {
   const stock = { 902: 5, 906: 2, 908: 0 };
   const { ui, player, said } = await atOffer(105, view.VQActivityDuiHuanView, { stock });
@@ -147,13 +176,15 @@ test("the day's basket is bought once a day, and not beside the week's", async (
 
 test("the old box opens a layer for each day once it is bought; the shelf opens with the steps", async () => {
   const stock = { 907: 3 };
-  const { ui, server, player } = await atOffer(111, view.VQActivityMiBaoView, {
-    serverDay: 15,
-    stock,
-  });
+  const game = await atOffer(111, view.VQActivityMiBaoView, { serverDay: 15, stock });
+  const { ui, server, player } = game;
   tap(ui.m_btn_price);
+  const offer = await opened(view.VQActivityMiBaoBuyView);
+  game.network.cut();
+  await until(() => isBack(game));
   await tapThrough("30元", "付款");
   await closeReward();
+  expect(offer.isOpening).toBe(false);
   tap(ui.m_dayList.cellAt(0)!.m_claim.m_claim);
   await closeReward();
   const states = () =>
@@ -176,6 +207,13 @@ test("the old box opens a layer for each day once it is bought; the shelf opens 
   expect(shelf.m_tabList.cellAt(1)!.m_red.visible).toBe(true);
   tap(shelf.m_tabList.cellAt(1)!);
   expect(shelf.m_tabList.cellAt(1)!.m_red.visible).toBe(false);
+  // The next opens before his eyes.
+  tap(shelf.m_tabList.cellAt(2)!);
+  count(player, ServerCounter.Explorations, 70);
+  await moveClock(server, 1);
+  await ask(eCmdType.mainTowerInfo);
+  await until("宝藏等级  3/5");
+  expect(shelf.m_tabList.cellAt(2)!.m_red.visible).toBe(false);
   expectSameStock(player);
 });
 
@@ -197,6 +235,14 @@ test("the carnival: offers one by one, each with its limit; the day's login rewa
   expect(days.m_progress.text).toBe("累充：0/3");
   expect(days.m_dayList.cellAt(0)!.m_red.visible).toBe(false);
   expectSameStock(player);
+  // Of the three days one is reached a day: who has paid today is not sent to pay again.
+  const { id, price } = VQRechargeTbl.getAllCfg().find((row) => row.price >= 6 && row.type === 1)!;
+  settleOrder(player.server, openOrder(player, id), price * 100);
+  await play(600);
+  FGUIManager.ins.closePanel(view.VQGetRewardView.uiName);
+  tap(days.m_dayList.cellAt(1)!);
+  tap(days.m_recharge.m_claim.m_claim);
+  expect(said.at(-1)).toBe("今天充过了，明天再来");
 
   // What is taken comes last from now on, and first again on the next day.
   FGUIManager.ins.closePanel(view.VQActivityHallView2.uiName);
