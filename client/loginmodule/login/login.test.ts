@@ -123,6 +123,28 @@ test.each([
   expect(textsOnScreen()).toContain(shown);
 });
 
+test("of two who share a phone each is offered the server that he has last entered himself", async () => {
+  const { server } = knownDevice();
+  for (const [userName, id] of [
+    ["阿满", 3],
+    ["阿满", 4],
+    ["小妹", 4],
+  ] as const)
+    server.playerOf(userName, id);
+  storage.setItem(LocalEnum.last_serverID, "3");
+  for (const [userName, shown] of [
+    ["阿满", 3],
+    ["小妹", 4],
+    ["阿满", 3],
+  ] as const) {
+    LocalUtil.setAnyLocal(LocalEnum.voLoginDataNew, { userName });
+    reloadPage(server);
+    await openPage();
+    expect(textsOnScreen()).toContain(`竹溪${shown}服`);
+    await enter();
+  }
+});
+
 test("a full server is offered only to those who have a role there; it is signed, and frees again", async () => {
   const { server } = knownDevice("阿满", { mostOnline: 1 });
   server.playerOf("小妹", 4);

@@ -179,7 +179,7 @@ export class LoginViewCtrl {
     const { clientStr, isnewcomer } = result;
     Object.assign(zvgameconfig.LoginVo, { clientStr, isnewcomer });
     // A login that is made up for keeps the server that the player has seen or chosen.
-    if (!this._view?.curPrecinct) this._view?.getLastSvr();
+    if (!this._view?.curPrecinct) this._view?.getLastSvr(this.getUserName());
   }
 
   /** Enters the server that the screen shows, or goes on with a reply that is already there. */
@@ -200,6 +200,7 @@ export class LoginViewCtrl {
   onGameLogin(msg: loginG2C): void {
     const id = GameSocketManager.selectServerID;
     storage.setItem(LocalEnum.last_serverID, `${id}`);
+    LocalUtil.setAnyLocal(LocalEnum.last_serverID, id, this.getUserName());
     const zoneName = LoginFiles.ins.serverName(id);
     SDKUtils.reportRole({ dataType: RoleInfoCtrlType.selectServer, zoneId: id, zoneName });
     LoginViewCtrl.setNewEnter(msg.role);

@@ -12,7 +12,7 @@ import { whenDrawn } from "../../../../engine/res/pending";
 import { zvCfg } from "../../../cfg/zvCfg";
 import type { ServerInfo } from "../../../message/loginService";
 import { UI_LoginView } from "../../../res/ui/login";
-import { LocalEnum } from "../../../src/utils/LocalUtil";
+import { LocalEnum, LocalUtil } from "../../../src/utils/LocalUtil";
 import { GameSocketManager } from "../../manager/GameSocketManager";
 import { LoginConst, LoginStatic } from "../const/LoginConst";
 import {
@@ -80,11 +80,14 @@ export class LoginView {
 
   /**
    * Proposes the server last entered if the account has a role there, else the newest on which it
-   * has one; to an account without roles, the newest that is open.
+   * has one; to an account without roles, the newest that is open. Of two users of one device each
+   * has his own last server.
    */
-  getLastSvr(): void {
+  getLastSvr(userName = ""): void {
     const { charVoDic } = GameSocketManager.roleVo;
-    const last = Number(storage.getItem(LocalEnum.last_serverID));
+    const last =
+      LocalUtil.getAnyLocal<number>(LocalEnum.last_serverID, userName) ??
+      Number(storage.getItem(LocalEnum.last_serverID));
     const role = (charVoDic[last] ?? Object.values(charVoDic).at(-1))?.[0];
     const { getServerInfo, serverIDMax } = GameSocketManager;
     // The role's server may have left the list.
