@@ -40,6 +40,14 @@ test("whoever leaves the quick exploration explores, and the bar says so", async
   expect([bar.ui.m_worldBtn.selected, bar.ui.m_playBtn.selected]).toEqual([true, false]);
 });
 
+test("whoever is ready for the guilds' competition before his town is hears from when it is held", async () => {
+  await startOnMainScreen({ cLv: 12, serverDay: 2 });
+  const told = notices();
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPlayMainList, { args: [1] });
+  await tapThrough("排位赛");
+  await until(() => told.some((words) => /排位赛\d+月\d+日开始报名/.test(words)));
+});
+
 test("the hub leads to a play and back; a closed group says why", async () => {
   await startOnMainScreen();
   await tapThrough("玩法", "冒险");
