@@ -1,4 +1,5 @@
 /** The ranking within the guild, and the one who raises everybody's reward. */
+import { timer } from "../../../../engine";
 import { eRankType } from "../../../message/enums";
 import { OneRankInfo } from "../../../message/game/OneRankInfo";
 import { RankDataGS2C } from "../../../message/game/RankMsg";
@@ -7,6 +8,8 @@ import type {
   UI_VQGuildWorldBossRewardsView,
 } from "../../../res/ui/VQGuildWorldBoss";
 import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGuildWorldMVPRewardTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
@@ -15,6 +18,8 @@ import { VQRankCtrl } from "../VQRanking/VQRankCtrl";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
 
 const MOST_ROWS = 100;
+/** Marches come home one after another, and each has news. */
+const NEWS_MS = 3000;
 
 type RankingUI = Pick<
   UI_VQGuildWorldBossInfoView | UI_VQGuildWorldBossRewardsView,
@@ -28,12 +33,21 @@ export function makeSelfOneRankInfo(): OneRankInfo {
   return Object.assign(new OneRankInfo(), { nickname, headIcon, cLv, sex, username, value1 });
 }
 
-/** Asks for it, and hears it as long as the view is open. */
+/** Asks for it, again once there is more damage, and hears it as long as the view is open. */
 export function hearRanking(view: object, show: (info: RankInfo) => void): void {
   GSMIns.onRecord(RankDataGS2C, view, (reply: RankDataGS2C) => {
     if (reply.rankIdArr.includes(eRankType.slgBoss))
       show(getRankInfo(reply.copyOne(), eRankType.slgBoss));
   });
+  E.ins.on(EventName.VQ_GUILD_WORLD_BOSS_INFO_REFRESH, view, askSoon);
+  askRanking();
+}
+
+function askSoon(this: object): void {
+  if (!timer.has(this, askRanking)) timer.once(NEWS_MS, this, askRanking);
+}
+
+function askRanking(): void {
   VQRankCtrl.RankDataC2GS([eRankType.slgBoss, 1, MOST_ROWS]);
 }
 

@@ -210,7 +210,12 @@ test("who marches in a rally has his own share of the damage; after three marche
   expect(targetOf(rally).name).toContain("火系祝福");
   await ask(Cmd.unionSetNoApplyJoin, [1], [rally.guid]);
   expect(rival.ask(Cmd.unionSLGMassJoin, [1], [rally.guid]).refusal).toBe(0);
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildWorldBossInfoView);
+  const hollow = await opened(views.VQGuildWorldBossInfoView);
+  tap(hollow.ui.m_tab1);
   await moveClock(server, 600);
+  await until(rival.player.data.nickname); // while he watches
+  hollow.close();
   const hunters = [player, rival.player].map((one) => hunterOf(one).own);
   expect(hunters.map(({ hitNum }) => hitNum)).toEqual([2, 2]);
   expect(hunters[0].harm + hunters[1].harm).toBe(wormOf(guildOf(player)!).damage);
