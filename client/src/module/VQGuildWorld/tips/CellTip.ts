@@ -132,4 +132,5 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
   }
 }
 
-const EXPLANATION = "队伍从你的帐篷出发，到了就动手，忙完自己回来。路上可以叫回，动了手就只能等。";
+const EXPLANATION =
+  "队伍从你的帐篷出发，到了就动手，忙完自己回来。单独上路可以叫回，动了手就只能等。";
