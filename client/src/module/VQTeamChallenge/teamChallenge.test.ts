@@ -79,6 +79,7 @@ test("a season by taps: team, bracket, replay, guess and reward, across a restar
   await opened(VQCSTeamCFreeCoinGetView);
   await tapThrough("收下");
   const coins = DC.getItemCostNum(COIN);
+  expect(textsOnScreen()).toContain("觉得哪边会赢？13:00封盘");
   await tapThrough("押左边");
   expect(coins - DC.getItemCostNum(COIN)).toBe(10);
   const state = () => VQCSTeamCCtrl.getMySvrData()?.myBetStateArr[0];

@@ -5,6 +5,7 @@ import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../../../manager/FGUI";
 import { VQTeamChallengeSettingTbl } from "../../../../tbl";
+import { DateUtil } from "../../../../utils/DateUitl";
 import { ServerTime } from "../../../../utils/ServerTime";
 import { stageTimeText } from "../../../../utils/stageTimeText";
 import { StringUtils } from "../../../../utils/StringUtils";
@@ -150,7 +151,9 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
     const own = entry.myBetAmountArr[match];
     const most = this.takesBets ? `/${this.most}` : "";
     const words = own > 0 ? `${STATE_WORDS[state]}（${own}${most}枚）` : "觉得哪边会赢？";
-    ui.m_txt_state.text = this.takesBets || own > 0 ? words : "封盘了，看他们打";
+    // Above the ring runs the time until the match is decided, which is later.
+    const closes = `${DateUtil.getHM(entry.timeInfo.endTime * 1000)}封盘`;
+    ui.m_txt_state.text = this.takesBets ? words + closes : own > 0 ? words : "封盘了，看他们打";
     ui.m_btn_bet0.grayed = !this.takesBets || state === ChallengeBetState.Right;
     ui.m_btn_bet1.grayed = !this.takesBets || state === ChallengeBetState.Left;
   }
