@@ -97,6 +97,7 @@ export class VQWonderCarView extends FUIBase<UI_VQWonderCarView> {
   }
 
   private onBuy(): void {
+    if (!this.ui.m_btn_buy.check()) return;
     const car = this._selectCarId - 1;
     const [id, count] = rentOf(car) ?? [0, 0];
     askToConfirm(

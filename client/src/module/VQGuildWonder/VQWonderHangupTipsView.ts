@@ -1,7 +1,6 @@
 import { timer } from "../../../../engine";
-import type { eUnionWonderType } from "../../../message/enums";
+import { eUnionWonderType } from "../../../message/enums";
 import { UI_VQWonderHangupTipsView } from "../../../res/ui/VQGuildWonder";
-import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildWonderSettingTbl } from "../../tbl";
@@ -19,7 +18,10 @@ const SCALE = { wonder: 0.75, car: 1.15 };
 /** The own cart at its wonder: how far it is, and what it will bring. */
 export class VQWonderHangupTipsView extends FUIBase<UI_VQWonderHangupTipsView> {
   static override ui = UI_VQWonderHangupTipsView;
-  override beginsAnew = true;
+
+  protected override readonly follows = [EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH];
+
+  private type = eUnionWonderType.jiaoban;
 
   override onAwake(): void {
     const { ui } = this;
@@ -33,16 +35,26 @@ export class VQWonderHangupTipsView extends FUIBase<UI_VQWonderHangupTipsView> {
 
   override onEnable(kind: eUnionWonderType): void {
     closeWithoutGuild(this);
-    E.ins.on(EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH, this, this.refresh);
+    this.type = kind;
     timer.loop(1000, this, this.refresh);
     const { ui } = this;
-    const { ownEntry } = VQGuildWonderMgr.ins;
     ui.m_lab_desc.text = VQGuildWonderSettingTbl.getCfg(1)?.car_desc ?? "";
-    ui.m_rewards.show(cartReward({ type: kind, curCar: ownEntry?.curCar ?? 0 }));
     void showSK(wonderSkeleton(kind), ui.m_spine, { scale: SCALE.wonder, aniName: "idle_a" });
-    void VQGuildWonderMgr.ins.createCarSpine((ownEntry?.curCar ?? 0) + 1, ui.m_car, SCALE.car);
-    this.refresh();
+    this.redraw();
+    this.inquire();
+  }
+
+  protected override inquire(): void {
     VQGuildWonderMgr.ins.unionGetHangupInfo();
+  }
+
+  /** A rented cart whose time is over gives way to his own when it has delivered. */
+  protected override redraw(): void {
+    const { ui, type } = this;
+    const curCar = VQGuildWonderMgr.ins.ownEntry?.curCar ?? 0;
+    ui.m_rewards.show(cartReward({ type, curCar }));
+    void VQGuildWonderMgr.ins.createCarSpine(curCar + 1, ui.m_car, SCALE.car);
+    this.refresh();
   }
 
   private refresh(): void {

@@ -218,10 +218,22 @@ test("who may not is refused, and nothing is taken or given twice", async () => 
   expect(DC.getItemCostNum("GOLD")).toBe(10);
   expect(await refusalOf(Cmd.unionWonderBuild, [shakemoney])).toBe(0);
   expect(await refusalOf(Cmd.unionSelectHangupCar, [1])).toBe(0);
+  // The next three days cost more than he has left, and he is told so before he is asked.
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQWonderCarView);
+  const rental = await opened(UINameConst.VQWonderCarView);
+  const told = notices();
+  tap(rental.ui.m_btn_buy);
+  expect(told).toEqual(["玉币不足"]);
+  rental.close();
   // The rent ends while the cart stands there: it delivers, and he goes on with his own.
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQWonderHangupTipsView, { args: shakemoney });
+  const trip = await opened(UINameConst.VQWonderHangupTipsView);
+  const goods = () => textsOnScreen(trip.ui.m_rewards);
+  const rented = goods();
   await moveClock(server, 3 * 24 * HOUR + 700);
   expect(await refusalOf(Cmd.unionGetHangupReward)).toBe(0);
   expect(VQGuildWonderMgr.ins.ownEntry).toMatchObject({ type: shakemoney, curCar: 0 });
+  await until(() => goods()[0] < rented[0]);
 
   wondersOf(guild)[jiaoban] = { level: 3, score: scoreFor(jiaoban, 3) };
   const money = DC.getItemCostNum("MONEY");
