@@ -58,6 +58,8 @@ export class VQGongFuFightStage3Page extends FUIBase<UI_VQGongFuFightStage3Page>
     const isOver = dayGameEnd[qu - 1] === 1;
     let target = latest ? latest.time + board.interval : start;
     if (isOver) target = qu > 1 ? ctrl.getFightStartTime(qu - 1) : 0;
+    // The match that decides the division is followed by none.
+    else if (latest && latest.finalVictory >= 0) target = 0;
     const bout = latest ?? firstBout(qu);
     ui.m_division.title = VQGongFuData.quNames[qu - 1];
     ui.m_empty.visible = !ctrl.getQuHasFight(qu);
