@@ -51,7 +51,9 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
     else timer.clear(this, this.onCountDown);
   }
 
+  /** It waits while he looks at what he has won. */
   onCountDown(): void {
+    if (FGUIManager.ins.topPageName !== this.ui.name) return;
     if (--this._time >= 0) return void (this.ui.m_next.title = `${NEXT}(${this._time})`);
     this._time = 0;
     timer.clear(this, this.onCountDown);

@@ -112,10 +112,11 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
 
   onCountDown(): void {
     if (!VQFightMgr.startAuto) return this.stopCountDown();
-    if (!PopupCtrl.ins.isBusy)
+    const { isBusy } = PopupCtrl.ins;
+    if (!isBusy)
       this.isElsewhere = FGUIManager.ins.topPageName !== UINameConst.VQLevelMainView.uiName;
     if (this._time > 0) return void (this.ui.m_btn_auto.title = `${AUTO}(${--this._time})`);
-    if (GSMIns.isReconnecting || this.isElsewhere) return;
+    if (GSMIns.isReconnecting || this.isElsewhere || isBusy) return;
     this.stopCountDown();
     this.onClickChallenge();
   }
@@ -163,7 +164,9 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, FunctionOpenType.hangUpBossWanted);
   }
 
+  /** What is due here begins on no other page, and not when he comes back for something else. */
   override onDisable(): void {
+    VQFightMgr.startAuto = false;
     this.currencyBar.onDisable();
   }
 

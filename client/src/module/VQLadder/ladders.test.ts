@@ -49,6 +49,13 @@ async function page(): Promise<UI_Ladder> {
   return (await until(() => ui.m_loadPos.children.at(0))) as UI_Ladder;
 }
 
+/** A main level of the auto challenge. */
+function lose(endCode = FightEndCode.Normal): void {
+  VQFightMgr.ins.from = FromEm.MainLevel;
+  VQFightMgr.levelAuto = true;
+  E.ins.event(EventName.VQ_FIGHT_OVER, [eTeamtype.mainLevel, endCode, false]);
+}
+
 async function closeReward(): Promise<void> {
   await opened(UINameConst.VQGetRewardView);
   await play(1000);
@@ -138,11 +145,6 @@ test("the auto challenge waits for a line that is cut, and goes on", async () =>
 
 test("the auto challenge goes on after a defeat, but not from a fight that was left, nor from another window or the advice that the player follows", async () => {
   const { player } = await startGame({ prepare: atLevel(4) });
-  const lose = (endCode = FightEndCode.Normal) => {
-    VQFightMgr.ins.from = FromEm.MainLevel;
-    VQFightMgr.levelAuto = true;
-    E.ins.event(EventName.VQ_FIGHT_OVER, [eTeamtype.mainLevel, endCode, false]);
-  };
   lose(FightEndCode.Cancel);
   const { m_btn_auto: button } = await page();
   await play(2000);
@@ -158,6 +160,20 @@ test("the auto challenge goes on after a defeat, but not from a fight that was l
   await play(3000);
   expect(textsOnScreen()).toContain("开启自动挑战(0)");
   VQFightMgr.startAuto = false; // as the way to the advice does
+  await until("开启自动挑战");
+});
+
+test("the auto challenge waits until a popup has been read, and ends with its page", async () => {
+  const { player } = await startFighter({ prepare: atLevel(4) });
+  lose();
+  await until("开启自动挑战(2)");
+  player.send(grant(player, [["GOLD", 1]]));
+  await opened(UINameConst.VQGetRewardView);
+  await play(6000);
+  expect([textsOnScreen().includes("开启自动挑战(0)"), !openBattleScreen()]).toEqual([true, true]);
+  (await opened(UINameConst.VQLevelMainView)).close();
+  dismissPopups();
+  E.ins.event(EventName.OPEN_OR_CLOSE_LEVEL_VIEW, [true, 1]);
   await until("开启自动挑战");
 });
 

@@ -304,15 +304,29 @@ describe("a server's fight", () => {
     );
     view.onClickMask();
     tapText("自动挑战");
+    // He reads what he has won.
+    tap(view.ui.m_list_reward.cells[0].m_item);
+    const details = await until(() => {
+      const { topPageName: top } = FGUIManager.ins;
+      return top !== view.ui.name && FGUIManager.ins.getActivePanel(top);
+    });
+    await play(5000);
+    details.close();
     const titles = [];
     for (let second = 0; second < 4; second++) {
       await play(second ? 1000 : 500);
       titles.push(view.ui.m_next.title);
     }
     expect(titles).toEqual([3, 2, 1, 0].map((left) => `下一关(${left})`));
+    E.ins.event(EventName.START_POPUP, [PopupType.VQRoleLvUp, sampleLevelUp(30)]);
     await play(600);
     expect(VQServerCombatMgr2.ins.running.map(({ cfgID }) => cfgID)).toEqual([1002]);
     await battleScreen();
+    // Under the next fight a popup would be seen by nobody, and hold up all others.
+    const { VQTipsLvUpView } = UINameConst;
+    expect(FGUIManager.ins.uiDic.has(VQTipsLvUpView.uiName)).toBe(false);
+    abortFight();
+    await opened(VQTipsLvUpView);
   });
 
   test("a bounty's reward comes in the fight's slot, and is shown over the wanted list", async () => {

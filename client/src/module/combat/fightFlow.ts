@@ -26,6 +26,9 @@ export type Worlds = typeof BattleWorlds;
 
 type OnAbort = (isLineCut: boolean) => void;
 
+/** Holds popups back from the reservation on: one that came before the screen would lie under it. */
+const FIGHT = "fight";
+
 /** The owner of what a fight below the player's windows listens to. */
 const popups = {};
 
@@ -57,6 +60,7 @@ export function makeWay(): boolean {
  */
 export function reserveFight(start: (worlds: Worlds) => void, onAbort: OnAbort): void {
   const claim = (GMgr.claim = { onAbort });
+  PopupCtrl.ins.setCanPop(false, FIGHT);
   const fail = (failure: unknown) => {
     faults.report(failure, "fight");
     if (GMgr.claim === claim) abortFight(LOAD_FAILED_NOTICE);
@@ -152,6 +156,7 @@ export function endRoundDemo(): void {
 export function releaseFight(): void {
   abortOnCutLine(false);
   GMgr.claim = undefined;
+  PopupCtrl.ins.setCanPop(true, FIGHT);
   screens().forEach(dropViewAhead);
 }
 
@@ -197,8 +202,7 @@ export function endingFight(leave: () => void): OverFight & { openErrorBack: () 
 function holdOthersBack(isHeld: boolean, isActiveOpen = true): void {
   DC.setBoardVal(enumBlackboard.FightState, isHeld);
   E.ins.offAllCaller(popups);
-  const tell = () =>
-    PopupCtrl.ins.setCanPop(!isHeld || (!isActiveOpen && isUnderWindows()), "fight");
+  const tell = () => PopupCtrl.ins.setCanPop(!isHeld || (!isActiveOpen && isUnderWindows()), FIGHT);
   if (isHeld && !isActiveOpen) E.ins.on(EventName.UI_TOP_PAGE_CHANGED, popups, tell);
   tell();
 }
