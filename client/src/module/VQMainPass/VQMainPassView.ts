@@ -37,7 +37,7 @@ export class VQMainPassView extends FUIBase<UI_VQMainPassView> {
     ui.m_btn_price.onClick(this, this.onClickPrice);
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_list_land.itemRenderer = (index, cell) => this.chapterRender(index, cell);
-    ui.m_list_land.onClickItem(this, () => this.redraw());
+    ui.m_list_land.onClickItem(this, () => this.showLand());
   }
 
   /** Opens on the land of a chapter, or on that which is being explored. */
@@ -48,7 +48,19 @@ export class VQMainPassView extends FUIBase<UI_VQMainPassView> {
     m_list_land.numItems = this.arr.length;
     m_list_land.selectedIndex = Math.max(0, at);
     if (at > 0) m_list_land.scrollToView(at, false, false);
+    this.showLand();
+  }
+
+  /** Its steps begin where a reward waits, else where the player stands. */
+  private showLand(): void {
     this.redraw();
+    const { entry } = this;
+    if (!entry) return;
+    const { rows, dueRows } = entry;
+    const stars = entry.data?.val ?? 0;
+    const due = rows.findIndex((row) => dueRows.includes(row));
+    const at = due >= 0 ? due : rows.findLastIndex(({ typevalue2 }) => typevalue2 <= stars);
+    this.ui.m_list.scrollToView(Math.max(0, at), false, true);
   }
 
   chapterRender(index: number, cell: LandTab): void {
