@@ -229,6 +229,20 @@ describe("a drop while exploring by itself", () => {
     expect(await drop("seasoned")).toEqual({ heard: [fly, fly], sword: 409170 });
   });
 
+  test("of two drops within a second each is put on", async () => {
+    const { player } = await startGame({ player: "seasoned" });
+    vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+    for (const piece of [409170, 409270]) {
+      const inv = grant(player, [[piece, 1]], "drop");
+      player.send(inv);
+      EquipMgr.ins.equips = inv.equipArr;
+      EquipMgr.ins.dealEquips();
+      await play(500);
+    }
+    await play(1000);
+    expect([wornAt(1)?.cfgId, wornAt(2)?.cfgId]).toEqual([409170, 409270]);
+  });
+
   test("it takes no suit apart: that is the player's choice, and he is told", async () => {
     const { player } = await startGame({
       player: "seasoned",

@@ -40,14 +40,18 @@ const SWEEP_MS = 60_000;
 const DROP_WAIT_MS = 1000;
 const EXCLUDE_HIGH_POWER = "VQEquip_excludeHighPower";
 
+interface Drop {
+  readonly pieces: readonly EquipGS2C[];
+  isWorn: boolean;
+}
+
 /** The role's equipment. This last subject is what changes it: putting on, refining, breaking up, drops. */
 export class EquipMgr extends EquipPower {
   static get ins(): EquipMgr {
     return single(EquipMgr);
   }
 
-  private drop: EquipGS2C[] = [];
-  private isDropWorn = false;
+  private drop: Drop = { pieces: [], isWorn: false };
 
   constructor() {
     super();
@@ -59,11 +63,11 @@ export class EquipMgr extends EquipPower {
 
   /** Copies of the equipment of the latest drop. */
   get equips(): readonly EquipGS2C[] {
-    return this.drop;
+    return this.drop.pieces;
   }
   set equips(pieces: readonly object[]) {
-    this.drop = pieces.map((piece) => new EquipGS2C().copydata(piece));
-    this.isDropWorn = false;
+    const copies = pieces.map((piece) => new EquipGS2C().copydata(piece));
+    this.drop = { pieces: copies, isWorn: false };
   }
 
   /** Keeps pieces that beat the worn ones out of a selection to break up. On until the player says otherwise. */
@@ -135,14 +139,16 @@ export class EquipMgr extends EquipPower {
     if (hasPetEquip) E.ins.event(EventName.VQ_PET_EQUIP_CHANGE);
   }
 
+  /** Another drop may take this one's place before its time has come. */
   dealEquips(): void {
+    const { drop } = this;
     // A function of its own each time: the same handler would replace the earlier timer.
-    if (isAutoExploring()) timer.once(DROP_WAIT_MS, this, () => this.autoDealEquips());
+    if (isAutoExploring()) timer.once(DROP_WAIT_MS, this, () => this.autoDealEquips(drop));
   }
 
-  autoDealEquips(): void {
+  autoDealEquips(drop = this.drop): void {
     const isAuto = isAutoExploring();
-    if (isAuto) this.filterBetterEquip();
+    if (isAuto) this.wearBest(drop);
     // The step may have been the last, or the player has stopped since: then he is asked as after his own.
     if (!isAuto || !isFunctionOpen(FunctionOpenType.EquipBag))
       E.ins.event(EventName.VQ_OPEN_EQUIP_COMPARE_VIEW);
@@ -155,11 +161,16 @@ export class EquipMgr extends EquipPower {
    * beginner, who has no equipment bag yet, is asked by the drop's tips instead.
    */
   filterBetterEquip(pieces?: readonly EquipGS2C[]): EquipGS2C[] {
-    const better = (pieces ?? this.drop).filter((piece) => this.judgeEquipIsBetter(piece));
+    if (!pieces) return this.wearBest(this.drop);
+    const better = pieces.filter((piece) => this.judgeEquipIsBetter(piece));
     const weaker = this.filterWeakerEquipsByPos(better);
-    const best = better.filter((piece) => !weaker.includes(piece));
-    if (!pieces && !this.isDropWorn && isFunctionOpen(FunctionOpenType.EquipBag)) {
-      this.isDropWorn = true;
+    return better.filter((piece) => !weaker.includes(piece));
+  }
+
+  private wearBest(drop: Drop): EquipGS2C[] {
+    const best = this.filterBetterEquip(drop.pieces);
+    if (!drop.isWorn && isFunctionOpen(FunctionOpenType.EquipBag)) {
+      drop.isWorn = true;
       this.putOnByItself(best.filter(({ id }) => DC.getBagData().getEquip(id)));
     }
     return best;
