@@ -149,6 +149,7 @@ const PageTab = component(
     {
       ground: part("tab", { inset: 0 }).on("m_button", { selected: { state: "selected" } }),
       m_title: tabTitle(),
+      m_red: reddot(),
       m_style: controller(3),
       m_button: controller("up", "selected"),
     },

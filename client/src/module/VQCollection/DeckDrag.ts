@@ -196,6 +196,8 @@ export abstract class DeckDrag extends DeckBoard {
     const place = this.judge();
     const { m_sheet } = this.ui;
     if (!item) return this.resetTouch();
+    // A second finger has asked for something else meanwhile.
+    if (this._msgLock) return this.flyBack();
     const isOverBag = isClickUI(finger.stageX, finger.stageY, m_sheet);
     if (this.touchFlag === TouchFlag.Deck && isOverBag) {
       this.hidePreview();

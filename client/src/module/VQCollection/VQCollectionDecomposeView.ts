@@ -90,8 +90,6 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
 
   override onEnable(): void {
     this.msgLock = false;
-    this.selectData = [];
-    this.selectClip = [];
     this.ui.m_highPower.selected = VQCollectionMgr.ins.excludeHighPower;
     for (const type of Object.values(FilterType)) this.refreshFilterByType(type);
     this.redraw();
@@ -107,9 +105,13 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
     this.redraw();
   }
 
+  private get hasFilter(): boolean {
+    return [...this.selectedFilters.values()].some((values) => values.size > 0);
+  }
+
   /** A filter chooses all that pass it, so that a whole quality goes with one tap. */
   private filterSelectData(): void {
-    const hasFilter = [...this.selectedFilters.values()].some((values) => values.size > 0);
+    const { hasFilter } = this;
     this.selectData = hasFilter ? this.candidates().filter((item) => item.isIdentify) : [];
     if (!hasFilter) this.selectClip = [];
   }
@@ -252,6 +254,7 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
 
   private onHighPowerClick(): void {
     VQCollectionMgr.ins.excludeHighPower = this.ui.m_highPower.selected;
+    if (this.hasFilter) this.filterSelectData();
     this.redraw();
   }
 

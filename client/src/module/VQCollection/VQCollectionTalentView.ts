@@ -21,6 +21,12 @@ enum TabStyle {
   Last = 2,
 }
 
+const pointsOf = (page: number): number[] =>
+  VQCollectibleTalentTreeTbl.getPageAllPoints(page).flat();
+
+const canRaiseOn = (page: number): boolean =>
+  pointsOf(page).some((id) => VQCollectionMgr.ins.isTalentUpgradable(id, false));
+
 /** The talents of the collection: a tree on pages, whose root is at the foot. */
 export class VQCollectionTalentView extends FUIBase<UI_VQCollectionTalentView> {
   static override ui = UI_VQCollectionTalentView;
@@ -42,6 +48,7 @@ export class VQCollectionTalentView extends FUIBase<UI_VQCollectionTalentView> {
     const hasQuick = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.CollectionTalentQuick, false);
     ui.m_quick.visible = hasQuick;
     ui.m_quick.selected = hasQuick && VQCollectionMgr.ins.quickUp;
+    this.page = this.firstPage();
     ui.m_pages.numItems = this.pages.length;
     this.refresh(true);
     DataCenter.ShuShuClient("养成行为", "藏品", "天赋界面打开", "");
@@ -49,6 +56,13 @@ export class VQCollectionTalentView extends FUIBase<UI_VQCollectionTalentView> {
 
   private get pages(): number[] {
     return [...VQCollectibleTalentTreeTbl.pageFirstPointId.keys()];
+  }
+
+  /** Where something can be raised, else where he has got to. */
+  private firstPage(): number {
+    const hasLevel = (id: number) => VQCollectionDataMgr.ins.getTalentData(id) !== undefined;
+    const reached = this.pages.findLast((page) => pointsOf(page).some(hasLevel));
+    return this.pages.find(canRaiseOn) ?? reached ?? 1;
   }
 
   protected override redraw(): void {
@@ -88,6 +102,7 @@ export class VQCollectionTalentView extends FUIBase<UI_VQCollectionTalentView> {
     const isOpen = !isLast || VQCollectionMgr.ins.isTalentPreAllMax(first);
     cell.grayed = !isOpen;
     cell.touchable = isOpen;
+    cell.m_red.improves = canRaiseOn(page);
     cell.setClick(() => {
       this.page = page;
       this.ui.m_pages.numItems = pages.length;

@@ -15,9 +15,12 @@ import {
   CollectionItem,
   CollectionLibraryData,
   CollectionPosMsg,
+  CollectionTalent,
 } from "../../../message/game/CollectionMsg";
+import type { PageTab } from "../../../res/ui/VQCollection/growth";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQCollectibleTalentTreeTbl } from "../../tbl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -27,6 +30,7 @@ import type { VQCollectionBagView } from "./VQCollectionBagView";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
 import type { VQCollectionDecomposeView } from "./VQCollectionDecomposeView";
 import { CollectionPage, VQCollectionMainCtrl } from "./VQCollectionMainCtrl";
+import type { VQCollectionTalentView } from "./VQCollectionTalentView";
 import { DeckSlotState, VQCollectionMgr } from "./VQCollectionMgr";
 
 /** One cell wide, two high. The sample's cabinet has room for it at 5, 3. */
@@ -215,8 +219,6 @@ test("dust is blown off a find, sand opens a cell, and what is spare falls to go
   await tapThrough("分解", "精品");
   const { ui } = await page<VQCollectionDecomposeView>(CollectionPage.Decompose);
   tap(ui.m_highPower);
-  tap(ui.m_quality.cellAt(0)!);
-  tap(ui.m_quality.cellAt(0)!);
   // Over a cut line the choice holds, and each piece of it can still be left out.
   const chosen = () => Number(ui.m_count.text.match(/\d+/)?.[0]);
   const all = chosen();
@@ -251,7 +253,9 @@ test("breaking up spares what a full cabinet has no room for, and asks before it
   tap(level);
   expect([view.selectData.length > 0, isChosen()]).toEqual([true, false]);
   tap(view.ui.m_highPower);
-  for (let taps = 0; taps < 2; taps++) tap(level);
+  expect(isChosen()).toBe(true);
+  // What a lit filter has chosen is still chosen when he comes back from another tab.
+  await tapThrough("展架", "分解");
   expect(isChosen()).toBe(true);
   tap(view.ui.m_btn_decompose);
   await tapThrough("取消");
@@ -273,6 +277,23 @@ test("a finer find takes nothing from the atlas that a well-raised piece counts 
     return Math.max(...atlas.libraryScore);
   });
   expect([scores, atlas.haveQualityScoreArr]).toEqual([[20, 20, 20, 20], [601075]]);
+});
+
+test("the talents open at the page where one can be raised", async () => {
+  await atCabinet();
+  DC.selfVo.collectionUserData.talentArr = VQCollectibleTalentTreeTbl.getAllCfg()
+    .filter(({ page }) => page === 1)
+    .map(({ id, maxLv }) => CollectionTalent.with({ talentId: id, level: maxLv }));
+  DC.selfVo.cLv = 8;
+  vi.spyOn(DC, "chkItemCostEnough").mockReturnValue(true);
+  await tapThrough("天赋");
+  const { ui } = await page<VQCollectionTalentView>(CollectionPage.Talent);
+  const tabs = ui.m_pages.cells as PageTab[];
+  expect(tabs.map((tab) => [tab.selected, tab.m_red.visible])).toEqual([
+    [false, false],
+    [true, true],
+    [false, false],
+  ]);
 });
 
 test("a talent and the atlas rise, and both raise the hero", async () => {
