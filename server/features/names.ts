@@ -53,7 +53,8 @@ export function names(server: GameServer): void {
     const isCreated = data.create_time > 0;
     if (request.type === RenameKind.ForcedByGuild) requireGuildName(player, request.nickname);
     if ((sex !== 1 && sex !== 2) || !HEAD_URL.test(headUrl)) refuse(Refused.BadRequest);
-    checkHead(player, headIcon);
+    // Residents have had theirs from the beginning.
+    if (headIcon !== data.headIcon) checkHead(player, headIcon);
     checkOwned(player, VQChatBgTbl.getCfg(chat));
 
     // A platform's head image comes with the platform's name, which is not the role's.

@@ -37,6 +37,8 @@ const LEAST_LEVEL = 12;
  */
 const CREW = 10;
 const EVERY = 600;
+/** So many characters of a guild's name are enough to tell it by. */
+const SHARED = 2;
 
 const ownNameOf = playerState("nameBeforeGuilds", () => ({ nickname: "" }));
 
@@ -88,9 +90,19 @@ export function mates(server: GameServer): void {
     (member) => server.act(member, eCmdType.unionSign, [0]),
   );
   server.schedule.every("guildNames", EVERY, () => {
-    for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? [])))
+    for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? []))) {
+      if (guild.data.namePrefix === "") shareName(guild);
       takeName(awakeIn(guild), guild);
+    }
   });
+}
+
+/** A resident who leads has his guild share the beginning of its name, so that its players can bear it too. */
+function shareName({ data, server }: Guild): void {
+  const leader = server.findPlayer(data.leader);
+  const prefix = [...data.name].slice(0, SHARED).join("");
+  if (leader?.isResident)
+    server.act(leader, eCmdType.unionSet, [], ["", "", "", "", prefix, "", ""]);
 }
 
 const awakeIn = ({ members }: Guild): Player[] =>
@@ -103,12 +115,15 @@ const awakeIn = ({ members }: Guild): Player[] =>
 function takeName(members: Player[], { data, server }: Guild): void {
   const { namePrefix } = data;
   if (namePrefix === "") return void members.some(takeOwnName);
-  const next = members.find((member) => !bearsName(member.data.nickname, namePrefix));
-  if (!next) return;
-  const { nickname, headIcon, headUrl, sex, curChat: chat } = next.data;
-  const own = (ownNameOf(next).nickname ||= nickname);
-  const request = { headIcon, headUrl, sex, chat, nickname: namePrefix + own };
-  server.act(next, GuideChgNicknameMSG.with({ ...request, type: RenameKind.ForcedByGuild }));
+  // Who cannot bear it, as somebody else does, stands in nobody's way.
+  members.some((next) => {
+    const { nickname, headIcon, headUrl, sex, curChat: chat } = next.data;
+    if (bearsName(nickname, namePrefix)) return false;
+    const own = (ownNameOf(next).nickname ||= nickname);
+    const request = { headIcon, headUrl, sex, chat, nickname: namePrefix + own };
+    const type = RenameKind.ForcedByGuild;
+    return server.act(next, GuideChgNicknameMSG.with({ ...request, type })) === undefined;
+  });
 }
 
 /** Whether he has gone by another one until now. */

@@ -11,6 +11,7 @@ import { isOnline } from "../../../../server/features/friends/presence";
 import { waitingAt } from "../../../../server/features/guild/applications";
 import { tellGuild } from "../../../../server/features/guild/news";
 import { gainGuildExp, noteDonation } from "../../../../server/features/guild/treasury";
+import { sampleGuild } from "../../../../server/residents";
 import { resetTime } from "../../../../server/resetTime";
 import {
   allGuilds,
@@ -31,7 +32,7 @@ import { VQGuildNameTbl } from "../../tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR, weekStart } from "../../utils/calendar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { ownName } from "./rules";
+import { bearsName, ownName } from "./rules";
 import { scrolledTo } from "./view/guildMain/ground";
 import { lastOnline } from "./view/guildNew/lastOnline";
 import { VQGuildMgr } from "./VQGuildMgr";
@@ -407,6 +408,16 @@ test("a resident bears the name that his guild shares, and goes by his own again
     await moveClock(server, 600);
     expect(resident.data.nickname).toBe(name);
   }
+});
+
+test("in a guild that a resident leads there is a name to share, too", async () => {
+  const { server, player } = await startGame({
+    prepare: (newcomer, server) => joinGuild(newcomer, sampleGuild(server)),
+  });
+  await moveClock(server, 600);
+  const { data, members } = guildOf(player)!;
+  expect(data.namePrefix).toBe("提灯");
+  expect(members.some(({ data: { nickname } }) => bearsName(nickname, "提灯"))).toBe(true);
 });
 
 test("one letter too many leaves the name as it stood in the field", async () => {
