@@ -90,8 +90,12 @@ export class VQActivitySanRiLianChongView extends ActivityPage<UI_VQActivitySanR
     panel.m_day.text = words;
     panel.m_rewards.show(row.bonus, { claimed: isClaimed });
     const { moduleID } = row;
-    const onGo = moduleID ? () => JumpView.jump(moduleID) : undefined;
-    panel.m_claim.show(data.status, () => this.claim(entry), { onGo, why: "还没到这一天" });
+    // One day is reached a day, however much he pays.
+    const paid = this._node2?.activityData.allCount ?? 0;
+    const isForLater = panel === this.ui.m_recharge && paid >= (row.value ?? 0);
+    const onGo = moduleID && !isForLater ? () => JumpView.jump(moduleID) : undefined;
+    const why = isForLater ? "今天充过了，明天再来" : "还没到这一天";
+    panel.m_claim.show(data.status, () => this.claim(entry), { onGo, why });
   }
 
   private _onClickTab(index: number): void {
