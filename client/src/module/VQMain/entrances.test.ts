@@ -3,6 +3,8 @@ import { uiRoot } from "../../../../engine";
 import { play } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { GambleStoneStage } from "../../../message/enums";
+import { GambleStoneData } from "../../../message/vq/gambleStone";
 import { UI_Entrance } from "../../../res/ui/VQMainFunction";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -70,7 +72,12 @@ test("the stones' bubble never overlaps itself, and may come again", async () =>
   proxy.playBubble();
   await play(1600);
   expect(m_bubble.alpha).toBe(0);
-  proxy.playBubble();
+  const tell = (stage: GambleStoneStage) =>
+    E.ins.event(EventName.VQ_GAMBLE_STONE_STAGE_CHANGED, [stage, new GambleStoneData()]);
+  tell(GambleStoneStage.End);
+  await play(400);
+  expect(m_bubble.alpha).toBe(0);
+  tell(GambleStoneStage.Sale);
   await play(400);
   expect(m_bubble.alpha).toBe(1);
 });

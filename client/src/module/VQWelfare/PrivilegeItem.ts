@@ -3,6 +3,7 @@ import type { PrivilegeRow } from "../../../res/ui/VQMonthCard";
 import type { ItemPair } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
+import { isForGood } from "./rules/cards";
 
 const HOUR = 3600;
 
@@ -40,6 +41,7 @@ export class PrivilegeItem {
 }
 
 export function privilegeTimeText(seconds: number): string {
+  if (isForGood(seconds)) return "一直有效";
   if (seconds >= HOUR) return `${Math.floor(seconds / HOUR)}小时后过期`;
   return `${DateUtil.getMS_countdown(seconds, "m分s秒")}后过期`;
 }

@@ -11,7 +11,7 @@ import { single } from "../../single";
 import { SECONDS_PER_DAY, timeOfDay } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
-import { type CardState, cardState } from "./rules/cards";
+import { type CardState, cardState, isForGood } from "./rules/cards";
 
 /** The cards that pay each day. */
 export class VQCardMgr {
@@ -37,8 +37,7 @@ export class VQCardMgr {
   timeLeftOf(card: number): string {
     const left = (DC.selfVo.vipData.mcDic[card]?.eT ?? 0) - ServerTime.serverTime;
     if (left <= 0) return "";
-    const days = Math.ceil(left / SECONDS_PER_DAY);
-    return days > 3650 ? "一直有效" : `还剩${days}天`;
+    return isForGood(left) ? "一直有效" : `还剩${Math.ceil(left / SECONDS_PER_DAY)}天`;
   }
 
   claim(card: number): void {

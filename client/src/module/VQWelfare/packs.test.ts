@@ -330,7 +330,8 @@ test.each([
 
 test("times are written as the screens say them", () => {
   expect([3600, 3599].map(countdownText)).toEqual(["1时0分", "59分59秒"]);
-  expect([7199, 3600, 3599, 0].map(privilegeTimeText)).toEqual([
+  expect([9999 * SECONDS_PER_DAY, 7199, 3600, 3599, 0].map(privilegeTimeText)).toEqual([
+    "一直有效",
     "1小时后过期",
     "1小时后过期",
     "59分59秒后过期",

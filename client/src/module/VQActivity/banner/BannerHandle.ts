@@ -1,10 +1,10 @@
 import { zvCfg } from "../../../../cfg/zvCfg";
+import { enumShopLimitType } from "../../../../message/enums";
 import type { VQActivityFastTbl } from "../../../tbl";
-import { DateUtil } from "../../../utils/DateUitl";
 import { SDKUtils } from "../../../utils/SDKUtils";
-import { ServerTime } from "../../../utils/ServerTime";
 import { JumpView } from "../../jump/JumpView";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
+import { nextReset } from "../../VQShop/resets";
 import { VQActivityManager } from "../VQActivityManager";
 
 /** `VQActivityfast.subtype` */
@@ -15,8 +15,6 @@ export enum BannerKind {
   WechatAccount = 4,
   WeeklyGiftPack = 5,
 }
-
-const WEEK_SECONDS = 7 * 24 * 3600;
 
 /** A banner whose `function` is a row of `VQGamePanel`, and which has no end. */
 class HandleBase {
@@ -72,7 +70,7 @@ class WechatAccountHandle extends HandleBase {
 
 class WeeklyGiftPack extends HandleBase {
   override getET(): number {
-    return DateUtil.getWeekStartTime(ServerTime.serverTime) + WEEK_SECONDS;
+    return nextReset(enumShopLimitType.week);
   }
 }
 

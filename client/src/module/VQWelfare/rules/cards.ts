@@ -6,6 +6,11 @@ import { dayStart, daysBetween, SECONDS_PER_DAY } from "../../../utils/calendar"
 export const MONTH_CARD = 1;
 export const LIFE_CARD = 2;
 
+const TEN_YEARS = 3650 * SECONDS_PER_DAY;
+
+/** What lasts so long has no end that anybody would count down to. */
+export const isForGood = (secondsLeft: number): boolean => secondsLeft > TEN_YEARS;
+
 export enum CardState {
   NotBought = 0,
   RewardReady = 1,

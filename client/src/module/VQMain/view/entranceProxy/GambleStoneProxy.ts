@@ -1,4 +1,5 @@
 import { timer } from "../../../../../../engine";
+import { GambleStoneStage } from "../../../../../message/enums";
 import type { ButtonGambleStone } from "../../../../../res/ui/VQMainFunction";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
@@ -58,10 +59,11 @@ export class GambleStoneProxy extends EntranceProxyBase<ButtonGambleStone> {
     this._btn.m_disappear.play(() => (this.showsBubble = false));
   }
 
-  private _onStageChanged(): void {
+  /** It calls for a stone that comes up for sale, not for each step that the stone takes. */
+  private _onStageChanged(stage: GambleStoneStage): void {
     if (!this._btn.visible) return;
     this._setTipState(true);
-    this.playBubble();
+    if (stage === GambleStoneStage.Sale) this.playBubble();
   }
 
   private _openEntrance(): void {
