@@ -20,7 +20,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQBossTowerTbl, VQBossWantedTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
-import { LINE_CUT_NOTICE } from "../combat/fightFlow";
+import { LINE_CUT_NOTICE, releaseFight, reserveFight } from "../combat/fightFlow";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { tricks } from "../fakeWorld/scope";
 import { VQBossTowerMgr } from "../VQBossTower/VQBossTowerMgr";
@@ -100,6 +100,26 @@ test("a wanted boss is met in his room; a fight that is left costs nothing", asy
   await beat("VQBossWantedView");
   expect(VQBossWantedMgr.ins.record).toEqual({ today: 1, bought: 0, beaten: [1] });
   expect(VQBossWantedMgr.ins.isOpen(VQBossWantedTbl.rows[1])).toBe(true);
+});
+
+test("a boss waits for another fight that takes the screen as the hero reaches him", async () => {
+  await startFighter({ ...strong, stock: { [TICKET]: 2 } });
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BOSS_WANTED_VIEW, [true]);
+  await opened(WANTED);
+  tapText("挑战");
+  await until(() => tricks().checkType(FakeTricksTypeEm.GuildChapter));
+  reserveFight(
+    () => {},
+    () => {},
+  );
+  await play(15_000);
+  E.ins.event(EventName.OPEN_CLOSE_PANEL, [false, "VQFightSettlementView"]);
+  expect([tricks().checkType(FakeTricksTypeEm.GuildChapter), !openBattleScreen()]).toEqual([
+    true,
+    true,
+  ]);
+  releaseFight();
+  await battleScreen();
 });
 
 test("in a boss's room the explore button tells nothing of the hero's chapter", async () => {

@@ -57,6 +57,11 @@ export class Waits {
     });
   }
 
+  /** Asked in each frame of the world. */
+  condition(isMet: () => boolean): Promise<void> {
+    return this.until((done) => objects().everyFrame(() => isMet() && done()));
+  }
+
   /** The next write of a key, which `cause` may bring about. An object's removal ends the wait too. */
   message(object: WorldObject, key: MessageKey, cause?: () => void): Promise<void> {
     return this.until((done) => {

@@ -5,6 +5,7 @@ import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
 import { single } from "../../../../single";
 import { VQBossTowerTbl, VQBossWantedTbl } from "../../../../tbl";
 import { fightBoss, fightBossTower } from "../../../combat/combat-mgr";
+import { checkCanFight } from "../../../combat/fightFlow";
 import { FakeGuildChapterMgr } from "../../mgr/FakeGuildChapterMgr";
 import { objects, worldMgr } from "../../scope";
 import { addMonster } from "../fight/monsters";
@@ -92,9 +93,11 @@ export class BossWantedCmdComp extends CommandComp<RecordOf<"bossWantedCmd">> {
       FakeGuildChapterMgr.endGuildChapter();
   }
 
-  protected override run(): Promise<void> {
+  protected override async run(): Promise<void> {
     const { bossWantedId, type } = this.data;
     BossWantedCmdComp.fightData ??= [bossWantedId, 0, 0, type];
+    // Another fight may be about to take the screen; its settlement leads nowhere from here.
+    if (!checkCanFight()) await this.waits.condition(checkCanFight);
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onCloseUICB);
     E.ins.on(EventName.VQ_FIGHT_OVER, this, this.onBattleCancel);
     return this.waits.until(() => BossWantedCmdComp.goFight());

@@ -99,7 +99,7 @@ export class MainLevelCmdComp extends CommandComp<MainLevelCmdData> {
     // The player's own fight may be about to take the screen, or the last one of this kind to end.
     const isFree = () => checkCanFight() && !VQServerCombatMgr2.ins.isFighting(teamType);
     // Also after a fight that has made way: what it makes way for takes the screen, or the scene.
-    const free = () => this.waits.until((done) => objects().everyFrame(() => isFree() && done()));
+    const free = () => this.waits.condition(isFree);
     if (!isFree()) await free();
     while (!(await this.fight(kind, id, teamType))) await free();
   }
