@@ -215,8 +215,9 @@ export abstract class TrialRecord {
     ask(this, eCmdType.qinlingTrialPreReward, {});
   }
 
-  knock(charge: Charge): void {
-    ask(this, eCmdType.qinlingTrialOpenBaoku, { value: [charge] });
+  /** False for a second tap ahead of the answer. */
+  knock(charge: Charge): boolean {
+    return ask(this, eCmdType.qinlingTrialOpenBaoku, { value: [charge] });
   }
 
   buyCharge(charge: Charge): void {

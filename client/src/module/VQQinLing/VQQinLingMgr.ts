@@ -147,7 +147,10 @@ export class VQQinLingMgr extends TrialRecord {
     E.ins.event(EventName.VQ_QIN_LING_ON_INVITE_UPDATE);
   }
 
+  /** He can be in one room only; the letter waits until he has left it. */
   acceptInvite(teamGuid: string, yes: boolean): void {
+    if (yes && this.session.type !== QLSessionType.None)
+      return FloatEffect.upItems("退出当前队伍后，方可加入新的队伍");
     if (this.localAcceptInvite(teamGuid, yes)) this.reqAcceptInvite(teamGuid, yes);
   }
 

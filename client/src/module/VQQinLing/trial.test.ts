@@ -15,7 +15,7 @@ import {
   openSettlement,
   skipFight,
 } from "../../../../testing/fights";
-import { notices } from "../../../../testing/heard";
+import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer, stateAtLogin } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -24,6 +24,7 @@ import { stockOf } from "../../../message/applyInventory";
 import { eCmdType as Cmd, fromJson } from "../../../message/commands";
 import { eTeamtype, FightEndCode } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst as views } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQQinLingSettingTbl } from "../../tbl";
@@ -182,9 +183,11 @@ test("the vault: a flag brings a helper, their boss lets them pass, a door opens
     .filter((name) => /^(enter|next)/.test(name));
   expect(waysIn).toEqual([QinLingAnim.NextBoss, QinLingAnim.NextDoor]);
   expect(trial().info).toMatchObject({ normalChargeCount: 3, powerChargeCount: 2, baokuHP: 600 });
-  tap(vault.ui.m_doorPage.m_btn_power);
+  const knocks = heard(EventName.VQ_QIN_LING_KNOCK_DOOR);
+  for (let taps = 0; taps < 2; taps++) tap(vault.ui.m_doorPage.m_btn_power);
   await until(() => trial().info!.baokuHP === 100);
   await play(1200);
+  expect([knocks.length, trial().info!.powerChargeCount]).toEqual([1, 1]);
 
   const { server, player } = await restartServer(game);
   await until(() => trial().info?.baokuHP === 100);
@@ -290,6 +293,14 @@ test("two players: he helps by letter, and is helped by application; each has hi
   await until(() => trial().inviteLetters.length === 1);
   FGUIManager.ins.createOrOpenPanel2(views.VQTeamInviteListView, { args: [LetterTab.Invitations] });
   const letters = await opened(views.VQTeamInviteListView);
+  // While he has a room of his own the letter waits.
+  trial().tryCreateTeam();
+  await until(() => trial().session.created);
+  trial().acceptInvite(teamGuid, true);
+  await play(300);
+  expect(trial().inviteLetters).toHaveLength(1);
+  trial().leaveTeam(player.username);
+  await play(300);
   // Residents may have written for a team of another kind.
   tap(letters.ui.m_list.cells.at(-1)!.m_btn_agree);
   const guestRoom = await opened(views.VQQinLingBaoKuBossView);

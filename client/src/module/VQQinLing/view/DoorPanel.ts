@@ -46,8 +46,7 @@ export class DoorPanel extends FUIBase<DoorPage> {
     const isPower = charge === Charge.Power;
     if (trial.hasRewards) return;
     if (!trial.canKnock(isPower)) return openWindow(UINameConst.VQQinLingBuyView);
-    E.ins.event(EventName.VQ_QIN_LING_KNOCK_DOOR, [isPower]);
-    trial.knock(charge);
+    if (trial.knock(charge)) E.ins.event(EventName.VQ_QIN_LING_KNOCK_DOOR, [isPower]);
   }
 }
 
