@@ -3,11 +3,13 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { type ItemPair, VQActivity2Tbl } from "../../tbl";
+import { DateUtil } from "../../utils/DateUitl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQActivityManager } from "./VQActivityManager";
 import type { VQActivityNode } from "./VQActivityNode";
+import { firstDayOf } from "./rules";
 
 interface OfferEntry {
   pos: number;
@@ -66,6 +68,10 @@ export class VQXinFuTeHuiNewProxy {
   }
 }
 
+/** Until a row is sold; it is new on that day. */
+export const daysToWait = (row: VQActivity2Tbl, { activityData }: VQActivityNode): number =>
+  firstDayOf(row) - DateUtil.getOpenDay(activityData.sT);
+
 /** The key of an offer in the list of those that the player has seen. */
 export const offerKey = (cost: readonly ItemPair[] | null): string =>
   (cost ?? []).map((pair) => pair.join()).join("_");
@@ -77,7 +83,8 @@ function hasNewOffer(nodes: readonly VQActivityNode[]): boolean {
   return Boolean(
     node?.activityData.children.some(({ cfgId }) => {
       const row = VQActivity2Tbl.getCfg(cfgId);
-      return row && (row.value ?? 0) <= DC.selfVo.shipGrade && !seen.includes(offerKey(row.cost));
+      if (!row || (row.value ?? 0) > DC.selfVo.shipGrade || daysToWait(row, node) > 0) return false;
+      return !seen.includes(offerKey(row.cost));
     }),
   );
 }

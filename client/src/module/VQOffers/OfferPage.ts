@@ -4,7 +4,6 @@ import type { OfferCard } from "../../../res/ui/VQOffers";
 import { DC } from "../../manager/DataCenter";
 import { RechargeMgr } from "../../manager/RechargeMgr";
 import type { VQActivity2Tbl } from "../../tbl";
-import { DateUtil } from "../../utils/DateUitl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { cutWords } from "../kit/cutWords";
 import { PurchaseForm, type VQPurchaseButton } from "../kit/VQPurchaseButton";
@@ -14,7 +13,7 @@ import { remainTime } from "../VQActivity/page/remainTime";
 import { firstDayOf, isSoldOut, productOf } from "../VQActivity/rules";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
-import { offerKey, VQXinFuTeHuiNewProxy } from "../VQActivity/VQXinFuTeHuiNewProxy";
+import { daysToWait, offerKey, VQXinFuTeHuiNewProxy } from "../VQActivity/VQXinFuTeHuiNewProxy";
 
 export interface Offer extends PageEntry {
   /** A pack for money that has been bought as often as it may be. */
@@ -81,13 +80,13 @@ export abstract class OfferPage<UI extends UIComponent> extends ActivityPage<UI>
   }
 
   /** Whether a row can be new: not while it is locked. */
-  protected counts(_row: VQActivity2Tbl): boolean {
-    return true;
+  protected counts(row: VQActivity2Tbl): boolean {
+    return daysToWait(row, this._node) <= 0;
   }
 
   protected _onClickPurchase({ row, data, aId, soldOut }: Offer): void {
     if (soldOut) return;
-    if (this.daysToWait(row) > 0) return FloatEffect.upItems(`第${firstDayOf(row)}天开卖`);
+    if (daysToWait(row, this._node) > 0) return FloatEffect.upItems(`第${firstDayOf(row)}天开卖`);
     const product = productOf(row);
     if (!product && isSoldOut(row, data)) return FloatEffect.upItems("购买次数已达上限");
     if (!product && !DC.chkItemCostEnough(row.cost)) return;
@@ -99,7 +98,7 @@ export abstract class OfferPage<UI extends UIComponent> extends ActivityPage<UI>
   protected _renderItem(offer: Offer, cell: OfferCard): void {
     const { row, data, isNew } = offer;
     const isOver = isSoldOut(row, data);
-    const isEarly = this.daysToWait(row) > 0;
+    const isEarly = daysToWait(row, this._node) > 0;
     cell.m_c1.selectedIndex = isOver ? Sale.Over : isEarly ? Sale.Locked : Sale.Open;
     cell.m_title.text = row.title;
     showGoods(cell, row, isOver);
@@ -109,10 +108,6 @@ export abstract class OfferPage<UI extends UIComponent> extends ActivityPage<UI>
     showPrice(cell.m_btn, offer);
     cell.m_btn.grayed = isEarly && !isOver;
     cell.m_btn.setClick(() => this._onClickPurchase(offer));
-  }
-
-  private daysToWait(row: VQActivity2Tbl): number {
-    return firstDayOf(row) - DateUtil.getOpenDay(this._activityData.sT);
   }
 }
 

@@ -44,6 +44,8 @@ export class VQRareTreasureLevelView extends ActivityPage<UI_VQRareTreasureLevel
     this._totalCount = this._activityData.allCount;
     this._refreshProgress();
     this._refreshContent();
+    // It may have opened before his eyes.
+    if (this.isOpen) this._clearNew(this.selected);
   }
 
   private _refreshContent(): void {
