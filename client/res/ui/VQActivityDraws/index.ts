@@ -431,13 +431,22 @@ const days = Object.fromEntries(
   ]),
 ) as Record<DayKeys, typeof DayTab>;
 type LineKeys = `m_line${0 | 1 | 2 | 3 | 4}`;
-/** A paw print by each day that is bought. */
-const prints = Object.fromEntries(
-  STOPS.map(([x, y], at) => [
-    `m_line${at}`,
-    icon("dynamic/sign/check.png", 60, { x: x + 34, y: y - 92, visible: false }),
-  ]),
-) as Record<LineKeys, ReturnType<typeof icon>>;
+/** By a day that is bought. */
+const DayTick = component(
+  PACKAGE,
+  "DayTick",
+  stack(
+    { width: 56, height: 56, visible: false, touchable: false },
+    {
+      rim: shape("#0C1A24", { inset: 0, radius: 28 }),
+      face: shape("#2F9580", { inset: 5, radius: 23 }),
+      sign: icon("dynamic/sign/tick.png", 40),
+    },
+  ),
+);
+const ticks = Object.fromEntries(
+  STOPS.map(([x, y], at) => [`m_line${at}`, DayTick.with({ x: x + 34, y: y - 92 })]),
+) as Record<LineKeys, typeof DayTick>;
 
 export const UI_VQActivityBaoZangView = component(
   PACKAGE,
@@ -468,10 +477,11 @@ export const UI_VQActivityBaoZangView = component(
               { width: 168, height: 168 },
               {
                 m_item: itemCell(160).shownOn("m_c1", 1, 2),
-                m_btn_add: button("+", { kind: "plain", width: 150, height: 150 }).shownOn(
-                  "m_c1",
-                  0,
-                ),
+                m_btn_add: button(
+                  "+",
+                  { kind: "plain", width: 150, height: 150 },
+                  { m_red: reddot() },
+                ).shownOn("m_c1", 0),
               },
             ),
             words: lines(
@@ -492,7 +502,7 @@ export const UI_VQActivityBaoZangView = component(
     ),
     road: group(
       { centerX: 0, top: 790, width: 1000, height: 400 },
-      { ground: loader(`${ART}/road.png`, { inset: 0 }), ...days, ...prints, m_day: controller(5) },
+      { ground: loader(`${ART}/road.png`, { inset: 0 }), ...days, ...ticks, m_day: controller(5) },
     ),
     /** The great gift: none chosen, chosen, claimed. */
     m_c1: controller(3),

@@ -155,6 +155,7 @@ export class VQActivityBaoZangView extends ActivityPage<UI_VQActivityBaoZangView
     const gifts = this.entriesOf().filter(({ row }) => !productOf(row));
     ui.m_choices.show(gifts.flatMap(({ row }) => row.bonus ?? []));
     ui.m_progress.text = `进度：${bought}/${this._daychild.length}`;
+    ui.m_btn_add.m_red.visible = isDone && !big;
     ui.m_btn_claim.visible = ui.m_btn_claim.m_red.visible = isDone && !!big && !isBigClaimed;
   }
 

@@ -173,9 +173,13 @@ export class VQYiJiDuoBaoView extends DrawStagePage<UI_VQYiJiDuoBaoView> {
   }
 
   private _refreshCost(): void {
-    this.showButton(this.ui.m_explore, this._enterNext ? "往前走" : "拓一张", this._cost, 1, () =>
+    const { m_explore } = this.ui;
+    this.showButton(m_explore, this._enterNext ? "往前走" : "拓一张", this._cost, 1, () =>
       this._onClickExploreBtn(),
     );
+    if (!this._enterNext) return;
+    m_explore.m_cost.show(null);
+    m_explore.m_btn.m_red.visible = true;
   }
 
   private _refreshExploreBtn(): void {

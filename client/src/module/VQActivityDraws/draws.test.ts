@@ -201,7 +201,7 @@ test("the road: a day opens by its time, the great gift is chosen, waits for all
 });
 
 test("the last slab of a ring asks where to go on; the next cycle is dealt, and its first draw works", async () => {
-  const game = await startOnMainScreen({ serverDay: 36, stock: { 2626: 60 } });
+  const game = await startOnMainScreen({ serverDay: 36, stock: { 2626: 5 } });
   const part = runningOf(game.player).find(({ row }) => row.id === 3611)!;
   const inner = part.entries[2];
   part.set(inner, { numArr: [1, 1, 1, 0] });
@@ -213,14 +213,18 @@ test("the last slab of a ring asks where to go on; the next cycle is dealt, and 
   await play(1200);
   await tapThrough("拓一张");
   await until(WON);
-  expect(DC.getItemCostNum(2626)).toBe(56);
+  expect(DC.getItemCostNum(2626)).toBe(1);
   await closeReward();
+  // The way on is free, and says so.
+  const node = VQActivityManager.ins.getNodeByCfgId(3611)!;
+  expect(VQActivityManager.ins.getActivityReddotCount(node)).toBe(1);
+  expect(findNodes(({ name, isShowing }) => name === "m_cost" && isShowing)).toEqual([]);
   await tapThrough("往前走", "进下一环");
   await until("第2环");
   await play(1500);
   await tapThrough("拓一张");
   await until(WON);
-  expect(DC.getItemCostNum(2626)).toBe(55);
+  expect(DC.getItemCostNum(2626)).toBe(0);
   expectSameStock(game.player);
 });
 
@@ -228,7 +232,6 @@ test("the fifth pack frees the great gift, which is claimed once after a questio
   const game = await startOnMainScreen({ serverDay: 40 });
   const part = runningOf(game.player).find(({ row }) => row.id === 3610)!;
   for (const pack of part.entries.slice(0, 4)) part.set(pack, { count: 1 });
-  part.setAll({ numArr: [3610102] });
   VQActivityNet.ins.GetActivityDataC2GS(ActivityDataKind.FirstEntry, part.id);
   VQActivityManager.ins.openActivity(116);
   await until("进度：4/5");
@@ -238,7 +241,9 @@ test("the fifth pack frees the great gift, which is claimed once after a questio
   await closeReward();
   const before = DC.getItemCostNum(202);
   expect(before).toBeGreaterThanOrEqual(held);
-  await tapThrough("领取大礼", "确定");
+  const node = VQActivityManager.ins.getNodeByCfgId(3610)!;
+  expect(VQActivityManager.ins.getActivityReddotCount(node)).toBe(2); // and a free pack
+  await tapThrough("+", "一把签", "就它了", "领取大礼", "确定");
   await until(WON);
   expect(DC.getItemCostNum(202)).toBe(before + 3);
   await closeReward();

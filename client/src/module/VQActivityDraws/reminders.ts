@@ -45,20 +45,21 @@ export const CellarReddotData = {
 export const RelicReddotData = {
   getReddotCount({ activityData: { numArr }, config }: Counted): number {
     const cost = relicRow(config.id, numArr[Relic.Cycle] ?? 1)?.cost ?? [];
-    return Number(isCovered(cost[numArr[Relic.Ring] ?? 0]));
+    // The way on to the next cycle is free.
+    return Number(numArr[Relic.Choice] === 1 || isCovered(cost[numArr[Relic.Ring] ?? 0]));
   },
 };
 
-/** The free pack, and the great gift once all days are bought; before that it must be chosen. */
+/** The free pack, and the great gift once all days are bought: it is to be chosen, then claimed. */
 export const RoadReddotData = {
-  getReddotCount({ activityData: { children, numArr }, config }: Counted): number {
+  getReddotCount({ activityData: { children }, config }: Counted): number {
     const rows = children.flatMap((data) => {
       const row = VQActivity2Tbl.getCfg(data.cfgId);
       return row ? [{ data, row }] : [];
     });
     const isDone = rows.every(({ row, data }) => !productOf(row) || isSoldOut(row, data));
     const isTaken = children.some(({ status }) => status === enumStatus.yilingqu);
-    const isReady = isDone && !isTaken && numArr[0] > 0;
+    const isReady = isDone && !isTaken;
     return Number(!RechargeMgr.checkGiftIsReward(Number(config.value))) + Number(isReady);
   },
 };

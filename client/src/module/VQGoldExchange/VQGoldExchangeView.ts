@@ -24,6 +24,8 @@ export class VQGoldExchangeView extends FUIBase<UI_VQGoldExchangeView> {
   ];
   private numArr: [price: number, count: number] = [0, 1];
   private limit = 0;
+  /** The limit is what is left of the day's, not that of a single purchase. */
+  private isByDay = false;
   private onConfirm: Args[2] = () => {};
 
   override onAwake(): void {
@@ -48,10 +50,11 @@ export class VQGoldExchangeView extends FUIBase<UI_VQGoldExchangeView> {
     this._refresh();
   }
 
-  private offer([[from, to, limit], , onConfirm, unit]: Args): void {
+  private offer([[from, to, limit], kind, onConfirm, unit]: Args): void {
     this.convertArr = [from, to];
     this.numArr = unit;
     this.limit = limit;
+    this.isByDay = kind === COINS.kind;
     this.onConfirm = onConfirm;
   }
 
@@ -72,7 +75,8 @@ export class VQGoldExchangeView extends FUIBase<UI_VQGoldExchangeView> {
     ui.m_count.setVars({ num: count });
     ui.m_from.setData(from, count * price);
     ui.m_to.setData(to, (count * total) / Math.max(1, counted));
-    ui.m_left.text = this.limit > 0 ? `还能换${this.limit}次` : "今天换完了";
+    const left = this.limit > 0 ? `还能换${this.limit}次` : "今天换完了";
+    ui.m_left.text = this.isByDay ? left : `一次最多换${this.limit}份`;
   }
 
   private confirm(): void {

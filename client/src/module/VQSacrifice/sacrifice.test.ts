@@ -73,6 +73,7 @@ test("who lacks candles is offered them, and the page takes taps again", async (
   await play(WHOLE_REVEAL_MS);
   tapText("祭祀1次");
   const shop = await opened(UINameConst.VQGoldExchangeView);
+  expect(shop.ui.m_left.text).toBe("一次最多换100份"); // as often as he likes
   tap(shop.ui.m_btn_ok);
   await play(600);
   expect([candles(), DC.getItemCostNum("GOLD")]).toEqual([1, 940]);
