@@ -70,12 +70,12 @@ export class TravelCtr {
       );
   }
 
-  /** False while the last request of this type is under way. */
+  /** False while the last request of this type is under way; rewards are claimed row by row. */
   TravelMsg(type: TravelRequest, ...details: number[]): boolean {
     const owner = (this.askers[type] ??= {});
     return ask(owner, eCmdType.travelMsg, {
       value: [type, ...details],
-      alone: true,
+      alone: type !== TravelRequest.WeekReward,
       onFailed: () => E.ins.event(EventName.TRAVEL_REQUEST_FAILED, [type]),
     });
   }

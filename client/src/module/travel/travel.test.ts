@@ -201,6 +201,19 @@ test("auto travel plays what needs nobody, then stops with a word", async () => 
   expect([left.slice(0, 4), travelOf(player).dayPower]).toEqual([[103, 104, 105, 106], 0]);
 });
 
+test("auto travel goes on when the player turns to another event while a step is under way", async () => {
+  const { network, page, player } = await onTheWay(Array<number>(6).fill(MOUSE));
+  const left = () => travelOf(player).eArr.filter(({ id }) => id <= 106).length;
+  tap(page.ui.m_btn_auto);
+  await play(1900);
+  network.isHeld = true;
+  await play(300);
+  const other = TravelClientData.ins.getEventDataOpera().find((one) => one !== page.show?.data);
+  page.map.onClickItem(other!.pos!);
+  network.isHeld = false;
+  await until(() => left() < 5);
+});
+
 test.each([
   { why: "he can go no further", rows: [], spent: true, says: "旅行已经结束了" },
   { why: "something bars the road", rows: [BRIDGE], says: "必须完成当前事件才能自动旅行" },
@@ -321,13 +334,14 @@ test("only with the points handed out before a trip does he come through a day's
 
 test("a week's score pays once, and what is left comes by mail", async () => {
   const { server, player } = await startGame({
-    prepare: (one) => Object.assign(travelOf(one), { weekNumArr: [150, 0, 0, 0, 0] }),
+    prepare: (one) => Object.assign(travelOf(one), { weekNumArr: [300, 0, 0, 0, 0] }),
   });
-  const claims = [];
-  for (const row of [1, 1, 3]) {
-    claims.push((await ask(eCmdType.travelMsg, [TravelRequest.WeekReward, row])).refusal);
-  }
-  expect(claims.map(Boolean)).toEqual([false, true, true]);
+  // A second row need not wait for the first.
+  const sent = [1, 2, 1].map((row) => TravelCtr.ins.TravelMsg(TravelRequest.WeekReward, row));
+  expect(sent).toEqual([true, true, false]);
+  await until(() => DC.selfVo.travelData.weekRewardArr.length === 2);
+  for (const row of [1, 4])
+    expect((await ask(eCmdType.travelMsg, [TravelRequest.WeekReward, row])).refusal).toBeTruthy();
   expectSameStock(player);
   await moveClock(server, 7 * SECONDS_PER_DAY);
   expect(DC.selfVo.travelData).toMatchObject({ weekNumArr: [], weekRewardArr: [] });
