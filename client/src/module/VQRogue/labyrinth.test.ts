@@ -71,8 +71,13 @@ test("from the play hub through a floor; the run outlives a restart, and the doo
   expect(marksOf("monster")).toBe(monsters.length - 1);
 
   const [boss] = living("fakeRogueBossBattle");
+  const barAtSight: string[] = [];
+  vi.spyOn(view, "setBossHpBarVis").mockImplementation(() => {
+    barAtSight.push(view.ui.m_bossCount.text);
+  });
   await meet(boss);
   await until(() => run().boss);
+  expect(barAtSight[0]).toBe("X5");
   const { score, rogueRoom } = structuredClone({ score: run().score, rogueRoom: run().rogueRoom });
   expect([score, marksOf("stairs"), DC.getItemCostNum(COIN) > 0]).toEqual([21, 1, true]);
   view.dealBossHpBar(610, 1000);

@@ -48,6 +48,8 @@ export class FakeRogueBattleCmdComp extends SceneFight<RogueBattleData> {
 
 /** The keeper of a floor. When he gives in, the way down opens. */
 export class FakeRogueBossBattleCmdComp extends FakeRogueBattleCmdComp {
+  private hpMax = 0;
+
   memener(): void {
     const port = this.getWorldObjectById(objects().rogueExitPorts[0]);
     if (!port) return;
@@ -62,7 +64,14 @@ export class FakeRogueBossBattleCmdComp extends FakeRogueBattleCmdComp {
   protected override monsterAt(level: number, adjust?: number): Fighter {
     const boss = super.monsterAt(level, adjust);
     const hp = Math.max(1, FakeRogueObjStatMgr.ins.lessened(boss.hp, "BOSS"));
+    this.hpMax = hp;
     return { ...boss, hp, hpMax: hp };
+  }
+
+  /** The run screen still has the last floor's boss. */
+  protected override fillBars(hero: Fighter): void {
+    super.fillBars(hero);
+    HolyBattle.getRogueMainView()?.dealBossHpBar?.(this.hpMax, this.hpMax);
   }
 
   protected override playRound(round: Round): Promise<void> | undefined {
