@@ -77,7 +77,10 @@ const finishJointSite = alarm("guildMineJoint", (server, guildId: string) => {
   const guild = findGuild(server, guildId);
   if (!guild || teamOf(guild).joint.time > server.now) return;
   renewJointSite(guild);
-  for (const member of guild.online) member.push(eCmdType.unionMineInfo, info(member));
+  for (const member of guild.online) {
+    member.push(eCmdType.unionMineInfo, info(member));
+    inform(guild, member);
+  }
 });
 
 /** The guild mine. Each member holds a copy of the guild's joint site, with his own pets on it. */

@@ -58,6 +58,14 @@ export class VQGuildHelpMgr {
     return this.guildHelpList.find((one) => one.str === text && isOfKind(one, kind));
   }
 
+  /** Also where others have lent the last hands since. */
+  hasHelped(text: string, kind: eUnionHelp): boolean {
+    return [...this.guildHelpList, ...this.doneList].some(
+      ({ str, type, useList }) =>
+        str === text && type === kind && useList.includes(DC.selfVo.username),
+    );
+  }
+
   getOneByUsername(username: string, kind?: eUnionHelp | 0): HelpRequest[] {
     return this.guildHelpList.filter((one) => one.username === username && isOfKind(one, kind));
   }

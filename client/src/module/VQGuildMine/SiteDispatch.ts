@@ -1,3 +1,4 @@
+import { timer } from "../../../../engine";
 import { eCmdType, fromJson, toJson } from "../../../message/commands";
 import { GuildMineNeed } from "../../../message/enums";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
@@ -50,6 +51,16 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
 
   override onEnable(site: unionMine): void {
     closeWithoutGuild(this);
+    GSMIns.onGranted(eCmdType.unionMineInform, this, this.showReward).onGranted(
+      eCmdType.unionMineInfo,
+      this,
+      this.redraw,
+    );
+    timer.loop(1000, this, this.showTime);
+    this.showSite(site);
+  }
+
+  private showSite(site: unionMine): void {
     const { ui } = this;
     this.data = site;
     this.cfg = VQGuildMineTbl.getCfg(site.id);
@@ -59,19 +70,26 @@ export abstract class SiteDispatch<UI extends UI_VQGuildMineDispatchView1> exten
     this.selectPetList = smallestTeam(free.toReversed(), site);
     ui.m_img.url = sitePicture(site);
     ui.m_title.text = siteName(site);
-    // The joint site is being dug already, and nobody's science hurries it.
-    const seconds =
-      site.type === JOINT_SITE
-        ? site.time - ServerTime.serverTime
-        : digSeconds(site.id, VQGuildScienceMgr.ins.getEffect(ScienceEffect.MineTime));
-    ui.m_lab_time.text = `要挖 ${DateUtil.getHMS_countdown(seconds)}`;
-    GSMIns.onGranted(eCmdType.unionMineInform, this, this.showReward);
+    this.showTime();
     this.redraw();
+  }
+
+  /** The joint site is being dug already, and nobody's science hurries it. */
+  private showTime(): void {
+    const { id, type, time } = this.data;
+    const seconds =
+      type === JOINT_SITE
+        ? Math.max(0, time - ServerTime.serverTime)
+        : digSeconds(id, VQGuildScienceMgr.ins.getEffect(ScienceEffect.MineTime));
+    this.ui.m_lab_time.text = `要挖 ${DateUtil.getHMS_countdown(seconds)}`;
   }
 
   /** The chosen ones stay chosen. */
   protected override redraw(): void {
     const site = DataCenter.getMineDataByGUID(this.data.guid);
+    // The next joint site has begun meanwhile.
+    const next = !site && this.data.type === JOINT_SITE ? DC.jointSite() : undefined;
+    if (next) return this.showSite(next);
     // Dug out, or his pets are there: the answer was lost with the line.
     if (!site || site.petList.length > 0) return this.close();
     this.data = site;

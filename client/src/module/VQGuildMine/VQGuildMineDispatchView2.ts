@@ -74,8 +74,7 @@ export class VQGuildMineDispatchView2 extends FUIBase<UI_VQGuildMineDispatchView
 
   private get state(): SiteState {
     const { data, uiType } = this;
-    const request = VQGuildHelpMgr.ins.getOneByStr(data.guid, eUnionHelp.mine);
-    const hasHelped = request?.useList.includes(DC.selfVo.username) ?? false;
+    const hasHelped = VQGuildHelpMgr.ins.hasHelped(data.guid, eUnionHelp.mine);
     return siteState(data, uiType, hasHelped, ServerTime.serverTime);
   }
 

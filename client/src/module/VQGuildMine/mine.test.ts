@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { chance } from "../../../../engine/core";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { teamOf } from "../../../../server/features/guildMine";
 import { learnerOf } from "../../../../server/features/guildScience/learning";
 import { deliverMails } from "../../../../server/features/mails";
 import {
@@ -17,6 +18,7 @@ import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { startGame } from "../../../../testing/startGame";
 import { moveClock, restartServer } from "../../../../testing/server";
+import { opened } from "../../../../testing/walking";
 import { stockOf } from "../../../message/applyInventory";
 import { eCmdType as Cmd, fromJson, toJson } from "../../../message/commands";
 import { MARKER, type UI_VQGuildMineDispatchView1 } from "../../../res/ui/VQGuildMine";
@@ -24,7 +26,7 @@ import { unionMine } from "../../../message/vq/unionWorks";
 import { DC } from "../../manager/DataCenter";
 import { JOINT_SITE } from "../../manager/DataCenter/rules/guildMine";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQGuildMineTbl } from "../../tbl";
+import { VQGuildMineTbl, VQGuildMineteamlvTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import { VQMailMgr } from "../VQMail/VQMailMgr";
@@ -163,8 +165,22 @@ test("whoever dug the joint site is called to his reward when it ends", async ()
   const joint = sites().find(({ type }) => type === JOINT_SITE)!;
   const pets = player.data.deputyData.deputyPosArr.slice(0, 2).map((at) => at.deputy.id);
   await ask(Cmd.unionMineSet, [], [joint.guid, toJson(pets)]);
+  // What the site brings lifts the mountain to the point.
+  const { exp } = VQGuildMineteamlvTbl.getCfg(1)!;
+  const { teamexp } = VQGuildMineTbl.getCfg(joint.id)!;
+  DC.unionMineTeamExp = teamOf(guildOf(player)!).exp = exp - teamexp;
   await moveClock(server, joint.time - server.now);
   expect(DC.unionMineDataIns.reward[0]).not.toBe("");
+  expect([DC.unionMineTeamLv, DC.unionMineTeamExp]).toEqual([2, 0]);
+
+  // Whoever chooses his pets while a joint site ends sends them to the next one.
+  FGUIManager.ins.show(UINameConst.VQGuildMineDispatchView3, DC.jointSite()!);
+  const view = await opened(UINameConst.VQGuildMineDispatchView3);
+  await moveClock(server, view.data.time - server.now);
+  await ask(Cmd.unionMineInfo); // as the mountain does when the time is up
+  await play(400);
+  tap(view.ui.m_btn_sure);
+  await until(() => DC.jointSite()!.petList.length > 0);
 });
 
 test("whoever is helped to the end of his digging wants no more help", async () => {
