@@ -90,6 +90,11 @@ export class VQFastBoomEventSetting {
       if (held === entry) delete this.eventData[key];
   }
 
+  /** What he leaves lying on a screen that he closes is his already: no fight leads back to it. */
+  forgetBooked(): void {
+    for (const entry of Object.values(this.eventData)) if (entry.inv) this.forget(entry);
+  }
+
   checkShowSpecialEvent(): void {
     const entries = DC.selfVo.z7z8Data.boomData.rouletteArr.map(({ guid }) => ({
       ...boomEvent(BoomEventType.Roulette, { rouletteGuid: guid }),

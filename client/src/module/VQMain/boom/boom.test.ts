@@ -12,8 +12,11 @@ import { opened, tapThrough } from "../../../../../testing/walking";
 import { stockOf } from "../../../../message/applyInventory";
 import { eCmdType } from "../../../../message/commands";
 import { ServerCounter } from "../../../../message/enums";
+import { InventoryAddGS2C } from "../../../../message/game/Inventory";
 import { BoomHintData, BoomRouletteData } from "../../../../message/vq/VQExploreProgressMsg";
 import { DC } from "../../../manager/DataCenter";
+import { E } from "../../../manager/E";
+import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../../utils/calendar";
 import { FakeTricksTypeEm } from "../../fakeWorld/FakeWorldDefines";
@@ -175,6 +178,20 @@ test("a hint's fight is won once, and leads back to the screen", async () => {
     1200,
     [],
   ]);
+});
+
+test("a pile that he leaves on a closed screen calls him back from no fight on the map", async () => {
+  await startOnMainScreen();
+  await tapThrough("快速");
+  const bowl = await opened(UINameConst.VQFastBoomView);
+  const pile = boomEvent(BoomEventType.Item, { inv: new InventoryAddGS2C() });
+  const events = [pile, boomEvent(BoomEventType.Hint, { hintId: 1, hintGuid: "met" })];
+  announce(keyedInOrder(events.map((event) => ({ ...event, setting: { type: event.type } }))));
+  tap(bowl.ui.m_btn_close);
+  await until(() => bowl.destroyed);
+  E.ins.event(EventName.VQ_FAST_BOOM_CHECK, "met");
+  await play(600);
+  expect(FGUIManager.ins.getPanel(UINameConst.VQFastBoomView.uiName)).toBeUndefined();
 });
 
 test("a dungeon is walked to its fight, which leads back to the events that are left", async () => {

@@ -94,6 +94,11 @@ export abstract class BoomScreenBase<U extends BoomUI> extends FUIBase<U> {
     VQFastBoomEventSetting.ins.checkShowSpecialEvent();
   }
 
+  override onClosePanel(): void {
+    VQFastBoomEventSetting.ins.forgetBooked();
+    super.onClosePanel();
+  }
+
   override onDestroy(): void {
     this.currencyBar.onDestroy();
     const isReplaced = boomViews().some(
