@@ -72,14 +72,12 @@ function draw(player: Player, pool: VQHQ2PrayerTbl): ItemPair {
     pool.reward_pool_rate,
   );
   if (prize === Prize.Plain && misses.plain + 1 >= pool.clear_rate_60) prize = Prize.Small;
-  // Whoever is due what the pool no longer holds draws it from a new one.
-  const isUsedUp =
-    (prize === Prize.Big && record.countBig >= mostBig) ||
-    (prize === Prize.Small && record.countSmall >= mostSmall);
-  if (isUsedUp) Object.assign(record, { countBig: 0, countSmall: 0 });
   misses.plain = prize === Prize.Plain ? misses.plain + 1 : 0;
   if (prize === Prize.Big) record.countBig++;
   if (prize === Prize.Small) record.countSmall++;
+  // With the last one of a kind the pool is filled anew: no prize that can still come counts as gone.
+  if (record.countBig >= mostBig || record.countSmall >= mostSmall)
+    Object.assign(record, { countBig: 0, countSmall: 0 });
   const { chance } = player;
   if (prize === Prize.Big) return drawByWeights(chance, pool.reward_big, pool.reward_big_rate);
   if (prize === Prize.Small)

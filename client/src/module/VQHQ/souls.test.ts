@@ -357,7 +357,11 @@ test("a pool without small prizes is followed by a new one, so that fifty summon
     prepare: ({ data }) =>
       Object.assign(data.vq_horcruxData, { countBig: 5, countSmall: 180, isGetReward3To1: true }),
   });
-  for (let at = 0; at < 5; at++) await ask(eCmdType.horcrux5, [1, 10]);
+  for (let at = 0; at < 5; at++) {
+    await ask(eCmdType.horcrux5, [1, 10]);
+    // The page promises what is left of each.
+    expect([souls().countBig < 5, souls().countSmall < 180]).toEqual([true, true]);
+  }
   expect(souls().allCount).toBe(50);
   expect(souls().countSmall).toBeGreaterThan(0);
   expect(souls().countSmall).toBeLessThan(50);
