@@ -20,7 +20,8 @@ import { PartnerMainCtrl, PartnerPage } from "../VQPartner/PartnerMainCtrl";
 import { PartnerMgr } from "../VQPartner/PartnerMgr";
 import type { PartnerBagView } from "../VQPartner/PartnerBagView";
 import type { VQHookView } from "../VQPartner/VQHookView";
-import { getOpenNum, type VQOpenBoxView } from "../VQPartner/VQOpenBoxView";
+import type { VQOpenBoxView } from "../VQPartner/VQOpenBoxView";
+import { getOpenNum } from "../VQPartner/rules";
 import { ErrandState, errandState } from "../VQPartnerDispatch/rules";
 import { chooseTeam } from "../VQPartnerDispatch/rules/success";
 import { VQPartnerDispatchData } from "../VQPartnerDispatch/VQPartnerDispatchData";
@@ -367,7 +368,9 @@ test("boxes open by the batch, earn points, and these a gift", async () => {
   await until(() => DC.getItemCostNum(301) === 2);
   await opened(UINameConst.VQGachaRewardView);
   await play(1500);
-  await tapThrough("再抽1次");
+  // Two are left: the window offers what the page would open.
+  expect(textsOnScreen()).toContain("打开2个宝箱");
+  await tapThrough("打开1个宝箱");
   await until(() => DC.getItemCostNum(301) === 1);
   expect((await opened(UINameConst.VQGachaRewardView)).ui.m_list_reward.numItems).toBe(1);
   await play(1500);

@@ -2,14 +2,15 @@ import { marked } from "../../../../engine";
 import type { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
 import { enter, motions } from "../../../res/ui/VQCommon";
 import { UI_VQGachaRewardView } from "../../../res/ui/VQGachaReward";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { VQGachaGeneralTbl } from "../../tbl";
+import { type ItemPair, VQGachaGeneralTbl, VQOpenBoxTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { ItemMgr } from "../item/ItemMgr";
-import type { VQPriceButton } from "../kit/VQPriceButton";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { getOpenNum } from "../VQPartner/rules";
 import { playGainSound } from "../VQPet/gainSound";
 import { GachaMgr } from "./GachaMgr";
 import { payableCost, payForDraw, sendDraw } from "./payment";
@@ -19,6 +20,13 @@ import { BuyType, DrawKind, DrawPool } from "./rules";
 
 /** More cards than these are there at once. */
 const MOST_ANIMATED = 10;
+
+interface Offer {
+  /** Of the pool's. */
+  option: number;
+  count: number;
+  cost: ItemPair;
+}
 
 /** What a draw has brought, from whichever pool, and the buttons to draw again. */
 export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
@@ -39,8 +47,8 @@ export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_btn_one.onClick(this, () => this.drawAgain(0));
-    ui.m_btn_ten.onClick(this, () => this.drawAgain(-1));
+    ui.m_btn_one.onClick(this, () => this.drawAgain(this.offers.at(0)));
+    ui.m_btn_ten.onClick(this, () => this.drawAgain(this.offers.at(1)));
     ui.m_btn_skip.onChanged(this, () => {
       LocalUtil.setAnyLocal(this.skipKey, ui.m_btn_skip.selected);
       // The screen below has the same switch.
@@ -64,23 +72,40 @@ export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
 
   /** The prizes stay; only what the next draw costs may change. */
   protected override redraw(): void {
-    const { ui, pool } = this;
-    const paint = (button: VQPriceButton, option: number) => {
-      if (!pool) return;
-      button.title = `再抽${pool.count.at(option)}次`;
-      button.show(payableCost(pool, option < 0 ? pool.count.length - 1 : option));
-    };
-    paint(ui.m_btn_one, 0);
-    paint(ui.m_btn_ten, -1);
+    const { m_btn_one, m_btn_ten } = this.ui;
+    const opens = (this.result.type as DrawKind) === DrawKind.Boxes;
+    [m_btn_one, m_btn_ten].forEach((button, at) => {
+      const offer = this.offers.at(at);
+      button.visible = offer !== undefined;
+      if (!offer) return;
+      button.title = opens ? `打开${offer.count}个宝箱` : `再抽${offer.count}次`;
+      button.show(offer.cost);
+    });
+  }
+
+  /** What the buttons draw: one, and the most at once. Of boxes that is what their page would open. */
+  private get offers(): Offer[] {
+    const { pool, result } = this;
+    if (!pool) return [];
+    const offers = [0, pool.count.length - 1].map((option) => ({
+      option,
+      count: pool.count[option],
+      cost: payableCost(pool, option),
+    }));
+    if ((result.type as DrawKind) !== DrawKind.Boxes) return offers;
+    const [one] = offers;
+    const [box] = one.cost;
+    const row = VQOpenBoxTbl.getCfg(Number(box));
+    const count = row ? getOpenNum(DC.getItemCostNum(box), row) : 0;
+    return count > 1 ? [one, { option: 0, count, cost: [box, count] }] : [one];
   }
 
   /** The screen below presents what comes, and then opens this one again. */
-  private drawAgain(at: number): void {
+  private drawAgain(offer: Offer | undefined): void {
     const { pool, result } = this;
     const skips = this.ui.m_btn_skip.selected;
-    if (!pool) return;
-    const option = at < 0 ? pool.count.length - 1 : at;
-    const cost = payableCost(pool, option);
+    if (!pool || !offer) return;
+    const { option, count, cost } = offer;
     const kind = result.type as DrawKind;
     const layer =
       kind === DrawKind.Slingshot
@@ -94,7 +119,7 @@ export class VQGachaRewardView extends FUIBase<UI_VQGachaRewardView> {
         else E.ins.on(EventName.GACHA_MSG_S2C, this, this.giveWay);
       }
       if (kind === DrawKind.Boxes)
-        GachaMgr.drawCard(DrawKind.Boxes, pool.id, BuyType.Cost1, 1, 1, pool.count[option]);
+        GachaMgr.drawCard(DrawKind.Boxes, pool.id, BuyType.Cost1, 1, 1, count);
       else sendDraw(pool, option, result.val3, skips, { kind });
     });
   }

@@ -15,6 +15,7 @@ import { GachaMgr } from "../VQGacha/GachaMgr";
 import { playsDraws } from "../VQGacha/playsDraws";
 import { ALL_DUE, BuyType, DrawKind, scoreTrackOf } from "../VQGacha/rules";
 import { StringUtils } from "../../utils/StringUtils";
+import { getOpenNum } from "./rules";
 
 /** Box i of the list is opened through pool i. */
 const POOLS = [9, 10, 11, 12, 13];
@@ -23,14 +24,6 @@ const SCORES_IN_FLIGHT = 5;
 const FLIGHT_RADIUS = 90;
 /** A finger that has moved further has dragged. */
 const TAP_REACH = 50;
-
-/** How many boxes are opened at once: the first pair that the stock reaches decides. */
-export function getOpenNum(held: number, { openall }: Pick<VQOpenBoxTbl, "openall">): number {
-  const pair = (openall ?? []).find(
-    ([threshold]) => !Number.isNaN(Number(threshold)) && held >= Number(threshold),
-  );
-  return Number(pair?.[1] ?? 0) || held;
-}
 
 /** Five kinds of boxes, and what opening them earns. */
 export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {

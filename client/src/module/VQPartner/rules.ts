@@ -1,7 +1,7 @@
 /** What client and server both judge timed boxes by. Times are the server's seconds. */
 import type { TimeBox } from "../../../message/game/BagMsg";
 import type { Plain } from "../../../message/json";
-import { VQTimeBoxTbl } from "../../tbl";
+import { type VQOpenBoxTbl, VQTimeBoxTbl } from "../../tbl";
 
 export const BOX_SLOTS = 4;
 /** The title levels from which on the slots are open. */
@@ -30,4 +30,12 @@ export const helpsLeft = ({ boxId, helpNum }: Plain<TimeBox>): number =>
 export function openNowPrice(slot: Plain<TimeBox>, now: number): number {
   const helped = helpsLeft(slot) * (VQTimeBoxTbl.getCfg(slot.boxId)?.helptime ?? 0);
   return Math.max(0, Math.ceil((slot.eT - now - helped) / SECONDS_A_JADE));
+}
+
+/** How many boxes are opened at once: the first pair that the stock reaches decides. */
+export function getOpenNum(held: number, { openall }: Pick<VQOpenBoxTbl, "openall">): number {
+  const pair = (openall ?? []).find(
+    ([threshold]) => !Number.isNaN(Number(threshold)) && held >= Number(threshold),
+  );
+  return Number(pair?.[1] ?? 0) || held;
 }
