@@ -373,6 +373,17 @@ test("the radar finds something for its charge; what it brings lies on the map u
   await play();
   const { desc, result } = reportLook(VQGuildFightInfoMgr.ins.fightInfos.at(-1)!);
   expect([desc.includes(mate.data.nickname), result]).toEqual([true, ""]);
+
+  // The sandworm stays where it is, and a great one may give way to a single player.
+  report(player, { type: monster, cfgID: 82, mowuId: 82, isWin: true, reward: coins });
+  const alone = { usernames: [player.username], cfgID: GREAT_ONE, mowuId: GREAT_ONE, isWin: true };
+  report(player, { ...alone, type: jijie, reward: coins });
+  await play();
+  const words = VQGuildFightInfoMgr.ins.fightInfos.slice(-2).map((one) => reportLook(one).desc);
+  expect(words).toEqual([
+    "翻身赤沙虫打了个滚，还趴在原地，不记仇。",
+    "一个人使劲，抢伞大木箱也挪了窝。",
+  ]);
 });
 
 test("however much is under way and found, no way out of the map is covered", async () => {

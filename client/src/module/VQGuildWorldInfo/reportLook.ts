@@ -1,8 +1,8 @@
 import type { SignKey } from "../../../../art/things";
-import { unionSLGType } from "../../../message/enums";
+import { slgMonsterType, unionSLGType } from "../../../message/enums";
 import { signURL } from "../../../res/ui/VQCommon";
 import { DC } from "../../manager/DataCenter";
-import { VQGuildWarReportTbl } from "../../tbl";
+import { VQGuildWarReportTbl, VQGuildWorldMonsterTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { type FightReport, VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
@@ -44,9 +44,10 @@ export function reportLook(info: FightReport): ReportLook {
   // A rally's words tell first how many there were.
   const values = row?.para2 ? [String(usernames.length), target] : [target];
   const fill = (text = "") => text.replace(/\{(\d)\}/g, (_, at) => values[Number(at)] ?? "");
-  const [title, desc] = wasHelped(info)
-    ? ["有人搭了把手", `${target}有着落了，是${nameOf(usernames[0])}去的。记得说声谢谢。`]
-    : [row?.para2 ? target : fill(row?.name) || target, fill(row?.desc)];
+  const [title, desc] = ownWords(info, target) ?? [
+    row?.para2 ? target : fill(row?.name) || target,
+    fill(row?.desc),
+  ];
   return {
     icon: signURL(SIGNS[type]),
     ...{ title, desc },
@@ -55,6 +56,19 @@ export function reportLook(info: FightReport): ReportLook {
     place: formatTilePosByPoint(point),
     time: DateUtil.pastTimeDesc(time),
   };
+}
+
+/** Where those of its row would not be true. */
+function ownWords(info: FightReport, target: string): [title: string, desc: string] | undefined {
+  const { type, isWin, usernames, cfgID } = info;
+  if (wasHelped(info))
+    return ["有人搭了把手", `${target}有着落了，是${nameOf(usernames[0])}去的。记得说声谢谢。`];
+  const kind = VQGuildWorldMonsterTbl.getCfg(cfgID)?.type as slgMonsterType | undefined;
+  if (isWin && type === unionSLGType.monster && kind === slgMonsterType.sandworm)
+    return [`赢了${target}`, `${target}打了个滚，还趴在原地，不记仇。`];
+  if (isWin && type === unionSLGType.jijie && usernames.length === 1)
+    return [target, `一个人使劲，${target}也挪了窝。`];
+  return undefined;
 }
 
 /** The player has called for help, and a mate has come. */
