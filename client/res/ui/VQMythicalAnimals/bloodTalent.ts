@@ -172,7 +172,7 @@ export const UI_VQMythicalAnimalsTalentView = component(
             {
               values: inset(
                 { grow: 1, fillX: false, gap: 0, padding: [12, 32] },
-                { m_level: valueLine("天赋总等级"), m_points: valueLine("天赋点") },
+                { m_level: valueLine("天赋总等级"), m_points: valueLine("悟性叶") },
               ),
               m_btn_reset: button("重置", { kind: "secondary" }),
             },
@@ -249,7 +249,7 @@ export const UI_VQMythicalAnimalsTalentReset = component(
   dialogFrame(
     { title: "重置天赋", gap: 24 },
     {
-      question: question("重置全部天赋，并返还所用的天赋点？"),
+      question: question("重置全部天赋，并返还所用的悟性叶？"),
       returned: inset(
         {},
         {

@@ -74,7 +74,7 @@ export class VQMythicalAnimalsBloodView extends FUIBase<UI_VQMythicalAnimalsBloo
     ui.m_btn_left.visible = at > 0;
     ui.m_btn_right.visible = at < this.branchCount - 1;
     ui.m_sum.text = VQPropTbl.getDesc(gains, "   ");
-    ui.m_hint.text = obstacle ?? "每注满一道纹路，都会得到天赋点";
+    ui.m_hint.text = obstacle ?? "每注满一道纹路，都会得到悟性叶";
     ui.m_cost.visible = !DataCenter.isDogzBloodMax(rows);
     ui.m_cost.show(Settings.blood_level);
     ui.m_btn_up.grayed = ui.m_btn_onceUp.grayed = obstacle !== undefined;
