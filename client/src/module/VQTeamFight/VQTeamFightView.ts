@@ -126,7 +126,16 @@ export class VQTeamFightView extends FUIBase<UI_VQTeamFightView> {
     OtherPlayerMgr.ins.getOtherInfo(username);
   }
 
+  /** What has waited at the last fork did them good: the records tell of it only after the next wave. */
+  private get relief(): number {
+    const { row, _wave: wave } = this;
+    const fork = row?.route_map.findIndex(([after]) => Number(after) === wave) ?? -1;
+    const isChosen = VQTeamCtrl.data.fightLine.at(wave) !== undefined;
+    return isChosen ? (row?.route_event?.[fork]?.[0] ?? 0) : 0;
+  }
+
   private refreshHeads(): void {
-    this.heads.forEach((head, seat) => showTeamHead(head, seat, this.getHp(seat)));
+    const { relief } = this;
+    this.heads.forEach((head, seat) => showTeamHead(head, seat, this.getHp(seat, relief)));
   }
 }

@@ -19,6 +19,8 @@ import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { cTeamUser } from "../../../message/vq/teamData";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQExploreSideEventTbl, VQMonsterGroupTbl, VQTeamTreasureMonTbl } from "../../tbl";
 import { checkCanFight } from "../combat/fightFlow";
@@ -268,6 +270,11 @@ test(
     };
     await again();
     await playOn(() => VQTeamCtrl.getNextWave() > 2 && isOpen(UINameConst.VQTeamFightView));
+    // Until the next fight has been shown, the heads keep what the event has given back.
+    for (const [afterFirst] of VQTeamCtrl.data.fightLineHps) afterFirst.fill(5000);
+    E.ins.event(EventName.VQ_TEAM_ROOM_INFO_UPDATE, VQTeamCtrl.data.myRoomId!);
+    const road = FGUIManager.ins.getActivePanel(UINameConst.VQTeamFightView.uiName)!;
+    expect([road._wave, road.ui.m_head0.m_percent.text]).toEqual([1, "65%"]);
 
     game.network.cut();
     game.server.moveClock(600);
