@@ -85,6 +85,22 @@ test("a friend is asked along, a resident found, and the run goes on after a res
   expect(VQTeamCtrl.getNextWave()).toBe(2);
 });
 
+test("whoever is put out of a room is gone, and his card does not come for it", async () => {
+  const friend = rivalOf("柳青");
+  befriend(game.player, friend.player);
+  VQTeamCtrl.rTeamCreate(lingjing, 1);
+  const { ui } = await opened(UINameConst.VQTeamCreateView);
+  VQTeamCtrl.rSendTeamInvite(friend.player.username);
+  await until(() => friend.ask(eCmdType.teamAcceptInvite, [], [data.myRoomId!]).refusal === 0);
+  await until("柳青");
+  tap(ui.m_seat1.m_btn_kick);
+  await until(() => !data.getRoom()?.teamMembers[1]);
+  await play(600);
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQTeamCreateView.uiName);
+  tap(ui.m_seat0);
+  await until(() => FGUIManager.ins.topPageName !== UINameConst.VQTeamCreateView.uiName);
+});
+
 test("whoever cannot come along, or has found a team meanwhile, is not offered", async () => {
   const said = notices();
   const friend = rivalOf("柳青");

@@ -49,7 +49,10 @@ export class VQTeamCreateView extends FUIBase<UI_VQTeamCreateView> {
     ui.m_btn_invite.onClick(this, this.onInviteClick);
     this.seats.forEach((cell, seat) => {
       cell.onClick(this, () => this.onSeatClick(seat));
-      cell.m_btn_kick.onClick(this, () => this.onKickClick(seat));
+      cell.m_btn_kick.onClick(this, (pointer) => {
+        pointer.stopPropagation(); // the seat shows its player
+        this.onKickClick(seat);
+      });
     });
   }
 
