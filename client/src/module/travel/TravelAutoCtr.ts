@@ -26,6 +26,8 @@ export class TravelAutoCtr {
   /** The status of the event on show when its step was begun. */
   lt = EnumTravelEventStatusDetail.UNSTART;
   isAuto = false;
+  /** That event: the player may have turned to another one since. */
+  private begun = 0;
 
   constructor(readonly view: AutoTravelView) {}
 
@@ -78,6 +80,7 @@ export class TravelAutoCtr {
     if (!show) return this.stop("自动旅行事件错误");
     if (!show.data.canAuto()) return this.delEvent();
     this.lt = show.data.status_code;
+    this.begun = show.data.uuid;
     this.waitForChange();
     show.getShow().auto();
   }
@@ -86,7 +89,10 @@ export class TravelAutoCtr {
     this.stopWaiting();
     const { show } = this.view;
     if (!show) return this.stop("自动旅行事件错误");
-    if (show.data.status_code === this.lt) return this.waitForChange();
+    const event = TravelClientData.ins.getEventDataById(this.begun);
+    if (event?.status_code === this.lt) return this.waitForChange();
+    // What is begun bars the way to all others.
+    if (event && event !== show.data) E.ins.event(EventName.TRAVEL_CLICK_ITEM, [event]);
     this.delEvent();
   }
 
