@@ -254,7 +254,7 @@ export const UI_VQRoleTalentView = component(
       asleep: column(
         { centerX: 0, centerY: 120, gap: 40 },
         {
-          words: strip("天赋还睡着。先点醒三盏，再选一种元素"),
+          m_words: strip(""),
           m_btn_first: button("去点醒", { size: "main" }, { m_red: reddot() }),
         },
       ).shownOn("m_c1", 0),

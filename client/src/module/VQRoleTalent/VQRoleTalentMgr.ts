@@ -3,7 +3,7 @@ import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { single } from "../../single";
 import { VQRoleTalentActivationTbl, type VQRoleTalentTbl } from "../../tbl";
-import { BRANCH, extraNeeds, isPreTalentActive } from "./rules";
+import { BRANCH, canChooseElement, extraNeeds, isPreTalentActive } from "./rules";
 
 /** The rules of the talent tree: its layout, and what can be activated now. */
 export class VQRoleTalentMgr {
@@ -14,6 +14,12 @@ export class VQRoleTalentMgr {
   /** Of the three awakenings. */
   get asleep(): VQRoleTalentActivationTbl[] {
     return VQRoleTalentActivationTbl.getAllCfg().filter((row) => row.getState() !== 1);
+  }
+
+  /** The first element is free. */
+  get canChoose(): boolean {
+    const { userRoleTalentData: talents, userFateData } = DC.selfVo;
+    return talents.roleType === 0 && canChooseElement(talents, userFateData.fateIdArr);
   }
 
   get canAwaken(): boolean {

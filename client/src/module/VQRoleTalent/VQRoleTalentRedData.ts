@@ -12,6 +12,7 @@ export class VQRoleTalentRedData extends VQReddotData {
   protected override readonly countsLater = true;
   protected override readonly triggers = [
     EventName.VQ_ROLE_TALENT_DATA_UPDATE,
+    EventName.VQ_ROLEFATE_DATA_CHANGED,
     EventName.CHANGEITEM_COUNT,
     EventName.CURRENCY_NUM_CHANGED,
   ];
@@ -25,6 +26,7 @@ export class VQRoleTalentRedData extends VQReddotData {
         !active.includes(row.nodeId) &&
         VQRoleTalentMgr.ins.canActiveNode(row),
     );
-    this.setCount(VQReddotConst.roleTalent, VQRoleTalentMgr.ins.canAwaken || canGrow);
+    const { canAwaken, canChoose } = VQRoleTalentMgr.ins;
+    this.setCount(VQReddotConst.roleTalent, canAwaken || canChoose || canGrow);
   }
 }

@@ -12,13 +12,15 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { heard } from "../../../../testing/heard";
 import { eCmdType } from "../../../message/commands";
 import { enumInvZ7Z8Str, FunctionOpenType, PopupType } from "../../../message/enums";
-import { ActivateTalentC2GS } from "../../../message/game/RoleTalentMsg";
+import { ActivateTalentC2GS, RoleTalentLine } from "../../../message/game/RoleTalentMsg";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQRoleTalentTbl } from "../../tbl";
 import { getHeroSkills } from "../combat/combat-player/heroSkills";
 import { FateState, VQRoleFateCtr } from "../VQRoleFate/VQRoleFateCtr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQRoleTalentMgr } from "./VQRoleTalentMgr";
 
 test("a token is activated, the free blessing is drawn and taken, and wears off by fights", async () => {
@@ -69,6 +71,8 @@ test("three awakenings open the elements; a node opens the halo once, and not wh
     tap(point);
     await tapThrough("点醒", "知道了");
   }
+  // What is free calls.
+  expect(VQReddotManager.ins.getReddotCount(VQReddotConst.roleTalent)).toBe(1);
   await tapThrough("选元素", "火", "选这个", "确认");
   await until(() => DC.selfVo.userRoleTalentData.roleType === 1);
   await until("学会了满堂红");
@@ -117,6 +121,22 @@ test("whoever has an element without the three awakenings still comes to them", 
   await play(600);
   expect(textsOnScreen()).toContain("换元素");
   expect(textsOnScreen()).not.toContain("醒灯");
+});
+
+test("the tree of talents opens at the stage that calls", async () => {
+  await startOnMainScreen({
+    cLv: 30,
+    stock: { 109: 60, MONEY: 90_000 },
+    prepare({ data }) {
+      data.userRoleTalentData.roleType = data.roleType = 1;
+      const IdArr = [1101, 1102, 1103, 1201, 1202, 1203];
+      data.userRoleTalentData.mainTalentArr = [RoleTalentLine.with({ IdArr })];
+    },
+  });
+  await enterByHead("天赋");
+  await play(600);
+  expect(textsOnScreen()).toContain("第三重");
+  expect(textsOnScreen()).not.toContain("第一重");
 });
 
 test("what comes in while the finger is down leaves the node under it", async () => {

@@ -49,13 +49,22 @@ export class VQRoleTalentView extends FUIBase<UI_VQRoleTalentView> {
     this.refresh();
   }
 
+  /** Of the chosen element. */
+  private get rows(): VQRoleTalentTbl[] {
+    const { roleType } = DC.selfVo.userRoleTalentData;
+    return VQRoleTalentTbl.getAllCfg().filter(({ elementType }) => elementType === roleType);
+  }
+
   refresh(): void {
     const { ui } = this;
     const { roleType } = DC.selfVo.userRoleTalentData;
     ui.m_c1.selectedIndex = Number(roleType > 0);
     ui.m_list.visible = ui.m_element.visible = roleType > 0;
     ui.m_element.title = `${ELEMENT_NAMES[roleType]}元素天赋`;
-    const rows = VQRoleTalentTbl.getAllCfg().filter(({ elementType }) => elementType === roleType);
+    const { rows } = this;
+    const { canChoose } = VQRoleTalentMgr.ins;
+    ui.m_words.text = canChoose ? "天赋醒了，选一种元素吧" : "天赋还睡着。先点醒三盏，再选一种元素";
+    ui.m_btn_first.title = canChoose ? "选元素" : "去点醒";
     ui.m_btn_wake.visible = VQRoleTalentMgr.ins.asleep.length > 0;
     ui.m_btn_wake.m_red.improves = VQRoleTalentMgr.ins.canAwaken;
     this.nodes.clear();
@@ -93,6 +102,19 @@ export class VQRoleTalentView extends FUIBase<UI_VQRoleTalentView> {
       )
       .on(EventName.STOCK_CHANGED, this, this.refreshMarks);
     this.refresh();
+    this.showNext();
+  }
+
+  /** The tree opens at the stage with a node that he can light, else at the one that he has reached. */
+  private showNext(): void {
+    const { rows } = this;
+    const active = activeNodes(DC.selfVo.userRoleTalentData);
+    const isActive = ({ nodeId }: VQRoleTalentTbl) => active.includes(nodeId);
+    const next =
+      rows.find((row) => !isActive(row) && VQRoleTalentMgr.ins.canActiveNode(row)) ??
+      rows.findLast(isActive);
+    const stages = [...new Set(rows.map(stageOf))];
+    if (next) this.ui.m_list.scrollToView(stages.indexOf(stageOf(next)), false, true);
   }
 
   private onTalents(): void {
