@@ -141,7 +141,7 @@ const GuildHead = component(
         { m_lab_donate: note("本周捐献 {count}"), m_lab_rank: note("团内排名 {rank}") },
       ),
     }),
-    m_btn_donate: button("捐献", { size: "row" }),
+    m_btn_donate: button("捐献", { size: "row" }, { m_red: reddot() }),
   }),
 );
 

@@ -106,7 +106,7 @@ export const UI_VQGuildTaskView = component(
       ),
       m_list_task: list(GoalRow, { width: 936, grow: 1, padding: 6, gap: 14, virtual: true }),
     },
-    { m_btn_donate: button("去添柴", { size: "middle", kind: "secondary" }) },
+    { m_btn_donate: button("去添柴", { size: "middle", kind: "secondary" }, { m_red: reddot() }) },
   ),
 );
 export type UI_VQGuildTaskView = UI<typeof UI_VQGuildTaskView>;

@@ -46,7 +46,7 @@ export const entrances: readonly GuildEntrance[] = [
   },
   { title: "互助", sign: "help", view: views.VQGuildHelpMainView, red: red.guildHelp },
   { title: "团任务", sign: "tasks", view: views.VQGuildTaskMainView, red: red.guildTask },
-  { title: "捐献", sign: "donate", view: views.VQGuildDonateView },
+  { title: "捐献", sign: "donate", view: views.VQGuildDonateView, red: red.guildDonate },
   { title: "练功", sign: "attack", view: views.VQGuildMasterView, red: red.guildMaster },
   { title: "科技", sign: "science", view: views.VQGuildTechnologyMainView, red: red.guildScience },
   { title: "团矿", sign: "mine", view: views.VQGuildMineView, red: red.guildMine },

@@ -82,7 +82,7 @@ export class VQGuildDonateView extends FUIBase<UI_VQGuildDonateView> {
     const isFull = normalDonateCount >= settings.normalDonateCount;
     showButton(normal, isFull);
     showButton(diamond, false);
-    normal.m_btn.m_red.visible = !isFull && normal.m_cost.isEnough;
+    normal.m_btn.m_red.improves = VQGuildScienceMgr.ins.canDonate;
     diamond.m_btn.m_red.visible = false;
   }
 

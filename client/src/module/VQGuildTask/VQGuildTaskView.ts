@@ -10,6 +10,8 @@ import { GoalState } from "../VQTask/rules";
 import { rewardRender, rewardSteps } from "./rewardSteps";
 import { ActivenessKind, taskProgress } from "./rules";
 import { VQGuildActiveMgr } from "./VQGuildActiveMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 
 /** The week's tasks, and the rewards for the activeness of the day and of the week. */
 export class VQGuildTaskView extends FUIBase<UI_VQGuildTaskView> {
@@ -32,6 +34,7 @@ export class VQGuildTaskView extends FUIBase<UI_VQGuildTaskView> {
         showAni: enumWindowAniType.Scale,
       }),
     );
+    VQReddotManager.ins.bindReddot(ui.m_btn_donate.m_red, VQReddotConst.guildDonate);
   }
 
   override onEnable(): void {

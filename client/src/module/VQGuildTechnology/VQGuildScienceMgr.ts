@@ -7,7 +7,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
-import { VQGuildScienceTbl } from "../../tbl";
+import { VQGuildScienceTbl, VQGuildSettingTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import {
@@ -48,6 +48,16 @@ export class VQGuildScienceMgr {
       .onGranted(eCmdType.unionScienceDonate, this, this.onGuildScienceDonate)
       .onGranted(eCmdType.unionResetData, this, this.onResetData);
     E.ins.on(EventName.VQ_QUIT_GUILD, this, this.onQuitGuild);
+  }
+
+  /** One of the day's donations is left, and he has the coins for it. */
+  get canDonate(): boolean {
+    const settings = VQGuildMgr.ins.inGuild ? VQGuildSettingTbl.getCfg() : undefined;
+    return (
+      settings !== undefined &&
+      this.normalDonateCount < settings.normalDonateCount &&
+      DC.chkItemCostEnough(settings.normalDonateCost, false)
+    );
   }
 
   /** What his sciences improve of that kind. */

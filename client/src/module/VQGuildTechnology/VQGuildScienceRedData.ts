@@ -6,7 +6,7 @@ import { VQGuildScienceMgr } from "./VQGuildScienceMgr";
 
 /**
  * He learns nothing, though something is there that he could pay for; or he leads, and a science
- * waits for his word.
+ * waits for his word. And the day's donations, which feed them all.
  */
 export class VQGuildScienceRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Guild;
@@ -14,7 +14,9 @@ export class VQGuildScienceRedData extends VQReddotData {
   protected override readonly triggers = [
     EventName.VQ_GUILD_SCIENCE_ALL_DATA_REFRESH,
     EventName.VQ_GUILD_SCIENCE_ONE_DATA_REFRESH,
+    EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH,
     EventName.CHANGEITEM_COUNT,
+    EventName.CURRENCY_NUM_CHANGED,
     EventName.VQ_GUILD_INFO_CHANGE, // the fund and the level
     EventName.VQ_GUILD_MEMBER_REFRESH, // his position may be another
     EventName.VQ_QUIT_GUILD,
@@ -26,5 +28,6 @@ export class VQGuildScienceRedData extends VQReddotData {
       ins.activeScienceIds.some((id) => ins.mayStudy(Number(id))) ||
       ins.donatingScience.some(({ id }) => ins.mayUnlock(id));
     this.setCount(VQReddotConst.guildScience, calls);
+    this.setCount(VQReddotConst.guildDonate, ins.canDonate);
   }
 }

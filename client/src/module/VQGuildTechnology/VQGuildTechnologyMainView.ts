@@ -20,6 +20,8 @@ import { scienceIcon } from "./scienceIcon";
 import type { TechnologyView } from "./TechnologyView";
 import "./TechnologyView";
 import { VQGuildScienceMgr } from "./VQGuildScienceMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 
 /** The guild's plan: two trees of sciences, and what the player learns of them. */
 export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainView> {
@@ -48,6 +50,7 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
         showAni: enumWindowAniType.Scale,
       }),
     );
+    VQReddotManager.ins.bindReddot(ui.m_head.m_btn_donate.m_red, VQReddotConst.guildDonate);
     ui.m_learning.m_btn_help.onClick(this, this.onHelp);
     const render = (row: VQGuildScienceLayoutTbl, cell: TechnologyView) => {
       cell.show(row);

@@ -74,6 +74,7 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
     dots.bindReddot(ui.m_btn_guild.m_red, VQReddotConst.guildYard);
     dots.bindReddot(ui.m_btn_sign.m_red, VQReddotConst.guildSignIn);
     dots.bindReddot(ui.m_btn_box.m_red, VQReddotConst.guildBox);
+    dots.bindReddot(ui.m_btn_donate.m_red, VQReddotConst.guildDonate);
     dots.bindReddot(ui.m_btn_gifts.m_red, VQReddotConst.guildGift);
     dots.bindReddot(ui.m_btn_help.m_red, VQReddotConst.guildHelp);
     dots.bindReddot(ui.m_btn_tasks.m_red, VQReddotConst.guildTask);
