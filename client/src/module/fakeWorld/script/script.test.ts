@@ -127,6 +127,7 @@ test("blows: a critical one adds its bonus, fixed rounds end at the last hit, ar
   ]);
   const endless = attributeRounds(hero, { atk: 0, def: 1e6, hp: 1e6, hpMax: 1e6 });
   expect(endless.at(-1)).toMatchObject({ byHero: false, info: { hpPct: 0 } });
+  expect(endless.every(({ info }) => Number.isInteger(info.damage))).toBe(true);
 });
 
 describe("in the scene", () => {

@@ -85,7 +85,10 @@ export function fixedRounds(hero: Fighter, hits: number, isSneak: boolean): Roun
   return rounds;
 }
 
-/** Blow for blow, the hero first, until one of them has nothing left. The last round is the winner's. */
+/**
+ * Blow for blow, the hero first, until one of them has nothing left. The last round is the winner's.
+ * The blows are whole, as they are shown and booked.
+ */
 export function attributeRounds(heroAtStart: Fighter, monsterAtStart: Fighter): Round[] {
   const [hero, monster] = [{ ...heroAtStart }, { ...monsterAtStart }];
   const rounds: Round[] = [];
@@ -94,8 +97,9 @@ export function attributeRounds(heroAtStart: Fighter, monsterAtStart: Fighter): 
     const [striker, struck] = byHero ? [hero, monster] : [monster, hero];
     const isTimeUp = rounds.length === MOST_ROUNDS * 2 - 1;
     const force = Math.max(1, striker.atk - struck.def, striker.atk * LEAST_BLOW);
-    const blow = getDamage(CRIT.chance, CRIT.bonus, force);
-    rounds.push({ byHero, info: hit(struck, isTimeUp ? [true, struck.hp] : blow) });
+    const [isCrit, damage] = getDamage(CRIT.chance, CRIT.bonus, force);
+    const blow: [boolean, number] = isTimeUp ? [true, struck.hp] : [isCrit, Math.ceil(damage)];
+    rounds.push({ byHero, info: hit(struck, blow) });
   }
   return rounds;
 }
