@@ -1,5 +1,10 @@
 import { type Callback, Handler, runCallback, storage, timer } from "../../../../../engine";
-import { CustomIndexEm, CustomKey, FunctionOpenType } from "../../../../message/enums";
+import {
+  CustomIndexEm,
+  CustomKey,
+  FakeTricksTypeEm,
+  FunctionOpenType,
+} from "../../../../message/enums";
 import { UI_ExploreBar, UI_VQMainView, UI_VQMenuComp } from "../../../../res/ui/VQMain";
 import { colours, onDark } from "../../../../res/ui/VQCommon";
 import { GameSocketManager } from "../../../../loginmodule/manager/GameSocketManager";
@@ -22,6 +27,7 @@ import { FakeTricksMgr } from "../../fakeWorld/mgr/FakeTricksMgr";
 import { FakeSquarePrivilegeMgr } from "../../fakeWorld/mgr/square/FakeSquarePrivilegeMgr";
 import { FakePlaySquareMgr } from "../../fakeWorld/mgr/tricks/FakePlaySquareMgr";
 import { VQSquareDataMgr } from "../../fakeWorld/mgr/VQSquareDataMgr";
+import { world } from "../../fakeWorld/scope";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import type { VQExploreLoadingView } from "../../VQExploreLoading/VQExploreLoadingView";
@@ -338,7 +344,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
       .on(EventName.VQ_MAIN_VIEW_AUTO_EXPLORE_STATE_UPDATE, this, this.setAutoExploreState)
       .on(EventName.VQ_EXPLORELOADING_CLOSE, this, this.refreshSquareMode)
       .on(EventName.VQ_EXPLORE_SQUARE_EVT_DONE, this, this.onExploreDataChanged)
-      .on(EventName.VQ_EXPLORE_SQUARE_DATA_GET_SUCCESS, this, this.onExploreDataChanged)
+      .on(EventName.VQ_EXPLORE_SQUARE_DATA_GET_SUCCESS, this, this.onSquareRecord)
       .on(EventName.VQ_AUTO_BUTTON_CHANGE, this, this.setAutoExploreState)
       .on(EventName.VQ_EXPLORE_SPEED_CHANGE, this, this.onExploreDataChanged)
       .on(EventName.VQ_EXPLORE_BTN_CHECKED, this, this.paintExploreButton)
@@ -395,6 +401,13 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
         loadWorld();
       },
     });
+  }
+
+  /** It may come when the square stands already, and in the background also while another scene does. */
+  private onSquareRecord(): void {
+    this.onExploreDataChanged();
+    if (FakeTricksMgr.ins.checkType(FakeTricksTypeEm.Square) && world().isWorldLoaded)
+      this.refreshSquareMode();
   }
 
   private refreshExploreButton(): void {

@@ -188,13 +188,15 @@ test("a boss who is declined, or who wins, lets the player explore on before he 
 });
 
 test("a square whose record has stayed away asks again at a tap; another chapter's takes its place, and leaves no boss behind", async () => {
-  const { button, server, player, page } = await start(MONSTERS_FIRST);
+  const { button, main, server, player, page } = await start(MONSTERS_FIRST);
   vi.spyOn(data(), "sendSquareDataGetSendMsg").mockImplementationOnce((_, onEnd) => onEnd?.());
   tricks().enterNormal();
   await untilRest();
-  expect(monsters()).toBe(0);
+  const { m_squareMode: map } = main.ui.m_btn_squareMode;
+  expect([monsters(), map.selectedIndex]).toEqual([0, 0]);
   tap(button);
   await until(() => monsters() === 5);
+  expect(map.selectedIndex).toBe(1);
 
   setUpPlayer(server, { account: player.account, ...TWO_BOSSES });
   await until(() => data().isInSquare && LevelMgr.getCurExploreChapterId() === TWO_BOSSES.chapter);
