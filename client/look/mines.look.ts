@@ -133,6 +133,22 @@ export const cartsRoll = atMine(
   },
   CARTS_DAY,
 );
+/** A full layer gives way to the next. */
+export const cartsDeeper = atMine(
+  206,
+  { 2710: 40 },
+  async () => {
+    for (let row = 0; row < 6; row++) {
+      tapText("放车");
+      await play(4000);
+      FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+      await play(400);
+    }
+    tapText("往深处开一层");
+    await film(12, 100);
+  },
+  CARTS_DAY,
+);
 /** Four alike, of which one is doubled and one upgraded. */
 export const cartsInARow = atMine(
   206,

@@ -66,6 +66,8 @@ export class VQMiracleMineView extends ActivityPage<UI_VQMiracleMineView> {
   /** From the press until the screen shows what came of it. */
   private isAsking = false;
   private isPlaying = false;
+  /** The layer on display. */
+  private layer = 0;
   /** What the carts brought, until it has been shown. */
   private gains: InventoryAddGS2C | undefined;
   private hasPurse = false;
@@ -134,6 +136,7 @@ export class VQMiracleMineView extends ActivityPage<UI_VQMiracleMineView> {
     this.hasPurse = true;
     ui.m_btn_shop.m_red.visible = countFreeRows() > 0;
     this.refreshTarget();
+    this.layer = this.record.layer;
     ui.m_floors.numItems = VQMiracleMineMgr.ins.height;
     ui.m_floor.m_title.setVars({ floor: this.nowLayer });
     this.refreshBtnStyle();
@@ -195,7 +198,7 @@ export class VQMiracleMineView extends ActivityPage<UI_VQMiracleMineView> {
 
   onGoClick(): void {
     const cost = this.nextCfg?.costitem;
-    if (this.isAsking || !cost || !DC.chkItemCostEnough(cost)) return;
+    if (this.isAsking || this.isPlaying || !cost || !DC.chkItemCostEnough(cost)) return;
     this.isAsking = true;
     const release = () => void (this.isAsking = false);
     if (!VQMiracleMineMgr.sendNextCar(this, release)) release();
@@ -255,13 +258,16 @@ export class VQMiracleMineView extends ActivityPage<UI_VQMiracleMineView> {
   }
 
   private onRecord(): void {
-    if (this.nowCarId > 0 || !this.isAsking) return this.refresh();
-    // A new layer: the full carts leave, and empty ones take their place.
+    const isNew = this.layer > 0 && this.layer !== this.record.layer;
+    if (this.isPlaying || !isNew) return this.refresh();
+    // The full carts leave, and empty ones take their place.
     this.isPlaying = true;
     SoundUtils.ins.playSoundById(ROLLING);
     this.carsOut(() => {
-      this.isPlaying = false;
-      this.refresh();
+      if (!this.isPlaying) return;
+      this.isPlaying = this.isAsking = false;
+      // At once: drawn later, the rows would stop what they play.
+      this.redraw();
       for (const floor of this.floors) {
         this.roll(floor);
         floor.m_in.play();

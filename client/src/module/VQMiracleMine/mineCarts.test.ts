@@ -31,13 +31,13 @@ async function sendRow(): Promise<void> {
 }
 
 test("from the menu: six rows, a goal, the next layer, and all of it after a restart", async () => {
-  const game = await startOnMainScreen({ serverDay: DAY, stock: { 2710: 14 } });
+  const game = await startOnMainScreen({ serverDay: DAY, stock: { 2710: 16 } });
   await tapThrough("菜单", "活动");
   await opened(UINameConst.VQActivityEntranceView);
   await tapThrough("奇迹矿车");
   const view = await opened(UINameConst.VQMiracleMineView);
   for (let row = 0; row < 6; row++) await sendRow();
-  expect([oil(), record().carId, record().layerDataArr.length]).toEqual([2, 7, 6]);
+  expect([oil(), record().carId, record().layerDataArr.length]).toEqual([4, 7, 6]);
   const jade = DC.getItemCostNum("GOLD");
   const said = notices();
   tap(view.ui.m_target.cells[0]);
@@ -46,13 +46,22 @@ test("from the menu: six rows, a goal, the next layer, and all of it after a res
   expect([record().standardIdArr, DC.getItemCostNum("GOLD")]).toEqual([[1], jade + 5]);
   expect(said).toEqual([]);
   FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
-  await tapThrough("往深处开一层");
+  await play(600);
+  tapText("往深处开一层");
+  await until(() => record().layer === 2);
+  // The full carts roll out before the new layer shows, and nothing is sent meanwhile.
+  await play(100);
+  expect(textsOnScreen()).toContain("第 1 层");
+  tap(view.ui.m_btn_go);
   await until("第 2 层");
+  await play(100);
+  expect(view.ui.m_floors.cells[0].m_in.playing).toBe(true);
+  expect(record().carId).toBe(8);
   expectSameStock(game.player);
 
   await restartServer(game);
   await until(() => !GameSocketManager.ins.isReconnecting && record().layer === 2);
-  expect([oil(), record().standardIdArr]).toEqual([1, [1]]);
+  expect([oil(), record().standardIdArr]).toEqual([3, [1]]);
 });
 
 test("a lost press is free again, a closed screen shows what was won, unclaimed goals come by mail", async () => {
