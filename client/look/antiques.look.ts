@@ -145,6 +145,16 @@ export const antiqueIdentifying = arrival(LAMP, async () => {
   tapText("擦亮鉴定");
   await film(12, 160);
 });
+/** The only copy, seen in a mirror. */
+export const antiqueMirrored = kept(async () => {
+  await open("VQAntiqueStarUpView", owned(BELL));
+  tapText("再鉴定");
+  await settle();
+  await play(800);
+  tapText("用镜再照 x1");
+  await until("收下");
+  await play(2200);
+});
 export const VQGetNewArtifact2View = arrival(BOX);
 export const VQGetNewArtifact3View = arrival(TREE);
 export const VQAntiqueLvupSucessView = kept(async () => {
@@ -175,9 +185,12 @@ const tips = (id: number) =>
     await settle();
   });
 export const VQTipsArtifactView = tips(4033);
-export const antiqueTipsOwned = kept(async () => {
-  const record = FGUITipsManager.ins.getData(EventName.VQ_TIPS_ARTIFACT_MAX_LEVEL);
-  Object.assign(record, { id: BELLS, artifact: owned(BELLS) }).show();
-  await settle();
-});
+const tipsOwned = (id: number) =>
+  kept(async () => {
+    const record = FGUITipsManager.ins.getData(EventName.VQ_TIPS_ARTIFACT_MAX_LEVEL);
+    Object.assign(record, { id, artifact: owned(id) }).show();
+    await settle();
+  });
+export const antiqueTipsOwned = tipsOwned(BELLS);
+export const antiqueTipsStory = tipsOwned(BOX);
 export const antiqueTipsBest = tips(4102);

@@ -21,9 +21,18 @@ import { isSeenThrough } from "../VQGetNewArtifact/rules";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { regionName, showMember, showName, showSignRow } from "./antiqueLook";
 import { openFragmentExchange } from "./fragments";
-import { awakeningCost, gradeForLevel, keptScore, levelCost, MIRROR, starCost } from "./rules";
+import {
+  awakeningCost,
+  gradeForLevel,
+  isWaiting,
+  keptScore,
+  levelCost,
+  MIRROR,
+  starCost,
+} from "./rules";
 import { showArtifactStar, VQAntiqueMgr } from "./VQAntiqueMgr";
 import { isArtifactCanStarUp } from "./isArtifactCanStarUp";
+import { openIdentification } from "./openIdentification";
 
 const STAR_WIDTH = 64;
 const [LEVEL, STAR] = [0, 1];
@@ -209,7 +218,9 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     this.refresh();
   }
 
+  /** What waits for its identification shows nothing else before. */
   private switchTo(piece: OneArtifactData): void {
+    if (isWaiting(piece)) return openIdentification(piece.id);
     if (VQArtifactTbl.getCfg(piece.id)?.type === ArtifactType.Best) return;
     this.show(piece);
   }
@@ -280,13 +291,11 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     else VQAntiqueMgr.inst.awaken(piece.id);
   }
 
-  /** The popup identifies it once more, and takes the mirror. */
+  /** The popup identifies it once more, and takes the mirror. Another copy that waits needs none. */
   private onAgain(): void {
-    if (isSeenThrough(this.piece)) return FloatEffect.upItems("完整无缺，印记也看全了");
-    if (!DC.chkItemCostEnough([MIRROR])) return;
-    const record = FGUITipsManager.ins.getData(EventName.VQ_GET_NEW_ARTIFACT);
-    record.id = this.id;
-    record.show();
+    const { piece } = this;
+    if (isSeenThrough(piece)) return FloatEffect.upItems("完整无缺，印记也看全了");
+    if (isWaiting(piece) || DC.chkItemCostEnough([MIRROR])) openIdentification(piece.id);
   }
 
   private showDetails(): void {

@@ -35,6 +35,7 @@ import { regionName, showNameOnPaper, told } from "./antiqueLook";
 import { isWaiting, suitBonuses } from "./rules";
 import { showArtifactEffects, showArtifactStar, VQAntiqueMgr } from "./VQAntiqueMgr";
 import { isArtifactCanStarUp } from "./isArtifactCanStarUp";
+import { openIdentification } from "./openIdentification";
 
 export { isArtifactCanStarUp };
 
@@ -235,11 +236,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     const row = VQArtifactTbl.getCfg(id);
     if (!piece || !row) return;
     VQAntiqueMgr.inst.markSeen(id);
-    if (isWaiting(piece)) {
-      const record = FGUITipsManager.ins.getData(EventName.VQ_GET_NEW_ARTIFACT);
-      record.id = id;
-      return record.show();
-    }
+    if (isWaiting(piece)) return openIdentification(id);
     const showAni = enumWindowAniType.Scale;
     if (row.type === ArtifactType.Best)
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQZhiBaoStarUpView, { args: id, showAni });

@@ -61,6 +61,7 @@ export class VQTipsArtifactView extends TipsBase<UI_VQTipsArtifactView, VQTipsAr
     ui.m_lab_origin.text = regionName(row.region);
     ui.m_desc.text = row.desc;
     ui.m_lab_level.text = piece ? `${piece.lv}级 ${piece.star}星` : "满级预览";
+    ui.m_lab_level.visible = row.type !== ArtifactType.Story;
     ui.m_lab_price.text = piece ? `估价 ${StringUtils.convertNum(piece.price)}` : "";
     ui.m_list_sign.numItems = piece?.signs.length ?? 0;
     ui.m_list_prop.itemRenderer = (index, cell) => this.onPropRender(index, cell);

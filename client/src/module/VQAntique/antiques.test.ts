@@ -3,6 +3,7 @@ import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
 import { startFighter } from "../../../../testing/fights";
+import { notices } from "../../../../testing/heard";
 import { restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { lookCloser } from "../../../../server/features/artifacts/identifying";
@@ -258,6 +259,37 @@ test("the mirror is kept where it would show nothing new", async () => {
   piece.signs.pop();
   await again();
   expect(DC.getItemCostNum(MIRROR)).toBe(1);
+});
+
+test("a piece that waits is wiped for nothing, also from its companion's table; the mirror tells what it changed", async () => {
+  const { player } = await collector({ [MIRROR]: 1 });
+  await identify(JADE);
+  JumpView.openNamed("VQAntiqueStarUpView", owned(JADE));
+  const view = await opened(UINameConst.VQAntiqueStarUpView);
+  tap(view.ui.m_list_yuPian.cells[0]);
+  const popup = await opened(UINameConst.VQGetNewArtifactView);
+  expect([popup.ui.m_btn_active.title, owned(BELL).num]).toEqual(["擦亮鉴定", 1]);
+  tap(popup.ui.m_mask);
+  await play(600);
+
+  const piece = player.data.vq_artifact.artifactArr[JADE];
+  piece.score = 100;
+  const marks = piece.signs.length;
+  await ask(eCmdType.artifactIdentify, [IdentifyAction.Seen, JADE]); // brings the news
+  await tapThrough("再鉴定", "用镜再照 x1");
+  await until("看清楚了");
+  const note = "没有更高，仍按完整度100算" + (piece.signs.length > marks ? "，又看出一处印记" : "");
+  expect([textsOnScreen().includes(note), DC.getItemCostNum(MIRROR)]).toEqual([true, 0]);
+});
+
+test("a dark lamp that lacks only the hero's grade names it", async () => {
+  await collector();
+  await keepSuit();
+  DC.selfVo.shipGrade = 5;
+  const said = notices();
+  JumpView.openNamed("VQArtifactSkillView");
+  tap((await opened(UINameConst.VQArtifactSkillView)).ui.m_btn_up);
+  expect(said).toEqual(["角色6级才能点亮"]);
 });
 
 test("rules that screens rely on", async () => {

@@ -1,4 +1,5 @@
 import { type SkillButton, UI_VQArtifactSkillView } from "../../../res/ui/VQAntique";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
@@ -129,13 +130,15 @@ export class VQArtifactSkillView extends FUIBase<UI_VQArtifactSkillView> {
   private onUp(): void {
     const skill = VQArtifactSkillTbl.findCfgByBlockID(this.chosen + 1);
     if (!skill) return;
-    if (this.ui.m_btn_up.grayed) return FloatEffect.upItems(this.hindrance());
+    if (this.ui.m_btn_up.grayed) return FloatEffect.upItems(this.hindrance(skill.skillID));
     VQArtifactSkillMgr.instance.raise(skill.skillID);
   }
 
-  private hindrance(): string {
+  private hindrance(skillId: number): string {
     const { state } = this.skillBtns[this.chosen].data as ArtifactSkillInfo;
     if (state === ArtifactSkillState.Full) return this.ui.m_lab_next.text;
+    const { unlockLv = 0 } = levelRowOf(skillId) ?? {};
+    if (DC.selfVo.shipGrade < unlockLv) return `角色${unlockLv}级才能点亮`;
     return state === ArtifactSkillState.Lock ? "还差一套古董，或者估价不够" : "估价还不够";
   }
 }

@@ -35,6 +35,10 @@ export class VQGetNewArtifactView extends NewArtifactView<UI_VQGetNewArtifactVie
 
   private props: [key: string, value: number, maximum: number][] = [];
   private animatesSigns = false;
+  /** A copy has been wiped here, not a mirror taken to the only one. */
+  private isCopy = false;
+  /** The marks that the piece had before this look. */
+  private marks = Infinity;
 
   override onAwake(): void {
     const { ui } = this;
@@ -84,6 +88,8 @@ export class VQGetNewArtifactView extends NewArtifactView<UI_VQGetNewArtifactVie
     const isAgain = this.piece?.num === 0;
     if (isAgain && !DC.chkItemCostEnough([MIRROR])) return;
     this.sendLock = true;
+    this.isCopy = !isAgain;
+    this.marks = this.piece?.signs.length ?? 0;
     timer.once(LOCK_MS, this, this.unlock);
     E.ins.event(EventName.VQ_GET_NEW_ARTIFACT_CLICK_ACTIVE_BTN);
     await played(this.ui.m_t1);
@@ -217,12 +223,22 @@ export class VQGetNewArtifactView extends NewArtifactView<UI_VQGetNewArtifactVie
       most.get(key) ?? value,
     ]);
     ui.m_list_prop.numItems = this.props.length;
-    ui.m_note.text =
-      this.oldScore <= 0
-        ? ""
-        : this.newScore > this.oldScore
-          ? `比原来那件（完整度${this.oldScore}）好，换上它`
-          : `原来那件（完整度${this.oldScore}）留着，这件拆成残片`;
+    ui.m_note.text = this.oldScore > 0 ? this.comparison() : "";
+  }
+
+  /** A result that comes up again may be a copy's or a mirror's: what it says is true of both. */
+  private comparison(): string {
+    const { newScore, oldScore } = this;
+    const isBetter = newScore > oldScore;
+    if (this.isCopy)
+      return isBetter
+        ? `比原来那件（完整度${oldScore}）好，换上它`
+        : `原来那件（完整度${oldScore}）留着，这件拆成残片`;
+    const integrity = isBetter
+      ? `完整度从${oldScore}到了${newScore}`
+      : `没有更高，仍按完整度${oldScore}算`;
+    const hasNewMark = (this.piece?.signs.length ?? 0) > this.marks;
+    return hasNewMark ? `${integrity}，又看出一处印记` : integrity;
   }
 }
 
