@@ -33,6 +33,8 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
   _reviveView: ReviveView | undefined = undefined;
   /** The place in focus while furniture is chosen. */
   _curNo: number | undefined = undefined;
+  /** What is looked at there. */
+  private looked: VQPartnerInteractFurnitureTbl | undefined;
   /** What the mood bar shows while its changes run one after another. */
   _moodNum = 0;
   private _moodNumTweenQueue: DogChange[] = [];
@@ -129,7 +131,7 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
 
   private refresh(): void {
     this.refreshSatiety();
-    showFurniture(this.ui.m_house, VQDogHouseCtrl.ins.dataMgr);
+    this.refreshFurniture();
     this.ui.m_house.showOrnaments();
     this.refreshRevive();
     this.ui.m_house.m_furniture1.m_diaryBtn.visible = (this.dog.diaryArr?.length ?? 0) > 0;
@@ -227,11 +229,18 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     this.ui.m_house.m_c1.selectedIndex = mode;
   }
 
+  /** The dog's life goes on meanwhile: its news leaves the piece that is looked at. */
+  private refreshFurniture(): void {
+    const { m_house } = this.ui;
+    showFurniture(m_house, VQDogHouseCtrl.ins.dataMgr);
+    if (this._curNo !== undefined) showPiece(m_house, this._curNo, this.looked);
+  }
+
   private onSwitchFurniture(no: number, { cfg }: { cfg: VQPartnerInteractFurnitureTbl }): void {
     const place = this.ui.m_house.furnitureArr[no];
     this._curNo = no;
-    showFurniture(this.ui.m_house, VQDogHouseCtrl.ins.dataMgr);
-    showPiece(this.ui.m_house, no, cfg);
+    this.looked = cfg;
+    this.refreshFurniture();
     // The paper covers the lower half.
     this.glideTo({ x: place.x, y: place.y + this.ui.height * 0.16 });
   }
@@ -243,7 +252,7 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
   private leaveFurniture(): void {
     if (!this.isOpening) return;
     this._curNo = undefined;
-    showFurniture(this.ui.m_house, VQDogHouseCtrl.ins.dataMgr);
+    this.refreshFurniture();
     this.glideTo(this.housePos);
     timer.once(340, this, () => {
       this._canDrag = true;

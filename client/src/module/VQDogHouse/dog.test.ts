@@ -23,6 +23,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { type ItemPair, VQPartnerInteractIntimacyTbl } from "../../tbl";
+import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
 import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
 import { feedingCalls, furnitureFlags, homeCalls } from "./calls";
@@ -39,6 +40,7 @@ const GROWN: StartOptions = {
   stock: { 701: 9, 702: 9, 705: 1, 713: 1, 130: 12 },
 };
 const HOUR = 3600;
+const LAST_FOOD = 706;
 
 const dog = () => DC.selfVo.vq_partner;
 const closeWindow = async () => {
@@ -108,9 +110,18 @@ test("he is fed at home: his belly, the stock, the tasks and a restart all know 
   await until(() => dog().sNum > satiety);
   expect([dog().sNum - satiety, DC.getItemCostNum(701), fed() - before]).toEqual([10, 8, 1]);
   await until("32/100");
+  // The last of a food makes room for the next one.
+  player.send(grant(player, [[LAST_FOOD, 1]]));
+  await play(200);
+  const { m_list, m_name } = feeding.ui;
+  const name = ItemMgr.getItemName(LAST_FOOD);
+  for (const cell of m_list.cells) if (m_name.text !== name) tap(cell);
+  tap(feeding.ui.m_btn_feed);
+  await until(() => DC.getItemCostNum(LAST_FOOD) === 0);
+  await until(() => m_name.text !== name);
   await restartServer(game);
-  await until(() => dog().fNum === 1);
-  expect(dog().sNum).toBe(satiety + 10);
+  await until(() => dog().fNum === 2);
+  expect(dog().sNum).toBe(satiety + 20);
 });
 
 test("in the best of moods even strokes bring him closer by a quarter more", () => {
@@ -232,6 +243,11 @@ test("furniture is unlocked with its item, placed, and seen in the home after a 
   expect([DC.getItemCostNum(713), shop.ui.m_btn_ok.grayed]).toEqual([0, true]);
   // The wood for the better one is there too, but he would not have it yet.
   tapText("八仙桌");
+  const shown = () => house.furnitureArr[1].m_icon.icon;
+  const looked = shown();
+  VQDogNet.partnerInteractRecord();
+  await play(400);
+  expect([looked, shown()]).toEqual([expect.stringContaining("八仙桌"), looked]);
   expect([DC.getItemCostNum(714), shop.ui.m_btn_ok.grayed, furnitureFlags()[1]]).toEqual([
     1,
     true,
