@@ -28,18 +28,14 @@ class LockGame {
   readonly used = new Set<number>();
   private readonly flying = new Set<number>();
 
-  constructor(
-    private readonly cfg: VQMiniGameMosaicTbl,
-    private readonly fly: (index: number, x: number, y: number) => Promise<unknown>,
-  ) {}
+  constructor(private readonly fly: (index: number, x: number, y: number) => Promise<boolean>) {}
 
-  /** The key flies to its keyhole; whether it is taken shows there. */
+  /** The key flies to its keyhole, where it is taken or refused once and for all. */
   async useKey(index: number, x: number, y: number): Promise<boolean> {
     if (this.flying.has(index) || this.used.has(index)) return false;
     this.flying.add(index);
-    await this.fly(index, x, y);
+    const isTaken = await this.fly(index, x, y);
     this.flying.delete(index);
-    const isTaken = takesKey(this.cfg, this.used, index);
     if (isTaken) this.used.add(index);
     return isTaken;
   }
@@ -85,7 +81,7 @@ export class VQOpenTheDoorView extends FUIBase<UI_VQOpenTheDoorView> {
     ui.m_title.text = cfg.name;
     ui.m_tips.text =
       cfg.mosaicType > 1 ? "挡着的锁眼在等别的钥匙，看颜色" : "每把钥匙都有自己的锁眼";
-    this.game = new LockGame(cfg, (index, toX, toY) => this.flyKey(index, toX, toY));
+    this.game = new LockGame((index, toX, toY) => this.flyKey(index, toX, toY));
     this.keys = cfg.mosaicItem.map((name, index) => ({
       node: undefined,
       url: `${ART}${name}_${index + 1}_${this.colourOf(index)}.png`,
@@ -167,23 +163,24 @@ export class VQOpenTheDoorView extends FUIBase<UI_VQOpenTheDoorView> {
     }
   }
 
-  /** There, and back again if its keyhole is shut. */
-  private async flyKey(index: number, x: number, y: number): Promise<void> {
+  /** There, and back again if its keyhole is shut: then it is not taken. */
+  private async flyKey(index: number, x: number, y: number): Promise<boolean> {
     const { node } = this.keys[index];
-    if (!node) return;
+    if (!node) return false;
     const { x: homeX, y: homeY } = node;
     const { x: stageX, y: stageY } = this.ui.localToGlobal(x, y);
     const to = this.ui.m_keys.globalToLocal(stageX, stageY);
     const there = { x: to.x - node.width / 2, y: to.y - node.height / 2 };
     SoundUtils.ins.playSoundById(SOUND.key);
     await this.co.task(new async_tasks.To(node, there, FLY_MS, Ease.cubicOut));
-    if (takesKey(this.cfg, this.game.used, index)) return;
+    if (takesKey(this.cfg, this.game.used, index)) return true;
     SoundUtils.ins.playSoundById(SOUND.refused);
     for (let i = 0; i < SHAKE.times; i++) {
       const aside = { x: there.x + (i % 2 ? -SHAKE.x : SHAKE.x) };
       await this.co.task(new async_tasks.To(node, aside, SHAKE.ms));
     }
     await this.co.task(new async_tasks.To(node, { x: homeX, y: homeY }, FLY_MS, Ease.quadInOut));
+    return false;
   }
 
   /** By a notch for each key: a whole turn opens it. */

@@ -92,6 +92,7 @@ test("each lock refuses the keys that come too early, takes all in turn, and giv
     if (early >= 0) {
       const { x } = keys[early];
       tap(keys[early]);
+      tapNextKey(view); // does not help the one that has been refused
       await pass(1200);
       expect([keys[early].destroyed, keys[early].x], row.name).toEqual([false, x]);
     }
