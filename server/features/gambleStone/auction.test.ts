@@ -53,6 +53,12 @@ test("whoever is passed has his stake back at once, and the hammer takes only th
   expect(bid(first, firstprice + 200)).not.toBe(0);
   expect(mailsOf(second)).toEqual([Mail.stone, Mail.heart]);
   expect([gold(first), gold(second)]).toEqual([before, before - firstprice - 50]);
+
+  // After its week the stone is cut for him, within the minute in which it leaves his list.
+  server.moveClock(7 * SECONDS_PER_DAY - 600);
+  expect(mailsOf(second)).toContain(Mail.stone);
+  for (const seconds of [600, 60]) server.moveClock(seconds);
+  expect(mailsOf(second)).toEqual([]);
 });
 
 test("what is in a stone stays hidden until it is cut, and its worth is paid once, whatever is asked", () => {

@@ -52,6 +52,8 @@ import { MAIN_SERVER } from "./hall";
 import { cut, drawJade, guessedWorth } from "./stones";
 
 const WHOLE = 10_000;
+/** Seconds. The client takes an old record off the list to the second, and its dot waits for the server. */
+const CLEAR_EVERY = 60;
 /** So many of the table's bidders like a stone. */
 const RIVALS = 3;
 /**
@@ -108,6 +110,9 @@ export function auction(server: GameServer): void {
     showAll(server);
   });
 
+  server.schedule.every("stoneAuctionRecords", CLEAR_EVERY, () => {
+    for (const player of server.online) clearAway(player);
+  });
   server.onNewDay(clearAway);
 
   server.onEnter((player) => {
