@@ -94,6 +94,7 @@ export function passRunOn(player: Player, leaver: DeputyGS2C, heir: DeputyGS2C):
   const slot = pets.findIndex(({ id }) => id === leaver.id);
   if (slot < 0 || isInTower(player, heir)) return;
   pets[slot] = heir.copyOne();
+  suitOffers(player);
   refreshProps(player);
   sendTower(player);
 }
@@ -180,7 +181,28 @@ export function setPets(player: Player, ids: unknown[]): void {
   const run = runOf(player);
   run.tower.pets = ids.map((id) => petToSend(player, id));
   run.health = ids.map(() => WHOLE);
+  suitOffers(player);
   refreshProps(player);
+  if (Object.keys(run.tower.selCards).length > 0) sendTower(player);
+}
+
+/**
+ * What waits on offer for a kind that has left the lineup gives way to a treasure as rare that is of
+ * use. Nothing is drawn anew, so no change of pets makes an offer better.
+ */
+function suitOffers(player: Player): void {
+  const { tower, health } = runOf(player);
+  const useful = PetTowerTreasureTbl.getAllCfg().filter((card) => isOfUse(card, tower, health));
+  for (const offer of Object.values(tower.selCards))
+    offer.forEach((id, at) => {
+      const card = PetTowerTreasureTbl.getCfg(id);
+      if (!card || useful.includes(card)) return;
+      const offered = offer.map((one) => PetTowerTreasureTbl.getCfg(one)?.titlename);
+      const other = useful.findLast(
+        ({ rarity, titlename }) => rarity === card.rarity && !offered.includes(titlename),
+      );
+      offer[at] = other?.id ?? id;
+    });
 }
 
 export function sendTower(player: Player): void {

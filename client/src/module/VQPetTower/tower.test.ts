@@ -333,10 +333,13 @@ test("offers are picked before the next fight, the lowest storey first", async (
 test("no treasure is offered or spent that would do the lineup no good", async () => {
   const { player } = await startFighter();
   const beast = PetMgr.getAllPets().find(({ cfgId }) => VQPetTbl.getCfg(cfgId)?.type === 1)!;
-  await ask(eCmdType.petTowerSet, [], [JSON.stringify([beast.id])]);
-  climbTo(player, 60);
   const { selCards } = towerOf(player);
   const [FOR_BEASTS, FOR_MACHINES, HEALS, WAKES] = [22, 25, 31, 34];
+  // It waited when the lineup was still another one.
+  selCards[3] = [1, FOR_MACHINES, 4];
+  await ask(eCmdType.petTowerSet, [], [JSON.stringify([beast.id])]);
+  expect(DC.petTower?.selCards[3]).toEqual([1, FOR_BEASTS, 4]);
+  climbTo(player, 60);
   const offered = Object.values(selCards).flat();
   expect(offered.length).toBeGreaterThan(30);
   expect(offered.filter((id) => id >= FOR_MACHINES)).toEqual([]);
