@@ -100,7 +100,9 @@ test("what was walked before the pot was there does not make it burst", async ()
   const { player } = await startFighter({ cLv: 8 });
   const { vq_exploreChapterData, vq_treasurepot } = player.data;
   vq_exploreChapterData.battleTimes = 75;
-  await ask(eCmdType.getWaNew, []);
+  await ask(eCmdType.boom, [1, 0]);
+  // So the pot's page, which may open before his next step, shows no full bar.
+  await until(() => DC.selfVo.vq_exploreChapterData.battleTimes === 0);
   player.data.cLv = 12;
   await ask(eCmdType.getWaNew, []);
   expect(vq_treasurepot.extra).toBe(0);
