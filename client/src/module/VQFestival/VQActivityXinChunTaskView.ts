@@ -46,6 +46,8 @@ export class VQActivityXinChunTaskView extends ActivityPage<UI_VQActivityXinChun
       if (this._msgLock.take(data.cfgId)) VQActivityNet.ins.ActivityMSG(aId, data.cfgId);
       return;
     }
+    // Where the way is barred, he stays in the hall.
+    if (row.moduleID && !JumpView.mayJump(row.moduleID)) return;
     const { pos } = this._node;
     VQActivityManager.ins.closeHallView(pos);
     if (pos === VQActivityPos.ZhanLing2025)

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
 import { buy, count } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
@@ -12,6 +12,7 @@ import { DC } from "../../manager/DataCenter";
 import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { VQActivityPosExtensionTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { JumpView } from "../jump/JumpView";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -155,9 +156,14 @@ test("a festival's ground leads to its activities, and a task from there into th
   const ui = await pageInHall(view.VQActivityXinChunTaskView);
   count(player, ServerCounter.Explorations, 60);
   VQActivityManager.ins.getHallView(202)!.refreshTabReddot();
+  const isOpen = ({ uiName }: UIInfo) => Boolean(FGUIManager.ins.getActivePanel(uiName));
+  // Somebody who is on the way with a team stays in the hall.
+  vi.spyOn(JumpView, "mayLeave").mockReturnValueOnce(false);
   tap(ui.m_list.cellAt(1)!.m_btn);
   await play(900);
-  const isOpen = ({ uiName }: UIInfo) => Boolean(FGUIManager.ins.getActivePanel(uiName));
+  expect(isOpen(view.VQActivityHallView2)).toBe(true);
+  tap(ui.m_list.cellAt(1)!.m_btn);
+  await play(900);
   expect([view.VQActivityHallView2, view.VQActivityXinChun2025View].map(isOpen)).toEqual([
     false,
     false,

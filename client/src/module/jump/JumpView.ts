@@ -13,16 +13,18 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 const EXPLORING = 1211;
 const BOSSES = 1376;
 
+/** Before any boss is wanted, those of the story count. */
+const isTooEarlyForBosses = (id: number): boolean =>
+  id === BOSSES && !VQFunctionOpenMgr.ins.isOpen(VQGamePanelTbl.getCfg(id)?.funid ?? 0);
+
 /** Takes the player to a function by its row of `VQGamePanel`. */
 export class JumpView {
   /** A function that is still closed shows its hint instead. `place` takes that of the row's page. */
   static jump(id: number, _flag = true, place?: number): void {
     const row = VQGamePanelTbl.getCfg(id);
     if (!row) return console.warn(`VQGamePanel has no row ${id}`);
-    // Before any boss is wanted, those of the story count.
-    if (id === BOSSES && !VQFunctionOpenMgr.ins.isOpen(row.funid)) return JumpView.jump(EXPLORING);
-    if (!VQFunctionOpenMgr.ins.isOpen(row.funid, true)) return;
-    if (!JumpView.mayLeave()) return;
+    if (isTooEarlyForBosses(id)) return JumpView.jump(EXPLORING);
+    if (!JumpView.mayJump(id)) return;
     leaveResults();
     const [name, args] = row.data;
     const open = () => JumpView.openNamed(String(name), place ?? args);
@@ -49,6 +51,15 @@ export class JumpView {
     // Its files come while the page is built.
     if (view) void windows.preload(view);
     E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, [page, open]);
+  }
+
+  /** Says why where he may not. */
+  static mayJump(id: number): boolean {
+    const row = VQGamePanelTbl.getCfg(id);
+    if (isTooEarlyForBosses(id)) return JumpView.mayJump(EXPLORING);
+    return (
+      row !== undefined && VQFunctionOpenMgr.ins.isOpen(row.funid, true) && JumpView.mayLeave()
+    );
   }
 
   /**
