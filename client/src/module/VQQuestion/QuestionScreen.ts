@@ -16,7 +16,14 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { QuestionProxy } from "./QuestionProxy";
 import { nextQuestion, optionsOf, QuestionType } from "./rules";
 
-/** By the page of `m_c1`. */
+/** Of `m_c1`. */
+const PAGES: Record<QuestionType, number> = {
+  [QuestionType.One]: 0,
+  [QuestionType.Several]: 1,
+  [QuestionType.OwnWords]: 2,
+  [QuestionType.Quiz]: 0,
+};
+/** By the page. */
 const KINDS = ["单选", "多选", "随便说说"];
 const LETTERS = "ABCDEFGHIJKL";
 
@@ -36,7 +43,7 @@ export abstract class QuestionScreen<
 
   refresh(): void {
     const { ui, question } = this;
-    const page = question.type === QuestionType.Quiz ? 0 : question.type - 1;
+    const page = PAGES[question.type as QuestionType];
     this.answerList = optionsOf(question);
     ui.m_c1.selectedIndex = page;
     ui.m_c2.selectedIndex = Number(!nextQuestion(question, this.chosen[0]));

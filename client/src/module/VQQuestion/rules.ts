@@ -3,8 +3,8 @@ import { VQQuestionTbl } from "../../tbl";
 /** `VQQuestion.type` */
 export enum QuestionType {
   One = 1,
-  Several = 2,
-  OwnWords = 3,
+  OwnWords = 2,
+  Several = 3,
   Quiz = 4,
 }
 
