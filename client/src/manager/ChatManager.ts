@@ -449,6 +449,7 @@ export class ChatManager {
     const line = this.findEvent(guid);
     if (!line) return;
     this.chatDataProxy.removeChatVo(line);
+    this.forgetGoneReds();
     E.ins.event(EventName.VQ_CHAT_CONTENT_UPDATE);
   }
 
@@ -559,7 +560,12 @@ export class ChatManager {
     const line = this.getChatVoByUuid(uuid);
     if (!line) return;
     this.chatDataProxy.removeChatVo(line);
+    this.forgetGoneReds();
     E.ins.event(EventName.VQ_CHAT_CONTENT_UPDATE);
+  }
+
+  private forgetGoneReds(): void {
+    this.reds.keepOnly((uuid) => this.getChatVoByUuid(uuid) !== undefined);
   }
 
   private clearExpiredChat(): void {
@@ -601,6 +607,7 @@ export class ChatManager {
     // He may have come into another guild while his line was cut.
     if (!inGuild || (id && this.guildId && id !== this.guildId))
       for (const channel of [family, GuildNotice]) this.chatDataProxy.clearChatVo(channel);
+    this.forgetGoneReds();
     if (id || !inGuild) this.guildId = id;
     if (selfGuildInfo) {
       this.addGuildEventChat();

@@ -181,10 +181,11 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
       `${nickName}想解除结缔`,
       `还能和${nickName}重新结缔`,
     ][state];
+    // Where a bond has ended nobody has asked: he may, or leave it.
+    panel.m_btn_ok.title = state === Bond.Broken ? "结缔" : "同意";
     panel.m_btn_ok.setClick(() => mgr.sendFriendBind(name, action));
-    panel.m_btn_cancel.setClick(() => {
-      if (state !== Bond.Broken) mgr.sendDealFriendBind(name, action);
-    });
+    panel.m_btn_cancel.visible = state !== Bond.Broken;
+    panel.m_btn_cancel.setClick(() => mgr.sendDealFriendBind(name, action));
     panel.visible = true;
     if (state === Bond.Broken) {
       timer.loop(1000, this, this.onUpdateTime, [end]);

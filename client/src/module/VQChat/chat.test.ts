@@ -139,10 +139,11 @@ test("only the author and the guild's leader take a line back, and only the serv
   expect(drop(rival, mine)).toBeDefined();
   expect(drop(player, theirs)).toBeDefined();
   expect(say(player, GuildNotice, "我说了算")).toBeDefined();
+  expect(ChatManager.ins.unreadOf(family)).toBe(1);
   expect(drop(rival, theirs)).toBeUndefined();
   await play(300);
   expect(contents(family)).toEqual(["我的"]);
-  expect(ChatManager.ins.unreadOf(family)).toBe(1);
+  expect(ChatManager.ins.unreadOf(family)).toBe(0);
   say(rival, family, "断线时收回");
   await until(() => contents(family).length === 2);
   network.cut();
@@ -190,14 +191,18 @@ test("a private line pops up, is answered by a tap, and stays on the device for 
   tap(bubble.ui.m_bubble);
   const chat = await opened(UINameConst.VQChatView);
   expect(VQReddotManager.ins.getReddotCount(VQReddotConst.chatPersonal)).toBe(0);
-  chat.ui.m_inputView.m_input.m_input.type("在，刚从坑里上来");
+  const { m_input } = chat.ui.m_inputView.m_input;
+  m_input.type("在，刚从坑里上来");
   tap(chat.ui.m_inputView.m_btn_send);
+  m_input.type("在，刚从坑里上来等我"); // he writes on while the line is on its way
   await play(600);
+  expect(m_input.text).toBe("等我");
   expect(textsOnScreen()).toEqual(expect.arrayContaining(["在吗", "在，刚从坑里上来"]));
   chat.showTab(0);
   expect(ChatManager.ins.tempPlayerData).toBeNull();
   const kept = LocalUtil.getAnyLocal<{ lines: unknown[] }[]>("privateChatData", player.username);
   expect(kept?.map(({ lines }) => lines.length)).toEqual([3]);
+  expect(Object.keys(kept![0].lines[0] as object)).not.toContain("joinNicknames"); // of a guild's event
   // The login repeats all lines.
   server.onLogin((connection) => server.admit(connection, player));
   await restartServer(game);

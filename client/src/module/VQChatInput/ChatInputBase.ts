@@ -86,6 +86,14 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
     this.onDelReference();
   }
 
+  /** The line is out. What he has written since is the beginning of the next one. */
+  protected clearSent(extra: string, typed: string): void {
+    if (this.destroyed) return;
+    const [held, text] = this.getInputText();
+    if (held === extra) this.clearInput();
+    this.input.text = text.startsWith(typed) ? text.slice(typed.length) : text;
+  }
+
   /** Those who have called the player, or quoted him. */
   refreshOpera(): void {
     const chat = ChatManager.ins;

@@ -53,6 +53,8 @@ export class ChatInputView extends ChatInputBase<UI_ChatInputView> {
   protected onClickSend(): void {
     const [extra, text] = this.getInputText();
     if (text.trim() === "") return FloatEffect.upItems("还没写字呢");
-    ChatManager.ins.sendChat(this._chatType, text, this._username, extra, () => this.clearInput());
+    ChatManager.ins.sendChat(this._chatType, text, this._username, extra, () =>
+      this.clearSent(extra, text),
+    );
   }
 }

@@ -290,7 +290,7 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
       if (this.destroyed) return;
       if (!isFine) return FloatEffect.upItems("输入有误");
       ChatManager.ins.sendChat(channel, text, username, field, () => {
-        if (draft === this.draft && !this.destroyed) return this.clearInput();
+        if (draft === this.draft && !this.destroyed) return this.clearSent(extra, typed);
         ChatManager.ins.dropDraft(draft);
         E.ins.event(EventName.VQ_CHAT_SHARE_UPDATE);
       });

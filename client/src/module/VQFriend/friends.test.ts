@@ -111,7 +111,9 @@ test("a resident is asked by a tap, agrees, gets gifts, bonds, and his dog is fe
   ChatManager.ins.tempPlayerData = { userName: username, nickName, guildName: "" };
   E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, 5, 0]);
   const chat = await opened(UINameConst.VQChatView);
-  expect(chat.ui.m_personal.m_apply.m_title.plainText).toBe(`还能和${nickName}重新结缔`);
+  const { m_title, m_btn_ok, m_btn_cancel } = chat.ui.m_personal.m_apply;
+  expect(m_title.plainText).toBe(`还能和${nickName}重新结缔`);
+  expect([m_btn_ok.title, m_btn_cancel.visible]).toEqual(["结缔", false]);
   tap(chat.ui.m_personal.m_apply.m_btn_ok);
   await play(200);
   await moveClock(restarted, 40);

@@ -18,7 +18,7 @@ export class StoneChatBar extends ChatInputView {
     if (typed.trim() === "") return FloatEffect.upItems("还没写字呢");
     SDKUtils.chatReceive(DC.getNickname(), typed, (isFine) => {
       if (this.destroyed) return;
-      if (isFine) this.send(typed, prefix, () => this.clearInput());
+      if (isFine) this.send(typed, prefix, () => this.clearSent(prefix, typed));
       else FloatEffect.upItems("输入有误");
     });
   }

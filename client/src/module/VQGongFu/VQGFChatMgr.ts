@@ -34,8 +34,11 @@ export class VQGFChatMgr {
 
   private send(): void {
     const { m_field } = this.ui.m_chatInput;
-    const typed = m_field.text.trim();
-    if (!typed) return FloatEffect.upItems("还没写字呢");
-    VQGongFuCtrl.inst.sendChat(typed, () => (m_field.text = ""));
+    const { text } = m_field;
+    if (!text.trim()) return FloatEffect.upItems("还没写字呢");
+    // What he has written since is the beginning of the next line.
+    VQGongFuCtrl.inst.sendChat(text.trim(), () => {
+      if (m_field.text.startsWith(text)) m_field.text = m_field.text.slice(text.length);
+    });
   }
 }

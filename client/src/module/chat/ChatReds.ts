@@ -45,6 +45,14 @@ export class ChatReds {
     if (this._chatRedArr.length < records.length) this.store();
   }
 
+  /** Of a line that is gone nothing is left to read. */
+  keepOnly(isThere: (uuid: string) => boolean): void {
+    const kept = this._chatRedArr.filter(({ uuid }) => isThere(uuid));
+    if (kept.length === this._chatRedArr.length) return;
+    this._chatRedArr = kept;
+    this.changed();
+  }
+
   _addChatRedData({ uuid, channel }: ChatContentVo): void {
     const tab = this._chatTabMap.get(channel);
     if (tab === undefined || tab === this.shownTab()) return;

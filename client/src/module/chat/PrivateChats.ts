@@ -46,7 +46,14 @@ export class PrivateChats {
 
   save(): void {
     const newest = this.list.toSorted((a, b) => b.time - a.time).slice(0, MOST_PEERS);
-    LocalUtil.setAnyLocal(KEY, newest, this.owner);
+    // A page may store little: what every line has from the beginning is left out.
+    const plain: Partial<Record<string, unknown>> = { ...new ChatContentVo() };
+    const short = (line: ChatContentVo) =>
+      Object.fromEntries(
+        Object.entries(line).filter(([key, value]) => String(value) !== String(plain[key])),
+      );
+    const kept = newest.map((entry) => ({ ...entry, lines: entry.lines.map(short) }));
+    LocalUtil.setAnyLocal(KEY, kept, this.owner);
   }
 
   /** The name is the caller's to set, as he knows it now. */
