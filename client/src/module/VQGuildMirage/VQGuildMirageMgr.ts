@@ -96,7 +96,10 @@ export class VQGuildMirageMgr implements GuildWorldPart {
   /** Shows the pet that somebody has signed up with, as soon as it is known. */
   sendMiragePetData(username = DC.selfVo.username): void {
     const pet = this.miragePetData[username];
-    if (!pet) {
+    const queues = Object.values(DC.mirageData.signUser);
+    const signed = queues.find((queue) => username in queue)?.[username];
+    // He may have signed up with another one since.
+    if (!pet || (signed && signed.id !== pet.id)) {
       ask(this, eCmdType.unionMiragePetData, {
         strvalue: [toJson([username])],
         parallel: true,

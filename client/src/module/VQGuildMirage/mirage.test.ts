@@ -6,16 +6,18 @@ import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/g
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
-import { notices } from "../../../../testing/heard";
+import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened } from "../../../../testing/walking";
 import { stockOf } from "../../../message/applyInventory";
 import { eCmdType as Cmd } from "../../../message/commands";
+import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { MirageBoxSlot } from "../../../res/ui/VQGuildMirage";
 import { DataCenter, DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQMirageTbl, VQPetTbl } from "../../tbl";
+import { VQGuildLevelTbl, VQMirageCarTbl, VQMirageTbl, VQPetTbl } from "../../tbl";
 import { dayStart, SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
@@ -101,6 +103,26 @@ test("after midnight no car leaves any more until the day has turned", async () 
     undefined,
     midnight + 12 * SECONDS_PER_HOUR,
   ]);
+});
+
+test("the finest car asks for no more pets than a queue of the highest guild has", () => {
+  const queue = Math.max(...VQGuildLevelTbl.getAllCfg().map(({ car }) => car));
+  expect(VQMirageCarTbl.getAllCfg().at(-1)?.pet).toBeLessThanOrEqual(queue);
+});
+
+test("a mate's pet is asked for anew once he has signed up with another one", async () => {
+  const { player, server } = await start(3);
+  const mate = connectRival(server, { account: "石敢", cLv: 12 });
+  joinGuild(mate.player, guildOf(player)!);
+  const shown = heard(EventName.UNION_MIRAGE_PET_DATA);
+  const pets = mate.player.data.deputyData.deputyPosArr.slice(0, 2).map(({ deputy }) => deputy);
+  for (const { id, cfgId } of pets) {
+    expect(mate.ask(Cmd.unionMirageApply, [VQPetTbl.getCfg(cfgId)!.type, id]).refusal).toBe(0);
+    await play();
+    VQGuildMirageMgr.ins.sendMiragePetData(mate.player.username);
+    await play();
+  }
+  expect(shown.map(([, , pet]) => (pet as DeputyGS2C).id)).toEqual(pets.map(({ id }) => id));
 });
 
 test("on a day without it nobody is told, signs up or is sent along", async () => {
