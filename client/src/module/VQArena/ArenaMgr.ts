@@ -20,6 +20,7 @@ import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { type ItemPair, VQArenaTbl } from "../../tbl";
 import type { PlayerLook } from "../../utils/VQViewUtils";
+import { oldReplays } from "../combat/oldReplays";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { ticketPrice } from "./rules";
@@ -174,6 +175,7 @@ export class ArenaMgr {
       return; // Its end is still to come.
     }
     this.pieces.delete(fightuuid);
+    for (const id of oldReplays(Object.keys(this.arenaReplayMap))) delete this.arenaReplayMap[id];
     E.ins.event(EventName.ARENA_REPLAY_DATA_CHANGED, fightuuid);
   }
 }
