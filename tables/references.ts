@@ -101,6 +101,7 @@ export const REFERENCES: Record<string, string> = {
     VQExploreSideFB.mainlevel VQMainLevel.next_id VQMonsterReward.bossFightId
     VQTombTreasure.mainLevelid`,
   VQMainTower: "VQMainTower.next_id",
+  VQMojinNoteFunction: "VQMojinNoteArea.function",
   VQMonster: `
     VQArea.showBossId VQBoomHint.monster_id VQDailyLevel.show_monster VQDogPlace.monsterid
     VQExploreAFKRoom.monsterSet VQExploreBossList.bossId VQExploreChapterBox.bossId
