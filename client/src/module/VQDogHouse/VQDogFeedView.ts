@@ -235,8 +235,8 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     this.ui.m_friendship.show(this.dog.iLv, this.dog.iNum ?? 0);
     if (command === eCmdType.piSatiety) this.showDog();
     if (command !== eCmdType.piSatietyFood) return;
-    // Once he is well he wants to eat.
-    if (isCure(this.food)) this.selected = -1;
+    // Once he is well he wants to eat, and what is eaten up makes room for the next food.
+    if (isCure(this.food) || stockOf(this.food) === 0) this.selected = -1;
     this.refresh();
     if (value2[1] === 1) this.showRewards(value1[4]);
   }

@@ -124,7 +124,7 @@ export class VQDogNet {
     send(eCmdType.partnerLike, { strvalue: [username] });
   }
 
-  /** Once in a run: the replies keep the counts from then on. */
+  /** Once a login: the replies keep the counts from then on. */
   static partnerLikeNumGet(): void {
     if (VQDogNet.ins.hasAskedCounts) return;
     VQDogNet.ins.hasAskedCounts = true;
@@ -184,6 +184,8 @@ export class VQDogNet {
       .onGranted(eCmdType.partnerShare, this, this.onPartnerShare)
       .onReply(eCmdType.adventureOpera, this, this.onAdventureReply);
     E.ins.on(EventName.VQ_FRIEND_GET_PARTNER_DATA, this, this.onFriendPartnerData);
+    // An answer may have been lost with the line.
+    E.ins.on(EventName.INIT_SELFSETOVER, this, () => (this.hasAskedCounts = false));
   }
 
   /** From the list of friends nothing opens: its own screens show what they have asked for. */

@@ -15,7 +15,13 @@ import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
 import { stockOf } from "../../../message/applyInventory";
 import { eCmdType, toJson } from "../../../message/commands";
-import { enumChatType, PopupType, ServerCounter, VQFurnitureType } from "../../../message/enums";
+import {
+  enumChatType,
+  enumInvZ7Z8Str,
+  PopupType,
+  ServerCounter,
+  VQFurnitureType,
+} from "../../../message/enums";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { VQ_PartnerData } from "../../../message/vq/VQPartnerMsg";
 import { DC, GSMIns } from "../../manager/DataCenter";
@@ -111,8 +117,10 @@ test("he is fed at home: his belly, the stock, the tasks and a restart all know 
   expect([dog().sNum - satiety, DC.getItemCostNum(701), fed() - before]).toEqual([10, 8, 1]);
   await until("32/100");
   // The last of a food makes room for the next one.
-  player.send(grant(player, [[LAST_FOOD, 1]]));
-  await play(200);
+  player.send(grant(player, [[LAST_FOOD, 1]], enumInvZ7Z8Str.floatingText));
+  await play(1200);
+  FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
+  await play(600);
   const { m_list, m_name } = feeding.ui;
   const name = ItemMgr.getItemName(LAST_FOOD);
   for (const cell of m_list.cells) if (m_name.text !== name) tap(cell);
