@@ -35,6 +35,7 @@ export class Pointer {
   stopped = false;
   /** Of a wheel: positive towards the user. */
   delta = 0;
+  private answerer: DisplayNode | undefined = undefined;
 
   constructor(
     readonly type: string,
@@ -72,6 +73,11 @@ export class Pointer {
   /** Keeps this event from the nodes around the current one. A stopped release still ends in a tap. */
   stopPropagation(): void {
     this.stopped = true;
+  }
+
+  /** A cell, or what lies in one, would act on this tap: only the innermost may. */
+  answer(node: DisplayNode): boolean {
+    return (this.answerer ??= node) === node;
   }
 
   /** This press has become a scroll or a drag: it ends in no tap. */

@@ -541,6 +541,7 @@ function runListener(
   listener: (pointer: Pointer) => unknown,
   pointer: Pointer,
 ): void {
+  if (!pointer.answer(this)) return;
   this.soundTap();
   listener(pointer);
 }

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from "vitest";
 import { Rectangle, resetCore } from "../core";
 import { DisplayNode, NodeEvent, type Pointer, stage } from "../display";
 import { startHeadless } from "../headless";
-import { component, drag, group, type Props, shape, tap, UIButton, uiRoot } from ".";
+import { component, drag, group, list, type Props, row, shape, tap, UIButton, uiRoot } from ".";
 
 const Button = component(
   "Test",
@@ -71,6 +71,21 @@ test("a reused cell keeps only its last handler, and a toggle has flipped when i
   tap(ui.m_button);
   ui.m_button.setClick(null).fireClick();
   expect([heard, ui.m_button.selected]).toEqual([["button", "2 true", "button"], false]);
+});
+
+test("a button in a cell answers alone; what listens around them still hears the tap", () => {
+  const heard: string[] = [];
+  const Row = component("Test", "Row", row({}, { m_look: Button, m_go: Button }));
+  const rows = uiRoot.addChild(list(Row).create());
+  rows.onClickItem(null, () => heard.push("item"));
+  rows.onClick(null, () => heard.push("around"));
+  rows.setData([1], (_, row) => {
+    row.m_look.setClick(() => heard.push("look"));
+    row.setClick(() => heard.push("row"));
+  });
+  tap(rows.cells[0].m_look);
+  tap(rows.cells[0].m_go);
+  expect(heard).toEqual(["look", "around", "item", "row", "around"]);
 });
 
 test("a press belongs to its finger until that one is lifted or lost", () => {

@@ -353,7 +353,10 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
   private onCellClick(cell: Cell, pointer: Pointer): void {
     const index = this.indexOfCell(cell);
     if (index < 0) return;
-    if (this.hasListener(ListEvent.CLICK_ITEM)) cell.soundTap();
+    if (this.hasListener(ListEvent.CLICK_ITEM)) {
+      if (!pointer.answer(cell)) return;
+      cell.soundTap();
+    }
     this.itemTapped(cell, index, pointer);
   }
 

@@ -85,6 +85,7 @@ export class VQExchangeCompanyContent1 extends FUIBase<UI_VQExchangeCompanyConte
     ui.m_list.setData(this.showExchangeArr, (row, cell) => {
       const entry = market.find(({ cfgId }) => cfgId === row.id);
       const onSale = row.getNum(entry?.sellNum ?? 0);
+      cell.m_item.showTips = false;
       cell.m_item.setData(row.id, row.first_number);
       cell.m_name.text = ItemMgr.getItemName(row.id);
       cell.m_count.text = onSale > 0 ? `在卖${StringUtils.convertNum(onSale)}个` : "卖空了";

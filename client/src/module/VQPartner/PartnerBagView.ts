@@ -65,7 +65,6 @@ export class PartnerBagView extends FUIBase<UI_PartnerBagView> {
     cell.m_icon.url = slot?.boxId ? ItemMgr.getItemIcon(slot.boxId) : "";
     cell.m_btn.title = look === SlotLook.Ready ? "打开" : "催一催";
     cell.m_btn.m_red.visible = look === SlotLook.Ready;
-    cell.m_btn.setClick(() => this.onSlot(at));
     cell.m_time.text = {
       [SlotLook.Free]: "放匣子",
       [SlotLook.Waiting]: DateUtil.getHMS_countdown(Math.max(0, left)),

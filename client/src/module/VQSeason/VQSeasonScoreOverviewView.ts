@@ -54,7 +54,10 @@ export class VQSeasonScoreOverviewView extends SeasonView<UI_VQSeasonScoreOvervi
       if (dot) VQReddotManager.ins.bindReddot(button.m_red, dot);
     }
     ui.m_score.onClick(this, this._onClickScore);
-    ui.m_btn_rewards.onClick(this, () => open(UINameConst.VQSeasonScoreRewardInfoView));
+    ui.m_btn_rewards.onClick(this, (pointer) => {
+      pointer.stopPropagation(); // the whole score answers taps
+      open(UINameConst.VQSeasonScoreRewardInfoView);
+    });
   }
 
   override onEnable(): void {

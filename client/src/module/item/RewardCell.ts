@@ -55,7 +55,7 @@ export abstract class RewardCell extends ItemCellLook {
 
   private onTap(pointer: Pointer): void {
     if (this.stopPropagation) pointer.stopPropagation();
-    if (!this.showTips || !this.cfgId) return;
+    if (!this.showTips || !this.cfgId || !pointer.answer(this)) return;
     this.soundTap();
     game.FGUITipsManager?.ins.showVQTips(this.cfgId, this.tipsExtra());
   }

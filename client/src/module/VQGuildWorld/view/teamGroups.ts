@@ -93,10 +93,7 @@ function showRow(row: TeamRow, line: GWTeamRow, recall: (army: Army) => void): v
   line.m_name.text = row.title;
   line.m_time.text = timeLeft(row);
   line.m_btn_back.visible = army !== undefined && canRecall(army);
-  line.m_btn_back.setClick((pointer) => {
-    pointer.stopPropagation(); // the row itself leads to where the army is
-    if (army) recall(army);
-  });
+  line.m_btn_back.setClick(() => army && recall(army));
   line.setClick(() => {
     if (row.point) E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, row.point);
   });
