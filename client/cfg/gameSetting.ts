@@ -4,7 +4,7 @@ export type ColorFrame = [number, number, number, number, number, number];
 /** The game's tuning: the same wherever the game is served. */
 export const gameSetting = {
   /** Sound-table ids among which a fight's music is picked. */
-  BATTLE_RANDOM_BG_MUSIC: [104, 204],
+  BATTLE_RANDOM_BG_MUSIC: [104, 207],
   ROUND_MAX: 30,
   /** The speed button's steps; from the third on they need a privilege. */
   combatSpeeds: [1, 2, 3],

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { canTap, stage, tap, tapText, textsOnScreen } from "../../../../engine";
+import { canTap, sound, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { lineOf } from "../../../../server/features/explore/steps";
 import { grant, refreshPower, sync } from "../../../../server/player";
 import { play, reloadPage, until } from "../../../../testing/bench";
@@ -291,10 +291,30 @@ test("a treasure room whose report is refused waits for a tap, and is not walked
   player.data.currency.POWER = 0;
   await untilRest(asPlayer);
   expect([roomsPlaced(), reports.mock.calls.length]).toEqual([[120], 1]);
+  expect(sound.history.filter((url) => url.includes("way_chest"))).toHaveLength(2);
   player.data.currency.POWER = 100;
   tap(button);
   await untilRest(asPlayer);
   expect(point()).toBe(2014);
+});
+
+test("what happens on the way is heard, but not below a window", async () => {
+  const { button, autoButton } = await start({ ...at(20, 1), stock: { POWER: 100 } });
+  let before = sound.history.length;
+  const heard = () =>
+    sound.history.slice(before).flatMap((url) => /fight_fall|gain_fly/.exec(url) ?? []);
+  tap(button);
+  await untilRest(() => (dismissPopups(), objects().tapInstead?.()));
+  await play(2000);
+  expect(heard()).toEqual(["fight_fall", "gain_fly"]);
+
+  const from = point();
+  tap(autoButton);
+  E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.Campsite);
+  await until(() => FGUIManager.ins.topPageName !== UINameConst.VQMainView.uiName);
+  before = sound.history.length;
+  await until(() => point() > from + 1);
+  expect(heard()).toEqual([]);
 });
 
 test("a lost fight costs nothing, closes its result by itself and ends auto exploration", async () => {

@@ -14,6 +14,7 @@ import { FGUITipsManager } from "../../Tips/FGUITipsManager";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { EquipMgr } from "../../VQEquip/EquipMgr";
 import { FACING_SIGNS } from "../FakeWorldDefines";
+import { playInScene, SceneSound } from "../sceneSound";
 import { objects, world, worldMgr } from "../scope";
 import { Drop, type DropParam } from "../worldObject/Drop";
 
@@ -38,6 +39,7 @@ export class DropMgr {
   readonly drops: Drop[] = [];
   private waitingEquips: Piece[] = [];
   private bigDrop: InventoryAddGS2C | undefined = undefined;
+  private isLootFlying = false;
 
   constructor() {
     E.ins
@@ -153,9 +155,13 @@ export class DropMgr {
   /** Also in a paused world, so that no loot hangs in the air behind a window. */
   private update(): void {
     if (!world().isWorldLoaded) this.destroyAll();
-    if (this.drops.length === 0) return clock.off("frame", this, this.update);
     const dt = clock.deltaSeconds * worldMgr().timeScale;
     for (const drop of this.drops) drop.update(dt);
+    // A batch sets out one by one, and is heard once.
+    const isFlying = this.drops.some((drop) => drop.isFlying);
+    if (isFlying && !this.isLootFlying) playInScene(SceneSound.Loot);
+    this.isLootFlying = isFlying;
+    if (this.drops.length === 0) clock.off("frame", this, this.update);
   }
 
   /** What lay in rooms that have been cleared goes with them. */

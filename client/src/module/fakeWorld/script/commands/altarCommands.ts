@@ -2,6 +2,7 @@ import { chance, Handler } from "../../../../../../engine";
 import { UI_Hand } from "../../../../../res/ui/VQExploreScene";
 import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
 import { FakeWorldLayerTypeEm } from "../../FakeWorldDefines";
+import { playInScene, SceneSound } from "../../sceneSound";
 import { objects, world } from "../../scope";
 import { BaseComp, type Step } from "../../worldObject/BaseComp";
 import type { WorldObject } from "../../worldObject/WorldObject";
@@ -76,6 +77,7 @@ export class PlayActionAndExeAltarCmdComp extends CommandComp<
     const altar = this.getTarget(this.data.targetOid);
     if (!altar) return undefined;
     objects().lastBattlePos.setTo(altar.x, altar.y);
+    playInScene(SceneSound.Chest);
     return setOff(altar) ? this.playOnce(altar, altar.data.altar?.actionDie ?? "") : undefined;
   }
 }

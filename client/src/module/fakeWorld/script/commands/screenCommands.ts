@@ -77,8 +77,10 @@ export class ItemShowCmdComp extends CommandComp<RecordOf<"itemShowCmd">> {
 export class SoundPlayCmdComp extends CommandComp<RecordOf<"soundPlayCmd">> {
   protected override run(): void {
     const { stopBgm, bgmId, soundId } = this.data;
-    if (stopBgm) SoundUtils.ins.stopMusic();
-    if (bgmId) SoundUtils.ins.playMusicById(bgmId);
+    // A screen that he has opened meanwhile keeps its own music.
+    const isHeard = !SoundUtils.ins.isAwayFromChapter;
+    if (stopBgm && isHeard) SoundUtils.ins.stopMusic();
+    if (bgmId && isHeard) SoundUtils.ins.playMusicById(bgmId);
     if (soundId) SoundUtils.ins.playSoundById(soundId);
   }
 }

@@ -6,6 +6,7 @@ import { UINameConst } from "../../../../manager/FGUI";
 import { VQMonsterAttributeTbl, VQMonsterTbl } from "../../../../tbl";
 import { FakeWorldMosnterMonsterTypeEm } from "../../FakeWorldDefines";
 import { HolyBattle } from "../../mgr/FakeHolyBattleMgr";
+import { playInScene, SceneSound } from "../../sceneSound";
 import { objects } from "../../scope";
 import type { WorldObject } from "../../worldObject/WorldObject";
 import { act, CommandComp, face, reveal } from "../commands/CommandComp";
@@ -126,6 +127,7 @@ export abstract class SceneFight<Data extends { monsterObjId?: number }> extends
     objects().lastBattlePos.setTo(monster.x, monster.y);
     Object.assign(monster.messages, { hpTotal, hpCur: 0 });
     sendHome(monster);
+    playInScene(SceneSound.Beaten);
   }
 
   protected hideHeroBar(): void {
