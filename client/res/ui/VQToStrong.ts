@@ -34,7 +34,7 @@ export const UI_VQToStrongPowerView = component(
     { title: "战力不足" },
     {
       ask: question("对手比你强出不少，先练一练？"),
-      level: inset(strip, {
+      m_level: inset(strip, {
         emblem: titleEmblem(124),
         words: lines({ m_lvName: heading(), hint: note("晋升头衔，战力大涨") }),
         m_btn_lv_go: goButton("提升"),

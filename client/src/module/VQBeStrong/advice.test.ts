@@ -3,12 +3,13 @@ import { tap, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { CustomIndexEm, CustomKey } from "../../../message/enums";
+import { CustomIndexEm, CustomKey, enumStatus } from "../../../message/enums";
 import { NewTaskData } from "../../../message/game/PlayerLevelMsg";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQPlayerLevelTbl } from "../../tbl";
 import { FightSettlementType } from "../../VQDefines";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -87,18 +88,34 @@ test("the first recharge is offered once there is one", async () => {
   expect((await lose()).ui.m_btnFirstRecharge.visible).toBe(false);
 });
 
-test("the bubble comes with three tasks done; a second defeat ends the first", async () => {
+test("the bubble comes when the player may rise; a second defeat ends the first", async () => {
   await startOnMainScreen();
   const { taskArr } = DC.selfVo.playerData;
+  const done = NewTaskData.with({ status: enumStatus.kelingqu });
+  const open = NewTaskData.with({ curId: VQPlayerLevelTbl.getCfg(29)!.taskId![0] });
   let ends = 0;
   const bubbles = [];
-  for (const length of [2, 3]) {
-    taskArr.splice(0, Infinity, ...Array.from({ length }, () => new NewTaskData()));
+  for (const tasks of [
+    [done, done],
+    [done, done, done, open],
+    [done, done, done],
+  ]) {
+    taskArr.splice(0, Infinity, ...tasks);
     bubbles.push((await lose(() => ends++)).ui.m_com_qipao.visible);
   }
-  expect([bubbles, ends]).toEqual([[false, true], 1]);
+  expect([bubbles, ends]).toEqual([[false, false, true], 2]);
   E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, [false]);
-  await until(() => ends === 2);
+  await until(() => ends === 3);
+});
+
+test("whoever has the highest title is not sent to raise it", async () => {
+  await startOnMainScreen({ cLv: VQPlayerLevelTbl.maxLevel });
+  await lose();
+  expect(textsOnScreen().join()).not.toContain("提升头衔");
+  E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, [false]);
+  VQBeStrongCtr.openBeStrongWarn(DC.selfVo.combatPower * 2);
+  await opened(UINameConst.VQToStrongPowerView);
+  expect(textsOnScreen().join()).not.toContain("晋升头衔");
 });
 
 test("only the first defeat has a finger, which goes with the screen", async () => {

@@ -2,6 +2,8 @@
 import type { UIObject } from "../../../../engine";
 import { signURL } from "../../../res/ui/VQCommon";
 import type { VQFightSettlementFailItem2 } from "../../../res/ui/VQFightSettlementFail";
+import { DC } from "../../manager/DataCenter";
+import { VQPlayerLevelTbl } from "../../tbl";
 import { titleLevelPicture } from "./VQBeStrongConfig";
 import { VQBeStrongDataMgr } from "./VQBeStrongDataMgr";
 import { AdviceState, type VQBeStrongItemBaseData } from "./VQBeStrongItemBaseData";
@@ -21,6 +23,9 @@ export function showAdvice(
   cell.m_cost.show(advice.costs.slice(0, MOST_COSTS));
   cell.m_btn_go.setClick(() => onGo(advice.jump.id));
 }
+
+/** There is no title left that would make him stronger. */
+export const hasHighestTitle = (): boolean => DC.selfVo.cLv >= VQPlayerLevelTbl.maxLevel;
 
 export function showTitleLevel(ui: { m_lvName: UIObject; m_lvIcon: UIObject }): void {
   const { tbl } = VQBeStrongDataMgr.ins.getClvData();

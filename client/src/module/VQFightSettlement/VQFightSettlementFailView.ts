@@ -6,6 +6,7 @@ import {
   PowerPreviewKind,
 } from "../../../message/enums";
 import { CombatChgPreviewC2GS, CombatChgPreviewGS2C } from "../../../message/game/GCommonMsg";
+import type { NewTaskData } from "../../../message/game/PlayerLevelMsg";
 import { enter, motions } from "../../../res/ui/VQCommon";
 import { UI_VQFightSettlementFailView } from "../../../res/ui/VQFightSettlementFail";
 import { DC, GSMIns } from "../../manager/DataCenter";
@@ -15,7 +16,12 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
 import type { FightSettlementData } from "../combat/FightSettlementData";
 import { JumpView } from "../jump/JumpView";
-import { showAdvice, showTitleLevel, TITLE_LEVEL_JUMP } from "../VQBeStrong/adviceCells";
+import {
+  hasHighestTitle,
+  showAdvice,
+  showTitleLevel,
+  TITLE_LEVEL_JUMP,
+} from "../VQBeStrong/adviceCells";
 import { VQBeStrongConfig } from "../VQBeStrong/VQBeStrongConfig";
 import { type IBeStrongTreeNode, VQBeStrongDataMgr } from "../VQBeStrong/VQBeStrongDataMgr";
 import { AdviceState } from "../VQBeStrong/VQBeStrongItemBaseData";
@@ -23,10 +29,11 @@ import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { VQFirstRechargeCtrl } from "../VQFirstRecharge/VQFirstRechargeCtrl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuideOption } from "../VQNoviceGuide/view/VQGuideOption";
+import { isWaiting, mayRise } from "../VQPlayerLevel/levelUpTasks";
 import { TaskMainCtrl } from "../VQTask/TaskMainCtrl";
 import { SettlementViewBase } from "./SettlementViewBase";
 
-/** The bar is full at so many tasks, however many the title has. */
+/** A title with fewer tasks does not fill the bar. */
 const TITLE_TASKS = 3;
 const FIRST_RECHARGE_JUMP = 1235;
 
@@ -50,13 +57,12 @@ export class VQFightSettlementFailView extends SettlementViewBase<UI_VQFightSett
 
   refreshClv(): void {
     const { ui } = this;
-    const value = VQBeStrongDataMgr.ins
-      .getClvData()
-      .taskArr.map((task) => TaskMainCtrl.getMax(task))
-      .reduce((sum, [have, need]) => sum + (need === 0 ? 1 : Math.min(have / need, 1)), 0);
+    const { taskArr } = VQBeStrongDataMgr.ins.getClvData();
+    const value = taskArr.map(shareDone).reduce((sum, share) => sum + share, 0);
     showTitleLevel(ui);
-    ui.m_bar.set({ max: TITLE_TASKS, value });
-    ui.m_com_qipao.visible = value >= TITLE_TASKS;
+    ui.m_bar.set({ max: Math.max(TITLE_TASKS, taskArr.length), value });
+    ui.m_com_qipao.visible = value >= TITLE_TASKS && mayRise();
+    for (const part of [ui.m_bar, ui.m_tip, ui.m_btn_goto]) part.visible = !hasHighestTitle();
   }
 
   creatNode(element: IBeStrongTreeNode, root: TreeNode): TreeNode {
@@ -164,6 +170,11 @@ export class VQFightSettlementFailView extends SettlementViewBase<UI_VQFightSett
     VQFightMgr.startAuto = false;
     JumpView.jump(jumpId);
   }
+}
+
+function shareDone(task: NewTaskData): number {
+  const [have, need] = TaskMainCtrl.getMax(task);
+  return isWaiting(task) && need > 0 ? have / need : 1;
 }
 
 const hasSeenGuide = (): boolean =>

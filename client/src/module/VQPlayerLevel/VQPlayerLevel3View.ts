@@ -4,7 +4,7 @@ import { type StarTaskRow, UI_VQPlayerLevel3View } from "../../../res/ui/VQPlaye
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { VQPlayerLevelTbl, VQPropTbl, VQTaskTbl } from "../../tbl";
+import { type Progress, VQPlayerLevelTbl, VQPropTbl, VQTaskTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
@@ -120,9 +120,9 @@ export class VQPlayerLevel3View extends PromotionPage<UI_VQPlayerLevel3View> {
     const task = this._taskDatas[index];
     const row = VQTaskTbl.getCfg(task.curId);
     const waits = row !== undefined && isWaiting(task);
-    const [have] = TaskMainCtrl.getMax(task);
     cell.m_c1.selectedIndex = Number(!waits);
-    cell.m_txt_desc.text = (row?.desc ?? "") + (waits ? standing(row.sub_type, have) : "");
+    cell.m_txt_desc.text =
+      (row?.desc ?? "") + (waits ? standing(row.sub_type, TaskMainCtrl.getMax(task)) : "");
     cell.setClick(() => waits && goTo(row.direction));
   }
 
@@ -133,10 +133,11 @@ export class VQPlayerLevel3View extends PromotionPage<UI_VQPlayerLevel3View> {
   }
 }
 
-function standing(condition: UpgradeConditionType, have: number): string {
+function standing(condition: UpgradeConditionType, [have, need]: Progress): string {
   if (condition === UpgradeConditionType.Power)
     return `（当前 [color=#ff0000]${StringUtils.convertNum(have)}[/color]）`;
   if (condition === UpgradeConditionType.HighestPetLevel)
     return `（当前 [color=#ff0000]${have}[/color]级）`;
+  if (need > 1) return `（当前 [color=#ff0000]${have}/${need}[/color]）`;
   return "（当前 [color=#ff0000]未通关[/color]）";
 }

@@ -143,6 +143,12 @@ test("the star page waits for the title's day, then raises it without a claim", 
   expect(DC.isShowPowerChange).toBe(true);
 });
 
+test("the star page counts the pieces that a title asks for", async () => {
+  await openTitle({ cLv: 21 });
+  await tapThrough("星级");
+  await until("四个部位穿上奇品装备（当前 1/4）");
+});
+
 test("the earlier view claims first and raises with the next tap", async () => {
   await openTitle({ cLv: 3 });
   await tapThrough("一览", "最终形象");
