@@ -72,6 +72,8 @@ export class VQWaBaoView extends FUIBase<UI_VQWaBaoView> {
     ui.m_btn_map.onClick(this, this._onClickMapBtn);
     ui.m_btn_shop.onClick(this, this._onClickShopBtn);
     ui.m_field.onClick(this, this.onClickField);
+    // The well stands before ground that can be dug.
+    ui.m_field.m_box.onClick(this, (tap) => tap.stopPropagation());
     ui.m_field.m_box.m_bubble.onClick(this, this._onClickBoxGridBubble);
     ui.m_field.m_box.m_box.onClick(this, this.lookIntoWell);
     this.digShow = new DigShow(ui.m_field.m_actors);

@@ -171,6 +171,14 @@ test("from the hub to a dig, a box and a wish, which are still there after a res
   await play(400);
   expect([view._state, VQWaBaoHelp.waBaoData[1][7]]).toEqual([0, 0]);
 
+  // Whoever looks into the well does not dig behind it.
+  const dug = [...VQWaBaoHelp.waBaoData[1]];
+  const rim = view.ui.m_field.m_box.m_box.localToGlobal(100, 70);
+  stage.input.tap(rim.x, rim.y);
+  (await opened(UINameConst.VQWaBaoFindView)).close();
+  await play(1500);
+  expect(VQWaBaoHelp.waBaoData[1]).toEqual(dug);
+
   const keys = DC.getItemCostNum(KEY);
   tap(view.ui.m_field.m_box.m_bubble);
   await play(800);
