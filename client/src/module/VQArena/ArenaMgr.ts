@@ -12,7 +12,7 @@ import {
   GetArenaSeasonGS2C,
 } from "../../../message/game/ArenaMsg";
 import { JoinNewSceneC2GS, JoinNewSceneGS2C } from "../../../message/game/FightMsg";
-import { askRecord } from "../../manager/ask";
+import { askRecord, sendOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { DataCenter } from "../../manager/DataCenter/DataCenter";
 import { E } from "../../manager/E";
@@ -95,8 +95,8 @@ export class ArenaMgr {
   }
 
   rReplayInfo(fightuuid: string, fightType: ArenaLogKind): void {
-    this.pieces.delete(fightuuid);
-    GSMIns.sendServer(ArenaFightLogC2GS.with({ fightuuid, fightType }));
+    // What is left of one answer would stand before the next.
+    if (sendOnce(ArenaFightLogC2GS.with({ fightuuid, fightType }))) this.pieces.delete(fightuuid);
   }
 
   /** Asks for the opponents as they are now, or draws others; meanwhile nobody can be challenged. */

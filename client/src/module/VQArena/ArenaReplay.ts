@@ -31,7 +31,7 @@ export class ArenaReplay {
 
   /** The entry that is being replayed, or waits for its record. */
   lastFight: ReplayedFight | null = null;
-  /** Its record has been asked for. A second tap asks again, but one replay is enough. */
+  /** Its record has been asked for, and begins the replay. */
   private isWaiting = false;
   private isHere = () => false;
   private leave: () => void = () => {};

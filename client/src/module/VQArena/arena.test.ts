@@ -21,6 +21,7 @@ import { MainBottomBtnEm, ServerCounter } from "../../../message/enums";
 import {
   ArenaFightEnd,
   ArenaFightLogC2GS,
+  ArenaFightLogGS2C,
   ArenaProtectedTimeGS2C,
   ArenaSceneUserListGS2C,
   ArenaUserData,
@@ -125,7 +126,13 @@ test("a resident's attack lights the log; its replay comes once over the wire, p
     return send(record);
   };
   const [entry] = DC.selfVo.arenaData.logUserList;
-  tap(log.ui.m_list.cellAt(0)!.m_btn_replay);
+  const { m_btn_replay: first } = log.ui.m_list.cellAt(0)!;
+  tap(first);
+  // It comes in pieces, and an impatient thumb falls between two.
+  GSMIns.onRecord(ArenaFightLogGS2C, first, () => {
+    GSMIns.offAllCaller(first);
+    tap(first);
+  });
   await until(openBattleScreen);
   // He was attacked, so he stands on the red side.
   expect([ArenaMgr.inst.blueArenaScore, ArenaMgr.inst.redArenaScore]).toEqual([
