@@ -10,15 +10,18 @@ import { E } from "../client/src/manager/E";
 import { EventName } from "../client/src/manager/EventName";
 import { FGUIManager, UINameConst as views } from "../client/src/manager/FGUI";
 import { CombatSound, playCombatSound } from "../client/src/module/combat/playback/sounds";
+import { tricks } from "../client/src/module/fakeWorld/scope";
 import { FGUITipsManager } from "../client/src/module/Tips/FGUITipsManager";
 import { LedgerAction } from "../client/src/module/VQFriendship/VQFriendshipMgr";
-import { VQItemTbl } from "../client/src/tbl";
-import { sound } from "../engine";
+import { VQAdventureTbl, VQItemTbl } from "../client/src/tbl";
+import { sound, tap, tapText } from "../engine";
 import { LONG_FRAME_MS, play } from "./bench";
 import { startOnMainScreen } from "./mainScreen";
 import { pretend } from "./pretend";
+import { opened } from "./walking";
 
 const [RISE, GREAT, WON, LOST] = ["luck_rise", "gain_great", "gain_reward", "end_lost"];
+const TWO_LOCKS = 4;
 const [PLAIN, FINE] = ["gain_new1", "gain_new2"];
 
 const open: FGUIManager["createOrOpenPanel2"] = (...args) =>
@@ -55,6 +58,11 @@ const OCCASIONS: [string, sound: string, () => void][] = [
   ["the guild", GREAT, () => open(views.VQGuildLvupView, { args: new OneMailData() })],
   ["a wonder", GREAT, () => open(views.WonderLvUpView, { args: eUnionWonderType.jiaoban })],
   ["the pot's burst", GREAT, () => open(views.VQSlotExploreAwardShowView)],
+  [
+    "what a shovel brings up",
+    "craft_jade",
+    () => open(views.VQWaBaoFindView, { args: { story: 1, rewards: [] } }),
+  ],
   ["a special find", GREAT, () => E.ins.event(EventName.VQ_SHOW_ITEM, { id: 305 })],
   ["a seat won", WON, terrace(true)],
   ["a seat missed", LOST, terrace(false)],
@@ -73,7 +81,7 @@ async function heardOf(happen: () => void): Promise<string[]> {
   happen();
   await play(1500, LONG_FRAME_MS);
   const names = sound.history.slice(before).map((url) => /(\w+)\.\w+$/.exec(url)![1]);
-  return names.filter((name) => /^(gain|end|fight)_|^luck_rise/.test(name));
+  return names.filter((name) => /^(gain|end|fight|puzzle)_|^luck_rise|^craft_jade/.test(name));
 }
 
 test("each has its own sound", async () => {
@@ -85,6 +93,33 @@ test("each has its own sound", async () => {
     heard.push([name, await heardOf(happen)]);
   }
   expect(heard).toEqual(OCCASIONS.map(([name, fanfare]) => [name, [fanfare]]));
+});
+
+test("the guild's map has a music of its own", async () => {
+  await startOnMainScreen({ cLv: 12, inGuild: true });
+  const { music } = sound;
+  tapText("探宝团");
+  const map = await opened(views.VQGuildWorldView);
+  expect(sound.music).toBe("dynamic/sound/music/main.mp3");
+  tricks().enterNormal();
+  map.close();
+  await play(600);
+  expect([sound.music, /land_/.test(music ?? "")]).toEqual([music, true]);
+});
+
+test("a lock tells by its sound whether it has sprung open", async () => {
+  await startOnMainScreen();
+  open(views.VQAdventure103View, { args: VQAdventureTbl.getCfg(TWO_LOCKS)! });
+  await play(600, LONG_FRAME_MS);
+  const lock = FGUIManager.ins.getActivePanel(views.VQAdventure103View.uiName)!;
+  const touch = (rotation: number) => () => {
+    lock.ui.m_hand.rotation = rotation;
+    tap(lock.ui.m_btn_open);
+  };
+  expect([await heardOf(touch(55)), await heardOf(touch(0))]).toEqual([
+    ["puzzle_click"],
+    ["puzzle_unlock"],
+  ]);
 });
 
 test("a fight and its end are not heard below what he has opened over the exploration", async () => {

@@ -1,12 +1,14 @@
 import { timer } from "../../../../engine/core";
 import { diceURL } from "../../../res/ui/Expedition";
 import { UI_VQAdventure101View } from "../../../res/ui/VQAdventure";
+import { SoundUtils } from "../../manager/SoundUtils";
 import type { VQAdventureTbl } from "../../tbl";
 import { AdventureView } from "./AdventureView";
 import { winningSum } from "./rules";
 import { showWords } from "./showWords";
 import { type AdventureOutcome, VQAdventureMgr } from "./VQAdventureMgr";
 
+const DICE_SOUND = 10074;
 const ROLL_MS = 850;
 /** The sum stands there for so long before the gain comes. */
 const LOOK_MS = 1400;
@@ -49,6 +51,7 @@ export class VQAdventure101View extends AdventureView<UI_VQAdventure101View> {
 
   private show(outcome: AdventureOutcome): void {
     this.outcome = outcome;
+    SoundUtils.ins.playSoundById(DICE_SOUND);
     for (const [at, cell] of this.ui.m_list_dice.cells.entries()) {
       cell.m_t0.play();
       timer.once(ROLL_MS / 2, cell, () => (cell.m_face.url = diceURL(outcome.dice[at] ?? 1)));

@@ -19,6 +19,7 @@ export enum OpenLockState {
 
 const STAND_MS = 450;
 const DONE_MS = 900;
+const UNLOCKED_SOUND = 10121;
 
 /** Locks, picked one after another by a touch while the hand is over the green. */
 export class VQAdventure103View extends AdventureView<UI_VQAdventure103View> {
@@ -73,10 +74,12 @@ export class VQAdventure103View extends AdventureView<UI_VQAdventure103View> {
     const lock = this.locks[this.opened];
     if (Math.abs(this.ui.m_hand.rotation) > OPEN_HALF) {
       lock.m_failure.play();
+      SoundUtils.ins.playSoundById(SoundEnum.VQ_ADVENTURE_103_SOUND);
       return timer.once(STAND_MS, this, () => (this.state = OpenLockState.Swing));
     }
     lock.m_state.selectedIndex = 1;
     lock.m_success.play();
+    SoundUtils.ins.playSoundById(UNLOCKED_SOUND);
     this.opened++;
     if (this.opened < this.lockNum)
       return timer.once(STAND_MS, this, () => (this.state = OpenLockState.Swing));

@@ -4,12 +4,14 @@ import { UI_VQAuctionCompanyFuView } from "../../../res/ui/VQAuctionCompanyFu";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
 import { VQAuctionCompanyFuTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQAuctionCompanyCtrl } from "./VQAuctionCompanyCtrl";
 
 const VASE = "dynamic/skin/gacha/vase";
 const SHAKE = "idle1_a5";
+const SHAKE_SOUND = 10074;
 
 /** Draws the day's lot. */
 export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
@@ -59,6 +61,7 @@ export class VQAuctionCompanyFuView extends FUIBase<UI_VQAuctionCompanyFuView> {
       this.redraw();
       this.vase.once(SkeletonEvent.STOPPED, this, this.showResult);
       this.vase.play(SHAKE, false, true);
+      SoundUtils.ins.playSoundById(SHAKE_SOUND);
     });
   }
 

@@ -15,6 +15,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
+import { SoundUtils } from "../../manager/SoundUtils";
 import {
   ExpdEventDescTbl,
   ExpdMapTbl,
@@ -41,6 +42,7 @@ import { VQExpeditionMgr } from "./VQExpeditionMgr";
 import { StringUtils } from "../../utils/StringUtils";
 
 const DICE_MS = 1500;
+const DICE_SOUND = 10074;
 const AUTO_GAP_MS = 1000;
 const TICK_MS = 200;
 const TIP_MS = 3000;
@@ -157,6 +159,7 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
     ui.m_dice.visible = true;
     ui.m_btn_roll.touchable = false;
     ui.m_btn_roll.m_t0.play();
+    SoundUtils.ins.playSoundById(DICE_SOUND);
     ui.m_t0.play();
     timer.once(DICE_MS, this, this.onDiceStart);
   }

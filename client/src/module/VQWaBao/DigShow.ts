@@ -9,8 +9,10 @@ import {
   tweens,
 } from "../../../../engine";
 import { digArt } from "../../../res/ui/VQWaBao";
+import { SoundUtils } from "../../manager/SoundUtils";
 import { spineURL } from "../VQMaterial/materialLook";
 
+const STRIKE_SOUND = 30032;
 const SHOVEL = { width: 88, height: 216, foot: 16 } as const;
 const SWING = { liftMs: 90, strikeMs: 110, restMs: 260, leaveMs: 140 } as const;
 const CLOD = { width: 60, height: 54 } as const;
@@ -68,6 +70,7 @@ export class DigShow {
 
   /** Earth flies where the shovel has struck. */
   burst({ x, y }: PointLike): void {
+    SoundUtils.ins.playFor(this.layer, STRIKE_SOUND);
     for (const [aside, height] of CLODS) {
       const clod = this.layer.addChild(new Picture(digArt("clod")));
       clod.setSize(CLOD.width, CLOD.height);

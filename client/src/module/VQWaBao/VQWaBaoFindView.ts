@@ -6,6 +6,7 @@ import type { Find } from "./finds";
 /** A find with its story. What it gives has been booked, unless its button is still to do something. */
 export class VQWaBaoFindView extends FUIBase<UI_VQWaBaoFindView> {
   static override ui = UI_VQWaBaoFindView;
+  override openSoundId = 30033;
 
   override onEnable({ story, rewards, cost, onOk }: Find): void {
     const { ui } = this;
