@@ -86,29 +86,6 @@ export class VQGongFuCtrl {
       .on(EventName.SERVER_TIME_UPDATE, this, () => this.hasBegun && this.refreshStage());
   }
 
-  /** The player's place in the list of his division, and how he has come out of its fights. */
-  get ownPlace(): { at: number; fightStatus: number | undefined } | undefined {
-    const { userListData, fightRecord } = this.data;
-    const { username: self } = DC.selfVo;
-    for (const qu of DIVISIONS) {
-      const at = userListData?.users[qu]?.blueList.findIndex(({ username }) => username === self);
-      if (at === undefined || at < 0) continue;
-      const states = fightRecord?.sessionsOf(qu).at(-1)?.userState;
-      return { at, fightStatus: states?.get(self)?.fightStatus };
-    }
-    return undefined;
-  }
-
-  /** Of the week's two rewards, those that wait for him. */
-  get dueRewards(): number {
-    const { isEnd, myJoinRewardState, mySvrRewardState } = this.data;
-    if (!isEnd) return 0;
-    return (
-      Number(myJoinRewardState === 0 && this.ownPlace !== undefined) +
-      Number(mySvrRewardState === 0)
-    );
-  }
-
   /** The clock runs from the moment at which the player may take part. */
   begin(): void {
     if (this.hasBegun || !VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.GongFu)) return;

@@ -1,5 +1,6 @@
 import type { cTournamentUser } from "../../../message/vq/tournamentData";
 import { type NuveCell, UI_VQGongFuFightStage4Page } from "../../../res/ui/VQGongFu";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
@@ -75,7 +76,7 @@ export class VQGongFuFightStage4Page extends FUIBase<UI_VQGongFuFightStage4Page>
   private showRewards(): void {
     const { m_own, m_towns } = this.ui;
     const { data } = VQGongFuCtrl.inst;
-    const own = VQGongFuCtrl.inst.ownPlace;
+    const own = ownPlace();
     const isOver = data.isEnd;
     const group = own && VQGongFuGroupTbl.getAllCfg()[Math.floor(own.at / GROUP_SIZE)];
     m_own.m_title.text = group ? `上场的一份 · ${group.name}` : "这一周没有上场";
@@ -113,4 +114,17 @@ function showHero(user: cTournamentUser, cell: NuveCell): void {
   cell.m_count.text = `${userNuveNum[user.username] ?? 0}次掌声`;
   cell.m_c1.selectedIndex = Number(myNuveUsers.includes(user.username));
   cell.m_btn_nuve.setClick(() => VQGongFuCtrl.inst.giveNuve(user.username));
+}
+
+/** The player's place in the list of his division, and how he has come out of its fights. */
+function ownPlace(): { at: number; fightStatus: number | undefined } | undefined {
+  const { userListData, fightRecord } = VQGongFuCtrl.inst.data;
+  const { username: self } = DC.selfVo;
+  for (const qu of DIVISIONS) {
+    const at = userListData?.users[qu]?.blueList.findIndex(({ username }) => username === self);
+    if (at === undefined || at < 0) continue;
+    const states = fightRecord?.sessionsOf(qu).at(-1)?.userState;
+    return { at, fightStatus: states?.get(self)?.fightStatus };
+  }
+  return undefined;
 }

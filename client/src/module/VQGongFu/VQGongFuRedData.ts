@@ -1,4 +1,5 @@
 import { FunctionOpenType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { VQGongFuGuessTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -19,7 +20,8 @@ export class VQGongFuRedData extends VQReddotData {
   ];
 
   override realRefresh(): void {
-    const { betData } = VQGongFuCtrl.inst.data;
+    const { betData, isEnd, myJoinRewardState, mySvrRewardState, userListData } =
+      VQGongFuCtrl.inst.data;
     const due = (betData.betPlayers ?? []).filter((bet) => bet.isSettle > 0 && !bet.isReward);
     const free = VQGongFuGuessTbl.getAllCfg().filter(
       (row) =>
@@ -27,6 +29,8 @@ export class VQGongFuRedData extends VQReddotData {
         betData.getBetCoin(row.qu, row.type)?.isGet === false,
     );
     this.setCount(VQReddotConst.playGongFuBetReward, due.length + free.length);
-    this.setCount(VQReddotConst.playGongFuReward, VQGongFuCtrl.inst.dueRewards);
+    const entered = userListData?.userInfo[DC.selfVo.username] && myJoinRewardState === 0;
+    const rewards = isEnd ? Number(Boolean(entered)) + Number(mySvrRewardState === 0) : 0;
+    this.setCount(VQReddotConst.playGongFuReward, rewards);
   }
 }

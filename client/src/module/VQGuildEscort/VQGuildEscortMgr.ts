@@ -52,7 +52,6 @@ const MOST_RANKS = 100;
 const OTHERS = 1;
 /** Asked for by itself, again and again. */
 const QUIET = { quiet: true, parallel: true } as const;
-const { carryCarRank, carryCarUnionRank } = eRankType;
 
 /** The guild's escort: the player's cars, those that he can rob, and what has come of both. */
 export class VQGuildEscortMgr implements GuildWorldPart {
@@ -226,7 +225,7 @@ export class VQGuildEscortMgr implements GuildWorldPart {
   }
 
   static reqRank(type: eRankType): void {
-    if (type === carryCarUnionRank)
+    if (type === eRankType.carryCarUnionRank)
       ask(VQGuildEscortMgr.ins, eCmdType.guildRank, { value: [type] });
     else GSMIns.sendServer(RankDataC2GS.with({ rankIdArr: [type, 1, MOST_RANKS] }));
   }
@@ -353,15 +352,15 @@ export class VQGuildEscortMgr implements GuildWorldPart {
   private resGuildRank({ value1, value2 }: Granted<eCmdType.guildRank>): void {
     const [, type, place] = value2;
     const [, rows, score] = value1;
-    if (type !== carryCarUnionRank) return;
+    if (type !== eRankType.carryCarUnionRank) return;
     const guilds = rows ? fromJson(rows) : [];
     E.ins.event(EventName.VQ_GUILD_ESCORT_GRANK, [place, Number(score), guilds]);
   }
 
   private resRankData(reply: RankDataGS2C): void {
-    if (reply.rankIdArr[0] !== carryCarRank) return;
+    if (reply.rankIdArr[0] !== eRankType.carryCarRank) return;
     // The record is cleared after its listeners.
-    const info = getRankInfo(reply, carryCarRank);
+    const info = getRankInfo(reply, eRankType.carryCarRank);
     const ranks = info.ranks.map((row) => row.copyOne());
     E.ins.event(EventName.VQ_GUILD_ESCORT_PRANK, [{ ...info, ranks }]);
   }

@@ -10,7 +10,6 @@ import type { getRankInfo } from "../../utils/VQViewUtils";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQGuildEscortMgr } from "./VQGuildEscortMgr";
 
-const { carryCarRank, carryCarUnionRank } = eRankType;
 const [PERSONAL, GUILD] = [1, 2];
 
 /** Players and guilds by the points of this week's carts, with what each place will get. */
@@ -29,7 +28,9 @@ export class VQGuildEscortRankTip extends FUIBase<UI_VQGuildEscortRankTip> {
   }
 
   private ask(): void {
-    VQGuildEscortMgr.reqRank(this.ui.m_c1.selectedIndex === 0 ? carryCarRank : carryCarUnionRank);
+    VQGuildEscortMgr.reqRank(
+      this.ui.m_c1.selectedIndex === 0 ? eRankType.carryCarRank : eRankType.carryCarUnionRank,
+    );
   }
 
   private showPlayers({ ranks, selfRank, selfScore }: ReturnType<typeof getRankInfo>): void {

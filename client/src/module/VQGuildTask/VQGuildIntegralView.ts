@@ -13,7 +13,6 @@ import { rewardRender, rewardSteps } from "./rewardSteps";
 import { ActivenessKind } from "./rules";
 import { VQGuildActiveMgr } from "./VQGuildActiveMgr";
 
-const { explorerScoreRank } = eRankType;
 const SHOWN = 100;
 /** The panel of the guild's map. */
 const GUILD_MAP = 1258;
@@ -37,12 +36,15 @@ export class VQGuildIntegralView extends FUIBase<UI_VQGuildIntegralView> {
   }
 
   private loadData(): void {
-    VQRankCtrl.RankDataC2GS([explorerScoreRank, 1, SHOWN]);
+    VQRankCtrl.RankDataC2GS([eRankType.explorerScoreRank, 1, SHOWN]);
   }
 
   private refreshView(reply: RankDataGS2C): void {
-    if (!reply.rankIdArr.includes(explorerScoreRank)) return;
-    const { userArr, myInfo, selfRank } = VQRankCtrl.getRankData(reply, explorerScoreRank);
+    if (!reply.rankIdArr.includes(eRankType.explorerScoreRank)) return;
+    const { userArr, myInfo, selfRank } = VQRankCtrl.getRankData(
+      reply,
+      eRankType.explorerScoreRank,
+    );
     const own = { rank: selfRank + 1, score: selfRank < 0 ? "0" : `${myInfo.value1}` };
     this.ui.m_ranks.show(userArr, ({ value1 }) => ({ score: `${value1}` }), { own });
     this.refreshPoints();

@@ -10,7 +10,6 @@ import { showRank } from "../kit/VQRankList";
 import { VQRankCtrl } from "../VQRanking/VQRankCtrl";
 
 const SHOWN_PLACES = 100;
-const { wonderDayA, wonderWeekA, wonderDayB, wonderWeekB } = eRankType;
 
 enum Tab {
   Day,
@@ -65,7 +64,12 @@ export class VQGuildWonderRankView extends FUIBase<UI_VQGuildWonderRankView> {
     });
     const ranking = isDay ? this._dayRankArr : this._weekRankArr;
     if (ranking) ui.m_list_rank.showRanking(ranking, StringUtils.convertNum);
-    else VQRankCtrl.RankDataC2GS([isDay ? wonderDayA : wonderWeekA, 1, SHOWN_PLACES]);
+    else
+      VQRankCtrl.RankDataC2GS([
+        isDay ? eRankType.wonderDayA : eRankType.wonderWeekA,
+        1,
+        SHOWN_PLACES,
+      ]);
   }
 
   private onRankData(reply: RankDataGS2C): void {
@@ -75,7 +79,10 @@ export class VQGuildWonderRankView extends FUIBase<UI_VQGuildWonderRankView> {
       const type = types.find((one) => reply.rankIdArr.includes(one));
       return type === undefined ? undefined : reply.getRanking(type);
     };
-    const [day, week] = [read(wonderDayA, wonderDayB), read(wonderWeekA, wonderWeekB)];
+    const [day, week] = [
+      read(eRankType.wonderDayA, eRankType.wonderDayB),
+      read(eRankType.wonderWeekA, eRankType.wonderWeekB),
+    ];
     if (!day && !week) return;
     this._dayRankArr = day ?? this._dayRankArr;
     this._weekRankArr = week ?? this._weekRankArr;

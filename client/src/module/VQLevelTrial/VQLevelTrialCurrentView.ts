@@ -30,8 +30,6 @@ interface TaskEntry {
 
 const [TASK, LEVEL, FINAL] = [1, 2, 3];
 const NOT_REACHED = "未达标";
-/** Before the number of the first trial's ranking. */
-const FIRST_TRIAL = 700;
 const enum Time {
   Days = 0,
   Over = 1,
@@ -242,6 +240,6 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
 /** A trial without a ranking has 0. */
 function rankTypeOf(trialId: number): eRankType | 0 {
   if (trialId === 0) return eRankType.start;
-  const name = `trial_${FIRST_TRIAL + trialId}` as keyof typeof eRankType;
-  return eRankType[name] ?? 0;
+  const type: eRankType = eRankType.trial_701 + trialId - 1;
+  return type <= eRankType.trial_704 ? type : 0;
 }

@@ -35,8 +35,6 @@ import {
 } from "./rules";
 import { BaoKuViewState, QinLingEvents, QinLingItemCode, QinLingRoomType } from "./VQQinLingTypes";
 
-const { qinlingTrialUnionRank, qinlingTrialRank, qinlingDamageRank1, qinlingDamageRank7 } =
-  eRankType;
 const MOST_RANKS = 100;
 /** The fight comes as a command of its own, so a second tap has to wait for so long. */
 const FIGHT_COMES_WITHIN_MS = 2000;
@@ -237,7 +235,7 @@ export abstract class TrialRecord {
   }
 
   reqRank(type: eRankType): void {
-    if (type === qinlingTrialUnionRank) ask(this, eCmdType.guildRank, { value: [type] });
+    if (type === eRankType.qinlingTrialUnionRank) ask(this, eCmdType.guildRank, { value: [type] });
     else GSMIns.sendServer(RankDataC2GS.with({ rankIdArr: [type, 1, MOST_RANKS] }));
   }
 
@@ -283,7 +281,7 @@ export abstract class TrialRecord {
   resGuildRank({ value1, value2 }: Granted<eCmdType.guildRank>): void {
     const [, type, place] = value2;
     const [, rows, score] = value1;
-    if (type !== qinlingTrialUnionRank) return;
+    if (type !== eRankType.qinlingTrialUnionRank) return;
     const ranks = rows ? fromJson(rows) : [];
     E.ins.event(EventName.VQ_QIN_LING_GUILD_RANK_UPDATE, [
       { selfRank: place - 1, selfScore: Number(score), ranks },
@@ -292,8 +290,8 @@ export abstract class TrialRecord {
 
   resRankData(reply: RankDataGS2C): void {
     const [type] = reply.rankIdArr;
-    const isDamage = type >= qinlingDamageRank1 && type <= qinlingDamageRank7;
-    if (!isDamage && type !== qinlingTrialRank) return;
+    const isDamage = type >= eRankType.qinlingDamageRank1 && type <= eRankType.qinlingDamageRank7;
+    if (!isDamage && type !== eRankType.qinlingTrialRank) return;
     // The record is cleared after its listeners.
     const info = getRankInfo(reply.copyOne(), type);
     if (isDamage) E.ins.event(EventName.VQ_QIN_LING_PRE_RANK_UPDATE, [info]);

@@ -1,10 +1,11 @@
 import { zvCfg } from "../../../../cfg/zvCfg";
-import { enumShopLimitType } from "../../../../message/enums";
 import type { VQActivityFastTbl } from "../../../tbl";
+import { SECONDS_PER_WEEK, timeOfDay, weekStart } from "../../../utils/calendar";
+import { DateUtil } from "../../../utils/DateUitl";
 import { SDKUtils } from "../../../utils/SDKUtils";
+import { ServerTime } from "../../../utils/ServerTime";
 import { JumpView } from "../../jump/JumpView";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
-import { nextReset } from "../../VQShop/resets";
 import { VQActivityManager } from "../VQActivityManager";
 
 /** `VQActivityfast.subtype` */
@@ -70,7 +71,8 @@ class WechatAccountHandle extends HandleBase {
 
 class WeeklyGiftPack extends HandleBase {
   override getET(): number {
-    return nextReset(enumShopLimitType.week);
+    const begin = timeOfDay(DateUtil.resetHour); // as that of the basket behind it
+    return weekStart(ServerTime.serverTime, begin) + SECONDS_PER_WEEK;
   }
 }
 

@@ -11,8 +11,6 @@ import { rewardBands } from "../../VQRanking/rules/rewardBands";
 import type { GuildRanks } from "../TrialRecord";
 import { VQQinLingMgr } from "../VQQinLingMgr";
 
-const { qinlingTrialRank, qinlingTrialUnionRank, qinlingDamageRank1 } = eRankType;
-
 /** Who is farthest in the vault, which guild has done best, and whom the examiner will remember. */
 export class VQQinLingRankView extends FUIBase<UI_VQQinLingRankView> {
   static override ui = UI_VQQinLingRankView;
@@ -39,8 +37,11 @@ export class VQQinLingRankView extends FUIBase<UI_VQQinLingRankView> {
   }
 
   private get type(): eRankType {
-    const damage = VQQinLingTbl.getCfg(VQQinLingMgr.ins.qinLingID)?.rankId ?? qinlingDamageRank1;
-    return [qinlingTrialRank, qinlingTrialUnionRank, damage][this.ui.m_c1.selectedIndex];
+    const damage =
+      VQQinLingTbl.getCfg(VQQinLingMgr.ins.qinLingID)?.rankId ?? eRankType.qinlingDamageRank1;
+    return [eRankType.qinlingTrialRank, eRankType.qinlingTrialUnionRank, damage][
+      this.ui.m_c1.selectedIndex
+    ];
   }
 
   private ask(): void {
@@ -48,7 +49,7 @@ export class VQQinLingRankView extends FUIBase<UI_VQQinLingRankView> {
   }
 
   private showPlayers({ ranks, selfRank, selfScore }: RankInfo): void {
-    const rewardAt = rewardsBy(qinlingTrialRank);
+    const rewardAt = rewardsBy(eRankType.qinlingTrialRank);
     this.ui.m_players.show(
       ranks,
       ({ value1 }, at) => ({ score: `${value1}层`, rewards: rewardAt(at + 1) }),
@@ -59,7 +60,7 @@ export class VQQinLingRankView extends FUIBase<UI_VQQinLingRankView> {
   private showGuilds({ ranks, selfRank, selfScore }: GuildRanks): void {
     const { selfGuildInfo } = VQGuildMgr.ins;
     const flagOf = (flag = "") => VQGuildMgr.ins.getLogo(Number(flag));
-    const rewardAt = rewardsBy(qinlingTrialUnionRank);
+    const rewardAt = rewardsBy(eRankType.qinlingTrialUnionRank);
     this.ui.m_guilds.show(
       ranks,
       (row, at) => ({
