@@ -14,6 +14,7 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../../manager/FGUI";
 import { SoundUtils } from "../../../manager/SoundUtils";
+import { ViewMusic } from "../../../manager/ViewMusic";
 import {
   VQGuildRuinSettingTbl,
   VQGuildWonderBuildTbl,
@@ -61,6 +62,7 @@ const RALLY_TIP_MS = 4000;
 const APPEARANCE_MS = 300;
 /** The notice runs this far in a step. */
 const NOTICE = { step: 2, ms: 33, gap: 20 };
+const MUSIC = 201;
 const CART_SCALE = 0.4;
 /** What the entrances leave free for the teams, beside the panel of the cart and without it. */
 const TEAMS_HEIGHT = { withCart: 370, alone: 558 };
@@ -94,6 +96,7 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
   private hangupLook = "";
   /** The own armies that fight, by their targets. */
   private readonly fights = new Set<string>();
+  private readonly music = new ViewMusic(this, MUSIC);
 
   set tanTouchable(touchable: boolean) {
     if (touchable === this._tanTouchable) return;
@@ -142,6 +145,7 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
   }
 
   override onEnable(): void {
+    this.music.start();
     GSMIns.onGranted(eCmdType.unionSLGExplore, this, this.onExplore);
     E.ins
       .on(EventName.VQ_SLG_MASS_CHANGE, this, this.onMassChange)
@@ -166,6 +170,10 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     this.showNotice();
     this.checkGuildLevelUp();
     VQGuildSLGDataMgr.ins.openPreview();
+  }
+
+  override onDisable(): void {
+    this.music.stop();
   }
 
   override onDestroy(): void {
