@@ -129,6 +129,12 @@ export const RULES: Rule[] = [
     const ids = rowsOf("VQLingbaoStarLv").map((star) => star.id);
     return ids.includes(row.starLv) && !ids.includes(row.starLv - 1);
   }),
+  each("VQLingbao", "its item and fragment are of its quality", (row, _at, _rows, rowsOf) => {
+    const begins = rowsOf("VQLingbaoStarLv").find(({ id }) => id === row.starLv);
+    return rowsOf("VQItem")
+      .filter(({ id }) => id === row.id || id === row.fragId)
+      .every(({ quality }) => quality === begins?.quality);
+  }),
   each("VQLingbaoStarLv", "a star lowers no attribute", (row, at, rows) => {
     const before = rows[at - 1];
     if (before?.id !== row.id - 1) return true;

@@ -129,6 +129,9 @@ const selector = (title: string, page: number) =>
     UIButton,
   ).selects("m_c2", page);
 
+/** Without the quality's name, since the lingbao of the odds have other ones for it. */
+const qualityStar = () => part("star", { width: 48, height: 48 });
+
 const Guarantee = component(
   PACKAGE,
   "Guarantee",
@@ -139,7 +142,7 @@ const Guarantee = component(
       words: bodyOnDark("再"),
       m_count: bodyOnDark("", { color: "#FFE08A" }),
       must: bodyOnDark("必得"),
-      m_quality: loader("", { width: 56, height: 56 }),
+      m_quality: qualityStar(),
       m_what: bodyOnDark(""),
     },
   ),
@@ -396,8 +399,7 @@ const YieldRow = component(
       head: row(
         { fillX: true, gap: 12 },
         {
-          /** Without the quality's name, since the title has another one for it. */
-          m_quality: part("star", { width: 48, height: 48 }),
+          m_quality: qualityStar(),
           m_title: heading("", { grow: 1 }),
           m_odds: heading(""),
         },

@@ -1,4 +1,4 @@
-import { Ease, itemURL, Skeleton, timer, type Tween, tweenSeconds } from "../../../../engine";
+import { Ease, Skeleton, timer, type Tween, tweenSeconds } from "../../../../engine";
 import { FunctionOpenType } from "../../../message/enums";
 import { UI_VQChaosSacrificeView } from "../../../res/ui/VQSacrifice";
 import { E } from "../../manager/E";
@@ -176,7 +176,7 @@ export class VQChaosSacrificeView extends FUIBase<UI_VQChaosSacrificeView> {
     if (!row) return;
     item.m_count.text = `${row.count[index] - drawsTowards(data.oneDic[type], index)}次`;
     const quality = VQLingBaoStarLvTbl.getCfg(row.special_quality[index])?.quality ?? 0;
-    item.m_quality.url = itemURL("VQCommon", `qualitysign_a_${quality}`);
+    item.m_quality.quality = quality;
     const odds = VQAntiqueSacrificeRateshowTbl.dataByType[type] ?? [];
     item.m_what.text = odds.find(({ qua }) => qua === quality)?.desc ?? "灵宝";
   }

@@ -55,6 +55,8 @@ const POS_MAP: Record<number, readonly number[] | undefined> = {
   10: [0, 1, 2, 3, 4, 5, 6, 7, 8, 9],
 };
 const CENTRE = 3;
+/** The odds show fragments below every whole lingbao, whatever they are of. */
+const FRAGMENT_GRADE = 3;
 const CELLS_A_ROW = 3;
 const FRAME_MS = 1000 / 24;
 const FLIGHT_MS = 7 * FRAME_MS;
@@ -312,7 +314,10 @@ export class VQSacrificeLotteryView extends FUIBase<UI_VQSacrificeLotteryView> {
   private _parseInv(msg: SacrificeReply): void {
     const results = msg.value1[3];
     this._dataArr = results ? fromJson(results).map((result) => this.resultOf(result)) : [];
-    this._maxQuality = Math.max(0, ...this._dataArr.map(({ quality }) => quality));
+    this._maxQuality = Math.max(
+      0,
+      ...this._dataArr.map(({ isLingBao, quality }) => (isLingBao ? quality : FRAGMENT_GRADE)),
+    );
   }
 
   private resultOf({ id, num, isDecompose = false }: SacrificeResult): Result {

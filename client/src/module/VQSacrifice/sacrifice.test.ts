@@ -6,12 +6,12 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { eCmdType } from "../../../message/commands";
+import { eCmdType, toJson } from "../../../message/commands";
 import { SacrificeAction, ServerCounter } from "../../../message/enums";
 import type { UI_VQSacrificeExchangeView } from "../../../res/ui/VQSacrifice";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQAntiqueSacrificeExpTbl, VQAntiqueSacrificeRateshowTbl } from "../../tbl";
+import { VQAntiqueSacrificeExpTbl, VQAntiqueSacrificeRateshowTbl, VQLingBaoTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 import { drawsTowards, sacrificeOf } from "./rules";
 import { VQSacrificeHelper } from "./VQSacrificeHelper";
@@ -90,6 +90,16 @@ test.each([
   view.close(); // as another mode does
   const reward = await opened(UINameConst.VQGetRewardView);
   expect([result(), candles(), reward.ui.m_list_reward.numItems]).toEqual([undefined, 0, 1]);
+});
+
+test("a fragment of the rarest lingbao shines no brighter than the odds show fragments", async () => {
+  await atAltar({});
+  const results = toJson([{ id: VQLingBaoTbl.getCfg(5005)!.fragId, num: 1 }]);
+  FGUIManager.ins.createOrOpenPanel2(VQSacrificeLotteryView, {
+    args: { value2: [1, SacrificeAction.Draw], value1: ["", "", "", results] } as never,
+  });
+  const { ui } = await until(result);
+  expect(ui.m_light.quality).toBe(VQAntiqueSacrificeRateshowTbl.dataByType[1]![0].qua);
 });
 
 test("a hundred come in a list, one after the other; a guarantee is never later than it says", async () => {
