@@ -33,6 +33,10 @@ export class VQFashionClothesTbl extends table(
     );
   }
 
+  isInitial(): boolean {
+    return this.id === VQFashionClothesTbl.getInitClothesId(this.part_type);
+  }
+
   getIcon(): string {
     return dropIconUrl(this.icon);
   }

@@ -1,6 +1,7 @@
 import { expect, onTestFinished, test, vi } from "vitest";
 import { resources, tap, tapText } from "../../../../engine";
 import { play, reloadPage, until } from "../../../../testing/bench";
+import { heard } from "../../../../testing/heard";
 import { logIn, startGame } from "../../../../testing/startGame";
 import { gameSdk } from "../../../channels/gameSdk";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
@@ -8,7 +9,9 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQFashionMgr } from "../VQFashion/VQFashionMgr";
 
+const HER_JACKET = 7002;
 const creation = () => FGUIManager.ins.getActivePanel(UINameConst.VQCreatePlayerView.uiName);
 const mainView = () => FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName);
 
@@ -26,6 +29,7 @@ test("a heroine is made once, also by a double tap, and next time she skips the 
   const { server, player, view, enterAs } = await arrive();
   expect(view.ui.m_input_name.text).toBe(player.data.nickname);
   const reported = vi.spyOn(DC, "onCreateJoin");
+  const finds = heard(EventName.VQ_SHOW_ITEM);
   tapText("探宝姑娘");
   enterAs("一二三四五六 -_\\十二");
   tapText("进入游戏");
@@ -34,6 +38,9 @@ test("a heroine is made once, also by a double tap, and next time she skips the 
   expect(player.data).toMatchObject({ nickname: "一二三四五六 -_\\十二", sex: 2, headIcon: 2 });
   expect(DC.isCreatedPlayer()).toBe(true);
   expect(reported.mock.calls.filter(([kind]) => kind === 2)).toHaveLength(1);
+  // Her first jacket is cut anew for her, and no find.
+  expect(DC.selfVo.fashionData.fashion_clothes).toContain(HER_JACKET);
+  expect([finds, VQFashionMgr.ins.isNewFashion(HER_JACKET)]).toEqual([[], false]);
 
   reloadPage(server);
   await logIn();

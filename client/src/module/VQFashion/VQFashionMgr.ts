@@ -82,8 +82,9 @@ export class VQFashionMgr {
     return undefined;
   }
 
+  /** Nobody has to look at what everybody begins with. */
   isNewFashion(id: number): boolean {
-    return this.listOf(IS_NEW).includes(id);
+    return !pieceOf(id)?.isInitial() && this.listOf(IS_NEW).includes(id);
   }
 
   /** The player has looked at the piece. */
@@ -118,11 +119,16 @@ export class VQFashionMgr {
     this.welcomePieces();
   }
 
-  /** A piece that is new to this device is marked, and shown while the player is in the game. */
+  /**
+   * A piece that is new to this device is marked, and shown while the player is in the game. The first
+   * outfit is none: whoever chooses to be a woman has it cut anew.
+   */
   private welcomePieces(): void {
     const { fashion_clothes: owned } = DC.selfVo.fashionData;
     const shown = LocalUtil.getAnyLocal<number[]>(GETTED, DC.selfVo.username);
-    const arrived = shown ? owned.filter((id) => !shown.includes(id)) : [];
+    const arrived = shown
+      ? owned.filter((id) => !shown.includes(id) && !pieceOf(id)?.isInitial())
+      : [];
     if (shown && arrived.length === 0) return;
     this.store(GETTED, owned);
     if (arrived.length === 0) return;

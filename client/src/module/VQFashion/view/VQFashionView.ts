@@ -61,7 +61,7 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
   refreshTabRed(): void {
     const { m_tab0, m_tab1, m_tab2, m_tab3, m_tab4 } = this.ui;
     [m_tab0, m_tab1, m_tab2, m_tab3, m_tab4].forEach((tab, at) => {
-      tab.m_red.visible = this.getArrByPart(at + 1).some((id) => isNew(id));
+      tab.m_red.visible = this.getArrByPart(at + 1).some((id) => VQFashionMgr.ins.isNewFashion(id));
     });
   }
 
@@ -87,13 +87,12 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
     const row = VQFashionClothesTbl.getCfg(id);
     cell.m_free.selectedIndex = Number(!row);
     if (!row) return showFree(cell);
-    const isInitial = id === VQFashionClothesTbl.getInitClothesId(row.part_type);
     const isWorn = this.isWorn(id);
     cell.title = row.name;
     cell.icon = row.getIcon();
     cell.m_bg.url = `dynamic/icon/VQiconQualityBg/item_quality_bg_${row.quality}.png`;
-    cell.m_new.visible = isNew(id);
-    cell.m_style.selectedIndex = Number(!isInitial);
+    cell.m_new.visible = VQFashionMgr.ins.isNewFashion(id);
+    cell.m_style.selectedIndex = Number(!row.isInitial());
     cell.m_worn.visible = cell.m_chosen.visible = isWorn;
     cell.setClick(() => this.onPieceClick(row));
   }
@@ -224,10 +223,4 @@ function showFree(cell: Piece): void {
   cell.title = cell.icon = cell.m_bg.url = "";
   cell.m_new.visible = cell.m_worn.visible = cell.m_chosen.visible = false;
   cell.setClick(() => FloatEffect.upItems("这一格还空着"));
-}
-
-function isNew(id: number): boolean {
-  const row = VQFashionClothesTbl.getCfg(id);
-  const isInitial = id === VQFashionClothesTbl.getInitClothesId(row?.part_type ?? 0);
-  return !isInitial && VQFashionMgr.ins.isNewFashion(id);
 }
