@@ -43,7 +43,7 @@ test.each([
   { maxCount: [5, 5], counts: [5, 0], completed: false, progress: 0.5 },
   { maxCount: [5, 5], counts: [5], completed: false, progress: 0.5 },
   { maxCount: [5, 5, 0], counts: [5, 5, 0], special2Point: [3], completed: true, progress: 1 },
-  { maxCount: [5, 5], counts: [5, ACTIVE_NUM], special1Point: [2], completed: true, progress: 0.5 },
+  { maxCount: [5, 5], counts: [5, ACTIVE_NUM], special1Point: [2], completed: true, progress: 1 },
   { maxCount: [0], counts: [], special2Point: [1], completed: true, progress: 0 },
 ])("$counts of $maxCount: others completed $completed, progress $progress", (one) => {
   const { counts, completed, progress, ...columns } = one;
