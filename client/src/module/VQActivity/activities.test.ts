@@ -56,6 +56,16 @@ test("a draw pays once and shows its prize when its play is over", async () => {
   expectSameStock(player);
 });
 
+test("a competition counts down to where its scores stand still, and says so on its last day", async () => {
+  const game = await startOnMainScreen({ serverDay: 6 });
+  VQActivityManager.ins.openActivity(107);
+  await tapThrough("灵兽冲榜");
+  // From noon to five minutes before the new day, at five.
+  await until(() => textsOnScreen().some((text) => text.startsWith("剩余：16小时5")));
+  await moveClock(game.server, SECONDS_PER_DAY);
+  await until("已收榜");
+});
+
 const wantsNews = (player: Player) =>
   setCustomData(player, CustomIndexEm.Tessel, CustomKey.activityPushes, []);
 

@@ -209,7 +209,7 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
     if (left === 0) timer.clear(this, this._refreshRemainTime);
   }
 
-  private get frame(): Frame {
+  protected get frame(): Frame {
     return this.ui as unknown as Frame;
   }
 

@@ -3,9 +3,13 @@ import { ActivityDataKind } from "../../../../message/enums";
 import type { OneRankInfo } from "../../../../message/game/OneRankInfo";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
+import { SECONDS_PER_DAY } from "../../../utils/calendar";
 import { VQActivityNet } from "../VQActivityNet";
 import type { VQActivityNode } from "../VQActivityNode";
 import { ActivityPage, openInstruction } from "./ActivityPage";
+
+/** The places are paid so long after the scores stand still. */
+const SETTLING_SECONDS = 5 * 60;
 
 /** A page that shows a ranking: it is asked for at each opening, and drawn when it comes. */
 export abstract class RankPage<UI extends UIComponent = UIComponent> extends ActivityPage<UI> {
@@ -15,6 +19,18 @@ export abstract class RankPage<UI extends UIComponent = UIComponent> extends Act
   /** The activity whose ranking is shown. */
   protected get rankNode(): VQActivityNode {
     return this._node;
+  }
+
+  /** When the scores stand still. The last days only show the places. */
+  protected override get endTime(): number {
+    const { rT } = this._activityData;
+    return rT - this._node.config.limitday * SECONDS_PER_DAY - SETTLING_SECONDS;
+  }
+
+  protected override _refreshRemainTime(): void {
+    super._refreshRemainTime();
+    const bar = this.frame.m_timeBar;
+    if (bar && this.secondsLeft === 0) bar.title = "已收榜";
   }
 
   override onEnable(): void {

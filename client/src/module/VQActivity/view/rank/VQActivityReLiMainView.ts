@@ -1,7 +1,6 @@
 import "./VQActivityRankList2";
 import { UI_VQActivityReLiMainView } from "../../../../../res/ui/VQActivityRank";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../../../manager/FGUI";
-import { SECONDS_PER_DAY } from "../../../../utils/calendar";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../../VQGuild/VQGuildMgr";
 import { openInstruction } from "../../page/ActivityPage";
@@ -10,7 +9,6 @@ import { remainTime } from "../../page/remainTime";
 import type { VQActivityNode } from "../../VQActivityNode";
 import { isOfGuilds } from "../../rules";
 
-const SETTLING_SECONDS = 5 * 60;
 const GUILD_TAB = 1;
 
 /** The bonfires: the player's own, and that of his guild. */
@@ -31,11 +29,6 @@ export class VQActivityReLiMainView extends RankPage<UI_VQActivityReLiMainView> 
   protected override get rankNode(): VQActivityNode {
     const trigger = this.isGuildTab ? "ReLi_Family" : "ReLi";
     return this.nodes.find(({ config }) => config.trigger === trigger) ?? this._node;
-  }
-
-  protected override get endTime(): number {
-    const { rT } = this._activityData;
-    return rT - this._node.config.limitday * SECONDS_PER_DAY - SETTLING_SECONDS;
   }
 
   protected override _refreshRemainTime(): void {

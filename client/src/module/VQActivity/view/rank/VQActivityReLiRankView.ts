@@ -1,12 +1,8 @@
 import "./VQActivityRankList2";
 import { UI_VQActivityReLiRankView } from "../../../../../res/ui/VQActivityRank";
-import { SECONDS_PER_DAY } from "../../../../utils/calendar";
 import { RankPage } from "../../page/RankPage";
 import { remainTime } from "../../page/remainTime";
 import { isOfGuilds } from "../../rules";
-
-/** The ranking is paid so long after the scores stand still. */
-const SETTLING_SECONDS = 5 * 60;
 
 /** The ranking of a competition, and what its places pay. */
 export class VQActivityReLiRankView extends RankPage<UI_VQActivityReLiRankView> {
@@ -17,12 +13,6 @@ export class VQActivityReLiRankView extends RankPage<UI_VQActivityReLiRankView> 
   override onAwake(): void {
     super.onAwake();
     this.ui.m_tab.onChanged(this, this.show);
-  }
-
-  /** Its last days only show the result. */
-  protected override get endTime(): number {
-    const { rT } = this._activityData;
-    return rT - this._node.config.limitday * SECONDS_PER_DAY - SETTLING_SECONDS;
   }
 
   protected override _refreshRemainTime(): void {
