@@ -1,7 +1,7 @@
 import { component, stack } from "../../../../engine";
 import { banner } from "../VQCommon";
 
-/** Floats over the guild's map when luck has doubled a gain. */
+/** Floats over the guild's world when luck makes a gift to a wonder count for more. */
 export const img_godLucky = component(
   "VQGuildWorld",
   "img_godLucky",

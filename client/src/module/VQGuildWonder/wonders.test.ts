@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { builderOf, wondersOf } from "../../../../server/features/guildWonders/state";
 import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
@@ -88,7 +88,10 @@ test("from the main screen a member gives, parks his cart, brings its goods home
   FGUIManager.ins.closePanel(UINameConst.WonderLvUpView.uiName);
   await play(500);
   const gains = heard(EventName.SHOW_FLOAT_PROMPT2);
+  const luck = vi.spyOn(game.player.chance, "random").mockReturnValue(0.9);
   tap(ui.m_btn_normal);
+  await until("鸿运当头"); // it counts twice
+  luck.mockRestore();
   await until(() => VQGuildSLGDataMgr.ins.wonderData[jiaoban]?.level === 3);
   await until("捞一把"); // the level has brought a skill
   FGUIManager.ins.closePanel(UINameConst.WonderLvUpView.uiName);
