@@ -230,8 +230,11 @@ export class VQGongFuCtrl {
     const { data } = this;
     if (data.stageId === TournamentStage.Gathering) return;
     this.requestInfo2();
-    if (data.stageId !== TournamentStage.Fighting) return;
-    if (from === TournamentStage.Drawn && this.userListReady) this.requestBetData();
+    if (data.stageId < TournamentStage.Fighting) return;
+    if (from === TournamentStage.Drawn && this.userListReady) {
+      this.requestBetData();
+      this.requestFought();
+    }
     this.makeFightRecord();
   }
 
@@ -267,16 +270,18 @@ export class VQGongFuCtrl {
     this.makeFightRecord();
     // The first pools open hours before the fights.
     this.requestBetData();
-    // Whoever comes after the fights wants to see them too.
-    if (this.data.stageId >= TournamentStage.Fighting) {
-      this.requestIsEnd();
-      this.requestChatHistory(eTournamentChatType.arena);
-      const fought = this.today2FightDay();
-      for (const qu of DIVISIONS.toReversed())
-        if (fought >= DIVISIONS.length - qu) this.requestFightRecord(qu, 0);
-    }
+    if (this.data.stageId >= TournamentStage.Fighting) this.requestFought();
     this.userListReady = true;
     E.ins.event(EventName.VQ_GONGFU_USER_LIST);
+  }
+
+  /** Whoever comes after the fights wants to see them too, also on a page that has slept through them. */
+  private requestFought(): void {
+    this.requestIsEnd();
+    this.requestChatHistory(eTournamentChatType.arena);
+    const fought = this.today2FightDay();
+    for (const qu of DIVISIONS.toReversed())
+      if (fought >= DIVISIONS.length - qu) this.requestFightRecord(qu, 0);
   }
 
   private onTempGroupUserList({ value1, value2 }: Reply<eCmdType.tournamentTempGroup>): void {

@@ -172,6 +172,24 @@ test("a week: guess, fights, replay, applause, rewards; what is left comes by ma
   expect(mails(4000, 4002)).toHaveLength(2);
 });
 
+test.each([
+  { when: "the first evening", division: 3, rewards: 0 },
+  { when: "all evenings", division: 1, rewards: 2 },
+])("a phone that was out of reach over $when shows what was fought", async (row) => {
+  const { server, network } = await startFighter(ready);
+  await moveClock(server, fightStart(MONDAY, 3) - HOUR - server.now);
+  await until(() => VQGongFuCtrl.inst.userListReady);
+  network.isUp = false;
+  network.cut();
+  await moveClock(server, fightStart(MONDAY, row.division) + 3 * HOUR - server.now);
+  network.isUp = true;
+  const { data } = VQGongFuCtrl.inst;
+  await until(() => data.dayGameEnd[row.division - 1] === 1);
+  await until(() => data.fightRecord?.sessionsOf(row.division).length);
+  const due = () => VQReddotManager.ins.getReddotCount(VQReddotConst.playGongFuReward);
+  await until(() => due() === row.rewards);
+});
+
 test("each town is the stronger one in some weeks", async () => {
   const { server } = await startFighter(ready);
   const powerOf = (list: { combatPower: number }[]) =>
