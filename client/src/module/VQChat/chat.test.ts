@@ -374,14 +374,16 @@ test("the screen is lifted for the panel, and put back for the keyboard or when 
   }
 });
 
-test("what is chosen to be shared opens on the screen, not above it", async () => {
+test("the things to share open on the screen, not above it, and a tap on a picture chooses one", async () => {
   await startGame();
   const { m_inputView: bar } = (await openChat()).ui;
   tap(bar.m_btn_share);
   await play(600);
   tapText("分享道具");
-  await opened(UINameConst.VQChatShareView);
+  const { ui } = await opened(UINameConst.VQChatShareView);
   expect([uiRoot.y, FGUIManager.canInit]).toEqual([0, true]);
+  tap(ui.m_list.cells[0].m_item);
+  expect(ui.m_count.plainText).toBe("选好了 1/3");
 });
 
 test("ten thousand hostile lines load nothing from elsewhere, and none covers the screen", async () => {

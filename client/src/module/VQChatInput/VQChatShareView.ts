@@ -43,6 +43,7 @@ export class VQChatShareView extends FUIBase<UI_VQChatShareView> {
 
   private onRenderItem(thing: ShareEntry, cell: ShareRow): void {
     const key = shareKey(thing.type, thing.data);
+    cell.m_item.showTips = false;
     cell.m_item.setData(key);
     cell.m_name.text = ChatManager.ins.getShareName(thing.type, thing.data);
     cell.m_note.text = ItemMgr.ins.getItemCfgOrCurrcencyCfg(key)?.desc ?? "";

@@ -226,7 +226,7 @@ test("what a friend does elsewhere is seen in the open window, which keeps the a
   await play();
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQFriendGiftView, { args: [rival.username] });
   const { ui } = await opened(UINameConst.VQFriendGiftView);
-  tap(ui.m_list.cells.find(({ m_item }) => m_item.cfgId === TEA)!);
+  tap(ui.m_list.cells.find(({ m_item }) => m_item.cfgId === TEA)!.m_item);
   ui.m_amount.value = 3;
   server.act(rival, eCmdType.sendFlower, [2, 3], [player.username]);
   const { headIcon, headUrl, sex, curChat: chat } = rival.data;

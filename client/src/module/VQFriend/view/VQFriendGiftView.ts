@@ -86,6 +86,7 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
   }
 
   private renderGift(row: VQRelationshipGiftTbl, cell: GiftRow): void {
+    cell.m_item.showTips = false;
     cell.m_item.setData(row.item, DC.getItemCostNum(row.item));
     cell.m_name.text = ItemMgr.getItemName(row.item);
     const friendly = Math.min(row.friendly, FriendMgr.ins.friendlyLeft);
