@@ -670,7 +670,7 @@ export const UI_VQSeasonBookView = component(
     ),
     paper: pageSheet({ top: 1440, height: undefined as never, gap: 30 } as BoxOptions, {
       m_cost: cost({ cells: 144 }),
-      m_btn_up: button("翻一页", { size: "main" }),
+      m_btn_up: button("翻一页", { size: "main" }, { m_red: reddot() }),
       m_full: note("书翻完了，往后的点数去招灵那儿换"),
     }),
   }),

@@ -94,6 +94,7 @@ import { VQRoleFateRedData } from "../VQRoleFate/VQRoleFateRedData";
 import { VQRoleTalentRedData } from "../VQRoleTalent/VQRoleTalentRedData";
 import { VQSacrificeRedData } from "../VQSacrifice/VQSacrificeRedData";
 import {
+  VQSeasonBookReddotData,
   VQSeasonFundReddotData,
   VQSeasonGiftReddotData,
   VQSeasonHistoryReddotData,
@@ -242,6 +243,7 @@ export const reddotDataClasses = [
   VQSeasonPassReddotData,
   VQSeasonTrialReddotData,
   VQSeasonMedalReddotData,
+  VQSeasonBookReddotData,
   VQSeasonGiftReddotData,
   VQSeasonLoginDayReddotData,
   VQSeasonFundReddotData,

@@ -2,7 +2,9 @@ import { UI_VQSeasonBookView } from "../../../res/ui/VQSeason";
 import { eCmdType } from "../../../message/commands";
 import { DC } from "../../manager/DataCenter";
 import { VQLanxujueTbl, VQPrivilegeTbl, VQPropTbl } from "../../tbl";
-import { lastPage } from "./rules";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { lastPage, nextPage } from "./rules";
 import { SeasonView } from "./SeasonView";
 import { VQSeasonNet } from "./VQSeasonNet";
 
@@ -14,17 +16,18 @@ export class VQSeasonBookView extends SeasonView<UI_VQSeasonBookView> {
 
   override onAwake(): void {
     super.onAwake();
-    this.ui.m_btn_up.onClick(this, this.turnPage);
+    const { m_btn_up } = this.ui;
+    m_btn_up.onClick(this, this.turnPage);
+    VQReddotManager.ins.bindReddot(m_btn_up.m_red, VQReddotConst.seasonBook);
   }
 
   _refresh(): void {
     const { ui } = this;
     const { vqjLv: page } = DC.selfVo.seasonData;
-    const last = lastPage(this.seasonId);
     const now = VQLanxujueTbl.getCfg(page)?.prop ?? {};
-    const next = page < last ? VQLanxujueTbl.getCfg(page + 1) : undefined;
+    const next = nextPage(page, this.seasonId);
     const shown = Object.keys(next?.prop ?? now);
-    ui.m_page.text = `第${page}/${last}页`;
+    ui.m_page.text = `第${page}/${lastPage(this.seasonId)}页`;
     ui.m_pic.url = `dynamic/activity/${(next ?? VQLanxujueTbl.getCfg(page))?.backPic}/bg.png`;
     ui.m_props.setData(shown, (key, line) => {
       const gain = (next?.prop?.[key] ?? 0) - (now[key] ?? 0);

@@ -35,11 +35,11 @@ export class VQSeasonScoreOverviewView extends SeasonView<UI_VQSeasonScoreOvervi
     super.onAwake();
     const { ui } = this;
     const red = VQReddotConst;
-    const ways: [UIButton & { m_red: ReddotBadge }, UIInfo, string?][] = [
+    const ways: [UIButton & { m_red: ReddotBadge }, UIInfo, string][] = [
       [ui.m_btn_pass, UINameConst.VQSeasonBattlePassView, red.seasonPass],
       [ui.m_btn_trial, UINameConst.VQSeasonTaskView, red.seasonTrial],
       [ui.m_btn_medal, UINameConst.VQSeasonBadgeView, red.seasonMedal],
-      [ui.m_btn_book, UINameConst.VQSeasonBookView],
+      [ui.m_btn_book, UINameConst.VQSeasonBookView, red.seasonBook],
       [ui.m_btn_gift, UINameConst.VQSeasonGiftView, red.seasonGift],
       [ui.m_btn_days, UINameConst.VQSeasonLoginDayView, red.seasonLoginDay],
       [ui.m_btn_fund, UINameConst.VQSeasonFundView, red.seasonFund],
@@ -51,7 +51,7 @@ export class VQSeasonScoreOverviewView extends SeasonView<UI_VQSeasonScoreOvervi
     ];
     for (const [button, view, dot] of [...ways, ...pages]) {
       button.onClick(this, () => open(view));
-      if (dot) VQReddotManager.ins.bindReddot(button.m_red, dot);
+      VQReddotManager.ins.bindReddot(button.m_red, dot);
     }
     ui.m_score.onClick(this, this._onClickScore);
     ui.m_btn_rewards.onClick(this, (pointer) => {

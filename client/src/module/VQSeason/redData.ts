@@ -28,6 +28,7 @@ import {
   isPassFull,
   loginDayState,
   medalProgress,
+  nextPage,
   passTaskState,
   trialStepState,
   trialTaskState,
@@ -156,6 +157,20 @@ export class VQSeasonMedalReddotData extends SeasonGoalReddotData {
       const [have, need] = medalProgress(medal, type, condition);
       return record !== undefined && have >= need && !record.getArr.includes(type);
     });
+  }
+}
+
+/** The next page of the skill book can be paid for. */
+export class VQSeasonBookReddotData extends SeasonGoalReddotData {
+  protected readonly leaf = VQReddotConst.seasonBook;
+  protected override readonly triggers = [
+    EventName.VQ_SEASON_NET_DATA_CHANGED,
+    EventName.STOCK_CHANGED,
+  ];
+
+  protected count(): boolean {
+    const next = nextPage(DC.selfVo.seasonData.vqjLv, this._seasonStatus.id);
+    return next !== undefined && DC.chkItemCostEnough(next.cost, false);
   }
 }
 

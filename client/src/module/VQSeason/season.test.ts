@@ -5,7 +5,7 @@ import { stockOf } from "../../../message/applyInventory";
 import { type Commands, eCmdType } from "../../../message/commands";
 import { eRankType, ServerCounter } from "../../../message/enums";
 import { OneMailBase } from "../../../message/game/MailMsg";
-import { count } from "../../../../server/player";
+import { count, grant } from "../../../../server/player";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { deliverMails } from "../../../../server/features/mails";
 import { rankedScore } from "../../../../server/features/rankings";
@@ -129,6 +129,16 @@ test("a full pass calls for no more tasks", async () => {
   };
   expect([await callsAfter(29), await callsAfter(1)]).toEqual([true, false]);
   expect(data().bp.lv).toBe(30);
+});
+
+test("the skill book calls while its next page can be paid for", async () => {
+  const { player } = await startOnMainScreen({ serverDay: 3, stock: { 243: 23 } });
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.seasonBook) > 0;
+  expect(calls()).toBe(false);
+  player.send(grant(player, [[243, 1]]));
+  await until(calls);
+  await ask(eCmdType.season_vqj, [1]);
+  await until(() => !calls());
 });
 
 test("the packs' sale takes their screen along; who comes later still finds the free one", async () => {

@@ -91,6 +91,10 @@ export function loginDayState(
 export const lastPage = (season: number): number =>
   VQSeasonTbl.getCfg(season)?.lanxu_parameters[0] ?? 0;
 
+/** The page that can be turned after `page`, with its price. */
+export const nextPage = (page: number, season: number): VQLanxujueTbl | undefined =>
+  page < lastPage(season) ? VQLanxujueTbl.getCfg(page + 1) : undefined;
+
 /** What the pages read so far allow, in every season. */
 export const bookPrivileges = (page: number): number[] =>
   VQLanxujueTbl.getAllCfg().flatMap(({ id, privilege_id }) =>
