@@ -20,6 +20,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQBossTowerTbl, VQBossWantedTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { fightPVP } from "../combat/combat-mgr";
 import { LINE_CUT_NOTICE, releaseFight, reserveFight } from "../combat/fightFlow";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { tricks } from "../fakeWorld/scope";
@@ -135,13 +136,20 @@ test("in a boss's room the explore button tells nothing of the hero's chapter", 
   expect(said).toEqual([]);
 });
 
-test("a line that is cut on the way to a boss leads back to his notice", async () => {
+test.each([
+  { when: "on the way to a boss", isOther: false },
+  { when: "while another fight takes the screen in his room", isOther: true },
+])("a line that is cut $when leads back to his notice", async ({ isOther }) => {
   const { network } = await startFighter({ ...strong, stock: { [TICKET]: 2 } });
   const said = notices();
   E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BOSS_WANTED_VIEW, [true]);
   const list = await opened(WANTED);
   tapText("挑战");
   await until(() => list.destroyed);
+  if (isOther) {
+    await until(() => tricks().checkType(FakeTricksTypeEm.GuildChapter));
+    fightPVP(DC.selfVo);
+  }
   network.cut();
   await opened(WANTED);
   await play(5000);

@@ -41,17 +41,19 @@ export function enterBossRoom(mode: BossMode, row: BossRow): void {
     forgetLast();
     // A new connection knows nothing of the fight to which he is on his way. One that has begun ends by itself.
     GSMIns.on("close", comeback, () => {
-      if (!tricks().checkType(FakeTricksTypeEm.GuildChapter) || !checkCanFight()) return;
-      FloatEffect.upItems(LINE_CUT_NOTICE);
+      if (!tricks().checkType(FakeTricksTypeEm.GuildChapter) || !BossWantedCmdComp.fightData)
+        return;
+      // Another fight that has the screen tells it itself.
+      if (checkCanFight()) FloatEffect.upItems(LINE_CUT_NOTICE);
       FakeGuildChapterMgr.endGuildChapter();
       E.ins.event(EventName.VQ_FIGHT_OVER, [FIGHTS[row.type ? 1 : 0], FightEndCode.Cancel, false]);
     });
     E.ins.on(EventName.VQ_FIGHT_OVER, comeback, (type) => {
       if (!FIGHTS.includes(type)) return;
       forgetLast();
-      // The room is left when the last of the settlement's views has closed.
+      // The room is left when the last of the settlement's views has closed. Another fight may have the screen longer.
       timer.loop(CHECK_MS, comeback, () => {
-        if (FakeGuildChapterMgr.chapterData) return;
+        if (FakeGuildChapterMgr.chapterData || !checkCanFight()) return;
         timer.clearAll(comeback);
         const { topPageName } = FGUIManager.ins;
         mode.openOrClose(true);

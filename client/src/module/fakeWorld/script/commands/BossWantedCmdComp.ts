@@ -34,7 +34,7 @@ class Chosen {
 
 /** The boss of a wanted chapter. Its step never ends: the chapter is left after the fight. */
 export class BossWantedCmdComp extends CommandComp<RecordOf<"bossWantedCmd">> {
-  /** The fight that the player has chosen. Without a choice the step fights the chapter's boss as he is. */
+  /** The fight that the player has chosen, until it begins. Without a choice the step fights the chapter's boss as he is. */
   static get fightData(): BossFightData | undefined {
     return single(Chosen).fightData;
   }
@@ -47,6 +47,7 @@ export class BossWantedCmdComp extends CommandComp<RecordOf<"bossWantedCmd">> {
   static goFight(): void {
     if (!BossWantedCmdComp.fightData) return;
     const [id, attAdj, uniqueAttId, type] = BossWantedCmdComp.fightData;
+    BossWantedCmdComp.fightData = undefined;
     const wanted = type ? undefined : VQBossWantedTbl.getCfg(id);
     const ofTower = type ? VQBossTowerTbl.getCfg(id) : undefined;
     if (wanted) fightBoss(wanted, attAdj, uniqueAttId);
