@@ -21,12 +21,13 @@ import { lessTimeNeedItemNum, nextSlot } from "./rules";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
 import { VQCollectionMgr } from "./VQCollectionMgr";
 
-/** The deck: a cell to unlock, or a piece that would do better than what lies there. */
+/** The deck: a cell to unlock, or a piece that would do better than what lies there, or may. */
 export class VQCollectionBagRedData extends VQReddotData {
   /** Speed-up items would make the next cell ready. */
   canUnLockSlotByAccelerate = false;
   /** The next cell waits for nothing but the tap. */
   canunLockSlot = false;
+  /** What still lies under its dust counts, too: the fine ones come so. */
   haveBetterCollection = false;
 
   protected override readonly gate = FunctionOpenType.Collection;
@@ -93,7 +94,7 @@ export class VQCollectionBagRedData extends VQReddotData {
     mgr.clearCachePwer();
     this.haveBetterCollection = VQCollectionDataMgr.ins
       .getAllCollection()
-      .some((item) => item.isIdentify && mgr.isBetterThanDeck(item));
+      .some((item) => !item.isIdentify || mgr.isBetterThanDeck(item));
     this.refreshSlot();
   }
 

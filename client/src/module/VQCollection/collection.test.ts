@@ -141,7 +141,12 @@ test("a find that has room in the cabinet calls from the login on, until it is p
   }
   await until(() => DataCenter.acMyShowACArr.length === 2);
   await play();
-  expect(calls()).toBe(0);
+  // What lies under its dust may be better yet.
+  const dusty = DC.selfVo.bagData.collectionArr.filter(({ isIdentify }) => !isIdentify);
+  expect([dusty.length, calls()]).toEqual([2, 1]);
+  const ids = dusty.map(({ id }) => id);
+  VQCollectionDataMgr.sendDecomposeCollection(ids, []);
+  await until(() => calls() === 0);
 });
 
 test("a refusal and a cut line lose no piece and leave the screen free", async () => {
