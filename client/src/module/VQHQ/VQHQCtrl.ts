@@ -27,7 +27,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, PageMainCtrl, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
-import { type ItemPair, VQHQ2StoneLevelTbl, VQItemTbl } from "../../tbl";
+import { type ItemPair, VQHQ2StoneLevelTbl, VQHQ2Tbl, VQItemTbl } from "../../tbl";
 import { VQHQHunHuanPageCtrl, VQHQHunLingPageCtrl, VQHQZhaoHunPageCtrl } from "./pageCtrls";
 import { stoneRoom } from "./rules/lamps";
 import { COLOURS } from "./rules/props";
@@ -184,7 +184,8 @@ export class VQHQCtrl extends PageMainCtrl {
   }
 
   private onRecordSet(): void {
-    for (const { id } of Object.values(this.souls.horcruxDic)) this.askStages(id);
+    // A stage that ten have reached pays everybody, also whoever has not lit that lamp.
+    if (this.souls.curId) for (const { id } of VQHQ2Tbl.getAllCfg()) this.askStages(id);
     for (const colour of COLOURS) this.resetPan(colour);
     this.useWaitingCrystals();
   }

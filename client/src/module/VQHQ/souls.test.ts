@@ -321,8 +321,9 @@ test("fragments light a lamp; its stage pays once, and ten players bring everybo
   tap((await opened(UINameConst.VQHQHLGetView)).ui.m_mask);
   await play(400);
   expect([souls().horcruxDic[5205].lv, DC.getItemCostNum(5705)]).toEqual([1, 0]);
-  // Without a look at either lamp: what all have who come to the first's stage, and his place at the other's.
-  expect([5201, 5205].map((lamp) => VQHQ.owesTop(lamp, 1))).toEqual([true, true]);
+  // Without a look at any lamp: what all have for the first, and for one that is dark, and his place at the last.
+  expect(souls().horcruxDic[5203]).toBeUndefined();
+  expect([5201, 5203, 5205].map((lamp) => VQHQ.owesTop(lamp, 1))).toEqual([true, true, true]);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQHLFormView, { args: 5205 });
   const { ui } = await opened(UINameConst.VQHQHLFormView);
   game.player.send(grant(game.player, lampCost(5205, 1)));
