@@ -8,12 +8,16 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { enumStatus, ServerCounter } from "../../../message/enums";
+import type { HubButton } from "../../../res/ui/VQFestival";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { VQActivityPosExtensionTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import { VQActivityPosExtension } from "../VQActivity/VQActivityPosExtension";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { cardPosition, cardScale, centreIndex } from "./carousel";
@@ -169,6 +173,29 @@ test("a festival's ground leads to its activities, and a task from there into th
     false,
   ]);
   expect(said).toEqual([]);
+});
+
+test.each([
+  [15, 307],
+  [43, 203],
+  [64, 302],
+  [71, 303],
+  [78, 304],
+  [85, 305],
+  [92, 306],
+])("on day %i whatever calls in the festival %i calls from its place", async (serverDay, pos) => {
+  await startOnMainScreen({ serverDay });
+  const { ins } = VQActivityManager;
+  vi.spyOn(ins, "getActivityReddotCount").mockReturnValue(1);
+  E.ins.event(EventName.ON_ACTiVITY_RERREFRESH);
+  ins.openActivity(pos);
+  await play(900);
+  const places = VQActivityPosExtension.getCfg(pos)!.posArr;
+  const isLit = (index: number) =>
+    findNodes(({ name }) => name === `btn${index}`).some((one) => (one as HubButton).m_red.visible);
+  const isCalling = (place: number) => ins.getPosReddotCount(place) > 0;
+  expect(places.map((_, index) => isLit(index))).toEqual(places.map(isCalling));
+  expect(places.some(isCalling)).toBe(true);
 });
 
 test("a ticket found on the way lights the place that takes it, and its tab in an open hall", async () => {

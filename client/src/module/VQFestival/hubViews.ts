@@ -35,7 +35,7 @@ export class VQActivityDaMoFengQiView extends HubPage {
   protected readonly music = 218;
 }
 
-/** Its second place is no button: the fourth of its activities is drawn without a dot. */
+/** Its second place is no button: the pass lies in the sixth. */
 export class VQActivityNanLingXuYingView extends HubPage {
   static override ui = UI_VQActivityNanLingXuYingView;
   protected readonly _reddotArr = [
@@ -44,6 +44,7 @@ export class VQActivityNanLingXuYingView extends HubPage {
     red.NanLingXuYingHuanLeTanBao,
     red.NanLingXuYingLogin,
     red.NanLingXuYingDuihuan,
+    red.NanLingXuYingBattlePass,
   ];
   protected override readonly skeleton = "nanlingxuying/dz_mingjishilian";
   protected readonly music = 215;
@@ -66,7 +67,7 @@ export class VQActivityWuYi2026View extends HubPage {
   static override ui = UI_VQActivityWuYi2026View;
   protected readonly _reddotArr = [
     red.WuYi2026MiniGame,
-    undefined,
+    red.WuYi2026Duihuan,
     red.WuYi2026ZhuanPan,
     red.WuYi2026Login,
     red.WuYi2026TeHui,

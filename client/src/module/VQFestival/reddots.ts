@@ -28,6 +28,7 @@ const PLACES: readonly [dot: string | undefined, ...places: number[]][] = [
   [red.ZhenHunShiLianLogin, 213],
   [red.ZhenHunShiLianDuihuan, 153],
   [red.WuYi2026MiniGame, 144],
+  [red.WuYi2026Duihuan, 154],
   [red.WuYi2026ZhuanPan, 145],
   [red.WuYi2026Login, 214],
   [red.WuYi2026TeHui, 157],
