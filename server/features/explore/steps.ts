@@ -9,7 +9,7 @@ import { count, grant, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { eventFinds } from "../activities/drops";
 import { collectibleFinds } from "../collectibles/finds";
-import { betteredByPot, type PotRates } from "../sideModes/potFinds";
+import { betteredByPot, type PotRates, potRowOf } from "../sideModes/potFinds";
 import { offerBetterPieces } from "./offers";
 
 const CERTAIN = 10_000;
@@ -63,10 +63,10 @@ export function takeStep(player: Player, step: Step): InventoryAddGS2C {
   return booked;
 }
 
-/** The treasure pot's bursts and the rivals for a treasure come by the day's explorations. */
+/** The treasure pot's bursts and the rivals for a treasure come by the day's explorations since the pot is there. */
 export function countExplorations(player: Player, times: number): void {
   lineOf(player).battleTimes += times;
-  player.data.vq_exploreChapterData.battleTimes += times;
+  if (potRowOf(player)) player.data.vq_exploreChapterData.battleTimes += times;
   count(player, ServerCounter.Explorations, times);
 }
 

@@ -115,11 +115,7 @@ function burstIfDue(player: Player): void {
   );
   if (due.length === 0) return;
   const row = potRowOf(player);
-  // What has been walked before the pot is there fills nothing.
-  if (!row) {
-    vq_exploreChapterData.battleTimes = 0;
-    return sync(player, "vq_exploreChapterData");
-  }
+  if (!row) return;
   const lots = [row.extra_reward1, row.extra_reward2, row.extra_reward3].flatMap((things, at) =>
     things ? { things, weight: row.extra_reward_val[at] } : [],
   );

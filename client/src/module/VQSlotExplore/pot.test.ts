@@ -96,19 +96,21 @@ test("the pot bursts once at a threshold, and the show goes by itself", async ()
   expectSameStock(player);
 });
 
-test("what was walked before the pot was there does not make it burst", async () => {
-  const { player } = await startFighter({ cLv: 8 });
-  const { vq_exploreChapterData, vq_treasurepot } = player.data;
-  vq_exploreChapterData.battleTimes = 75;
-  await ask(eCmdType.boom, [1, 0]);
-  // So the pot's page, which may open before his next step, shows no full bar.
-  await until(() => DC.selfVo.vq_exploreChapterData.battleTimes === 0);
-  player.data.cLv = 12;
-  await ask(eCmdType.getWaNew, []);
-  expect(vq_treasurepot.extra).toBe(0);
-  vq_exploreChapterData.battleTimes += 10;
-  await ask(eCmdType.getWaNew, []);
-  expect(vq_treasurepot.extra).toBe(1);
+test("what was walked before the pot was there fills nothing of it", async () => {
+  const { player } = await startFighter({ stock: { POWER: 900 } });
+  const filled: number[][] = [];
+  for (const [spent, cLv] of [8, 12, 12].entries()) {
+    player.data.cLv = cLv;
+    await ask(eCmdType.boom, [1, spent]); // counts for five
+    await play();
+    const { vq_exploreChapterData, vq_treasurepot } = DC.selfVo;
+    filled.push([vq_exploreChapterData.battleTimes, vq_treasurepot.extra]);
+  }
+  expect(filled).toEqual([
+    [0, 0],
+    [5, 0],
+    [10, 1],
+  ]);
 });
 
 test("the pot betters a find in its own tier and place, and never worsens one", async () => {
