@@ -26,7 +26,7 @@ import { DigShow } from "./DigShow";
 import { openFind, storyOf, WELL_STORY } from "./finds";
 import { landOf } from "./landOf";
 import { type BigGridRecord, gridAt, mapURL, type WaBaoMap } from "./mapFile";
-import { countOf, GridState, isDugOut, isMapOpen, stateOfGrid, totalOf } from "./rules";
+import { countOf, GridState, isDugOut, isMapOpen, shareDug, stateOfGrid, totalOf } from "./rules";
 import { VQWaBaoHelp } from "./VQWaBaoHelp";
 
 const COIN = "WBB";
@@ -271,7 +271,7 @@ export class VQWaBaoView extends FUIBase<UI_VQWaBaoView> {
       const holds = row.special1Point.includes(id) ? "chest3" : "chest1";
       plot.show({ ...standing, state: stateOfGrid(row, counts, id), holds });
     }
-    ui.m_bar.value = VQWaBaoHelp.calProgress(row.id) * ui.m_bar.max;
+    ui.m_bar.value = shareDug(row, counts) * ui.m_bar.max;
     this.showCalls(row);
   }
 

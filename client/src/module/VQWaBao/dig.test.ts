@@ -18,7 +18,7 @@ import { VQExploreEventWaBaoTbl, VQShopWaBaoTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { ACTIVE_NUM, dropOf, dug, othersCompleted, progressOf } from "./rules";
+import { ACTIVE_NUM, dropOf, dug, othersCompleted, progressOf, shareDug } from "./rules";
 import { VQWaBaoHelp } from "./VQWaBaoHelp";
 import type { VQWaBaoView } from "./VQWaBaoView";
 
@@ -43,13 +43,16 @@ test.each([
   { maxCount: [5, 5], counts: [5, 0], completed: false, progress: 0.5 },
   { maxCount: [5, 5], counts: [5], completed: false, progress: 0.5 },
   { maxCount: [5, 5, 0], counts: [5, 5, 0], special2Point: [3], completed: true, progress: 1 },
-  { maxCount: [5, 5], counts: [5, ACTIVE_NUM], special1Point: [2], completed: true, progress: 1 },
+  // The bar does not fall back as a chest opens.
+  { maxCount: [5, 5], counts: [5, ACTIVE_NUM], special1Point: [2], progress: 0.5, bar: 1 },
   { maxCount: [0], counts: [], special2Point: [1], completed: true, progress: 0 },
 ])("$counts of $maxCount: others completed $completed, progress $progress", (one) => {
-  const { counts, completed, progress, ...columns } = one;
-  expect([othersCompleted(map(columns), counts), progressOf(map(columns), counts)]).toEqual([
+  const { counts, completed = true, progress, bar = progress, ...columns } = one;
+  const row = map(columns);
+  expect([othersCompleted(row, counts), progressOf(row, counts), shareDug(row, counts)]).toEqual([
     completed,
     progress,
+    bar,
   ]);
   const last = dug(map({ maxCount: [2], special1Point: [1] }), [1], 1);
   expect(last).toEqual([ACTIVE_NUM]);

@@ -48,8 +48,20 @@ export function dropOfGrid(
   return count >= maxCount[gridId - 1] ? WaBaoDropType.Completed : WaBaoDropType.None;
 }
 
+/** From 0 to 1. An open box gives nothing to it: what a player sees of a map is `shareDug`. */
+export function progressOf(row: VQExploreEventWaBaoTbl, counts: Counts): number {
+  let [done, total] = [0, 0];
+  row.maxCount.forEach((max, i) => {
+    const isBox = row.special1Point.includes(i + 1) && counts[i] === ACTIVE_NUM;
+    if (row.special2Point.includes(i + 1) && max === 0) return;
+    total += max;
+    if (!isBox) done += counts[i] ?? 0;
+  });
+  return total && done / total;
+}
+
 /** From 0 to 1, which is a map that is dug out. An open box counts with all its digs. */
-export function progressOf({ maxCount }: VQExploreEventWaBaoTbl, counts: Counts): number {
+export function shareDug({ maxCount }: VQExploreEventWaBaoTbl, counts: Counts): number {
   const sum = (digs: Counts) => digs.reduce((all, count) => all + count, 0);
   const done = sum(maxCount.map((max, i) => Math.min(counts[i] ?? 0, max)));
   return done && done / sum(maxCount);
