@@ -256,9 +256,12 @@ test("breaking up spares what a full cabinet has no room for, and asks before it
   const isChosen = () => view.selectData.some(({ cfgId }) => cfgId === LION);
   const [level] = view.ui.m_level.cells;
   tap(level);
-  expect([view.selectData.length > 0, isChosen()]).toEqual([true, false]);
+  const chosen = view.selectData.length;
+  expect([chosen > 0, isChosen()]).toEqual([true, false]);
+  // What he takes out by hand stays out as the better ones come in.
+  tap(view.ui.m_list.cells.find(({ selected }) => selected)!);
   tap(view.ui.m_highPower);
-  expect(isChosen()).toBe(true);
+  expect([view.selectData.length, isChosen()]).toEqual([chosen, true]);
   // What a lit filter has chosen is still chosen when he comes back from another tab.
   await tapThrough("展架", "分解");
   expect(isChosen()).toBe(true);
@@ -277,11 +280,17 @@ test("a talent's first level already raises the defence of a small cabinet", () 
 test("a finer find takes nothing from the atlas that a well-raised piece counts for", async () => {
   await loadTables();
   const atlas = new CollectionLibraryData();
-  const scores = [601039, 601041, 601071, 601075].map((cfgId) => {
+  const shown = [601039, 601041, 601071, 601075].map((cfgId) => {
     meetPieces(atlas, [CollectionItem.with({ cfgId, isIdentify: true })]);
-    return Math.max(...atlas.libraryScore);
+    return [Math.max(...atlas.libraryScore), atlas.haveQualityScoreArr[0]];
   });
-  expect([scores, atlas.haveQualityScoreArr]).toEqual([[20, 20, 20, 20], [601075]]);
+  // The finest is what it shows.
+  expect(shown).toEqual([
+    [20, 601039],
+    [20, 601041],
+    [20, 601071],
+    [20, 601075],
+  ]);
 });
 
 test("the talents open at the page where one can be raised", async () => {

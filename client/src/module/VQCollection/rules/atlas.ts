@@ -4,27 +4,32 @@ import { type ItemPair, VQCollectibleInfoTbl, VQCollectibleTbl } from "../../../
 import { byWorth } from "./pieces";
 
 /**
- * Writes the best variant of each kind into the atlas, in place: the one that it counts for most. Gives the gifts for kinds that are
- * new, or nothing when the atlas knows it all.
+ * Writes the finest variant of each kind into the atlas, in place, and behind it the one that counts
+ * for more, if another does. Gives the gifts for kinds that are new, or nothing when the atlas knows it all.
  */
 export function meetPieces(
   atlas: CollectionLibraryData,
   pieces: readonly CollectionItem[],
 ): ItemPair[] | undefined {
-  const best = new Map(atlas.haveQualityScoreArr.map((id) => [kindOf(id), id]));
+  const best = new Map<number, number[]>();
+  for (const id of atlas.haveQualityScoreArr)
+    best.set(kindOf(id), [...(best.get(kindOf(id)) ?? []), id]);
   const gifts: ItemPair[] = [];
   let isNew = false;
   for (const { cfgId, isIdentify } of pieces) {
     const kind = kindOf(cfgId);
-    const held = best.get(kind);
-    if (!isIdentify || !kind || (held !== undefined && byScore(held, cfgId) <= 0)) continue;
-    if (held === undefined) gifts.push(...(VQCollectibleTbl.getCfg(kind)?.getReward ?? []));
-    best.set(kind, cfgId);
+    const held = best.get(kind) ?? [];
+    if (!isIdentify || !kind || held.includes(cfgId)) continue;
+    const met = [...held, cfgId];
+    const kept = new Set([met.toSorted(byWorth)[0], met.toSorted(byScore)[0]]);
+    if (!kept.has(cfgId)) continue;
+    if (held.length === 0) gifts.push(...(VQCollectibleTbl.getCfg(kind)?.getReward ?? []));
+    best.set(kind, [...kept]);
     isNew = true;
   }
   if (!isNew) return undefined;
-  atlas.haveQualityScoreArr = [...best.values()];
-  atlas.libraryScore = scoresOf(atlas.haveQualityScoreArr);
+  atlas.haveQualityScoreArr = [...best.values()].flat();
+  atlas.libraryScore = scoresOf([...best.values()].flatMap((ids) => ids.slice(-1)));
   return gifts;
 }
 
