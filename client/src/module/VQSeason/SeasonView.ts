@@ -4,6 +4,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
 import { MsgLock } from "../../tools/MsgLock";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { remainTime } from "../VQActivity/page/remainTime";
 import { SeasonState, VQSeasonHelper } from "./VQSeasonHelper";
 import { VQSeasonRuleAllData } from "./VQSeasonRuleAllData";
@@ -47,6 +48,12 @@ export abstract class SeasonView<UI extends UIComponent = UIComponent> extends F
       args: this.rulePage,
       showAni: enumWindowAniType.Scale,
     });
+  }
+
+  /** Goes to what counts for the season or is sold in it, or says that it is over. */
+  protected goWhileItRuns(go: () => void): void {
+    if (VQSeasonHelper.isOver) FloatEffect.upItems("赛季已结束");
+    else go();
   }
 
   protected get seasonId(): number {

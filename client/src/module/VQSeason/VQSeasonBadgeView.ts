@@ -7,6 +7,7 @@ import { JumpView } from "../jump/JumpView";
 import { PurchaseForm, type VQPurchaseButton } from "../kit/VQPurchaseButton";
 import { medalProgress } from "./rules";
 import { SeasonView } from "./SeasonView";
+import { VQSeasonHelper } from "./VQSeasonHelper";
 import { SeasonAction, VQSeasonNet } from "./VQSeasonNet";
 import { RulePage } from "./VQSeasonRuleAllData";
 
@@ -73,12 +74,13 @@ export class VQSeasonBadgeView extends SeasonView<UI_VQSeasonBadgeView> {
     ui.m_list.show(row.reward, { claimed: isClaimed });
     const form = isDue ? PurchaseForm.Receive : PurchaseForm.Goto;
     ui.m_btn.setType(isClaimed ? PurchaseForm.Received : form);
+    ui.m_btn.grayed = !isClaimed && !isDue && VQSeasonHelper.isOver;
     ui.m_btn.setRedVisible(isDue);
     ui.m_btn.setClick(() => this._onClickBtn(ui.m_btn, row));
   }
 
   _onClickBtn({ form }: VQPurchaseButton, { id, jump }: VQSeasonMedalTbl): void {
-    if (form === PurchaseForm.Goto) return JumpView.jump(jump);
+    if (form === PurchaseForm.Goto) return this.goWhileItRuns(() => JumpView.jump(jump));
     if (form !== PurchaseForm.Receive || this._msgLock.isLock) return;
     this._msgLock.addLock();
     VQSeasonNet.sendMsg(eCmdType.season_medal, [SeasonAction.Claim, id]);

@@ -21,6 +21,7 @@ import {
   TaskPeriod,
 } from "./rules";
 import { SeasonView } from "./SeasonView";
+import { VQSeasonHelper } from "./VQSeasonHelper";
 import { SeasonAction, VQSeasonNet } from "./VQSeasonNet";
 import { RulePage } from "./VQSeasonRuleAllData";
 import { showGoal } from "./showGoal";
@@ -50,10 +51,10 @@ export class VQSeasonBattlePassView extends SeasonView<UI_VQSeasonBattlePassView
     const { ui } = this;
     this.track = new PassTrack(ui, this, {
       claim: () => this.claimLevels(),
-      buy: () => this._openPurcaseView(),
+      buy: () => this.goWhileItRuns(() => this._openPurcaseView()),
     });
     ui.m_btn_advanced.m_title.text = "通行证";
-    ui.m_btn_level.onClick(this, this.openLevels);
+    ui.m_btn_level.onClick(this, () => this.goWhileItRuns(() => this.openLevels()));
     ui.m_tab.onChanged(this, this.showTasks);
   }
 
@@ -84,6 +85,7 @@ export class VQSeasonBattlePassView extends SeasonView<UI_VQSeasonBattlePassView
       progress: wayToNext(thresholds, index, bp.exp),
     }));
     this.track.show(entries, bp.pay === 1, this._rechargeCfg?.id);
+    this.ui.m_btn_buy.grayed = this.ui.m_btn_level.grayed = VQSeasonHelper.isOver;
   }
 
   _openPurcaseView(): void {
@@ -135,7 +137,7 @@ export class VQSeasonBattlePassView extends SeasonView<UI_VQSeasonBattlePassView
     });
     if (isFull) cell.m_btn.setRedVisible(false);
     cell.m_btn.setClick(() => {
-      if (state === PassState.NoReceive) return JumpView.jump(jump);
+      if (state === PassState.NoReceive) return this.goWhileItRuns(() => JumpView.jump(jump));
       if (state !== PassState.CanReceive || !this._msgLock.take(id)) return;
       VQSeasonNet.sendMsg(eCmdType.season_bpExpUpdate, [SeasonAction.Progress, id]);
     });

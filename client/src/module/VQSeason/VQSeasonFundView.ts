@@ -9,7 +9,7 @@ import { reachableDays } from "../VQBattlePass/rules";
 import { PassTrack, type TrackEntry, wayToNext } from "../VQBattlePass/track/PassTrack";
 import { daysCome, fundState } from "./rules";
 import { SeasonView } from "./SeasonView";
-import { SeasonState, VQSeasonHelper } from "./VQSeasonHelper";
+import { VQSeasonHelper } from "./VQSeasonHelper";
 import { VQSeasonNet } from "./VQSeasonNet";
 
 /** The season's fund pays by the days on which the player comes. */
@@ -25,7 +25,7 @@ export class VQSeasonFundView extends SeasonView<UI_VQSeasonFundView> {
     super.onAwake();
     this.track = new PassTrack(this.ui, this, {
       claim: (index) => this.claim(index),
-      buy: () => this.buy(),
+      buy: () => this.goWhileItRuns(() => this.buy()),
     });
     this.ui.m_at.text = "天数";
     this.ui.m_btn_advanced.m_title.text = "基金";
@@ -47,6 +47,7 @@ export class VQSeasonFundView extends SeasonView<UI_VQSeasonFundView> {
     }));
     this.ui.m_days.title = `来了${days}天`;
     this.track.show(entries, fund.isBuy, this.rows.at(0)?.rechargeid1);
+    this.ui.m_btn_buy.grayed = VQSeasonHelper.isOver;
   }
 
   private claim(index: number): void {
@@ -58,8 +59,7 @@ export class VQSeasonFundView extends SeasonView<UI_VQSeasonFundView> {
     const { season } = VQSeasonHelper;
     const days = daysCome(DC.selfVo.seasonData.medal);
     const reach = reachableDays(days, season?.endTime ?? 0, ServerTime.serverTime);
-    if (season?.state !== SeasonState.Running || (this.rows.at(-1)?.typevalue2 ?? 0) <= reach)
-      return this.order();
+    if ((this.rows.at(-1)?.typevalue2 ?? 0) <= reach) return this.order();
     askToConfirm(`到赛季结束，最多来满${reach}天，再往后的奖励领不到。还买吗？`, () =>
       this.order(),
     );

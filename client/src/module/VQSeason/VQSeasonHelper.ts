@@ -24,6 +24,11 @@ export class VQSeasonHelper {
     return VQSeasonHelper.season?.row.id ?? 0;
   }
 
+  /** On its last day nothing counts and nothing is sold any more. */
+  static get isOver(): boolean {
+    return VQSeasonHelper.getSeasonStatus().state === SeasonState.Ended;
+  }
+
   /** When the game's day begins, as the calendar's functions want it. */
   static get dayBegin(): number {
     return timeOfDay(DateUtil.resetHour);

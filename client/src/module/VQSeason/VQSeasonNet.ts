@@ -16,7 +16,7 @@ import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { VQSeasonBattlepassMissionTbl, VQSeasonTrialTaskTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { SeasonState, VQSeasonHelper } from "./VQSeasonHelper";
+import { VQSeasonHelper } from "./VQSeasonHelper";
 
 /** The first number of the requests that have several actions. */
 export enum SeasonAction {
@@ -42,8 +42,11 @@ export class VQSeasonNet {
     numArr: readonly number[] = [],
     strArr: readonly string[] = [],
   ): void {
-    const isOver = VQSeasonHelper.getSeasonStatus().state === SeasonState.Ended;
-    if (isOver && type === eCmdType.season_bpExpUpdate && numArr[0] === SeasonAction.Claim)
+    if (
+      VQSeasonHelper.isOver &&
+      type === eCmdType.season_bpExpUpdate &&
+      numArr[0] === SeasonAction.Claim
+    )
       return FloatEffect.upItems("赛季已结束");
     // The lists are the caller's affair: each command has its own.
     const lists = { value: [...numArr] as [number], strvalue: [...strArr] as [] };

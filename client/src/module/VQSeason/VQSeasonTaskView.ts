@@ -116,7 +116,7 @@ export class VQSeasonTaskView extends SeasonView<UI_VQSeasonTaskView> {
   }
 
   _onClickBtn({ id, mission, jump }: VQSeasonTrialTaskTbl, state: TrialState): void {
-    if (state === TrialState.NoReceive) return JumpView.jump(jump);
+    if (state === TrialState.NoReceive) return this.goWhileItRuns(() => JumpView.jump(jump));
     if (state !== TrialState.CanReceive || !this._msgLock.take(id)) return;
     const held = DC.selfVo.seasonData.trial.getDic[mission] || 0;
     VQSeasonNet.sendMsg(eCmdType.season_trialTask, [SeasonAction.Claim, id, held]);

@@ -165,6 +165,17 @@ test("on its last day nothing is sold, and its end sends what was left by mail",
   await moveClock(server, DAY);
   expect((await ask(eCmdType.season_bpExpUpdate, [2, 1])).refusal).toBe("赛季已结束");
   expect(() => openOrder(player, 4901)).toThrow();
+  const said = notices();
+  JumpView.openNamed("VQSeasonBattlePassView");
+  const { ui } = await opened(UINameConst.VQSeasonBattlePassView);
+  await play(900);
+  const page = FGUIManager.ins.topPageName;
+  for (const words of ["30元解锁", "买等级", "任务", "前往"]) {
+    tapText(words);
+    await play(900);
+  }
+  expect([FGUIManager.ins.topPageName, said]).toEqual([page, Array(3).fill("赛季已结束")]);
+  expect(ui.m_tasks.cellAt(0)?.m_btn.grayed).toBe(true);
   const mails: number[] = [];
   const send = player.send.bind(player);
   player.send = (record) => {
