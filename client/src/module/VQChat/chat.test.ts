@@ -209,6 +209,23 @@ test("a private line pops up, is answered by a tap, and stays on the device for 
   expect(ChatManager.ins.personalDatas.map(({ lines }) => lines.length)).toEqual([3]);
 });
 
+test("what is written while a line is on its way waits in its conversation", async () => {
+  await startGame();
+  const chat = await openChat();
+  const { m_input } = chat.ui.m_inputView.m_input;
+  for (const ms of [600, 0]) {
+    m_input.type("井边有汤");
+    tap(chat.ui.m_inputView.m_btn_send);
+    m_input.type("井边有汤还有饼");
+    await play(ms);
+    chat.showTab(1);
+    await play(600);
+    chat.showTab(0);
+    expect(m_input.text).toBe("还有饼");
+  }
+  expect(contents(world)).toEqual(["井边有汤", "井边有汤"]);
+});
+
 test("a gift's bubble names it, and only who gets it can take it from its card", async () => {
   const { server, player } = await startGame();
   const rival = connectRival(server, { account: "石敢" }).player;

@@ -86,12 +86,16 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
     this.onDelReference();
   }
 
-  /** The line is out. What he has written since is the beginning of the next one. */
+  /** The line is out. What he has written, called or quoted since belongs to the next one. */
   protected clearSent(extra: string, typed: string): void {
     if (this.destroyed) return;
+    const { call, quote, input } = this;
     const [held, text] = this.getInputText();
-    if (held === extra) this.clearInput();
-    this.input.text = text.startsWith(typed) ? text.slice(typed.length) : text;
+    if (held === extra && text === typed) return this.clearInput();
+    if (call.data && extra.includes(String(call.data))) this.onDelCall();
+    if (quote.data && extra.includes(String(quote.data))) this.onDelReference();
+    input.text = writtenSince(text, typed);
+    this.onChangeInputText();
   }
 
   /** Those who have called the player, or quoted him. */
@@ -170,6 +174,9 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
     ChatManager.ins.sendChat(this._chatType, `;//emoji/${id}//;`, this._username, extra);
   }
 }
+
+export const writtenSince = (text: string, sent: string): string =>
+  text.startsWith(sent) ? text.slice(sent.length) : text;
 
 declare module "../../manager/E" {
   interface Payloads {

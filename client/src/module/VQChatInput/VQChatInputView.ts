@@ -15,7 +15,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { type Attached, ChatInputBase, type OperaList } from "./ChatInputBase";
+import { type Attached, ChatInputBase, type OperaList, writtenSince } from "./ChatInputBase";
 import { offeredKinds, shareKinds } from "./shareKinds";
 
 enum Drop {
@@ -284,14 +284,18 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
     if (comment === undefined) return FloatEffect.upItems("团长还没贴过告示");
     const field = this.holdsHorn ? String(z7z8ChatType.Horn) : comment || extra;
     // He may have gone on to another conversation before the platform and the server answer.
-    const { _chatType: channel, _username: username } = this;
+    const { _chatType: channel, _username: username, holdsHorn } = this;
     const { draft } = ChatManager.ins;
     SDKUtils.chatReceive(DC.getNickname(), typed, (isFine) => {
       if (this.destroyed) return;
       if (!isFine) return FloatEffect.upItems("输入有误");
       ChatManager.ins.sendChat(channel, text, username, field, () => {
-        if (draft === this.draft && !this.destroyed) return this.clearSent(extra, typed);
-        ChatManager.ins.dropDraft(draft);
+        if (draft === this.draft && !this.destroyed) {
+          if (holdsHorn) this.takeHorn(false);
+          return this.clearSent(extra, typed);
+        }
+        const words = writtenSince(draft.words, typed.replace(SHARE_TAG, ""));
+        Object.assign(draft, { words, shares: [] });
         E.ins.event(EventName.VQ_CHAT_SHARE_UPDATE);
       });
     });
