@@ -253,8 +253,14 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
   }
 
   private onHighPowerClick(): void {
+    const seen = new Set(this.candidates().map(({ id }) => id));
     VQCollectionMgr.ins.excludeHighPower = this.ui.m_highPower.selected;
-    if (this.hasFilter) this.filterSelectData();
+    // A lit filter chooses what comes in with it. What he has left out by hand stays out.
+    if (this.hasFilter)
+      this.selectData = [
+        ...this.selectData,
+        ...this.candidates().filter(({ id, isIdentify }) => isIdentify && !seen.has(id)),
+      ];
     this.redraw();
   }
 

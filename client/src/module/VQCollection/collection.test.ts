@@ -256,12 +256,13 @@ test("breaking up spares what a full cabinet has no room for, and asks before it
   const isChosen = () => view.selectData.some(({ cfgId }) => cfgId === LION);
   const [level] = view.ui.m_level.cells;
   tap(level);
-  const chosen = view.selectData.length;
-  expect([chosen > 0, isChosen()]).toEqual([true, false]);
+  const all = view.selectData;
+  expect([all.length > 0, isChosen()]).toEqual([true, false]);
   // What he takes out by hand stays out as the better ones come in.
   tap(view.ui.m_list.cells.find(({ selected }) => selected)!);
   tap(view.ui.m_highPower);
-  expect([view.selectData.length, isChosen()]).toEqual([chosen, true]);
+  const left = all.filter(({ id }) => !view.selectData.some((item) => item.id === id));
+  expect([left.length, isChosen()]).toEqual([1, true]);
   // What a lit filter has chosen is still chosen when he comes back from another tab.
   await tapThrough("展架", "分解");
   expect(isChosen()).toBe(true);
