@@ -26,7 +26,7 @@ import {
 import { VQFashionCtr } from "./VQFashionCtr";
 import { FashionPage, VQFashionMainCtrl } from "./VQFashionMainCtrl";
 import { VQFashionMgr } from "./VQFashionMgr";
-import { loadBgEffect } from "./view/heroStage";
+import { loadBgEffect } from "./view/loadBgEffect";
 
 const BROCADE = 7005;
 const THREAD = 2560;

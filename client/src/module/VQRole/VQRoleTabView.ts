@@ -13,13 +13,13 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase, UINameConst } from "../../manager/FGUI";
-import { ResManager } from "../../manager/ResManager";
 import { type ShowProp, VQHeroTbl, VQPlayerLevelTbl, VQPropTbl, VQSkillClientTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
-import { showLocalPlayer, showSK } from "../../utils/VQViewUtils";
+import { showLocalPlayer } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
 import { titleLevelPicture } from "../VQBeStrong/VQBeStrongConfig";
+import { loadBgEffect } from "../VQFashion/view/loadBgEffect";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { PetCatalogue } from "../VQPet/PetCatalogue";
 import { openHeroSkillTip } from "../VQPet/petLists";
@@ -30,7 +30,6 @@ import { VQRoleFateCtr } from "../VQRoleFate/VQRoleFateCtr";
 import type { VQRoleSkill } from "../VQRoleFate/VQRoleSkill";
 
 const HERO_SCALE = 2;
-const BACKDROP_SCALE = 2;
 const PROPS = [
   ["HP", "life"],
   ["ATK", "attack"],
@@ -161,18 +160,15 @@ export class VQRoleTabView extends FUIBase<UI_VQRoleTabView> {
   }
 
   refreshRole(): void {
-    const { m_container, m_roleBg, m_effect } = this.ui;
+    const { m_container, m_roleBg } = this.ui;
     const hero = VQHeroTbl.getCfg(DC.selfVo.job);
     void showLocalPlayer(m_container, HERO_SCALE);
     m_roleBg.icon = hero?.show_bj ? `dynamic/fashion/${hero.show_bj}.png` : "";
-    if (hero?.show_bj) void this.loadRoleSkin(`dynamic/uieffect/fashion/${hero.show_effect}`);
-    else m_effect.removeChildren(true);
+    void this.loadRoleSkin(hero?.show_bj ? `dynamic/uieffect/fashion/${hero.show_effect}` : "");
   }
 
-  async loadRoleSkin(path: string): Promise<void> {
-    const templet = await ResManager.loadSpine(path);
-    if (!templet || this.destroyed) return;
-    await showSK(path, this.ui.m_effect, { templet, scale: BACKDROP_SCALE, aniName: "shuye" });
+  loadRoleSkin(path: string): Promise<void> {
+    return loadBgEffect(path, this.ui.m_effect);
   }
 
   refreshPropList(): void {

@@ -12,7 +12,8 @@ import { propText, showProps } from "../../VQProp/propText";
 import { getFashionHeroSkill } from "../lookStates";
 import { starOf } from "../lookCalls";
 import { isTopStar, lookProps, PAID, pieceOfLook } from "../rules/looks";
-import { loadBgEffect, showLook } from "./heroStage";
+import { showLook } from "./heroStage";
+import { loadBgEffect } from "./loadBgEffect";
 
 const HERO = FashionPropType.Hero;
 const WALL = "ui://VQHeadTitleRes/head1";

@@ -7,7 +7,7 @@ import { canActiveFashionHero } from "../lookStates";
 import { type LookRow, PAID, pieceOfLook } from "../rules/looks";
 import { VQFashionCtr } from "../VQFashionCtr";
 import { FashionPage } from "../VQFashionMainCtrl";
-import { loadBgEffect } from "./heroStage";
+import { loadBgEffect } from "./loadBgEffect";
 import { LookPage } from "./LookPage";
 import type { VQFashionMainView } from "./VQFashionMainView";
 

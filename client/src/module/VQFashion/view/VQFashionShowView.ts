@@ -17,7 +17,8 @@ import { showProps } from "../../VQProp/propText";
 import { VQRoleFateCtr } from "../../VQRoleFate/VQRoleFateCtr";
 import { VQFashionCtr } from "../VQFashionCtr";
 import { FashionPage, VQFashionMainCtrl } from "../VQFashionMainCtrl";
-import { ANGLES, loadBgEffect, showLook, turnTo } from "./heroStage";
+import { ANGLES, showLook, turnTo } from "./heroStage";
+import { loadBgEffect } from "./loadBgEffect";
 
 /** The hero in all that he wears, and what the looks give him together. */
 export class VQFashionShowView extends FUIBase<UI_VQFashionShowView> {

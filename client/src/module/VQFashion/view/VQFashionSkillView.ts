@@ -12,7 +12,8 @@ import { PetCatalogue } from "../../VQPet/PetCatalogue";
 import { VQRoleFateCtr } from "../../VQRoleFate/VQRoleFateCtr";
 import { skillOf } from "../lookStates";
 import { VQFashionCtr } from "../VQFashionCtr";
-import { ANGLES, loadBgEffect, showLook, turnTo } from "./heroStage";
+import { ANGLES, showLook, turnTo } from "./heroStage";
+import { loadBgEffect } from "./loadBgEffect";
 
 const { Hero, Weapon } = FashionPropType;
 /** The pages of `m_style`. */

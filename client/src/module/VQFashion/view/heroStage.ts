@@ -1,11 +1,9 @@
 import type { DisplayNode, Skeleton } from "../../../../../engine";
 import { UIAniEm } from "../../../Enum";
 import { DC } from "../../../manager/DataCenter";
-import { ResManager } from "../../../manager/ResManager";
-import { type PlayerLook, showPlayer, showSK } from "../../../utils/VQViewUtils";
+import { type PlayerLook, showPlayer } from "../../../utils/VQViewUtils";
 
 export const HERO_SCALE = 2;
-const BACKDROP_SCALE = 2;
 
 /** From the front and from behind: an animation, and the sideways scale. */
 export const ANGLES: readonly [animation: string, scaleX: number][] = [
@@ -32,16 +30,4 @@ export function turnTo(hero: Skeleton | undefined, angle: number): void {
   if (!hero || hero.destroyed) return;
   hero.play(animation, true);
   hero.scaleX = Math.abs(hero.scaleX) * scaleX;
-}
-
-/** What each holder shall show: the effect of a look that he has left may still be on its way. */
-const wanted = new WeakMap<DisplayNode, string>();
-
-/** Falling petals behind a look, none for "". Those that cannot be loaded leave the holder as it was. */
-export async function loadBgEffect(path: string, holder: DisplayNode): Promise<void> {
-  wanted.set(holder, path);
-  if (!path) return holder.removeChildren(true);
-  const templet = await ResManager.loadSpine(path);
-  if (!templet || holder.destroyed || wanted.get(holder) !== path) return;
-  await showSK(path, holder, { templet, scale: BACKDROP_SCALE, aniName: "shuye" });
 }
