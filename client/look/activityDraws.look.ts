@@ -1,5 +1,5 @@
 /** The draws of the activities: their places, and each page on a day on which it runs. */
-import { image, shape, tapText, uiRoot } from "../../engine";
+import { findNodes, image, shape, tap, tapText, uiRoot } from "../../engine";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { VQActivityManager } from "../src/module/VQActivity/VQActivityManager";
 import { film, inGame, onStage, play, settle, until } from "./scene";
@@ -71,9 +71,7 @@ export const VQYiJiDuoBaoView = atDraw(117, 36, { 2626: 40 });
 const nodeAt = (pos: number) => VQActivityManager.ins.getNodeArrByPos(pos)[0];
 export const VQActivityHuanLeShiKe2View = atDraw(142, 71, { 131: 2 });
 export const VQActivityHuanLeShiKe2TipsView = atDraw(142, 71, {}, async () => {
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQActivityHuanLeShiKe2TipsView, {
-    args: nodeAt(142),
-  });
+  tap(findNodes(({ name }) => name === "btn_info")[0]);
   await play(900);
 });
 /** After a draw that skips its movement. */

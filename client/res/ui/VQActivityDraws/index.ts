@@ -155,6 +155,7 @@ export const UI_VQActivityHuanLeShiKe2TipsView = component(
     {
       m_text: paragraph("", { fillX: true }),
       m_list: list(GiftPoint, { width: 830, maxHeight: 900, gap: 24 }),
+      m_btn_chances: button("下一张的概率", { kind: "secondary", size: "pair" }),
     },
   ),
 );

@@ -11,12 +11,15 @@ const LAST_PRIZE = 9;
 export class VQActivityHuanLeShiKe2TipsView extends FUIBase<UI_VQActivityHuanLeShiKe2TipsView> {
   static override ui = UI_VQActivityHuanLeShiKe2TipsView;
 
-  override onEnable(node: VQActivityNode): void {
+  /** `openChances` tells those of the cards that are still closed. */
+  override onEnable([node, openChances]: [VQActivityNode, (() => void) | undefined]): void {
     const rows = entriesOfNode(node).map(({ row }) => row);
     const kinds = [...new Set(rows.map(({ id }) => kindOfEntry(id)))].filter((kind) => kind > 0);
     // The last prize stands first.
     kinds.sort((a, b) => Number(b === LAST_PRIZE) - Number(a === LAST_PRIZE) || a - b);
     this.ui.m_text.text = node.config.desc ?? "";
+    this.ui.m_btn_chances.visible = openChances !== undefined;
+    this.ui.m_btn_chances.setClick(() => openChances?.());
     this.ui.m_list.setData(kinds, (kind, cell) => {
       const ofKind = rows.filter(({ id }) => kindOfEntry(id) === kind);
       cell.m_title.text =

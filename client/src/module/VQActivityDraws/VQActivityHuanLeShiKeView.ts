@@ -39,7 +39,7 @@ export class VQActivityHuanLeShiKe2View extends CarnivalPage {
 
   protected override _onClickInfoBtn(): void {
     this.openWindow(UINameConst.VQActivityHuanLeShiKe2TipsView, {
-      args: this._node,
+      args: [this._node, this.lots.length > 0 ? () => super._onClickInfoBtn() : undefined],
       showAni: enumWindowAniType.Scale,
     });
   }

@@ -85,10 +85,14 @@ test("from the menu to a card: it is paid once, stays open after a restart, and 
   await closeReward();
   expect(textsOnScreen()).toContain("压轴大奖　第2/3桌");
 
-  // The last board stays open, and a tap on it asks for nothing.
+  // Behind an empty board waits the next. The last stays open, and a tap on it asks for nothing.
   const left = DC.getItemCostNum(131);
-  record().children[0].count = 2;
   record().numArr = Array.from({ length: 12 }, (_, at) => at + 1);
+  const callsAt = (count: number) => {
+    record().children[0].count = count;
+    return VQActivityManager.ins.getPosReddotCount(110) > 0;
+  };
+  expect([callsAt(1), callsAt(2)]).toEqual([true, false]);
   tapText("翻一张");
   await play(600);
   expect([left > 0, DC.getItemCostNum(131)]).toEqual([true, left]);
@@ -161,6 +165,20 @@ test("the rules tell the chances of the next draw", async () => {
     "33.33%",
     "30.95%",
   ]);
+});
+
+test("the cards in the mist tell the prizes of each board, and the chances of the next card", async () => {
+  await startOnMainScreen({ serverDay: 71 });
+  VQActivityManager.ins.openActivity(142);
+  await until("翻一张");
+  tap(findNodes(({ name }) => name === "btn_info")[0]);
+  await until("第2桌");
+  await play(600);
+  tapText("下一张的概率");
+  await opened(UINameConst.VQGachaAntiqueProbabilityView);
+  await play(300);
+  const chances = textsOnScreen().filter((text) => /^[\d.]+%$/.test(text));
+  expect(chances.length).toBeGreaterThan(12);
 });
 
 test("an answer that never comes frees the page, and shows what was won", async () => {
