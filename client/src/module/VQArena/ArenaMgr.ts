@@ -20,13 +20,13 @@ import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { type ItemPair, VQArenaTbl } from "../../tbl";
 import type { PlayerLook } from "../../utils/VQViewUtils";
-import { oldReplays } from "../combat/oldReplays";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { ticketPrice } from "./rules";
 
 const LOOKS_EACH = 3;
 const PAGE = 20;
+const MOST_REPLAYS = 10; // a whole fight is large
 
 /** The arena's season, its ranking and its replays. The player's own record is in the data centre. */
 export class ArenaMgr {
@@ -175,7 +175,8 @@ export class ArenaMgr {
       return; // Its end is still to come.
     }
     this.pieces.delete(fightuuid);
-    for (const id of oldReplays(Object.keys(this.arenaReplayMap))) delete this.arenaReplayMap[id];
+    const others = Object.keys(this.arenaReplayMap).filter((id) => id !== fightuuid);
+    for (const id of others.slice(0, 1 - MOST_REPLAYS)) delete this.arenaReplayMap[id];
     E.ins.event(EventName.ARENA_REPLAY_DATA_CHANGED, fightuuid);
   }
 }

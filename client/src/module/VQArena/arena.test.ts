@@ -168,6 +168,13 @@ test("a resident's attack lights the log; its replay comes once over the wire, p
   await tapThrough("战报");
   expect(openBattleScreen()).toBeUndefined();
 
+  // Of many that he has watched ten are kept, and always the last.
+  for (let id = 20; id > 0; id--)
+    player.send(ArenaFightLogGS2C.with({ fightuuid: `${id}`, fightData: "{}" }));
+  await play();
+  const kept = Object.keys(ArenaMgr.inst.arenaReplayMap);
+  expect([kept.length, kept[0]]).toEqual([10, "1"]);
+
   const said = notices();
   await moveClock(server, 3 * DAY + 60);
   const again = await opened(VQArenaDialogView);

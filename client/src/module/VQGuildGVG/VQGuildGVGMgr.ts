@@ -31,7 +31,6 @@ import { DateUtil } from "../../utils/DateUitl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
 import { beginReplay, endReplay, type ReplayHandle, standingHere } from "../combat/combat-replay";
-import { oldReplays } from "../combat/oldReplays";
 import { endingFight, makeWay } from "../combat/fightFlow";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -367,8 +366,6 @@ export class VQGuildGVGMgr implements GuildWorldPart {
     if (!VQGuildMgr.ins.inGuild || kind !== FightRecordType.GuildGVG) return;
     const fight = fromJson(result);
     this.battleResultMap[id] = fight;
-    for (const old of oldReplays(Object.keys(this.battleResultMap)))
-      delete this.battleResultMap[old];
     if (this.isAtReplay()) this.doPlayBack(fight);
   }
 }

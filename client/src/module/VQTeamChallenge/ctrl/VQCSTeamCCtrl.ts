@@ -27,7 +27,6 @@ import { single } from "../../../single";
 import { VQTeamChallengeSettingTbl } from "../../../tbl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { beginReplay, endReplay, standingHere } from "../../combat/combat-replay";
-import { oldReplays } from "../../combat/oldReplays";
 import { WorldFightSign } from "../../combat/WorldFightSign";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
@@ -613,9 +612,7 @@ export class VQCSTeamCCtrl {
   private onPlayBack({ value1, value2 }: Granted<eCmdType.fightRecord>): void {
     if (value2[1] !== FightRecordType.TeamChallenge) return;
     const result: FightResult = JSON.parse(value1[2]);
-    const { battleResultMap: replays } = VQCSTeamCCtrl.data;
-    replays.set(value1[1], result);
-    for (const old of oldReplays(replays.keys())) replays.delete(old);
+    VQCSTeamCCtrl.data.battleResultMap.set(value1[1], result);
     if (this.isAtReplay()) VQCSTeamCCtrl.doPlayBack(result);
   }
 
