@@ -1,5 +1,5 @@
 /** What the lookups rely on without testing it. Each rule gives the faults that it finds. */
-import { FunctionConditionType } from "../client/message/enums";
+import { enumItemType, FunctionConditionType } from "../client/message/enums";
 import type { Base } from "../client/src/tbl/Base";
 import type { tbl } from "../client/src/tbl/tblMax";
 
@@ -134,6 +134,11 @@ export const RULES: Rule[] = [
     return rowsOf("VQItem")
       .filter(({ id }) => id === row.id || id === row.fragId)
       .every(({ quality }) => quality === begins?.quality);
+  }),
+  each("VQItem", "lingbao and fragments lie in the bag by quality", (row, _at, rows) => {
+    if (row.type !== enumItemType.tp_19 && row.type !== enumItemType.tp_20) return true;
+    const { sort, quality } = rows.find(({ type }) => type === row.type) ?? row;
+    return row.sort - row.quality === sort - quality;
   }),
   each("VQLingbaoStarLv", "a star lowers no attribute", (row, at, rows) => {
     const before = rows[at - 1];
