@@ -24,11 +24,14 @@ export const DrawReddotData = {
   },
 };
 
-/** The last board stays open when it is empty. */
+/** In place of an empty board the page deals the next, but for the last. */
 export const BoardReddotData = {
-  getReddotCount(node: Counted): number {
-    const isEmpty = node.activityData.numArr.length >= sourceOf(node);
-    return isEmpty ? 0 : DrawReddotData.getReddotCount(node);
+  getReddotCount({ activityData: { children, numArr } }: Counted): number {
+    const first = children.at(0);
+    const row = VQActivity2Tbl.getCfg(first?.cfgId ?? 0);
+    const isEmpty = numArr.length >= (row?.value ?? 0);
+    if (isEmpty && (first?.count ?? 0) >= (row?.value2 ?? 1) - 1) return 0;
+    return Number(isCovered(priceOfDraw(row?.cost ?? [], isEmpty ? 0 : numArr.length)));
   },
 };
 
