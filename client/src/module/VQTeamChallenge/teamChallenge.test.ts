@@ -275,6 +275,19 @@ test("who looks in first when the signing up is over is told of the whole crowd"
   expect((await ask(eCmdType.teamChallengeJoinNum)).value2[1]).toBeGreaterThan(380);
 });
 
+test("a ring that was out of reach as the season ended shows the next one's bracket", async () => {
+  const { server, network } = await startGame({ cLv: 15, settings: { idleResidents: true } });
+  FGUIManager.ins.createOrOpenPanel2(VQCSTeamCMainView);
+  await opened(VQCSTeamCMainView);
+  network.isUp = false;
+  network.cut();
+  const { start } = stagesFrom(seasonBegin(server.now) + SECONDS_PER_WEEK)[PostMatch - 1];
+  await moveClock(server, start + 60 - server.now);
+  network.isUp = true;
+  await until(() => VQCSTeamCCtrl.getMySvrData()?.season === 2);
+  await until(() => VQCSTeamCCtrl.getMySvrData()?.matchTree.ranks[0]);
+});
+
 test("who looks in first at the season's end sees no places before the final is fought", async () => {
   const { server } = await startGame({ cLv: 15 });
   const { start } = stagesFrom(seasonBegin(server.now) + SECONDS_PER_WEEK)[Settle - 1];

@@ -38,9 +38,13 @@ export class VQCSTeamCMainView extends FUIBase<UI_VQCSTeamCMainView> {
 
   override onEnable(): void {
     E.ins.on(EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED, this, this.showPage);
-    // The season is fought out once somebody looks in.
-    VQCSTeamCCtrl.rActiveJoinNum();
+    this.inquire();
     VQCSTeamCMainCtrl.ins.attach(this, this.page);
+  }
+
+  /** A season is fought out once somebody looks in, and the next may begin under his eyes. */
+  protected override inquire(): void {
+    VQCSTeamCCtrl.rActiveJoinNum();
   }
 
   addView(page: UIComponent): void {

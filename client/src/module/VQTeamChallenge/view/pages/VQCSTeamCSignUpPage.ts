@@ -53,7 +53,7 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
       .on(EventName.VQ_CSTEAMC_FIRST_FORM_EDIT_ENTER, this, this.refresh)
       .on(EventName.VQ_CSTEAMC_SIGN_NUM_UPDATED, this, this.onSignNumChanged)
       .on(EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED, this, this.onSvrStatusChanged);
-    this.askSignNum();
+    this.inquire();
     this.ui.m_list.setData(VQTeamChallengeRankTbl.getAllCfg(), (row, cell) => {
       cell.m_title.text = row.rank_name;
       cell.m_rewards.show(row.rank_reward1);
@@ -135,16 +135,16 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
   /** Whoever has come or gone counts too. */
   private onTeamChanged(): void {
     this.refresh();
-    this.askSignNum();
+    this.inquire();
   }
 
-  private askSignNum(): void {
+  protected override inquire(): void {
     const status = VQCSTeamCCtrl.getMySvrData()?.status ?? 0;
     if (status >= TeamChallengeStatus.SignUp) VQCSTeamCCtrl.rActiveJoinNum();
   }
 
   private onSvrStatusChanged(): void {
-    this.askSignNum();
+    this.inquire();
     this.refresh();
     this.update();
   }
