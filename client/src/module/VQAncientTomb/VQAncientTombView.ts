@@ -88,14 +88,10 @@ export class VQAncientTombView extends FUIBase<UI_VQAncientTombView> {
     cell.m_bg.url = tombArt(`floor_${isOpen ? "lit" : "dark"}_${stageOf(layer.id)}`);
     cell.m_title.title = `第${layer.id}层`;
     cell.m_need.title = whyLocked(layer);
-    cell.m_img_help.setClick((pointer) => {
-      pointer.stopPropagation();
-      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GAME_PLAY_TUTORIAL_VIEW, [true, TUTORIAL]);
-    });
-    cell.m_img_reward.setClick((pointer) => {
-      pointer.stopPropagation();
-      openRewards(layer);
-    });
+    cell.m_img_help.setClick(() =>
+      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GAME_PLAY_TUTORIAL_VIEW, [true, TUTORIAL]),
+    );
+    cell.m_img_reward.setClick(() => openRewards(layer));
   }
 
   onGem(): void {

@@ -146,10 +146,7 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
     cell.m_state.visible = friend?.online === 1;
     cell.m_btn_add.visible = friend === null;
     cell.m_btn_add.grayed = FriendMgr.ins.hasApply(userName);
-    cell.m_btn_add.setClick((pointer) => {
-      pointer.stopPropagation();
-      FriendMgr.ins.sendApplyFriend(userName);
-    });
+    cell.m_btn_add.setClick(() => FriendMgr.ins.sendApplyFriend(userName));
   }
 
   /** What the other side has asked about the bond, or a broken one that can be had again. */

@@ -199,10 +199,7 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
     cell.m_isLove.selectedIndex = Number(isLove);
     const isMissed = isLove && have > chosen && !this.isEnough;
     cell.m_red.improves = isMissed && !!this.partner && canRise(this.partner);
-    cell.m_btn_cancel.setClick((pointer: { stopPropagation?(): void }) => {
-      pointer?.stopPropagation?.();
-      this.onRemoveItem(row.item_id);
-    });
+    cell.m_btn_cancel.setClick(() => this.onRemoveItem(row.item_id));
   }
 
   onClickCostItem(index: number): void {

@@ -3,6 +3,8 @@ import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildActiveRewardTbl, VQGuildWeekTaskTbl } from "../../tbl";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { showGoal } from "../VQTask/goalRow";
 import { byState } from "../VQTask/listOrder";
 import { goTo } from "../VQTask/goTo";
@@ -10,8 +12,6 @@ import { GoalState } from "../VQTask/rules";
 import { rewardRender, rewardSteps } from "./rewardSteps";
 import { ActivenessKind, taskProgress } from "./rules";
 import { VQGuildActiveMgr } from "./VQGuildActiveMgr";
-import { VQReddotConst } from "../VQReddot/VQReddotConst";
-import { VQReddotManager } from "../VQReddot/VQReddotManager";
 
 /** The week's tasks, and the rewards for the activeness of the day and of the week. */
 export class VQGuildTaskView extends FUIBase<UI_VQGuildTaskView> {

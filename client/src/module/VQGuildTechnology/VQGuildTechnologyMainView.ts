@@ -15,13 +15,13 @@ import { showLogo } from "../VQGuild/view/showLogo";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { levelOf } from "./rules";
 import { scienceIcon } from "./scienceIcon";
 import type { TechnologyView } from "./TechnologyView";
 import "./TechnologyView";
 import { VQGuildScienceMgr } from "./VQGuildScienceMgr";
-import { VQReddotConst } from "../VQReddot/VQReddotConst";
-import { VQReddotManager } from "../VQReddot/VQReddotManager";
 
 /** The guild's plan: two trees of sciences, and what the player learns of them. */
 export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainView> {

@@ -4,7 +4,7 @@ import { eCmdType, fromJson, type InventoryText, type Plain } from "../../../mes
 import { eUnionWonderType, type GuildDonateType, PopupType } from "../../../message/enums";
 import type { unionWonderBuildBase } from "../../../message/vq/unionWorks";
 import { ask } from "../../manager/ask";
-import { DC, GSMIns, type Inventory } from "../../manager/DataCenter";
+import { DataCenter, DC, GSMIns, type Inventory } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
@@ -161,7 +161,9 @@ export class VQGuildWonderMgr {
     DC.addInventoryToC(inv);
     E.ins.event(EventName.VQ_GUILD_WONDER_DONATE, [kind, donation, row, multiple, exp, inv]);
     DC.floatInv2(inv);
-    if (multiple > 1) FloatEffect.upItems(`手气真好，这一份顶${multiple}份`);
+    if (multiple <= 1) return;
+    FloatEffect.upItems(`手气真好，这一份顶${multiple}份`);
+    DataCenter.floatGodLucky();
   }
 
   /** Before the map is there it would miss the other wonders: the map brings them all. */

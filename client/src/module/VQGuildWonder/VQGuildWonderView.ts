@@ -10,7 +10,7 @@ import {
   WonderFloatNumber,
   type WonderSkillItem,
 } from "../../../res/ui/VQGuildWonder";
-import { DataCenter, DC } from "../../manager/DataCenter";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
@@ -100,9 +100,6 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
     E.ins
       .on(EventName.VQ_GUILD_WONDER_DATA_REFRESH, this, this.onWonder)
       .on(EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH, this, () => this.refreshBuilders(true))
-      .on(EventName.VQ_GUILD_WONDER_DONATE, this, (_kind, _donation, _row, multiple) => {
-        if (multiple > 1) DataCenter.floatGodLucky();
-      })
       .on(EventName.VQ_OPEN_OR_CLOSE_GUILD_WONDER_MAIN_VIEW, this, (opens: boolean) => {
         if (!opens) this.close();
       });

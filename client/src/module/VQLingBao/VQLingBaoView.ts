@@ -238,13 +238,12 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
       this.ui.m_preset.m_open.selectedIndex = 0;
       if (presetId !== this._selectPresetIdx) this.choosePreset(presetId);
     });
-    row.m_btn_name.setClick((tap: Pointer) => {
-      tap.stopPropagation();
+    row.m_btn_name.setClick(() =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQLingBaoPresetNameView, {
         args: presetId,
         showAni: enumWindowAniType.Scale,
-      });
-    });
+      }),
+    );
   }
 
   private stepPreset(step: number): void {

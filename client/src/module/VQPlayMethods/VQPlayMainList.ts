@@ -79,10 +79,7 @@ export class VQPlayMainList extends FUIBase<UI_VQPlayMainList> {
       item.showProxy();
       const tutorial = TUTORIALS[row.id] ?? row.id;
       cell.m_btn_info.visible = tutorial in VQGameplayTutorialTbl.objByType;
-      cell.m_btn_info.setClick((pointer) => {
-        pointer.stopPropagation();
-        showTutorial(tutorial);
-      });
+      cell.m_btn_info.setClick(() => showTutorial(tutorial));
       const red = VQReddotConst[row.red as keyof typeof VQReddotConst];
       if (red) VQReddotManager.ins.bindReddot(cell.m_red, red);
       else cell.m_red.visible = false;

@@ -118,10 +118,7 @@ export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
     cell.m_cost.show(cfg.costitem);
     cell.m_btn_explore.title = isHere ? "继续" : "探索";
     cell.m_btn_explore.m_red.visible = isHere;
-    cell.m_btn_explore.setClick((pointer) => {
-      pointer.stopPropagation();
-      this._onClickExploreBtn(entry);
-    });
+    cell.m_btn_explore.setClick(() => this._onClickExploreBtn(entry));
   }
 
   private enter(): void {

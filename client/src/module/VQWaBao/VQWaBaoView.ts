@@ -153,10 +153,7 @@ export class VQWaBaoView extends FUIBase<UI_VQWaBaoView> {
       entry.m_icon.url = ItemMgr.getItemIcon(key);
       entry.m_count.text = StringUtils.convertNum(DC.getItemCostNum(key));
       entry.m_add.visible = entry.m_addBtn.visible = VQCurrencyBar.isHasAdd([key, 0]);
-      entry.m_addBtn.setClick((tap: Pointer) => {
-        tap.stopPropagation();
-        VQCurrencyBar.onClickAddBtn(key);
-      });
+      entry.m_addBtn.setClick(() => VQCurrencyBar.onClickAddBtn(key));
       entry.setClick(() => this._showItemTips(key));
     });
     const { m_icon, m_need } = ui.m_field.m_box.m_bubble;

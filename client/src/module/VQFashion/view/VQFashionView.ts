@@ -73,10 +73,7 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
       if (!row) return;
       slot.m_c1.selectedIndex = 1;
       slot.icon = row.getIcon();
-      slot.m_btn_del.setClick((pointer) => {
-        pointer.stopPropagation(); // a tap on the place chooses it for the next medal
-        VQFashionMgr.takeOffFashion(MEDAL, at);
-      });
+      slot.m_btn_del.setClick(() => VQFashionMgr.takeOffFashion(MEDAL, at));
       slot.m_first.selectedIndex = Number(!hasFirst);
       hasFirst = true;
     });
