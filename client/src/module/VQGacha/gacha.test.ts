@@ -7,6 +7,8 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { LotteryMsg, OneLottery } from "../../../message/game/TreasureHuntMsg";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGachaGeneralTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
@@ -15,6 +17,7 @@ import { DrawKind, DrawPool, landReached } from "./rules";
 
 const [TREASURES, LOT] = [1331, 202];
 const FIRST_OF_A_LAND = 44;
+const LAST_CHAPTER = 59;
 const MONTH_CARD = 3512;
 const LIGHTS_MS = 3500;
 const { VQGachaAntiqueView, VQGachaRewardView, VQGachaView, VQMonthCardView } = UINameConst;
@@ -60,6 +63,12 @@ test("a land that is still far keeps the old choice; gold is asked about until i
     2,
     "敬请期待",
   ]);
+  // Auto exploration comes there below the open window, and brings something.
+  DC.selfVo.vq_exploreChapterData.maxBossId = LAST_CHAPTER * 1000;
+  E.ins.event(EventName.STOCK_CHANGED);
+  await play();
+  view.onClickTab(reached);
+  expect(view._selectedIndex).toBe(reached);
   view.onClickTab(0);
   expect(view._curLandId).toBe(1);
 

@@ -58,7 +58,6 @@ export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
     // At the edge of a new land, the one before it is still the furthest.
     this._curLandId = clamp(LevelMgr.getCurExploreMainLandId(), 1, landReached(DC.selfVo));
     this._selectedIndex = this._curLandId - 1;
-    this._landArr = this.cfg.pool1.map((_, at) => this._canLook(at + 1));
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_info.onClick(this, this._onClickInfoBtn);
     this.monthCard = new MonthCardBtn(ui.m_btn_month);
@@ -86,6 +85,7 @@ export class VQGachaAntiqueView extends PoolView<UI_VQGachaAntiqueView> {
     this._isActive = this._v < FULL_PERCENT;
     super.refresh();
     this.monthCard.refresh();
+    this._landArr = this.cfg.pool1.map((_, at) => this._canLook(at + 1));
     this.ui.m_tab_lands.setData(this._landArr, (isOpen, tab, index) =>
       this.showTab(tab, isOpen, index),
     );
