@@ -129,7 +129,7 @@ export class VQZhiBaoStarUpView extends FUIBase<UI_VQZhiBaoStarUpView> {
     const lit = bigStarsAt(piece.id, piece.star);
     showZhiBaoStarEffectItems(ui.m_list_star, row, lit, isBig, EFFECT_DELAY_MS);
     const rises = (flags & ZhiBaoAnimFlags.Props) !== 0;
-    showZhiBaoProps(ui.m_list_prop, piece.id, piece.star, rises);
+    showZhiBaoProps(ui.m_list_prop, piece.id, piece.star, rises, piece.isAwakening);
     this.refreshCost();
   }
 

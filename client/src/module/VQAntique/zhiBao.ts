@@ -81,8 +81,9 @@ export function showZhiBaoProps(
   id: number,
   star: number,
   animated = false,
+  isAwakening = false,
 ): void {
-  const piece = { id, star, lv: 0, score: 100, isAwakening: false };
+  const piece = { id, star, lv: 0, score: 100, isAwakening };
   list.setData(pieceProps(piece), ([key, value], cell) => {
     cell.m_title.text = VQPropTbl.getName(key);
     cell.m_value.text = VQPropTbl.convertPropValueToText(key, value);
