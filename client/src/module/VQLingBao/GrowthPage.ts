@@ -92,7 +92,10 @@ export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
     this.type = types.find((type) => this.entriesOf(type).length > 0) ?? types[0];
     this.entries = this.entriesOf(this.type);
     const chosen = this.entries.find(({ cfgId }) => cfgId === args?.cfgId);
-    this.select(chosen ?? this.entries.at(0) ?? args ?? { slot: 0, cfgId: 0 });
+    const entry = chosen ?? this.entries.at(0) ?? args ?? { slot: 0, cfgId: 0 };
+    // The other page goes on speaking of a lingbao that this one does not list.
+    if (args?.cfgId && !chosen) this.selected = { ...entry };
+    else this.select(entry);
     this.ui.m_type.selectedIndex = this.type - 1;
   }
 
