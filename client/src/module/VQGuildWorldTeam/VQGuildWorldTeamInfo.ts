@@ -68,7 +68,7 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
 
   onDel(): void {
     const { data } = this;
-    if (!data) return;
+    if (!data || isUnderWay(data)) return;
     const { guid: massGuid, tagGuid } = data;
     askToRecall({ massGuid, tagGuid }, () => this.onDelSure(data, DC.selfVo.username, true));
   }

@@ -83,6 +83,11 @@ test("a rally is called from the hall, told in the chat, joined, kept over a res
   expect(arrow().visible).toBe(true);
   await moveClock(server, 65);
   await until(() => !arrow().visible); // nobody leaves it on the way
+  const told = notices();
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamInfo, { args: rally });
+  await tap("解散");
+  await until(() => told.includes("队伍正在行动中."));
+  FGUIManager.ins.closePanel(UINameConst.VQGuildWorldTeamInfo.uiName);
   await moveClock(server, 135);
   expect(SLGMassMgr.ins.getSelfMassInfo()).toBeNull();
   expect(VQGuildFightInfoMgr.ins.statistic.rewardCount).toBe(1);
