@@ -306,9 +306,9 @@ function sendResidents(server: GameServer, count: number, near?: Player): void {
         (a, b) => Math.abs(a.data.combatPower - power) - Math.abs(b.data.combatPower - power),
       )
     : server.chance.shuffle([...ready]);
-  let sent = 0;
+  const sent: Player[] = [];
   for (const one of order) {
-    if (sent >= count) return;
+    if (sent.length >= count) break;
     const car = yardOf(one).cars.find(({ endTime }) => endTime === 0);
     if (!car) continue;
     const zeal = zealOf(one, eRankType.carryCarRank);
@@ -318,6 +318,7 @@ function sendResidents(server: GameServer, count: number, near?: Player): void {
     countCar(one, car);
     // Of the carts that he meets on the way.
     gainPoints(one, one.chance.whole(KEENEST.robberies * zeal) * goodsOf(car).steal_point);
-    sent++;
+    sent.push(one);
   }
+  for (const guild of new Set(sent.flatMap((one) => guildOf(one) ?? []))) tellProgress(guild);
 }

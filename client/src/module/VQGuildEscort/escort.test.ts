@@ -7,7 +7,7 @@ import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { goodsOf, yardOf } from "../../../../server/features/guildEscort/cars";
-import { gainEscortExp } from "../../../../server/features/guildEscort/exp";
+import { escortExpOf, gainEscortExp } from "../../../../server/features/guildEscort/exp";
 import { foundGuild, guildOf } from "../../../../server/guilds";
 import { eCmdType as Cmd } from "../../../message/commands";
 import { FakeSLGFixedGridCFGIdEm } from "../../../message/enums";
@@ -91,6 +91,13 @@ test("from the map a cart gets better goods, sets out, comes home over a restart
   tap(brought.ui.m_btn_ok);
   expect([mgr.selfCarArr[0].isGetReward, VQGuildSLGDataMgr.ins.carryExp > 0]).toEqual([true, true]);
   expectSameStock(player);
+});
+
+test("what the guild learns by its residents' carts he hears at once", async () => {
+  const { server, player } = await start();
+  const learned = () => escortExpOf(guildOf(player)!).week;
+  while (learned() === 0) await moveClock(server, SECONDS_PER_HOUR / 2);
+  expect(VQGuildSLGDataMgr.ins.carryExp).toBe(learned());
 });
 
 test("a cart is shown in the chat and robbed from there; the fight is seen, and booked once", async () => {
