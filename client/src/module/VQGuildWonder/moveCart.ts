@@ -11,8 +11,10 @@ export function moveCart(kind: eUnionWonderType | 0): void {
   const { ins } = VQGuildWonderMgr;
   const { ownEntry } = ins;
   const move = () => ins.unionWonderBuild(kind);
-  if (!ownEntry?.type || timesDue(ownEntry, ServerTime.serverTime) > 0) return move();
   const hasRoom = () =>
     !kind || ins.buildersAt(kind).length < placesAt(kind, VQGuildSLGDataMgr.ins.wonderData);
+  const losesTrip = ownEntry?.type && timesDue(ownEntry, ServerTime.serverTime) === 0;
+  // Where it is full, the server says so.
+  if (!losesTrip || !hasRoom()) return move();
   confirm("这一趟还没满，现在推走就白跑了。要推走吗？", move, hasRoom);
 }

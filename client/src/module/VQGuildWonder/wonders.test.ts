@@ -228,6 +228,11 @@ test("who may not is refused, and nothing is taken or given twice", async () => 
   tap(rental.ui.m_btn_buy);
   expect(told).toEqual(["玉币不足"]);
   rental.close();
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWonderBuildView, { args: jiaoban });
+  const full = await opened(UINameConst.VQGuildWonderBuildView);
+  tap(full.ui.m_btn_build);
+  await until(() => told.includes("这里的位置都停满了"));
+  full.close();
   // The rent ends while the cart stands there: it delivers, and he goes on with his own.
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQWonderHangupTipsView, { args: shakemoney });
   const trip = await opened(UINameConst.VQWonderHangupTipsView);
