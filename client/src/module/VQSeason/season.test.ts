@@ -162,13 +162,14 @@ test("the packs' sale takes their screen along; who comes later still finds the 
 test("on its last day nothing is sold, and its end sends what was left by mail", async () => {
   const { player, server } = await startOnMainScreen({ serverDay: 41, stock: { GOLD: 1000 } });
   expect((await ask(eCmdType.season_bpExpUpdate, [2, 1])).refusal).toBe(0);
-  await moveClock(server, DAY);
-  expect((await ask(eCmdType.season_bpExpUpdate, [2, 1])).refusal).toBe("赛季已结束");
-  expect(() => openOrder(player, 4901)).toThrow();
-  const said = notices();
   JumpView.openNamed("VQSeasonBattlePassView");
   const { ui } = await opened(UINameConst.VQSeasonBattlePassView);
   await play(900);
+  await moveClock(server, DAY);
+  await until(() => ui.m_btn_buy.grayed && ui.m_btn_level.grayed);
+  expect((await ask(eCmdType.season_bpExpUpdate, [2, 1])).refusal).toBe("赛季已结束");
+  expect(() => openOrder(player, 4901)).toThrow();
+  const said = notices();
   const page = FGUIManager.ins.topPageName;
   for (const words of ["30元解锁", "买等级", "任务", "前往"]) {
     tapText(words);
