@@ -6,6 +6,7 @@ import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
+import { enterGuildMap } from "../../../../testing/walking";
 import { keepPace } from "../../../../server/features/chat/pace";
 import { gainGuildExp, stockOf } from "../../../../server/features/guild/treasury";
 import { addEvent, removeEvent, report, tellEvent } from "../../../../server/features/guildWorld";
@@ -48,6 +49,7 @@ const GUILD_TAB = 3;
 /** The weakest stray. */
 const SNAKE = 1;
 const GREAT_ONE = 21;
+const IN_MIST = 92;
 /** Somebody wants help with it. */
 const CART = 23;
 /** A cell at the edge of the country. */
@@ -425,6 +427,16 @@ test("a monster's tip counts the marches that are left, and when none is, the ti
   await moveClock(server, 2 * 3600);
   await play(1500);
   expect(ui.m_lab_place.text).toMatch(/，还能打1次$/);
+});
+
+test("who has an army in the mist is told why neither the mirage nor the list of plays opens", async () => {
+  const { player } = await startOnMainScreen({ inGuild: true, settings: idle });
+  const { ui } = await enterGuildMap();
+  SLGArmyMgr.ins.sendUnionSLGDispatchRequire(meet(player, monster, IN_MIST));
+  await until(() => states().length > 0);
+  const told = notices();
+  for (const button of [ui.m_btn_mirage, ui.m_btn_module]) tap(button);
+  expect(told).toEqual(Array(2).fill("雾里的队伍还没回来"));
 });
 
 test("a camp moves to free ground only, and its news touch no other guild's map", async () => {

@@ -364,13 +364,13 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
   }
 
   onDriveCar(): void {
-    if (SLGArmyMgr.ins.checkMowuFighting()) return;
+    if (isBusyInMist()) return;
     const isPreview = VqGuildActivityManager.ins.isMiragePreview();
     open(isPreview ? views.VQGuildMiragePreView : views.VQGuildMirageView2);
   }
 
   onOpenModule(): void {
-    if (SLGArmyMgr.ins.checkMowuFighting()) return;
+    if (isBusyInMist()) return;
     FGUIManager.ins.createOrOpenPanel2(views.VQPlayMainList, {
       ...{ args: [PlayGroupType.Guild], isCloseOther: false, destroyOther: false },
     });
@@ -463,6 +463,13 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
 
 function open(view: UIInfo): void {
   FGUIManager.ins.createOrOpenPanel2(view, { showAni: enumWindowAniType.Scale });
+}
+
+/** Tells the player so: until then he opens neither the mirage nor the other plays. */
+function isBusyInMist(): boolean {
+  const isBusy = SLGArmyMgr.ins.checkMowuFighting();
+  if (isBusy) FloatEffect.upItems("雾里的队伍还没回来");
+  return isBusy;
 }
 
 /** None while he pushes no cart. */
