@@ -1,5 +1,5 @@
 import { clock, timer } from "../../../../engine";
-import { ArtifactType, FunctionOpenType, VQModuleEm } from "../../../message/enums";
+import { ArtifactAreaEm, ArtifactType, FunctionOpenType, VQModuleEm } from "../../../message/enums";
 import {
   type ShelfPiece,
   SuitShelf,
@@ -179,7 +179,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
   }
 
   refreshTab(): void {
-    const { m_list_area, m_area } = this.ui;
+    const { m_list_area, m_area, m_tab_story, m_tab_normal, m_tab_best } = this.ui;
     const land = LevelMgr.getCurExploreMainLandId();
     m_list_area.setData(Array.from({ length: m_area.pageCount }), (_, tab, at) => {
       const isLocked = land < at + 1;
@@ -187,9 +187,14 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
       tab.m_lock.selectedIndex = Number(isLocked);
       tab.m_red.callFor(
         !isLocked && this.owesReward(at + 1),
-        !isLocked && VQTreasureRedData.isAreaArtifactCanUp(this._type, at + 1),
+        !isLocked && hasUse(this._type, at + 1),
       );
     });
+    // Suits are of antiques.
+    const owesSuit = VQArtifactSuitTbl.getAllCfg().some(VQTreasureRedData.owesReward);
+    [m_tab_story, m_tab_normal, m_tab_best].forEach((tab, at) =>
+      tab.m_red.callFor(owesSuit && tab === m_tab_normal, hasUse(at + 1, ArtifactAreaEm.All)),
+    );
     if (m_list_area.selectedIndex === m_area.selectedIndex) return;
     m_list_area.selectedIndex = m_area.selectedIndex;
     m_list_area.scrollToView(m_area.selectedIndex);
@@ -387,6 +392,11 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     showArtifactEffects(cell, piece ? VQQualityTbl.getRealQuality(row?.quality ?? 1) : 0);
   }
 }
+
+/** One can rise there, or be made. */
+const hasUse = (kind: ArtifactType, region: number): boolean =>
+  VQTreasureRedData.isAreaArtifactCanUp(kind, region) ||
+  VQTreasureRedData.isAreaArtifactCanCompound(kind, region);
 
 const pairsOf = (cell: Shelf) =>
   [

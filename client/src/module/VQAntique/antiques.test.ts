@@ -13,14 +13,16 @@ import { eCmdType } from "../../../message/commands";
 import { ArtifactType, GrowthLine, IdentifyAction } from "../../../message/enums";
 import { OneArtifactData } from "../../../message/game/OneArtifactData";
 import { DC } from "../../manager/DataCenter";
-import { UINameConst } from "../../manager/FGUI";
-import { VQArtifactSignTbl } from "../../tbl";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQArtifactSignTbl, VQPropTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { getHeroSkills } from "../combat/combat-player/heroSkills";
 import { getLineProps } from "../VQProp/growthLines";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { waysOf } from "../VQTips/ways";
-import { collectionWorth } from "./rules";
+import { collectionWorth, pieceProps } from "./rules";
 import { VQAntiqueMgr } from "./VQAntiqueMgr";
 import { ZhiBaoDiffType } from "./zhiBao";
 import { diffZhiBao } from "./VQZhiBaoStarUpView";
@@ -141,7 +143,7 @@ test("from the lineup to the shelf: a piece rises in level and star, and the sui
 });
 
 test("at its last star a piece wakes up, once, and is worth more to the hero", async () => {
-  const { player } = await collector({ 632: 10, MONEY: 200_000 });
+  const { player } = await collector({ 632: 10, MONEY: 200_000, [TREE]: 1 });
   await keepSuit();
   player.data.vq_artifact.artifactArr[JADE].star = 10;
   await ask(eCmdType.artifactIdentify, [IdentifyAction.Seen, JADE]); // brings the news
@@ -156,6 +158,16 @@ test("at its last star a piece wakes up, once, and is worth more to the hero", a
   expect(propsOf(player)).not.toBe(before);
   expect(view.ui.m_btn_up.grayed).toBe(true);
   expectSameStock(player);
+
+  // The list of a top treasure tells what it has gained by that, too.
+  await ask(eCmdType.artifactIdentify, [IdentifyAction.Collect, TREE]);
+  Object.assign(player.data.vq_artifact.artifactArr[TREE], { star: 25, isAwakening: true });
+  await ask(eCmdType.artifactIdentify, [IdentifyAction.Seen, TREE]);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQZhiBaoStarUpView, { args: TREE });
+  const { m_list_prop } = (await opened(UINameConst.VQZhiBaoStarUpView)).ui;
+  expect(m_list_prop.cells.map(({ m_value }) => m_value.text)).toEqual(
+    pieceProps(owned(TREE)).map(([key, value]) => VQPropTbl.convertPropValueToText(key, value)),
+  );
 });
 
 test("one tap raises a whole land as far as clay and grade allow", async () => {
@@ -178,6 +190,8 @@ test("a whole suit lights its skill, a top treasure goes along: both are in the 
   await closeRewards();
 
   const bag = await opened(UINameConst.VQStoryAntiqueBagView);
+  const calls = VQReddotManager.ins.getReddotCount(VQReddotConst.antiqueUp);
+  expect([calls, bag.ui.m_tab_best.m_red.visible]).toEqual([1, true]);
   bag.onSuitArtifactClicked(0, TREE); // a preview, and its fragments suffice
   await tapThrough("合成");
   await closeRewards();

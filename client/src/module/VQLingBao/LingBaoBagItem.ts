@@ -12,7 +12,7 @@ export class LingBaoBagItem extends UI_LingBaoBagItem.Base {
     showInCell(this.m_slot, entry.id, entry.starLvId);
     this.m_title.text = VQLingBaoTbl.getCfg(entry.id)?.name ?? "";
     this.m_state.selectedPage = entry.isChip ? "fragments" : "owned";
-    this.m_red.visible = entry.isChip || entry.canStar === 1;
+    this.m_red.callFor(entry.canStar === 1, entry.isChip);
   }
 }
 

@@ -13,6 +13,7 @@ const LEAVES = [
     names.lingbaoBattleStar1,
     names.lingbaoBagStar1,
     names.lingbaoLevel1,
+    names.lingbaoCompose1,
   ],
   [
     SlotType.Passive,
@@ -20,10 +21,11 @@ const LEAVES = [
     names.lingbaoBattleStar2,
     names.lingbaoBagStar2,
     names.lingbaoLevel2,
+    names.lingbaoCompose2,
   ],
 ] as const;
 
-/** A free slot and a lingbao for it, stars, levels, and the atlas. */
+/** A free slot and a lingbao for it, stars, levels, fragments that make one, and the atlas. */
 export class VQLingBaoRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.LingBao;
   protected override readonly triggers = [
@@ -38,11 +40,12 @@ export class VQLingBaoRedData extends VQReddotData {
 
   override realRefresh(): void {
     const mgr = VQLingBaoMgr.ins;
-    for (const [type, canEquip, battleStar, bagStar, level] of LEAVES) {
+    for (const [type, canEquip, battleStar, bagStar, level, compose] of LEAVES) {
       this.setCount(canEquip, mgr.hasEmptySlot(type) && mgr.getLingBaoBagByType(type).length > 0);
       this.setCount(battleStar, mgr.checkBattleCanStar(type));
       this.setCount(bagStar, mgr.checkBagCanStar(type));
       this.setCount(level, mgr.checkLevelUpByType(type));
+      this.setCount(compose, mgr.getLingBaoCanCompose(type).length);
     }
     this.setCount(names.lingbaoLibrary, mgr.checkTujianCanLvUp());
     VQReddotManager.ins.setReddotType(names.lingbao, mgr.checkRedType());

@@ -21,7 +21,10 @@ import type { StarCell } from "../../../res/ui/VQLingBao/parts";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQLingBaoTbl } from "../../tbl";
 import { getHeroSkills } from "../combat/combat-player/heroSkills";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { LingBaoBagItem } from "./LingBaoBagItem";
 import { openDevelop } from "./lingbaoLook";
 import { DevelopPage } from "./VQLingBaoDevelopMainCtrl";
@@ -174,13 +177,18 @@ test("presets keep their own places; fragments make a lingbao; the atlas rises",
   openDevelop(DevelopPage.Star, { slot: 0, cfgId: 5007 });
   await tapThrough("位置升级", "升级");
   expect(mgr.getSlotLv(1)).toBe(1);
+  await tapThrough("灵宝升星"); // and finds the one in the bag again
+  expect(textsOnScreen()).toContain(VQLingBaoTbl.getCfg(5007)?.name);
   FGUIManager.ins.closePanel(VQLingBaoDevelopMainView.uiName);
   await play(400);
   await carry(slotAt(1), inBag(5002));
   expect([placed(), mgr.checkLevelUp()]).toEqual([[], false]); // what lies empty is not raised
 
+  const { ins: dots } = VQReddotManager;
+  expect(dots.getReddotCount(VQReddotConst.lingbaoCompose1)).toBe(1);
   tap(inBag(5004));
   await until(() => mgr.getLingBaoStarLv(5004));
+  await until(() => !dots.getReddotCount(VQReddotConst.lingbaoCompose1));
   FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
   const insight = DC.getItemCostNum(2545);
   const updates = heard(EventName.VQ_LING_BAO_BATTLE_UPDATE);

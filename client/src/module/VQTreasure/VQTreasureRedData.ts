@@ -5,6 +5,7 @@ import { VQArtifactSkillTbl, VQArtifactSuitTbl, VQArtifactTbl } from "../../tbl"
 import { isWaiting } from "../VQAntique/rules";
 import { VQAntiqueMgr } from "../VQAntique/VQAntiqueMgr";
 import { ArtifactSkillState, VQArtifactSkillMgr } from "../VQArtifactSkill/VQArtifactSkillMgr";
+import { LevelMgr } from "../VQLevel/LevelMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 
@@ -20,6 +21,18 @@ export class VQTreasureRedData extends VQReddotData {
     const [canLevel, canStar] = VQTreasureRedData.isAreaArtifactCan(kind, region);
     // Top treasures have no levels.
     return kind === ArtifactType.Best ? canStar : canLevel;
+  }
+
+  /** Fragments of one that he lacks suffice, in a land that he has reached. */
+  static isAreaArtifactCanCompound(kind: ArtifactType, region: number): boolean {
+    const { artifactArr } = DC.selfVo.vq_artifact;
+    const land = LevelMgr.getCurExploreMainLandId();
+    return VQArtifactTbl.getIdsByType(kind, region).some(
+      (id) =>
+        !artifactArr[id] &&
+        (VQArtifactTbl.getCfg(id)?.region ?? 0) <= land &&
+        VQAntiqueMgr.checkAntiqueCanUp(id),
+    );
   }
 
   /** Whether a reward of the suit can be taken. */
@@ -52,12 +65,15 @@ export class VQTreasureRedData extends VQReddotData {
 
   override realRefresh(): void {
     const pieces = Object.values(DC.selfVo.vq_artifact.artifactArr);
-    const canUp = VQTreasureRedData.isAreaArtifactCanUp;
+    const { isAreaArtifactCanUp, isAreaArtifactCanCompound } = VQTreasureRedData;
     this.setCount(VQReddotConst.antiqueWait, pieces.filter(isWaiting).length);
     this.setCount(
       VQReddotConst.antiqueUp,
-      canUp(ArtifactType.Normal, ArtifactAreaEm.All) ||
-        canUp(ArtifactType.Best, ArtifactAreaEm.All),
+      [ArtifactType.Story, ArtifactType.Normal, ArtifactType.Best].some(
+        (kind) =>
+          isAreaArtifactCanUp(kind, ArtifactAreaEm.All) ||
+          isAreaArtifactCanCompound(kind, ArtifactAreaEm.All),
+      ),
     );
     this.setCount(
       VQReddotConst.antiqueSuit,
