@@ -25,7 +25,7 @@ describe("ItemMgr", () => {
     ["gold", "Currency", "玉币", "ui://VQCommon/玉币", 5, 5],
     ["201", "Item", "招灵符", `${ICONS}招灵符.png`, 4, 4],
     [4011, "Artifact", "迟到的铜钟", `${ICONS}迟到的铜钟.png`, 3, 3],
-    [5001, "Item", "瞌睡灵珠", `${ICONS}瞌睡灵珠.png`, 5, 5],
+    [5001, "Item", "瞌睡灵珠", `${ICONS}瞌睡灵珠.png`, 4, 4],
     [404550, "Equip", "萤沼金玉头盔", `${ICONS}萤沼金玉头盔.png`, 500, 5],
     [501310, "PetEquip", "竹溪粗布项圈", `${ICONS}竹溪粗布项圈.png`, 100, 1],
     [10105, "Pet", "逐月银犬", `${ICONS}portrait/逐月银犬.png`, 501, 5],
