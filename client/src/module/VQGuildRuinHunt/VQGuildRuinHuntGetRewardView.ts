@@ -35,11 +35,12 @@ export class VQGuildRuinHuntGetRewardView extends SpoilsPopup<UI_VQGuildRuinHunt
   ]): void {
     this.row = VQGuildRuinHuntEventTbl.getCfg(row);
     const mates = assistant && assistant !== DC.selfVo.username ? [assistant] : [];
+    // Nobody comes any more once a mate minds the ruin.
     this.guests =
       kind === OWN
         ? [
-            ...mates.map((username) => ({ username, isMate: true })),
             ...(looters ?? []).map((username) => ({ username, isMate: false })),
+            ...mates.map((username) => ({ username, isMate: true })),
           ]
         : [];
     E.ins.on(EventName.VQ_SLG_OTHER_MEMBER_DATA, this, this.refreshInfo);
@@ -59,7 +60,8 @@ export class VQGuildRuinHuntGetRewardView extends SpoilsPopup<UI_VQGuildRuinHunt
     const { headIcon = 0, cLv = 1, sex = 0, nickname = "" } = member ?? {};
     cell.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
     cell.m_name.text = nickname;
-    cell.m_desc.text = isMate ? "替你看着门，谁也没进来" : "来过，把墙扶正了才走";
+    const minded = this.guests.length > 1 ? "后来替你看着门" : "替你看着门，谁也没进来";
+    cell.m_desc.text = isMate ? minded : "来过，把墙扶正了才走";
     cell.m_rewards.show(isMate ? this.row?.help_reward : this.row?.loot_reward);
     cell.m_lab_more.text = isMate ? "谢礼" : "带走";
   }

@@ -25,6 +25,8 @@ const { gohome, yijicaiji } = unionSLGState;
 const NEWS_SECONDS = 2;
 const OWN = 1;
 const ASSIST = 0;
+/** What a ruin brings is shown in a window of its own. */
+const ONE_BY_ONE = { alone: true, rests: true };
 
 /** The ruins on the guild maps: who sees them, and what the player does there. */
 export class VQGuildRuinHuntMgr implements GuildWorldPart {
@@ -119,11 +121,11 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
   // Requests.
 
   claim(guid: string): void {
-    ask(this, eCmdType.unionRuinReward, { value: [OWN], strvalue: [guid] });
+    ask(this, eCmdType.unionRuinReward, { value: [OWN], strvalue: [guid], ...ONE_BY_ONE });
   }
 
   assist(guid: string): void {
-    ask(this, eCmdType.unionRuinReward, { value: [ASSIST], strvalue: [guid] });
+    ask(this, eCmdType.unionRuinReward, { value: [ASSIST], strvalue: [guid], ...ONE_BY_ONE });
   }
 
   /** From the guild whose map is shown. */

@@ -33,7 +33,9 @@ export class VQGuildRuinHuntTip2 extends RuinTip<UI_VQGuildRuinHuntTip2> {
     super.redraw();
     const { byHelpName = "", yijilueduo = [] } = this.evtData ?? {};
     const { length: guests } = yijilueduo;
-    const taken = guests > 0 ? `来过 ${guests} 位客人，各拿了一点` : "墙还立着，一样没少";
-    this.ui.m_lab_looters.text = byHelpName ? "有人替你看着，放心" : taken;
+    const since = byHelpName ? "，后来有人看着" : "";
+    const taken = `来过 ${guests} 位客人，各拿了一点${since}`;
+    const untouched = byHelpName ? "有人替你看着，放心" : "墙还立着，一样没少";
+    this.ui.m_lab_looters.text = guests > 0 ? taken : untouched;
   }
 }

@@ -1,15 +1,17 @@
 import { expect, test } from "vitest";
-import { tapText } from "../../../../engine";
-import { addEvent } from "../../../../server/features/guildWorld";
+import { tap, tapText } from "../../../../engine";
+import { addEvent, tellEvent } from "../../../../server/features/guildWorld";
 import { Spots } from "../../../../server/features/guildWorld/cells";
 import { worldOf } from "../../../../server/features/guildWorld/state";
-import { foundGuild, guildOf } from "../../../../server/guilds";
+import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
+import type { Player } from "../../../../server/Player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
+import { opened } from "../../../../testing/walking";
 import { eCmdType as Cmd } from "../../../message/commands";
 import { unionSLGType } from "../../../message/enums";
 import type { unionSLGEvent } from "../../../message/vq/unionWorld";
@@ -88,6 +90,47 @@ test("from the main screen a member gathers at his ruin; a stranger takes a litt
     Refused.Outdated,
   ]);
   expectSameStock(game.player);
+});
+
+test("of two ruins the second waits until the first has told who was there; one that is minded says so", async () => {
+  const { server, player } = await startOnMainScreen({
+    ...{ inGuild: true, cLv: 18, settings: { idleResidents: true } },
+  });
+  const guild = guildOf(player)!;
+  const [mate, guest] = ["石敢", "石来"].map((account) =>
+    connectRival(server, { account, cLv: 18 }),
+  );
+  joinGuild(mate.player, guild);
+  foundGuild(guest.player, "隔壁的");
+  const { id: cfgid } = VQGuildRuinHuntEventTbl.getAllCfg()[0];
+  const build = (owner: Player) => {
+    const event = addEvent(guild, { type: unionSLGType.yiji, cfgid, spots: Spots.Ruins, owner })!;
+    Object.assign(event, { isOver: true, isShow: true });
+    tellEvent(guild, event);
+    return event.guid;
+  };
+  const ruins = [player, player, mate.player].map(build);
+  for (const guid of ruins)
+    expect(guest.ask(Cmd.unionRuinSteal, [], [guild.id, guid]).refusal).toBe(0);
+  for (const guid of ruins.slice(0, 2))
+    expect(mate.ask(Cmd.unionRuinReward, [0], [guid]).refusal).toBe(0);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildRuinHuntView);
+  const { ui } = await opened(UINameConst.VQGuildRuinHuntView);
+  await until(() => ui.m_list_own.numItems === 2);
+  for (const { m_btn } of ui.m_list_own.cells) tap(m_btn);
+  const told = await opened(UINameConst.VQGuildRuinHuntGetRewardView);
+  expect(told.ui.m_list_info.cells.map(({ m_desc }) => m_desc.text)).toEqual([
+    "来过，把墙扶正了才走",
+    "后来替你看着门",
+  ]);
+  expect(VQGuildRuinHuntMgr.ins.ownRuins.length).toBe(1);
+  told.close();
+  await play(600);
+  ui.m_c1.selectedIndex = 1;
+  const time = () => ui.m_list_mates.cells[0].m_time.text;
+  expect(time()).toBe("搬完了，没人看着");
+  tap(ui.m_list_mates.cells[0].m_btn_help);
+  await until(() => time() === "搬完了");
 });
 
 test("what nobody has fetched comes by mail with the new day", async () => {
