@@ -36,6 +36,8 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
   /** The first who has come stands first. */
   showInfoArr: Plain<signUserInfo>[] = [];
   private shownInfo: Plain<signUserInfo> | undefined = undefined;
+  /** By the player himself: the one in the queue doesn't take its place. */
+  private isChosen = false;
 
   override onAwake(): void {
     const { ui } = this;
@@ -51,6 +53,7 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
   override onEnable(type: number): void {
     closeWithoutGuild(this);
     this.type = type;
+    this.isChosen = false;
     this.ui.m_title.text = PetMgr.getPetTypeCN2(type);
     GSMIns.onGranted(eCmdType.unionMirageApply, this, this.onMirageApply).onGranted(
       eCmdType.unionMirageApplyInfo,
@@ -126,7 +129,7 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
   resPetData(username: string, pet: DeputyGS2C | undefined): void {
     if (!pet || username !== DC.selfVo.username) return;
     if (VQGuildMirageMgr.ins.isOpenPet) return PetMgr.openOthersPet(pet, null);
-    if (VQPetTbl.getCfg(pet.cfgId)?.type === this.type) this.targetPetData = pet;
+    if (!this.isChosen && VQPetTbl.getCfg(pet.cfgId)?.type === this.type) this.targetPetData = pet;
     this.refreshSelectPet();
   }
 
@@ -153,6 +156,7 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
 
   private selectPet(pet: DeputyGS2C): void {
     this.targetPetData = pet.copyOne();
+    this.isChosen = true;
     this.refreshSelectPet();
   }
 

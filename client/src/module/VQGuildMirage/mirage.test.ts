@@ -15,6 +15,7 @@ import { eCmdType as Cmd } from "../../../message/commands";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { MirageBoxSlot } from "../../../res/ui/VQGuildMirage";
 import { DataCenter, DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGuildLevelTbl, VQMirageCarTbl, VQMirageTbl, VQPetTbl } from "../../tbl";
@@ -161,6 +162,19 @@ test("a pet that has signed up and is no more gives way to one that he has, and 
   const said = notices();
   tap(ui.m_btn_sure);
   await until(() => said.includes("排上了，每一班都跟着"));
+
+  // He chooses another one, and looks at his own seat again before he sends it.
+  const queued = () => DC.mirageData.signUser[kind]?.[player.username]?.id;
+  const delta = grant(player, [[deputy.cfgId, 1]]);
+  player.send(delta);
+  FGUIManager.ins.show(UINameConst.VQGuildMirageApplyView, kind);
+  await play(600);
+  E.ins.event(EventName.PET_SELECT_MSG, [delta.deputyArr[0]]);
+  tap(ui.m_list.cells.find(({ m_own }) => m_own.visible)!);
+  tap(ui.m_info);
+  (await opened(UINameConst.VQTipsPetPreviewView)).close();
+  tap(ui.m_btn_sure);
+  await until(() => queued() === delta.deputyArr[0].id);
 
   const other = VQPetTbl.getCfg(player.data.deputyData.deputyPosArr[1].deputy.cfgId)!.type;
   FGUIManager.ins.show(UINameConst.VQGuildMirageApplyView, other);
