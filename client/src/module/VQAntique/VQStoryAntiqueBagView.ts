@@ -181,14 +181,12 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
   refreshTab(): void {
     const { m_list_area, m_area, m_tab_story, m_tab_normal, m_tab_best } = this.ui;
     const land = LevelMgr.getCurExploreMainLandId();
+    const hasUse = VQTreasureRedData.isAreaArtifactCanUp;
     m_list_area.setData(Array.from({ length: m_area.pageCount }), (_, tab, at) => {
       const isLocked = land < at + 1;
       tab.m_title.text = regionName(at + 1);
       tab.m_lock.selectedIndex = Number(isLocked);
-      tab.m_red.callFor(
-        !isLocked && this.owesReward(at + 1),
-        !isLocked && hasUse(this._type, at + 1),
-      );
+      tab.m_red.callFor(!isLocked && this.owesReward(at + 1), hasUse(this._type, at + 1));
     });
     // Suits are of antiques.
     const owesSuit = VQArtifactSuitTbl.getAllCfg().some(VQTreasureRedData.owesReward);
@@ -392,11 +390,6 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     showArtifactEffects(cell, piece ? VQQualityTbl.getRealQuality(row?.quality ?? 1) : 0);
   }
 }
-
-/** One can rise there, or be made. */
-const hasUse = (kind: ArtifactType, region: number): boolean =>
-  VQTreasureRedData.isAreaArtifactCanUp(kind, region) ||
-  VQTreasureRedData.isAreaArtifactCanCompound(kind, region);
 
 const pairsOf = (cell: Shelf) =>
   [

@@ -148,6 +148,8 @@ test("at its last star a piece wakes up, once, and is worth more to the hero", a
   player.data.vq_artifact.artifactArr[JADE].star = 10;
   await ask(eCmdType.artifactIdentify, [IdentifyAction.Seen, JADE]); // brings the news
   const before = propsOf(player);
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.antiqueUp);
+  await until(() => calls() === 1);
   JumpView.openNamed("VQAntiqueStarUpView", owned(JADE));
   const view = await opened(UINameConst.VQAntiqueStarUpView);
   view.ui.m_c1.selectedIndex = 1;
@@ -157,6 +159,7 @@ test("at its last star a piece wakes up, once, and is worth more to the hero", a
   expect([632, JADE_SHARD].map((id) => DC.getItemCostNum(id))).toEqual([0, 0]);
   expect(propsOf(player)).not.toBe(before);
   expect(view.ui.m_btn_up.grayed).toBe(true);
+  await until(() => calls() === 0);
   expectSameStock(player);
 
   // The list of a top treasure tells what it has gained by that, too.

@@ -17,21 +17,11 @@ export class VQTreasureRedData extends VQReddotData {
     return [pieces.some(VQAntiqueMgr.canLevelUp), pieces.some(VQAntiqueMgr.canStarUp)];
   }
 
+  /** Some piece can rise in any way, or be made of its fragments, in a land that he has reached. */
   static isAreaArtifactCanUp(kind: ArtifactType, region: number): boolean {
-    const [canLevel, canStar] = VQTreasureRedData.isAreaArtifactCan(kind, region);
-    // Top treasures have no levels.
-    return kind === ArtifactType.Best ? canStar : canLevel;
-  }
-
-  /** Fragments of one that he lacks suffice, in a land that he has reached. */
-  static isAreaArtifactCanCompound(kind: ArtifactType, region: number): boolean {
-    const { artifactArr } = DC.selfVo.vq_artifact;
     const land = LevelMgr.getCurExploreMainLandId();
     return VQArtifactTbl.getIdsByType(kind, region).some(
-      (id) =>
-        !artifactArr[id] &&
-        (VQArtifactTbl.getCfg(id)?.region ?? 0) <= land &&
-        VQAntiqueMgr.checkAntiqueCanUp(id),
+      (id) => (VQArtifactTbl.getCfg(id)?.region ?? 0) <= land && VQAntiqueMgr.checkAntiqueCanUp(id),
     );
   }
 
@@ -65,14 +55,11 @@ export class VQTreasureRedData extends VQReddotData {
 
   override realRefresh(): void {
     const pieces = Object.values(DC.selfVo.vq_artifact.artifactArr);
-    const { isAreaArtifactCanUp, isAreaArtifactCanCompound } = VQTreasureRedData;
     this.setCount(VQReddotConst.antiqueWait, pieces.filter(isWaiting).length);
     this.setCount(
       VQReddotConst.antiqueUp,
-      [ArtifactType.Story, ArtifactType.Normal, ArtifactType.Best].some(
-        (kind) =>
-          isAreaArtifactCanUp(kind, ArtifactAreaEm.All) ||
-          isAreaArtifactCanCompound(kind, ArtifactAreaEm.All),
+      [ArtifactType.Story, ArtifactType.Normal, ArtifactType.Best].some((kind) =>
+        VQTreasureRedData.isAreaArtifactCanUp(kind, ArtifactAreaEm.All),
       ),
     );
     this.setCount(
