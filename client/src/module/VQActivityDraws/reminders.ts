@@ -9,7 +9,7 @@ import { openLayers, openRounds, priceOfDraw, Relic, relicRow } from "./rules";
 
 type Counted = Pick<VQActivityNode, "activityData" | "config">;
 
-/** `value` of a draw: its lottery or cellar, or how many cards its board has. */
+/** `value` of a draw: its lottery or cellar. */
 const sourceOf = ({ activityData }: Counted): number =>
   VQActivity2Tbl.getCfg(activityData.children.at(0)?.cfgId ?? 0)?.value ?? 0;
 

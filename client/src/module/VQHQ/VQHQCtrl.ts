@@ -144,6 +144,7 @@ export class VQHQCtrl extends PageMainCtrl {
   }
 
   onHorcrux3({ value2: [, lamp] }: Granted<eCmdType.horcrux3>): void {
+    if (!this.souls.curId) this.askAllStages();
     this.souls.curId = lamp;
     E.ins.event(EventName.VQ_HQ_HL_FIGHT, [lamp]);
   }
@@ -184,10 +185,14 @@ export class VQHQCtrl extends PageMainCtrl {
   }
 
   private onRecordSet(): void {
-    // A stage that ten have reached pays everybody, also whoever has not lit that lamp.
-    if (this.souls.curId) for (const { id } of VQHQ2Tbl.getAllCfg()) this.askStages(id);
+    if (this.souls.curId) this.askAllStages();
     for (const colour of COLOURS) this.resetPan(colour);
     this.useWaitingCrystals();
+  }
+
+  /** A stage that ten have reached pays everybody, also whoever has not lit that lamp. */
+  private askAllStages(): void {
+    for (const { id } of VQHQ2Tbl.getAllCfg()) this.askStages(id);
   }
 
   private get stoneRoom(): number {

@@ -107,6 +107,8 @@ test("from the camp: a first lamp, the free stones onto the plate, the plate ris
     5201,
     undefined,
   ]);
+  // What ten players have earned for everybody calls from a dark lamp, too.
+  await until(() => VQHQ.owesTop(5203, 1));
 
   await tapThrough("魂盘");
   const page = await openPage<VQHQHunHuanView>(HQPage.Plates);
