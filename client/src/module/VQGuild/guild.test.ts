@@ -373,6 +373,8 @@ test("the shared name costs no card the first time, and pays and strengthens its
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildBearNameView);
   const again = await opened(UINameConst.VQGuildBearNameView);
   expect([again.ui.m_prefix.text, again.ui.m_input.text]).toEqual(["火火", "阿 满"]);
+  await ask(Cmd.unionSet, [], ["", "", "", "", "明明", "", ""]);
+  expect(again.ui.m_prefix.text).toBe("明明");
 
   // So does another guild's, whose log tells nothing of him.
   leaveGuild(player);

@@ -3,6 +3,7 @@ import { GuideChgNicknameMSG } from "../../../../../message/game/GLoginMsg";
 import { UI_VQGuildBearNameView } from "../../../../../res/ui/VQGuild";
 import { askRecord } from "../../../../manager/ask";
 import { DC } from "../../../../manager/DataCenter";
+import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import { LocalUtil } from "../../../../utils/LocalUtil";
 import { StringUtils } from "../../../../utils/StringUtils";
@@ -19,6 +20,7 @@ const TYPED = "guildBearName";
 export class VQGuildBearNameView extends FUIBase<UI_VQGuildBearNameView> {
   static override ui = UI_VQGuildBearNameView;
   override closesOnMask = false;
+  protected override readonly follows = [EventName.VQ_GUILD_INFO_CHANGE];
 
   override onAwake(): void {
     this.ui.m_btn_cancel.onClick(this, this.onClosePanel);
