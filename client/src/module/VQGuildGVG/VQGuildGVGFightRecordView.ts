@@ -27,6 +27,7 @@ interface MatchRecord {
 /** Who has met whom on each day, and the pairings of one match. */
 export class VQGuildGVGFightRecordView extends FUIBase<UI_VQGuildGVGFightRecordView> {
   static override ui = UI_VQGuildGVGFightRecordView;
+  protected override readonly follows = [EventName.VQ_GUILD_GVG_INFO];
 
   /** By day and guild: "2_1_4". A match stands under both its guilds. */
   recordObj: Record<string, MatchRecord | undefined> = {};
@@ -62,6 +63,7 @@ export class VQGuildGVGFightRecordView extends FUIBase<UI_VQGuildGVGFightRecordV
   override onEnable(): void {
     closeWithoutGuild(this);
     E.ins
+      .on(EventName.VQ_GUILD_GVG_INFO, this, this.inquire) // the week's groups are made
       .on(EventName.VQ_GUILD_GVG_GROUP_INFO, this, this.onGroup)
       .on(EventName.VQ_GUILD_GVG_FIGHT_RECORD, this, this.onFightRecord);
     GSMIns.onGranted(eCmdType.unionRankingCompetitionFightRecord, this, this.inquire);

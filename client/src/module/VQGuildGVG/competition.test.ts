@@ -80,7 +80,12 @@ test("a guild signs up, its member fights in the evening, watches it again, and 
   tap(river.ui.m_btn_wait);
   expect([said.includes("报名成功"), said.at(-1)]).toEqual([true, "周三、四、五中午12点后开启"]);
 
+  await goTo(game.server, at(3, 11));
+  tap(river.ui.m_btn_record);
+  const records = await opened(views.VQGuildGVGFightRecordView);
   await goTo(game.server, at(3, 13));
+  await until(() => records.ui.m_matches.numItems > 0);
+  records.close();
   await until("我也上场");
   tap(river.ui.m_btn_join);
   await until("已上场");
