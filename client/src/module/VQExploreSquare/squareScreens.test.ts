@@ -52,8 +52,14 @@ test("with auto fight on, a boss who comes out is fought without a tap", async (
 
 test("the tiny map takes the scene's place, follows hero and events through a step, and gives the scene back", async () => {
   const { ui, button } = await inSquare();
+  // Whoever turns away before the map has come keeps the scene.
   tap(ui.m_btn_squareMode);
-  const map = FakePlaySquareMgr.ins._tinyMap!;
+  tap(ui.m_btn_squareMode);
+  await import("./VQExploreSquareTinyMap");
+  await play();
+  expect([world().root.visible, FakePlaySquareMgr.ins._tinyMap]).toEqual([true, undefined]);
+  tap(ui.m_btn_squareMode);
+  const map = await until(() => FakePlaySquareMgr.ins._tinyMap);
   const { guid } = VQSquareDataMgr.ins.getBossEvt()!;
   await play(100);
   expect([world().root.visible, map._objMap.size, map._shakeObjGuid]).toEqual([false, 6, [guid]]);

@@ -11,7 +11,7 @@ import { VQExploreAFKRoomTbl, VqExplorTriggeredBossTbl } from "../../../../tbl";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
 import { isAutoFightOn } from "../../../VQExploreSquare/autoFight";
-import { VQExploreSquareTinyMap } from "../../../VQExploreSquare/VQExploreSquareTinyMap";
+import type { VQExploreSquareTinyMap } from "../../../VQExploreSquare/VQExploreSquareTinyMap";
 import { FakeBackgroundAutoTBMgr } from "../../../VQLevel/FakeBackgroundAutoTBMgr";
 import { checkNetConnected, isAtSquare, LevelMgr } from "../../../VQLevel/LevelMgr";
 import { objects, tricks, world } from "../../scope";
@@ -39,6 +39,7 @@ export class FakePlaySquareMgr extends SquareRuns {
   }
 
   _tinyMap: VQExploreSquareTinyMap | undefined = undefined;
+  private wantsMap = false;
 
   /** The square for which the scene has been built. */
   private squareId = 0;
@@ -117,9 +118,9 @@ export class FakePlaySquareMgr extends SquareRuns {
 
   setTinyMapVis(visible: boolean): void {
     if (!VQSquareDataMgr.ins.squareData) return;
-    const layer = LayerManager.fightLayer.mapCenterLayer;
-    if (visible) this._tinyMap ??= new VQExploreSquareTinyMap(stage, layer, world().root);
+    this.wantsMap = visible;
     if (this._tinyMap) this._tinyMap.visible = visible;
+    else if (visible) void this.createTinyMap();
   }
 
   /** `before` is the count that the last scene has seen. */
@@ -144,12 +145,22 @@ export class FakePlaySquareMgr extends SquareRuns {
     this._curAreaIndex = 0;
     this._tinyMap?.clear();
     this._tinyMap = undefined;
+    this.wantsMap = false;
     this.waits.abandon();
     this.waits = new Waits();
     this._evtObjIdMap.clear();
     this.shown.clear();
     FakeSquarePrivilegeMgr.ins.clear();
     E.ins.off(EventName.VQ_AUTO_TANBAO_STATE_CHANGE, this, this.onAutoTanbao);
+  }
+
+  /** Its script comes with the first look at a map. Meanwhile the player may have turned away. */
+  private async createTinyMap(): Promise<void> {
+    const module = await import("../../../VQExploreSquare/VQExploreSquareTinyMap");
+    if (!this.wantsMap || this._tinyMap) return;
+    const layer = LayerManager.fightLayer.mapCenterLayer;
+    this._tinyMap = new module.VQExploreSquareTinyMap(stage, layer, world().root);
+    this._tinyMap.visible = true;
   }
 
   /** Plays one thing at a time. The scene catches up with the record before it comes to rest. */
