@@ -96,6 +96,23 @@ test("the pot bursts once at a threshold, and the show goes by itself", async ()
   expectSameStock(player);
 });
 
+test("a burst waits until the big reward of a level has been seen", async () => {
+  const { player } = await owner();
+  player.data.vq_treasurepot.curId = DC.selfVo.vq_treasurepot.curId = 3;
+  const ends = heard(EventName.VQSLOT_EXPLORE_AWARD_SHOW_END);
+  await ask(eCmdType.treasurepot_4, [3]);
+  const { ui } = await opened(UINameConst.VQSlotExploreAwardShowView);
+  player.data.vq_exploreChapterData.battleTimes = 10;
+  await ask(eCmdType.getWaNew, []);
+  await play(600);
+  expect([ui.m_banner.title, ui.m_rewards.numItems > 0]).toEqual(["升级大奖", true]);
+  await until("聚宝盆大爆");
+  expect([ui.m_rewards.numItems > 3, ends.length]).toEqual([true, 0]);
+  await play(3000);
+  expect(ends.length).toBe(1);
+  expectSameStock(player);
+});
+
 test("what was walked before the pot was there fills nothing of it", async () => {
   const { player } = await startFighter({ stock: { POWER: 900 } });
   const filled: number[][] = [];
