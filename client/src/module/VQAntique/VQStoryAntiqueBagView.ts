@@ -181,7 +181,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
   refreshTab(): void {
     const { m_list_area, m_area, m_tab_story, m_tab_normal, m_tab_best } = this.ui;
     const land = LevelMgr.getCurExploreMainLandId();
-    const hasUse = VQTreasureRedData.isAreaArtifactCanUp;
+    const { hasUse } = VQTreasureRedData;
     m_list_area.setData(Array.from({ length: m_area.pageCount }), (_, tab, at) => {
       const isLocked = land < at + 1;
       tab.m_title.text = regionName(at + 1);
@@ -200,7 +200,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
 
   refreshOneKeyRed(): void {
     if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.AntiqueOneKeyLvup)) return;
-    const [canLevel] = VQTreasureRedData.isAreaArtifactCan(this._type, this.region);
+    const canLevel = VQTreasureRedData.isAreaArtifactCanUp(this._type, this.region);
     this.ui.m_btn_oneKey.m_red.improves = canLevel;
   }
 
@@ -267,7 +267,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     if (now - this.lastTime < ONE_KEY_REST_MS) return;
     this.lastTime = now;
     if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.AntiqueOneKeyLvup, true)) return;
-    if (!VQTreasureRedData.isAreaArtifactCan(this._type, this.region)[0]) return;
+    if (!VQTreasureRedData.isAreaArtifactCanUp(this._type, this.region)) return;
     VQAntiqueMgr.inst.levelUpAll(this.region);
   }
 

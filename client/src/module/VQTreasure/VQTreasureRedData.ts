@@ -17,8 +17,13 @@ export class VQTreasureRedData extends VQReddotData {
     return [pieces.some(VQAntiqueMgr.canLevelUp), pieces.some(VQAntiqueMgr.canStarUp)];
   }
 
-  /** Some piece can rise in any way, or be made of its fragments, in a land that he has reached. */
+  /** Whether a level can be gained there. */
   static isAreaArtifactCanUp(kind: ArtifactType, region: number): boolean {
+    return VQTreasureRedData.isAreaArtifactCan(kind, region)[0];
+  }
+
+  /** Some piece can rise in any way, or be made of its fragments, in a land that he has reached. */
+  static hasUse(kind: ArtifactType, region: number): boolean {
     const land = LevelMgr.getCurExploreMainLandId();
     return VQArtifactTbl.getIdsByType(kind, region).some(
       (id) => (VQArtifactTbl.getCfg(id)?.region ?? 0) <= land && VQAntiqueMgr.checkAntiqueCanUp(id),
@@ -59,7 +64,7 @@ export class VQTreasureRedData extends VQReddotData {
     this.setCount(
       VQReddotConst.antiqueUp,
       [ArtifactType.Story, ArtifactType.Normal, ArtifactType.Best].some((kind) =>
-        VQTreasureRedData.isAreaArtifactCanUp(kind, ArtifactAreaEm.All),
+        VQTreasureRedData.hasUse(kind, ArtifactAreaEm.All),
       ),
     );
     this.setCount(
