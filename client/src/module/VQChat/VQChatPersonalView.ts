@@ -68,6 +68,7 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
         if (!line || line.channel === enumChatType.privateChat) this.refreshView(line);
       })
       .on(EventName.VQ_FRIEND_LIST_REFRESH, this, () => this.refreshView())
+      .on(EventName.VQ_FRIEND_ONLINE_REFRESH, this, () => this.refreshView())
       .on(EventName.SERVER_TIME_UPDATE, this, () => this.refreshView());
     const { tempPlayerData } = ChatManager.ins;
     if (!tempPlayerData) return this.showList();

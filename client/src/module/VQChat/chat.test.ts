@@ -240,7 +240,7 @@ test("a gift's bubble names it, and only who gets it can take it from its card",
   expect(cards.map((line) => cardLook(line).button)).toEqual(["收下", ""]);
 });
 
-test("whom the player writes to first has his face in the list before he answers", async () => {
+test("whom the player writes to first has his face in the list before he answers, and the list tells when he leaves", async () => {
   const { server, player } = await startGame({ cLv: 13, chapter: 22 });
   const friend = connectRival(server, { account: "石敢" }).player;
   Object.assign(friend.data, { headIcon: 103, sex: 2 });
@@ -253,6 +253,11 @@ test("whom the player writes to first has his face in the list before he answers
   say(player, privateChat, "在吗", friend.username);
   await play(300);
   expect(ChatManager.ins.personalDatas[0]).toMatchObject({ headIcon: 103, sex: 2 });
+  tap(chat.ui.m_personal.m_btn_back);
+  const isHere = () => chat.ui.m_personal.m_list.cells[0].m_state.visible;
+  expect(isHere()).toBe(true);
+  friend.connection?.close();
+  await until(() => !isHere());
 });
 
 test("a stranger's conversation goes by the name of his card, or of the last line to him", async () => {
