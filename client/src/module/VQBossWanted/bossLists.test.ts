@@ -103,6 +103,24 @@ test("a wanted boss is met in his room; a fight that is left costs nothing", asy
   expect(VQBossWantedMgr.ins.isOpen(VQBossWantedTbl.rows[1])).toBe(true);
 });
 
+test("whoever looks at the notices again on his way to a boss leaves the room after the fight", async () => {
+  await startFighter({ ...strong, stock: { [TICKET]: 2 } });
+  const openList = () => E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BOSS_WANTED_VIEW, [true]);
+  openList();
+  await opened(WANTED);
+  tapText("挑战");
+  await until(() => tricks().checkType(FakeTricksTypeEm.GuildChapter));
+  openList();
+  await battleScreen();
+  await skipFight();
+  await fightUntil(openSettlement);
+  const settlement = await until(openSettlement);
+  await play(600);
+  settlement.onClosePanel();
+  await until(() => !tricks().checkType(FakeTricksTypeEm.GuildChapter));
+  await opened(WANTED);
+});
+
 test("a boss waits for another fight that takes the screen as the hero reaches him", async () => {
   await startFighter({ ...strong, stock: { [TICKET]: 2 } });
   E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BOSS_WANTED_VIEW, [true]);

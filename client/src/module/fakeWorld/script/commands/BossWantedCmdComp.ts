@@ -78,6 +78,9 @@ export class BossWantedCmdComp extends CommandComp<RecordOf<"bossWantedCmd">> {
   }
 
   onCloseUICB(isOpen: boolean, name: string): void {
+    // Opened again on the way, the list would keep him in the room after the fight.
+    if (isOpen && name === UINameConst.VQCombat.uiName)
+      FGUIManager.ins.closePanel(UINameConst.VQBossWantedView.uiName);
     if (!isOpen && LAST_VIEWS.includes(name)) this.goBackNormalChapter();
   }
 
