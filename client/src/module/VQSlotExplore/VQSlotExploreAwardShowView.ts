@@ -60,6 +60,7 @@ export class VQSlotExploreAwardShowView extends FUIBase<UI_VQSlotExploreAwardSho
 
   /** A big reward stays until it is tapped, unless something waits behind it. */
   private goOnInTime(): void {
+    timer.clear(this, this.onClosePanel);
     const [{ isBurst }, next] = this.shows;
     if (isBurst || next) timer.once(BURST_MS, this, this.onClosePanel);
   }

@@ -113,6 +113,20 @@ test("a burst waits until the big reward of a level has been seen", async () => 
   expectSameStock(player);
 });
 
+test("a big reward behind a burst that was tapped away stays until it is tapped", async () => {
+  const { player } = await owner();
+  player.data.vq_treasurepot.curId = DC.selfVo.vq_treasurepot.curId = 3;
+  player.data.vq_exploreChapterData.battleTimes = 10;
+  await ask(eCmdType.getWaNew, []);
+  const view = await opened(UINameConst.VQSlotExploreAwardShowView);
+  await ask(eCmdType.treasurepot_4, [3]);
+  await play(600);
+  expect(view.ui.m_banner.title).toBe("聚宝盆大爆");
+  view.onClosePanel();
+  await play(3000);
+  expect([view.ui.m_banner.title, view.ui.isDisposed]).toEqual(["升级大奖", false]);
+});
+
 test("what was walked before the pot was there fills nothing of it", async () => {
   const { player } = await startFighter({ stock: { POWER: 900 } });
   const filled: number[][] = [];
