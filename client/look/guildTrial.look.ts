@@ -86,7 +86,7 @@ export const trialDoorKnocked = inTrial(true, async () => {
   pretend({ level: 2, baokuHP: 500, powerChargeCount: 2 });
   await shown(views.VQQinLingBaoKuMainView);
   await play(1200);
-  trial().knock = () => {};
+  trial().knock = () => true;
   tap(
     FGUIManager.ins.getActivePanel(views.VQQinLingBaoKuMainView.uiName)!.ui.m_doorPage.m_btn_power,
   );
