@@ -460,6 +460,7 @@ export const guildViews = windows({
   },
   VQGuildNewMainView: {
     packageName: "VQGuild",
+    firstPage: "VQGuildNewInfoView",
     module: VQModuleEm.VQGuildMain,
     view: () =>
       import("../../../module/VQGuild/view/guildNew/VQGuildNewMainView").then(

@@ -58,6 +58,7 @@ export const treasureViews = windows({
   },
   VQCollectionMainView: {
     packageName: "VQCollection",
+    firstPage: "VQCollectionBagView",
     module: VQModuleEm.VQCollection,
     view: () =>
       import("../../../module/VQCollection/VQCollectionMainView").then(
@@ -197,6 +198,7 @@ export const treasureViews = windows({
   },
   VQLingBaoMainView: {
     packageName: "VQLingBao",
+    firstPage: "VQLingBaoView",
     module: VQModuleEm.VQLingBao,
     view: () =>
       import("../../../module/VQLingBao/VQLingBaoMainView").then((m) => m.VQLingBaoMainView),
