@@ -11,11 +11,17 @@ import { VQRoleFateCtr } from "./VQRoleFateCtr";
 /** One token of fate: where it comes from, what it gives, and its activation. Its argument is the row. */
 export class VQRoleFateActiveView extends FUIBase<UI_VQRoleFateActiveView> {
   static override ui = UI_VQRoleFateActiveView;
-  protected override readonly follows = [EventName.STOCK_CHANGED];
+  protected override readonly follows = [
+    EventName.STOCK_CHANGED,
+    EventName.VQ_ROLEFATE_DATA_CHANGED,
+  ];
   private row!: VQFateTbl;
 
   override onEnable(row: VQFateTbl): void {
-    E.ins.on(EventName.VQ_ROLEFATE_DATA_CHANGED, this, () => this.close());
+    // The record also changes by fights in which a blessing has helped.
+    E.ins.on(EventName.VQ_ROLEFATE_DATA_CHANGED, this, (activated) => {
+      if (activated === this.row.id) this.close();
+    });
     this.row = row;
     this.redraw();
   }

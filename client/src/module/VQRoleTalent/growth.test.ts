@@ -16,7 +16,7 @@ import { ActivateTalentC2GS, RoleTalentLine } from "../../../message/game/RoleTa
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQRoleTalentTbl } from "../../tbl";
+import { VQFateTbl, VQRoleTalentTbl } from "../../tbl";
 import { getHeroSkills } from "../combat/combat-player/heroSkills";
 import { FateState, VQRoleFateCtr } from "../VQRoleFate/VQRoleFateCtr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -53,11 +53,15 @@ test("a token is activated, the free blessing is drawn and taken, and wears off 
 
   const { player } = await restartServer(game);
   expect(player.data.userFateData.buffTime).toBe(buffTime);
+  // Fights below it take nothing away that he is reading.
+  FGUIManager.ins.show(UINameConst.VQRoleFateActiveView, VQFateTbl.getAllCfg()[0]);
+  await until("已激活");
   for (let fight = 1; fight < buffTime; fight++) spendBlessing(player);
   await until(() => DC.selfVo.userFateData.buffTime === 1);
   spendBlessing(player);
   await until(() => DC.selfVo.userFateData.fateId === 0);
   await until("手上没有生效的签");
+  expect(textsOnScreen()).toContain("已激活");
 });
 
 test("three awakenings open the elements; a node opens the halo once, and not when refused", async () => {
