@@ -49,6 +49,7 @@ import {
   tellEvent,
 } from "../guildWorld";
 import { Spots } from "../guildWorld/cells";
+import { isWanted } from "../guildWorld/events";
 import { worldOf } from "../guildWorld/state";
 import { sendMail } from "../mails";
 import { countBy } from "./lootable";
@@ -70,7 +71,7 @@ const hunterOf = playerState("ruinHunter", () => ({
   sharedAt: 0,
   /** Up to when ruins have come for him. */
   foundAt: 0,
-  /** So many he has left in his former guild's country, and has not been at. */
+  /** So many he has not been at, and has nowhere: he has left their guild, or its country was full. */
   leftBehind: 0,
 }));
 
@@ -293,9 +294,9 @@ function findRuins(player: Player, guild: Guild): void {
   const batches = held.foundAt > 0 ? due.length : Math.min(1, due.length);
   const coming = batches * (row?.fresh_number ?? 0) + held.leftBehind;
   if (!row || coming === 0) return;
-  Object.assign(held, { foundAt: Math.max(held.foundAt, ...due), leftBehind: 0 });
-  const room = Math.min(coming, max_show - ruinsOf(guild, player).length);
-  for (let i = 0; i < room; i++) newRuin(player, guild);
+  let left = Math.min(coming, max_show - ruinsOf(guild, player).length);
+  while (left > 0 && newRuin(player, guild)) left--;
+  Object.assign(held, { foundAt: Math.max(held.foundAt, ...due), leftBehind: Math.max(0, left) });
 }
 
 function newRuin(owner: Player, guild: Guild, seconds?: number): unionSLGEvent | undefined {
@@ -305,9 +306,22 @@ function newRuin(owner: Player, guild: Guild, seconds?: number): unionSLGEvent |
   const ruin = VQGuildRuinHuntEventTbl.getAllCfg().find(
     ({ star_level, type }) => star_level === row.star && type === kind,
   );
-  return (
-    ruin && addEvent(guild, { type: yiji, cfgid: ruin.id, spots: Spots.Ruins, owner, seconds })
-  );
+  if (!ruin) return undefined;
+  const made = { type: yiji, cfgid: ruin.id, spots: Spots.Ruins, owner, seconds };
+  const isHere = owner.isResident || owner.connection;
+  return addEvent(guild, made) ?? (isHere && makeRoom(guild) ? addEvent(guild, made) : undefined);
+}
+
+/** In a full country a ruin that waits for an absent member goes, and is there again when he is. */
+function makeRoom(guild: Guild): boolean {
+  for (const { guid, xiezhuName, isOver } of ruinsOf(guild)) {
+    const owner = guild.server.findPlayer(xiezhuName);
+    if (!owner || owner.isResident || owner.connection || isOver || isWanted(guild, guid)) continue;
+    hunterOf(owner).leftBehind++;
+    removeEvent(guild, guid);
+    return true;
+  }
+  return false;
 }
 
 function mailReward(player: Player, event: unionSLGEvent): void {

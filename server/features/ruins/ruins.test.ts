@@ -2,7 +2,8 @@ import { expect, test } from "vitest";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
-import { guildOf, joinGuild, leaveGuild } from "../../guilds";
+import { connectRival } from "../../../testing/commands";
+import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../guilds";
 import { setUpPlayer } from "../development";
 import { requireTarget, sendArmy } from "../guildWorld/armies";
 import { populate, removeEvent } from "../guildWorld/events";
@@ -58,4 +59,30 @@ test("whoever comes after a day finds the ruins of all its hours, and a newcomer
   const first = found();
   server.moveClock(SECONDS_PER_DAY);
   expect([first, found(), found()]).toEqual([3, 6, 0]);
+});
+
+test("in a full country whoever is there has his ruins, and nobody loses any", () => {
+  const { server } = freshStart({ idleResidents: true });
+  server.moveClock(11 * SECONDS_PER_DAY + SECONDS_PER_HOUR);
+  const members = ["阿满", "石敢", "石来", "小鱼", "大树"].map(
+    (account) => connectRival(server, { account, cLv: 18 }).player,
+  );
+  const guild = foundGuild(members[0], "点灯人");
+  const found = () => {
+    populate(guild);
+    const { events } = worldOf(guild);
+    const owners = Object.values(events).map(({ xiezhuName }) => xiezhuName);
+    return members.map(({ username }) => owners.filter((owner) => owner === username).length);
+  };
+  for (const member of members.slice(0, 4)) joinGuild(member, guild);
+  found();
+  server.moveClock(SECONDS_PER_DAY);
+  expect(found()).toEqual([6, 6, 6, 6, 0]);
+
+  joinGuild(members[4], guild);
+  expect(found()).toEqual([6, 6, 6, 6, 0]);
+  members[0].connection!.close();
+  expect(found()).toEqual([3, 6, 6, 6, 3]);
+  leaveGuild(members[1]);
+  expect(found()).toEqual([6, 0, 6, 6, 3]);
 });
