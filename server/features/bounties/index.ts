@@ -51,6 +51,8 @@ const RESIDENTS = { fromLevel: 12, bountiesALevel: 1.5, fromDay: 21, aDay: 2.2 }
 
 /** All that he has ever brought in; the lands forget what is put up anew. */
 const huntsOf = playerState("bounties", () => ({ done: 0 }));
+/** Lands whose last boss fell on an earlier day: once his reward is fetched, they are put up anew at once. */
+const overdueOf = playerState("overdueBounties", () => ({ lands: [] as number[] }));
 
 export function bounties(server: GameServer): void {
   /** Puts up the first posters of the lands that have been reached since. */
@@ -88,8 +90,10 @@ export function bounties(server: GameServer): void {
   server.onNewDay((player) => {
     const { mapInfos } = player.data.monsterRewardData;
     if (mapInfos.length === 0) return;
-    for (const land of mapInfos)
-      if (land.takenBossReward) Object.assign(land, { finishIds: [], takenBossReward: false });
+    for (const land of mapInfos) if (land.takenBossReward) putUpAnew(land);
+    overdueOf(player).lands = mapInfos
+      .filter((land) => isLastGroup(land) && isWholeGroupDone(land))
+      .map(({ geoId }) => geoId);
     grant(player, dailyRewardOf(player));
     sync(player, "currency", "bagData");
     if (player.connection) player.send(player.data.monsterRewardData.copyOne());
@@ -126,12 +130,19 @@ export function bounties(server: GameServer): void {
     if (land.takenBossReward) refuse(Refused.AlreadyClaimed);
     if (!isWholeGroupDone(land)) refuse(Refused.ConditionUnmet);
     const boss = bountiesOf(land).find((row) => row.ifBoss);
-    if (isLastGroup(land)) land.takenBossReward = true;
+    const overdue = overdueOf(player);
+    if (overdue.lands.includes(geoId)) {
+      putUpAnew(land);
+      overdue.lands = overdue.lands.filter((other) => other !== geoId);
+    } else if (isLastGroup(land)) land.takenBossReward = true;
     else Object.assign(land, { groupId: land.groupId + 1, finishIds: [] });
     const invArr = [grant(player, boss?.reward ?? [])];
     player.send(MonsterRewardTakenBossGS2C.with({ invArr, monsterRewardData: land.copyOne() }));
   });
 }
+
+const putUpAnew = (land: MonsterRewardExploreMapInfo) =>
+  Object.assign(land, { finishIds: [], takenBossReward: false });
 
 const landOf = ({ data }: Player, geoId: number): MonsterRewardExploreMapInfo | undefined =>
   data.monsterRewardData.mapInfos.find((land) => land.geoId === geoId);

@@ -1,3 +1,4 @@
+import { timer } from "../../../../engine";
 import { ActivityDataKind, enumInvZ7Z8Str, enumStatus } from "../../../message/enums";
 import type { CardCell, UI_VQActivityHuanLeShiKeView } from "../../../res/ui/VQActivityDraws";
 import { DC } from "../../manager/DataCenter";
@@ -170,6 +171,7 @@ export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiK
     if (first.data.count >= (first.row.value2 ?? 1) - 1) return console.log("抽奖次数已满");
     this._isChangeAni = true;
     this.askedAt = ServerTime.serverTime;
+    timer.once(ASK_AGAIN_SECONDS * 1000, this, this._checkReset);
     VQActivityNet.ins.GetActivityDataC2GS(ActivityDataKind.NextRound, this._node.id);
   }
 

@@ -79,6 +79,8 @@ test("from the menu to a card: it is paid once, stays open after a restart, and 
   expect(record().numArr).toHaveLength(1);
   await closeReward();
   await until("一键翻开");
+  // The first request for a new board is lost with the line.
+  vi.spyOn(VQActivityNet.ins, "GetActivityDataC2GS").mockReturnValueOnce(true);
   await tapThrough("一键翻开");
   await until(WON);
   await until(() => record().children[0].count === 1 && record().numArr.length === 0);

@@ -103,6 +103,14 @@ test("the new day brings papers, and puts up the last group of a finished land a
   expect(landOf(1)).toMatchObject({ groupId: 3, finishIds: [], takenBossReward: false });
   expect(landOf(2)).toMatchObject({ groupId: 2, finishIds: [17] });
   expect(DC.getItemCostNum(PAPER)).toBe(2);
+
+  // Whoever fetches what a boss is worth a day late has lost no day.
+  first.finishIds = [9, 10, 11, 12];
+  await moveClock(server, SECONDS_PER_DAY);
+  expect(landOf(1)).toMatchObject({ finishIds: [9, 10, 11, 12], takenBossReward: false });
+  VQDailyWantedMgr.ins.takeBossReward(1);
+  await until(() => landOf(1)?.finishIds.length === 0);
+  expect(landOf(1)).toMatchObject({ groupId: 3, takenBossReward: false });
   expectSameStock(player);
 });
 
