@@ -33,7 +33,7 @@ export class ArenaReplay {
   lastFight: ReplayedFight | null = null;
   /** Its record has been asked for, and begins the replay. */
   private isWaiting = false;
-  private isHere = () => false;
+  private isHere = (_: string) => false;
   private leave: () => void = () => {};
 
   constructor() {
@@ -46,7 +46,7 @@ export class ArenaReplay {
     this.leave = onExit;
     const record = ArenaMgr.inst.arenaReplayMap[fight.fightuuid];
     this.isWaiting = !record;
-    this.isHere = standingHere();
+    this.isHere = standingHere(fight.fightuuid);
     if (record) this.begin(record);
     else ArenaMgr.inst.rReplayInfo(fight.fightuuid, ArenaLogKind.PeakFight);
   }
@@ -55,7 +55,7 @@ export class ArenaReplay {
     const record = ArenaMgr.inst.arenaReplayMap[fightuuid];
     if (!record || !this.isWaiting || this.lastFight?.fightuuid !== fightuuid) return;
     this.isWaiting = false;
-    if (this.isHere()) this.begin(record);
+    if (this.isHere(fightuuid)) this.begin(record);
     else this.lastFight = null;
   }
 

@@ -58,7 +58,7 @@ export class VQGongFuCtrl {
   private hasBegun = false;
   /** The lists come again after a cut line: what they have fought stands until it comes anew. */
   private isAskedAnew = false;
-  private isAtReplay = () => false;
+  private isAtReplay = (_: string) => false;
   /** When the week of `data` began. */
   private week = 0;
 
@@ -146,7 +146,7 @@ export class VQGongFuCtrl {
 
   requestPlayback(guid: string): void {
     const value: [FightRecordType] = [FightRecordType.GongFu];
-    this.isAtReplay = standingHere();
+    this.isAtReplay = standingHere(guid);
     ask(this, eCmdType.fightRecord, { value, strvalue: [guid] });
   }
 
@@ -385,7 +385,7 @@ export class VQGongFuCtrl {
 
   /** Other features have their replays by the same command. */
   private onPlayBack({ value1, value2 }: Reply<eCmdType.fightRecord>): void {
-    if (value2[1] !== FightRecordType.GongFu || !this.isAtReplay()) return;
+    if (value2[1] !== FightRecordType.GongFu || !this.isAtReplay(value1[1])) return;
     const result: FightResult = JSON.parse(value1[2]);
     E.ins.event(EventName.VQ_GONGFU_MAIN_OPEN_CLOSE, false);
     const handle = beginReplay(result, WorldFightSign.GongFu, REPLAY_GROUND, () => {

@@ -83,7 +83,7 @@ export class VQGuildGVGMgr implements GuildWorldPart {
   /** The pairing from which the player has gone to a replay. */
   lastOpenDataArr: BoutArgs | undefined = undefined;
   isLeftWin = false;
-  private isAtReplay = () => false;
+  private isAtReplay = (_: string) => false;
 
   /** To which all this belongs. */
   private week = 0;
@@ -218,7 +218,7 @@ export class VQGuildGVGMgr implements GuildWorldPart {
   }
 
   sendGVGAdjustPos(username: string, pos: number): void {
-    const request = { value: [pos] as [number], strvalue: [username] as [string] };
+    const request = { value: [pos] as [number], strvalue: [username] as [string], alone: true };
     ask(this, eCmdType.unionRankingCompetitionAdjustPosition, request);
   }
 
@@ -234,9 +234,9 @@ export class VQGuildGVGMgr implements GuildWorldPart {
 
   /** Plays a recorded fight, which is fetched only once. */
   sendFightRecord(uuid: string): void {
+    this.isAtReplay = standingHere(uuid);
     const held = this.battleResultMap[uuid];
     if (held) return this.doPlayBack(held);
-    this.isAtReplay = standingHere();
     ask(this, eCmdType.fightRecord, { value: [FightRecordType.GuildGVG], strvalue: [uuid] });
   }
 
@@ -245,8 +245,11 @@ export class VQGuildGVGMgr implements GuildWorldPart {
   doPlayBack(fightResult: FightResult): void {
     if (!makeWay()) return;
     this.lastFightResult = fightResult;
+    const { isLeftWin } = this;
     const handle = beginReplay(fightResult, WorldFightSign.GVGView, GROUND, () => {
       if (!this.isGVGOpen2) return endReplay(handle);
+      // While it was being loaded he may have tapped another.
+      this.isLeftWin = isLeftWin;
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementReplayView, {
         args: [Number(this.isLeftWin), Handler.create(this, this.onSettlementClose, [handle])],
         ...endingFight(() => this.onSettlementClose(handle, false)),
@@ -366,7 +369,7 @@ export class VQGuildGVGMgr implements GuildWorldPart {
     if (!VQGuildMgr.ins.inGuild || kind !== FightRecordType.GuildGVG) return;
     const fight = fromJson(result);
     this.battleResultMap[id] = fight;
-    if (this.isAtReplay()) this.doPlayBack(fight);
+    if (this.isAtReplay(id)) this.doPlayBack(fight);
   }
 }
 

@@ -3,7 +3,7 @@ import { tap, tapText } from "../../../../engine";
 import { powerOf } from "../../../../server/features/guild/records";
 import { hasGuild, membersOf, weekOf } from "../../../../server/features/guildCompetition/week";
 import { rankOf, setRank } from "../../../../server/features/guildCompetition/tier";
-import { allGuilds, findGuild, guildOf, leaveGuild } from "../../../../server/guilds";
+import { allGuilds, appoint, findGuild, guildOf, leaveGuild } from "../../../../server/guilds";
 import { sampleGuild } from "../../../../server/residents";
 import { freshStart, play, reloadPage, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
@@ -13,8 +13,12 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { logIn } from "../../../../testing/startGame";
 import { eCmdType as Cmd, toJson } from "../../../message/commands";
-import { eUnionRankingCompetitionStatus as Stage, PopupType } from "../../../message/enums";
-import { DC } from "../../manager/DataCenter";
+import {
+  eUnionJob,
+  eUnionRankingCompetitionStatus as Stage,
+  PopupType,
+} from "../../../message/enums";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
@@ -43,7 +47,7 @@ import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManag
 import { GuildActivity } from "../VQGuildWorld/rules/activities";
 import { levelUpMails } from "../VQGuildWorld/view/levelUpMails";
 import { VQMailMgr } from "../VQMail/VQMailMgr";
-import { VQGuildGVGMgr } from "./VQGuildGVGMgr";
+import { type BoutArgs, BoutSource, VQGuildGVGMgr } from "./VQGuildGVGMgr";
 
 const opened = async <View>({ uiName }: UIInfo<View>) =>
   (await until(() => FGUIManager.ins.getActivePanel(uiName))) as View;
@@ -143,6 +147,50 @@ test("a guild signs up, its member fights in the evening, watches it again, and 
   reloadPage(server);
   await logIn();
   await until(() => VQGuildGVGMgr.ins.gvgIsGroup && VQGuildGVGMgr.ins.isCalled);
+});
+
+test("ahead of the first answer a second tap moves nobody else, and of two replays the last one plays", async () => {
+  const { server, player } = await startOnMainScreen({
+    ...{ inGuild: true, cLv: 12, shipGrade: 40, serverDay: 1 },
+    prepare: (member) => appoint(guildOf(member)!, member, eUnionJob.VPresident),
+  });
+  const { ins } = VQGuildGVGMgr;
+  const monday = weekStart(server.now) + 2 * SECONDS_PER_WEEK;
+  await moveClock(server, monday + at(3, 13) - server.now);
+  await ask(Cmd.unionRankingCompetitionUserSignUp);
+  const lineup = () => ins.gvgCurrSignUpArr.map(({ username }) => username);
+  const [first, second, third, ...others] = lineup();
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildGVGReplaceView, {
+    args: [undefined, 0, Stage.GroupEnd] as [undefined, number, Stage],
+  });
+  const choice = await opened(views.VQGuildGVGReplaceView);
+  await play(600);
+  for (const row of [0, 1]) tap(choice.ui.m_list.cells[row].m_btn_move);
+  await until(() => choice.destroyed);
+  expect(lineup()).toEqual([second, first, third, ...others]);
+
+  // They change sides: where one wins twice, the two replays end differently.
+  await moveClock(server, monday + at(3, 21) - server.now);
+  const own = guildOf(player)!.id;
+  const { bouts } = weekOf(server).matches.findLast((match) => hasGuild(match, own))!;
+  const bout = bouts.find(({ win }) => win[0] === win[1])!;
+  const guild = ins.gvgCurrData!;
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildGVGFightRecordOneView, {
+    args: [bout, guild, guild, BoutSource.Main] as BoutArgs,
+  });
+  const { ui } = await opened(views.VQGuildGVGFightRecordOneView);
+  await play(600);
+  const replay = (round: number) => tap(ui.m_list.cellAt(round)!.m_btn_replay);
+  replay(0);
+  replay(1);
+  // The battle screen is still being loaded.
+  GSMIns.onGranted(Cmd.fightRecord, ui, ({ value1 }) => {
+    if (value1[1] === bout.fightGUID[1]) replay(0);
+  });
+  await skipFight();
+  const { m_result } = (await opened(views.VQArenaSettlementReplayView)).ui;
+  expect(ins.lastFightResult).toBe(ins.battleResultMap[bout.fightGUID[1]]);
+  expect(m_result.selectedIndex).toBe(bout.win[1] === 2 ? 0 : 1);
 });
 
 test("the opponent's guild dissolves, before the evening or in it: all that is left is won", async () => {

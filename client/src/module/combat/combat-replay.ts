@@ -18,12 +18,12 @@ export interface ReplayHandle {
 }
 
 /**
- * For a replay whose record has yet to come: tells whether the player still stands at the window from which
- * he has asked for it. Elsewhere it would surprise him.
+ * For a replay whose record has yet to come: tells whether the one that comes is the last he has asked
+ * for, and he still stands at that window. Elsewhere it would surprise him.
  */
-export function standingHere(): () => boolean {
+export function standingHere(asked: string): (record: string) => boolean {
   const { topPageName: page } = FGUIManager.ins;
-  return () => FGUIManager.ins.topPageName === page;
+  return (record) => record === asked && FGUIManager.ins.topPageName === page;
 }
 
 /**

@@ -56,7 +56,7 @@ export class VQCSTeamCCtrl {
 
   /** The team of a line in the chat, while its record is on its way. */
   applyTeamGUID: string | undefined = undefined;
-  private isAtReplay = () => false;
+  private isAtReplay = (_: string) => false;
 
   constructor() {
     GSMIns.onGranted(eCmdType.teamChallengeSvrList, this, this.onTeamCSvrList)
@@ -217,10 +217,10 @@ export class VQCSTeamCCtrl {
   }
 
   static rPlayback(resultGUID: string): void {
+    VQCSTeamCCtrl.ins.isAtReplay = standingHere(resultGUID);
     const known = VQCSTeamCCtrl.data.battleResultMap.get(resultGUID);
     if (known) return VQCSTeamCCtrl.doPlayBack(known);
     const value: [FightRecordType] = [FightRecordType.TeamChallenge];
-    VQCSTeamCCtrl.ins.isAtReplay = standingHere();
     ask(VQCSTeamCCtrl.ins, eCmdType.fightRecord, { value, strvalue: [resultGUID] });
   }
 
@@ -613,7 +613,7 @@ export class VQCSTeamCCtrl {
     if (value2[1] !== FightRecordType.TeamChallenge) return;
     const result: FightResult = JSON.parse(value1[2]);
     VQCSTeamCCtrl.data.battleResultMap.set(value1[1], result);
-    if (this.isAtReplay()) VQCSTeamCCtrl.doPlayBack(result);
+    if (this.isAtReplay(value1[1])) VQCSTeamCCtrl.doPlayBack(result);
   }
 
   private enterTeam(GUID: string): void {
