@@ -6,6 +6,7 @@ import { MailMsg, OneMailBase } from "../../../client/message/game/MailMsg";
 import { HERO_ID } from "../../../client/message/lineup";
 import { hoursOf as hoursOfMatch } from "../../../client/src/module/VQGuildGVG/rules";
 import { departures } from "../../../client/src/module/VQGuildMirage/rules";
+import { TierKind, tiersOf, visitOn } from "../../../client/src/module/VQGuildWorldBoss/rules";
 import {
   VQGuildBossSettingTbl,
   VQGuildEscortgoodsSettingTbl,
@@ -15,6 +16,7 @@ import {
   VQPetTbl,
 } from "../../../client/src/tbl";
 import {
+  dayStart,
   SECONDS_PER_DAY,
   SECONDS_PER_HOUR,
   SECONDS_PER_WEEK,
@@ -33,6 +35,7 @@ import { chargesOf, explorerOf, worldOf } from "../guildWorld/state";
 import { powersOf, riderOf } from "../mirage/Caravan";
 import { deliverMails } from "../mails";
 import { addScore } from "../rankings";
+import * as sandworm from "../sandworm/state";
 import { gainGuildExp } from "./treasury";
 
 loadTables();
@@ -40,6 +43,7 @@ loadTables();
 const [GOALS, MAP, MIRAGE] = [LEFT_MAIL, 5800, 5900];
 const [BOSS_GUILDS, HEAVIEST_BLOWS] = [6503, 6504];
 const COMPETITION = 6700;
+const SANDWORM = 6200;
 /** Only the competition's pay for all has this item. */
 const VOICES = 634;
 const BOSS_FELL = VQGuildBossSettingTbl.getCfg(1)!.bosskillmail;
@@ -178,6 +182,25 @@ test("a guild's place pays whoever has done something for it, also if he has lef
   server.act(mate, MailMsg.with({ type: MailAction.Read, mailIdArr: [mailId] }));
   const content = expect.stringContaining("“点灯人”");
   expect(mate.send).toHaveBeenCalledWith(expect.objectContaining({ content }));
+});
+
+test.each([
+  { what: "is sent away", leavers: 1 },
+  { what: "loses his guild", leavers: 2 },
+])("whoever $what in the sandworm's hour has his part of the guild's thanks", ({ leavers }) => {
+  const { server, guild, leader, mate } = guildOfTwo();
+  const day = dayStart(server.now, resetTime()) + SECONDS_PER_DAY;
+  const hour = visitOn(day, sandworm.startOf(guild));
+  server.moveClock(hour.startTime + 60 - server.now);
+  const [{ pointInterval }] = tiersOf(sandworm.rowOf(guild).id, TierKind.Guild);
+  sandworm.wormOf(guild).damage = pointInterval;
+  const hunter = sandworm.hunterOf(mate);
+  hunter.guildId = guild.id;
+  hunter.own.harm = pointInterval;
+  const mails = mailsTo(mate);
+  for (const member of [mate, leader].slice(0, leavers)) leaveGuild(member);
+  server.moveClock(hour.endTime + 60 - server.now);
+  expect(mails.filter((row) => row === SANDWORM)).toEqual([SANDWORM]);
 });
 
 test("whoever has fought in the week's competition and is sent away has his pay, and no second one when he comes back", () => {

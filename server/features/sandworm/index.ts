@@ -99,6 +99,8 @@ export function sandworm(server: GameServer): void {
 
   onMemberLeave(server, (player, guild) => {
     if (hunterOf(player).guildId === guild.id) mailOwn(player, guild);
+    // The guild ends with its last member, and will not see the end of the hour.
+    if (guild.members.length === 0 && !wormOf(guild).isSettled) thank(guild);
   });
 
   server.onNewDay((player) => {
@@ -220,23 +222,31 @@ function settle(guild: Guild): void {
   residentsHunt(guild);
   removeEvent(guild, worm.eventGuid);
   worm.eventGuid = "";
-  const row = rowOf(guild);
-  const hunters = guild.members
+  thank(guild);
+  tellDamage(guild, guild.online);
+}
+
+/** All who have been there, also whoever has left the guild since. */
+function thank(guild: Guild): void {
+  const hunters = [...new Set([...guild.members, ...guild.server.players])]
     .map((member) => ({ member, harm: harmFor(member, guild) }))
     .filter(({ harm }) => harm > 0)
     .sort((a, b) => b.harm - a.harm);
   const [best] = hunters;
   if (!best) return;
+  const row = rowOf(guild);
   const factor = VQGuildWorldMVPRewardTbl.getCFGByDamage(best.harm)?.multiplying_power ?? 1;
-  const goods = dueTiers(row.id, TierKind.Guild, worm.damage).flatMap(({ reward }) => reward);
+  const goods = dueTiers(row.id, TierKind.Guild, wormOf(guild).damage).flatMap(
+    ({ reward }) => reward,
+  );
   const { emailID = 0 } = VQGuildWorldBossSettingTbl.getCfg(1) ?? {};
   for (const { member } of hunters) {
     if (goods.length > 0)
       sendMail(member, emailID, { reward: multiplied(goods, factor), isPaid: false });
     mailOwn(member, guild);
   }
-  if (row.redenvelope) hangGift(guild, row.redenvelope, best.member);
-  tellDamage(guild, guild.online);
+  const giver = hunters.find(({ member }) => guildOf(member) === guild)?.member;
+  if (row.redenvelope && giver) hangGift(guild, row.redenvelope, giver);
 }
 
 /** What he has earned and not fetched. */
