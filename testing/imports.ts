@@ -1,11 +1,12 @@
 import { vi } from "vitest";
+import { fixExports, type Module } from "./exports";
 
 /** What Vitest's worker keeps of its modules. */
 interface Worker {
   /** Those that are being fetched. */
   resolvingModules: ReadonlySet<string>;
   evaluatedModules: {
-    idToModuleMap: ReadonlyMap<string, { promise?: Promise<unknown>; evaluated: boolean }>;
+    idToModuleMap: ReadonlyMap<string, Module>;
   };
 }
 
@@ -22,6 +23,7 @@ function isImporting(): boolean {
   if (modules.size === restingCount) return false;
   for (const { promise, evaluated } of modules.values()) if (promise && !evaluated) return true;
   restingCount = modules.size;
+  fixExports(modules.values());
   return false;
 }
 
