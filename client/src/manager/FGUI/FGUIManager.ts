@@ -70,6 +70,7 @@ export class FGUIManager {
   static fightPanelArr: string[] = [
     UINameConst.VQCombat,
     UINameConst.VQCombatStart,
+    UINameConst.VQBattleTeamView,
     UINameConst.VQTeamFightView,
     UINameConst.VQRogueBattleView,
   ].map(nameOf);

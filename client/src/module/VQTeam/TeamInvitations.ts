@@ -53,8 +53,7 @@ export abstract class TeamInvitations extends TeamRooms {
 
   static rTeamAcceptInvite(GUID: string): void {
     if (VQTeamData.ins.getRoom()) return FloatEffect.upItems("退出当前队伍后，方可加入新的队伍");
-    if (FGUIManager.ins.getActivePanel(UINameConst.VQCombat.uiName))
-      return FloatEffect.upItems("战斗结束后，方可加入队伍");
+    if (FGUIManager.isFight()) return FloatEffect.upItems("战斗结束后，方可加入队伍");
     ask(VQTeamData.ins, eCmdType.teamAcceptInvite, {
       strvalue: [GUID],
       about: GUID,

@@ -76,6 +76,7 @@ test("from the play hub to the last reward, with a friend's shadow and a residen
 
   tap(stage.ui.m_btn_fight);
   const battle = await opened(views.VQBattleTeamView);
+  expect(FGUIManager.isFight()).toBe(true); // so that no match calls him out of it
   await fightUntil(() => battle.ui.m_btn_skip.visible);
   tap(battle.ui.m_btn_skip);
   const settled = await opened(views.VQTeamChapterSettlementView);

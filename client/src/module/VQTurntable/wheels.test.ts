@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { clock, findNodes, tap, tapText } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { heard } from "../../../../testing/heard";
@@ -108,7 +108,7 @@ test("a roulette does not play the late answer of another one", async () => {
 });
 
 test("a land's roulette stops where the server says, and ends when every slot is won", async () => {
-  await startOnMainScreen({ stock: { MONEY: 200_000 } });
+  const { network, player } = await startOnMainScreen({ stock: { MONEY: 200_000 } });
   JumpView.openNamed(VQTurntable2View.uiName, [1, 115]);
   const view = await opened(VQTurntable2View);
   tap(view.ui.m_btn_reward);
@@ -120,8 +120,10 @@ test("a land's roulette stops where the server says, and ends when every slot is
   expect(view.selectIndex).toBe(view.endIndx);
   tapText("跳过动画");
   for (let turns = 1; turns < 22; turns++) {
+    // The last answer is lost with the line.
+    if (turns === 21) vi.spyOn(player, "push").mockImplementationOnce(() => network.cut());
     view.onBtnReward();
     await play(200);
   }
-  expect(view.ui.m_state.selectedPage).toBe("done");
+  await until(() => view.ui.m_state.selectedPage === "done");
 });

@@ -63,9 +63,11 @@ export class VQTurntable2View extends WheelView<UI_VQTurntable2View, VQTurntable
     const { cfg, land, subLine } = this;
     if (!cfg || !subLine || this.isSpinning) return;
     const lines = VQTurntable2Ctr.ins.getExploreMapInfo(land);
+    const held = lines.find(({ subLineId }) => subLineId === subLine.subLineId);
+    const line = (held ?? subLine).copyOne();
     // With its last prize the line ends.
-    const line = lines.find(({ subLineId }) => subLineId === subLine.subLineId) ?? subLine;
-    this.subLine = line.copyOne();
+    if (!held) line.roulettes = cfg.bonus.map((_, slot) => slot);
+    this.subLine = line;
     this.list.forEach((cell, index) => cell.setData(index, cfg.bonus[index], line));
     this.refreshView();
   }

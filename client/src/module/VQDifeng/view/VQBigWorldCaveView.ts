@@ -171,8 +171,9 @@ export class VQBigWorldCaveView extends FUIBase<UI_VQBigWorldCaveView> {
       followUp?.();
     }
     this.afterAni = undefined;
-    if (afterAni) afterAni();
-    else this._isCanClick = this.ui.m_progress_hp.visible = true;
+    if (afterAni) return afterAni();
+    this._isCanClick = this.ui.m_progress_hp.visible = true;
+    this.refresh();
   }
 
   private showFinds(items: ItemPair[], isCritical: boolean): void {
