@@ -36,7 +36,10 @@ const MAIN_GEM_SCORE = 10_000;
 export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
   static override ui = UI_VQGemstoneSyntView;
   override blockOther = true;
-  protected override readonly follows = [EventName.STOCK_CHANGED];
+  protected override readonly follows = [
+    EventName.STOCK_CHANGED,
+    EventName.VQ_GEMSTONE_RETURN_VALUE_CHANGE,
+  ];
 
   private bag!: GemstoneBagComp;
   private main: GemEntry | undefined;
@@ -90,11 +93,6 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
 
   override onEnable(gem?: GemEntry): void {
     if (this.isPlaying) return;
-    E.ins.on(
-      EventName.VQ_GEMSTONE_RETURN_VALUE_CHANGE,
-      this,
-      () => this.isBusy || this.begin(this.main),
-    );
     this.ui.m_simple.selected = getSyntRedSimple();
     this.ui.m_lock.text = levelCapText();
     this.bag.setType(GemBagMode.Attribute);
@@ -102,8 +100,8 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
   }
 
   protected override redraw(): void {
+    if (this.isBusy) return this.redrawLater();
     this.ui.m_lock.text = levelCapText();
-    if (this.isBusy) return;
     const { main, stones, bag } = this;
     const before = [...bag.counts];
     bag.refresh();

@@ -106,13 +106,15 @@ test("a failure keeps the main gem, and the lost stones smelt into a new one", a
   // What comes in leaves the slots as they are.
   player.send(grant(player, [[RUBY, 1]], enumInvZ7Z8Str.noPopSettlement));
   await play();
-  tap((await opened(UINameConst.VQGemstoneSyntView)).ui.m_btn_synt);
+  const { ui } = await opened(UINameConst.VQGemstoneSyntView);
+  tap(ui.m_btn_synt);
   await until("差了一点");
   expect([DC.getItemCostNum(RUBY), DC.getItemCostNum(431)]).toEqual([2, 1]);
-  await play(2000);
-  await tapThrough("熔炼");
+  tap(ui.m_smelt); // while the outcome is still on show
   await until("恭喜获得");
   expect([DC.getItemCostNum(RUBY), DC.selfVo.vq_gemData.returnDic[RUBY]]).toEqual([3, 0]);
+  await play(2000);
+  expect([ui.m_smelt.m_time.text, ui.m_smelt.m_red.visible]).toEqual(["0/4", false]);
   expect([
     isSynthesisOpen(6109, 89),
     isSynthesisOpen(6109, 90),
