@@ -82,7 +82,9 @@ export class TravelAutoCtr {
     this.lt = show.data.status_code;
     this.begun = show.data.uuid;
     this.waitForChange();
-    show.getShow().auto();
+    if (show.getShow().auto() || !this.isAuto) return;
+    this.stopWaiting();
+    timer.once(STEP_MS, this, this.delEvent);
   }
 
   upDateEvent(): void {

@@ -27,6 +27,14 @@ export enum TravelTab {
   Game = 3,
 }
 
+/** What comes of these is to be seen first: choices, the next event, a dearer meal. */
+const TELLING = [
+  TravelRequest.Event,
+  TravelRequest.Cancel,
+  TravelRequest.BuyPower,
+  TravelRequest.BuyHealth,
+];
+
 /** The dog's daily trip: its requests, what the server tells of it, and which screen it calls for. */
 export class TravelCtr {
   static get ins(): TravelCtr {
@@ -70,12 +78,15 @@ export class TravelCtr {
       );
   }
 
-  /** False while the last request of this type is under way; rewards are claimed row by row. */
+  /** False while the last request of this type is under way or rests; rewards are claimed row by row. */
   TravelMsg(type: TravelRequest, ...details: number[]): boolean {
-    const owner = (this.askers[type] ??= {});
+    // Walking round an event is one of the things to be done with it.
+    const kind = type === TravelRequest.Cancel ? TravelRequest.Event : type;
+    const owner = (this.askers[kind] ??= {});
     return ask(owner, eCmdType.travelMsg, {
       value: [type, ...details],
       alone: type !== TravelRequest.WeekReward,
+      rests: TELLING.includes(type),
       onFailed: () => E.ins.event(EventName.TRAVEL_REQUEST_FAILED, [type]),
     });
   }

@@ -1,5 +1,13 @@
 import { expect, test } from "vitest";
-import { tap, tapText, textsOnScreen } from "../../../../engine";
+import {
+  placeOf,
+  placeOfText,
+  type PointLike,
+  stage,
+  tap,
+  tapText,
+  textsOnScreen,
+} from "../../../../engine";
 import { begin, travelOf } from "../../../../server/features/travel";
 import { sendStep } from "../../../../server/features/travel/trip";
 import { loadTables } from "../../../../tables";
@@ -189,6 +197,25 @@ test("one thing leads to the next in the same cell; what bars the road keeps him
   expect(travelOf(player).eArr[1].status).toBe(Status.UNSTART);
 });
 
+test("the second of two quick taps chooses nothing unread, and walks round one event only", async () => {
+  const { page, player } = await onTheWay([CAKE, MOUSE, TOAD]);
+  const states = () => travelOf(player).eArr.map(({ status }) => status);
+  const { UNSTART, ING_0, ING_1 } = Status;
+  const look = placeOfText(/^看看去/)!;
+  const round = placeOf(page.ui.m_btn_cancel)!;
+  const twice = async ({ x, y }: PointLike) => {
+    for (const pause of [150, 600]) {
+      stage.input.tap(x, y);
+      await play(pause);
+    }
+    return states();
+  };
+  expect(await twice(look)).toEqual([ING_0, UNSTART, UNSTART]);
+  expect((await twice(look))[0]).toBe(ING_1);
+  page.map.onClickItem(TravelClientData.ins.getEventDataById(102)!.pos!);
+  expect(await twice(round)).toEqual([ING_1, UNSTART]);
+});
+
 test("auto travel plays what needs nobody, then stops with a word", async () => {
   const { page, player } = await onTheWay([MOUSE, YARD, CAKE, CAKE, CAKE, TOAD], {
     prepare: (one) => Object.assign(travelOf(one), { dayPower: 13 }),
@@ -211,6 +238,19 @@ test("auto travel goes on when the player turns to another event while a step is
   const other = TravelClientData.ins.getEventDataOpera().find((one) => one !== page.show?.data);
   page.map.onClickItem(other!.pos!);
   network.isHeld = false;
+  await until(() => left() < 5);
+});
+
+test("auto travel goes on when the player has just taken a step himself", async () => {
+  const { page, player } = await onTheWay(Array<number>(6).fill(MOUSE), {
+    prepare: (one) => travelOf(one).eArr.forEach((event) => (event.status = Status.DONE)),
+  });
+  const left = () => travelOf(player).eArr.filter(({ id }) => id <= 106).length;
+  tap(page.ui.m_btn_auto);
+  await play(1900);
+  tapText("收下");
+  await play(2000);
+  expect(left()).toBe(5);
   await until(() => left() < 5);
 });
 

@@ -6,8 +6,8 @@ import type { TravelEventData } from "../TravelEventData";
 /** What the game view puts into its event box. */
 export interface TravelShow {
   ui: UIComponent;
-  /** The event's next step, as if the player had chosen it. */
-  auto(): void;
+  /** The event's next step, as if the player had chosen it. False while his own last one holds it back. */
+  auto(): boolean;
 }
 
 /** An event while the player looks at it. */
@@ -32,7 +32,7 @@ export abstract class TravelEventBase<
   showHint(): void {}
 
   /** `option` counts from 1. */
-  execute(data: Data, option = 0): void {
-    TravelCtr.ins.TravelMsg(TravelRequest.Event, data.uuid, option);
+  execute(data: Data, option = 0): boolean {
+    return TravelCtr.ins.TravelMsg(TravelRequest.Event, data.uuid, option);
   }
 }

@@ -11,5 +11,7 @@ export class TravelEventNone extends TravelEventBase {
     ui.m_title.text = this.data.tbl.task_title;
   }
 
-  override execute(): void {}
+  override execute(): boolean {
+    return false;
+  }
 }
