@@ -18,8 +18,8 @@ export interface Batch {
   withdrawn: number[];
 }
 
-/** One for each order that was not withdrawn in time. */
-export type Delivery = { id: number } & ({ strips: Strip<Photo>[] } | { hasFailed: true });
+/** A strip of a picture that was not withdrawn in time. After a failure no more of them come. */
+export type Delivery = { id: number } & ({ strip: Strip<Photo> } | { hasFailed: true });
 
 /**
  * WebKit uploads a bitmap from a worker without its alpha multiplied in: soft light becomes a glaring
@@ -45,15 +45,17 @@ function blankPen(width: number, height: number): Pen {
   return easel;
 }
 
+/**
+ * Each strip goes as soon as it is painted: the page sends it to the graphics card meanwhile, and the
+ * next one gets its memory. Fresh memory would cost as much as the painting.
+ */
 function deliver({ id, svg, width, height }: Order): void {
   try {
-    const painted = paintStrips(width, height, readSvg(svg), blankPen);
-    const strips = Array.from(painted, ({ y, pixels }) => ({
-      y,
-      pixels: photograph(pixels as OffscreenCanvas),
-    }));
-    const transfer = strips.map(({ pixels }) => ("data" in pixels ? pixels.data.buffer : pixels));
-    postMessage({ id, strips } satisfies Delivery, { transfer });
+    for (const strip of paintStrips(width, height, readSvg(svg), blankPen)) {
+      const pixels = photograph(strip.pixels as OffscreenCanvas);
+      const transfer = ["data" in pixels ? pixels.data.buffer : pixels];
+      postMessage({ id, strip: { ...strip, pixels } } satisfies Delivery, { transfer });
+    }
   } catch {
     postMessage({ id, hasFailed: true } satisfies Delivery);
   }

@@ -1,7 +1,7 @@
 import { inTurn, type Rank } from "../host/turns";
 import { isOrnament, type Still } from "./drawing";
-import { paintStrips, type Strip } from "./strips";
-import { Studio } from "./studio";
+import { paintStrips } from "./strips";
+import { Studio, type Taker } from "./studio";
 
 /** So that one great backdrop does not hold up a window's icons. */
 const MOST_STUDIOS = 2;
@@ -35,21 +35,23 @@ export async function loadImage(url: string): Promise<HTMLImageElement> {
   return image;
 }
 
-/** The pixels of a picture at a size; none if nobody wants them any more when its turn comes. */
+/** Gives the pixels of a picture at a size; none if nobody wants them any more when its turn comes. */
 export function rasterise(
   picture: Still,
   width: number,
   height: number,
   signal: AbortSignal,
+  take: Taker,
   rank: Rank = isOrnament(picture) ? "last" : "next",
-): Promise<Strip[]> {
-  return inTurn<Strip[]>(rank, async () => {
-    if (signal.aborted) return [];
+): Promise<void> {
+  return inTurn<void>(rank, async () => {
+    if (signal.aborted) return;
     if ("svg" in picture) {
       const svg = await picture.svg();
-      return leastBusy().paint({ svg, width, height, rank }, signal);
+      return leastBusy().paint({ svg, width, height, rank }, signal, take);
     }
     const { image, crop } = picture;
-    return [...paintStrips(width, height, (pen, area) => pen.drawImage(image, ...crop, ...area))];
+    const copy = paintStrips(width, height, (pen, area) => pen.drawImage(image, ...crop, ...area));
+    for (const strip of copy) take(strip);
   });
 }

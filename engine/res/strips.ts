@@ -14,6 +14,8 @@ const MOST_PIXELS = 2 ** 17;
 export interface Strip<Pixels = Pen["canvas"] | Photo> {
   y: number;
   pixels: Pixels;
+  /** With it the picture is whole. */
+  isLast?: boolean;
   /** Of larger pixels only the upper left part is meant. */
   part?: { readonly width: number; readonly height: number };
 }
@@ -40,6 +42,6 @@ export function* paintStrips(
     pen.putImageData(pen.getImageData(width, 0, 1, end - y), width + BORDER, 0);
     if (y === 0) pen.putImageData(pen.getImageData(0, BORDER, wide, 1), 0, 0);
     if (end === high) pen.putImageData(pen.getImageData(0, height - y, wide, 1), 0, high - 1 - y);
-    yield { y, pixels: pen.canvas };
+    yield { y, pixels: pen.canvas, isLast: end === high };
   }
 }

@@ -22,6 +22,13 @@ const wish = (drawing: string, side = 10) => ({
 const RED = '<rect width="10" height="10" fill="#f00"/>';
 const always = new AbortController().signal;
 
+/** Has it painted, and gives the strips that have come by its end. */
+async function paint(studio: Studio, picture: ReturnType<typeof wish>, signal = always) {
+  const strips: Strip[] = [];
+  await studio.paint(picture, signal, (strip) => strips.push(strip));
+  return strips;
+}
+
 const pixelOf = ({ pixels }: Strip, x: number, y: number): number[] => [
   ...((pixels as HTMLCanvasElement).getContext("2d") as Pen).getImageData(x, y, 1, 1).data,
 ];
@@ -33,7 +40,7 @@ beforeEach(() => {
 afterEach(() => void vi.unstubAllGlobals());
 
 test("without a worker a picture is painted here, with its border, in strips of at most half a MiB", async () => {
-  const strips = await new Studio().paint(wish(RED, 800), always);
+  const strips = await paint(new Studio(), wish(RED, 800));
   expect(strips.map(({ y, pixels }) => [y, pixels.width, pixels.height])).toEqual([
     [0, 802, 163],
     [163, 802, 163],
@@ -52,14 +59,39 @@ test("orders go in one batch; when the worker dies, those still wanted are paint
   const worker = new SilentWorker();
   const studio = new Studio(() => worker as unknown as Worker);
   const dropped = new AbortController();
-  const paintings = [studio.paint(wish(RED), always), studio.paint(wish(RED), dropped.signal)];
+  const paintings = [paint(studio, wish(RED)), paint(studio, wish(RED), dropped.signal)];
   await undefined;
   dropped.abort();
   await undefined;
   expect(worker.batches).toMatchObject([{ orders: [{ id: 1 }, { id: 2 }] }, { withdrawn: [2] }]);
   worker.dispatchEvent(new Event("error"));
-  paintings.push(studio.paint(wish(RED), always));
+  paintings.push(paint(studio, wish(RED)));
   expect((await Promise.all(paintings)).map((strips) => strips.length)).toEqual([1, 0, 1]);
+});
+
+test("a worker's strips are taken one by one; those that nobody wants any more give their memory back", async () => {
+  const worker = new SilentWorker();
+  const studio = new Studio(() => worker as unknown as Worker);
+  const left = new AbortController();
+  const taken: number[] = [];
+  const ended = vi.fn<() => void>();
+  void studio.paint(wish(RED), always, ({ y }) => taken.push(y)).then(ended);
+  void studio.paint(wish(RED), left.signal, ({ y }) => taken.push(y));
+  const deliver = (id: number, y: number, isLast: boolean) => {
+    const pixels = { close: vi.fn<() => void>() };
+    const strip = { y, isLast, pixels };
+    worker.dispatchEvent(Object.assign(new Event("message"), { data: { id, strip } }));
+    return pixels.close;
+  };
+  deliver(1, 0, false);
+  deliver(2, 1, false);
+  left.abort();
+  await undefined;
+  expect([taken, ended.mock.calls.length]).toEqual([[0, 1], 0]);
+  expect(deliver(2, 5, true)).toHaveBeenCalledOnce();
+  expect(deliver(1, 6, true)).not.toHaveBeenCalled();
+  await vi.waitFor(() => expect(ended).toHaveBeenCalledOnce());
+  expect([taken, studio.load]).toEqual([[0, 1, 6], 0]);
 });
 
 test.each([
@@ -70,5 +102,5 @@ test.each([
   ['<g transform="spin(3)"/>', 'no transform "spin"'],
   [`<g>${RED}`, "closes what is not open"],
 ])("%s is refused", async (drawing, reason) => {
-  await expect(new Studio().paint(wish(drawing), always)).rejects.toThrow(reason);
+  await expect(paint(new Studio(), wish(drawing))).rejects.toThrow(reason);
 });

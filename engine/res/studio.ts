@@ -9,10 +9,14 @@ const ORDER_PIXELS = 2 ** 14;
 
 type Wish = Omit<Order, "id">;
 
+/** Gets the strips of a picture one by one. After a failure they begin anew. */
+export type Taker = (strip: Strip) => void;
+
 interface Waiting {
   wish: Wish;
   signal: AbortSignal;
-  resolve(strips: Strip[] | Promise<Strip[]>): void;
+  take: Taker;
+  resolve(end?: Promise<void>): void;
 }
 
 /** Has SVG painted in the worker; on the page where there is none, and from its death on. */
@@ -39,17 +43,17 @@ export class Studio {
     return this._load;
   }
 
-  /** No strips for an order that is withdrawn. Rejects for SVG that the painter does not know. */
-  paint(wish: Wish, signal: AbortSignal): Promise<Strip[]> {
-    if (!this.worker) return paintHere(wish, signal);
+  /** Ends with the last strip, or when the order is withdrawn. Rejects for SVG that the painter does not know. */
+  paint(wish: Wish, signal: AbortSignal, take: Taker): Promise<void> {
+    if (!this.worker) return paintHere(wish, signal, take);
     const id = ++this.lastId;
     this.nextBatch().orders.push({ id, ...wish });
     this._load += costOf(wish);
     return new Promise((resolve) => {
-      this.waiting.set(id, { wish, signal, resolve });
+      this.waiting.set(id, { wish, signal, take, resolve });
       signal.addEventListener("abort", () => {
         if (this.strike(id)) this.nextBatch().withdrawn.push(id);
-        resolve([]);
+        resolve();
       });
     });
   }
@@ -66,18 +70,25 @@ export class Studio {
   }
 
   private receive(delivery: Delivery): void {
-    const waiting = this.strike(delivery.id);
-    // The fault may be the worker's own, as when its canvas has no 2D pen: the page has a try.
-    if ("hasFailed" in delivery) waiting?.resolve(paintHere(waiting.wish, waiting.signal));
-    else if (waiting) waiting.resolve(delivery.strips);
-    else for (const { pixels } of delivery.strips) discard(pixels);
+    const { id } = delivery;
+    const waiting = this.waiting.get(id);
+    if ("hasFailed" in delivery) {
+      this.strike(id);
+      // The fault may be the worker's own, as when its canvas has no 2D pen: the page has a try.
+      if (waiting) paintInstead(waiting);
+    } else if (waiting) {
+      waiting.take(delivery.strip);
+      if (!delivery.strip.isLast) return;
+      this.strike(id);
+      waiting.resolve();
+    } else discard(delivery.strip.pixels);
   }
 
   private dismiss(): void {
     console.warn("Pictures are painted on the page: the worker has died");
     this.worker?.terminate();
     this.worker = undefined;
-    for (const { wish, signal, resolve } of this.waiting.values()) resolve(paintHere(wish, signal));
+    for (const waiting of this.waiting.values()) paintInstead(waiting);
     this.waiting.clear();
     this._load = 0;
   }
@@ -97,6 +108,15 @@ function startWorker(): Worker | undefined {
   return new Worker(new URL("./paintWorker.ts", import.meta.url), { type: "module" });
 }
 
-function paintHere({ svg, width, height, rank }: Wish, signal: AbortSignal): Promise<Strip[]> {
-  return inTurn(rank, () => (signal.aborted ? [] : [...paintStrips(width, height, readSvg(svg))]));
+const paintInstead = ({ wish, signal, take, resolve }: Waiting): void =>
+  resolve(paintHere(wish, signal, take));
+
+function paintHere(
+  { svg, width, height, rank }: Wish,
+  signal: AbortSignal,
+  take: Taker,
+): Promise<void> {
+  return inTurn(rank, () => {
+    if (!signal.aborted) for (const strip of paintStrips(width, height, readSvg(svg))) take(strip);
+  });
 }

@@ -5,7 +5,7 @@ import { Atlas, atlas, BYTES_PER_PIXEL, type Slot } from "./atlas";
 import type { Still } from "./drawing";
 import { track } from "./pending";
 import { canRasterise, rasterise } from "./raster";
-import { BORDER } from "./strips";
+import { BORDER, type Strip } from "./strips";
 import { discard } from "./svg/pen";
 
 const MAX_SIDE = 4096 - 2 * BORDER; // what every phone's graphics card takes
@@ -98,18 +98,20 @@ export class SharedTexture {
     const { slot, picture } = this;
     const { width, height } = this.texture.frame;
     const rank = this.isAhead ? "last" : undefined;
-    const strips = await rasterise(picture, width, height, signal, rank).catch((error: unknown) => {
-      console.error(`The picture ${picture.key} cannot be drawn`, error);
-      return rasterise(blank, width, height, signal);
-    });
-    // The graphics card gives a page its memory with the first strip.
-    makeRoom();
-    const uploads = strips.map((strip) =>
-      inTurn("first", () => {
+    const uploads: Promise<void>[] = [];
+    const take = (strip: Strip) => {
+      // The graphics card gives a page its memory with the first strip.
+      if (uploads.length === 0) makeRoom();
+      const upload = () => {
         if (!signal.aborted) atlas.upload(slot, strip);
         discard(strip.pixels);
-      }),
-    );
+      };
+      uploads.push(inTurn("first", upload));
+    };
+    await rasterise(picture, width, height, signal, take, rank).catch((error: unknown) => {
+      console.error(`The picture ${picture.key} cannot be drawn`, error);
+      return rasterise(blank, width, height, signal, take);
+    });
     await Promise.all(uploads);
     if (signal.aborted) return;
     this.painting = undefined;
