@@ -1,3 +1,4 @@
+import { type DisplayNode, stage, timer } from "../../../../engine";
 import { DC } from "../../manager/DataCenter";
 import { single } from "../../single";
 import { DateUtil } from "../../utils/DateUitl";
@@ -28,6 +29,8 @@ export enum WarnLayerEm {
 }
 
 const STORE_KEY = "vq_dontShowWarn";
+/** Longer than there is between the taps of a double one. */
+const DOUBLE_TAP_MS = 400;
 /** Hints that are given once. All else guards spending and cannot be unmuted, so it is back with the game's next day. */
 const MUTED_FOR_GOOD = [WarnLayerEm.CollectionDecomposeRed];
 
@@ -42,6 +45,9 @@ export class DontShowWarnMgr {
 
   static readonly WarnLayerEm = WarnLayerEm;
 
+  /** What was tapped for a muted question just now. */
+  private answered: DisplayNode | undefined;
+
   isLayerNeedShow(layer: WarnLayerEm): boolean {
     const mutedAt = this.read()[layer];
     if (mutedAt === undefined) return true;
@@ -51,6 +57,22 @@ export class DontShowWarnMgr {
   setLayerShow(layer: WarnLayerEm, show: boolean): void {
     const mutes = { ...this.read(), [layer]: show ? undefined : ServerTime.serverTime };
     LocalUtil.setAnyLocal(STORE_KEY, mutes, DC.selfVo.username);
+  }
+
+  /**
+   * Whether a tap counts as the answer to a muted question. The second of two quick ones on a button does
+   * not: it would have met the open question, and buys nothing either.
+   */
+  accepts(): boolean {
+    const { tapped } = stage.input;
+    if (tapped && tapped === this.answered) return false;
+    this.answered = tapped;
+    timer.once(DOUBLE_TAP_MS, this, this.forget);
+    return true;
+  }
+
+  private forget(): void {
+    this.answered = undefined;
   }
 
   private read(): Mutes {

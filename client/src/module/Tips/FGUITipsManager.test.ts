@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
-import { clock, tap, tapText, textsOnScreen } from "../../../../engine";
+import { clock, tap, tapText, textsOnScreen, UIObject, uiRoot } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { type RunningGame, startGame } from "../../../../testing/startGame";
 import { ArtifactType, enumArenaType } from "../../../message/enums";
@@ -9,6 +9,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQArtifactTbl } from "../../tbl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { askToConfirm } from "./askToConfirm";
 import { catalogue, type TipsEvent } from "./catalogue";
 import { DontShowWarnMgr, WarnLayerEm } from "./DontShowWarnMgr";
 import { FGUITipsManager } from "./FGUITipsManager";
@@ -265,5 +266,18 @@ describe("the confirm dialog", () => {
         false,
       ]);
     }
+  });
+
+  test("of two quick taps on a button whose question is muted one counts", async () => {
+    const layer = WarnLayerEm.ArenaBuyTicket;
+    DontShowWarnMgr.inst.setLayerShow(layer, false);
+    let bought = 0;
+    const button = uiRoot.addChild(new UIObject()).set({ width: 99, height: 99 });
+    button.onClick(button, () => askToConfirm("买吗？", () => bought++, { layer }));
+    for (const pause of [150, 500, 150]) {
+      tap(button);
+      await play(pause);
+    }
+    expect(bought).toBe(2);
   });
 });

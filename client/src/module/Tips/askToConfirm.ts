@@ -25,7 +25,8 @@ export function askToConfirm(
   onConfirm: () => unknown,
   { title = "", next = "", yes = "", no = "", layer, holds }: QuestionOptions = {},
 ): void {
-  if (layer !== undefined && !DontShowWarnMgr.inst.isLayerNeedShow(layer)) return void onConfirm();
+  if (layer !== undefined && !DontShowWarnMgr.inst.isLayerNeedShow(layer))
+    return void (DontShowWarnMgr.inst.accepts() && onConfirm());
   const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
   Object.assign(question, { title, context: words, context_next: next });
   Object.assign(question, { btnConfirmName: yes, btnCancelName: no });
