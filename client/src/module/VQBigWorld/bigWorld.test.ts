@@ -86,8 +86,15 @@ test("from the main screen a side line is paid for, rewarded, told, and reveals 
     false,
     false,
   ]);
+  // Another one opens while he looks at his reward.
+  const { player } = game;
+  const land = landOf(player.data, 1)!;
+  land.subLineArr.push(ExploreSubLine.with({ subLineId: 113 }));
+  player.send(land.copyOne());
+  await play(100);
   await closeReward();
-  expect([map._evtObjs.get(116)?.visible, isOpen(UINameConst.VQDialogView)]).toEqual([true, true]);
+  expect([116, 113].map((id) => map._evtObjs.get(id)?.visible)).toEqual([true, true]);
+  expect(isOpen(UINameConst.VQDialogView)).toBe(true);
   expect([DC.getItemCostNum("GOLD") - gold, DC.getItemCostNum(411)]).toEqual([18, 0]);
   expectSameStock(game.player);
   await restartServer(game);

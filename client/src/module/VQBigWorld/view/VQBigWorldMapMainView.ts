@@ -421,9 +421,9 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     const idol = line && isOffering(line) ? itemRowOf(line)?.idleSideLv : 0;
     const refreshStep = () => {
       if (this.destroyed) return mgr().tellFinish();
+      if (!mgr().newFinishReward?.length) return this.revealAndTell();
       this.refresh();
-      if (mgr().newFinishReward?.length) mgr().refreshRewardDataByLastReward();
-      else this.revealAndTell();
+      mgr().refreshRewardDataByLastReward();
     };
     this.isRewardDue = true;
     if (!idol) return refreshStep();
@@ -437,7 +437,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
 
   private revealAndTell(): void {
     this.isRewardDue = false;
-    this.showNewEvtEff();
+    this.redraw();
     this.showDialog();
   }
 
