@@ -109,7 +109,10 @@ function getDiggingUserData(player: Player): void {
 
 function digAt(player: Player, { grid_x: x, grid_y: y }: DiggingC2GS): void {
   requireOpen(player);
-  if (cellAt(player, x, y).statu !== DiggingStatu.DEFAULT) refuse(Refused.BadRequest);
+  const cell = cellAt(player, x, y);
+  // A keg that he has struck just before has opened it.
+  if (isLoose(cell)) return pickUp(player, x, y);
+  if (cell.statu !== DiggingStatu.DEFAULT) return tell(player);
   player.send(pay(player, [[PICKAXE, 1]]));
   countDigs(player, 1);
   bringKey(player, indexOf(x, y));
@@ -122,7 +125,7 @@ function diggingAll(player: Player): void {
   requireOpen(player);
   const all = cellsOf(player);
   const covered = all.filter(({ statu }) => statu === DiggingStatu.DEFAULT).length;
-  if (covered === 0) refuse(Refused.BadRequest);
+  if (covered === 0) return tell(player);
   player.send(pay(player, [[PICKAXE, covered]]));
   countDigs(player, covered);
   const loot = all.flatMap((cell, at) => sweep(player, cell, at));
@@ -133,14 +136,11 @@ function diggingAll(player: Player): void {
 function diggingOpenBox(player: Player, { grid_x, grid_y }: DiggingOpenBoxC2GS): void {
   requireOpen(player);
   const cell = cellAt(player, grid_x, grid_y);
-  if (cell.statu !== DiggingStatu.OPEN) refuse(Refused.BadRequest);
+  if (cell.statu === DiggingStatu.DEFAULT) refuse(Refused.BadRequest);
+  // A tap on another part of the find has taken it.
+  if (cell.statu === DiggingStatu.AWARDED) return tell(player);
   const spot = DiggingGemSpotTbl.getCfg(cell.content);
-  if (!spot) {
-    set(player, indexOf(grid_x, grid_y), { ...cell, statu: DiggingStatu.AWARDED });
-    const invArr = [grant(player, lootOf(player, cell))];
-    player.send(DiggingOpenBoxGS2C.with({ grid_x, grid_y, invArr }));
-    return tell(player);
-  }
+  if (!spot) return pickUp(player, grid_x, grid_y);
   const { places } = findAround(grid_x, grid_y, cell);
   if (!isUncovered(player, places)) refuse("石像还没有整块挖出来");
   const successRate = rollsOf(player, spot);
@@ -153,6 +153,14 @@ function diggingOpenBox(player: Player, { grid_x, grid_y }: DiggingOpenBoxC2GS):
   const [prize] = won.map(([key]) => VQItemTbl.getCfg(Number(key))?.name ?? "").filter(Boolean);
   if (prize && successRate.every((roll) => roll === 1))
     broadcast(player.server, WHOLE_NOTICE, player.data.nickname, prize);
+  tell(player);
+}
+
+function pickUp(player: Player, grid_x: number, grid_y: number): void {
+  const cell = cellAt(player, grid_x, grid_y);
+  set(player, indexOf(grid_x, grid_y), { ...cell, statu: DiggingStatu.AWARDED });
+  const invArr = [grant(player, lootOf(player, cell))];
+  player.send(DiggingOpenBoxGS2C.with({ grid_x, grid_y, invArr }));
   tell(player);
 }
 
@@ -270,9 +278,11 @@ function blast(player: Player, x: number, y: number): void {
 
 /** For a layer that is dug out at once: kegs are carried out, and what lies about is picked up. */
 function sweep(player: Player, cell: MineCell, at: number): ItemPair[] {
-  const isLeft = cell.statu === DiggingStatu.OPEN && !DiggingGemSpotTbl.getCfg(cell.content);
-  return cell.statu === DiggingStatu.DEFAULT || isLeft ? uncover(player, cell, at) : [];
+  return cell.statu === DiggingStatu.DEFAULT || isLoose(cell) ? uncover(player, cell, at) : [];
 }
+
+const isLoose = ({ statu, content }: MineCell): boolean =>
+  statu === DiggingStatu.OPEN && !DiggingGemSpotTbl.getCfg(content);
 
 function lootOf(player: Player, { content }: MineCell): ItemPair[] {
   const loot = DiggingTbl.getCfg(crystalMineOf(player).level)?.other_site[content - LOOT];

@@ -10,7 +10,7 @@ import { enumInvZ7Z8Str } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { zvCfg } from "../../../cfg/zvCfg";
-import { sendOnce } from "../../manager/ask";
+import { askRecord, sendOnce } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -86,7 +86,7 @@ export class DiggingCtr {
   }
 
   static DiggingOpenLevelC2GS(): void {
-    sendOnce(new DiggingOpenLevelC2GS());
+    askRecord(DiggingCtr.ins, new DiggingOpenLevelC2GS(), { answer: DiggingUserData });
   }
 
   static buyShop(shopId: number): void {

@@ -4,11 +4,12 @@ import { enumInvZ7Z8Str, PopupType } from "../../../message/enums";
 import {
   DiggingAllC2GS,
   DiggingOpenBoxGS2C,
+  DiggingOpenLevelC2GS,
   DiggingUserData,
 } from "../../../message/game/DiggingMsg";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { DiggingAward, UI_DiggingView } from "../../../res/ui/VQDigging";
-import { askRecord } from "../../manager/ask";
+import { askRecord, isAsking } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -167,7 +168,7 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
     if (left === 0) return;
     if (!DC.chkItemCostEnough([[DiggingConfig.cost[0], left]], false))
       return FloatEffect.upItems(NO_PICKAXES);
-    if (this._msgLock.isLock || this.isAll) return;
+    if (this._msgLock.isLock || this.isBusy) return;
     this._msgLock.addLock();
     const end = () => {
       this.isAll = false;
@@ -184,13 +185,18 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
 
   clickEnter(): void {
     const { ins } = DiggingData;
-    if (this.isAll) return;
+    if (this.isBusy) return;
     if (!ins.canEnterNext()) return FloatEffect.upItems(this.ui.m_hint.text);
     if (ins.isDiggingAll()) return this.goDown();
     askToConfirm("本层矿区还有未挖完的资源，是否确定直接进入下一层矿区？", () => this.goDown(), {
       yes: "前往",
       no: "返回",
     });
+  }
+
+  /** Also on his way down: a request names no layer, and would be done on the next one. */
+  private get isBusy(): boolean {
+    return this.isAll || isAsking(DiggingCtr.ins, DiggingOpenLevelC2GS);
   }
 
   private goDown(): void {
@@ -297,7 +303,7 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
 
   private onCell(cell: DiggingItem, x: number, y: number): void {
     const slate = DiggingData.ins.getItemDataByPos([x, y]);
-    if (!slate || this.isAll || this.opened || cell.isBusy) return;
+    if (!slate || this.isBusy || this.opened || cell.isBusy) return;
     const statu = slate.statu[slate.places.indexOf(this.box.placeOf(cell))];
     if (statu === DiggingStatu.AWARDED) {
       if (slate.spotTbl?.gem_id === KEY_GEM) this.clickEnter();

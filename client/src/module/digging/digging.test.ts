@@ -118,7 +118,9 @@ test("a statue is dug out whole, then shows its rolls and gives what it held", a
   ])
     await strike(view, x, y);
   expect(picks()).toBe(6);
-  await strike(view, 2, 2);
+  tap(view.ui.m_box.cells[indexOf(1, 1)]);
+  await strike(view, 2, 2); // as impatient thumbs do
+  expect(said).toHaveLength(1);
   const box = await opened(UINameConst.DiggingBoxView);
   expect(box.ui.m_list.cells).toHaveLength(3);
   await play(1500);
@@ -130,7 +132,8 @@ test("a statue is dug out whole, then shows its rolls and gives what it held", a
 });
 
 test("a keg opens what is around it, and what lies there is picked up or carried along", async () => {
-  const { player } = await startOnMainScreen({ stock: { 211: 1 } });
+  const { player, network } = await startOnMainScreen({ stock: { 211: 31 } });
+  const said = notices();
   lay(player, [
     [KEG, 1, 1],
     [KEG, 2, 2],
@@ -139,13 +142,21 @@ test("a keg opens what is around it, and what lies there is picked up or carried
   ]);
   const view = await enterMine();
   const coins = DC.getItemCostNum("MONEY");
-  await strike(view, 1, 1);
+  tap(view.ui.m_box.cells[indexOf(1, 1)]);
+  await strike(view, 1, 0); // covered as yet when it is struck
   expect(DiggingData.ins.getRemainCount()).toBe(COLUMNS * ROWS - 14);
-  expect(DC.getItemCostNum("MONEY")).toBe(coins);
-  await strike(view, 1, 0);
-  expect(DC.getItemCostNum("MONEY")).toBe(coins + 4500);
-  await tapThrough("往下走", "前往");
+  expect([said, picks(), DC.getItemCostNum("MONEY")]).toEqual([[], 30, coins + 4500]);
+  await tapThrough("往下走");
+  network.isHeld = true;
+  await tapThrough("前往");
+  await play(400);
+  // What he strikes while he is on his way down is still the old layer.
+  await strike(view, 4, 5);
+  tapText("全部敲开");
+  network.isHeld = false;
   await until("2层");
+  await play(900);
+  expect(picks()).toBe(30);
   // Ten cells of coins lay open, of which one was picked up.
   expect(DC.getItemCostNum("MONEY")).toBe(coins + 10 * 4500);
   expectSameStock(player);
