@@ -22,13 +22,17 @@ const DEEDS: [ViewName, button: RegExp][] = [
   ["VQFashionView", /list\/Piece$/],
   ["VQFriendManagerView", /btn_refuse$/],
   ["VQTeamTicketBuyView", /btn_buy$/],
+  ["VQFriendGiftView", /btn_send$/],
+  ["VQAreaGiftView", /btn_buy$/],
+  ["VQGuildWorldView", /btn_bell$/],
+  ["VQGuildLiuHeView", /btn_start$/],
 ];
 
 const stateOf = ({ states }: Player): string[] =>
   Array.from(states.entries, ([name, { value }]) => `${name} ${encode(value)}`);
 
 test("it changes nothing", async () => {
-  const { player, server } = await startOnMainScreen({ ...VETERAN, inGuild: true });
+  const { player, server } = await startOnMainScreen({ ...VETERAN, inGuild: true, friends: 1 });
   for (const resident of server.residents.slice(0, 3))
     server.act(resident, eCmdType.applyFriend, [], [player.username]);
   for (const [name, button] of DEEDS) {

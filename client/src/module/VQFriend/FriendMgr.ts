@@ -188,7 +188,7 @@ export class FriendMgr {
   }
 
   sendFlower(username: string, gift: number, count: number): void {
-    ask(this, eCmdType.sendFlower, { value: [gift, count], strvalue: [username] });
+    ask(this, eCmdType.sendFlower, { value: [gift, count], strvalue: [username], rests: true });
   }
 
   /** A private line that only this client sees, and only in this run. */

@@ -176,7 +176,8 @@ export class VQGongFuCtrl {
   }
 
   bet(kind: BetKind, qu: number, option: number, coins: number): void {
-    ask(this, eCmdType.tournamentBet, { value: [kind, qu, option, coins], alone: true });
+    const value: [BetKind, number, number, number] = [kind, qu, option, coins];
+    ask(this, eCmdType.tournamentBet, { value, alone: true, rests: true });
   }
 
   takeFreeCoin(row: number): void {

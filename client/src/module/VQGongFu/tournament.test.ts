@@ -66,12 +66,16 @@ test("after a small stake the large one puts what the pool still takes", async (
     [m_stake2, 200],
   ] as const) {
     tap(button);
-    tap((await until(() => m_item0.m_options.cellAt(1))).m_btn_bet);
-    await play(500);
+    const { m_btn_bet } = await until(() => m_item0.m_options.cellAt(1));
+    // The second tap of a double one stakes nothing.
+    for (const pause of [100, 500]) {
+      tap(m_btn_bet);
+      await play(pause);
+    }
     expect(m_item0.m_total.plainText).toContain(`你押了${staked}/200枚`);
     expect(DC.getItemCostNum(COIN)).toBe(1000 - staked);
   }
-  expect(said).toEqual(["这一盘押满了"]);
+  expect(new Set(said)).toEqual(new Set(["这一盘押满了"]));
 });
 
 test("after the draw a new name is listed, and a fight whose hour has moved begins at the new one", async () => {

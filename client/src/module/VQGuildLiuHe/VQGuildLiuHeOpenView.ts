@@ -50,6 +50,8 @@ export class VQGuildLiuHeOpenView extends FUIBase<UI_VQGuildLiuHeOpenView> {
   override onEnable(): void {
     closeWithoutGuild(this);
     E.ins.on(EventName.VQ_GUILD_LIU_HE_DATA_CHANGED, this, this.onDataChanged);
+    // The second tap of a double one on the way here opens no keyhole.
+    this._msgLock.addLock();
     this.ui.m_cost.show([[this.key, 1]]);
     this.changeOpenCount();
     void this.showSpine(this.ui.m_spine);

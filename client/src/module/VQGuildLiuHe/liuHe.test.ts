@@ -36,6 +36,7 @@ test("from the main screen a box is begun, survives a restart, bursts behind its
   const box = () => until(() => FGUIManager.ins.getActivePanel(views.VQGuildLiuHeOpenView.uiName));
   let view = await box();
   await until(() => view.sk);
+  await play(300);
   // Of two taps at once one counts.
   tap(view.ui.m_mask);
   tap(view.ui.m_mask);

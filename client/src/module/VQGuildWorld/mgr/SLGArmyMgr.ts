@@ -121,7 +121,8 @@ export class SLGArmyMgr implements GuildWorldPart {
   unionSLGCallDead(aid: number): boolean {
     if (this.leadToMonster(aid)) return true;
     if (!DC.chkItemCostEnough(VQGuildWorldSettingTbl.callcost, false)) return false;
-    ask(this, eCmdType.unionSLGSummon, { value: [aid] }, () => this.leadToMonster(aid));
+    const request = { value: [aid] as [number], rests: true };
+    ask(this, eCmdType.unionSLGSummon, request, () => this.leadToMonster(aid));
     return true;
   }
 

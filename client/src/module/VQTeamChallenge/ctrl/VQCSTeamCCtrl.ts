@@ -204,6 +204,7 @@ export class VQCSTeamCCtrl {
       value: [betAmount],
       strvalue,
       alone: true,
+      rests: true,
     });
   }
 
