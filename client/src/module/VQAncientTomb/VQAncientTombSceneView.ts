@@ -10,6 +10,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQAncientTombExplorationTbl as Layers } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -53,6 +54,8 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
   private heroCell = 0;
   private isEnding = false;
   private foeCell = 0;
+  /** Holds while whoever has just been found at home is to be seen: a second tap would begin the fight. */
+  private readonly unveiled = new MsgLock();
 
   onTip(): void {
     E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GAME_PLAY_TUTORIAL_VIEW, [true, TUTORIAL]);
@@ -123,6 +126,7 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
     const isDone = event.status === DONE;
     if (isDone) this.board?.moveHero((this.heroCell = cell));
     if (isDone) SoundUtils.ins.playSoundById(SoundEnum.COLLECT_ANTIQUE);
+    else this.unveiled.addLock();
     const words = isDone ? found[event.type] : "有人在家";
     if (words) FloatEffect.upItems(words);
   }
@@ -174,6 +178,7 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
     if (!isReachable(board.layer, run, cell)) return FloatEffect.upItems("先走到它跟前");
     if (isGreatChest(event)) return this.openGreatChest(cell);
     if (event?.type !== TombCell.Inhabitant) return AncientTombMgr.ins.open(cell);
+    if (this.unveiled.isLock) return;
     this.foeCell = cell;
     AncientTombMgr.ins.fight(cell);
   }

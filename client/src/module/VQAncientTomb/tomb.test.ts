@@ -211,6 +211,29 @@ test("whoever leaves the fight that fells him has ended his run, one that breaks
   expect(DC.tombData?.isOver).toBe(true);
 });
 
+test("the second of two quick taps on a dark slab fights nobody: who lives there is seen first", async () => {
+  const { player } = await startFighter({ stock: { [TORCH]: 1 } });
+  await ask(eCmdType.enterTomb, [1, 1]);
+  const { event } = tombOf(player).tombData;
+  // The first slabs are drawn anew, but for those that a signpost has shown; the client has not heard.
+  event[2] = Object.assign({ ...event[1] }, { type: TombCell.Inhabitant, x: 2, status: 0 });
+  event[2].temp = Layers.getCfg(1)!.monster[0];
+  const { VQAncientTombSceneView, VQGamePlayTutorialView } = UINameConst;
+  FGUIManager.ins.createOrOpenPanel2(VQAncientTombSceneView);
+  const { board } = await opened(VQAncientTombSceneView);
+  (await opened(VQGamePlayTutorialView)).close();
+  await play(400);
+  for (let taps = 0; taps < 2; taps++) {
+    tap(board!.blocks.get(2)!);
+    await play(150);
+  }
+  await play(600);
+  expect(DC.tombData?.event[2]).toMatchObject({ type: TombCell.Inhabitant, status: 0 });
+  expect(FGUIManager.ins.topPageName).toBe(VQAncientTombSceneView.uiName);
+  tap(board!.blocks.get(2)!);
+  await battleScreen();
+});
+
 test("each day has its torch, also those on which nobody came", async () => {
   const { server } = await startFighter({ cLv: 15 });
   await moveClock(server, SECONDS_PER_DAY);
