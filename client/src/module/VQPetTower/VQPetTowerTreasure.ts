@@ -82,7 +82,8 @@ export class VQPetTowerTreasure extends FUIBase<UI_VQPetTowerTreasure> {
   }
 
   private pick(choice: number): void {
-    ask(this, eCmdType.petTowerTreasure, { value: [this.layer, choice], alone: true });
+    const value: [number, number] = [this.layer, choice];
+    ask(this, eCmdType.petTowerTreasure, { value, alone: true, rests: true });
   }
 
   private showNextOffer(): void {

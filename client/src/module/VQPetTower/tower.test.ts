@@ -316,8 +316,11 @@ test("offers are picked before the next fight, the lowest storey first", async (
   expect(pick.ui.m_list_buff.numItems).toBeGreaterThanOrEqual(offers.length);
   const shown = () => [pick.layer, pick.ui.m_lab_count.text];
   expect(shown()).toEqual([3, "剩余选取次数：2/2"]);
-  tap(pick.ui.m_box_buff0.m_btn_sure);
-  await play(800);
+  // The second tap of a double one picks nothing of the next offer unread.
+  for (const pause of [150, 800]) {
+    tap(pick.ui.m_box_buff0.m_btn_sure);
+    await play(pause);
+  }
   expect(shown()).toEqual([6, "剩余选取次数：1/1"]);
   tap(pick.ui.m_box_buff0.m_btn_sure);
   await play(800);
