@@ -325,11 +325,15 @@ test("a new batch of errands holds none that he has just sent away", async () =>
 });
 
 test("a slow box: onto the shelf from the bag, a partner helps, and the clock opens it", async () => {
-  const game = await startGame(GROWN);
+  const game = await startGame({ ...GROWN, stock: { ...GROWN.stock, 311: 2, 312: 1 } });
   const shelf = await pageOf<PartnerBagView>(PartnerPage.Bag);
-  tap(shelf.ui.m_list.cellAt(0)!);
-  await until(() => DC.getBagData().boxData.timeBoxArr[0]?.boxId === 311);
-  expect([DC.getItemCostNum(311), PartnerMgr.checkHaveBoxPos()]).toEqual([0, true]);
+  // A thumb taps twice, and at once on the next one.
+  const { cells } = shelf.ui.m_list;
+  for (const box of [311, 311, 312]) tap(cells.find(({ cfgId }) => cfgId === box)!);
+  const { timeBoxArr } = DC.getBagData().boxData;
+  await until(() => timeBoxArr[1]?.boxId === 312);
+  expect([timeBoxArr[0].boxId, DC.getItemCostNum(311)]).toEqual([311, 1]);
+  expect(PartnerMgr.checkHaveBoxPos()).toBe(true);
   const { eT } = DC.getBagData().boxData.timeBoxArr[0];
   tap(shelf.ui.m_slot0.m_btn);
   const waiting = await opened(UINameConst.VQTimeBoxTipView);

@@ -92,9 +92,9 @@ export class PartnerBagView extends FUIBase<UI_PartnerBagView> {
 
   private onItem(id: number): void {
     if (!VQTimeBoxTbl.getCfg(id)) return FGUITipsManager.ins.showVQTips(id, { isSelf: true });
-    const at = PartnerMgr.freeSlot();
+    const at = PartnerMgr.freeSlot(id);
     if (at < 0) return FloatEffect.upItems("架子满了，先等等里头的");
-    PartnerMgr.ins.askTimeBox(TimeBoxAction.Place, at, id);
+    PartnerMgr.ins.placeBox(at, id);
   }
 
   private onSlot(at: number): void {
@@ -107,7 +107,7 @@ export class PartnerBagView extends FUIBase<UI_PartnerBagView> {
       });
     else if (look === SlotLook.Free) {
       const box = VQTimeBoxTbl.getAllCfg().findLast(({ id }) => DC.getItemCostNum(id) > 0);
-      if (box) PartnerMgr.ins.askTimeBox(TimeBoxAction.Place, at, box.id);
+      if (box) PartnerMgr.ins.placeBox(at, box.id);
       else FloatEffect.upItems("背篓里没有匣子");
     } else {
       const title = VQPlayerLevelTbl.getCfg(SLOT_TITLES[at])?.lv_name ?? "";

@@ -12,7 +12,7 @@ import { single } from "../../single";
 import { VQItemTbl, VQPartnerAppearanceTbl, VQSkinTbl } from "../../tbl";
 import { showSK } from "../../utils/VQViewUtils/skeletons";
 import { VQResUrlEm } from "../../VQDefines";
-import { BOX_SLOTS, boxSlotsOf, isFree, type TimeBoxAction } from "./rules";
+import { BOX_SLOTS, boxSlotsOf, isFree, TimeBoxAction } from "./rules";
 
 /** What the partners' screens share, and the slots of the timed boxes. */
 export class PartnerMgr {
@@ -37,11 +37,11 @@ export class PartnerMgr {
     return PartnerMgr.freeSlot() >= 0;
   }
 
-  /** -1 while every open slot is taken. */
-  static freeSlot(): number {
+  /** -1 while every open slot is taken, or about to be by another box than this. */
+  static freeSlot(box = 0): number {
     const { timeBoxArr } = DC.getBagData().boxData;
     for (let at = 0; at < Math.min(BOX_SLOTS, PartnerMgr.boxNum); at++)
-      if (isFree(timeBoxArr[at])) return at;
+      if (isFree(timeBoxArr[at]) && (PartnerMgr.ins.coming.get(at) ?? box) === box) return at;
     return -1;
   }
 
@@ -58,12 +58,21 @@ export class PartnerMgr {
     if (templet) await showSK(url, parent, { templet, aniName: animation ?? UIAniEm.Idle });
   }
 
+  /** The boxes that are on their way into a slot. */
+  private readonly coming = new Map<number, number>();
+
   constructor() {
     GSMIns.onReply(eCmdType.timeBox, this, this.onTimeBox);
   }
 
-  askTimeBox(action: TimeBoxAction, index: number, box = 0): void {
-    ask(this, eCmdType.timeBox, { value: [action, index, box] });
+  askTimeBox(action: TimeBoxAction, index: number): void {
+    ask(this, eCmdType.timeBox, { value: [action, index, 0] });
+  }
+
+  placeBox(index: number, box: number): void {
+    const end = () => this.coming.delete(index);
+    const value: [number, number, number] = [TimeBoxAction.Place, index, box];
+    if (ask(this, eCmdType.timeBox, { value, onFailed: end }, end)) this.coming.set(index, box);
   }
 
   onTimeBox({ value1: [error, slot, inv], value2 }: Reply<eCmdType.timeBox>): void {
