@@ -20,7 +20,8 @@ import { firstColumn, unitsOf } from "../teamChallenge/fighters";
 import { drawn, rounds, wavesOf } from "./dungeons";
 import { faceIn } from "./faces";
 import { onTeamKind } from "./kinds";
-import { allRooms, matesIn, type Room, SEATS, tellRoom } from "./rooms";
+import { goalsSought } from "./matching";
+import { allRooms, type Goal, matesIn, type Room, SEATS, tellRoom } from "./rooms";
 import { onRunOver } from "./runs";
 
 const RANKED = 50;
@@ -90,15 +91,21 @@ export function lords(server: GameServer): void {
     },
   });
 
+  const turnToLord = (goal: Goal): boolean => {
+    const lord = currentLord(server);
+    if (goal.type !== eTeambattleType.elementLord || !lord || goal.mainland === lord.id)
+      return false;
+    goal.mainland = lord.id;
+    return true;
+  };
   /** A room that stands when the next one comes, or comes back to him, has him before it. */
   const followLord = (room: Room) => {
-    const lord = currentLord(server);
-    if (room.type !== eTeambattleType.elementLord || room.run || !lord) return;
-    if (room.mainland === lord.id) return;
-    room.mainland = lord.id;
-    tellRoom(server, room);
+    if (!room.run && turnToLord(room)) tellRoom(server, room);
   };
-  server.schedule.daily("nextLord", resetTime(), () => allRooms(server).forEach(followLord));
+  server.schedule.daily("nextLord", resetTime(), () => {
+    goalsSought(server).forEach(turnToLord);
+    allRooms(server).forEach(followLord);
+  });
   onRunOver(server, followLord);
 
   // The client counts the days of the round from here.

@@ -85,6 +85,12 @@ export function matching(server: GameServer): void {
   server.onSecond(() => bringTogether(server));
 }
 
+/** What players are looking for, or are being asked to. */
+export function goalsSought(server: GameServer): Goal[] {
+  const { seekers, matches } = queueOf(server);
+  return [...seekers.values(), ...matches].map(({ goal }) => goal);
+}
+
 const settings = () => VQTeamFightSettingTbl.getCfg();
 
 const matchOf = (server: GameServer, username: string) =>

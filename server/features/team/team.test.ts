@@ -13,12 +13,13 @@ import {
   VQTeamTreasureMonTbl,
 } from "../../../client/src/tbl";
 import { IDAllocator } from "../../../client/src/module/combat/logic";
-import { SECONDS_PER_DAY, SECONDS_PER_WEEK } from "../../../client/src/utils/calendar";
+import { dayStart, SECONDS_PER_DAY, SECONDS_PER_WEEK } from "../../../client/src/utils/calendar";
 import { freshStart } from "../../../testing/bench";
 import { connectRival, type Rival } from "../../../testing/commands";
 import { stateAtLogin, successorOf } from "../../../testing/server";
 import type { GameServer } from "../../GameServer";
 import { Refused } from "../../refuse";
+import { resetTime } from "../../resetTime";
 import { currentLord, lordUnits } from "./lords";
 import { isMatching } from "./matching";
 import { findRoom, infoOf, type Room, roomOf } from "./rooms";
@@ -252,6 +253,20 @@ test("the lord on the map is talked round anew each day, until the next one come
   const next = VQMapBossTbl.getAllCfg().find(({ unlock_day }) => unlock_day > 2)!;
   server.moveClock((next.unlock_day - 1) * SECONDS_PER_DAY);
   expect(room.mainland).toBe(next.id);
+});
+
+test("whoever looks for mates as the next lord comes finds them, and him", () => {
+  const { server } = freshStart();
+  const { ask, player } = connectRival(server, { account: "阿满", cLv: 12, shipGrade: 40 });
+  const next = VQMapBossTbl.getAllCfg().find(({ unlock_day }) => unlock_day > 1)!;
+  const morning = dayStart(server.now, resetTime()) + (next.unlock_day - 1) * SECONDS_PER_DAY;
+  server.moveClock(morning - 2 - server.now);
+  expect(ask(eCmdType.teamAutoMatch, [elementLord, currentLord(server)!.id, 1]).refusal).toBe(0);
+  for (let second = 0; second < 60 && !server.residents.some(isMatching); second++)
+    server.moveClock(1);
+  ask(eCmdType.teamMatchAnswer, [1]);
+  server.moveClock(10);
+  expect(roomOf(player)?.mainland).toBe(next.id);
 });
 
 test("after the last lord's week the first comes again", () => {
