@@ -118,6 +118,7 @@ export abstract class TeamRooms extends TeamQueries {
 
   /** The player's screen has shown that wave: the run goes on once all have. */
   static rTeamWaveSeen(wave: number): void {
+    VQTeamData.ins.run.seenWave = wave;
     GSMIns.send(eCmdType.teamWaveSeen, [wave]);
   }
 

@@ -49,13 +49,15 @@ export class VQTeamCtrl extends TeamRewards {
 
   /**
    * A room may have ended meanwhile, or taken him in, and a run may have paid. What he has just claimed
-   * may have had no answer, nor what the login has asked.
+   * may have had no answer, nor what the login has asked, and his team may wait for a lost report.
    */
   onReconnect(): void {
     const data = VQTeamData.ins;
     data.friendshipCoinListChanged = true;
     data.lingjingRankNumRequestTime = 0;
     this.askAll();
+    // Before the question: whoever has seen a run's end is not called back into it.
+    if (data.run.seenWave > 0) VQTeamCtrl.rTeamWaveSeen(data.run.seenWave);
     if (this.hasMainScreen) VQTeamCtrl.rTeamOnlineInfo();
     if (!data.getRoom() && !data.matchInfo && data.matching) this.missMatch();
     this.endApplying();

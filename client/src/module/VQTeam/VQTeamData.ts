@@ -80,6 +80,8 @@ export class TeamRun {
   readonly fightSpecialEvts = new Set<number>();
   /** The fights that the server has computed, by wave. They may come before the team is there. */
   readonly waveFights = new Map<number, Plain<FightResult>>();
+  /** The last wave that the player's screen has shown, or let go by. */
+  seenWave = 0;
   /** Set before `VQ_TEAM_FIGHT_END` is raised. */
   isLastFightWon = true;
   /** The room ends with it; he is in it until he has left the settlement. */

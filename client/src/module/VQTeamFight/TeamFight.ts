@@ -63,9 +63,10 @@ export abstract class TeamFight implements TeamFightComp {
   }
 
   start(): void {
-    const { waveFights, fightLine, isLastFightWon } = VQTeamCtrl.data;
+    const { waveFights, fightLine, isLastFightWon, run } = VQTeamCtrl.data;
     const next = VQTeamCtrl.getNextWave();
-    this._currWave = Math.min(next, ...waveFights.keys());
+    const unseen = [...waveFights.keys()].filter((wave) => wave > run.seenWave);
+    this._currWave = Math.min(next, ...unseen);
     this._currLine = VQTeamCtrl.getLineByWave(this._currWave);
     // Whoever comes back holds up nobody for a wave that he will not see.
     if (this._currWave > 1) VQTeamCtrl.rTeamWaveSeen(this._currWave - 1);

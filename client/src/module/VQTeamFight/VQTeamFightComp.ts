@@ -157,11 +157,10 @@ export class VQTeamFightComp extends TeamFight {
     this.tellScreen();
   }
 
-  /** After a cut line too: what he has reported may have been lost with it. */
+  /** After a cut line too: the road, or the time to choose it, may have come meanwhile. */
   private onRoomInfo(): void {
-    const isWaiting = this.waitsForFight || this.waitRoute || this.waitEndBack;
-    if (isWaiting) VQTeamCtrl.rTeamWaveSeen(this._currWave - 1);
     this.onRecord();
+    this.openFork();
   }
 
   private endRun(): void {

@@ -8,8 +8,9 @@ import { connectRival, expectSameStock, type Rival } from "../../../../testing/c
 import { openBattleScreen, openSettlement, skipFight } from "../../../../testing/fights";
 import { notices } from "../../../../testing/heard";
 import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
+import type { MemoryNetwork } from "../../../../testing/MemoryNetwork";
 import { moveClock, restartServer } from "../../../../testing/server";
-import { logIn } from "../../../../testing/startGame";
+import { logIn, type RunningGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { ActorType, eTeambattleType, ExploreEventType } from "../../../message/enums";
@@ -304,14 +305,68 @@ function openSideLine({ data }: Player, event: number): void {
 }
 
 /** From a match of strangers into the run. */
-async function setOutMatched(kind: eTeambattleType, land: number): Promise<void> {
-  const { server, player } = await startOnMainScreen(SETUP);
+async function setOutMatched(kind: eTeambattleType, land: number): Promise<RunningGame> {
+  const game = await startOnMainScreen(SETUP);
+  const { server, player } = game;
   if (kind === eTeambattleType.subTeam) openSideLine(player, land);
   VQTeamCtrl.rTeamAutoMatch(kind, land);
   await moveClock(server, 10);
   tap((await opened(UINameConst.VQTeamMatchView)).ui.m_btn_agree);
   tap((await opened(UINameConst.VQTeamHallView)).ui.m_btn_ready);
+  return game;
 }
+
+/** In the frame in which the next fight leaves the screen. */
+function atFightEnd(act: () => void): void {
+  const caller = {};
+  E.ins.on(EventName.OPEN_CLOSE_PANEL, caller, (isOpened, name) => {
+    if (isOpened || name !== UINameConst.VQCombat.uiName) return;
+    E.ins.offAllCaller(caller);
+    act();
+  });
+}
+
+function goOffline(network: MemoryNetwork): void {
+  network.isUp = false;
+  network.cut();
+}
+
+test(
+  "a line that breaks as a fight ends neither holds the run up nor begins it again",
+  async () => {
+    const { server, player, network, errors } = await setOutMatched(eTeambattleType.lingjing, 1);
+    const { VQTeamFightRewardView, VQTeamSelectLineView } = UINameConst;
+    atFightEnd(() => goOffline(network));
+    await playOn(() => isOpen(VQTeamFightRewardView));
+    network.isUp = true;
+    await playOn(() => isOpen(VQTeamSelectLineView));
+
+    // His report arrives, but not the server's question which way to go.
+    await playOn(() => VQTeamCtrl.data.fightComp?._currWave === 3);
+    await playOn(openBattleScreen);
+    atFightEnd(() => network.silence());
+    await playOn(() => isOpen(VQTeamFightRewardView));
+    server.act(player, eCmdType.teamWaveSeen, [3]);
+    await until("等队友看完这一场");
+    network.cut();
+    await until(() => isOpen(VQTeamSelectLineView));
+
+    // The cards' script does not come either: they wait until the line is back.
+    const script = vi.spyOn(UINameConst.VQTeamSettlementCardView, "view");
+    script.mockRejectedValueOnce(new Error("offline"));
+    atFightEnd(() => goOffline(network));
+    await playOn(() => isOpen(UINameConst.VQTeamMainView));
+    network.isUp = true;
+    await opened(UINameConst.VQTeamSettlementCardView);
+    expect(errors.splice(0)).toHaveLength(1);
+    await tapThrough("领取奖励");
+    await until("翻到的都归你");
+    await tapThrough("离开");
+    await opened(UINameConst.VQTeamMainView);
+    await expectNothingHeld();
+  },
+  LONG_MS,
+);
 
 test.each([
   { run: "a gate's", kind: eTeambattleType.mainLevel, land: 1 },
@@ -338,21 +393,25 @@ test.each([
 );
 
 function meetTooStrong(): void {
-  const row = VQTeamTreasureMonTbl.getCfg(1)!;
   const getCfg = vi.spyOn(VQTeamTreasureMonTbl, "getCfg");
   onTestFinished(() => getCfg.mockRestore());
-  getCfg.mockReturnValue(Object.assign(Object.create(row), { monster_group: [TOO_STRONG] }));
+  getCfg.mockImplementation(() =>
+    Object.assign(Object.create(VQTeamTreasureMonTbl.rows[0]), { monster_group: [TOO_STRONG] }),
+  );
 }
 
-test(
-  "a run that is lost at once shows its end, and leads back without a card",
-  async () => {
+test.each(["holds", "breaks"])(
+  "a run that is lost at once shows its end once, and leads back without a card: the line %s",
+  async (line) => {
     meetTooStrong();
-    await setOutMatched(eTeambattleType.lingjing, 1);
+    const { network } = await setOutMatched(eTeambattleType.lingjing, 1);
+    if (line === "breaks") atFightEnd(() => goOffline(network));
     const end = await playOn(openSettlement);
-    expect(VQTeamCtrl.data.getRoom()).toBeUndefined();
+    expect(VQTeamCtrl.data.getRoom() === undefined).toBe(line === "holds");
     end.close();
     await opened(UINameConst.VQTeamMainView);
+    network.isUp = true;
+    await until(() => !VQTeamCtrl.data.getRoom() && !worldMgr().isPaused);
     expect(isOpen(UINameConst.VQTeamSettlementCardView)).toBe(false);
     await expectNothingHeld();
   },
