@@ -1,14 +1,17 @@
 /** A scene's time. It runs by itself until the scene holds it; then only waiting moves it. */
 import { clock, FRAME_MS, http, stage, startFrames, textsOnScreen, uiRoot } from "../../../engine";
-import { whenDrawn } from "../../../engine/res/pending";
+import { inTurn } from "../../../engine/host/turns";
+import { isAllDrawn, whenDrawn } from "../../../engine/res/pending";
 import { isWritingBehind } from "../../../engine/text/LetteringSprite";
 import { GameSocketManager } from "../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../message/commands";
 import { FGUIManager } from "../../src/manager/FGUI";
 
 const SETTLE_MS = 450; // longer than any window takes to open
-/** While a screen comes to rest, the server is asked so often whether it has answered all. */
+/** While time is hurried on, the server is asked so often whether it has answered all. */
 const ANSWER_MS = 100;
+/** What has not come after so much of the game's time waits for the server's, which nothing hurries. */
+const MOST_HURRY_MS = 10_000;
 /** Of the game's time, which a busy machine stretches, and of the clock's on the wall, which a held game outruns. */
 const PATIENCE_MS = 60_000;
 /** A server that has not answered for so long answers nobody: the game holds its messages back, or is not in it. */
@@ -21,6 +24,9 @@ const BEAT_MS = 33;
 const LONGEST_BEAT_MS = 100;
 
 let isHeld = false;
+/** The server's answer to the question whether it has answered all, and until when that is good. */
+let question: Promise<boolean> | undefined;
+let answeredUntil = 0;
 let heartbeat: ReturnType<typeof setInterval> | undefined;
 
 // Drawing in software takes most of a scene's time, so only what has settled is drawn.
@@ -39,6 +45,7 @@ export function holdTime(): void {
 export function releaseTime(): void {
   holdTime();
   isHeld = false;
+  question = undefined;
   if (stage.isDrawn) return void startFrames();
   clock.now = Date.now();
   let last = performance.now();
@@ -82,38 +89,55 @@ export async function until(what: string | (() => unknown)): Promise<unknown> {
   for (let waited = 0; waited < PATIENCE_MS || performance.now() < end; last = clock.elapsed) {
     const found = test();
     if (found && takesTaps()) return found;
-    await new Promise((resolve) => {
-      if (stage.isDrawn) requestAnimationFrame(resolve);
-      else setTimeout(resolve, isHeld ? 0 : BEAT_MS / 2);
-    });
-    if (isHeld) clock.step(FRAME_MS);
+    await nextFrame(waited < MOST_HURRY_MS);
     waited += Math.min(clock.elapsed - last, LONGEST_BEAT_MS);
   }
   throw new Error(`waited in vain for ${what}; on screen: ${textsOnScreen().join(" | ")}`);
 }
 
-/** Waits until all pictures are there and, unless time is held, what was opening stands still. */
-export async function settle(): Promise<void> {
-  await picturesArrived();
-  if (!isHeld) {
-    if (stage.isDrawn || !(await comeToRest())) await play(SETTLE_MS);
-    await until(takesTaps);
-    await whenDrawn();
+/** Nobody looks, so time passes at once while nothing is on its way. The date stays the server's. */
+async function nextFrame(canHurry: boolean): Promise<void> {
+  if (isHeld) {
+    await rest(0);
+    clock.step(FRAME_MS);
+  } else if (stage.isDrawn) {
+    await new Promise(requestAnimationFrame);
+  } else if (canHurry && (await isIdle())) {
+    clock.step(BEAT_MS);
+    clock.now = Date.now();
+    await inTurn("last", () => {});
+  } else {
+    await rest(BEAT_MS / 2);
   }
 }
 
-/**
- * Nobody looks, so the time that a window takes to open passes at once, but for what is still on its
- * way. False where no server answers.
- */
-async function comeToRest(): Promise<boolean> {
-  for (let rest = 0; rest < SETTLE_MS;) {
-    if (!(await serverAnswered())) return false;
-    await clock.run(ANSWER_MS, BEAT_MS);
-    rest = FGUIManager.ins.openingUIArr.length > 0 ? 0 : rest + ANSWER_MS;
-  }
-  clock.now = Date.now();
-  return true;
+const rest = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
+
+const isOpening = () => FGUIManager.ins.openingUIArr.length > 0;
+
+/** Whether no picture, window or answer is on its way. */
+async function isIdle(): Promise<boolean> {
+  if (!isAllDrawn() || isOpening()) return false;
+  if (clock.elapsed < answeredUntil) return true;
+  const asked = (question ??= serverAnswered());
+  const isAnswered = await Promise.race([asked, rest(BEAT_MS)]);
+  if (isAnswered === undefined || isHeld) return false;
+  question = undefined;
+  if (isAnswered) answeredUntil = clock.elapsed + ANSWER_MS;
+  return isAnswered;
+}
+
+/** Waits until all pictures are there and, unless time is held, what was opening stands still. */
+export async function settle(): Promise<void> {
+  await picturesArrived();
+  if (isHeld) return;
+  let since = clock.elapsed;
+  await until(() => {
+    // Outside the game one may be opening for ever.
+    if (isOpening() && GameSocketManager.ins.relogin) since = clock.elapsed;
+    return clock.elapsed - since >= SETTLE_MS;
+  });
+  await whenDrawn();
 }
 
 /** It answers in turn: all that was asked before has its answer, too. */
