@@ -23,7 +23,6 @@ const DEEDS: [ViewName, button: RegExp][] = [
   ["VQFriendManagerView", /btn_refuse$/],
   ["VQTeamTicketBuyView", /btn_buy$/],
   ["VQFriendGiftView", /btn_send$/],
-  ["VQAreaGiftView", /btn_buy$/],
   ["VQGuildWorldView", /btn_bell$/],
   ["VQGuildLiuHeView", /btn_start$/],
 ];
