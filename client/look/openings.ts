@@ -9,6 +9,7 @@ import { DC, GSMIns } from "../src/manager/DataCenter";
 import { E } from "../src/manager/E";
 import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
+import { firstPageOf } from "../src/manager/FGUI/firstPages";
 import type { UIInfo } from "../src/manager/FGUI/UIInfo";
 import { abortFight, GMgr } from "../src/module/combat/fightFlow";
 import { isUnderWay } from "../src/module/VQAncientTomb/rules";
@@ -120,10 +121,10 @@ function ofGuild(kind: Opening["kind"], info: UIInfo): Opening {
 }
 
 /** With the page on which it opens, which comes a little later. */
-function isOpen({ uiName, firstPage }: UIInfo): boolean {
-  const view = FGUIManager.ins.getActivePanel(uiName);
+function isOpen(info: UIInfo): boolean {
+  const view = FGUIManager.ins.getActivePanel(info.uiName);
   const { m_loadPos } = (view?.ui ?? {}) as { m_loadPos?: UIComponent };
-  return view !== undefined && (!firstPage || !m_loadPos || m_loadPos.numChildren > 0);
+  return view !== undefined && (!firstPageOf(info) || !m_loadPos || m_loadPos.numChildren > 0);
 }
 
 /** Whatever is there once a text is on the screen. */

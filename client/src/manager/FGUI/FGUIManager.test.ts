@@ -598,7 +598,7 @@ test.each([true, false])(
 
 test.each([
   { name: "its picture is drawn", arrives: true, waitMs: 20, showAni: Scale },
-  { name: "it has waited long enough", arrives: false, waitMs: 220, showAni: Scale },
+  { name: "it has waited long enough", arrives: false, waitMs: 120, showAni: Scale },
   { name: "its picture is drawn", arrives: true, waitMs: 20, showAni: None },
 ])("on a page a view is seen, moved ($showAni) and tapped only once $name", async (row) => {
   const { arrives, waitMs, showAni } = row;
@@ -622,7 +622,7 @@ test.each([
   manager.createOrOpenPanel2(info, { showAni });
   const { winShell, ui } = manager.getPanel<Pictured>(info.uiName)!;
   const state = () => [winShell?.container.renderable, winShell?.scale === 1, ui.m_t0.paused];
-  await clock.run(100);
+  await clock.run(60);
   expect([state(), canTap(ui.m_btn)]).toEqual([[false, true, true], false]);
   if (arrives) arrive({ key: "slow", box: [0, 0, 10, 10], svg: () => "" });
   await clock.run(waitMs);

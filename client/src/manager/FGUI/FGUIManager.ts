@@ -21,6 +21,7 @@ import { E } from "../E";
 import { EventName } from "../EventName";
 import { LayerManager } from "../LayerManager";
 import { DynamicBg, type DynamicBgConfig } from "./DynamicBg";
+import { firstPageOf } from "./firstPages";
 import type { FUIBase } from "./FUIBase";
 import { LoadingDisplay } from "./LoadingDisplay";
 import { tellLoadFailure } from "./loadFailure";
@@ -199,8 +200,9 @@ export class FGUIManager {
         this.onDynamicBgJsonLoadComplete(opening, resources.get(dynamicBg)),
       );
     // The page on which it opens comes at the same time; whoever shows it hears of a failure.
-    const page = UINameConst.getUIInfoByKey(uiInfo.firstPage ?? "");
-    page?.view?.().catch(() => {});
+    firstPageOf(uiInfo)
+      ?.view?.()
+      .catch(() => {});
     loadView(uiInfo, (ok) => {
       if (!ok) this.onLoadFailed(opening);
       else if (this.openings.get(uiName) !== opening) return;

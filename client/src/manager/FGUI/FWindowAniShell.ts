@@ -23,8 +23,8 @@ const SLIDE_SECONDS = 0.333;
 const SMALLEST = 0.2;
 /** Longer than this, a tap would seem lost: the window comes with what it has. */
 const MOST_VEILED_MS = 300;
-/** An animation takes its own time, and shows little at first: pictures may still come meanwhile. */
-const MOST_VEILED_BEFORE_ANIMATION_MS = 180;
+/** An animation takes its own time, and begins small and faint: pictures may still come meanwhile. */
+const MOST_VEILED_BEFORE_ANIMATION_MS = 100;
 
 type Done = () => void;
 

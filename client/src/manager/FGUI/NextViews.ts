@@ -5,6 +5,7 @@ import { LocalUtil } from "../../utils/LocalUtil";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { FGUIManager } from "./FGUIManager";
+import { firstPageOf } from "./firstPages";
 import { isNetworkThere } from "./loadFailure";
 import type { UIInfo } from "./UIInfo";
 import { UINameConst } from "./UINameConst";
@@ -115,7 +116,7 @@ export class NextViews {
       await FGUIManager.ins.preload(view);
       sights = await rehearse(() => makeForRehearsal(view));
       this.share(sights);
-      const page = UINameConst.getUIInfoByKey(view.firstPage ?? "");
+      const page = firstPageOf(view);
       if (page) sights.push(...(await this.sightsOf(page)));
     }
     this.sights.delete(view);

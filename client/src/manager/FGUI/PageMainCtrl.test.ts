@@ -4,6 +4,7 @@ import { component, holder, liveCounts, type UI, type UIComponent } from "../../
 import { freshStart, play } from "../../../../testing/bench";
 import { pretend } from "../../../../testing/pretend";
 import { FGUIManager, FUIBase, PageMainCtrl, type PageMainView } from ".";
+import { firstPageOf } from "./firstPages";
 import { views } from "./UIInfo";
 
 const UI_Frame = component("Test", "Frame", { m_pages: holder() });
@@ -55,6 +56,19 @@ function tabbed() {
 beforeEach(() => {
   freshStart();
   log = [];
+});
+
+test("the first page's script comes with that of its window, whichever view the tab has by now", async () => {
+  const { ctrl, infos } = tabbed();
+  const asked = vi.spyOn(infos.C, "view");
+  ctrl.openOrCloseMainView(true);
+  await play(1);
+  ctrl.exchangePageView(0, infos.C);
+  FGUIManager.ins.closePanel(infos.Main.uiName);
+  expect(firstPageOf(infos.Main)).toBe(infos.C);
+  asked.mockClear();
+  FGUIManager.ins.createOrOpenPanel2(infos.Main);
+  expect(asked).toHaveBeenCalledOnce();
 });
 
 test("one-time arguments last until their tab is left, and the module follows the tab", async () => {

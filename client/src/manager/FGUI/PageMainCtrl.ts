@@ -10,6 +10,7 @@ import { beforeNextFrame, hurry } from "../../../../engine/host/turns";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { FGUIManager } from "./FGUIManager";
+import { setFirstPage } from "./firstPages";
 import type { FUIBase } from "./FUIBase";
 import { tellLoadFailure } from "./loadFailure";
 import { PageCtrlBase } from "./PageCtrlBase";
@@ -34,6 +35,8 @@ export class PageMainCtrl {
   mainView: PageMainView | undefined = undefined;
   currentPageIndex = CLOSED;
 
+  /** The tab on which the window opens, unless another is asked for. */
+  protected readonly firstTab: number = 0;
   protected readonly _ctrlDic = new Map<number, PageCtrlBase>();
   protected readonly _argsDic: Record<number, unknown> = {};
   /** These come before the defaults, until the player leaves that page. */
@@ -60,6 +63,7 @@ export class PageMainCtrl {
     page.mainCtrl = this;
     this._ctrlDic.set(index, page);
     this._argsDic[index] = args;
+    if (index === this.firstTab && this.uiInfo) setFirstPage(this.uiInfo, page);
   }
 
   /** Opens the window on a tab, or switches the open one there; or closes it. */
@@ -72,7 +76,7 @@ export class PageMainCtrl {
     if (!this.uiInfo) return;
     if (!isOpen) return FGUIManager.ins.closePanel(this.uiInfo.uiName, null, aniType);
 
-    const tab = index ?? 0;
+    const tab = index ?? this.firstTab;
     const opened = (view: PageMainView) => this.attach(view, tab, onceArgs);
     FGUIManager.ins.createOrOpenPanel2(this.uiInfo, {
       completeCallback: opened,

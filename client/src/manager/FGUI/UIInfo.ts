@@ -22,8 +22,6 @@ export interface UIInfo<V = FUIBase> {
   readonly overlay?: boolean;
   /** Too much for one task: on a page it is made and awakened in turns, and opens after them. */
   readonly isHeavy?: boolean;
-  /** Of a window with tabs: the entry of the page on which it opens. */
-  readonly firstPage?: string;
   /** Fetches its class. Without it a plain window with the view's name opens. */
   readonly view?: () => Promise<new () => V>;
 }

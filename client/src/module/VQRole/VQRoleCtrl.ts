@@ -14,6 +14,8 @@ export enum RoleTabEnum {
 
 /** The pages of the role view. */
 export class VQRoleCtrl extends PageMainCtrl {
+  protected override readonly firstTab = RoleTabEnum.Role;
+
   constructor() {
     super();
     this.uiInfo = UINameConst.VQRoleView;

@@ -24,7 +24,6 @@ export const equipViews = windows({
   VQEquipMainView: {
     packageName: "VQEquip",
     module: 14,
-    firstPage: "VQEquipView",
     view: () =>
       import("../../../module/VQEquip/view/VQEquipMainView").then((m) => m.VQEquipMainView),
   },

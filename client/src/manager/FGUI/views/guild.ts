@@ -303,7 +303,6 @@ export const guildViews = windows({
   },
   VQGuildHelpMainView: {
     packageName: "VQGuildYard",
-    firstPage: "VQGuildHelpView",
     module: VQModuleEm.VQGuildMain,
     view: () =>
       import("../../../module/VQGuildHelp/VQGuildHelpMainView").then((m) => m.VQGuildHelpMainView),
@@ -440,7 +439,6 @@ export const guildViews = windows({
   },
   VQGuildMirageView2: {
     packageName: "VQGuildMirage",
-    firstPage: "VQGuildMirageView2Content1",
     view: () =>
       import("../../../module/VQGuildMirage/VQGuildMirageView2").then((m) => m.VQGuildMirageView2),
   },
@@ -460,7 +458,6 @@ export const guildViews = windows({
   },
   VQGuildNewMainView: {
     packageName: "VQGuild",
-    firstPage: "VQGuildNewInfoView",
     module: VQModuleEm.VQGuildMain,
     view: () =>
       import("../../../module/VQGuild/view/guildNew/VQGuildNewMainView").then(

@@ -218,7 +218,6 @@ export const roleViews = windows({
   },
   VQPlayerLevelViewNew: {
     packageName: "VQPlayerLevel",
-    firstPage: "VQPlayerLevelListView",
     module: 13,
     view: () =>
       import("../../../module/VQPlayerLevel/VQPlayerLevelViewNew").then(
@@ -290,7 +289,6 @@ export const roleViews = windows({
   },
   VQTaskMainView: {
     packageName: "VQTask",
-    firstPage: "VQMainTaskView",
     module: 12,
     view: () => import("../../../module/VQTask/VQTaskMainView").then((m) => m.VQTaskMainView),
   },

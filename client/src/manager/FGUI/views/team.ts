@@ -315,7 +315,6 @@ export const teamViews = windows({
   },
   VQTeamPlayMainView: {
     packageName: "VQTeam",
-    firstPage: "VQTeamPlayMenuView",
     module: 38,
     view: () =>
       import("../../../module/VQTeam/view/VQTeamPlayMainView").then((m) => m.VQTeamPlayMainView),

@@ -221,7 +221,6 @@ export const tradeViews = windows({
   VQGambleStoneAuctionMainView: {
     packageName: "VQGambleStoneAuction",
     module: 37,
-    firstPage: "VQGambleStoneAuctionView",
     view: () =>
       import("../../../module/VQGambleStoneAuction/VQGambleStoneAuctionMainView").then(
         (m) => m.VQGambleStoneAuctionMainView,

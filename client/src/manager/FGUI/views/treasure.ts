@@ -58,7 +58,6 @@ export const treasureViews = windows({
   },
   VQCollectionMainView: {
     packageName: "VQCollection",
-    firstPage: "VQCollectionBagView",
     module: VQModuleEm.VQCollection,
     view: () =>
       import("../../../module/VQCollection/VQCollectionMainView").then(
@@ -198,7 +197,6 @@ export const treasureViews = windows({
   },
   VQLingBaoMainView: {
     packageName: "VQLingBao",
-    firstPage: "VQLingBaoView",
     module: VQModuleEm.VQLingBao,
     view: () =>
       import("../../../module/VQLingBao/VQLingBaoMainView").then((m) => m.VQLingBaoMainView),

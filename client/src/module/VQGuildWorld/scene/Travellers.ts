@@ -4,7 +4,7 @@ import type { SLGScene } from "./SLGScene";
 
 const LINE = { alpha: 0.5, scaleX: 0.7, own: "#9BF0B4", others: "#FFE2B0" };
 /** At most so many arrows are one picture. Half as many are the next, down to one, so that all lines share a few. */
-const MOST_ARROWS = 32;
+const MOST_ARROWS = 8;
 /** So far beside its line somebody can still be seen. */
 const MARGIN = 200;
 /** So many move their feet, beside the player's own. The others hop along like the paper puppets that they are. */
