@@ -4,7 +4,6 @@ import type { CardCell, UI_VQActivityHuanLeShiKeView } from "../../../res/ui/VQA
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import type { ItemPair } from "../../tbl";
-import { ServerTime } from "../../utils/ServerTime";
 import type { PageEntry } from "../VQActivity/entries";
 import { indexOfEntry, kindOfEntry } from "../VQActivity/rules";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
@@ -26,7 +25,7 @@ const HOPS = 7;
 const HOP_MS = 90;
 const DEAL_GAP_MS = 40;
 /** A request for a board may be lost with the line. */
-const ASK_AGAIN_SECONDS = 10;
+const ASK_AGAIN_MS = 10_000;
 const WARNING = "您已经可以领取最终大奖，请您注意领取。活动结束欢乐券将自动回收，是否继续抽奖！";
 
 /** A board of cards, one of which opens with each draw; behind the last waits a new board. */
@@ -34,9 +33,8 @@ export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiK
   protected override readonly follows = [EventName.REFRESH_GIFT_DATA, EventName.STOCK_CHANGED];
   /** Those opened when the board was last drawn; -1 before. */
   private _numlen = -1;
-  /** A fresh board is on its way, since the server's second `askedAt`. */
+  /** A fresh board is on its way. */
   private _isChangeAni = false;
-  private askedAt = 0;
 
   private get _firstTbl(): PageEntry | undefined {
     return this.entriesOf().find(({ row }) => kindOfEntry(row.id) === 0);
@@ -165,13 +163,12 @@ export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiK
 
   protected _checkReset(): void {
     const first = this._firstTbl;
-    const isAsked = this._isChangeAni && ServerTime.serverTime - this.askedAt < ASK_AGAIN_SECONDS;
+    const isAsked = this._isChangeAni && timer.has(this, this._checkReset);
     if (!first || this.isPlaying || isAsked) return;
     if (this._activityData.numArr.length < (first.row.value ?? 0)) return;
     if (first.data.count >= (first.row.value2 ?? 1) - 1) return console.log("抽奖次数已满");
     this._isChangeAni = true;
-    this.askedAt = ServerTime.serverTime;
-    timer.once(ASK_AGAIN_SECONDS * 1000, this, this._checkReset);
+    timer.once(ASK_AGAIN_MS, this, this._checkReset);
     VQActivityNet.ins.GetActivityDataC2GS(ActivityDataKind.NextRound, this._node.id);
   }
 

@@ -21,6 +21,7 @@ import { daysBetween, SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { beginReplay, endReplay, standingHere } from "../combat/combat-replay";
+import { makeWay } from "../combat/fightFlow";
 import { WorldFightSign } from "../combat/WorldFightSign";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import {
@@ -386,7 +387,7 @@ export class VQGongFuCtrl {
 
   /** Other features have their replays by the same command. */
   private onPlayBack({ value1, value2 }: Reply<eCmdType.fightRecord>): void {
-    if (value2[1] !== FightRecordType.GongFu || !this.isAtReplay(value1[1])) return;
+    if (value2[1] !== FightRecordType.GongFu || !this.isAtReplay(value1[1]) || !makeWay()) return;
     const result: FightResult = JSON.parse(value1[2]);
     E.ins.event(EventName.VQ_GONGFU_MAIN_OPEN_CLOSE, false);
     const handle = beginReplay(result, WorldFightSign.GongFu, REPLAY_GROUND, () => {

@@ -22,6 +22,7 @@ import { VQGuildBossSettingTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { StringUtils } from "../../utils/StringUtils";
 import { checkCanFight } from "../combat/fightFlow";
+import { JumpView } from "../jump/JumpView";
 import { callToBoss } from "./callToBoss";
 import { hitPhase, killBonus, lairHours, ticketsAt } from "./rules";
 import { VQGuildBossMgr } from "./VQGuildBossMgr";
@@ -95,7 +96,8 @@ test("from the main screen a team is formed, hits the boss, and is paid; all of 
   tap(fight.ui.m_btn_skip);
   await until(() => fight.ui.m_settlement.visible);
   expect(sound.history.at(-1)).toContain("end_lost");
-  tap(fight.ui.m_btn_leave);
+  // A way out of a reward's tip leads past the result.
+  JumpView.jump(1258);
   await until(() => checkCanFight());
   await until(() => VQGuildBossMgr.ins.own.harm > 0);
   const { own, bossData } = VQGuildBossMgr.ins;

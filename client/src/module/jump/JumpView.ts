@@ -5,7 +5,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { VQGamePanelTbl } from "../../tbl";
-import { makeWay, overFight } from "../combat/fightFlow";
+import { endFight, makeWay, overFight } from "../combat/fightFlow";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -152,6 +152,9 @@ function leaveResults(): void {
     if (game.VQFightMgr) game.VQFightMgr.startAuto = false;
     FGUIManager.ins.closePanel(uiName);
   }
+  // This one has its result on its own screen.
+  const battle = FGUIManager.ins.getActivePanel(views.VQBattleTeamView.uiName);
+  if (battle?.ui.m_settlement.visible) endFight();
 }
 
 declare module "../../game" {
