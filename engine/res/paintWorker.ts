@@ -1,6 +1,6 @@
 /** The worker that paints. It imports nothing of the engine but the painter, and starts at once. */
 import { inTurn, type Rank } from "../host/turns";
-import { paintStrips, type Photo, type Strip } from "./strips";
+import { paintStrips, type Photo, type Share, type Strip } from "./strips";
 import { readSvg } from "./svg/paintSvg";
 import { newPen, type Pen } from "./svg/pen";
 
@@ -10,6 +10,7 @@ export interface Order {
   width: number;
   height: number;
   rank: Rank;
+  share: Share;
 }
 
 /** What the page sends: new orders, and the ids of those that it wants no more. */
@@ -49,9 +50,9 @@ function blankPen(width: number, height: number): Pen {
  * Each strip goes as soon as it is painted: the page sends it to the graphics card meanwhile, and the
  * next one gets its memory. Fresh memory would cost as much as the painting.
  */
-function deliver({ id, svg, width, height }: Order): void {
+function deliver({ id, svg, width, height, share }: Order): void {
   try {
-    for (const strip of paintStrips(width, height, readSvg(svg), blankPen)) {
+    for (const strip of paintStrips(width, height, readSvg(svg), blankPen, share)) {
       const pixels = photograph(strip.pixels as OffscreenCanvas);
       const transfer = ["data" in pixels ? pixels.data.buffer : pixels];
       postMessage({ id, strip: { ...strip, pixels } } satisfies Delivery, { transfer });

@@ -5,6 +5,8 @@ import { Studio, type Taker } from "./studio";
 
 /** So that one great backdrop does not hold up a window's icons. */
 const MOST_STUDIOS = 2;
+/** From so many pixels on they share a picture: a window waits for its backdrop longest. */
+const LEAST_SHARED_PIXELS = 2 ** 19;
 /** With fewer, a second painter would only take the page's time. */
 const CORES_FOR_TWO = 4;
 
@@ -19,9 +21,10 @@ export function openStudios(): void {
   while (studios.length < count) studios.push(new Studio());
 }
 
-function leastBusy(): Studio {
+function studiosFor(pixels: number): readonly Studio[] {
   openStudios();
-  return studios.reduce((best, other) => (other.load < best.load ? other : best));
+  if (pixels >= LEAST_SHARED_PIXELS) return studios;
+  return [studios.reduce((best, other) => (other.load < best.load ? other : best))];
 }
 
 export async function loadImage(url: string): Promise<HTMLImageElement> {
@@ -48,7 +51,11 @@ export function rasterise(
     if (signal.aborted) return;
     if ("svg" in picture) {
       const svg = await picture.svg();
-      return leastBusy().paint({ svg, width, height, rank }, signal, take);
+      const painters = studiosFor(width * height);
+      const orders = painters.map((studio, at) =>
+        studio.paint({ svg, width, height, rank, share: [at, painters.length] }, signal, take),
+      );
+      return void (await Promise.all(orders));
     }
     const { image, crop } = picture;
     const copy = paintStrips(width, height, (pen, area) => pen.drawImage(image, ...crop, ...area));

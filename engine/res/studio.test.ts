@@ -1,7 +1,7 @@
 import { createCanvas, Path2D } from "@napi-rs/canvas";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
 import type { Batch } from "./paintWorker";
-import type { Strip } from "./strips";
+import type { Share, Strip } from "./strips";
 import { Studio } from "./studio";
 import type { Pen } from "./svg/pen";
 
@@ -18,6 +18,7 @@ const wish = (drawing: string, side = 10) => ({
   width: side,
   height: side,
   rank: "next" as const,
+  share: [0, 1] as Share,
 });
 const RED = '<rect width="10" height="10" fill="#f00"/>';
 const always = new AbortController().signal;
@@ -51,6 +52,22 @@ test("without a worker a picture is painted here, with its border, in strips of 
   expect([pixelOf(strips[0], 0, 0), pixelOf(strips[4], 801, 149)]).toEqual([
     [255, 0, 0, 255],
     [255, 0, 0, 255],
+  ]);
+});
+
+test("two painters have all strips of a picture between them, and each tells its last", async () => {
+  const paintShare = (at: number) => paint(new Studio(), { ...wish(RED, 800), share: [at, 2] });
+  const shares = await Promise.all([paintShare(0), paintShare(1)]);
+  expect(shares.map((strips) => strips.map(({ y, isLast }) => [y, isLast]))).toEqual([
+    [
+      [0, false],
+      [326, false],
+      [652, true],
+    ],
+    [
+      [163, false],
+      [489, true],
+    ],
   ]);
 });
 

@@ -101,7 +101,8 @@ export class Studio {
   }
 }
 
-const costOf = ({ width, height }: Wish): number => ORDER_PIXELS + width * height;
+const costOf = ({ width, height, share }: Wish): number =>
+  ORDER_PIXELS + (width * height) / share[1];
 
 function startWorker(): Worker | undefined {
   if (typeof OffscreenCanvas === "undefined") return undefined;
@@ -112,11 +113,13 @@ const paintInstead = ({ wish, signal, take, resolve }: Waiting): void =>
   resolve(paintHere(wish, signal, take));
 
 function paintHere(
-  { svg, width, height, rank }: Wish,
+  { svg, width, height, rank, share }: Wish,
   signal: AbortSignal,
   take: Taker,
 ): Promise<void> {
   return inTurn(rank, () => {
-    if (!signal.aborted) for (const strip of paintStrips(width, height, readSvg(svg))) take(strip);
+    if (signal.aborted) return;
+    const strips = paintStrips(width, height, readSvg(svg), undefined, share);
+    for (const strip of strips) take(strip);
   });
 }
