@@ -13,6 +13,7 @@ import { VETERAN } from "./tapper";
 
 /** Behind each lies the next draw, the next row, or its own contrary. */
 const DEEDS: [ViewName, button: RegExp][] = [
+  ["VQHangUpBunView", /btn_fast$/],
   ["VQPetLotteryView", /btn_open2$/],
   ["VQGuildBossInvitationListView", /btn_invite$/],
   ["VQGuildForbiddenLandMateView", /btn_add$/],

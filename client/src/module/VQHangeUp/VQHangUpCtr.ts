@@ -7,6 +7,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
+import { MsgLock } from "../../tools/MsgLock";
 import { VQHangUpBunData } from "./VQHangUpBunData";
 import { VQHangUpSecretPlaceData } from "./VQHangUpSecretPlaceData";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -23,6 +24,8 @@ export class VQHangUpCtr {
 
   readonly bunData = new VQHangUpBunData();
   readonly secretPlaceData = new VQHangUpSecretPlaceData();
+  /** The second tap of a double one would pay more. */
+  private readonly helping = new MsgLock();
 
   constructor() {
     this.bunData.init();
@@ -43,8 +46,9 @@ export class VQHangUpCtr {
   buyStamina(): void {
     const { powerCount } = DC.selfVo.opData;
     if (this.bunData.fastLeft === 0) return FloatEffect.upItems("今日次数已用完");
-    if (DC.chkItemCostEnough(quickStaminaCost(powerCount)))
-      this.getOutPutMsg(OutPutKind.QuickStamina, powerCount);
+    if (this.helping.isLock || !DC.chkItemCostEnough(quickStaminaCost(powerCount))) return;
+    this.helping.addLock();
+    this.getOutPutMsg(OutPutKind.QuickStamina, powerCount);
   }
 
   private claimIdleReward(): void {
