@@ -49,6 +49,11 @@ export class Player {
     return recordOf(this);
   }
 
+  /** The same for whoever looks at many players and changes none: the next write passes it over. */
+  get seen(): UserDataGS2C {
+    return (this.states.peek("record") as UserDataGS2C | undefined) ?? this.data;
+  }
+
   /** For what he alone finds or is offered. */
   get chance(): Chance {
     return chanceOf(this);

@@ -395,7 +395,7 @@ function closeRooms(server: GameServer, reason: eTeamLeaveReason, of?: Guild): v
   }
 }
 
-const residentHarm = ({ data }: Player): number => data.combatPower ** 2 * RESIDENT.harm;
+const residentHarm = ({ seen }: Player): number => seen.combatPower ** 2 * RESIDENT.harm;
 
 /** Each resident has his moment of the day, also while nobody looks. Whether somebody went. */
 function residentsVisit(guild: Guild): boolean {

@@ -235,7 +235,7 @@ function mailWhatIsLeft(player: Player, trial: VQTrialTbl): void {
 }
 
 function scoreIn(player: Player, trialId: number, day: number): number {
-  const { isResident, data } = player;
+  const { isResident, seen: data } = player;
   if (!isResident) return data.trialData.etd[trialId]?.score ?? 0;
   const { star_time = 0, end_time = 0 } = VQTrialTbl.getCfg(trialId) ?? {};
   const days = Math.min(day, end_time) - star_time + 1;

@@ -196,7 +196,7 @@ const matesOf = (player: Player): Player[] =>
   teamOf(player).flatMap((username) => player.server.findPlayer(username) ?? []);
 
 function nearest(player: Player): Player[] {
-  const apart = ({ data }: Player) => Math.abs(data.combatPower - player.data.combatPower);
+  const apart = ({ seen }: Player) => Math.abs(seen.combatPower - player.seen.combatPower);
   return player.server.residents.toSorted((a, b) => apart(a) - apart(b)).slice(0, NEAREST);
 }
 

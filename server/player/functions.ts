@@ -8,7 +8,7 @@ import { resetTime } from "../resetTime";
 import { setCustomData } from "./customData";
 
 /** Judged by the record, not by the list that the client stores. `now` is in seconds. */
-export function hasEarnedFunction({ data }: Player, id: number, now: number): boolean {
+export function hasEarnedFunction({ seen: data }: Player, id: number, now: number): boolean {
   const pairs = VQFunctionOpenTbl.getCfg(id)?.require ?? [];
   const facts = {
     record: data,

@@ -35,6 +35,12 @@ export class States {
     this.touched.add(entry);
     return entry.value as T;
   }
+
+  /** For whoever changes nothing: the next write does not look at it. Nothing before the first `get`. */
+  peek(name: string): unknown {
+    const entry = this.entries.get(name);
+    return entry?.isInUse ? entry.value : undefined;
+  }
 }
 
 /**

@@ -5,6 +5,7 @@ import { tmpdir } from "node:os";
 import { join } from "node:path";
 import { expect, onTestFinished, test, vi } from "vitest";
 import { createGameServer } from "..";
+import { eRankType } from "../../client/message/enums";
 import { HornMessageGS2C } from "../../client/message/game/ChatMsg";
 import { DeputyGS2C } from "../../client/message/game/DeputyGS2C";
 import { cPetTower } from "../../client/message/vq/playModeData";
@@ -12,6 +13,7 @@ import { Chance } from "../../engine/core";
 import { freshStart } from "../../testing/bench";
 import { connectRival } from "../../testing/commands";
 import { successorOf } from "../../testing/server";
+import { rankingOf } from "../features/rankings";
 import { playerState } from "../state";
 import { decode, encode } from "./codec";
 import { DiskStore } from "./DiskStore";
@@ -86,6 +88,17 @@ test("what a failed write held is in the next, and a quiet second writes nothing
   for (let second = 0; second < 3; second++) server.tick();
   expect([errors.splice(0).length, write.mock.calls.length]).toEqual([1, 2]);
   expect(successorOf(server).players[0].data.shipGrade).toBe(7);
+});
+
+test("a ranking puts nobody's record into text", () => {
+  const { server } = freshStart();
+  const [{ data }] = server.residents;
+  server.save();
+  const written = vi.fn(() => 0);
+  Object.defineProperty(data, "create_time", { get: written, enumerable: true });
+  expect(rankingOf(server, eRankType.power)).not.toEqual([]);
+  server.save();
+  expect(written).not.toHaveBeenCalled();
 });
 
 test("who plays while nothing can be stored hears of it once, and once that it is over", () => {

@@ -47,7 +47,7 @@ export function settingsOf(server: GameServer): VQArenaTbl {
 }
 
 /** 0 for one who has not fought this season, and so is not ranked. */
-export function rankedPoints({ isResident, data: { arenaData } }: Player): number {
+export function rankedPoints({ isResident, seen: { arenaData } }: Player): number {
   return isResident || arenaData.seasonFights > 0 ? arenaData.score : 0;
 }
 

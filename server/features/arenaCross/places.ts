@@ -31,8 +31,8 @@ export function settingsOf(): VQArenaCrossTbl {
 /** Whoever has a place, the first of them first. A deleted role keeps his until somebody wins it. */
 export function placedIn(server: GameServer): Player[] {
   return [...server.roles, ...server.residents]
-    .filter(({ data }) => data.jjcData.rank > 0)
-    .sort((a, b) => a.data.jjcData.rank - b.data.jjcData.rank);
+    .filter(({ seen }) => seen.jjcData.rank > 0)
+    .sort((a, b) => a.seen.jjcData.rank - b.seen.jjcData.rank);
 }
 
 /** A newcomer stands behind all others. */

@@ -38,7 +38,7 @@ import { onRanking } from "../rankings";
 const progressOf = playerState("areas", (): AreaProgress => ({ trials: [], gifts: {} }));
 
 export function areas(server: GameServer): void {
-  onRanking(server, eRankType.areaPeak, ({ data }) => furthestExploreEvent(data));
+  onRanking(server, eRankType.areaPeak, ({ seen }) => furthestExploreEvent(seen));
 
   server.onNewDay((player, isNewWeek) => {
     if (!isNewWeek) return;

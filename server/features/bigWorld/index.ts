@@ -22,8 +22,8 @@ export function bigWorld(server: GameServer): void {
     for (const land of openEarned(player)) player.send(land.copyOne());
   });
   server.onResident("bigWorld", wander);
-  onRanking(server, eRankType.sideLines, ({ data }) =>
-    data.exploreMapUserData.exploreMapList.reduce(
+  onRanking(server, eRankType.sideLines, ({ seen }) =>
+    seen.exploreMapUserData.exploreMapList.reduce(
       (sum, land) => sum + land.subLineFinishArr.length,
       0,
     ),

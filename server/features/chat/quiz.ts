@@ -53,7 +53,7 @@ const answersOf = playerState("quizAnswers", () => ({ answeredAt: 0, right: 0, b
 const solve = alarm("chatQuizResident", (server, time: number) => {
   const asked = askedOf(server);
   const awake = server.residents.filter(
-    (one) => one.data.shipGrade >= LEAST_LEVEL && isOnline(one),
+    (one) => one.seen.shipGrade >= LEAST_LEVEL && isOnline(one),
   );
   if (asked.time !== time || asked.isSolved || awake.length === 0) return;
   asked.isSolved = true;

@@ -55,7 +55,7 @@ export function smallTalk(server: GameServer): void {
     const mates = guildOf(chance.pick(online))?.members.filter((one) => one.isResident) ?? [];
     if (mates.filter(isOnline).length > 1 && chance.random() < GUILD_SHARE)
       return play(server, "guild", mates, family);
-    const town = server.residents.filter(({ data }) => data.shipGrade >= LEAST_LEVEL);
+    const town = server.residents.filter(({ seen }) => seen.shipGrade >= LEAST_LEVEL);
     play(server, "world", town, chance.random() < ALL_WORLD_SHARE ? allWorld : world);
   });
 

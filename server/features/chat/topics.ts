@@ -47,7 +47,7 @@ export function namesFor(server: GameServer, acts: number, cast: readonly Player
     monster: VQMonsterTbl.getAllCfg().flatMap(({ id, name }) =>
       id < land * 100 && id % 100 < BIG_ONES ? name : [],
     ),
-    mate: cast.flatMap((one) => (isOnline(one) ? [] : one.data.nickname)),
+    mate: cast.flatMap((one) => (isOnline(one) ? [] : one.seen.nickname)),
     weekday: [`周${"一二三四五六日"[weekday(server.now) - 1]}`],
   };
   const names: Names = {};

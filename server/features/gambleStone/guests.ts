@@ -38,7 +38,7 @@ export function regulars(server: GameServer, [least, most]: number[], seats: num
   const crowd = crowdOf(server);
   const today = dayStart(server.now);
   if (crowd.day !== today) {
-    const keen = server.residents.filter(({ data: { cLv } }) => cLv >= least && cLv <= most);
+    const keen = server.residents.filter(({ seen: { cLv } }) => cLv >= least && cLv <= most);
     crowd.day = today;
     crowd.regulars = crowd.chance
       .shuffle([...keen])

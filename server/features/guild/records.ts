@@ -46,10 +46,10 @@ export function memberRecord(member: Player, guild?: Guild): cUnionMember {
 }
 
 export const powerOf = ({ members }: Guild): number =>
-  members.reduce((sum, { data }) => sum + data.combatPower, 0);
+  members.reduce((sum, { seen }) => sum + seen.combatPower, 0);
 
 export const bearersOf = ({ data, members }: Guild): number =>
-  members.filter((member) => bearsName(member.data.nickname, data.namePrefix)).length;
+  members.filter((member) => bearsName(member.seen.nickname, data.namePrefix)).length;
 
 function fillSummary<T extends unionDataSim>(record: T, guild: Guild): T {
   const { data } = guild;

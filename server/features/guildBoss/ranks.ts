@@ -60,9 +60,9 @@ function teamOf({ members }: Guild, leader: Player): Player[] {
   return residents.slice(Math.max(first, 0)).slice(0, size);
 }
 
-const byStrength = (a: Player, b: Player) => b.data.combatPower - a.data.combatPower;
+const byStrength = (a: Player, b: Player) => b.seen.combatPower - a.seen.combatPower;
 const powerOf = (players: readonly Player[]) =>
-  players.reduce((sum, { data }) => sum + data.combatPower, 0);
+  players.reduce((sum, { seen }) => sum + seen.combatPower, 0);
 
 function ranked<T>(all: readonly T[], scoreOf: (one: T) => number): [T, number][] {
   return all

@@ -92,7 +92,7 @@ const takesPart = (player: Player): boolean =>
 
 /** As far as his strength leads him. */
 function residentLevel(player: Player): number {
-  const { server, data, id } = player;
+  const { server, seen: data, id } = player;
   const days = daysSince(server, vaultDay());
   if (days === 0 || !takesPart(player)) return 0;
   const phase = phaseOf(weekOf(server));
@@ -103,7 +103,7 @@ function residentLevel(player: Player): number {
 }
 
 function residentHarm(player: Player): number {
-  const { server, data, id } = player;
+  const { server, seen: data, id } = player;
   if (!takesPart(player)) return 0;
   const talks = daysSince(server, MONDAY) * (Settings.fight_max ?? 0) - (id % 2);
   return Math.round((data.combatPower ** 2 / FULL_HARM) * (0.8 + (id % 9) / 20) * talks);

@@ -32,7 +32,7 @@ export function tellLadder(player: Player): void {
 }
 
 /** A real player is ranked from his first fight of a season on. */
-export function ladderPoints({ isResident, data: { tiantiData } }: Player): number {
+export function ladderPoints({ isResident, seen: { tiantiData } }: Player): number {
   return isResident || tiantiData.total_count > 0 ? tiantiData.duan_exp + 1 : 0;
 }
 

@@ -99,7 +99,7 @@ export function petTower(server: GameServer): void {
 function residentStorey(resident: Player): number {
   if (!hasEarnedFunction(resident, FunctionOpenType.PetTower, resident.server.now)) return 0;
   if (!hasComeToIt(resident, eRankType.petTower)) return 0;
-  const { combatPower } = resident.data;
+  const { combatPower } = resident.seen;
   const storeys = PetTowerTbl.getAllCfg().filter((row) => row.storeyneedpower <= combatPower);
   const { least, most } = RESIDENTS;
   const share = least + (most - least) * zealOf(resident, eRankType.petTower);

@@ -90,7 +90,7 @@ export function standingsAmong(players: readonly Player[], type: eRankType): Sta
       ([a, low], [b, high]) =>
         high - low ||
         reachedAt(a, type, low) - reachedAt(b, type, high) ||
-        b.data.combatPower - a.data.combatPower,
+        b.seen.combatPower - a.seen.combatPower,
     );
 }
 

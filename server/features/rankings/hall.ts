@@ -33,7 +33,7 @@ const firstsOf = stateOf("rankLeaders", (_: GameServer) => ({}) as Record<number
 
 export function hallRankings(server: GameServer): void {
   const byRecord = (type: eRankType, scoreOf: (data: UserDataGS2C) => number) =>
-    onRanking(server, type, (player) => scoreOf(player.data));
+    onRanking(server, type, (player) => scoreOf(player.seen));
   byRecord(eRankType.power, ({ combatPower }) => combatPower);
   byRecord(eRankType.title, ({ cLv }) => cLv);
   byRecord(eRankType.pets, (data) =>

@@ -150,7 +150,7 @@ function ownPoints(player: Player): number {
 
 /** Residents gather theirs day by day. */
 function residentPoints(resident: Player): number {
-  const { data, server } = resident;
+  const { seen: data, server } = resident;
   const now = seasonAt(server.openedAt, server.now, resetTime());
   if (!now) return 0;
   const { aDay, least, experienced, grown, grownDays } = RESIDENTS;

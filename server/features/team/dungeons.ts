@@ -40,7 +40,7 @@ export const worldDay = ({ now, openedAt }: GameServer): number =>
 
 /** Why that dungeon is closed to him; a resident goes wherever his level lets him. */
 export function hindranceOf(player: Player, row: VQTeamTreasureTbl): Refused | string | undefined {
-  const { data, isResident, server } = player;
+  const { seen: data, isResident, server } = player;
   if (row.unlock_level > data.shipGrade) return Refused.LevelTooLow;
   if (row.unlock_day > worldDay(server)) return Refused.TooEarly;
   if (isResident) return undefined;

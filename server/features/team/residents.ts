@@ -9,7 +9,7 @@ const NEAREST = 24;
 
 /** Residents who are free and could play that, the nearest to his level first. */
 export function freeResidents(player: Player, goal: Goal, count = NEAREST): Player[] {
-  const apart = ({ data }: Player) => Math.abs(data.shipGrade - player.data.shipGrade);
+  const apart = ({ seen }: Player) => Math.abs(seen.shipGrade - player.seen.shipGrade);
   return player.server.residents
     .filter((one) => one !== player && !roomOf(one) && mayPlay(one, goal))
     .sort((a, b) => apart(a) - apart(b))

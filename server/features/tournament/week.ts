@@ -128,7 +128,7 @@ function entrantOf(player: Player): cTournamentUser {
   return Object.assign(new cTournamentUser(), { username, cLv, combatPower }, lookOf(player));
 }
 
-const lookOf = ({ data }: Player) => ({
+const lookOf = ({ seen: data }: Player) => ({
   headUrl: data.headUrl,
   headIcon: data.headIcon,
   sex: data.sex,

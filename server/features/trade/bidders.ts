@@ -21,7 +21,7 @@ const look = alarm("auctionBid", (server, guid: string) => {
   if (price > BARGAIN * (termsOf(lot.goods)?.firstprice ?? 0)) return;
   const bidder = server.chance.pick(
     server.residents.filter(
-      ({ data, username }) => data.shipGrade >= BIDDING_LEVEL && username !== lot.seller,
+      ({ seen, username }) => seen.shipGrade >= BIDDING_LEVEL && username !== lot.seller,
     ),
   );
   grant(bidder, [[Settings.auction_currency ?? "", price]]);
