@@ -2,6 +2,7 @@
 import { expect, test } from "vitest";
 import type { ViewName } from "../client/look/frame/viewTypes";
 import { eCmdType } from "../client/message/commands";
+import { DC } from "../client/src/manager/DataCenter";
 import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../client/src/manager/FGUI";
 import { canTap, findNodes, pathOf, placeOf, stage } from "../engine";
 import type { Player } from "../server/Player";
@@ -54,4 +55,23 @@ test("it changes nothing", async () => {
     FGUIManager.ins.closeAllPanel();
     await play(300, LONG_FRAME_MS);
   }
+});
+
+test("nor does it buy again what a reward has covered that the first one puts away", async () => {
+  await startOnMainScreen({ player: "seasoned", stock: { GOLD: 900 } });
+  const { VQHangUpBunView, VQGetRewardView } = UINameConst;
+  FGUIManager.ins.createOrOpenPanel2(VQHangUpBunView);
+  const { ui } = await until(() => FGUIManager.ins.getActivePanel(VQHangUpBunView.uiName));
+  await play(800, LONG_FRAME_MS);
+  const { x, y } = placeOf(ui.m_btn_fast)!;
+  const reward = () => FGUIManager.ins.getActivePanel(VQGetRewardView.uiName);
+  stage.input.tap(x, y);
+  await until(reward);
+  await play(1000, LONG_FRAME_MS);
+  const held = DC.getItemCostNum("GOLD");
+  for (let taps = 0; taps < 2; taps++) {
+    stage.input.tap(x, y);
+    await play(150);
+  }
+  expect([reward(), DC.getItemCostNum("GOLD")]).toEqual([undefined, held]);
 });
