@@ -14,8 +14,6 @@ const ANSWER_MS = 100;
 const MOST_HURRY_MS = 10_000;
 /** Of the game's time, which a busy machine stretches, and of the clock's on the wall, which a held game outruns. */
 const PATIENCE_MS = 60_000;
-/** A server that has not answered for so long answers nobody: the game holds its messages back, or is not in it. */
-const SILENCE_MS = 20_000;
 const MOST_FRAMES_OF_TEXT = 20; // a text that is put off and then hidden is never written
 
 /** Between the frames of a page that draws nothing: one of the display's costs the browser more than the game. */
@@ -24,9 +22,6 @@ const BEAT_MS = 33;
 const LONGEST_BEAT_MS = 100;
 
 let isHeld = false;
-/** The server's answer to the question whether it has answered all, and until when that is good. */
-let question: Promise<boolean> | undefined;
-let answeredUntil = 0;
 let heartbeat: ReturnType<typeof setInterval> | undefined;
 
 // Drawing in software takes most of a scene's time, so only what has settled is drawn.
@@ -45,7 +40,6 @@ export function holdTime(): void {
 export function releaseTime(): void {
   holdTime();
   isHeld = false;
-  question = undefined;
   if (stage.isDrawn) return void startFrames();
   clock.now = Date.now();
   let last = performance.now();
@@ -85,24 +79,25 @@ export async function until<T>(test: () => T | null | undefined | false): Promis
 export async function until(what: string | (() => unknown)): Promise<unknown> {
   const test = typeof what === "string" ? () => textsOnScreen().includes(what) : what;
   const end = performance.now() + PATIENCE_MS;
+  const isIdle = watchIdleness();
   let last = clock.elapsed;
   for (let waited = 0; waited < PATIENCE_MS || performance.now() < end; last = clock.elapsed) {
     const found = test();
     if (found && takesTaps()) return found;
-    await nextFrame(waited < MOST_HURRY_MS);
+    await nextFrame(async () => waited < MOST_HURRY_MS && isIdle());
     waited += Math.min(clock.elapsed - last, LONGEST_BEAT_MS);
   }
   throw new Error(`waited in vain for ${what}; on screen: ${textsOnScreen().join(" | ")}`);
 }
 
 /** Nobody looks, so time passes at once while nothing is on its way. The date stays the server's. */
-async function nextFrame(canHurry: boolean): Promise<void> {
+async function nextFrame(isIdle: () => Promise<boolean>): Promise<void> {
   if (isHeld) {
     await rest(0);
     clock.step(FRAME_MS);
   } else if (stage.isDrawn) {
     await new Promise(requestAnimationFrame);
-  } else if (canHurry && (await isIdle())) {
+  } else if (await isIdle()) {
     clock.step(BEAT_MS);
     clock.now = Date.now();
     await inTurn("last", () => {});
@@ -113,18 +108,31 @@ async function nextFrame(canHurry: boolean): Promise<void> {
 
 const rest = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms));
 
+const nextAnswer = () =>
+  new Promise<void>((resolve) =>
+    GameSocketManager.ins.onceReply(eCmdType.heartbeat, resolve, () => resolve()),
+  );
+
 const isOpening = () => FGUIManager.ins.openingUIArr.length > 0;
 
-/** Whether no picture, window or answer is on its way. */
-async function isIdle(): Promise<boolean> {
-  if (!isAllDrawn() || isOpening()) return false;
-  if (clock.elapsed < answeredUntil) return true;
-  const asked = (question ??= serverAnswered());
-  const isAnswered = await Promise.race([asked, rest(BEAT_MS)]);
-  if (isAnswered === undefined || isHeld) return false;
-  question = undefined;
-  if (isAnswered) answeredUntil = clock.elapsed + ANSWER_MS;
-  return isAnswered;
+/** For one wait: tells whether no picture, window or answer is on its way. No earlier answer counts. */
+function watchIdleness(): () => Promise<boolean> {
+  const { ins: socket } = GameSocketManager;
+  let turn: number | undefined;
+  let answeredUntil = 0;
+  return async () => {
+    if (!isAllDrawn() || isOpening()) return false;
+    if (clock.elapsed < answeredUntil) return true;
+    if (turn === undefined) {
+      if (!socket.relogin || !socket.send(eCmdType.heartbeat)) return false;
+      turn = socket.turns.begun;
+    }
+    if (socket.turns.ended < turn) await Promise.race([nextAnswer(), rest(BEAT_MS)]);
+    if (socket.turns.ended < turn || isHeld) return false;
+    turn = undefined;
+    answeredUntil = clock.elapsed + ANSWER_MS;
+    return true;
+  };
 }
 
 /** Waits until all pictures are there and, unless time is held, what was opening stands still. */
@@ -138,16 +146,6 @@ export async function settle(): Promise<void> {
     return clock.elapsed - since >= SETTLE_MS;
   });
   await whenDrawn();
-}
-
-/** It answers in turn: all that was asked before has its answer, too. */
-function serverAnswered(): Promise<boolean> {
-  const socket = GameSocketManager.ins;
-  return new Promise((resolve) => {
-    if (!socket.relogin || !socket.send(eCmdType.heartbeat)) return resolve(false);
-    socket.onceReply(eCmdType.heartbeat, resolve, () => resolve(true));
-    setTimeout(() => resolve(false), SILENCE_MS);
-  });
 }
 
 /** Lets the screen settle, and draws it. */
