@@ -7,12 +7,16 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQTombTreasureTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
 import { treasuresFor } from "./rules";
 import { VQRelicsExploreMgr } from "./VQRelicsExploreMgr";
 
 /** Where the pieces go back to their places. Somebody may still be at home there. */
 export class VQRelicsTreasureView extends FUIBase<UI_VQRelicsTreasureView> {
   static override ui = UI_VQRelicsTreasureView;
+
+  /** Holds while whoever has just turned up is to be seen: a second tap would begin the fight. */
+  private readonly met = new MsgLock();
 
   override onEnable(): void {
     for (const event of [EventName.VQ_RELICS_TREASURE_CHANGED, EventName.STOCK_CHANGED])
@@ -49,16 +53,17 @@ export class VQRelicsTreasureView extends FUIBase<UI_VQRelicsTreasureView> {
       cell.m_btn.grayed = !isNext;
       cell.m_btn.m_red.visible = isNext;
       cell.m_btn.setClick(() => {
-        if (isHome) VQRelicsExploreMgr.ins.fightGuest();
-        else if (cell.m_cost.check()) this.restore(row);
+        if (!isHome && cell.m_cost.check()) this.restore(row);
+        if (isHome && !this.met.isLock) VQRelicsExploreMgr.ins.fightGuest();
       });
     });
   }
 
   /** Its words come after the reward, in the queue of popups. */
   private restore({ baozangid, dialogGroup }: VQTombTreasureTbl): void {
-    ask(this, eCmdType.relicsTreasure, { value: [baozangid] }, () =>
-      E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, dialogGroup]),
-    );
+    ask(this, eCmdType.relicsTreasure, { value: [baozangid] }, () => {
+      this.met.addLock();
+      E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, dialogGroup]);
+    });
   }
 }

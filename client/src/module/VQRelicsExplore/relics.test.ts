@@ -11,11 +11,13 @@ import { mainScreen } from "../../../../testing/mainScreen";
 import { restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { enumInvZ7Z8Str, RelicsStep } from "../../../message/enums";
+import { enumInvZ7Z8Str, eTeamtype, RelicsStep } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQTombEventTbl, VQTombTbl } from "../../tbl";
+import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { RELICS_EVENT_NUM, sitesFor } from "./rules";
 import { VQRelicsExploreMgr } from "./VQRelicsExploreMgr";
 
@@ -157,12 +159,20 @@ test("pieces restore a treasure, and who still lives there is met after a restar
   const step = (how: RelicsStep) => ask(eCmdType.relicsForward, [how]);
   expect((await step(RelicsStep.Forward)).refusal).toBe(Refused.Outdated);
   await tapThrough("遗迹", "可探索");
-  tap((await opened(UINameConst.VQRelicsTreasureView)).ui.m_list.cells[0].m_btn);
-  await play(400);
+  const { m_list } = (await opened(UINameConst.VQRelicsTreasureView)).ui;
   const { player } = running;
+  await play(400);
+  vi.spyOn(player.chance, "random").mockReturnValue(0); // somebody is at home
+  PopupCtrl.ins.setCanPop(false, "its script is on its way");
+  // The second of two quick taps fights nobody who has not been seen.
+  for (const pause of [150, 400]) {
+    tap(m_list.cells[0].m_btn);
+    await play(pause);
+  }
+  expect(VQServerCombatMgr2.ins.isFighting(eTeamtype.relics)).toBe(false);
   expect([DC.getItemCostNum(TILE), relicsOf(player).found]).toEqual([0, [11]]);
   expect((await ask(eCmdType.relicsTreasure, [1])).refusal).not.toBe(0);
-  relicsOf(player).guest = 11;
+  expect(relicsOf(player).guest).toBe(11);
 
   const { player: same } = await restartServer(running);
   await mainScreen();
