@@ -32,8 +32,7 @@ export class VQAreaCtr {
   getArea3(type: AreaAction, id: number): void {
     if (type === AreaAction.Select) this.asked = id;
     const isQuery = type === AreaAction.Select || type === AreaAction.MoveOn;
-    const rests = type === AreaAction.BuyGift;
-    ask(this, eCmdType.area_3, { value: [type, id], parallel: isQuery, rests });
+    ask(this, eCmdType.area_3, { value: [type, id], parallel: isQuery });
   }
 
   /** The record does not hold the progress. */

@@ -3,6 +3,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
 import { VQRechargeTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
 import { PriceUtils } from "../../utils/PriceUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { AreaAction, giftsOf, WEEKLY } from "./rules";
@@ -12,6 +13,8 @@ import { VQAreaCtr } from "./VQAreaCtr";
 export class VQAreaGiftView extends FUIBase<UI_VQAreaGiftView> {
   static override ui = UI_VQAreaGiftView;
   protected override readonly follows = [EventName.VQ_AREA_PROGRESS_CHANGE];
+
+  private readonly lock = new MsgLock();
 
   override onEnable(): void {
     VQAreaCtr.ins.getArea3(AreaAction.Select, shownArea().id);
@@ -34,7 +37,8 @@ export class VQAreaGiftView extends FUIBase<UI_VQAreaGiftView> {
       cell.m_btn_buy.setClick(() => {
         if (!isReached(area)) FloatEffect.upItems(NOT_REACHED);
         else if (product) RechargeMgr.ApplyGameOrderIdMSG(product.id);
-        else if (cell.m_btn_buy.check()) VQAreaCtr.ins.getArea3(AreaAction.BuyGift, gift.id);
+        else if (cell.m_btn_buy.check() && this.lock.take(gift.id))
+          VQAreaCtr.ins.getArea3(AreaAction.BuyGift, gift.id);
       });
     });
   }
