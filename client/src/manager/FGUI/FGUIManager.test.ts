@@ -598,7 +598,7 @@ test.each([true, false])(
 
 test.each([
   { name: "its picture is drawn", arrives: true, waitMs: 20, showAni: Scale },
-  { name: "it has waited long enough", arrives: false, waitMs: 120, showAni: Scale },
+  { name: "it has waited long enough", arrives: false, waitMs: 180, showAni: Scale },
   { name: "its picture is drawn", arrives: true, waitMs: 20, showAni: None },
 ])("on a page a view is seen, moved ($showAni) and tapped only once $name", async (row) => {
   const { arrives, waitMs, showAni } = row;

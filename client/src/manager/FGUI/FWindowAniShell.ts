@@ -23,8 +23,9 @@ const SLIDE_SECONDS = 0.333;
 const SMALLEST = 0.2;
 /** Longer than this, a tap would seem lost: the window comes with what it has. */
 const MOST_VEILED_MS = 300;
-/** An animation takes its own time, and begins small and faint: pictures may still come meanwhile. */
-const MOST_VEILED_BEFORE_ANIMATION_MS = 100;
+/** An animation takes its own time: its first part is not seen where pictures are late. */
+const ANIMATES_AFTER_MS = 100;
+const MOST_VEILED_IN_ANIMATION_MS = 220;
 
 type Done = () => void;
 
@@ -58,7 +59,7 @@ export class FWindowAniShell extends UIComponent {
 
   open(aniType: number | null | undefined, done: Done): void {
     // Without a page there are no pixels to wait for.
-    if (stage.canvas) this.veil(aniType ? MOST_VEILED_BEFORE_ANIMATION_MS : MOST_VEILED_MS);
+    if (stage.canvas) this.veil(aniType ? MOST_VEILED_IN_ANIMATION_MS : MOST_VEILED_MS);
     if (aniType === enumWindowAniType.Scale) this.whenSeen(() => this.scaleIn(done));
     else if (aniType === enumWindowAniType.TranslationL)
       this.whenSeen(() => this.translationLIn(done));
@@ -68,6 +69,7 @@ export class FWindowAniShell extends UIComponent {
   }
 
   close(aniType: number | null | undefined, done: Done): void {
+    if (aniType) this.finish();
     if (aniType === enumWindowAniType.Scale) this.scaleOut(done);
     else if (aniType === enumWindowAniType.TranslationL) this.translationLOut(done);
     else if (aniType === enumWindowAniType.TranslationR) this.translationROut(done);
@@ -131,6 +133,15 @@ export class FWindowAniShell extends UIComponent {
     if (!this.veiled) return animate();
     this.veiled.animate = animate;
     FGUIManager.ins.setClickMask(true);
+    timer.once(ANIMATES_AFTER_MS, this, this.begin);
+  }
+
+  /** Unseen, while its pictures are still to come. */
+  private begin(): void {
+    const { veiled } = this;
+    const animate = veiled?.animate;
+    if (veiled) veiled.animate = undefined;
+    animate?.();
   }
 
   private unveilIfDrawn(): void {
@@ -144,6 +155,7 @@ export class FWindowAniShell extends UIComponent {
     this.container.renderable = true;
     clock.offAllCaller(this);
     timer.clear(this, this.unveil);
+    timer.clear(this, this.begin);
     for (const transition of veiled.transitions) transition.paused = false;
     veiled.animate?.();
     FGUIManager.ins.checkCoverRelat();
@@ -177,7 +189,7 @@ export class FWindowAniShell extends UIComponent {
     show: (value: number) => void,
     done: Done,
   ): void {
-    this.finish();
+    this.motion?.finish();
     const release = () => FGUIManager.ins.setClickMask(false);
     FGUIManager.ins.setClickMask(true);
     show(from);

@@ -113,16 +113,21 @@ export class NextViews {
   private async sightsOf(view: UIInfo): Promise<Sight[]> {
     let sights = this.sights.get(view);
     if (!sights) {
-      await FGUIManager.ins.preload(view);
-      sights = await rehearse(() => makeForRehearsal(view));
-      this.share(sights);
       const page = firstPageOf(view);
-      if (page) sights.push(...(await this.sightsOf(page)));
+      sights = await this.rehearse(view);
+      if (page) sights.push(...(await this.rehearse(page)));
     }
     this.sights.delete(view);
     this.sights.set(view, sights);
     const [oldest] = this.sights.keys();
     if (this.sights.size > MOST_KNOWN) this.sights.delete(oldest);
+    return sights;
+  }
+
+  private async rehearse(view: UIInfo): Promise<Sight[]> {
+    await FGUIManager.ins.preload(view);
+    const sights = await rehearse(() => makeForRehearsal(view));
+    this.share(sights);
     return sights;
   }
 

@@ -36,7 +36,7 @@ export class PageMainCtrl {
   currentPageIndex = CLOSED;
 
   /** The tab on which the window opens, unless another is asked for. */
-  protected readonly firstTab: number = 0;
+  readonly firstTab: number = 0;
   protected readonly _ctrlDic = new Map<number, PageCtrlBase>();
   protected readonly _argsDic: Record<number, unknown> = {};
   /** These come before the defaults, until the player leaves that page. */

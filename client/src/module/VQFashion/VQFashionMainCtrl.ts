@@ -14,6 +14,7 @@ export class VQFashionMainCtrl extends PageMainCtrl {
   }
 
   override uiInfo = UINameConst.VQFashionMainView;
+  override readonly firstTab = FashionPage.Hero;
 
   constructor() {
     super();

@@ -33,7 +33,6 @@ import { VQDogHouseCtrl } from "../VQDogHouse/VQDogHouseCtrl";
 import { VQDogCondition } from "../VQDogHouse/VQDogTypes";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { PartnerMgr } from "../VQPartner/PartnerMgr";
-import { TimeBoxAction } from "../VQPartner/rules";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { generateRandomCoordinatesHelper, isLineIntersectingCircle, type Spot } from "./placement";
@@ -253,7 +252,7 @@ test("a timed box calls in its last hour, and opens by itself if nobody shelves 
   const others = [SILVER, COPPER, BAMBOO].map((id) => [id, false]);
   expect(dots()).toEqual([...others.slice(0, 2), [BAMBOO, true], [BAMBOO, false]]);
 
-  PartnerMgr.ins.askTimeBox(TimeBoxAction.Place, 0, BAMBOO);
+  PartnerMgr.ins.placeBox(0, BAMBOO);
   await play(100);
   expect([dots(), calls()]).toEqual([others, 0]);
   expectSameStock(player);

@@ -14,7 +14,7 @@ export enum RoleTabEnum {
 
 /** The pages of the role view. */
 export class VQRoleCtrl extends PageMainCtrl {
-  protected override readonly firstTab = RoleTabEnum.Role;
+  override readonly firstTab = RoleTabEnum.Role;
 
   constructor() {
     super();

@@ -34,6 +34,7 @@ export class VQBlackMarketCtrl extends PageMainCtrl {
   }
 
   override uiInfo = UINameConst.VQBlackMarketView;
+  override readonly firstTab = ShopPage.Daily;
 
   /** The daily page, once it has been shown. */
   get dailyShop(): VQDailyShopView | undefined {
@@ -59,6 +60,6 @@ export class VQBlackMarketCtrl extends PageMainCtrl {
   /** `page` is the name of a page's view. */
   private onShop(opens: boolean, page?: string): void {
     const index = [...this._ctrlDic].find(([, { uiInfo }]) => uiInfo.uiName === page)?.[0];
-    this.openOrCloseMainView(opens, index ?? ShopPage.Daily, enumWindowAniType.None);
+    this.openOrCloseMainView(opens, index, enumWindowAniType.None);
   }
 }

@@ -45,7 +45,7 @@ export class VQBlackMarketView extends TabbedWindow<UI_VQBlackMarketView> {
     VQReddotManager.ins.bindReddot(ui.m_tab2.m_red, VQReddotConst.cycleShop);
   }
 
-  override onEnable(page: number = ShopPage.Daily): void {
+  override onEnable(page?: number): void {
     super.onEnable(page);
     this.redraw();
   }

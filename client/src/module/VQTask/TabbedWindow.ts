@@ -12,7 +12,7 @@ export abstract class TabbedWindow<UI extends Frame> extends FUIBase<UI> {
   }
 
   /** A tab that is refused gives way to the first. */
-  override onEnable(tab = 0): void {
+  override onEnable(tab = this.ctrl.firstTab): void {
     this.ctrl.attach(this, tab);
     if (this.ctrl.currentPageIndex < 0) this.ctrl.attach(this, 0);
   }

@@ -6,7 +6,7 @@ import type { PlayerLook } from "../../../utils/VQViewUtils";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { TabbedWindow } from "../../VQTask/TabbedWindow";
 import { callsForHand } from "../lookCalls";
-import { FashionPage, VQFashionMainCtrl } from "../VQFashionMainCtrl";
+import { VQFashionMainCtrl } from "../VQFashionMainCtrl";
 import { showLook, turnTo } from "./heroStage";
 
 const ROOM_URL = "dynamic/ui/uibg/dressing-room.jpg";
@@ -50,7 +50,7 @@ export class VQFashionMainView extends TabbedWindow<UI_VQFashionMainView> {
     VQCurrencyBar.fill(this.ui.m_top, this.module);
   }
 
-  override onEnable(page: number = FashionPage.Hero): void {
+  override onEnable(page?: number): void {
     super.onEnable(page);
     this.redraw();
   }
