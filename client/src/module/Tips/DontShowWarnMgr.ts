@@ -1,4 +1,4 @@
-import { type DisplayNode, stage, timer } from "../../../../engine";
+import { type DisplayNode, NodeEvent, stage, timer } from "../../../../engine";
 import { DC } from "../../manager/DataCenter";
 import { single } from "../../single";
 import { DateUtil } from "../../utils/DateUitl";
@@ -45,7 +45,7 @@ export class DontShowWarnMgr {
 
   static readonly WarnLayerEm = WarnLayerEm;
 
-  /** What was tapped for a muted question just now. */
+  /** The button that was tapped for a muted question just now. */
   private answered: DisplayNode | undefined;
 
   isLayerNeedShow(layer: WarnLayerEm): boolean {
@@ -64,9 +64,11 @@ export class DontShowWarnMgr {
    * not: it would have met the open question, and buys nothing either.
    */
   accepts(): boolean {
-    const { tapped } = stage.input;
-    if (tapped && tapped === this.answered) return false;
-    this.answered = tapped;
+    let button = stage.input.tapped;
+    // The thumb has met its sign, say, and the next time its face.
+    while (button && !button.hasListener(NodeEvent.CLICK)) button = button.parent ?? undefined;
+    if (button && button === this.answered) return false;
+    this.answered = button;
     timer.once(DOUBLE_TAP_MS, this, this.forget);
     return true;
   }

@@ -1,8 +1,9 @@
 import { beforeEach, describe, expect, test, vi } from "vitest";
-import { clock, tap, tapText, textsOnScreen, UIObject, uiRoot } from "../../../../engine";
+import { clock, stage, tap, tapText, textsOnScreen, uiRoot } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { type RunningGame, startGame } from "../../../../testing/startGame";
 import { ArtifactType, enumArenaType } from "../../../message/enums";
+import { roundButton } from "../../../res/ui/VQCommon";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -272,10 +273,15 @@ describe("the confirm dialog", () => {
     const layer = WarnLayerEm.ArenaBuyTicket;
     DontShowWarnMgr.inst.setLayerShow(layer, false);
     let bought = 0;
-    const button = uiRoot.addChild(new UIObject()).set({ width: 99, height: 99 });
+    const button = uiRoot.addChild(roundButton("add", 84).create()).setXY(400, 400);
     button.onClick(button, () => askToConfirm("买吗？", () => bought++, { layer }));
-    for (const pause of [150, 500, 150]) {
-      tap(button);
+    // On its sign, and beside it.
+    for (const [x, pause] of [
+      [442, 150],
+      [410, 500],
+      [442, 150],
+    ]) {
+      stage.input.tap(x, 442);
       await play(pause);
     }
     expect(bought).toBe(2);
