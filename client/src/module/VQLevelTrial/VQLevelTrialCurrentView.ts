@@ -41,7 +41,10 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
   static override ui = UI_VQLevelTrialCurrentView;
   override blockOther = true;
 
-  protected override readonly follows = [EventName.VQ_LEVEL_TRIAL_NET_DATA_CHANGED];
+  protected override readonly follows = [
+    EventName.VQ_LEVEL_TRIAL_NET_DATA_CHANGED,
+    EventName.REFRESH_ACHIEVE_TASK,
+  ];
 
   _trialId = 0;
   _rankType: eRankType | 0 = 0;
@@ -71,10 +74,19 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
     GSMIns.onGranted(eCmdType.getRank, this, ({ value2: [, type, place] }) => {
       if (type === this._rankType) this.showRank(place);
     });
+    // Each claim may move him up.
+    E.ins.on(EventName.VQ_LEVEL_TRIAL_NET_DATA_CHANGED, this, this.inquire);
     if (!this._isInited) {
       this._isInited = true;
       this.showTrial(past?.[0] ?? Helper.trialStatus.trialId, (past?.length ?? 0) > 0);
-    } else this.redraw();
+    } else {
+      this.inquire();
+      this.redraw();
+    }
+  }
+
+  protected override inquire(): void {
+    if (this._rankType > 0) VQRankCtrl.GetRankDataSelfC2GS([this._rankType]);
   }
 
   /** Where a new trial has begun, it comes in place of the one before. */
@@ -119,14 +131,13 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
     this.ui.m_mode.selectedIndex = Number(isPast);
     this._rankType = rankTypeOf(trialId);
     this.showRank(0);
+    this.inquire();
     this.refresh();
   }
 
   private refresh(): void {
     const { ui, _trialId: id } = this;
     const row = VQTrialTbl.getCfg(id);
-    // Each claim may move him up.
-    if (this._rankType > 0) VQRankCtrl.GetRankDataSelfC2GS([this._rankType]);
     ui.m_name.text = row?.name ?? "还没开考";
     ui.m_desc.text = row?.desc ?? "";
     ui.m_btn_gift.visible = Helper.getLevelTrialStatus(id).state === TrialState.InProgress;

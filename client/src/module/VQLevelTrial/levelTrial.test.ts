@@ -39,9 +39,11 @@ test("a trial counts from its first day; its end pays once, and the last trial s
   const { server, player } = await startOnMainScreen({ cLv: 11 });
   const { trialId: trial } = VQLevelTrialHelper.trialStatus;
   const [task] = tasksOf(trial);
-  count(player, task.mission, task.value1);
   await tapThrough("玩法", "赛季", "头衔试炼");
   const view = await opened(UINameConst.VQLevelTrialCurrentView);
+  // It stays open under what its tasks lead to.
+  count(player, task.mission, task.value1);
+  await play(50);
   expect(view._reddotMap.get(task.tab)).toBe(1);
   tap(view.ui.m_list.cellAt(0)!.m_claim);
   await until(() => VQLevelTrialHelper.getScore(trial) === task.exp);
