@@ -4,6 +4,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { isMet, UpgradeconditionTbl, VQAreaTaskTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 import { bossPicture } from "../VQMap/chapters";
+import { CONDITION_EVENTS } from "../VQTask/goals";
 import { leaveMaps } from "./leaveMaps";
 import { AreaAction, trialProgress } from "./rules";
 import { isReached, NOT_REACHED, shownArea } from "./shownArea";
@@ -14,7 +15,7 @@ const scoreOf = (trials: readonly VQAreaTaskTbl[]) =>
 
 export class VQAreaTrialView extends FUIBase<UI_VQAreaTrialView> {
   static override ui = UI_VQAreaTrialView;
-  protected override readonly follows = [EventName.VQ_AREA_PROGRESS_CHANGE];
+  protected override readonly follows = [EventName.VQ_AREA_PROGRESS_CHANGE, ...CONDITION_EVENTS];
 
   override onEnable(): void {
     VQAreaCtr.ins.getArea3(AreaAction.Select, shownArea().id);

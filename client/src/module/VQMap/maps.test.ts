@@ -1,6 +1,7 @@
 import { expect, test, vi } from "vitest";
 import { tap, textsOnScreen } from "../../../../engine";
 import { countForNotes } from "../../../../server/player/notes";
+import { sync } from "../../../../server/player/sync";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { restartServer } from "../../../../testing/server";
@@ -111,6 +112,14 @@ test("an area gives its trials and gifts, and lets on only who has beaten its bo
   const open = FGUIManager.ins.pageNameOrderList;
   expect(open).not.toContain(VQAreaMainTabView.uiName);
   expect(open).not.toContain(VQExploreMapView.uiName);
+
+  // Exploring goes on behind the trials.
+  E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true, 1]);
+  await until("把灯市地窖探到底");
+  await play(500);
+  player.data.vq_exploreChapterData.maxBossId = 4030;
+  sync(player, "vq_exploreChapterData");
+  await until("1/1");
 });
 
 test("the chat line counts a quiz question down, and follows only the chat's own links", async () => {
