@@ -598,7 +598,7 @@ test.each([true, false])(
 
 test.each([
   { name: "its picture is drawn", arrives: true, waitMs: 20, showAni: Scale },
-  { name: "it has waited long enough", arrives: false, waitMs: 180, showAni: Scale },
+  { name: "it has waited long enough", arrives: false, waitMs: 80, showAni: Scale },
   { name: "its picture is drawn", arrives: true, waitMs: 20, showAni: None },
 ])("on a page a view is seen, moved ($showAni) and tapped only once $name", async (row) => {
   const { arrives, waitMs, showAni } = row;
@@ -625,6 +625,11 @@ test.each([
   await clock.run(60);
   expect([state(), canTap(ui.m_btn)]).toEqual([[false, true, true], false]);
   if (arrives) arrive({ key: "slow", box: [0, 0, 10, 10], svg: () => "" });
+  else {
+    await clock.run(100);
+    // It grows unseen.
+    expect(state()).toEqual([false, false, true]);
+  }
   await clock.run(waitMs);
   expect([state(), canTap(ui.m_btn)]).toEqual([[true, showAni === None, false], showAni === None]);
   await clock.run(320);
