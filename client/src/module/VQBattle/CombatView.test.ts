@@ -154,7 +154,7 @@ test("without the privilege the third speed falls back to the second, and is pas
   expect(speeds).toEqual([2, 1, 2]);
 });
 
-test("the guide stops the fight until the first skill is tapped, and the server still pays", async () => {
+test("the guide stops the server's own fight until the first skill is tapped, which the server hears", async () => {
   const { player } = await startFighter();
   const { mainLevelId } = player.data.playerData;
   DC.setCustomData(CustomIndexEm.VQCombat, "guideBigSkill", 0);
@@ -165,6 +165,8 @@ test("the guide stops the fight until the first skill is tapped, and the server 
   await play(5000);
   expect([view.onBigSkillBtnClick(1), view._world.player.globalTurnIndex]).toEqual([false, turn]);
   tap(view._bigSkillInfos[0].skillBtn);
+  const { inputs } = view._world as ServerWorld;
+  expect(inputs).toEqual([{ frame: turn, input: TurnInput.CastBigSkill1 }]);
   const isTaught = () => DC.getCustomData(CustomIndexEm.VQCombat, "guideBigSkill") === 1;
   expect(isTaught()).toBe(true);
   // Who is away while his levels go on by themselves is not waited for.

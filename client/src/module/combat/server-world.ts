@@ -3,7 +3,6 @@ import type { FightInputs, FightResult } from "../../../message/commands";
 import { Camps, TurnInput } from "../../../message/enums";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { getBigSkillGuildState } from "../../utils/VQViewUtils/bigSkillGuide";
 import * as playback from "./playback";
 import {
   type BattleWorld,
@@ -12,7 +11,6 @@ import {
   type ServerWorldOptions,
   WorldFlags,
 } from "./world/BattleWorld";
-import { createWorldWithLevelID } from "./world/localWorlds";
 
 /** The last one has time to fall. */
 const END_SECONDS = 0.6;
@@ -305,19 +303,15 @@ export function createServerWorld(
   return new ServerWorld(layers, fightResult, castFn, options);
 }
 
-/** While the guide to the big skills is due, the level is fought here, where the guide can steer it. */
+/** The guide to the big skills has no fight of its own: it stops the server's, which ends as it is settled. */
 export function createServerWorldOrGuideWorld(
-  mainLevelID: number,
+  _mainLevelID: number,
   layers: CombatLayers,
   fightResult: FightResult,
   castFn: CastFn,
   options: ServerWorldOptions = {},
 ): BattleWorld {
-  if (!getBigSkillGuildState()) return new ServerWorld(layers, fightResult, castFn, options);
-  return createWorldWithLevelID(layers, mainLevelID, (_, world) => {
-    options.finishCallback?.(CombatFinishCode.Normal, world, 1, 0);
-    return true;
-  });
+  return createServerWorld(layers, fightResult, castFn, options);
 }
 
 declare module "../../manager/E" {

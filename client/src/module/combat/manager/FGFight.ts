@@ -7,7 +7,6 @@ import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { VQMainLevelTbl } from "../../../tbl";
-import { getBigSkillGuildState } from "../../../utils/VQViewUtils/bigSkillGuide";
 import { FightSettlementType } from "../../../VQDefines";
 import { VQFightMgr } from "../../VQFight/VQFightMgr";
 import { GetRewardMgr } from "../../VQGetReward/GetRewardMgr";
@@ -65,11 +64,6 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
   private startFrame = 0;
   private isDismissed = false;
 
-  /** The main level that is fought locally in its place while the guide to the big skills is due. */
-  protected get guideLevelID(): number | undefined {
-    return undefined;
-  }
-
   get reached(): FightProgress {
     const frame = this.world?.player.globalTurnIndex ?? 0;
     const progress = Math.min(1, frame / Math.max(1, this.turnCount));
@@ -82,9 +76,6 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
   }
 
   override start(step: FightStep): void {
-    // The guided fight is not the server's, which should not be lost for want of the big skills.
-    if (this.guideLevelID !== undefined && getBigSkillGuildState())
-      this.earlierInputs = [{ frame: 0, input: TurnInput.AutoCast }];
     const start = (worlds: Worlds) => {
       this.worlds = worlds;
       this.claim = GMgr.claim;
@@ -205,7 +196,7 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
   }
 
   private createWorld(result: FightResult): BattleWorld {
-    const { worlds, guideLevelID } = this;
+    const { worlds } = this;
     if (!worlds) throw new Error("a fight has begun that was never started");
     const options: ServerWorldOptions = {
       playerFlags: CombatPlayerFlags.ZoomOnBegin,
@@ -213,10 +204,8 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
       finishCallback: this.defaultCombatFinishCallback,
       startProgress: this.startProgress,
     };
-    const made = [this.createCombatLayers(), result, this.createAsyncCast(), options] as const;
-    return guideLevelID === undefined
-      ? worlds.createServerWorld(...made)
-      : worlds.createServerWorldOrGuideWorld(guideLevelID, ...made);
+    const layers = this.createCombatLayers();
+    return worlds.createServerWorld(layers, result, this.createAsyncCast(), options);
   }
 
   private readResult(msg: Reply): FightResult {

@@ -20,8 +20,8 @@ export class FGFightMainBoss extends FGFight {
   }
 
   /** All difficulties look like the first. */
-  protected override get guideLevelID(): number | undefined {
-    return VQExploreEventSpecialTbl.getCfg(this.exploreEvtId)?.mainLevel ?? undefined;
+  private get levelID(): number {
+    return VQExploreEventSpecialTbl.getCfg(this.exploreEvtId)?.mainLevel ?? 0;
   }
 
   protected override encode(request: FightRequest): FightRequest {
@@ -29,11 +29,11 @@ export class FGFightMainBoss extends FGFight {
   }
 
   protected worldOptions(): ServerWorldOptions {
-    return levelOptions(this.guideLevelID ?? 0);
+    return levelOptions(this.levelID);
   }
 
   protected override settle(msg: FightReply): Settlement {
-    const data = makeLevelFightSettlementData(this.guideLevelID ?? 0, Boolean(msg.isWin));
+    const data = makeLevelFightSettlementData(this.levelID, Boolean(msg.isWin));
     return { ...data, reward: rewardOf(applyReward(msg.rewardStr)) };
   }
 }

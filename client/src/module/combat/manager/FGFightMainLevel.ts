@@ -18,10 +18,6 @@ export interface LevelEnd {
 export class FGFightMainLevel extends FGFight {
   readonly type = eTeamtype.mainLevel;
 
-  protected override get guideLevelID(): number {
-    return this.cfgID;
-  }
-
   protected worldOptions(): ServerWorldOptions {
     return levelOptions(this.cfgID);
   }

@@ -23,10 +23,6 @@ export class FGFightSquareBoss extends FGFight {
 
   private endMsg: FightReply | undefined;
 
-  protected override get guideLevelID(): number {
-    return this.cfgID;
-  }
-
   onCloseUICB(isOpen: boolean, name: string): void {
     if (isOpen || name !== UINameConst.VQTipsLvUpView.uiName) return;
     E.ins.off(EventName.OPEN_CLOSE_PANEL, this, this.onCloseUICB);
