@@ -18,7 +18,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQBossTowerTbl, VQBossWantedTbl } from "../../tbl";
+import { VQBossTowerTbl, VQBossWantedTbl, VQRoomTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { fightPVP } from "../combat/combat-mgr";
 import { LINE_CUT_NOTICE, releaseFight, reserveFight } from "../combat/fightFlow";
@@ -172,6 +172,20 @@ test.each([
   await opened(WANTED);
   await play(5000);
   expect([said, openBattleScreen()]).toEqual([[LINE_CUT_NOTICE], undefined]);
+});
+
+test("whoever has left a boss's room stays in his team's dungeon when the line is cut", async () => {
+  const { network } = await startFighter({ ...strong, stock: { [TICKET]: 2 } });
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_BOSS_WANTED_VIEW, [true]);
+  await opened(WANTED);
+  tapText("挑战");
+  await until(() => tricks().checkType(FakeTricksTypeEm.GuildChapter));
+  const { id } = VQRoomTbl.rows.find(({ file }) => file.endsWith("team.json"))!;
+  tricks().enterTeamByTeamInfos({ roomPool: [id], soundId: 0 }, [DC.selfVo]);
+  await play(1000);
+  network.cut();
+  await play(5000);
+  expect([tricks().isInTeam(), textsOnScreen().includes("挑战")]).toEqual([true, false]);
 });
 
 test("whoever waits in a team's room leaves it before he goes to a boss", async () => {

@@ -43,6 +43,8 @@ export function enterBossRoom(mode: BossMode, row: BossRow): void {
     GSMIns.on("close", comeback, () => {
       if (!tricks().checkType(FakeTricksTypeEm.GuildChapter) || !BossWantedCmdComp.fightData)
         return;
+      // He may have left the room before the fight; a team's dungeon is of the same type.
+      if (tricks().isInTeam()) return;
       // Another fight that has the screen tells it itself.
       if (checkCanFight()) FloatEffect.upItems(LINE_CUT_NOTICE);
       FakeGuildChapterMgr.endGuildChapter();
