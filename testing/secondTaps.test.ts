@@ -4,7 +4,8 @@ import type { ViewName } from "../client/look/frame/viewTypes";
 import { eCmdType } from "../client/message/commands";
 import { DC } from "../client/src/manager/DataCenter";
 import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../client/src/manager/FGUI";
-import { canTap, findNodes, pathOf, placeOf, stage } from "../engine";
+import { VQAutoExploreMgr } from "../client/src/module/VQAutoExplore/VQAutoExploreMgr";
+import { canTap, findNodes, pathOf, placeOf, pretendDevice, stage, uiRoot } from "../engine";
 import type { Player } from "../server/Player";
 import { encode } from "../server/store/codec";
 import { LONG_FRAME_MS, play, until } from "./bench";
@@ -57,21 +58,62 @@ test("it changes nothing", async () => {
   }
 });
 
-test("nor does it buy again what a reward has covered that the first one puts away", async () => {
-  await startOnMainScreen({ player: "seasoned", stock: { GOLD: 900 } });
-  const { VQHangUpBunView, VQGetRewardView } = UINameConst;
-  FGUIManager.ins.createOrOpenPanel2(VQHangUpBunView);
-  const { ui } = await until(() => FGUIManager.ins.getActivePanel(VQHangUpBunView.uiName));
+const { VQHangUpBunView, VQGetRewardView, VQMythicalAnimalsSkinView } = UINameConst;
+const { VQMythicalAnimalsSkinUpgradePreview: skinPreview } = UINameConst;
+const isOpen = ({ uiName }: UIInfo) => FGUIManager.ins.getActivePanel(uiName) !== undefined;
+
+interface Purchase {
+  window: UIInfo;
+  button: RegExp;
+  brings: UIInfo;
+  explores?: boolean;
+  /** What it brings goes by itself, just before he taps. */
+  goes?: boolean;
+  safeTop?: number;
+}
+const STAMINA = { window: VQHangUpBunView, button: /btn_fast$/, brings: VQGetRewardView };
+const SKIN = { window: VQMythicalAnimalsSkinView, button: /btn_up$/, brings: skinPreview };
+
+test.each<[when: string, Purchase]>([
+  ["a reward is tapped away over the running exploration", { ...STAMINA, explores: true }],
+  ["such a reward has just gone by itself", { ...STAMINA, explores: true, goes: true }],
+  ["a reward is tapped away on a phone with a notch", { ...STAMINA, safeTop: 80 }],
+  ["a celebration is tapped away", SKIN],
+])("nor does it pay again for what lies under the thumb when %s", async (_, row) => {
+  const { window, button, brings, explores = false, goes = false, safeTop = 0 } = row;
+  await startOnMainScreen({ beastStage: 1, stock: { GOLD: 900 } });
+  pretendDevice({ safeTop });
+  uiRoot.fit();
+  VQAutoExploreMgr.ins.switchButton(explores);
+  FGUIManager.ins.createOrOpenPanel2(window);
+  const { ui } = await until(() => FGUIManager.ins.getActivePanel<FUIBase>(window.uiName));
   await play(800, LONG_FRAME_MS);
-  const { x, y } = placeOf(ui.m_btn_fast)!;
-  const reward = () => FGUIManager.ins.getActivePanel(VQGetRewardView.uiName);
-  stage.input.tap(x, y);
-  await until(reward);
-  await play(1000, LONG_FRAME_MS);
+  const { x, y } = placeOf(findNodes((node) => button.test(pathOf(node)), ui)[0])!;
+  stage.input.tap(x, y + 30);
+  await until(() => isOpen(brings));
+  await (goes ? until(() => !isOpen(brings)) : play(1000, LONG_FRAME_MS));
   const held = DC.getItemCostNum("GOLD");
-  for (let taps = 0; taps < 2; taps++) {
-    stage.input.tap(x, y);
-    await play(150);
+  expect(held).toBeLessThan(900);
+  if (!goes) stage.input.tap(x, y + 30);
+  await play(150);
+  stage.input.tap(x, y - 30); // a thumb comes down a little higher the second time
+  await play(150);
+  expect([isOpen(brings), DC.getItemCostNum("GOLD")]).toEqual([false, held]);
+});
+
+test("it puts two celebrations away, and taps no button in the second", async () => {
+  await startOnMainScreen();
+  for (const onButton of [true, false]) {
+    FGUIManager.ins.show(skinPreview, [1, 1]);
+    const { ui } = await until(() => FGUIManager.ins.getActivePanel(skinPreview.uiName));
+    await play(800, LONG_FRAME_MS);
+    const { x, y } = onButton ? placeOf(ui.m_btn_go)! : { x: 20, y: 400 };
+    FGUIManager.ins.show(VQGetRewardView, []);
+    await until(() => isOpen(VQGetRewardView));
+    for (let taps = 0; taps < 2; taps++) {
+      stage.input.tap(x, y);
+      await play(150);
+    }
+    expect([VQGetRewardView, skinPreview].map(isOpen)).toEqual([false, onButton]);
   }
-  expect([reward(), DC.getItemCostNum("GOLD")]).toEqual([undefined, held]);
 });

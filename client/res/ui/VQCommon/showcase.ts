@@ -1,8 +1,17 @@
 /** Light and words around whatever is celebrated. */
 import { onDark } from "../../../../art/parts";
-import { column, type Common, group, type Members, stack, transition } from "../../../../engine";
+import {
+  column,
+  type Common,
+  group,
+  type Members,
+  NodeEvent,
+  stack,
+  transition,
+} from "../../../../engine";
 import { celebrated } from "./celebrated";
 import { closers } from "./closers";
+import { coverLastTap } from "./coverLastTap";
 import { dim, screen } from "./frames";
 import { banner } from "./labels";
 import { part } from "./parts";
@@ -29,7 +38,11 @@ export const unveiling = (band: string, shown: string) =>
 
 export const closingHint = () =>
   bodyOnDark("点击空白处关闭", { centerX: 0, bottom: 170, touchable: false }).setup(
-    (_, { owner }) => celebrated.add(owner),
+    (_, { owner }) => {
+      celebrated.add(owner);
+      // It leaves the screen first, and is disposed of then.
+      owner.on(NodeEvent.REMOVED, null, () => owner.isDisposed || coverLastTap());
+    },
   );
 
 /** What the fighting power has gained by it. The notices fill it. */

@@ -1,4 +1,4 @@
-import { stage, timer, UIObject, uiRoot } from "../../../../engine";
+import { timer } from "../../../../engine";
 import { ItemKindEm, SoundEnum } from "../../../message/enums";
 import { enter, motions } from "../../../res/ui/VQCommon";
 import { UI_GetRewardView, type VQGetRewardItem } from "../../../res/ui/VQGetReward";
@@ -18,8 +18,6 @@ import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 /** More entries than these are there at once. */
 const MOST_ANIMATED = 10;
 const AUTO_CLOSE_MS = 2000;
-/** Longer than there is between the taps of a double one, and farther than they lie apart. */
-const DOUBLE_TAP = { ms: 300, reach: 100 };
 const PET_EXCHANGE = "DeputyExchangeMSG";
 const PET_EXCHANGE_SOUND = 10135;
 const HERO_SCALE = 1.3;
@@ -35,8 +33,8 @@ export class GetRewardView extends FUIBase<UI_GetRewardView> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_mask.onClick(this, this.onTap);
-    ui.m_list_reward.onClick(this, this.onTap);
+    ui.m_mask.onClick(this, this.onClosePanel);
+    ui.m_list_reward.onClick(this, this.onClosePanel);
     ui.m_list_reward.itemRenderer = (index, cell) => this.renderItem(index, cell);
     ui.m_bg1.icon = ui.m_bg2.icon = VQResUrlEm.bg_lvup;
     void this.showFigures();
@@ -66,11 +64,6 @@ export class GetRewardView extends FUIBase<UI_GetRewardView> {
     E.ins.event(EventName.SETTLEMENT_VIEW_SHOW_COMPLETED);
   }
 
-  private onTap(): void {
-    this.onClosePanel();
-    coverButtons();
-  }
-
   private renderItem(index: number, { m_item, m_name }: VQGetRewardItem): void {
     const entry = this._datas[index];
     const [key] = pairOf(entry);
@@ -98,13 +91,4 @@ export class GetRewardView extends FUIBase<UI_GetRewardView> {
     hero?.play(UIAniEm.Idle2, true);
     dog?.play(UIAniEm.Idle2, true);
   }
-}
-
-/** The thumb often lies on the button that has brought the reward: a second tap would buy again. */
-function coverButtons(): void {
-  const { ms, reach } = DOUBLE_TAP;
-  const { x, y } = stage.input;
-  const cover = uiRoot.addChild(new UIObject());
-  cover.set({ x: x - reach, y: y - reach, width: 2 * reach, height: 2 * reach });
-  timer.once(ms, cover, () => cover.dispose());
 }
