@@ -46,7 +46,7 @@ report(
 const player = setUpPlayer(server, { account: "阿满", sample: "seasoned", inGuild: true });
 const ms = race({
   played: () => [player.data.currency.MONEY++, server.tick()],
-  ranked: () => [server.residents.map(({ data }) => data.combatPower), server.tick()],
+  ranked: () => [server.residents.map(({ seen }) => seen.combatPower), server.tick()],
   inTest: () => createGameServer().residents,
 });
 report("a second in which a player has changed", ms.played, "ms");

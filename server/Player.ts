@@ -2,6 +2,7 @@ import { type Commands, eCmdType } from "../client/message/commands";
 import { changeG2C, recordToText } from "../client/message/envelope";
 import { UserDataGS2C } from "../client/message/game/UserDataGS2C";
 import type { MessageBase } from "../client/message/messageBase";
+import type { Seen } from "../client/message/seen";
 import { Chance } from "../engine/core";
 import type { Connection } from "./Connection";
 import type { GameServer } from "./GameServer";
@@ -50,7 +51,7 @@ export class Player {
   }
 
   /** The same for whoever looks at many players and changes none: the next write passes it over. */
-  get seen(): UserDataGS2C {
+  get seen(): Seen<UserDataGS2C> {
     return (this.states.peek("record") as UserDataGS2C | undefined) ?? this.data;
   }
 

@@ -15,9 +15,13 @@ import { fitting } from "../testing/fittingNumbers";
 import { filledRecord, recordWith } from "../testing/records";
 import { stateAtLogin, successorOf } from "../testing/server";
 import { setUpPlayer } from "./features/development";
+import { Player } from "./Player";
 import { Refused } from "./refuse";
 
 const TRIES = 100;
+const LOOKS = 5;
+/** A fight or a team reads a few whole; whoever looks through more takes `player.seen`. */
+const MOST_READ = 10;
 /** It grows with every command. */
 const PATIENCE = { timeout: 900_000 };
 const NUMBERS = [
@@ -101,39 +105,47 @@ function intruder() {
   return { player, victim, logIn, command, send, isServed };
 }
 
+/** Each request that a feature answers, with other junk every time. */
+function junk(
+  { command, send, isServed }: ReturnType<typeof intruder>,
+  chance: Chance,
+): (readonly [name: string, request: () => string | undefined])[] {
+  const some = <T>(values: T[], most: number) =>
+    Array.from({ length: chance.int(0, most) }, () => chance.pick(values));
+
+  function garble(record: object): object {
+    for (const [name, value] of Object.entries(record)) {
+      if (typeof value === "number") Reflect.set(record, name, chance.pick(NUMBERS));
+      else if (typeof value === "string") Reflect.set(record, name, chance.pick(TEXTS));
+      else if (value) garble(value);
+      if (Array.isArray(value)) value.length = chance.int(0, value.length);
+    }
+    return record;
+  }
+
+  const requests = [
+    ...Object.values(eCmdType)
+      .filter((type) => typeof type === "number")
+      .map(
+        (type) => [eCmdType[type], () => command(type, some(NUMBERS, 5), some(TEXTS, 3))] as const,
+      ),
+    ...Game2ClientArray.map(
+      (kind) => [kind.name, () => send(garble(filledRecord(kind)) as MessageBase)] as const,
+    ),
+  ].filter(([, request]) => isServed(request));
+  expect(requests.length).toBeGreaterThan(20);
+  return requests;
+}
+
 test(
   "no request makes the server throw, a refused one leaves the stock as it was, and all that the others did outlasts a restart",
   PATIENCE,
   () => {
-    const { player, victim, logIn, command, send, isServed } = intruder();
-    const chance = new Chance().seed(1);
-    const some = <T>(values: T[], most: number) =>
-      Array.from({ length: chance.int(0, most) }, () => chance.pick(values));
+    const line = intruder();
+    const { player, victim, logIn } = line;
     const stock = () => JSON.stringify([player.data.currency, player.data.bagData]);
     const victimsRecord = JSON.stringify(victim.data);
-
-    function garble(record: object): object {
-      for (const [name, value] of Object.entries(record)) {
-        if (typeof value === "number") Reflect.set(record, name, chance.pick(NUMBERS));
-        else if (typeof value === "string") Reflect.set(record, name, chance.pick(TEXTS));
-        else if (value) garble(value);
-        if (Array.isArray(value)) value.length = chance.int(0, value.length);
-      }
-      return record;
-    }
-
-    const requests = [
-      ...Object.values(eCmdType)
-        .filter((type) => typeof type === "number")
-        .map(
-          (type) =>
-            [eCmdType[type], () => command(type, some(NUMBERS, 5), some(TEXTS, 3))] as const,
-        ),
-      ...Game2ClientArray.map(
-        (kind) => [kind.name, () => send(garble(filledRecord(kind)) as MessageBase)] as const,
-      ),
-    ].filter(([, request]) => isServed(request));
-    expect(requests.length).toBeGreaterThan(20);
+    const requests = junk(line, new Chance().seed(1));
 
     const broken = new Set<string>();
     for (let round = 0; round < TRIES; round++) {
@@ -156,9 +168,38 @@ test(
     expect(JSON.stringify(victim.data)).toBe(victimsRecord);
 
     const state = stateAtLogin(player);
-    expect(stateAtLogin(successorOf(player.server).players[0])).toEqual(state);
+    const later = successorOf(player.server);
+    const textOf = (one?: Player) => JSON.stringify(one?.seen);
+    const forgotten = player.server.everybody.filter(
+      (one) => textOf(one) !== textOf(later.findPlayer(one.username)),
+    );
+    expect(forgotten.map(({ username }) => username)).toEqual([]);
+    expect(stateAtLogin(later.players[0])).toEqual(state);
   },
 );
+
+test("no request makes the next write go through many players of whom it has changed none", () => {
+  const line = intruder();
+  const { player } = line;
+  const { server } = player;
+  void server.residents;
+  const asked = vi.spyOn(Player.prototype, "data", "get");
+  const storedText = ({ states }: Player) => states.entries.get("record")?.text;
+  const wasteful = new Set<string>();
+  const requests = junk(line, new Chance().seed(1));
+  for (let round = 0; round < LOOKS; round++)
+    for (const [name, request] of requests) {
+      server.save();
+      asked.mockClear();
+      request();
+      const read = [...new Set(asked.mock.contexts as Player[])];
+      const texts = read.map(storedText);
+      server.save();
+      const same = read.filter((one, at) => storedText(one) === texts[at]);
+      if (same.length > MOST_READ) wasteful.add(name);
+    }
+  expect([...wasteful]).toEqual([]);
+});
 
 test("a text that could not be sent back is refused, and the next login stands", () => {
   const { send, logIn } = intruder();

@@ -42,7 +42,7 @@ export function renewFaces<T extends { username: string }>(server: GameServer, k
   for (const entry of kept) {
     const player = server.findPlayer(entry.username);
     if (!player) continue;
-    const { nickname, headIcon, headUrl, sex, cLv, curTitle } = player.data;
+    const { nickname, headIcon, headUrl, sex, cLv, curTitle } = player.seen;
     const face = Object.entries({ nickname, headIcon, headUrl, sex, cLv, curTitle });
     Object.assign(entry, Object.fromEntries(face.filter(([key]) => key in entry)));
   }
@@ -50,8 +50,8 @@ export function renewFaces<T extends { username: string }>(server: GameServer, k
 }
 
 /** What `showPlayer` draws him from. */
-export const clothesOf = ({ data }: Player) => {
-  const { skinCloth, skinWeapon, skin2Weapon, skinWing } = data;
+export const clothesOf = ({ seen }: Player) => {
+  const { skinCloth, skinWeapon, skin2Weapon, skinWing } = seen;
   return { skinCloth, skinWeapon, skin2Weapon, skinWing };
 };
 

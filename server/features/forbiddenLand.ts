@@ -254,8 +254,8 @@ const rank: CommandHandler<eCmdType.unionForbiddenLandBossRank> = (player, [isPe
   const own = requireGuild(player);
   if (isPersonal) {
     const ranked = rankedPlayers(server);
-    const rows = ranked.slice(0, MOST_ROWS).map(([{ data }, score]): MemberRankRow => ({
-      ...shared(new userBaseInfo(), data),
+    const rows = ranked.slice(0, MOST_ROWS).map(([{ seen }, score]): MemberRankRow => ({
+      ...shared(new userBaseInfo(), seen),
       score,
     }));
     const place = ranked.findIndex(([one]) => one === player);
@@ -268,7 +268,7 @@ const rank: CommandHandler<eCmdType.unionForbiddenLandBossRank> = (player, [isPe
 };
 
 const mateOf = (member: Player) => ({
-  ...mateRecord(member.data),
+  ...mateRecord(member.seen),
   online: Number(isOnline(member)),
 });
 

@@ -177,7 +177,7 @@ function shownTo(player: Player, bag: unionGiftBag): cUnionGiftBag {
   const shown = new cUnionGiftBag();
   const giver = player.server.findPlayer(bag.username);
   const isHidden = bag.isAnonymity && giver !== player;
-  if (giver && !isHidden) shared(shown, giver.data);
+  if (giver && !isHidden) shared(shown, giver.seen);
   // The others' names are nobody's business, and a list of them for each bag would be long.
   const getList = bag.getList.filter((username) => username === player.username);
   return Object.assign(shown, bag, { getList }, isHidden && { username: "", nickname: ANONYMOUS });

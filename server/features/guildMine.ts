@@ -425,7 +425,7 @@ function workedSites(members: Player[]): OtherUnionMine[] {
   return members.flatMap((member) =>
     sitesOf(member)
       .filter(({ petList }) => petList.length > 0)
-      .map((site) => shown(member.data, site)),
+      .map((site) => shown(member.seen, site)),
   );
 }
 

@@ -89,7 +89,7 @@ function checkName(server: GameServer, player: Player, name: string): void {
   const neighbours = server.everybody.filter(
     (other) => other.isResident || other.serverId === player.serverId,
   );
-  if (neighbours.some((other) => other.data.nickname === name)) refuse(Refused.NameTaken);
+  if (neighbours.some((other) => other.seen.nickname === name)) refuse(Refused.NameTaken);
 }
 
 function payForRename(player: Player, kind: RenameKind): void {

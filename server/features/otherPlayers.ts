@@ -15,7 +15,7 @@ export function otherPlayers(server: GameServer): void {
 
   server.onRecord(GetOtherDataC2GS, (player, { usernameArr, z7z8Str }) => {
     if (usernameArr.length > MOST_ASKED) refuse(Refused.BadRequest);
-    const otherDataArr = usernameArr.map((name) => new OtherDataGS2C().copydata(named(name).data));
+    const otherDataArr = usernameArr.map((name) => new OtherDataGS2C().copydata(named(name).seen));
     player.send(GetOtherDataGS2C.with({ otherDataArr, z7z8Str }));
   });
 }

@@ -85,5 +85,5 @@ function pairIn(value: unknown): ItemPair {
 }
 
 const findByName = (server: GameServer, name: string): Player =>
-  server.players.find(({ data, username }) => data.nickname === name || username === name) ??
+  server.players.find(({ seen, username }) => seen.nickname === name || username === name) ??
   refuse(Refused.NoSuchPlayer);

@@ -123,7 +123,7 @@ const bossInvite: CommandHandler<eCmdType.teamBossInvite> = (player, [kind]) => 
   const free = recommended(player).filter(({ username }) => !team.includes(username));
   const missing = teamSize() - 1 - team.length;
   if (free.length < missing) refuse("这会儿没人有空");
-  const strongest = free.sort((a, b) => b.data.combatPower - a.data.combatPower);
+  const strongest = free.sort((a, b) => b.seen.combatPower - a.seen.combatPower);
   team.push(...strongest.slice(0, missing).map(({ username }) => username));
   return { texts: [toJson(matesOf(player).map(mateOf))] };
 };
@@ -179,7 +179,7 @@ const chapterReward: CommandHandler<eCmdType.teamChapterReward> = (player, [kind
 };
 
 const mateOf = (player: Player) => ({
-  ...mateRecord(player.data),
+  ...mateRecord(player.seen),
   online: Number(isOnline(player)),
   guildName: guildOf(player)?.data.name,
 });

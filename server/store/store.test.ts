@@ -8,12 +8,12 @@ import { createGameServer } from "..";
 import { eRankType } from "../../client/message/enums";
 import { HornMessageGS2C } from "../../client/message/game/ChatMsg";
 import { DeputyGS2C } from "../../client/message/game/DeputyGS2C";
+import { RankDataC2GS } from "../../client/message/game/RankMsg";
 import { cPetTower } from "../../client/message/vq/playModeData";
 import { Chance } from "../../engine/core";
 import { freshStart } from "../../testing/bench";
 import { connectRival } from "../../testing/commands";
 import { successorOf } from "../../testing/server";
-import { rankingOf } from "../features/rankings";
 import { playerState } from "../state";
 import { decode, encode } from "./codec";
 import { DiskStore } from "./DiskStore";
@@ -90,13 +90,15 @@ test("what a failed write held is in the next, and a quiet second writes nothing
   expect(successorOf(server).players[0].data.shipGrade).toBe(7);
 });
 
-test("a ranking puts nobody's record into text", () => {
+test("who opens a ranking puts nobody's record into text", () => {
   const { server } = freshStart();
-  const [{ data }] = server.residents;
+  const { player } = connectRival(server, { account: "阿满" });
+  const { tiantiData } = server.residents.at(-1)!.data;
   server.save();
   const written = vi.fn(() => 0);
-  Object.defineProperty(data, "create_time", { get: written, enumerable: true });
-  expect(rankingOf(server, eRankType.power)).not.toEqual([]);
+  Object.defineProperty(tiantiData, "week_count", { get: written, enumerable: true });
+  const wish = RankDataC2GS.with({ rankIdArr: [eRankType.power, 1, 100] });
+  expect(server.act(player, wish)).toBeUndefined();
   server.save();
   expect(written).not.toHaveBeenCalled();
 });

@@ -4,6 +4,7 @@
  */
 import { ExploreEventType, UpgradeConditionType as Type } from "../../message/enums";
 import type { UserDataGS2C } from "../../message/game/UserDataGS2C";
+import type { Seen } from "../../message/seen";
 import { VQArenaCrossAchieveRewardTbl, VQArenaGroupTbl } from "./arena";
 import { VQArtifactTbl } from "./artifacts";
 import { VQDailyWantedTbl } from "./bounties";
@@ -122,7 +123,7 @@ export function getSideArr(ud: UserDataGS2C, mapId: number): number[] {
 }
 
 /** The highest event cleared, on the line or at a boss. */
-export function furthestExploreEvent(ud: UserDataGS2C): number {
+export function furthestExploreEvent(ud: Seen<UserDataGS2C>): number {
   const { maxBossId, exploreDic } = ud.vq_exploreChapterData;
   return Math.max(maxBossId, ...Object.values(exploreDic).map((data) => data.maxExploreEventId));
 }

@@ -1,11 +1,12 @@
 import { ExploreType, FunctionConditionType } from "../../message/enums";
 import type { UserDataGS2C } from "../../message/game/UserDataGS2C";
+import type { Seen } from "../../message/seen";
 import { VQArtifactSuitTbl } from "./artifacts";
 import { furthestExploreEvent } from "./conditionCatalogue";
 
 /** What the conditions of a function look at. Days count from 1. */
 export interface FunctionFacts {
-  record: UserDataGS2C;
+  record: Seen<UserDataGS2C>;
   serverDay: number;
   /** 0 while the role has not been created. */
   roleDay: number;

@@ -110,7 +110,7 @@ function arenaSceneUserList(player: Player, { arenaType }: ArenaSceneUserListC2G
   player.send(
     ArenaSceneLooksGS2C.with({
       usernames: crowd.map(({ username }) => username),
-      looks: crowd.flatMap(({ data }) => [data.skinCloth, data.skinWeapon, data.skinWing]),
+      looks: crowd.flatMap(({ seen }) => [seen.skinCloth, seen.skinWeapon, seen.skinWing]),
     }),
   );
   const userList = crowd.map((one) => rivalRecord(one, places));

@@ -33,11 +33,11 @@ export function drawRivals(player: Player): Player[] {
   return VQArenaRangeTbl.getAllCfg().flatMap(({ differ_score, differ_range }) => {
     const [upper, lower] = differ_score;
     const [weakest, strongest] = differ_range.map((share) => (share / WHOLE) * mildness);
-    const misfit = ({ data }: Player) =>
-      beside(data.combatPower / combatPower, weakest, strongest) +
+    const misfit = ({ seen }: Player) =>
+      beside(seen.combatPower / combatPower, weakest, strongest) +
       (mildness < 1
         ? 0
-        : beside(data.arenaData.score - arenaData.score, lower, upper) / POINTS_A_POWER);
+        : beside(seen.arenaData.score - arenaData.score, lower, upper) / POINTS_A_POWER);
     const best = Math.min(...free.map(misfit));
     const fitting = free.filter((one) => misfit(one) <= best + LEEWAY);
     if (fitting.length === 0) return [];
@@ -51,7 +51,7 @@ export function drawRivals(player: Player): Player[] {
 export function drawCrowd(player: Player): Player[] {
   const ranked = others(player);
   const { score } = player.data.arenaData;
-  const gap = ({ data }: Player) => Math.abs(data.arenaData.score - score);
+  const gap = ({ seen }: Player) => Math.abs(seen.arenaData.score - score);
   const champions = ranked.slice(0, CHAMPIONS);
   const near = ranked
     .slice(CHAMPIONS)

@@ -52,7 +52,7 @@ function payPlaces(server: GameServer, mail: number, kind: number): void {
   settleRanking(server, eRankType.arena, {
     mail,
     divisionOf: groupOf,
-    bands: ({ data }) => VQArenaRankTbl.getCfgArr(kind, groupOf(data.arenaData.score)),
+    bands: ({ seen }) => VQArenaRankTbl.getCfgArr(kind, groupOf(seen.arenaData.score)),
     values: (place, points) => [VQArenaGroupTbl.getCfgByScore(points)?.name ?? "", place],
   });
 }

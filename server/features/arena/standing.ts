@@ -90,8 +90,8 @@ export function placesOf(server: GameServer): Map<string, number> {
 }
 
 export function rivalRecord(player: Player, places: Map<string, number>): ArenaUserData {
-  return Object.assign(new ArenaUserData().copydata(player.data), {
-    arenaScore: player.data.arenaData.score,
+  return Object.assign(new ArenaUserData().copydata(player.seen), {
+    arenaScore: player.seen.arenaData.score,
     arenaRank: places.get(player.username) ?? 0,
     protectTime: deedsOf(player).beatenAt,
     fName: guildOf(player)?.data.name ?? "",

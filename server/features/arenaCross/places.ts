@@ -64,8 +64,8 @@ export function settlePlaces(winner: Player, loser: Player): void {
 
 export function briefOf(player: Player): JJCUserBriefData {
   const brief = new JJCUserBriefData();
-  brief.rank = player.data.jjcData.rank;
-  brief.userinfo.copydata(player.data);
+  brief.rank = player.seen.jjcData.rank;
+  brief.userinfo.copydata(player.seen);
   brief.userinfo.fName = guildOf(player)?.data.name ?? "";
   return brief;
 }

@@ -26,7 +26,7 @@ export function tellRivals(player: Player, others = false): void {
   player.send(
     ArenaSceneLooksGS2C.with({
       usernames: rivals.map(({ username }) => username),
-      looks: rivals.flatMap(({ data }) => [data.skinCloth, data.skinWeapon, data.skinWing]),
+      looks: rivals.flatMap(({ seen }) => [seen.skinCloth, seen.skinWeapon, seen.skinWing]),
     }),
   );
   player.send(JJCStartGS2C.with({ userList: rivals.map(briefOf) }));

@@ -61,7 +61,7 @@ export function answer(player: Player, said: Said, other?: Player): void {
   if (addressed.size > 0 || chance.random() >= likelihood * share) return;
   // Who sits in a team is there.
   const free = hearers.filter(
-    (one) => type === team || (isOnline(one) && one.data.shipGrade >= LEAST_LEVEL),
+    (one) => type === team || (isOnline(one) && one.seen.shipGrade >= LEAST_LEVEL),
   );
   if (free.length === 0) return;
   const field = kind === "world" ? callTo(player) : "";

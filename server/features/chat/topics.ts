@@ -32,8 +32,8 @@ export const actOfTopics = (text: string): number =>
   Math.max(0, ...TOPICS.flatMap(([act, topic]) => (topic.test(text) ? act : [])));
 
 /** How many chapters he has been through. */
-export const actsOf = ({ data }: Player): number =>
-  actOf(Math.floor(data.vq_exploreChapterData.maxBossId / 1000));
+export const actsOf = ({ seen }: Player): number =>
+  actOf(Math.floor(seen.vq_exploreChapterData.maxBossId / 1000));
 
 /**
  * What fills the gaps of a saying, for listeners who have been through so many chapters; nothing for a gap of

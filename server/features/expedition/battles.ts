@@ -114,15 +114,15 @@ function drawRivals(player: Player, fight: ExpdFightTbl): ExpeditionRival[] {
   return GRADES.map((grade) => {
     const [least, most] = fight[`rankfix${grade}`];
     const combatPower = Math.floor((own * chance.int(least, most)) / WHOLE);
-    const distance = ({ data }: Player) => Math.abs(data.combatPower - combatPower);
+    const distance = ({ seen }: Player) => Math.abs(seen.combatPower - combatPower);
     const near = player.server.residents
       .filter((one) => !chosen.includes(one))
       .sort((a, b) => distance(a) - distance(b))
       .slice(0, CANDIDATES);
     const other = near[chance.int(0, near.length - 1)];
     chosen.push(other);
-    const { username, nickname, headIcon, cLv, sex } = other.data;
-    const { skinCloth, skinWeapon, skinWing, skin2Weapon } = other.data;
+    const { username, nickname, headIcon, cLv, sex } = other.seen;
+    const { skinCloth, skinWeapon, skinWing, skin2Weapon } = other.seen;
     return {
       ...{ username, nickname, headIcon, cLv, sex },
       ...{ skinCloth, skinWeapon, skinWing, skin2Weapon, combatPower },

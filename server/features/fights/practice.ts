@@ -16,7 +16,7 @@ export function practice(server: GameServer): void {
 
   onUnclaimedScene(server, (player, { taskType, tar_username }) => {
     const distance = (other: typeof player) =>
-      Math.abs(other.data.combatPower - player.data.combatPower);
+      Math.abs(other.seen.combatPower - player.data.combatPower);
     const named = server.findPlayer(tar_username);
     return {
       opponent:

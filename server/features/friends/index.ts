@@ -177,8 +177,8 @@ const deleteFriend: CommandHandler<eCmdType.deleteFriend> = (player, _, [usernam
 const findFriend: CommandHandler<eCmdType.findFriend> = (player, _, [text = ""]) => {
   const asked = text.trim();
   if (asked === "" || asked.length > LONGEST_SEARCH) refuse(Refused.BadRequest);
-  const isMeant = ({ data, username }: Player) =>
-    username === asked || String(data.ID) === asked || data.nickname.includes(asked);
+  const isMeant = ({ seen, username }: Player) =>
+    username === asked || String(seen.ID) === asked || seen.nickname.includes(asked);
   const found = player.server.everybody
     .filter((other) => other !== player && isNamed(other) && isMeant(other))
     .slice(0, Settings.search_max);
@@ -196,7 +196,7 @@ const recommendFriend: CommandHandler<eCmdType.recommendFriend> = (player) => {
       !(other.username in applied),
   );
   const { shipGrade } = player.data;
-  const distance = ({ data }: Player) => Math.abs(data.shipGrade - shipGrade);
+  const distance = ({ seen }: Player) => Math.abs(seen.shipGrade - shipGrade);
   const most = Settings.recommend_max ?? 0;
   const near = strangers.sort((a, b) => distance(a) - distance(b)).slice(0, most * 3);
   const chosen = player.chance.shuffle(near).slice(0, most);
@@ -224,7 +224,7 @@ function meet(player: Player, residents: readonly Player[]): void {
   if (applicants.length >= MEETING.mostWaiting || ties.size >= MEETING.mostFriends) return;
   const fitting = residents.filter(
     (resident) =>
-      Math.abs(resident.data.shipGrade - player.data.shipGrade) <= MEETING.levels &&
+      Math.abs(resident.seen.shipGrade - player.data.shipGrade) <= MEETING.levels &&
       !ties.has(resident.username) &&
       !applicants.includes(resident.username) &&
       !turnedAway.includes(resident.username),
@@ -236,7 +236,7 @@ function meet(player: Player, residents: readonly Player[]): void {
 }
 
 /** One who is still choosing his name is nobody yet. */
-const isNamed = (player: Player): boolean => player.data.nickname !== "";
+const isNamed = ({ seen }: Player): boolean => seen.nickname !== "";
 
 function tellFriends(player: Player, isHere: boolean): void {
   for (const friend of friendsOf(player))

@@ -60,9 +60,9 @@ export function thoseAwake(players: readonly Player[]): readonly Player[] {
 
 /** When he was last there. */
 export function lastSeen(player: Player): number {
-  const { server, data } = player;
+  const { server, seen } = player;
   const { time } = seenOf(player);
-  if (!player.isResident) return time || data.createtime;
+  if (!player.isResident) return time || seen.createtime;
   if (isOnline(player)) return server.now;
   const { hour } = wallClock(server.now);
   const watch = watchOf(player);

@@ -92,7 +92,7 @@ export function part(one: Player, other: Player): void {
 
 /** How the player's list shows somebody, friend or not. */
 export function friendRecord(player: Player, other: Player): cFriendData {
-  const { data } = other;
+  const { seen: data } = other;
   const guild = guildOf(other);
   const tie = tieOf(player, other);
   return Object.assign(shared(new cFriendData(), data), {

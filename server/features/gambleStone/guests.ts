@@ -55,7 +55,7 @@ export function guestsIn(
 ): GambleStoneGuest[] {
   return [...visitors(server), ...regulars(server, participate, playernumber)]
     .slice(0, playernumber)
-    .map(({ data: { username, nickname, cLv, curTitle, headIcon } }) => ({
+    .map(({ seen: { username, nickname, cLv, curTitle, headIcon } }) => ({
       username,
       nickname,
       cLv,

@@ -117,7 +117,7 @@ function takeName(members: Player[], { data, server }: Guild): void {
   if (namePrefix === "") return void members.some(takeOwnName);
   // Who cannot bear it, as somebody else does, stands in nobody's way.
   members.some((next) => {
-    const { nickname, headIcon, headUrl, sex, curChat: chat } = next.data;
+    const { nickname, headIcon, headUrl, sex, curChat: chat } = next.seen;
     if (bearsName(nickname, namePrefix)) return false;
     const own = (ownNameOf(next).nickname ||= nickname);
     const request = { headIcon, headUrl, sex, chat, nickname: namePrefix + own };
@@ -130,7 +130,7 @@ function takeName(members: Player[], { data, server }: Guild): void {
 function takeOwnName(resident: Player): boolean {
   const { data, server } = resident;
   const [before, own] = [data.nickname, ownNameOf(resident).nickname || data.nickname];
-  if (server.everybody.some((one) => one.data.nickname === own)) return false; // he himself, mostly
+  if (server.everybody.some((one) => one.seen.nickname === own)) return false; // he himself, mostly
   data.nickname = own;
   noteNewName(resident, before);
   tellNewFace(resident);
@@ -144,8 +144,8 @@ function findNewcomer(
 ): Player | undefined {
   const fits = (resident: Player) =>
     !known.includes(resident.username) &&
-    resident.data.shipGrade >= LEAST_LEVEL &&
-    resident.data.combatPower >= data.combatLimit;
+    resident.seen.shipGrade >= LEAST_LEVEL &&
+    resident.seen.combatPower >= data.combatLimit;
   const free = server.residents.filter((resident) => !guildOf(resident) && fits(resident));
   if (free.length > 0) return server.chance.pick(free);
   if (!isSmall) return undefined;
@@ -154,7 +154,7 @@ function findNewcomer(
     .map(({ members }) => members)
     .filter((members) => members.length > CREW && members.every(({ isResident }) => isResident))
     .toSorted((a, b) => b.length - a.length)
-    .flatMap((members) => members.toSorted((a, b) => a.data.combatPower - b.data.combatPower))
+    .flatMap((members) => members.toSorted((a, b) => a.seen.combatPower - b.seen.combatPower))
     .filter((one) => positionOf(one) === eUnionJob.member && fits(one));
   return leaving;
 }

@@ -25,7 +25,7 @@ export const readLog = (guild: Guild): unionLog[] =>
     const author = type === eUnionLog.sameName ? undefined : guild.server.findPlayer(username);
     if (!author) return line;
     const [, ...more] = str.split(" ");
-    return Object.assign(logLine(author, GUID, type, [author.data.nickname, ...more]), { time });
+    return Object.assign(logLine(author, GUID, type, [author.seen.nickname, ...more]), { time });
   });
 
 /** The player's guild, if he may do that in it. */

@@ -17,7 +17,7 @@ const scores: Record<GuildMemberRank, (member: Player) => number> = {
   [GuildMemberRank.DonatedThisWeek]: (member) => donationsOf(member).week,
   [GuildMemberRank.Popularity]: (member) =>
     circleOf(member).ties.size + (member.isResident ? member.id % UNSEEN_FRIENDS : 0),
-  [GuildMemberRank.Power]: ({ data }) => data.combatPower,
+  [GuildMemberRank.Power]: ({ seen }) => seen.combatPower,
 };
 
 export function ranks(server: GameServer): void {
@@ -28,7 +28,7 @@ export function ranks(server: GameServer): void {
       .members.filter((member) => scoreOf(member) > 0)
       .sort((a, b) => scoreOf(b) - scoreOf(a));
     const rows = ranked.map((member): MemberRankRow =>
-      Object.assign(shared(new userBaseInfo(), member.data), { score: scoreOf(member) }),
+      Object.assign(shared(new userBaseInfo(), member.seen), { score: scoreOf(member) }),
     );
     return {
       numbers: [kind, ranked.indexOf(player) + 1, scoreOf(player)],

@@ -31,7 +31,7 @@ export function membershipRecord(player: Player, guild: Guild): unionUserDataBas
 }
 
 export function memberRecord(member: Player, guild?: Guild): cUnionMember {
-  const { data } = member;
+  const { seen: data } = member;
   const { today, week } = donationsOf(member);
   return Object.assign(shared(new cUnionMember(), data), guild && membershipRecord(member, guild), {
     username: member.username,
@@ -82,7 +82,7 @@ export function guildRecord(guild: Guild): cUnionData {
     count: data.usernames.length,
     power: powerOf(guild),
     bName: data.leader,
-    bNickname: server.findPlayer(data.leader)?.data.nickname ?? "",
+    bNickname: server.findPlayer(data.leader)?.seen.nickname ?? "",
     impeacher: data.impeacher,
     impeachTime: data.impeachedAt,
     event: guildEvents(guild),
@@ -117,7 +117,7 @@ export function logLine(
   type: eUnionLog,
   words: readonly (string | number)[],
 ): unionLog {
-  const { headIcon, headUrl, cLv, curTitle } = author.data;
+  const { headIcon, headUrl, cLv, curTitle } = author.seen;
   return Object.assign(new unionLog(), {
     GUID: guid,
     time: author.server.now,

@@ -43,7 +43,7 @@ export function refreshNameBuff(guild: Guild): void {
   const buff = reachedTier(bearers)?.buff ?? [];
   for (const member of guild.members) {
     if (member.isResident) continue;
-    const bears = bearsName(member.data.nickname, guild.data.namePrefix);
+    const bears = bearsName(member.seen.nickname, guild.data.namePrefix);
     setGuildProps(member, BUFF, bears ? buff : []);
   }
 }

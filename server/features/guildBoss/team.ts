@@ -13,7 +13,7 @@ import { hunterOf, settings, tell } from "./lair";
 
 export function mateOf(member: Player, guild: Guild): TeamMate {
   return {
-    ...mateRecord(member.data),
+    ...mateRecord(member.seen),
     online: Number(isOnline(member)),
     shadowsLeft: Math.max(0, settings().imagetime - hunterOf(member, guild).shadows),
   };

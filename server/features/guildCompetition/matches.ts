@@ -99,7 +99,7 @@ function makeGroups(server: GameServer): void {
 function residentsOf(guild: Guild): string[] {
   return guild.members
     .filter(({ isResident }) => isResident)
-    .toSorted((a, b) => b.data.combatPower - a.data.combatPower)
+    .toSorted((a, b) => b.seen.combatPower - a.seen.combatPower)
     .slice(0, placesIn(tierRow(guild)))
     .map(({ username }) => username);
 }
@@ -222,7 +222,7 @@ function settle(
 }
 
 /** Twice the power wins eight times out of nine. */
-function oddsOf({ data: one }: Player, { data: other }: Player): number {
+function oddsOf({ seen: one }: Player, { seen: other }: Player): number {
   const [a, b] = [one.combatPower ** 3, other.combatPower ** 3];
   return a + b > 0 ? a / (a + b) : 0.5;
 }

@@ -303,7 +303,7 @@ function sendResidents(server: GameServer, count: number, near?: Player): void {
   const power = near?.data.combatPower ?? 0;
   const order = near
     ? ready.toSorted(
-        (a, b) => Math.abs(a.data.combatPower - power) - Math.abs(b.data.combatPower - power),
+        (a, b) => Math.abs(a.seen.combatPower - power) - Math.abs(b.seen.combatPower - power),
       )
     : server.chance.shuffle([...ready]);
   const sent: Player[] = [];

@@ -206,7 +206,7 @@ function boardTexts(guild: Guild): BoardTexts {
     toJson(
       requests.flatMap((request) => {
         const owner = guild.server.findPlayer(request.username);
-        return owner ? Object.assign(shared(new cUnionHelp(), owner.data), request) : [];
+        return owner ? Object.assign(shared(new cUnionHelp(), owner.seen), request) : [];
       }),
     );
   return [shown(openRequests(guild)), shown(boardOf(guild).done)];

@@ -113,7 +113,7 @@ export function infoOf(player: Player, team: string): QinlingTrialInfo {
 const logsOf = (player: Player): cQinlingTrialHelpLog[] =>
   recordOf(player).logs.map(({ username = "", ...log }) => {
     const mate = player.server.findPlayer(username);
-    return { ...log, helpUserNickname: mate?.data.nickname ?? log.helpUserNickname };
+    return { ...log, helpUserNickname: mate?.seen.nickname ?? log.helpUserNickname };
   });
 
 export const infoAnswer = (player: Player, team: string) => ({

@@ -97,9 +97,9 @@ export const isBusy = (server: GameServer, { members }: Room): boolean =>
     return player?.connection && openFight(player, eTeamtype.qinlingTrial);
   });
 
-function isMatch({ data }: Player, { phase, level }: Pick<Room, "phase" | "level">): boolean {
+function isMatch({ seen }: Player, { phase, level }: Pick<Room, "phase" | "level">): boolean {
   const needed = VQMainLevelTbl.getCfg(fightAt(phase, level))?.needFight ?? 0;
-  return data.combatPower >= needed * MATCH;
+  return seen.combatPower >= needed * MATCH;
 }
 
 export function closeRoom(server: GameServer, room: Room, but?: Player): void {
@@ -346,7 +346,7 @@ function letterTo(
 function helperFor(server: GameServer, room: Room): Player {
   const free = server.residents
     .filter((one) => mayHelp(one) && !roomOf(one))
-    .sort((a, b) => a.data.combatPower - b.data.combatPower);
+    .sort((a, b) => a.seen.combatPower - b.seen.combatPower);
   const able = free.filter((one) => isMatch(one, room)).slice(0, NEAR);
   return able.length > 0
     ? server.chance.pick(thoseAwake(able))

@@ -41,10 +41,10 @@ export function visits(server: GameServer): void {
 
   server.onCommand(eCmdType.unionOtherPet, (player, _, [text]) => {
     requireGuild(player);
-    const pets = playersIn(text).map(({ username, data }): MemberPet => {
-      const line = data.deputyData.deputyPosArr.flatMap(({ deputy }) => deputy ?? []);
+    const pets = playersIn(text).map(({ username, seen }): MemberPet => {
+      const line = seen.deputyData.deputyPosArr.flatMap(({ deputy }) => deputy ?? []);
       const strongest = line.toSorted((a, b) => b.lv - a.lv).at(0);
-      return { username, pet: strongest ?? null };
+      return { username, pet: strongest?.copyOne() ?? null };
     });
     return { texts: [toJson(pets)] };
   });

@@ -75,9 +75,9 @@ function buyTianTiCount(player: Player): void {
 
 function getTianTiRank(player: Player): void {
   const ranked = rankingOf(player.server, eRankType.ladder);
-  const top_user_list = ranked.slice(0, MOST_ROWS).map(([one], at) => {
-    const { duan_exp, win_count, total_count } = one.data.tiantiData;
-    const row = new TianTiRankUserData().copydata(one.data);
+  const top_user_list = ranked.slice(0, MOST_ROWS).map(([{ seen }], at) => {
+    const { duan_exp, win_count, total_count } = seen.tiantiData;
+    const row = new TianTiRankUserData().copydata(seen);
     return Object.assign(row, { rank: at + 1, duan_exp, win_count, total_count });
   });
   const my_rank = ranked.findIndex(([one]) => one === player) + 1;

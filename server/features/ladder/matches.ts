@@ -100,14 +100,14 @@ function drawRival(player: Player): Player {
   for (const { differ_score, differ_range, min_score } of VQLadderBattleMatchTbl.getAllCfg()) {
     const [upper, lower] = differ_score;
     const [weakest, strongest] = differ_range.map((share) => (share / WHOLE) * power);
-    const fitting = others.filter(({ data: { tiantiData, combatPower } }) => {
+    const fitting = others.filter(({ seen: { tiantiData, combatPower } }) => {
       const ahead = tiantiData.duan_exp - duan_exp;
       const isNear = lower <= ahead && ahead <= upper && tiantiData.duan_exp >= min_score;
       return isNear && weakest <= combatPower && combatPower <= strongest;
     });
     if (fitting.length > 0) return player.chance.pick(fitting);
   }
-  const gap = ({ data: { tiantiData, combatPower } }: Player) =>
+  const gap = ({ seen: { tiantiData, combatPower } }: Player) =>
     Math.abs(combatPower / power - 1) + Math.abs(tiantiData.duan_exp - duan_exp) / POINTS_A_POWER;
   return others.reduce((best, one) => (gap(one) < gap(best) ? one : best));
 }

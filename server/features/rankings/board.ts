@@ -175,6 +175,6 @@ export function noteSettled(server: GameServer, type: eRankType): void {
 }
 
 export function rowOf([player, score]: Standing): OneRankInfo {
-  const row = new OneRankInfo().copydata(player.data);
+  const row = new OneRankInfo().copydata(player.seen);
   return Object.assign(row, { value1: score, fName: guildOf(player)?.data.name ?? "" });
 }

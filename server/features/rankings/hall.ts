@@ -3,6 +3,7 @@ import { eRankType, ServerCounter } from "../../../client/message/enums";
 import { OneAchievement } from "../../../client/message/game/AchievementMsg";
 import { OneArtifactData } from "../../../client/message/game/OneArtifactData";
 import type { UserDataGS2C } from "../../../client/message/game/UserDataGS2C";
+import type { Seen } from "../../../client/message/seen";
 import { fullScore } from "../../../client/src/module/VQBigWorld/rules";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
 import {
@@ -32,7 +33,7 @@ const FIRST_NOTICE = 1301;
 const firstsOf = stateOf("rankLeaders", (_: GameServer) => ({}) as Record<number, string>);
 
 export function hallRankings(server: GameServer): void {
-  const byRecord = (type: eRankType, scoreOf: (data: UserDataGS2C) => number) =>
+  const byRecord = (type: eRankType, scoreOf: (data: Seen<UserDataGS2C>) => number) =>
     onRanking(server, type, (player) => scoreOf(player.seen));
   byRecord(eRankType.power, ({ combatPower }) => combatPower);
   byRecord(eRankType.title, ({ cLv }) => cLv);
@@ -61,12 +62,12 @@ function tellFirsts(server: GameServer): void {
   }
 }
 
-function explorations({ achieveData }: UserDataGS2C): number {
+function explorations({ achieveData }: Seen<UserDataGS2C>): number {
   return achieveData.getType1One(ServerCounter.Explorations, 0)?.[0].val ?? 0;
 }
 
 /** The points of the line that lie behind him. */
-function pointsWalked(data: UserDataGS2C): number {
+function pointsWalked(data: Seen<UserDataGS2C>): number {
   const event = furthestExploreEvent(data);
   const at = Math.floor(event / POINTS_A_CHAPTER);
   return VQExploreChapterTbl.getAllCfg().reduce(
@@ -75,7 +76,7 @@ function pointsWalked(data: UserDataGS2C): number {
   );
 }
 
-function bestKnownLand({ exploreMapUserData }: UserDataGS2C): number {
+function bestKnownLand({ exploreMapUserData }: Seen<UserDataGS2C>): number {
   const known = exploreMapUserData.exploreMapList.map(
     ({ exploreMapId: land, subLineFinishArr }) => {
       const count = Math.min(subLineFinishArr.length, fullScore(land));

@@ -74,8 +74,8 @@ const petTypes = ({ data }: Player): number[] =>
     deputy.id === HERO_ID ? [] : (VQPetTbl.getCfg(deputy.cfgId)?.type ?? []),
   );
 
-export const residentHarm = ({ data }: Player): number =>
-  Math.round(data.combatPower * RESIDENT_HARM);
+export const residentHarm = ({ seen }: Player): number =>
+  Math.round(seen.combatPower * RESIDENT_HARM);
 
 /** Each resident has his minute of the hour, also while nobody looks. Whether somebody went. */
 export function residentsHunt(guild: Guild): boolean {

@@ -60,7 +60,7 @@ const hunterState = playerState("sandwormHunter", () => ({
 /** The guild's strength tells what it can take on. */
 function moodFor({ members }: Guild): number {
   const average =
-    members.reduce((sum, { data }) => sum + data.combatPower, 0) / Math.max(members.length, 1);
+    members.reduce((sum, { seen }) => sum + seen.combatPower, 0) / Math.max(members.length, 1);
   const levels = VQGuildWorldBossSettingTbl.getCfg(1)?.level_power ?? [];
   return levels.findLast(([, power]) => power <= average)?.[0] ?? worms()[0].level;
 }

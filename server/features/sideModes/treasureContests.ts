@@ -111,8 +111,8 @@ function rivalFor(server: GameServer, player: Player, row: VQTreasureCompetition
     chance.random() * (row.smallOpponentPro + row.bigOpponentPro) < row.smallOpponentPro;
   const share = isWeaker ? chance.int(row.opponentMin, WHOLE) : chance.int(WHOLE, row.opponentMax);
   const distance = (other: Player) =>
-    Math.abs(other.data.combatPower - (data.combatPower * share) / WHOLE);
+    Math.abs(other.seen.combatPower - (data.combatPower * share) / WHOLE);
   return server.everybody
-    .filter((other) => other !== player && other.data.nickname && !past.includes(other.username))
+    .filter((other) => other !== player && other.seen.nickname && !past.includes(other.username))
     .reduce((best, other) => (distance(other) < distance(best) ? other : best));
 }

@@ -51,7 +51,7 @@ export function stagesOf(server: GameServer, lamp: number): Record<string, Horcr
     const key = stageKey(lamp, stage);
     const names = Object.hasOwn(reached, key) ? reached[key] : [];
     const topArr = pioneersIn(server, names).flatMap((name) => {
-      const data = server.findPlayer(name)?.data;
+      const data = server.findPlayer(name)?.seen;
       if (!data) return [];
       const { username, nickname, headIcon, cLv, curTitle, sex } = data;
       return { username, nickname, headIcon, cLv, curTitle, sex };

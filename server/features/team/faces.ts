@@ -6,11 +6,11 @@ import { clothesOf } from "../faces";
 export function faceIn<T extends userBaseInfo>(server: GameServer, username: string, face: T): T {
   const player = server.findPlayer(username);
   if (!player) return Object.assign(face, { username });
-  const { nickname, headIcon, headUrl, sex, cLv, curTitle, combatPower } = player.data;
+  const { nickname, headIcon, headUrl, sex, cLv, curTitle, combatPower } = player.seen;
   return Object.assign(face, {
     ...{ username, nickname, headIcon, headUrl, sex, cLv, curTitle, combatPower },
-    job: player.data.skinCloth,
-    jobW: player.data.skinWeapon || player.data.skin2Weapon,
+    job: player.seen.skinCloth,
+    jobW: player.seen.skinWeapon || player.seen.skin2Weapon,
     ...clothesOf(player),
     batch: player.serverId,
   });

@@ -39,7 +39,7 @@ export function friendshipCoins(server: GameServer): void {
     owedTo(player).fights.reduce((sum, { coins }) => sum + coins, 0);
   const faceOf = (username: string): FriendshipCoinUserInfo => {
     const face = Object.assign(new FriendshipCoinUserInfo(), { username });
-    const data = server.findPlayer(username)?.data;
+    const data = server.findPlayer(username)?.seen;
     if (!data) return face;
     const { nickname, headUrl, headIcon, cLv, curTitle, sex } = data;
     return Object.assign(face, { nickname, headUrl, headIcon, cLv, curTitle, sex });

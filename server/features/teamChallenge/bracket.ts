@@ -60,7 +60,7 @@ function othersFor(
   const middle = levels.reduce((sum, level) => sum + level, 0) / Math.max(levels.length, 1);
   const residents = server.residents
     .filter(({ username }) => !teamOf(season, username))
-    .map(({ username, data }) => ({ username, level: data.shipGrade }));
+    .map(({ username, seen }) => ({ username, level: seen.shipGrade }));
   const strangers = VQRobotTbl.getAllCfg()
     .filter(({ id }) => id >= robot[0] && id <= robot[1])
     .map(({ id, lv }) => ({ username: farName(id), level: lv }));

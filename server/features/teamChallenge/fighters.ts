@@ -5,6 +5,7 @@ import type { ActorInitParams } from "../../../client/message/fight/actorParams"
 import type { DeputyGS2C } from "../../../client/message/game/DeputyGS2C";
 import { OtherDataGS2C, type SharedUserData } from "../../../client/message/game/OtherDataGS2C";
 import { HERO_ID } from "../../../client/message/lineup";
+import type { Seen } from "../../../client/message/seen";
 import { cTeamChallengeUser, TEAM_SLOT_HERO } from "../../../client/message/vq/teamData";
 import type { IDAllocator } from "../../../client/src/module/combat/logic";
 import {
@@ -28,8 +29,8 @@ export type Column = number[];
 
 const robotsOf = transientState((_: GameServer) => new Map<string, SharedUserData>());
 
-export function recordOf(server: GameServer, username: string): SharedUserData | undefined {
-  return isFar(username) ? robotOf(server, username) : server.findPlayer(username)?.data;
+export function recordOf(server: GameServer, username: string): Seen<SharedUserData> | undefined {
+  return isFar(username) ? robotOf(server, username) : server.findPlayer(username)?.seen;
 }
 
 /** He has grown as a resident of his level has, and looks like himself. */
@@ -39,10 +40,10 @@ function robotOf(server: GameServer, username: string): SharedUserData | undefin
   const row = VQRobotTbl.getCfg(rowOfFar(username));
   if (known || !row) return known;
   const model = server.residents.reduce((best, one) =>
-    Math.abs(one.data.shipGrade - row.lv) < Math.abs(best.data.shipGrade - row.lv) ? one : best,
+    Math.abs(one.seen.shipGrade - row.lv) < Math.abs(best.seen.shipGrade - row.lv) ? one : best,
   );
   const isDressed = row.heroID >= FIRST_CLOTHES;
-  const robot = Object.assign(new OtherDataGS2C().copydata(model.data), {
+  const robot = Object.assign(new OtherDataGS2C().copydata(model.seen), {
     username,
     nickname: row.name,
     ...(isDressed ? { skinCloth: row.heroID } : { sex: row.heroID, skinCloth: 0 }),
@@ -52,22 +53,23 @@ function robotOf(server: GameServer, username: string): SharedUserData | undefin
   return robot;
 }
 
-const lineupPets = ({ deputyData }: SharedUserData): DeputyGS2C[] =>
+const lineupPets = ({ deputyData }: Seen<SharedUserData>): Seen<DeputyGS2C>[] =>
   deputyData.deputyPosArr.map(({ deputy }) => deputy).filter(({ id }) => id !== HERO_ID);
 
-const strongestFirst = (a: DeputyGS2C, b: DeputyGS2C): number => b.combatPower - a.combatPower;
+const strongestFirst = (a: Seen<DeputyGS2C>, b: Seen<DeputyGS2C>): number =>
+  b.combatPower - a.combatPower;
 
 /** The hero stands before the two strongest pets of his lineup, these in its order. */
-export function firstColumn(user: SharedUserData): Column {
+export function firstColumn(user: Seen<SharedUserData>): Column {
   const lineup = lineupPets(user);
   const best = lineup.toSorted(strongestFirst).slice(0, ROWS - 1);
   const pets = lineup.filter((pet) => best.includes(pet));
   return Array.from({ length: ROWS }, (_, row) => (row === 0 ? HERO_ID : (pets[row - 1]?.id ?? 0)));
 }
 
-export function petsIn(server: GameServer, username: string, column: Column): DeputyGS2C[] {
+export function petsIn(server: GameServer, username: string, column: Column): Seen<DeputyGS2C>[] {
   const user = recordOf(server, username);
-  const bag = server.findPlayer(username)?.data.bagData.deputyBagData.deputyArr ?? [];
+  const bag = server.findPlayer(username)?.seen.bagData.deputyBagData.deputyArr ?? [];
   const own = user ? [...lineupPets(user), ...bag] : [];
   return column.flatMap((id) => (id && id !== HERO_ID && own.find((pet) => pet.id === id)) || []);
 }
@@ -125,9 +127,10 @@ export function unitsOf(
   groups: readonly { username: string; column: Column }[],
 ): ActorInitParams[] {
   return groups.flatMap(({ username, column }, team) => {
-    const user = recordOf(server, username);
+    // Whoever makes the units changes nothing, but asks for whole records.
+    const user = recordOf(server, username) as SharedUserData | undefined;
     if (!user) return [];
-    const pets = petsIn(server, username, column);
+    const pets = petsIn(server, username, column) as DeputyGS2C[];
     const fighters = column.flatMap((id, row): ActorInitParams[] => {
       const pos: Positions = row * GROUPS + team;
       if (id === HERO_ID) return [makeRemoteHeroInitParams(ids, team, pos, user)];

@@ -22,7 +22,7 @@ export function keepColumn(player: Player, kind: TeamKind, column: Column): void
 
 export function ownColumn(player: Player, kind: TeamKind): Column {
   const choice = choicesOf(player)[kind];
-  if (!choice) return firstColumn(player.data);
+  if (!choice) return firstColumn(player.seen);
   const gone = choice.ofLineup.filter((id) => !lineupIds(player).includes(id));
   const column = choice.column.map((id) => (gone.includes(id) ? 0 : id));
   return filled(player.server, player.username, column);
@@ -33,4 +33,4 @@ export function passKeptRowsOn(player: Player, leaver: DeputyGS2C, heir: DeputyG
     for (const ids of [column, ofLineup]) passRowOn(ids, leaver, heir);
 }
 
-const lineupIds = ({ data }: Player): number[] => lineupPets(data).map(({ id }) => id);
+const lineupIds = ({ seen }: Player): number[] => lineupPets(seen).map(({ id }) => id);

@@ -503,10 +503,10 @@ const replacePet: CommandHandler<eCmdType.teamChallengeReplacePet> = (
 const namesOf = (players: readonly Player[]): string[] => players.map(({ username }) => username);
 
 const apart = (one: Player, other: Player): number =>
-  Math.abs(one.data.shipGrade - other.data.shipGrade);
+  Math.abs(one.seen.shipGrade - other.seen.shipGrade);
 
-function faceOf({ username, data, serverId }: Player) {
-  const { nickname, headIcon, headUrl, sex, cLv, curTitle, combatPower } = data;
+function faceOf({ username, seen, serverId }: Player) {
+  const { nickname, headIcon, headUrl, sex, cLv, curTitle, combatPower } = seen;
   return {
     ...{ username, nickname, headIcon, headUrl, sex, cLv, curTitle, combatPower },
     batch: serverId,

@@ -115,7 +115,7 @@ function deal(residents: readonly Player[], begun: number): [Player[], Player[]]
 /** Into divisions of one size, by power. */
 function divide(players: readonly Player[]): cTournamentUser[][] {
   const limits = VQGongFuTbl.getCfg()?.qu ?? [];
-  const ranked = [...players].sort((a, b) => b.data.combatPower - a.data.combatPower);
+  const ranked = [...players].sort((a, b) => b.seen.combatPower - a.seen.combatPower);
   const size = Math.ceil(ranked.length / DIVISIONS.length);
   return DIVISIONS.map((_, at) => {
     const count = Math.min(size, limits[at] ?? size);
@@ -124,7 +124,7 @@ function divide(players: readonly Player[]): cTournamentUser[][] {
 }
 
 function entrantOf(player: Player): cTournamentUser {
-  const { username, cLv, combatPower } = player.data;
+  const { username, cLv, combatPower } = player.seen;
   return Object.assign(new cTournamentUser(), { username, cLv, combatPower }, lookOf(player));
 }
 

@@ -80,7 +80,7 @@ export function travel(server: GameServer): void {
 }
 
 function strollOfResident(resident: Player): void {
-  if (resident.data.shipGrade < RESIDENTS.fromLevel) return;
+  if (resident.seen.shipGrade < RESIDENTS.fromLevel) return;
   const points = resident.chance.int(1, RESIDENTS.points);
   addScore(resident, eRankType.travelDay, points);
   addScore(resident, eRankType.travelWeek, points);

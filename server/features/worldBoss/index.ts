@@ -155,7 +155,7 @@ function enterHarm(player: Player, harm: number): void {
 
 function weighResident(resident: Player): void {
   if (!hasEarnedFunction(resident, FunctionOpenType.WorldBoss, resident.server.now)) return;
-  const { combatPower } = resident.data;
+  const { combatPower } = resident.seen;
   const strength = Math.min(combatPower / HARM.fullPower, 1) ** HARM.decline;
   const share = HARM.share + Math.max(combatPower / 1_000_000 - 1, 0) * HARM.growth;
   // Like a player he uses the day's free attempts: all of them count for the week.

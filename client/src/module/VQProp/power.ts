@@ -38,7 +38,9 @@ export function petPower(
   return sumsPower(petSumsBy(pet, owner)(inherited(ownerProps)), owner.shipGrade);
 }
 
-export function lineupPets(owner: SharedUserData): DeputyGS2C[] {
+export function lineupPets<Pet extends object>(owner: {
+  readonly deputyData: { readonly deputyPosArr: readonly { readonly deputy: Pet }[] };
+}): Pet[] {
   return owner.deputyData.deputyPosArr.flatMap((pos) => pos?.deputy ?? []);
 }
 

@@ -2,6 +2,7 @@
 import type { TeamMate } from "../../../message/commands";
 import type { TeamChapterData } from "../../../message/game/PlayModeMsg";
 import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
+import type { Seen } from "../../../message/seen";
 import { userBaseInfo } from "../../../message/vq/userInfo";
 import {
   furthestExploreEvent,
@@ -11,7 +12,7 @@ import {
 } from "../../tbl";
 
 /** A player as his teammates see him. */
-export function mateRecord(data: UserDataGS2C): TeamMate {
+export function mateRecord(data: Seen<UserDataGS2C>): TeamMate {
   const shown = new userBaseInfo();
   const fields = Object.entries(data).filter(([name]) => Object.hasOwn(shown, name));
   const [ids, levels] = antiquesOf(data.vq_antique.equipPos1);
