@@ -177,6 +177,26 @@ test.each([
   expect(counts(row.name)).toEqual([row.shown]);
 });
 
+test.each([
+  { at: 1, then: [0, 1] },
+  { at: 0, then: [1] },
+])(
+  "a daily dot looked at with $at to count stays dark that day, whatever comes and goes",
+  (row) => {
+    const { mainFastCost: name } = names;
+    const show = (count: number) => {
+      tree().setReddotCount(name, count);
+      return counts(name)[0];
+    };
+    tree().init();
+    show(row.at);
+    tree().setReddotCount(name, 0, true);
+    expect(row.then.map(show)).toEqual(row.then.map(() => 0));
+    clock.now += 86_400_000;
+    expect(show(1)).toBe(1);
+  },
+);
+
 test("a daily dot that was seen calls again when the game's day turns, not at midnight", () => {
   const at = (time: string) => Date.parse(`2024-03-${time}+08:00`);
   clock.now = at("04T22:00");
