@@ -1,12 +1,12 @@
 import { expect, test } from "vitest";
-import { enumItemType } from "../client/message/enums";
+import { enumItemType, ServerCounter } from "../client/message/enums";
 import { FGUIManager } from "../client/src/manager/FGUI";
 import { VQItemTbl } from "../client/src/tbl";
 import { SECONDS_PER_DAY } from "../client/src/utils/calendar";
 import { type DisplayNode, findNodes, NodeEvent, type ScrollPane, Skeleton } from "../engine";
 import { setUpPlayer } from "../server/features/development";
 import type { Player } from "../server/Player";
-import { grant } from "../server/player";
+import { count, grant } from "../server/player";
 import { decode, encode } from "../server/store/codec";
 import { LONG_FRAME_MS, play, until } from "./bench";
 import { startOnMainScreen } from "./mainScreen";
@@ -26,6 +26,7 @@ import {
 
 /** It pays for more than any player could before. */
 const MUCH = 5000;
+const DEEDS = Object.values(ServerCounter).filter((deed) => typeof deed === "number");
 const ELSEWHERE = { account: "别处" };
 /** What ties a player to others, or is his alone. */
 const OWN_STATES = /^(account|membership|chance|friends|team|lastSeen|mails)|guild|Guild/;
@@ -37,6 +38,8 @@ const OWN_FIELDS = [
   ...["username", "nickname", "create_time", "currency", "bagData", "mailData"],
   ...["vq_exploreChapterData", "playerData", "cLv"],
 ];
+/** They show others as they stood when he asked, or the land that was chosen last. */
+const ASKED = /^VQ(RankMainView|CSTeamC(Main|SignUp)\w+|BigWorldCave(Main)?View)$/;
 
 /** What windows that have stood open say otherwise than fresh ones do. */
 async function untruths(windows: Window[]): Promise<string[]> {
@@ -71,6 +74,8 @@ async function untruthsAfter(change: Change): Promise<string[]> {
   });
   const windows = await openable();
   const found: string[] = [];
+  game.server.moveClock(7 * SECONDS_PER_DAY); // what grows by the hour is full
+  await play(STANDING_MS, LONG_FRAME_MS);
   for (let at = 0; at < windows.length; at += TOGETHER) {
     const some = windows.slice(at, at + TOGETHER);
     for (const window of some) await open(window, LONG_FRAME_MS);
@@ -121,6 +126,11 @@ const CHANGES: Record<string, Change> = {
     await until(() => isBack(game));
   },
   "over the reset hour": async ({ server }: RunningGame) => server.moveClock(SECONDS_PER_DAY),
+  "over deeds that count": async ({ player, server }: RunningGame, windows) => {
+    windows.filter(({ uiName }) => ASKED.test(uiName)).forEach(close);
+    for (const deed of DEEDS) count(player, deed);
+    server.settle(player);
+  },
 };
 
 test.each(Object.entries(CHANGES))(
