@@ -1,11 +1,15 @@
+import { UINameConst } from "../manager/FGUI";
+import { setTabs } from "../manager/FGUI/firstPages";
 import { single } from "../single";
 import { VQLevelMainCtr } from "./VQLadder/VQLevelMainCtr";
 import { VQPetDescMainCtrl } from "./VQPetDesc/VQPetDescMainCtrl";
 import { VQRoleCtrl } from "./VQRole/VQRoleCtrl";
 import { VQAreaMainTabCtr } from "./VQArea/VQAreaMainTabCtr";
+import { VQArenaCrossMainCtrl } from "./VQArenaCross/VQArenaCrossMainCtrl";
 import { VQCollectionMainCtrl } from "./VQCollection/VQCollectionMainCtrl";
 import { VQEquipMainCtrl } from "./VQEquip/VQEquipMainCtrl";
 import { VQDailyMainCtrl } from "./VQDaily/VQDailyMainCtrl";
+import { VQBigWorldCaveMainCtrl } from "./VQDifeng/VQBigWorldCaveMainCtrl";
 import { VQPlayerLevel3MainCtrl } from "./VQPlayerLevel/VQPlayerLevel3MainCtrl";
 import { VQPlayerLevelCtrl } from "./VQPlayerLevel/VQPlayerLevelCtrl";
 import { VQGuildNewMainCtrl } from "./VQGuild/ctrl/VQGuildNewMainCtrl";
@@ -36,8 +40,10 @@ export class PageMgr {
   }
 
   readonly areaCtrl = new VQAreaMainTabCtr();
+  readonly arenaCrossCtrl = VQArenaCrossMainCtrl.ins;
   readonly blackMarketCtrl = VQBlackMarketCtrl.ins;
   readonly bonusVoucherCtrl = VQBonusVoucherMainCtrl.ins;
+  readonly caveCtrl = VQBigWorldCaveMainCtrl.ins;
   readonly collectionCtrl = VQCollectionMainCtrl.ins;
   readonly dailyCtrl = new VQDailyMainCtrl();
   readonly equipCtrl = new VQEquipMainCtrl();
@@ -64,4 +70,9 @@ export class PageMgr {
   readonly taskCtrl = VQTaskMainCtrl.ins;
   readonly teamMapBossCtrl = VQTeamMapBossCtrl.ins;
   readonly treasureLotteryCtrl = VQTreasureLotteryMainCtrl.ins;
+
+  constructor() {
+    // The arena's controller comes with its window.
+    setTabs(UINameConst.VQArenaMainView, { pageFor: () => UINameConst.VQArenaViewNew });
+  }
 }

@@ -200,7 +200,7 @@ export class FGUIManager {
         this.onDynamicBgJsonLoadComplete(opening, resources.get(dynamicBg)),
       );
     // The page on which it opens comes at the same time; whoever shows it hears of a failure.
-    firstPageOf(uiInfo)
+    firstPageOf(uiInfo, uiData.tab ?? uiData.args)
       ?.view?.()
       .catch(() => {});
     loadView(uiInfo, (ok) => {

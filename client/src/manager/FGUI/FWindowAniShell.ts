@@ -69,7 +69,6 @@ export class FWindowAniShell extends UIComponent {
   }
 
   close(aniType: number | null | undefined, done: Done): void {
-    if (aniType) this.finish();
     if (aniType === enumWindowAniType.Scale) this.scaleOut(done);
     else if (aniType === enumWindowAniType.TranslationL) this.translationLOut(done);
     else if (aniType === enumWindowAniType.TranslationR) this.translationROut(done);
@@ -145,7 +144,8 @@ export class FWindowAniShell extends UIComponent {
   }
 
   private unveilIfDrawn(): void {
-    if (this.hasPixels) this.unveil();
+    const pages = FGUIManager.ins.getPanel(this.name)?.mainCtrl;
+    if (this.hasPixels && !pages?.isPageLoading) this.unveil();
   }
 
   private unveil(): void {
@@ -189,7 +189,6 @@ export class FWindowAniShell extends UIComponent {
     show: (value: number) => void,
     done: Done,
   ): void {
-    this.motion?.finish();
     const release = () => FGUIManager.ins.setClickMask(false);
     FGUIManager.ins.setClickMask(true);
     show(from);

@@ -1,11 +1,20 @@
 // @ownModules: it counts what is held, and other files leave theirs behind.
-import { beforeEach, expect, test, vi } from "vitest";
-import { component, holder, liveCounts, type UI, type UIComponent } from "../../../../engine";
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import {
+  component,
+  controller,
+  holder,
+  liveCounts,
+  stage,
+  type UI,
+  type UIComponent,
+} from "../../../../engine";
 import { freshStart, play } from "../../../../testing/bench";
 import { pretend } from "../../../../testing/pretend";
+import { TabbedWindow } from "../../module/VQTask/TabbedWindow";
 import { FGUIManager, FUIBase, PageMainCtrl, type PageMainView } from ".";
 import { firstPageOf } from "./firstPages";
-import { views } from "./UIInfo";
+import { type UIInfo, views } from "./UIInfo";
 
 const UI_Frame = component("Test", "Frame", { m_pages: holder() });
 
@@ -21,6 +30,8 @@ class Frame extends FUIBase<UI<typeof UI_Frame>> implements PageMainView {
     this.ui.m_pages.addChild(page);
   }
 }
+
+const UI_Tabbed = component("Test", "Tabbed", { m_tab: controller(3), m_loadPos: holder() });
 
 class Page extends FUIBase {
   static override ui = UI_Frame;
@@ -69,6 +80,51 @@ test("the first page's script comes with that of its window, whichever view the 
   asked.mockClear();
   FGUIManager.ins.createOrOpenPanel2(infos.Main);
   expect(asked).toHaveBeenCalledOnce();
+});
+
+test.each<[string, (ctrl: PageMainCtrl, main: UIInfo) => void]>([
+  ["by its controller", (ctrl) => ctrl.openOrCloseMainView(true, 2)],
+  ["by a jump", (_ctrl, main) => FGUIManager.ins.show(main, 2)],
+])(
+  "the page to which a window is sent %s comes with it, and it alone is shown, once",
+  async (_, open) => {
+    const { ctrl, infos } = tabbed();
+    class Tabbed extends TabbedWindow<UI<typeof UI_Tabbed>> {
+      static override ui = UI_Tabbed;
+      protected readonly ctrl = ctrl;
+    }
+    vi.spyOn(infos.Main, "view").mockResolvedValue(Tabbed as never);
+    await FGUIManager.ins.preload(infos.A);
+    const asked = vi.spyOn(infos.B, "view");
+    // At the second time its files are there.
+    for (let time = 1; time <= 2; time++) {
+      open(ctrl, infos.Main);
+      expect(asked).toHaveBeenCalledOnce();
+      await play();
+      expect(log).toEqual(["B awake", "B default"]);
+      ctrl.openOrCloseMainView(false);
+      log = [];
+      asked.mockClear();
+    }
+  },
+);
+
+test("a window whose page is late is seen together with it", async () => {
+  const { ctrl, infos } = tabbed();
+  await FGUIManager.ins.preload(infos.Main);
+  let arrive = () => {};
+  vi.spyOn(infos.A, "view").mockReturnValue(
+    new Promise((resolve) => (arrive = () => resolve(Page))),
+  );
+  stage.canvas = {} as HTMLCanvasElement;
+  onTestFinished(() => void (stage.canvas = undefined));
+  ctrl.openOrCloseMainView(true);
+  const isSeen = () => ctrl.mainView?.winShell?.container.renderable;
+  await play(100);
+  expect([isSeen(), log]).toEqual([false, []]);
+  arrive();
+  await play(100);
+  expect([isSeen(), log]).toEqual([true, ["A awake", "A default"]]);
 });
 
 test("one-time arguments last until their tab is left, and the module follows the tab", async () => {

@@ -10,7 +10,7 @@ import { beforeNextFrame, hurry } from "../../../../engine/host/turns";
 import { E } from "../E";
 import { EventName } from "../EventName";
 import { FGUIManager } from "./FGUIManager";
-import { setFirstPage } from "./firstPages";
+import { setTabs } from "./firstPages";
 import type { FUIBase } from "./FUIBase";
 import { tellLoadFailure } from "./loadFailure";
 import { PageCtrlBase } from "./PageCtrlBase";
@@ -35,8 +35,6 @@ export class PageMainCtrl {
   mainView: PageMainView | undefined = undefined;
   currentPageIndex = CLOSED;
 
-  /** The tab on which the window opens, unless another is asked for. */
-  readonly firstTab: number = 0;
   protected readonly _ctrlDic = new Map<number, PageCtrlBase>();
   protected readonly _argsDic: Record<number, unknown> = {};
   /** These come before the defaults, until the player leaves that page. */
@@ -44,6 +42,16 @@ export class PageMainCtrl {
 
   constructor() {
     E.ins.on(EventName.UI_DESTROYED, this, this.onUIDestroyed);
+  }
+
+  /** The tab on which the window opens, unless another is asked for. */
+  get firstTab(): number {
+    return 0;
+  }
+
+  /** The page on show is still to come. */
+  get isPageLoading(): boolean {
+    return this._ctrlDic.get(this.currentPageIndex)?.isLoadingPackage ?? false;
   }
 
   /** The default arguments of each page. A page may clear its own. */
@@ -63,7 +71,12 @@ export class PageMainCtrl {
     page.mainCtrl = this;
     this._ctrlDic.set(index, page);
     this._argsDic[index] = args;
-    if (index === this.firstTab && this.uiInfo) setFirstPage(this.uiInfo, page);
+    if (this.uiInfo) setTabs(this.uiInfo, this);
+  }
+
+  /** The entry of the page that the window shows when it is opened with this argument. */
+  pageFor(tab: unknown): UIInfo | undefined {
+    return (this._ctrlDic.get(tab as number) ?? this._ctrlDic.get(this.firstTab))?.uiInfo;
   }
 
   /** Opens the window on a tab, or switches the open one there; or closes it. */
@@ -77,11 +90,17 @@ export class PageMainCtrl {
     if (!isOpen) return FGUIManager.ins.closePanel(this.uiInfo.uiName, null, aniType);
 
     const tab = index ?? this.firstTab;
-    const opened = (view: PageMainView) => this.attach(view, tab, onceArgs);
+    const wasOpen = this.mainView !== undefined;
+    const opened = (view: PageMainView) => {
+      // One that has just come may have begun on this tab by itself.
+      const hasBegun = !wasOpen && onceArgs === undefined && this.currentPageIndex === tab;
+      if (!hasBegun) this.attach(view, tab, onceArgs);
+    };
     FGUIManager.ins.createOrOpenPanel2(this.uiInfo, {
       completeCallback: opened,
       destroyOther: false,
       showAni: aniType ?? 0,
+      tab,
     });
   }
 

@@ -26,6 +26,8 @@ export class UIData {
   destroyOther = true;
   mustTopLayer = false;
   args: unknown = null;
+  /** The tab on which a window begins that is sent there by its controller. */
+  tab: number | null = null;
   /** A view that is open comes forward, and is enabled anew with these arguments. */
   isRenewed = false;
 

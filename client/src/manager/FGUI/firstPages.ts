@@ -1,13 +1,14 @@
 import { single } from "../../single";
+import type { PageMainCtrl } from "./PageMainCtrl";
 import type { UIInfo } from "./UIInfo";
 
-/** By the window with tabs: the page on which it opens, whose view may be exchanged. */
-class FirstPages extends Map<UIInfo, { readonly uiInfo: UIInfo }> {}
+type Tabs = Pick<PageMainCtrl, "pageFor">;
 
-/** For the window's controller. */
-export const setFirstPage = (window: UIInfo, page: { readonly uiInfo: UIInfo }): void =>
-  void single(FirstPages).set(window, page);
+class TabsOf extends Map<UIInfo, Tabs> {}
 
-/** The entry of the page on which a window with tabs opens, unless it is sent to another. */
-export const firstPageOf = (window: UIInfo): UIInfo | undefined =>
-  single(FirstPages).get(window)?.uiInfo;
+/** For the controller of a window with tabs. */
+export const setTabs = (window: UIInfo, tabs: Tabs): void => void single(TabsOf).set(window, tabs);
+
+/** The entry of the page on which a window with tabs opens, unless it is sent to another: to `tab`. */
+export const firstPageOf = (window: UIInfo, tab?: unknown): UIInfo | undefined =>
+  single(TabsOf).get(window)?.pageFor(tab);

@@ -237,7 +237,7 @@ export class VQBigWorldMapMgr {
       case ExploreEventType.Shop:
         return JumpView.openNamed(UINameConst.VQExploreSideEventShopView.uiName, land);
       case ExploreEventType.Dixue:
-        return JumpView.openNamed(UINameConst.VQBigWorldCaveMainView.uiName, land);
+        return JumpView.openNamed(UINameConst.VQBigWorldCaveMainView.uiName, [land]);
       case ExploreEventType.MonsterReward:
         return JumpView.openNamed(UINameConst.VQDailyWantedView.uiName, land);
       case ExploreEventType.Roulette:

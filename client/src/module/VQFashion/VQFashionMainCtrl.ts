@@ -14,13 +14,16 @@ export class VQFashionMainCtrl extends PageMainCtrl {
   }
 
   override uiInfo = UINameConst.VQFashionMainView;
-  override readonly firstTab = FashionPage.Hero;
 
   constructor() {
     super();
     this.registerCtrl(FashionPage.Weapon, UINameConst.VQFashionWeaponView);
     this.registerCtrl(FashionPage.Hero, UINameConst.VQFashionHeroView);
     this.registerCtrl(FashionPage.Tent, UINameConst.VQFashionTentView);
+  }
+
+  override get firstTab(): number {
+    return FashionPage.Hero;
   }
 
   openLook(page: FashionPage, isPaid: boolean, id: number): void {

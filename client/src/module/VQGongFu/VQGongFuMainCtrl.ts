@@ -3,6 +3,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { PageMainCtrl, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
+import { VQGongFuCtrl } from "./VQGongFuCtrl";
 
 /** The pages of the four stages come first, each at its stage less one. */
 export enum GongFuPage {
@@ -16,6 +17,11 @@ export class VQGongFuMainCtrl extends PageMainCtrl {
   }
 
   override uiInfo = UINameConst.VQGongFuMainView;
+
+  /** The page of the week's stage. */
+  override get firstTab(): number {
+    return Math.max(VQGongFuCtrl.inst.data.stageId, 1) - 1;
+  }
 
   constructor() {
     super();

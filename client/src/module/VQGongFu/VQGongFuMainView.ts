@@ -27,7 +27,7 @@ export class VQGongFuMainView extends FUIBase<UI_VQGongFuMainView> {
     const tab: Tab = this.ui.m_tab.selectedIndex;
     if (tab === Tab.Shop) return GongFuPage.Shop;
     if (tab === Tab.Rules) return GongFuPage.Rules;
-    return Math.max(VQGongFuCtrl.inst.data.stageId, 1) - 1;
+    return VQGongFuMainCtrl.ins.firstTab;
   }
 
   override onAwake(): void {
@@ -60,6 +60,6 @@ export class VQGongFuMainView extends FUIBase<UI_VQGongFuMainView> {
 
   private showBar(): void {
     this.ui.m_bar.visible = this.ui.m_tab.selectedIndex !== Tab.Shop;
-    this.bar.setStage(Math.max(VQGongFuCtrl.inst.data.stageId, 1) - 1);
+    this.bar.setStage(VQGongFuMainCtrl.ins.firstTab);
   }
 }

@@ -22,6 +22,7 @@ import { showMarks } from "./entrants";
 import { GFUserFightState } from "./GFData";
 import { fightStart, stageAt, survivorOption, timeIn } from "./rules";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
+import { VQGongFuMainCtrl } from "./VQGongFuMainCtrl";
 
 const [GROUND, COIN, HOUR, DAY] = [1240, 244, 3600, 86_400];
 const { VQGongFuMainView, VQGongFuGuessView } = UINameConst;
@@ -157,6 +158,7 @@ test("a week: guess, fights, replay, applause, rewards; what is left comes by ma
   await battleScreen();
   await tapThrough("退出");
   await opened(VQGongFuMainView);
+  expect(VQGongFuMainCtrl.ins.currentPageIndex).toBe(3);
   // For the next duel he need not look for the list again.
   expect([FGUIManager.ins.topPageName, detail.destroyed]).toEqual([detail.uiInfo?.uiName, false]);
 

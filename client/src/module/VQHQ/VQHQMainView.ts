@@ -33,7 +33,7 @@ export class VQHQMainView extends TabbedWindow<UI_VQHQMainView> {
   }
 
   /** Whoever comes by name, and has no lamp yet, chooses one first. */
-  override onEnable(tab: number = HQPage.Lamp): void {
+  override onEnable(tab = this.askedTab): void {
     this.bar.onEnable();
     if (DC.selfVo.vq_horcruxData.curId) return super.onEnable(tab);
     this.close();

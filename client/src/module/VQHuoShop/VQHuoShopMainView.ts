@@ -44,7 +44,7 @@ export class VQHuoShopMainView extends TabbedWindow<UI_VQHuoShopMainView> {
     red.bindReddot(ui.m_tab1.m_red, VQReddotConst.bigWorldSmallMapHuoShopTab1);
   }
 
-  override onEnable(tab: number = HuoShopPage.Shop): void {
+  override onEnable(tab = this.askedTab): void {
     SoundUtils.ins.changeScene(SoundSceneName.HuoShop, this);
     E.ins.on(EventName.INVENTORY_ADD_GS2C, this, this._onInv);
     const { lands } = VQHuoShopData;

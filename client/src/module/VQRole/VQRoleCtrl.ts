@@ -14,8 +14,6 @@ export enum RoleTabEnum {
 
 /** The pages of the role view. */
 export class VQRoleCtrl extends PageMainCtrl {
-  override readonly firstTab = RoleTabEnum.Role;
-
   constructor() {
     super();
     this.uiInfo = UINameConst.VQRoleView;
@@ -26,6 +24,10 @@ export class VQRoleCtrl extends PageMainCtrl {
     E.ins
       .on(EventName.OPEN_OR_CLOSE_ROLE_VIEW, this, this.onOpenOrClose)
       .on(EventName.ROLE_MAIN_VIEW_PAGE_CHANGED, this, this.refresh);
+  }
+
+  override get firstTab(): number {
+    return RoleTabEnum.Role;
   }
 
   /** The view chooses the page: it knows which tabs are locked. */

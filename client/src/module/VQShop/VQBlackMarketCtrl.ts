@@ -34,7 +34,10 @@ export class VQBlackMarketCtrl extends PageMainCtrl {
   }
 
   override uiInfo = UINameConst.VQBlackMarketView;
-  override readonly firstTab = ShopPage.Daily;
+
+  override get firstTab(): number {
+    return ShopPage.Daily;
+  }
 
   /** The daily page, once it has been shown. */
   get dailyShop(): VQDailyShopView | undefined {

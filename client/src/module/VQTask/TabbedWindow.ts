@@ -7,12 +7,17 @@ type Frame = UIComponent & { m_tab: Controller; m_loadPos: UIComponent };
 export abstract class TabbedWindow<UI extends Frame> extends FUIBase<UI> {
   protected abstract readonly ctrl: PageMainCtrl;
 
+  /** Where its controller sends it, or else its first. */
+  protected get askedTab(): number {
+    return this.uiData?.tab ?? this.ctrl.firstTab;
+  }
+
   override onAwake(): void {
     this.ui.m_tab.onChanged(this, this.onTabChanged);
   }
 
   /** A tab that is refused gives way to the first. */
-  override onEnable(tab = this.ctrl.firstTab): void {
+  override onEnable(tab = this.askedTab): void {
     this.ctrl.attach(this, tab);
     if (this.ctrl.currentPageIndex < 0) this.ctrl.attach(this, 0);
   }

@@ -30,7 +30,7 @@ export class VQBigWorldCaveMainView extends FUIBase<UI_VQBigWorldCaveMainView> {
     VQCurrencyBar.fill(this.ui.m_top, this.module);
   }
 
-  override onEnable(land = VQBigWorldMapMgr.ins.curSelectMapId): void {
+  override onEnable([land] = [VQBigWorldMapMgr.ins.curSelectMapId]): void {
     const lands = openCracks().map(({ mapId }) => mapId);
     if (lands.length > 0)
       VQBigWorldMapMgr.ins.curSelectMapId = lands.includes(land) ? land : lands[0];

@@ -36,11 +36,11 @@ export class VQCSTeamCMainCtrl extends PageMainCtrl {
     this.registerCtrl(ChallengePage.Match, UINameConst.VQCSTeamCMatchPage);
     E.ins.on(EventName.VQ_CSTEAMC_MAIN_OPEN_CLOSE, this, (opens: boolean) => {
       if (!opens) this.wasAtBracket = this.currentPageIndex === ChallengePage.Match;
-      this.openOrCloseMainView(opens, this.wasAtBracket ? ChallengePage.Match : this.pageNow);
+      this.openOrCloseMainView(opens, this.wasAtBracket ? ChallengePage.Match : null);
     });
   }
 
-  private get pageNow(): ChallengePage {
+  override get firstTab(): ChallengePage {
     return pageOf(VQCSTeamCCtrl.getMySvrData()?.timeInfo.clientStatus ?? 0);
   }
 }
