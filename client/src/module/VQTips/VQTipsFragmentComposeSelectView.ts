@@ -1,4 +1,5 @@
 import { UI_VQTipsFragmentComposeSelectView } from "../../../res/ui/VQTips";
+import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FUIBase } from "../../manager/FGUI";
 import { type Recipe, recipeOf, VQItemTbl } from "../../tbl";
@@ -59,6 +60,9 @@ export class VQTipsFragmentComposeSelectView extends FUIBase<UI_VQTipsFragmentCo
     if (!this.isOpening || !this.recipe) return;
     if (amount === 0) return FloatEffect.upItems("碎片不足");
     if (this.choice === undefined) return FloatEffect.upItems("请先选择一件装备");
+    const { equipArr, equBagCount } = DC.getBagData();
+    const pieces = amount * this.recipe.results[this.choice][1];
+    if (equipArr.length + pieces > equBagCount) return FloatEffect.upItems("装备背包空间不足");
     if (ItemUseMgr.ins.compose(this.id, amount * this.recipe.needNum, this.choice))
       this.onClosePanel();
   }

@@ -321,6 +321,13 @@ describe("composing", () => {
     tapText("合成");
     await until("请先选择一件装备");
     tap(ui.m_equipList.cells[1].m_item);
+    // Without room for it, the choice stands until he has made some.
+    const { bagData } = DC.selfVo;
+    const room = bagData.equBagCount;
+    bagData.equBagCount = bagData.equipArr.length;
+    tapText("合成");
+    await until("装备背包空间不足");
+    bagData.equBagCount = room;
     tapText("合成");
     await play();
     expect([DC.getItemCostNum(BLADE_FRAGMENT), DC.selfVo.bagData.equipArr.at(-1)?.cfgId]).toEqual([
