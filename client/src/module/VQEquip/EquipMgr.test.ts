@@ -6,6 +6,7 @@ import type { Player } from "../../../../server/Player";
 import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
 import { tapThrough } from "../../../../testing/walking";
+import { isBack } from "../../../../testing/windows";
 import { eCmdType } from "../../../message/commands";
 import { EquipOwner } from "../../../message/enums";
 import { EquipDisassembleMSG, EquipPos } from "../../../message/game/UserEquipMsg";
@@ -229,8 +230,9 @@ describe("a drop while exploring by itself", () => {
     expect(await drop("seasoned")).toEqual({ heard: [fly, fly], sword: 409170 });
   });
 
-  test("of two drops within a second each is put on", async () => {
-    const { player } = await startGame({ player: "seasoned" });
+  test.each([false, true])("of two drops within a second each is put on (cut: %s)", async (cut) => {
+    const game = await startGame({ player: "seasoned" });
+    const { network, player } = game;
     vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
     for (const piece of [409170, 409270]) {
       const inv = grant(player, [[piece, 1]], "drop");
@@ -239,7 +241,12 @@ describe("a drop while exploring by itself", () => {
       EquipMgr.ins.dealEquips();
       await play(500);
     }
+    network.isHeld = cut;
     await play(1000);
+    if (cut) network.cut();
+    network.isHeld = false;
+    await until(() => isBack(game));
+    await play(100);
     expect([wornAt(1)?.cfgId, wornAt(2)?.cfgId]).toEqual([409170, 409270]);
   });
 

@@ -7,10 +7,11 @@ import type { SharedUserData } from "../../../message/game/OtherDataGS2C";
 import {
   EquipDisassembleMSG,
   type EquipPos,
+  EquipPutonC2GS,
   EquipPutonGS2C,
 } from "../../../message/game/UserEquipMsg";
 import { game } from "../../game";
-import { askRecord } from "../../manager/ask";
+import { askRecord, sendOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -171,18 +172,25 @@ export class EquipMgr extends EquipPower {
     const best = this.filterBetterEquip(drop.pieces);
     if (!drop.isWorn && isFunctionOpen(FunctionOpenType.EquipBag)) {
       drop.isWorn = true;
-      this.putOnByItself(best.filter(({ id }) => DC.getBagData().getEquip(id)));
+      const held = best.filter(({ id }) => DC.getBagData().getEquip(id));
+      this.putOnByItself(held, () => this.wearLater(drop));
     }
     return best;
   }
 
-  private putOnByItself(pieces: readonly EquipGS2C[]): void {
+  /** A cut line has taken the request with it. */
+  private wearLater(drop: Drop): void {
+    drop.isWorn = false;
+    E.ins.once(EventName.INIT_SELFSETOVER, drop, () => this.wearBest(drop));
+  }
+
+  private putOnByItself(pieces: readonly EquipGS2C[], onLost: () => unknown): void {
     let slots: Worn[] = DC.getUserEquipData().equipPosArr;
     for (const piece of pieces) {
       const changed = wearing(slots, piece);
       if (equipmentPrivileges(changed).length < equipmentPrivileges(slots).length) continue;
       slots = changed;
-      DC.EquipPutonC2GS(piece.pos, piece.id);
+      sendOnce(EquipPutonC2GS.with({ idx: piece.pos, equipId: piece.id }), onLost);
     }
   }
 
