@@ -5,8 +5,8 @@
  *                                new player on the page of `npm start`, and one contact sheet
  *   npm run look -- NAME ...     scenes, topics (files of client/look), views, or "journey"
  *   --full                       at 1080 across, in place of half of it
- *   --size=1080x2400             another screen, in design units
- *   --notch                      on a phone with a notch and a home bar
+ *   --size=1080x2400             another screen, in design units; 2019x2523 is an unfolded phone
+ *   --notch                      with a notch and a home bar, on a tall phone unless there is a size
  *   --frames=12x100              after each scene, 12 frames 100 ms apart, as NAME-frames.png
  *   --page=gallery.html          that page as it opens
  *   --later                      build the page, and wait for a word on the standard input

@@ -1,3 +1,4 @@
+import { device } from "../host/device";
 import { DisplayNode } from "./DisplayNode";
 import { Input } from "./Input";
 
@@ -7,7 +8,10 @@ export interface StageOptions {
   /** The design size. */
   width: number;
   height: number;
-  /** The side that is kept. The stage is never lower than the design, so "fixedwidth" widens on a broad screen. */
+  /**
+   * The side that is kept. The room between notch and home bar is never lower than the design, so
+   * "fixedwidth" widens on a broad screen.
+   */
   scaleMode: ScaleMode;
   /** Beyond it the stage grows no wider and stands between bars, as in a desktop's window. */
   maxWidth: number;
@@ -80,9 +84,16 @@ class Stage extends DisplayNode {
 
   /** Takes the size that the scale mode gives on a screen of so many CSS pixels. */
   fit(screenWidth: number, screenHeight: number): void {
-    const { width, height, scaleMode, maxWidth } = this.options;
-    const byHeight = screenHeight / height;
-    const scale = scaleMode === "fixedheight" ? byHeight : Math.min(screenWidth / width, byHeight);
+    const { width, height, scaleMode, maxWidth, freeTop } = this.options;
+    const aboveHomeBar = screenHeight - device.safeBottom;
+    const scale =
+      scaleMode === "fixedheight"
+        ? screenHeight / height
+        : Math.min(
+            screenWidth / width,
+            aboveHomeBar / height,
+            (aboveHomeBar - device.safeTop) / (height - freeTop),
+          );
     this.screenScale = scale;
     this.setSize(
       Math.min(maxWidth, Math.round(screenWidth / scale)),

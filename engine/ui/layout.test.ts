@@ -181,6 +181,22 @@ test("the root ends at notch and home bar, and only what bleeds reaches the glas
 });
 
 test.each([
+  { screen: [768, 1024], safeTop: 24, safeBottom: 20, height: 2160 },
+  { screen: [673, 841], safeTop: 40, safeBottom: 24, height: 2160 },
+  { screen: [390, 753], safeTop: 0, safeBottom: 34, height: 2160 },
+  { screen: [390, 844], safeTop: 47, safeBottom: 34, height: 2185 },
+])(
+  "notch and home bar of a $screen screen leave the screens the height they are drawn for",
+  ({ screen, height, ...safe }) => {
+    pretendDevice(safe);
+    onTestFinished(() => pretendDevice({}));
+    stage.configure({ freeTop: 72 });
+    stage.fit(screen[0], screen[1]);
+    expect(Math.abs(uiRoot.height - height)).toBeLessThanOrEqual(1);
+  },
+);
+
+test.each([
   { screen: [390, 844], size: [1080, 2337] },
   { screen: [414, 720], size: [1242, 2160] },
   { screen: [1920, 1080], size: [1620, 2160] },
