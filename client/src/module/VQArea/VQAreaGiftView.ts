@@ -37,7 +37,7 @@ export class VQAreaGiftView extends FUIBase<UI_VQAreaGiftView> {
       cell.m_btn_buy.setClick(() => {
         if (!isReached(area)) FloatEffect.upItems(NOT_REACHED);
         else if (product) RechargeMgr.ApplyGameOrderIdMSG(product.id);
-        else if (cell.m_btn_buy.check() && this.lock.take(gift.id))
+        else if (this.lock.take(gift.id) && cell.m_btn_buy.check())
           VQAreaCtr.ins.getArea3(AreaAction.BuyGift, gift.id);
       });
     });

@@ -128,7 +128,7 @@ export class VQHuoShopView extends FUIBase<UI_VQHuoShopView> {
       const item = new VQShopItem(cell);
       item.show({ id, goods, cost, period: null, limit: 1 }, standing);
       item.onBuy(standing, () => {
-        if (!DC.chkItemCostEnough(cost) || !this.lock.take(id)) return;
+        if (!this.lock.take(id) || !DC.chkItemCostEnough(cost)) return;
         VQHuoShopNet.send(eCmdType.huo_shopBuy, [id, 1]);
       });
     });

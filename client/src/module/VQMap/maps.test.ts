@@ -1,9 +1,10 @@
 import { expect, test, vi } from "vitest";
-import { tap, textsOnScreen } from "../../../../engine";
+import { placeOfText, stage, tap, textsOnScreen } from "../../../../engine";
 import { countForNotes } from "../../../../server/player/notes";
 import { sync } from "../../../../server/player/sync";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -23,8 +24,7 @@ import { viewportOffset } from "./rules";
 import { travelledNode } from "./travelled";
 import { CrossChapterState } from "./VQMapView";
 
-async function claim(title = "领取"): Promise<void> {
-  await tapThrough(title);
+async function closeReward(): Promise<void> {
   (await opened(UINameConst.VQGetRewardView)).close();
   await play(400);
 }
@@ -93,7 +93,7 @@ test("an area's notes pay for each task, and then for all of them", async () => 
 });
 
 test("an area gives its trials and gifts, and lets on only who has beaten its boss", async () => {
-  const { player } = await startGame({ chapter: 4, stock: { GOLD: 500 } });
+  const { player } = await startGame({ chapter: 4, stock: { GOLD: 150 } });
   const { VQAreaMainTabView, VQExploreMapView } = UINameConst;
   FGUIManager.ins.createOrOpenPanel2(VQExploreMapView);
   await opened(VQExploreMapView);
@@ -102,9 +102,16 @@ test("an area gives its trials and gifts, and lets on only who has beaten its bo
   expect(textsOnScreen()).toContain("击败灵宝BOSS后可前往下个地域");
   E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true, 0, 0, 1]);
   await tapThrough("礼包");
-  await claim("100"); // the price in gold
-  await tapThrough("试炼");
-  await claim();
+  await until("100"); // the price in gold
+  const told = notices();
+  const { x, y } = placeOfText("100")!;
+  stage.input.tap(x, y);
+  await play(100);
+  stage.input.tap(x, y); // nor does he lack what the first tap has spent
+  await closeReward();
+  expect(told).not.toContain("玉币不足");
+  await tapThrough("试炼", "领取");
+  await closeReward();
   expect(VQAreaCtr.ins.progress).toMatchObject({ trials: [expect.any(Number)], gifts: { 1: 1 } });
   expectSameStock(player);
   E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true, 0]);

@@ -126,7 +126,7 @@ export class VQOpenTreasureBoxView extends FUIBase<UI_VQOpenTreasureBoxView> {
     const row = this._arr[index];
     if (index < SMALL_BOXES && this.openedToday(row) >= row.day_limit)
       return FloatEffect.upItems("今日已达上限");
-    if (!DC.chkItemCostEnough(row.cost, true, false) || !this._msgLock.take(row.id)) return;
+    if (!this._msgLock.take(row.id) || !DC.chkItemCostEnough(row.cost, true, false)) return;
     ask(this, eCmdType.guildBox, { value: [row.id] });
   }
 

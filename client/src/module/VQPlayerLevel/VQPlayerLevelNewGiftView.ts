@@ -65,7 +65,7 @@ export class VQPlayerLevelNewGiftView extends LevelGiftView<UI_VQPlayerLevelNewG
     const pack = this.info?.areaGiftTbl;
     if (!pack || this.state !== GiftBuyState.CanBuy) return;
     if (pack.recharge_id) return RechargeMgr.ApplyGameOrderIdMSG(pack.recharge_id);
-    if (!DC.chkItemCostEnough(pack.cost) || this._msgLock.isLock) return;
+    if (this._msgLock.isLock || !DC.chkItemCostEnough(pack.cost)) return;
     this._msgLock.addLock();
     VQPlayerLevelCtrl.ins.getArea2(LevelClaim.Gift, pack.unlock_level, pack.id);
   }
