@@ -1,6 +1,8 @@
 import { expect, test } from "vitest";
 import { enumItemType, ServerCounter } from "../client/message/enums";
 import { FGUIManager } from "../client/src/manager/FGUI";
+import { VQBigWorldMapMgr } from "../client/src/module/VQBigWorld/VQBigWorldMapMgr";
+import { VQHuoShopData } from "../client/src/module/VQHuoShop/VQHuoShopData";
 import { VQItemTbl } from "../client/src/tbl";
 import { SECONDS_PER_DAY } from "../client/src/utils/calendar";
 import { type DisplayNode, findNodes, NodeEvent, type ScrollPane, Skeleton } from "../engine";
@@ -38,8 +40,8 @@ const OWN_FIELDS = [
   ...["username", "nickname", "create_time", "currency", "bagData", "mailData"],
   ...["vq_exploreChapterData", "playerData", "cLv"],
 ];
-/** They show others as they stood when he asked, or the land that was chosen last. */
-const ASKED = /^VQ(RankMainView|CSTeamC(Main|SignUp)\w+|BigWorldCave(Main)?View)$/;
+/** They show others as they stood when he asked. */
+const ASKED = /^VQ(RankMainView|CSTeamC(Main|SignUp)\w+)$/;
 
 /** What windows that have stood open say otherwise than fresh ones do. */
 async function untruths(windows: Window[]): Promise<string[]> {
@@ -74,6 +76,9 @@ async function untruthsAfter(change: Change): Promise<string[]> {
   });
   const windows = await openable();
   const found: string[] = [];
+  // Until a land is chosen, one window shows the first and the next the newest.
+  const map = VQBigWorldMapMgr.ins;
+  VQHuoShopData.mainlandId = map.curSelectMapId = map.getCurMaxMapId() ?? 1;
   game.server.moveClock(7 * SECONDS_PER_DAY); // what grows by the hour is full
   await play(STANDING_MS, LONG_FRAME_MS);
   for (let at = 0; at < windows.length; at += TOGETHER) {
