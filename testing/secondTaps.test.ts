@@ -19,6 +19,7 @@ const DEEDS: [ViewName, button: RegExp][] = [
   ["VQPetLotteryView", /btn_open2$/],
   ["VQGuildBossInvitationListView", /btn_invite$/],
   ["VQGuildForbiddenLandMateView", /btn_add$/],
+  ["VQGuildWonderView", /btn_normal$/],
   ["VQMagicWeaponChooseMainView", /VQMagicChooseMainItem$/],
   ["VQHeadTitleNewView", /btn_wear$/],
   ["VQDogOrnamentView", /btn_wear$/],
@@ -58,7 +59,8 @@ test("it changes nothing", async () => {
   }
 });
 
-const { VQHangUpBunView, VQGetRewardView, VQMythicalAnimalsSkinView } = UINameConst;
+const { VQFuyuanGetView, VQHangUpBunView, VQGetRewardView } = UINameConst;
+const { VQMythicalAnimalsSkinView } = UINameConst;
 const { VQMythicalAnimalsSkinUpgradePreview: skinPreview } = UINameConst;
 const isOpen = ({ uiName }: UIInfo) => FGUIManager.ins.getActivePanel(uiName) !== undefined;
 
@@ -116,4 +118,18 @@ test("it puts two celebrations away, and taps no button in the second", async ()
     }
     expect([VQGetRewardView, skinPreview].map(isOpen)).toEqual([false, onButton]);
   }
+});
+
+test("what the exploration celebrates below his window takes no tap from it", async () => {
+  await startOnMainScreen();
+  VQAutoExploreMgr.ins.switchButton(true);
+  FGUIManager.ins.createOrOpenPanel2(VQHangUpBunView);
+  const { ui } = await until(() => FGUIManager.ins.getActivePanel(VQHangUpBunView.uiName));
+  await play(800, LONG_FRAME_MS);
+  const { x, y } = placeOf(ui.m_btn_fast)!;
+  stage.input.tap(x, y);
+  FGUIManager.ins.createOrOpenPanel2(VQFuyuanGetView, { args: 1, isActiveOpen: false });
+  await until(() => isOpen(VQFuyuanGetView));
+  FGUIManager.ins.closePanel(VQFuyuanGetView.uiName);
+  expect(canTap(ui.m_btn_fast)).toBe(true);
 });

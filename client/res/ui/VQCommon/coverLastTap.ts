@@ -15,11 +15,15 @@ class Cover extends UIObject {
 
 /**
  * The thumb often lies on the button that has brought what is celebrated: a second tap, or one that comes
- * as the celebration goes by itself, would pay again.
+ * as the celebration goes by itself, would pay again. `shell` has held it: what lies below another window
+ * has hidden no button of his.
  */
-export function coverLastTap(): void {
+export function coverLastTap(shell: DisplayNode): void {
   const { ms, reach } = DOUBLE_TAP;
   const { x, y } = stage.input;
+  const last = uiRoot.globalToLocal(x, y);
+  shell.opaque = true;
+  if (uiRoot.hitTest(last.x, last.y) !== shell) return;
   const cover = stage.addChild(new Cover());
   cover.set({ x: x - reach, y: y - reach, width: 2 * reach, height: 2 * reach });
   timer.once(ms, cover, () => cover.dispose());

@@ -3,6 +3,7 @@ import { onDark } from "../../../../art/parts";
 import {
   column,
   type Common,
+  type DisplayNode,
   group,
   type Members,
   NodeEvent,
@@ -40,8 +41,12 @@ export const closingHint = () =>
   bodyOnDark("点击空白处关闭", { centerX: 0, bottom: 170, touchable: false }).setup(
     (_, { owner }) => {
       celebrated.add(owner);
-      // It leaves the screen first, and is disposed of then.
-      owner.on(NodeEvent.REMOVED, null, () => owner.isDisposed || coverLastTap());
+      let shell: DisplayNode | null = null;
+      owner.on(NodeEvent.ADDED, null, () => (shell = owner.parent));
+      // It leaves the screen first, and is disposed of then. Its shell still stands in its place.
+      owner.on(NodeEvent.REMOVED, null, () => {
+        if (shell && !owner.isDisposed) coverLastTap(shell);
+      });
     },
   );
 
