@@ -48,9 +48,8 @@ export abstract class HeadTitleScreen<
   }
 
   refreshSelf(): void {
-    VQHeadTitleTbl.setTitle(this.ui.m_img_headtitle, DC.selfVo.curTitle);
+    this.refreshTitle();
     void showLocalPlayer(this.heroContainer, HERO_SCALE);
-    this.refreshProp();
   }
 
   refreshProp(): void {
@@ -87,13 +86,21 @@ export abstract class HeadTitleScreen<
   }
 
   override onEnable(): void {
-    this.redraw();
-  }
-
-  protected override redraw(): void {
     this.refreshRedData();
     this.refreshSelf();
     this.onStageChange();
+  }
+
+  /** Whatever title he wears or earns, the hero stands on as he does. */
+  protected override redraw(): void {
+    this.refreshRedData();
+    this.refreshTitle();
+    this.onStageChange();
+  }
+
+  private refreshTitle(): void {
+    VQHeadTitleTbl.setTitle(this.ui.m_img_headtitle, DC.selfVo.curTitle);
+    this.refreshProp();
   }
 
   private renderTitle(row: VQHeadTitleTbl, cell: TitleItem): void {

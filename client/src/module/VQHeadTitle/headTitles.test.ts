@@ -48,8 +48,12 @@ test("an achievement counts, brings its title and its attributes; it is worn, an
 
   await enterByHead("称号", "限时称号");
   await until("未获得限时称号");
-  tap((await opened(UINameConst.VQHeadTitleNewView)).ui.m_list_item.cells[2].m_btn_wear);
+  const { ui } = await opened(UINameConst.VQHeadTitleNewView);
+  const figure = () => ui.m_comp_role.children.at(-1);
+  const hero = await until(figure);
+  tap(ui.m_list_item.cells[2].m_btn_wear);
   await play(3000);
+  expect(figure()).toBe(hero);
   await restartServer(game);
   expect([DC.selfVo.curTitle, dots()]).toEqual([304, 0]);
 });
