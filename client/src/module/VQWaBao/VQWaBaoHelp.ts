@@ -171,7 +171,8 @@ export class VQWaBaoHelp {
   }
 
   /** One gain rises from a point of the stage. */
-  static floatText({ x, y }: PointLike, key: ItemKey, count: number): void {
+  static floatText(at: PointLike, key: ItemKey, count: number): void {
+    const { x, y } = uiRoot.globalToLocal(at.x, at.y);
     const line = GainLine.create();
     const color = VQQualityTbl.getColor(ItemMgr.getQuality(key));
     line.m_icon.url = ItemMgr.getItemIcon(key);

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { stage, tap, textsOnScreen } from "../../../../engine";
+import { type DisplayNode, stage, tap, textsOnScreen, uiRoot } from "../../../../engine";
 import { buy } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
@@ -9,7 +9,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { eShopType, WaBaoDropType as Drop } from "../../../message/enums";
+import { eShopType, UILayerType, WaBaoDropType as Drop } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -142,6 +142,15 @@ test("who turns to another map before the answer hears all the same what he has 
   expect(isTold()).toBe(false);
   network.isHeld = false;
   await until(isTold);
+});
+
+test("what he digs up rises from under his finger, below a notch too", async () => {
+  await startOnMainScreen(player);
+  uiRoot.fit(60);
+  VQWaBaoHelp.floatText({ x: 400, y: 900 }, "MONEY", 5);
+  const isGain = ({ zOrder }: DisplayNode) => zOrder === UILayerType.PopUp;
+  const line = uiRoot.children.find(isGain)!.localToGlobalRect();
+  expect([line.x + line.right, line.y + line.bottom]).toEqual([2 * 400, 2 * 900]);
 });
 
 test("from the hub to a dig, a box and a wish, which are still there after a restart", async () => {

@@ -15,7 +15,6 @@ import {
 } from "../../../../message/enums";
 import { UI_SkipBtn } from "../../../../res/ui/NoviceGuide";
 import { VQGuildWorldPop } from "../../../../res/ui/VQGuildWorld";
-import { GWFightResultEff } from "../../../../res/ui/VQGuildWorldEff";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -249,19 +248,10 @@ export class FakeSomeCloudXiuXiu {
     await this.waitNextStep();
   }
 
-  /** A badge in the middle of `x`, `y` of the view, until it has been seen. */
+  /** A badge over a point of the stage, until it has been seen. */
   async showSuccessEff(x: number, y: number, index: number): Promise<void> {
     const view = FGUIManager.ins.getActivePanel(views.VQGuildWorldView.uiName);
-    if (!view) return;
-    const badge = view.ui.m_box_title.addChild(GWFightResultEff.create());
-    badge.setXY(x, y);
-    badge.m_c1.selectedIndex = index;
-    await new Promise<void>((resolve) => {
-      badge.m_t0.play(() => {
-        if (!badge.isDisposed) badge.dispose();
-        resolve();
-      });
-    });
+    if (view) await new Promise<void>((seen) => view.onShowFightResultEff(index, x, y, seen));
   }
 
   saveOpenCloudState(key: string): void {

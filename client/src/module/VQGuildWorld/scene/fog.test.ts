@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../../engine";
+import { tap, tapText, uiRoot } from "../../../../../engine";
 import { play, until } from "../../../../../testing/bench";
 import { startOnMainScreen } from "../../../../../testing/mainScreen";
 import { CustomIndexEm, unionSLGType } from "../../../../message/enums";
@@ -27,6 +27,12 @@ test("a part of the country opens with a talking cart; whoever leaves meanwhile 
   fog.saveOpenCloudState("1");
   fog.saveOpenCloudState("1");
   expect(DC.getCustomData(...OPENED)).toEqual(["1"]);
+
+  // What it has brought is told over its place, below a notch too.
+  uiRoot.fit(60);
+  void fog.showSuccessEff(540, 900, 1);
+  const badge = view.ui.m_box_title.getChildAt(0).localToGlobalRect();
+  expect([badge.x + badge.right, badge.y + badge.bottom]).toEqual([2 * 540, 2 * 900]);
 
   ins.setGuildUnlockCloudId(1);
   const opening = fog.unlock(2).catch(() => "left");

@@ -321,12 +321,16 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     this.onShowFightResultEff(index, x, y);
   }
 
-  onShowFightResultEff(index: number, x: number, y: number): void {
+  /** Over a point of the stage. */
+  onShowFightResultEff(index: number, x: number, y: number, seen?: () => void): void {
     const badge = this.ui.m_box_title.addChild(GWFightResultEff.create());
     const at = this.ui.m_box_title.globalToLocal(x, y);
     badge.setXY(at.x - badge.width / 2, at.y - badge.height / 2);
     badge.m_c1.selectedIndex = index;
-    badge.m_t0.play(() => badge.dispose());
+    badge.m_t0.play(() => {
+      badge.dispose();
+      seen?.();
+    });
   }
 
   /** The camera stays where the player looks. */
