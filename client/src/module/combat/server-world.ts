@@ -3,6 +3,7 @@ import type { FightInputs, FightResult } from "../../../message/commands";
 import { Camps, TurnInput } from "../../../message/enums";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { getBigSkillGuildState } from "../../utils/VQViewUtils/bigSkillGuide";
 import * as playback from "./playback";
 import {
   type BattleWorld,
@@ -11,6 +12,7 @@ import {
   type ServerWorldOptions,
   WorldFlags,
 } from "./world/BattleWorld";
+import { createWorldWithLevelID } from "./world/localWorlds";
 
 /** The last one has time to fall. */
 const END_SECONDS = 0.6;
@@ -303,15 +305,22 @@ export function createServerWorld(
   return new ServerWorld(layers, fightResult, castFn, options);
 }
 
-/** The guide to the big skills has no fight of its own: it stops the server's, which ends as it is settled. */
+/**
+ * While the guide to the big skills is due, a fight of the client's own in place of the server's. It may
+ * end otherwise than that one is settled: no fight for a reward begins so.
+ */
 export function createServerWorldOrGuideWorld(
-  _mainLevelID: number,
+  mainLevelID: number,
   layers: CombatLayers,
   fightResult: FightResult,
   castFn: CastFn,
   options: ServerWorldOptions = {},
 ): BattleWorld {
-  return createServerWorld(layers, fightResult, castFn, options);
+  if (!getBigSkillGuildState()) return new ServerWorld(layers, fightResult, castFn, options);
+  return createWorldWithLevelID(layers, mainLevelID, (_, world) => {
+    options.finishCallback?.(CombatFinishCode.Normal, world, 1, 0);
+    return true;
+  });
 }
 
 declare module "../../manager/E" {
