@@ -3,7 +3,7 @@ import { FunctionOpenType } from "../../../message/enums";
 import { UI_VQExploreTriggeredBossView } from "../../../res/ui/VQMainBoss";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FGUIManager, FUIBase } from "../../manager/FGUI";
 import { type VqExplorTriggeredBossTbl, VQMainLevelTbl } from "../../tbl";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
@@ -15,7 +15,7 @@ const COUNTDOWN_MS = 5000;
 
 export interface TriggeredBoss {
   boss: VqExplorTriggeredBossTbl;
-  onFight: () => unknown;
+  onFight: (isSeen: boolean) => unknown;
 }
 
 /** A square's boss before his fight, which may begin by itself. */
@@ -27,7 +27,7 @@ export class VQExploreTriggeredBossView extends FUIBase<UI_VQExploreTriggeredBos
   /** Milliseconds until the fight begins by itself. */
   _enterFightTime = 0;
 
-  private onFight: (() => unknown) | undefined = undefined;
+  private onFight: TriggeredBoss["onFight"] | undefined = undefined;
 
   getOpenArr(): FunctionOpenType[] {
     return [
@@ -50,11 +50,7 @@ export class VQExploreTriggeredBossView extends FUIBase<UI_VQExploreTriggeredBos
   setOpenState(): void {}
 
   onClickStart(): void {
-    const { onFight } = this;
-    this.onFight = undefined;
-    timer.clear(this, this.onEnterFightTimerCB);
-    onFight?.();
-    this.close();
+    this.start(true);
   }
 
   onAutoBattleClickCB(): void {
@@ -72,7 +68,8 @@ export class VQExploreTriggeredBossView extends FUIBase<UI_VQExploreTriggeredBos
   }
 
   onEnterFightTimerCB(): void {
-    if (this._enterFightTime <= 0) return this.onClickStart();
+    // He may have opened something over the countdown.
+    if (this._enterFightTime <= 0) return this.start(FGUIManager.ins.topPageName === this.ui.name);
     this._enterFightTime = Math.max(0, this._enterFightTime - clock.delta);
     this.refreshCD();
   }
@@ -103,6 +100,14 @@ export class VQExploreTriggeredBossView extends FUIBase<UI_VQExploreTriggeredBos
 
   override onDestroy(): void {
     VQFunctionOpenMgr.ins.unRegisterFunctionOpenNode(this, this.getOpenArr());
+  }
+
+  private start(isSeen: boolean): void {
+    const { onFight } = this;
+    this.onFight = undefined;
+    timer.clear(this, this.onEnterFightTimerCB);
+    onFight?.(isSeen);
+    this.close();
   }
 
   /** Auto exploration would only bring him up again. */

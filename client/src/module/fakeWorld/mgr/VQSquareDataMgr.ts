@@ -24,7 +24,7 @@ import {
   VQExploreChapterTbl,
   VqExplorTriggeredBossTbl,
 } from "../../../tbl";
-import { FGFightSquareBoss } from "../../combat/manager/FGFightSquareBoss";
+import { BGFightSquareBoss, FGFightSquareBoss } from "../../combat/manager/FGFightSquareBoss";
 import { VQServerCombatMgr2 } from "../../combat/manager/server-combat-2";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
@@ -212,18 +212,21 @@ export class VQSquareDataMgr {
     if (this._bgFightinfo) return FloatEffect.upItems(BOSS_FIGHT_RUNS);
     // His fight is still loading.
     if (VQServerCombatMgr2.ins.isFighting(eTeamtype.squareBoss)) return;
-    const event = this.getCanFightBoss();
-    const boss = event && VqExplorTriggeredBossTbl.getCfg(event.id);
-    if (!event || !boss) return;
+    const boss = VqExplorTriggeredBossTbl.getCfg(this.getCanFightBoss()?.id ?? 0);
+    if (!boss) return;
     // Auto exploration must not walk on behind his back.
     if (this.respite) DC.setCustomData(...RESPITE_END, 0);
-    const onFight = () => {
-      this._bossListDialogId = boss.afterDialogId ?? null;
-      VQServerCombatMgr2.ins.begin(new FGFightSquareBoss(boss.bossFightId, event.guid));
-    };
+    const onFight = (isSeen: boolean) =>
+      this.beginFight(isSeen ? FGFightSquareBoss : BGFightSquareBoss);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExploreTriggeredBossView, {
       args: { boss, onFight },
     });
+  }
+
+  /** For auto exploration, while the player is elsewhere. */
+  fightBossUnseen(): void {
+    const { uiName } = UINameConst.VQExploreTriggeredBossView;
+    if (!FGUIManager.ins.getActivePanel(uiName)) this.beginFight(BGFightSquareBoss);
   }
 
   showBossAfterDieDialog(): void {
@@ -233,7 +236,8 @@ export class VQSquareDataMgr {
 
   showSomeDialog(id: number): void {
     if (!VQDialogGroupTbl.getCfg(id)) return console.error(`VQDialogGroup has no row ${id}`);
-    E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, id]);
+    // Below his windows: he may have been fought in the background, and the story goes on by itself.
+    E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, [id, true, true, false]]);
   }
 
   guideWaitDance(): void {
@@ -298,6 +302,14 @@ export class VQSquareDataMgr {
     this.exeEvtGuid = "";
     this._roomId = 0;
     this._waitRequestGuid = this._bossListDialogId = null;
+  }
+
+  private beginFight(Fight: typeof FGFightSquareBoss | typeof BGFightSquareBoss): void {
+    const event = this.getCanFightBoss();
+    const boss = event && VqExplorTriggeredBossTbl.getCfg(event.id);
+    if (!boss || VQServerCombatMgr2.ins.isFighting(eTeamtype.squareBoss)) return;
+    this._bossListDialogId = boss.afterDialogId ?? null;
+    VQServerCombatMgr2.ins.begin(new Fight(boss.bossFightId, event.guid));
   }
 
   private onSquareDataCBHandler({ value1: [, text] }: Granted<eCmdType.squareData>): void {

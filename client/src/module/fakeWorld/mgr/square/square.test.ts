@@ -11,7 +11,7 @@ import { eTeamtype, FightEndCode } from "../../../../../message/enums";
 import { DC } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../../../manager/FGUI";
+import { FGUIManager, type UIInfo, UINameConst } from "../../../../manager/FGUI";
 import { VQExploreAFKRoomTbl, VQExploreBossListTbl, VQExploreChapterTbl } from "../../../../tbl";
 import { ExploreBtnPage } from "../../../../VQDefines";
 import { GMgr } from "../../../combat/fightFlow";
@@ -138,6 +138,21 @@ test(
   },
   LONG_MS,
 );
+
+test("while the player stands in a window or in the camp, they are fought in the background", async () => {
+  const { auto } = await start(TWO_BOSSES);
+  setAutoFight(true);
+  tap(auto);
+  const places: UIInfo[] = [UINameConst.VQMailView, UINameConst.VQMainCampsiteView];
+  for (const [beaten, place] of places.entries()) {
+    FGUIManager.ins.createOrOpenPanel2(place);
+    await until(() => data().bgFightInfo);
+    expect(FGUIManager.ins.topPageName).toBe(place.uiName);
+    await until(() => data().squareData?.killBossNum === beaten + 1);
+    expect(FGUIManager.ins.topPageName).toBe(place.uiName);
+    FGUIManager.ins.closePanel(place.uiName);
+  }
+});
 
 test("auto exploration outlives a boss's fight that goes to the background or is cut off", async () => {
   const { auto, network } = await start(TWO_BOSSES);

@@ -1,4 +1,4 @@
-import { stage } from "../../../../../../engine";
+import { stage, timer } from "../../../../../../engine";
 import { eTeamtype, ExploreType, FightEndCode } from "../../../../../message/enums";
 import type { squareEvent } from "../../../../../message/vq/playModeData";
 import { game } from "../../../../game";
@@ -31,6 +31,8 @@ const SEARCH = { action: "attack_spell", word: "有动静…" };
 const CLOSE_UP = { ms: 450, zoom: 1.35, lift: 90 };
 /** The hero gives him room, and stays within the region. */
 const BACK_OFF = 1.2;
+/** What is celebrated over the scene goes by itself sooner. */
+const AWAY_MS = 8000;
 
 /** The square at a chapter's end: each step plays the server's next event, and reports it. */
 export class FakePlaySquareMgr extends SquareRuns {
@@ -232,11 +234,18 @@ export class FakePlaySquareMgr extends SquareRuns {
     this.challengeBoss();
   }
 
-  /** Where the player wants that, and looks on: his windows stay before the scene. */
+  /** Where the player wants that. While he is elsewhere, auto exploration fights in the background. */
   private challengeBoss(): void {
-    const isSeen = FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName;
     const data = VQSquareDataMgr.ins;
-    if (isAutoFightOn() && isSeen && !data.bgFightInfo) data.goFightSquareBoss();
+    if (!isAutoFightOn() || data.bgFightInfo) return;
+    if (isSceneOnTop()) data.goFightSquareBoss();
+    else if (!timer.has(this, this.onAway)) timer.once(AWAY_MS, this, this.onAway);
+  }
+
+  private onAway(): void {
+    const isReady = this._isCanExeEvt && !this._isExeEvt && isAutoFightOn();
+    if (isReady && VQAutoExploreMgr.ins.isOpen && !isSceneOnTop())
+      VQSquareDataMgr.ins.fightBossUnseen();
   }
 
   private async showBoss(event: squareEvent): Promise<void> {
@@ -318,6 +327,8 @@ export class FakePlaySquareMgr extends SquareRuns {
     if (data.roomId) data.sendSquareDataGetSendMsg(data.roomId);
   }
 }
+
+const isSceneOnTop = (): boolean => FGUIManager.ins.topPageName === UINameConst.VQMainView.uiName;
 
 declare module "../../../../game" {
   interface Game {
