@@ -4,6 +4,7 @@ import { play, until } from "../../../testing/bench";
 import { notices } from "../../../testing/heard";
 import { type RunningGame, startGame } from "../../../testing/startGame";
 import { eCmdType, toJson } from "../../message/commands";
+import { ArenaBuyItemC2GS } from "../../message/game/ArenaMsg";
 import { ItemDecomposeMSG } from "../../message/game/BagMsg";
 import { ItemGS2C } from "../../message/game/ItemGS2C";
 import { OneMailData } from "../../message/game/MailMsg";
@@ -82,6 +83,21 @@ test("what an answer brings can be seen before the next request that is about it
   expect([roll(), keep(), useItem(STAMINA_CAKE)]).toEqual([false, false, true]);
   await play(400);
   expect(keep()).toBe(true);
+});
+
+test.each([
+  ["a command", () => ask(owner, eCmdType.tombBuyTicket, { value: [1] })],
+  ["a record", () => sendOnce(ArenaBuyItemC2GS.with({ count: 1 }))],
+])("what %s buys for jade is paid once by a double tap", async (_, buy) => {
+  const held = () => DC.getItemCostNum("GOLD");
+  const before = held();
+  buy();
+  await until(() => held() < before);
+  await play(150);
+  const [isBought, other] = [buy(), ask(owner, eCmdType.tombBuyTicket, { value: [2] })];
+  expect([isBought, other]).toEqual([false, true]);
+  await play(400);
+  expect(buy()).toBe(true);
 });
 
 test("the managers have taken the reply when the asker hears it", async () => {

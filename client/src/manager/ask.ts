@@ -29,7 +29,8 @@ export interface AskOptions {
   /**
    * What it brings is to be seen first: for a moment after the answer nothing else of the owner's that
    * is of this kind, or about the same, goes out. The second tap of two quick ones would meet a button
-   * that by then means something else, or costs more.
+   * that by then means something else, or costs more. What has cost jade rests by itself, but holds back
+   * only its equal: whoever raises something step by step with what he has found is quick.
    */
   rests?: boolean;
   /** Nothing else of the owner's goes out meanwhile: whoever leaves a room has no more to say in it. */
@@ -140,6 +141,8 @@ const TURN_END = replyKey(eCmdType.heartbeat);
 /** Longer than there is between the taps of a double one. */
 const REST_MS = 400;
 
+const jadeHeld = (): number => game.DataCenter?.ins.getItemCostNum("GOLD") ?? 0;
+
 /** A request under way. Its owner listens on it, so whatever ends his listeners ends his wait. */
 class Question extends EventDispatcher {
   /** Set where the request is a record. */
@@ -148,6 +151,7 @@ class Question extends EventDispatcher {
   /** The heartbeat whose answer ends the wait at the latest. */
   turn = 0;
   fits: (answer: unknown) => boolean = () => true;
+  private readonly jadeBefore = jadeHeld();
 
   constructor(
     readonly owner: object,
@@ -159,6 +163,10 @@ class Question extends EventDispatcher {
 
   get kind(): object | string {
     return this.recordKind ?? this.answerKey;
+  }
+
+  get hasCostJade(): boolean {
+    return jadeHeld() < this.jadeBefore;
   }
 
   end(outcome: "granted" | "failed", result?: unknown): void {
@@ -173,7 +181,7 @@ class Question extends EventDispatcher {
  */
 class Questions {
   private readonly open: Question[] = [];
-  /** Those that were granted just now, and rest. */
+  /** Those that were done just now, and rest. */
   private readonly resting: Question[] = [];
 
   constructor() {
@@ -209,18 +217,21 @@ class Questions {
     );
   }
 
-  private rests({ owner, kind, options }: Question): boolean {
-    return this.resting.some(
-      (one) => one.owner === owner && (one.kind === kind || bars(one.options, options)),
-    );
+  private rests({ owner, kind, content, options }: Question): boolean {
+    return this.resting.some((one) => {
+      if (one.owner !== owner) return false;
+      if (one.options.rests && bars(one.options, options)) return true;
+      return one.kind === kind && (one.options.rests || one.content === content);
+    });
   }
 
-  private grant(question: Question, answer: changeG2C): void {
-    if (question.options.rests) {
-      this.resting.push(question);
-      timer.once(REST_MS, this, () => this.resting.shift());
-    }
-    question.end("granted", answer);
+  private end(question: Question, outcome: "granted" | "failed", answer?: changeG2C): void {
+    question.end(outcome, answer);
+    // What it has cost may stand in the answer itself.
+    const rests = question.options.rests && outcome === "granted";
+    if (!rests && !question.hasCostJade) return;
+    this.resting.push(question);
+    timer.once(REST_MS, this, () => this.resting.shift());
   }
 
   private onAnswered(key: string, answer: changeG2C): void {
@@ -238,7 +249,7 @@ class Questions {
       (one) => one.answerKey === key && (!one.recordKind || one.turn === turn) && one.fits(answer),
     );
     if (!question) return;
-    if (question.recordKind || answer.value2[0]) return this.grant(question, answer);
+    if (question.recordKind || answer.value2[0]) return this.end(question, "granted", answer);
     const [error] = answer.value1;
     if (!question.options.quiet) game.DataCenter?.ins.showErr(error);
     question.end("failed", error);
@@ -249,7 +260,7 @@ class Questions {
     const { ended } = GameSocketManager.ins.turns;
     let done: Question | undefined;
     while ((done = this.take((one) => one.turn <= ended)))
-      done.end(done.answerKey === TURN_END ? "granted" : "failed");
+      this.end(done, done.answerKey === TURN_END ? "granted" : "failed");
   }
 
   private onClose(): void {

@@ -101,7 +101,7 @@ export class VQGuildWonderMgr {
   // Requests. A refusal is shown.
 
   unionWonderDonate(kind: eUnionWonderType, donation: GuildDonateType): void {
-    ask(this, eCmdType.unionWonderDonate, { value: [kind, donation] });
+    ask(this, eCmdType.unionWonderDonate, { value: [kind, donation], rests: true });
   }
 
   unionWonderSkill(id: number): void {

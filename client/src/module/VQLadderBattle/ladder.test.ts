@@ -106,6 +106,7 @@ test("without a match left nothing is asked; a bought one rises in price, and it
       tap((await opened(UINameConst.TipsSelectView)).ui.m_dontShow);
     await tapThrough("确定");
   }
+  await play(500);
   tap(ui.m_btn_buy);
   await until(() => DC.getItemCostNum("GOLD") === 30);
   expect([DC.selfVo.tiantiData.free_count, DC.getItemCostNum("GOLD")]).toEqual([3, 30]);

@@ -43,7 +43,7 @@ test("a contest day: three finds, the places, a bet that pays, a restart in betw
   const gold = DC.getItemCostNum("GOLD");
   for (let n = 0; n < 3; n++) {
     tap(yard.ui.m_btn_find);
-    await play(300);
+    await play(500);
   }
   tap(yard.ui.m_btn_find);
   await play(300);
