@@ -1,4 +1,3 @@
-import { timer } from "../../../../engine";
 import { SoundEnum } from "../../../message/enums";
 import { UI_VQFuyuanGetView } from "../../../res/ui/VQFuyuan";
 import { UIAniEm } from "../../Enum";
@@ -8,7 +7,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQExploreEventFuYuanTbl } from "../../tbl";
 import { showSK } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
-import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { closeByItself } from "../VQAutoExplore/closeByItself";
 
 const SCALE = 2.2;
 /** In auto exploration nobody may be there to close it. */
@@ -36,7 +35,7 @@ export class VQFuyuanGetView extends FUIBase<UI_VQFuyuanGetView> {
     m_btn_confirm.title = row.fuYuanButton;
     const options = { scale: SCALE, aniName: UIAniEm.Idle };
     void showSK(VQResUrlEm.skillBaseUrl + row.itemSpine, m_spine, options);
-    if (VQAutoExploreMgr.ins.autoBtnState) timer.once(AUTO_CLOSE_MS, this, this.onClosePanel);
+    closeByItself(this, this.onClosePanel, AUTO_CLOSE_MS, "autoBtnState");
   }
 
   override onDestroy(): void {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from "vitest";
-import { tap, textsOnScreen } from "../../../../engine";
+import { drag, tap, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { startGame } from "../../../../testing/startGame";
 import { PopupType, SoundEnum } from "../../../message/enums";
@@ -75,6 +75,17 @@ test("auto-exploration waits for it two seconds, and then goes on", async () => 
   expect(exploration._isAutoExplorePaused).toBe(true);
   await play(200);
   expect([openView(), exploration._isAutoExplorePaused]).toEqual([undefined, false]);
+});
+
+test("whoever scrolls through a long list meanwhile has time to read it", async () => {
+  VQAutoExploreMgr.ins.autoBtnState = true;
+  start(gains(30));
+  const { ui } = await until(openView);
+  await play(1500);
+  drag(ui.m_list_reward, 0, -200);
+  await play(3000);
+  expect(openView()).toBeDefined();
+  await until(() => !openView());
 });
 
 test("only artifacts of that id are marked as extras", () => {

@@ -13,6 +13,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { pairOf, type RewardEntry } from "../item/RewardEntry";
 import { shownGrade } from "../item/rewardLook";
 import { VQCommonIcon } from "../item/VQCommonIcon";
+import { closeByItself } from "../VQAutoExplore/closeByItself";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 
 /** More entries than these are there at once. */
@@ -38,11 +39,6 @@ export class GetRewardView extends FUIBase<UI_GetRewardView> {
     ui.m_list_reward.itemRenderer = (index, cell) => this.renderItem(index, cell);
     ui.m_bg1.icon = ui.m_bg2.icon = VQResUrlEm.bg_lvup;
     void this.showFigures();
-
-    const exploration = VQAutoExploreMgr.ins;
-    if (!exploration?.autoBtnState) return;
-    timer.once(AUTO_CLOSE_MS, this, this.onClosePanel);
-    exploration.setPause(true, ui.name);
   }
 
   override onEnable(datas: readonly RewardEntry[] = []): void {
@@ -57,6 +53,8 @@ export class GetRewardView extends FUIBase<UI_GetRewardView> {
     this.ui.m_img_win.icon = VQResUrlEm.BgHalfSunWin;
     const isExchange = datas[0]?.z7z8Str?.includes(PET_EXCHANGE);
     SoundUtils.ins.playSoundById(isExchange ? PET_EXCHANGE_SOUND : SoundEnum.VQ_GET_REWARD_SOUND);
+    closeByItself(this, this.onClosePanel, AUTO_CLOSE_MS, "autoBtnState");
+    if (VQAutoExploreMgr.ins.autoBtnState) VQAutoExploreMgr.ins.setPause(true, this.ui.name);
   }
 
   override onDestroy(): void {

@@ -1,10 +1,11 @@
-import { type Callback, runCallback, timer, tweenSeconds, type UIImage } from "../../../../engine";
+import { type Callback, runCallback, tweenSeconds, type UIImage } from "../../../../engine";
 import type { UI_VQOldArtifactView, UI_VQOldBookView } from "../../../res/ui/VQOldBook";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import type { VQOldBookTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { shownGrade } from "../item/rewardLook";
+import { closeByItself } from "../VQAutoExplore/closeByItself";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { bookNumberText, ownsArtifact } from "./collectibles";
 
@@ -74,9 +75,8 @@ export abstract class OldBookPage<
   }
 
   protected holdAutoExplore(): void {
-    if (!VQAutoExploreMgr.ins.autoBtnState) return;
-    timer.once(AUTO_CLOSE_MS, this, this.onClickMaskHandler);
-    VQAutoExploreMgr.ins.setPause(true, this.ui.name);
+    closeByItself(this, this.onClickMaskHandler, AUTO_CLOSE_MS, "autoBtnState");
+    if (VQAutoExploreMgr.ins.autoBtnState) VQAutoExploreMgr.ins.setPause(true, this.ui.name);
   }
 
   /** `opener` is the view's class, with the callback of whoever opened it. */
@@ -88,7 +88,7 @@ export abstract class OldBookPage<
   }
 
   private effectSoundHookSet(): void {
-    this.ui.m_t0.setHook(`sound_${PAGE_SOUND}`, () => SoundUtils.ins.playSoundById(PAGE_SOUND));
+    this.ui.m_t0.setHook(`sound_${PAGE_SOUND}`, () => SoundUtils.ins.playFor(this.ui, PAGE_SOUND));
   }
 
   private addBtnClickEvt(): void {

@@ -1,4 +1,3 @@
-import { timer } from "../../../../engine";
 import { enter, motions } from "../../../res/ui/VQCommon";
 import { UI_VQTipsLvUpView } from "../../../res/ui/VQTipsLvUp";
 import { E } from "../../manager/E";
@@ -6,7 +5,7 @@ import { EventName } from "../../manager/EventName";
 import { VQPropTbl } from "../../tbl";
 import type { VQTipsLvUpData } from "../Tips/records/gains";
 import { TipsBase } from "../Tips/TipsBase";
-import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { closeByItself } from "../VQAutoExplore/closeByItself";
 
 /** While the game explores by itself, the stories that wait behind this must not wait for a tap. */
 const AUTO_CLOSE_MS = 2000;
@@ -29,7 +28,7 @@ export class VQTipsLvUpView extends TipsBase<UI_VQTipsLvUpView, VQTipsLvUpData> 
       line.m_next.text = VQPropTbl.convertPropValueToText(key, value);
     });
     enter(m_list.cells, motions.row);
-    if (VQAutoExploreMgr.ins.autoBtnState) timer.once(AUTO_CLOSE_MS, this, this.closePanel);
+    closeByItself(this, this.closePanel, AUTO_CLOSE_MS, "autoBtnState");
   }
 
   override onDestroy(): void {

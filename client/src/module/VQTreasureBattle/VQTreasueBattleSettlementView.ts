@@ -1,4 +1,4 @@
-import { stage, timer } from "../../../../engine";
+import { stage } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import { PopupType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
@@ -15,7 +15,7 @@ import { initBeStrong } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
 import { DropSprinkleMgr } from "../fakeWorld/mgr/DropSprinkleMgr";
 import { ItemMgr } from "../item/ItemMgr";
-import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { closeByItself } from "../VQAutoExplore/closeByItself";
 import { endSound } from "../VQFightSettlement/endSound";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { VQTreasureBattleMgr } from "./VQTreasureBattleMgr";
@@ -44,7 +44,7 @@ export class VQTreasueBattleSettlementView extends FUIBase<UI_VQTreasueBattleSet
     this.initSomeData();
     this.openSoundId = endSound(win);
     this.sendRewardGet();
-    if (VQAutoExploreMgr.ins.isOpen) timer.once(AUTO_CLOSE_MS, this, this.onClosePanel);
+    closeByItself(this, this.onClosePanel, AUTO_CLOSE_MS);
   }
 
   override onClosePanel(): void {
