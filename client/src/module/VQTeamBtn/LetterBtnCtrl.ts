@@ -9,7 +9,6 @@ import { FGUIManager } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 
 const PACKAGE = "res/ui/VQTeamBtn";
-const SCREEN_WIDTH = 1080;
 /** Where the letters' list has its hide button: the list opens over this one. */
 const TOP = 1059;
 /** From one button to the next, where letters of two kinds wait. */
@@ -146,7 +145,6 @@ export abstract class LetterBtnCtrl {
     const button = (this.button = TeamInviteBtn.create());
     button.zOrder = UILayerType.Hourse;
     button.name = NAME;
-    button.x = (uiRoot.width - SCREEN_WIDTH) / 2;
     button.onClick(this, () => this._onClickChatBtn(BY_TAP));
     button.m_state.selectedIndex = this.look;
     button.visible = this.btnVisible;

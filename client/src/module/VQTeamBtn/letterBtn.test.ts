@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { canTap, sound, tap, uiRoot } from "../../../../engine";
+import { canTap, sound, stage, tap, uiRoot } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { connectRival } from "../../../../testing/commands";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -48,8 +48,9 @@ test("letters call, and float above the screens, but neither over a guide nor ov
   expect(calls()).toBe(1);
 });
 
-test("letters of two kinds have a button each, and neither covers the other", async () => {
+test("letters of two kinds have a button each at the screen's edge, and neither covers the other", async () => {
   const { player } = await startOnMainScreen(SETUP);
+  stage.setSize(1440, 2160);
   const user = Object.assign(new cTeamChallengeUser(), { username: "柳青", nickname: "柳青" });
   const team = Object.assign(new cTeamChallengeInfo(), { GUID: "theirs", teamLeader: user });
   player.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(team)] });
@@ -58,5 +59,8 @@ test("letters of two kinds have a button each, and neither covers the other", as
   E.ins.event(EventName.VQ_TEAM_INVITE_LETTER_CHANGED);
   await until(() => buttons().length === 2);
   await play(16);
-  expect(buttons().map(canTap)).toEqual([true, true]);
+  expect(buttons().map((each) => [each.x, canTap(each)])).toEqual([
+    [0, true],
+    [0, true],
+  ]);
 });
