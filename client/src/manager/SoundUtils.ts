@@ -90,10 +90,9 @@ export class SoundUtils {
     return row.res;
   }
 
-  /** What goes on below the windows that he has opened over the exploration is not heard. */
+  /** What goes on below the windows and pages that he has opened over the exploration is not heard. */
   playFor(source: DisplayNode, id: number): void {
-    const { hasTopPage, defLayer } = FGUIManager.ins;
-    if (!hasTopPage || !defLayer.contains(source)) this.playSoundById(id);
+    if (!FGUIManager.ins.isBelowHisOwn(source)) this.playSoundById(id);
   }
 
   playSound(url: string, loops = 1, volume = 1): void {

@@ -454,6 +454,33 @@ test("what the player opens during auto-exploration lies on top, and comes down 
   expect(manager.pageNameOrderList).toEqual(["A", "B", "D", "C"]);
 });
 
+test("what the exploration opens lies below a page that hides the world, until he leaves it or asks for it", async () => {
+  class Page extends Sample {
+    override isPage = true;
+    override blockOther = true;
+    override createWindowAniShell(): void {
+      super.createWindowAniShell(manager.getActivePanel("Bar")!.winShell!.order - 0.5);
+      this.toDefLayer();
+    }
+  }
+  const open = async (name: string, uiData = {}, kind: typeof Sample = Sample) =>
+    manager.createOrOpenPanel2(await ready(name, kind), uiData);
+  for (const name of ["Main", "Bar"]) await open(name);
+  pretend({ VQAutoExploreMgr: { ins: { isOpen: true } } });
+  const byItself = { isActiveOpen: false };
+  await open("A", byItself);
+  await open("Page", {}, Page);
+  for (const name of ["B", "C"]) await open(name, byItself);
+  const seen = () => [manager.pageNameOrderList.join(" "), manager.isExplorationSeen];
+  expect(seen()).toEqual(["Main A B C Page Bar", false]);
+  const isBelow = (name: string) => manager.isBelowHisOwn(manager.getPanel<Sample>(name)!.ui.m_btn);
+  expect(["C", "Page"].map(isBelow)).toEqual([true, false]);
+  manager.bringForward("B");
+  expect(seen()).toEqual(["Main A C Page Bar B", false]);
+  manager.closePanel("Page");
+  expect(seen()).toEqual(["Main Bar A C B", true]);
+});
+
 test("a view comes forward over later ones, but a page stays under its bar, and all under a notice", async () => {
   class Page extends Sample {
     override createWindowAniShell(): void {

@@ -144,6 +144,24 @@ export class FGUIManager {
     return this.stacked().some((view) => view.isTopLayer && !view.uiData?.mustTopLayer);
   }
 
+  /** The page of the bar that hides the world: the exploration goes on behind it. */
+  get pageOverWorld(): FUIBase | undefined {
+    return this.stacked().find((view) => view.isPage && view.blockOther && view.isOpening);
+  }
+
+  /** The player sees what the exploration brings up by itself: neither his windows nor a page lie over it. */
+  get isExplorationSeen(): boolean {
+    return !this.stacked().some((view) => this.hidesExploration(view));
+  }
+
+  /** Something that the player has opened over the exploration lies over this, which goes on below. */
+  isBelowHisOwn(source: DisplayNode): boolean {
+    const views = this.stacked();
+    const at = views.findIndex(({ winShell }) => winShell?.contains(source));
+    if (at < 0 || views[at].isTopLayer) return false;
+    return views.slice(at + 1).some((view) => this.hidesExploration(view));
+  }
+
   /** Opens a view: at once when its files are at hand, else when they have come. */
   createOrOpenPanel<V extends FUIBase>(
     uiInfo: UIInfo<V>,
@@ -248,6 +266,7 @@ export class FGUIManager {
    */
   bringForward(uiName: string, isActiveOpen = true): void {
     const view = this.getActivePanel(uiName);
+    if (isActiveOpen) view?.winShell?.leavePage();
     if (!view?.winShell || !Number.isInteger(view.winShell.order)) return;
     for (const other of this.stacked()) if (other.awaitedBy === uiName) other.close();
     view.winShell.passedFrom ??= view.winShell.order;
@@ -271,7 +290,7 @@ export class FGUIManager {
       node && (!node.onStage || [...this.closings.keys()].some((view) => view.ui.contains(node)));
     const tapped = isClosed ? names.length : names.indexOf(windowAround(node) ?? "");
     // The pages below the bar have their places, and the way out of a fight finds all as it was.
-    const isWindow = at > names.indexOf(UINameConst.VQMainBottomView.uiName);
+    const isWindow = at > names.indexOf(UINameConst.VQMainBottomView.uiName) || winShell?.page;
     const isOverFight = FGUIManager.fightPanelArr.some((name) =>
       names.slice(at, tapped).includes(name),
     );
@@ -578,12 +597,23 @@ export class FGUIManager {
   }
 
   private closeOrOpenUICheck(): void {
+    const page = this.pageOverWorld?.winShell;
+    for (const view of this.stacked()) {
+      const shell = view.winShell;
+      if (shell?.isUnasked && !view.isTopLayer && shell.page !== page) view.toDefLayer();
+    }
     const open = this.stacked().filter((view) => view.isOpening);
     const names = open.map((view) => view.ui.name);
     if (names.join() === this.pageNameOrderList.join()) return;
     this.pageNameOrderList = names;
     this.topPageName = open.findLast((view) => !view.uiInfo?.overlay)?.ui.name ?? "";
     E.ins.event(EventName.UI_TOP_PAGE_CHANGED, this.topPageName);
+  }
+
+  /** One that closes shows what is behind it, and a notice or an overlay covers nothing. */
+  private hidesExploration(view: FUIBase): boolean {
+    const isHis = view.isTopLayer && !view.uiData?.mustTopLayer && !view.uiInfo?.overlay;
+    return view.isOpening && (isHis || (view.isPage && view.blockOther));
   }
 
   /** The views that are on a layer, from the lowest to the topmost. */

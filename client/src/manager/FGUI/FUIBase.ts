@@ -54,6 +54,8 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   blockOther = false;
   /** It hides the views behind it, but has no ground of its own: the world is part of it. */
   showsWorld = false;
+  /** A page of the bottom bar. */
+  isPage = false;
   /** The view that waits for this one's end, and gets it when it comes forward past this one. */
   awaitedBy: string | undefined = undefined;
   /**
@@ -312,6 +314,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     if (this.winShell || !this.ui) return;
     this.winShell = new FWindowAniShell(this.ui, order);
     const exploring = game.VQAutoExploreMgr?.ins.isOpen ?? false;
+    this.winShell.isUnasked = exploring && this.uiData?.isActiveOpen === false;
     const onTop = this.uiData?.mustTopLayer || (this.uiData?.isActiveOpen && exploring);
     if (FGUIManager.isMultiLayer && onTop) this.toTopLayer();
     else this.toDefLayer();
@@ -323,6 +326,8 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
   }
 
   toDefLayer(): void {
+    const shell = this.winShell;
+    if (shell) shell.page = shell.isUnasked ? FGUIManager.ins.pageOverWorld?.winShell : undefined;
     this.standOn(FGUIManager.ins.defLayer);
     this._isTopLayer = false;
   }

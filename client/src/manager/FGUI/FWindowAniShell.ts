@@ -36,20 +36,39 @@ export class FWindowAniShell extends UIComponent {
   lastPivotY = 0.5;
   /** The order that it had before it came forward, past the windows over it. */
   passedFrom: number | undefined = undefined;
+  /** The exploration has opened it by itself, and the player may be elsewhere. */
+  isUnasked = false;
+  /** A page that hides the world. What is unasked stays below it. */
+  page: FWindowAniShell | undefined = undefined;
 
   private motion: Tween | undefined = undefined;
   /** What waits for the view's pictures: its own transitions, and the shell's animation. */
   private veiled: { transitions: Transition[]; animate?: () => void } | undefined = undefined;
 
-  /** `order` counts the openings as they were asked for; many share one `createTime`. */
+  /** `opening` counts the openings as they were asked for; many share one `createTime`. */
   constructor(
     private readonly content: UIComponent,
-    public order: number,
+    private opening: number,
   ) {
     super();
     this.name = content.name;
     this.sortingOrder = content.sortingOrder;
     this.makeFullScreen().addChild(content);
+  }
+
+  /** Its place on its layer. Those below a page lie just below it, in their own order. */
+  get order(): number {
+    const { page, opening } = this;
+    return page && opening > page.order ? page.order - 1 / opening : opening;
+  }
+  set order(order: number) {
+    this.opening = order;
+  }
+
+  /** The player has asked for it now. */
+  leavePage(): void {
+    this.isUnasked = false;
+    this.page = undefined;
   }
 
   /** It is not drawn yet, since the view's pictures are not. */

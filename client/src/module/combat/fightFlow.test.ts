@@ -32,6 +32,7 @@ import {
   enumTaskType,
   eTeamtype,
   FightEndCode,
+  MainBottomBtnEm,
   PopupType,
   Positions,
   ReportedFight,
@@ -95,6 +96,12 @@ const begin = (fight: Parameters<VQServerCombatMgr2["begin"]>[0]) =>
 function breakView(info: { view?: () => Promise<unknown> }): void {
   vi.spyOn(info as Required<typeof info>, "view").mockRejectedValue(new Error("no network"));
   vi.spyOn(console, "error").mockImplementation(() => {});
+}
+
+function claim(): void {
+  const inv = new InventoryAddGS2C();
+  inv.itemArr.push(ItemGS2C.of(205, 1));
+  E.ins.event(EventName.START_POPUP, [PopupType.Settlement, inv]);
 }
 
 async function leaveSettlement(): Promise<void> {
@@ -253,11 +260,6 @@ describe("a server's fight", () => {
     const mails = await opened(VQMailView);
     battle._world.skip();
     await until(openSettlement);
-    const claim = () => {
-      const inv = new InventoryAddGS2C();
-      inv.itemArr.push(ItemGS2C.of(205, 1));
-      E.ins.event(EventName.START_POPUP, [PopupType.Settlement, inv]);
-    };
     claim();
     (await opened(VQGetRewardView)).close();
     mails.close();
@@ -269,6 +271,23 @@ describe("a server's fight", () => {
     expect(FGUIManager.ins.getActivePanel(VQGetRewardView.uiName)).toBeUndefined();
     await leaveSettlement();
     await opened(VQGetRewardView);
+  });
+
+  test("what the exploration fights while he is in his camp leaves him that, with its bar", async () => {
+    const { bar } = await startFighter();
+    vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+    const { VQMainCampsiteView, VQGetRewardView } = UINameConst;
+    E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.Campsite);
+    await opened(VQMainCampsiteView);
+    begin(Object.assign(new FGFightPractice(LONG_LEVEL), { isActiveOpen: false }));
+    const battle = await battleScreen();
+    const seen = () => [FGUIManager.ins.topPageName, bar.ui.isShowing, battle.ui.isShowing];
+    expect(seen()).toEqual([VQMainCampsiteView.uiName, true, false]);
+    claim();
+    (await opened(VQGetRewardView)).close();
+    tap(bar.ui.m_worldBtn);
+    await play();
+    expect(seen()).toEqual([battle.uiInfo?.uiName, false, true]);
   });
 
   test("it goes to the background, comes back where it stands, and ends there", async () => {

@@ -202,18 +202,12 @@ export function endingFight(leave: () => void): OverFight & { openErrorBack: () 
 function holdOthersBack(isHeld: boolean, isActiveOpen = true): void {
   DC.setBoardVal(enumBlackboard.FightState, isHeld);
   E.ins.offAllCaller(popups);
-  const tell = () => PopupCtrl.ins.setCanPop(!isHeld || (!isActiveOpen && isUnderWindows()), FIGHT);
+  const tell = () => {
+    const isSeen = isActiveOpen || FGUIManager.ins.isExplorationSeen;
+    PopupCtrl.ins.setCanPop(!isHeld || !isSeen, FIGHT);
+  };
   if (isHeld && !isActiveOpen) E.ins.on(EventName.UI_TOP_PAGE_CHANGED, popups, tell);
   tell();
-}
-
-/** One that is closing shows the fight already. */
-function isUnderWindows(): boolean {
-  const { ins } = FGUIManager;
-  return ins.pageNameOrderList.some((name) => {
-    const view = ins.getActivePanel(name);
-    return view?.isTopLayer && !view.uiData?.mustTopLayer && !view.uiInfo?.overlay;
-  });
 }
 
 declare module "../../manager/E" {

@@ -84,6 +84,8 @@ export class VQMainBottomView extends BGFightList {
   lastTime = -Infinity;
   chatLineHandler: ChatLineHandler | undefined = undefined;
 
+  /** Whether the scene leaves the bar there. */
+  private isWanted = true;
   /** The page that the next accepted change goes to. */
   private wanted = None;
   /** The changes that features have asked for, in their order. */
@@ -97,6 +99,11 @@ export class VQMainBottomView extends BGFightList {
   /** Without a page too: a play's screen that lay over the scene has left him there. */
   private get isExploring(): boolean {
     return this._selectFuncEm === TanBao || this._selectFuncEm === None;
+  }
+
+  private get isOverScene(): boolean {
+    const page = this.ui.m_selectFunction.selectedIndex;
+    return page === Campsite || page === Play;
   }
 
   bindBottomFuncAndRed(): void {
@@ -175,7 +182,8 @@ export class VQMainBottomView extends BGFightList {
     const page = this.ui.m_selectFunction.selectedIndex;
     for (const { id, btn } of this._btnConfigs.values()) btn.selected = id === (page || TanBao);
     // Without a page the main screen stands before its scene.
-    FakeWorldMgr.ins.world.show(page !== Campsite && page !== Play);
+    FakeWorldMgr.ins.world.show(!this.isOverScene);
+    this.showBar(this.isWanted);
     this.refreshBackBtn();
     this.refreshBossPop();
     E.ins.event(EventName.VQ_MAIN_BOTTOM_SELECT_FUNCTION_STATE_CHANGED, [page]);
@@ -380,6 +388,9 @@ export class VQMainBottomView extends BGFightList {
 
     ui.m_petBtn.onClick(this, () => JumpView.jump(PETS));
     NextViews.ins.addEntrance(ui.m_petBtn, () => JumpView.viewOf(PETS));
+    const { VQGuildWorldView, VQGuildListView } = UINameConst;
+    const guildPage = () => (VQGuildMgr.ins.inGuild ? VQGuildWorldView : VQGuildListView);
+    NextViews.ins.addEntrance(ui.m_guildBtn, guildPage);
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, FunctionOpenType.Pet);
     VQReddotManager.ins.bindReddot(ui.m_petBtn.m_red, red.pet);
     ui.m_btnBack.m_btnBack.onClick(this, this.onClickBtns, [Campsite]);
@@ -402,7 +413,7 @@ export class VQMainBottomView extends BGFightList {
       .on(EventName.VQ_EXPLORE_SIDE_TOWN_DATA_CHANGED, this, this.refreshYTVis)
       .on(EventName.OPEN_CLOSE_PANEL, this, this.onPanelClosed)
       .on(EventName.VQ_EXPLORE_DATA_CHANGE, this, this.refreshLayout)
-      .on(EventName.HIDE_OR_SHOW_MAIN_VIEW, this, (show: boolean) => (this.ui.visible = show))
+      .on(EventName.HIDE_OR_SHOW_MAIN_VIEW, this, this.showBar)
       .on(EventName.VQ_MAIN_VIEW_ASKED, this, this.onSceneAsks);
     timer.loop(REFRESH_MS, this, this.updateMainStateOnce);
     this.refreshLayout();
@@ -423,8 +434,14 @@ export class VQMainBottomView extends BGFightList {
 
   /** The tower's button and the mini map never show together. */
   private onSceneAsks({ hasBottomBar, hasMiniMap }: MainViewWish): void {
-    if (hasBottomBar !== undefined) this.ui.visible = hasBottomBar;
+    if (hasBottomBar !== undefined) this.showBar(hasBottomBar);
     if (hasMiniMap !== undefined) this.updateMainStateOnce();
+  }
+
+  /** On a page that hides the scene he needs the bar, whatever goes on there. */
+  private showBar(isWanted: boolean): void {
+    this.isWanted = isWanted;
+    this.ui.visible = isWanted || this.isOverScene;
   }
 
   private refreshLayout(): void {
