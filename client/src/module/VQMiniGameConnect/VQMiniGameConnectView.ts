@@ -124,7 +124,7 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
     if (this.isPut) return;
     this.isPut = true;
     const { m_antique, m_hint } = this.ui.m_content;
-    SoundUtils.ins.playSoundById(SOUND.put);
+    SoundUtils.ins.playFor(this.ui, SOUND.put);
     m_antique.set({ visible: true, scale: 2 });
     tweenMs.to(m_antique, { scale: 1 }, PUT_MS, { owner: this, ease: Ease.backOut });
     m_hint.visible = false;
@@ -140,7 +140,7 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
     });
     const opened = () => this.onPanelOpened();
     this.sk.then((sk) => playSk(OPEN, sk)).then(opened, opened);
-    SoundUtils.ins.playSoundById(SOUND.box);
+    SoundUtils.ins.playFor(this.ui, SOUND.box);
     timer.once(UNFOLD_MS, this, this.onChangeState);
   }
 
@@ -148,7 +148,7 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
     const { m_state, m_sand } = this.ui.m_content;
     m_state.selectedPage = "linking";
     this.state = GameState.Linking;
-    SoundUtils.ins.playSoundById(SOUND.panel);
+    SoundUtils.ins.playFor(this.ui, SOUND.panel);
     void showSK(EFFECTS + SAND, m_sand, { ax: 0.5, ay: 1, loop: false });
     this.gamePanel.m_open.play(() => this.beginGuide());
   }
@@ -201,7 +201,7 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
       if (this.end) this.highlight(this.end);
     } else this.setItemState(ItemState.Wrong, point);
     point.m_pop.play();
-    SoundUtils.ins.playSoundById(this.linking ? SOUND.right : SOUND.wrong);
+    SoundUtils.ins.playFor(this.ui, this.linking ? SOUND.right : SOUND.wrong);
   }
 
   pickPoint(x: number, y: number): RoundItem | undefined {
@@ -287,12 +287,12 @@ export class VQMiniGameConnectView extends FUIBase<UI_VQMiniGameConnectView> {
     this.setItemState(ItemState.OK, point, this.lines.at(this.begin));
     point.m_pop.play();
     this.highlight(this.end);
-    if (this.end) return void SoundUtils.ins.playSoundById(SOUND.right);
+    if (this.end) return void SoundUtils.ins.playFor(this.ui, SOUND.right);
     this.linking = false;
     this.state = GameState.Linked;
     this.showFingerAt();
     for (const one of this.points) one.m_pop.play();
-    SoundUtils.ins.playSoundById(SOUND.done);
+    SoundUtils.ins.playFor(this.ui, SOUND.done);
   }
 
   private dropStroke(): void {

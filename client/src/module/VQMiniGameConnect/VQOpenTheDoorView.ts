@@ -107,7 +107,7 @@ export class VQOpenTheDoorView extends FUIBase<UI_VQOpenTheDoorView> {
     this.keyUIs[index].url = key.url;
     this.boxUIs[index].m_state.selectedPage = "used";
     this.boxUIs[index].m_t_used.play();
-    SoundUtils.ins.playSoundById(SOUND.click);
+    SoundUtils.ins.playFor(this.ui, SOUND.click);
     this.turnLock();
     this.refreshBoxes();
     if (this.game.used.size === this.keys.length) await this.openDoor();
@@ -171,10 +171,10 @@ export class VQOpenTheDoorView extends FUIBase<UI_VQOpenTheDoorView> {
     const { x: stageX, y: stageY } = this.ui.localToGlobal(x, y);
     const to = this.ui.m_keys.globalToLocal(stageX, stageY);
     const there = { x: to.x - node.width / 2, y: to.y - node.height / 2 };
-    SoundUtils.ins.playSoundById(SOUND.key);
+    SoundUtils.ins.playFor(this.ui, SOUND.key);
     await this.co.task(new async_tasks.To(node, there, FLY_MS, Ease.cubicOut));
     if (takesKey(this.cfg, this.game.used, index)) return true;
-    SoundUtils.ins.playSoundById(SOUND.refused);
+    SoundUtils.ins.playFor(this.ui, SOUND.refused);
     for (let i = 0; i < SHAKE.times; i++) {
       const aside = { x: there.x + (i % 2 ? -SHAKE.x : SHAKE.x) };
       await this.co.task(new async_tasks.To(node, aside, SHAKE.ms));
@@ -191,7 +191,7 @@ export class VQOpenTheDoorView extends FUIBase<UI_VQOpenTheDoorView> {
 
   private async openDoor(): Promise<void> {
     await this.co.task(new async_tasks.Delay(UNLOCK_MS));
-    SoundUtils.ins.playSoundById(SOUND.unlock);
+    SoundUtils.ins.playFor(this.ui, SOUND.unlock);
     await this.fadeLocker(FADE_MS);
     this.ui.m_door.m_t_open.play(() => this.close());
   }

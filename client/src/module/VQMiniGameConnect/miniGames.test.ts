@@ -9,7 +9,8 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened } from "../../../../testing/walking";
 import { pointsOf, tapNextKey, trace } from "../../../../testing/wayside";
 import { installArt } from "../../art";
-import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
 import { VQMiniGameConnectTbl, VQMiniGameMosaicTbl } from "../../tbl";
 import { objects } from "../fakeWorld/scope";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
@@ -140,4 +141,19 @@ test("an exploration that runs by itself opens the door to a treasure room by it
   tap(main.ui.m_midBtns.m_btn_auto);
   await until(() => (asPlayer() && doors(), point() > 4020));
   expect([doors.mock.calls.length > 0, VQAutoExploreMgr.ins.isOpen]).toEqual([true, true]);
+});
+
+test("below a window that he has opened both play by themselves, and are not heard", async () => {
+  await startOnMainScreen();
+  vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView);
+  await opened(UINameConst.VQMailView);
+  const played = vi.spyOn(SoundUtils.ins, "playSoundById");
+  const games: UIInfo[] = [BOX, DOOR];
+  for (const game of games) {
+    FGUIManager.ins.createOrOpenPanel2(game, { args: 1, isActiveOpen: false });
+    await opened(game);
+    await until(() => !FGUIManager.ins.getActivePanel(game.uiName));
+  }
+  expect(played).not.toHaveBeenCalled();
 });
