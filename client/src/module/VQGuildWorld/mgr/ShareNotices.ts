@@ -1,4 +1,4 @@
-import { type DisplayNode, type PointLike, stage } from "../../../../../engine";
+import { type DisplayNode, type PointLike, stage, uiRoot } from "../../../../../engine";
 import { unionSLGType } from "../../../../message/enums";
 import { VQGuildShareNotice } from "../../../../res/ui/VQGuildWorld";
 import { gridDataOf } from "../rules/grid";
@@ -21,7 +21,7 @@ export interface SharePoint extends PointLike {
   time: number;
 }
 
-/** Between the notices and the edges there is room for the buttons. */
+/** Between the notices and the edges of the UI root there is room for the buttons. */
 const ROOM = { side: 230, top: 520, bottom: 640 };
 /** Further from the middle than this lie the teams and the finds, so far below the upper edge. */
 const LISTS = { aside: 130, top: 1150 };
@@ -45,6 +45,8 @@ export class ShareNotices {
   show(layer: DisplayNode, { x, y }: PointLike, scale: number): void {
     this.points ??= findSharePoints();
     const [halfWidth, halfHeight] = [stage.width / 2, stage.height / 2];
+    const screen = uiRoot.localToGlobalRect();
+    const [highest, lowest] = [screen.y + ROOM.top, screen.bottom - ROOM.bottom];
     for (const kind of KINDS) {
       const target = this.points.find(
         (one) =>
@@ -61,11 +63,12 @@ export class ShareNotices {
       const notice = held ?? this.add(kind, layer);
       const [dx, dy] = [target.x - x, target.y - y];
       const aside = (halfWidth - ROOM.side) / Math.abs(dx);
-      const along = (halfHeight - (dy > 0 ? ROOM.bottom : ROOM.top)) / Math.abs(dy);
+      const along = (dy > 0 ? lowest - halfHeight : halfHeight - highest) / Math.abs(dy);
       const part = Math.min(aside, along);
       const [left, top] = [halfWidth + dx * part, halfHeight + dy * part];
-      const lowest = Math.abs(dx * part) > LISTS.aside ? LISTS.top - TAP_RADIUS : Infinity;
-      notice.setXY(left - notice.width / 2, Math.min(top, lowest) - notice.height / 2);
+      const isOverLists = Math.abs(dx * part) > LISTS.aside;
+      const clear = isOverLists ? Math.min(top, screen.y + LISTS.top - TAP_RADIUS) : top;
+      notice.setXY(left - notice.width / 2, clear - notice.height / 2);
       notice.m_turn.rotation = (Math.atan2(dy, dx) * 180) / Math.PI + 90;
     }
   }

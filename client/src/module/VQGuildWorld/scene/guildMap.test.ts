@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { canTap, clock, stage, tap, tapText } from "../../../../../engine";
+import { canTap, clock, pretendDevice, stage, tap, tapText, uiRoot } from "../../../../../engine";
 import { foundGuild } from "../../../../../server/guilds";
 import type { Player } from "../../../../../server/Player";
 import { play, until } from "../../../../../testing/bench";
@@ -150,6 +150,22 @@ test("whoever is led to a monster far away sees it, above what is told of it", a
     FGUIManager.ins.closePanel(views.VQGuildWorldTip10.uiName);
     await play(600);
   }
+});
+
+test("above a home bar, what was shared due south can be followed: its notice lies over no button", async () => {
+  await enterMap();
+  pretendDevice({ safeBottom: 94 });
+  uiRoot.fit();
+  const { ins } = VQGuildSLGDataMgr;
+  const { time, ...monster } = ins.events.find(({ type }) => type === unionSLGType.monster)!;
+  const point = 80 * 45 + 45;
+  ins.setEvent({ ...monster, point, time, sharedAt: time });
+  const { x, y } = scene().middleOf(point)!;
+  scene().moveMapPos(x, y - stage.height / scene()._curScale);
+  const notice = VQGuildMapObjInfo.ins.boxContainer!.children.find(({ visible }) => visible)!;
+  const { x: left, y: top, width, height } = notice.localToGlobalRect();
+  stage.input.tap(left + width / 2, top + height / 2);
+  await until(() => Math.hypot(focus()[0] - x, focus()[1] - y) < 200);
 });
 
 test("all that a wonder offers can be tapped, wherever on the screen it stands", async () => {

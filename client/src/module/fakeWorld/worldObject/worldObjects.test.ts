@@ -1,5 +1,13 @@
 import { beforeEach, describe, expect, test } from "vitest";
-import { chance, clock, findNodes, Handler, type Skeleton, UILoader } from "../../../../../engine";
+import {
+  chance,
+  clock,
+  findNodes,
+  Handler,
+  type Skeleton,
+  UILoader,
+  uiRoot,
+} from "../../../../../engine";
 import { play, until } from "../../../../../testing/bench";
 import { startOnMainScreen } from "../../../../../testing/mainScreen";
 import type { HPPlayer } from "../../../../res/ui/VQBattleBar";
@@ -237,6 +245,16 @@ describe("skins and bars", () => {
     expect([seconds() * 2, skeletonOf(hero).playbackRate]).toEqual([usual, 2]);
     worldMgr().pause();
     expect(skeletonOf(hero).playbackRate).toBe(0);
+  });
+
+  test("a notch moves the title of a tall monster as far down as the screens", async () => {
+    add({ skin: { ...rat(), scale: 20 }, monsterTitle: { id: 1, level: 12 } });
+    await play(100);
+    const title = world().getLayer(FakeWorldLayerTypeEm.PopInfo).children.at(-1)!;
+    const { y } = title.localToGlobal();
+    uiRoot.fit(uiRoot.y + 60);
+    await play(100);
+    expect([title.visible, title.localToGlobal().y - y]).toEqual([true, 60]);
   });
 
   test("the hero's bar shows life, steps and a fortune that ends", async () => {

@@ -1,3 +1,4 @@
+import { uiRoot } from "../../../../../../engine";
 import { UI_MonsterTitle } from "../../../../../res/ui/VQExploreScene";
 import { VQMonsterTitleTbl } from "../../../../tbl";
 import { FakeWorldLayerTypeEm } from "../../FakeWorldDefines";
@@ -7,7 +8,7 @@ import type { MonsterTitleData } from "../WorldObjectData";
 
 /** It stands over the monster's bar. */
 const GAP = 50;
-/** On the screen: above it is written how far the player has come. */
+/** In the room of the screens: above it is written how far the player has come. */
 const HIGHEST = 580;
 
 /** Tells of a monster that it is no plain one: its title, and its level where that is known. */
@@ -27,7 +28,7 @@ export class MonsterTitleComp extends BaseComp<MonsterTitleData> {
     const { owner, sign } = this;
     if (!sign?.parent) return;
     const above = (owner.data.skin?.height ?? 0) * owner.scale + GAP;
-    const highest = sign.parent.globalToLocal(0, HIGHEST).y;
+    const highest = uiRoot.localToNode(sign.parent, 0, HIGHEST).y;
     sign.set({ visible: owner.visible, x: owner.x, y: Math.max(owner.y - above, highest) });
   }
 
