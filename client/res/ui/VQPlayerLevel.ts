@@ -46,7 +46,7 @@ import {
   sign,
   stars,
 } from "./VQCommon";
-import { turning, unveiling } from "./VQCommon/showcase";
+import { celebrates, turning, unveiling } from "./VQCommon/showcase";
 import { currencyList } from "./VQMain/currency";
 
 const PACKAGE = "VQPlayerLevel";
@@ -309,7 +309,7 @@ export const UI_VQPlayerLevelLvUpViewNew = component(
       bottom: 60,
       touchable: false,
       visible: false,
-    }),
+    }).setup(celebrates),
     turn: turning("rays"),
     m_t0: unveiling("band", "shown"),
   }),

@@ -31,7 +31,7 @@ import {
   screen,
   sign,
 } from "../VQCommon";
-import { celebration, turning, unveiling } from "../VQCommon/showcase";
+import { celebrates, celebration, turning, unveiling } from "../VQCommon/showcase";
 import { nameLine, PACKAGE, PropRow, signTags, StarEffect, starRow } from "./parts";
 
 const RAYS = {
@@ -135,7 +135,9 @@ export const UI_VQGetNewArtifactView = component(
           "m_style",
           0,
         ),
-        m_btn_use: button("收下", { size: "main", centerX: 0, top: 1880 }).shownOn("m_style", 1),
+        m_btn_use: button("收下", { size: "main", centerX: 0, top: 1880 })
+          .setup(celebrates)
+          .shownOn("m_style", 1),
       },
     ),
     m_style: controller(2),
@@ -214,7 +216,9 @@ export const UI_VQGetNewArtifact2View = component(
             m_list_prop: list(PropRow, { fillX: true, gap: 0, scroll: false }),
           },
         ),
-        m_btn_confirm: button("摆上架子", { size: "main", centerX: 0, top: 1800 }),
+        m_btn_confirm: button("摆上架子", { size: "main", centerX: 0, top: 1800 }).setup(
+          celebrates,
+        ),
         hint: shelfMark("在古董架上，可以再听它讲一遍"),
       },
     ),
@@ -268,7 +272,7 @@ export const UI_VQGetNewArtifact3View = component(
             m_list_star: list(StarEffect, { fillX: true, gap: 4, height: 232 }),
           },
         ),
-        m_btn_confirm: button("请回家", { size: "main", centerX: 0, top: 1930 }),
+        m_btn_confirm: button("请回家", { size: "main", centerX: 0, top: 1930 }).setup(celebrates),
       },
     ),
     unveil: unveiling("m_banner", "m_artifact"),
@@ -319,7 +323,9 @@ export const UI_VQAntiqueLvupSucessView = component(
           gap: 14,
           padding: 8,
         }),
-        hint: bodyOnDark("点击空白处关闭", { centerX: 0, top: 1760, touchable: false }),
+        hint: bodyOnDark("点击空白处关闭", { centerX: 0, top: 1760, touchable: false }).setup(
+          celebrates,
+        ),
       },
     ),
     unveil: unveiling("m_banner", "m_list"),

@@ -28,6 +28,7 @@ import {
   tipLine,
   toggle,
 } from "../VQCommon";
+import { celebrates } from "../VQCommon/showcase";
 import { PACKAGE, piece } from "./parts";
 
 const TipLine = component(
@@ -146,7 +147,9 @@ export const UI_VQCollectionGetNewView = component(
         m_desc: paragraphOnDark("", { fillX: true, align: "center" }),
       },
     ).shownOn("m_style", 1),
-    m_hint: noteOnDark("点击空白处收好", { centerX: 0, bottom: 190 }).shownOn("m_style", 1),
+    m_hint: noteOnDark("点击空白处收好", { centerX: 0, bottom: 190 })
+      .setup(celebrates)
+      .shownOn("m_style", 1),
     m_style: controller(2),
     m_t0: transition([
       { target: "m_banner", duration: 0.3, from: { scale: 1.6, alpha: 0 }, ease: "backOut" },

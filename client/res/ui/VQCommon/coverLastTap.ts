@@ -1,4 +1,12 @@
-import { type DisplayNode, stage, timer, UIButton, UIObject, uiRoot } from "../../../../engine";
+import {
+  type DisplayNode,
+  NodeEvent,
+  stage,
+  timer,
+  UIButton,
+  UIObject,
+  uiRoot,
+} from "../../../../engine";
 import { celebrated } from "./celebrated";
 
 /** Longer than there is between the taps of a double one, and farther than they lie apart. */
@@ -13,12 +21,22 @@ class Cover extends UIObject {
   }
 }
 
+/** For the `setup` of a view that comes over the button which the player has just tapped. */
+export function coversLastTap(_: unknown, { owner }: { owner: UIObject }): void {
+  let shell: DisplayNode | null = null;
+  owner.on(NodeEvent.ADDED, null, () => (shell = owner.parent));
+  // It leaves the screen first, and is disposed of then. Its shell still stands in its place.
+  owner.on(NodeEvent.REMOVED, null, () => {
+    if (shell && !owner.isDisposed) coverLastTap(shell);
+  });
+}
+
 /**
  * The thumb often lies on the button that has brought what is celebrated: a second tap, or one that comes
  * as the celebration goes by itself, would pay again. `shell` has held it: what lies below another window
  * has hidden no button of his.
  */
-export function coverLastTap(shell: DisplayNode): void {
+function coverLastTap(shell: DisplayNode): void {
   const { ms, reach } = DOUBLE_TAP;
   const { x, y } = stage.input;
   const last = uiRoot.globalToLocal(x, y);

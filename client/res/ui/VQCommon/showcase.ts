@@ -1,18 +1,9 @@
 /** Light and words around whatever is celebrated. */
 import { onDark } from "../../../../art/parts";
-import {
-  column,
-  type Common,
-  type DisplayNode,
-  group,
-  type Members,
-  NodeEvent,
-  stack,
-  transition,
-} from "../../../../engine";
+import { column, type Common, group, type Members, stack, transition } from "../../../../engine";
 import { celebrated } from "./celebrated";
 import { closers } from "./closers";
-import { coverLastTap } from "./coverLastTap";
+import { coversLastTap } from "./coverLastTap";
 import { dim, screen } from "./frames";
 import { banner } from "./labels";
 import { part } from "./parts";
@@ -37,18 +28,14 @@ export const unveiling = (band: string, shown: string) =>
     { autoPlay: true },
   );
 
+/** For the `setup` of a view that celebrates without a `closingHint`. */
+export const celebrates: typeof coversLastTap = (part, scope) => {
+  celebrated.add(scope.owner);
+  coversLastTap(part, scope);
+};
+
 export const closingHint = () =>
-  bodyOnDark("点击空白处关闭", { centerX: 0, bottom: 170, touchable: false }).setup(
-    (_, { owner }) => {
-      celebrated.add(owner);
-      let shell: DisplayNode | null = null;
-      owner.on(NodeEvent.ADDED, null, () => (shell = owner.parent));
-      // It leaves the screen first, and is disposed of then. Its shell still stands in its place.
-      owner.on(NodeEvent.REMOVED, null, () => {
-        if (shell && !owner.isDisposed) coverLastTap(shell);
-      });
-    },
-  );
+  bodyOnDark("点击空白处关闭", { centerX: 0, bottom: 170, touchable: false }).setup(celebrates);
 
 /** What the fighting power has gained by it. The notices fill it. */
 export const powerGain = (place: Common) =>

@@ -32,6 +32,7 @@ import {
   tick,
   windowFrame,
 } from "../VQCommon";
+import { coversLastTap } from "../VQCommon/coverLastTap";
 import { DECK, PACKAGE, placeOf } from "./parts";
 
 /** A price: its sign, the stock, and the price after a stroke. `m_c1` is 1 while the stock falls short. */
@@ -202,7 +203,10 @@ export const UI_VQHQLotteryView = component(
     /** The buttons, once everything has been shown. */
     m_comp: column(
       { left: 0, right: 0, bottom: 150, gap: 36 },
-      { buttons: summonButtons(), hint: caption("点击空白处返回", { touchable: false }) },
+      {
+        buttons: summonButtons(),
+        hint: caption("点击空白处返回", { touchable: false }).setup(coversLastTap),
+      },
     ),
     m_c2: controller(2),
     m_t1: transition([{ target: "m_bg", duration: 0.3, from: { alpha: 0 }, to: { alpha: 1 } }]),

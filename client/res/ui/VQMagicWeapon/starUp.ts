@@ -12,7 +12,6 @@ import {
 } from "../../../../engine";
 import {
   banner,
-  bodyOnDark,
   button,
   chip,
   dim,
@@ -283,7 +282,7 @@ export const UI_VQMagicWeaponNewGetView = component(
         m_part1: VQMagicWeaponNewGetPart.with({ x: 40, y: 1110 }),
       },
     ),
-    m_hint: bodyOnDark("点击空白处收好", { centerX: 0, bottom: 130, touchable: false }),
+    m_hint: closingHint().with({ bottom: 130 }),
     turn: turning("rays"),
     m_t0: unveiling("band", "m_bigIcon"),
   }).setup((_, { owner }) => closers.set(owner, { mask: owner.getChild("m_mask") })),

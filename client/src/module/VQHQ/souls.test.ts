@@ -250,14 +250,20 @@ test("the fire: one light, the rest of the ring, the next ring; the power counts
 
 test("a summon is shown and booked, leaves bubbles, and its crystals become stones", async () => {
   const game = await startGame(settled);
-  const { paoList } = await openPage<VQHQZhaoHunView>(HQPage.Summon);
+  const { paoList, ui } = await openPage<VQHQZhaoHunView>(HQPage.Summon);
   await tapThrough("招十位");
   const view = await opened(UINameConst.VQHQLotteryView);
   await until(() => view.ui.m_comp.visible);
   expect([souls().allCount, souls().paoArr.length, DC.getItemCostNum(203)]).toEqual([10, 5, 20]);
   expect(DC.getItemCostNum(236)).toBe(60 + 200);
-  tap(view.ui.m_blankBtn);
-  await play(400);
+  // The thumb is still on the upper edge of the page's button, over those of the results.
+  const { x, y } = middleOf(ui.m_btn_zhao2);
+  for (let taps = 0; taps < 2; taps++) {
+    stage.input.tap(x, y - 30);
+    await play(150);
+  }
+  await play(100);
+  expect(DC.getItemCostNum(203)).toBe(20);
   expect(textsOnScreen().some((text) => /^03:59:\d\d$/.test(text))).toBe(true);
 
   const before = Object.keys(souls().stoneDic).length;
