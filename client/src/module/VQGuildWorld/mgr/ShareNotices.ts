@@ -22,7 +22,7 @@ export interface SharePoint extends PointLike {
 }
 
 /** Between the notices and the edges of the UI root there is room for the buttons. */
-const ROOM = { side: 230, top: 520, bottom: 640 };
+const ROOM = { side: 230, top: 520, bottom: 656 };
 /** Further from the middle than this lie the teams and the finds, so far below the upper edge. */
 const LISTS = { aside: 130, top: 1150 };
 const TAP_RADIUS = 76;

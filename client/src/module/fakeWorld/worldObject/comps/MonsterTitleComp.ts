@@ -9,7 +9,7 @@ import type { MonsterTitleData } from "../WorldObjectData";
 /** It stands over the monster's bar. */
 const GAP = 50;
 /** In the room of the screens: above it is written how far the player has come. */
-const HIGHEST = 580;
+const HIGHEST = 592;
 
 /** Tells of a monster that it is no plain one: its title, and its level where that is known. */
 export class MonsterTitleComp extends BaseComp<MonsterTitleData> {
