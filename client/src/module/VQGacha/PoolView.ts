@@ -73,7 +73,7 @@ export abstract class PoolView<UI extends PoolUI> extends FUIBase<UI> {
 
   override onEnable(): void {
     E.ins.on(EventName.GACHA_MSG_S2C, this, this.onGachaS2C);
-    E.ins.on(EventName.UI_OPENED, this, this.onViewOpened);
+    E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
     this.refresh();
   }
 
@@ -186,8 +186,8 @@ export abstract class PoolView<UI extends PoolUI> extends FUIBase<UI> {
     E.ins.event(EventName.OPEN_DISCOVER_TREASURE_REWARD_VIEW, [result]);
   }
 
-  private onViewOpened(uiName: string): void {
-    if (uiName === UINameConst.VQGachaRewardView.uiName && !this._tmpGacha)
+  private onPanel(opens: boolean, uiName: string): void {
+    if (opens && uiName === UINameConst.VQGachaRewardView.uiName && !this._tmpGacha)
       timer.once(COVERED_MS, this, this.clearStage);
   }
 

@@ -1,4 +1,4 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { play, until } from "../../../../testing/bench";
@@ -12,6 +12,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGachaGeneralTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { GachaMgr } from "./GachaMgr";
 import { DrawKind, DrawPool, landReached } from "./rules";
 
@@ -49,6 +50,16 @@ test("lots for treasures: paid, played, shown, and drawn again from the result",
   await until(results);
   expect(DC.getItemCostNum(LOT)).toBe(5);
   expect(player.data.lotteryData.getOne(3)?.[0].allCount).toBe(6);
+});
+
+test("while auto exploration runs, the vault stands lit again as soon as a result has covered it", async () => {
+  const { view } = await atVault({ [LOT]: 1 });
+  vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+  tapText("抽1次");
+  await until(results);
+  expect(view.ui.m_deck.visible).toBe(false);
+  await play(400);
+  expect(view.ui.m_deck.visible).toBe(true);
 });
 
 test("a land that is still far keeps the old choice; gold is asked about until it is muted", async () => {
