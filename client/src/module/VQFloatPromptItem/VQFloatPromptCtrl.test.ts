@@ -4,6 +4,7 @@ import {
   canTap,
   clock,
   component,
+  group,
   liveCounts,
   NodeEvent,
   shape,
@@ -12,8 +13,10 @@ import {
   uiRoot,
 } from "../../../../engine";
 import { freshStart, until } from "../../../../testing/bench";
+import { pretend } from "../../../../testing/pretend";
 import { UI_VQArtifactUpView } from "../../../res/ui/VQAntique";
 import { windowFrame } from "../../../res/ui/VQCommon";
+import { celebrated } from "../../../res/ui/VQCommon/celebrated";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
@@ -94,6 +97,32 @@ test("over a celebration only the newest text stays, at the foot of the screen",
   FloatEffect.upItems("第三句");
   clock.tick(400);
   expect(ctrl().itemArr[0].item.y).toBeLessThan(uiRoot.height / 2);
+});
+
+test("what the exploration celebrates below his window hides no gain there, until he closes that", async () => {
+  pretend({ VQAutoExploreMgr: { ins: { isOpen: true } } });
+  class Plain extends FUIBase {
+    static override ui = component("Test", "Plain", group({ inset: 0 }, {}));
+  }
+  class Find extends Plain {
+    override onAwake = () => void celebrated.add(this.ui);
+  }
+  const windows = FGUIManager.ins;
+  const { Mails, Fortune } = views({
+    Mails: { view: async () => Plain },
+    Fortune: { view: async () => Find },
+  });
+  await windows.preload(Mails, Fortune);
+  windows.show(Mails);
+  windows.show(Fortune, null, { isActiveOpen: false });
+  FloatEffect.upItems("领到了");
+  FloatEffect.upItems2(201, 3);
+  clock.tick(400);
+  const seen = () => [textsOnScreen().length, ctrl().itemArr[0].item.y < uiRoot.height / 2];
+  expect(seen()).toEqual([2, true]);
+  windows.closePanel(Mails.uiName);
+  clock.tick(400);
+  expect(seen()).toEqual([1, false]);
 });
 
 test("what is said lies beside an open window, and makes way when one opens", async () => {

@@ -116,7 +116,9 @@ export class VQFloatPromptCtrl {
     new UIComponent().set({ name: "prompts", touchable: false, sortingOrder: LAYER_ORDER }),
   );
   private readonly gains = this.layer.addChild(new UIComponent());
+  /** The names of those that are open. */
   private readonly celebrations = new Set<string>();
+  private isCelebrating = false;
   private isGuided = false;
   /** Texts that were said while nobody looked wait here for his return. */
   private unseen: string[] | undefined = undefined;
@@ -126,6 +128,7 @@ export class VQFloatPromptCtrl {
     E.ins.on(EventName.SHOW_FLOAT_PROMPT2, this, this.show2);
     E.ins.on(EventName.SHOW_FLOAT_PROMPT3, this, this.show3);
     E.ins.on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel);
+    E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, this.lookAgain);
     stage.on(NodeEvent.VISIBILITY_CHANGE, this, this.onVisible);
     timer.loop(SWEEP_MS, this, this.update);
   }
@@ -140,7 +143,7 @@ export class VQFloatPromptCtrl {
     const y = this.textPlace(item);
     this.add(this.itemArr, item, uiRoot.width / 2, y + item.height / 2, TEXT_HOLD_SECONDS);
     tweenMs.from(item, { scale: 0.8 }, this.popUpTime, { ease: Ease.backOut });
-    if (this.celebrations.size > 0) this.clearCelebration();
+    if (this.isCelebrating) this.clearCelebration();
     else this.stackTexts(y);
   }
 
@@ -188,13 +191,13 @@ export class VQFloatPromptCtrl {
     const [sign, colour] = this.powerSum > 0 ? ["+", onDark.gain] : ["-", onDark.main];
     const points = StringUtils.convertNum(Math.abs(this.powerSum));
     const words = this.powerSum === 0 ? "" : `战力 ${sign}${points}`;
-    const line = [...this.celebrations].map(powerLineOf).at(-1);
+    const line = this.seenCelebrations.map(powerLineOf).at(-1);
     if (line) line.text = words;
     if (line || !words) return;
     const item = VQFloatPromptItem.createInstance();
     item.refresh(`[color=${colour}]${words}[/color]`);
     item.m_bg.width = item.m_desc.width + SIDES;
-    const y = this.celebrations.size > 0 ? footOf(item) : powerPlace(item);
+    const y = this.isCelebrating ? footOf(item) : powerPlace(item);
     this.add(this.powerArr, item, uiRoot.width / 2, y, TEXT_HOLD_SECONDS);
     if (!last) tweenMs.from(item, { scale: 0.8 }, this.popUpTime, { ease: Ease.backOut });
   }
@@ -232,22 +235,37 @@ export class VQFloatPromptCtrl {
   private onPanel(opens: boolean, uiName: string): void {
     // The guide's words may stand there too.
     if (uiName === UINameConst.VQGuideView.uiName) this.isGuided = opens;
-    const hasEnded = !opens && this.celebrations.delete(uiName);
-    if (opens && isCelebration(uiName)) {
+    if (!opens) this.celebrations.delete(uiName);
+    else if (isCelebration(uiName)) {
       this.celebrations.add(uiName);
-      // What he has gained by it may have been told a moment before.
       const line = powerLineOf(uiName);
       if (line) line.text = "";
-      if (clock.now - this.powerTime < POWER_SUM_MS) this.tellPower();
-      this.clearCelebration();
+      // What he has gained by it may have been told a moment before.
+      if (clock.now - this.powerTime < POWER_SUM_MS) timer.callLater(this, this.tellPower);
     }
-    if (opens || hasEnded) timer.callLater(this, this.makeWay);
-    this.gains.visible = this.celebrations.size === 0 && !this.isGuided;
+    if (opens) timer.callLater(this, this.makeWay);
+    this.lookAgain();
+  }
+
+  /** What the exploration celebrates below his windows takes none of their room. */
+  private get seenCelebrations(): string[] {
+    const windows = FGUIManager.ins;
+    return [...this.celebrations].filter((uiName) => {
+      const ui = windows.getPanel(uiName)?.ui;
+      return !ui || !windows.isBelowHisOwn(ui);
+    });
+  }
+
+  private lookAgain(): void {
+    const isCelebrating = this.seenCelebrations.length > 0;
+    if (isCelebrating !== this.isCelebrating) timer.callLater(this, this.makeWay);
+    this.isCelebrating = isCelebrating;
+    this.gains.visible = !isCelebrating && !this.isGuided;
   }
 
   /** What was said before a view opened does not lie on it; nor at the foot, once a celebration ends. */
   private makeWay(): void {
-    if (this.celebrations.size > 0) return;
+    if (this.isCelebrating) return this.clearCelebration();
     for (const { item } of this.powerArr) item.y = powerPlace(item as VQFloatPromptItem);
     const [newest] = this.itemArr;
     if (newest) this.stackTexts(this.textPlace(newest.item as VQFloatPromptItem));
