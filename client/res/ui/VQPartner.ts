@@ -303,7 +303,7 @@ export const UI_VQHookView = component(
   group(
     { inset: 0 },
     {
-      m_sky: loader("", { inset: 0, fill: "cover" }),
+      m_sky: loader("", { inset: 0, bleed: true, fill: "cover" }),
       m_map: UI_HookMap.with({ centerX: 0, bottom: DECK - 20 }),
       m_place: plaque("", { centerX: 0, top: 190 }),
       m_max: chip("装满啦，快来领", "gold", { centerX: 0, top: 310, height: 60 }).shownOn(
@@ -374,7 +374,7 @@ export const UI_VQOpenBoxView = component(
   group(
     { inset: 0 },
     {
-      m_bg: loader("dynamic/ui/uibg/story-inn.jpg", { inset: 0, fill: "cover" }),
+      m_bg: loader("dynamic/ui/uibg/story-inn.jpg", { inset: 0, bleed: true, fill: "cover" }),
       shade: part("light", {
         centerX: 0,
         centerY: 160,
@@ -474,7 +474,7 @@ export const UI_PartnerBagView = component(
   group(
     { inset: 0 },
     {
-      m_bg: loader("dynamic/ui/uibg/partner-fire.jpg", { inset: 0, fill: "cover" }),
+      m_bg: loader("dynamic/ui/uibg/partner-fire.jpg", { inset: 0, bleed: true, fill: "cover" }),
       slots: row(
         { centerX: 0, top: 650, gap: 10 },
         { m_slot0: SlotItem, m_slot1: SlotItem, m_slot2: SlotItem, m_slot3: SlotItem },

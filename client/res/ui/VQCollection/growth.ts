@@ -166,7 +166,7 @@ export const UI_VQCollectionTalentView = component(
   group(
     { inset: 0 },
     {
-      veil: shape("#06111A99", { inset: 0 }),
+      veil: shape("#06111A99", { inset: 0, bleed: true }),
       head: row(
         { left: 60, right: 60, top: 196, height: 100, justify: "between" },
         {

@@ -134,7 +134,8 @@ export class SendEventCmdComp extends CommandComp<RecordOf<"sendEventCmd">> {
 export class FlashScreenCmdComp extends CommandComp<RecordOf<"flashScreenCmd">> {
   protected override async run(): Promise<void> {
     const { startTime, maintainTime, endTime, color } = this.data;
-    const flash = shape(color || "#FFFFFF", { inset: 0, alpha: 0, touchable: false }).create();
+    const all = { inset: 0, bleed: true };
+    const flash = shape(color || "#FFFFFF", { ...all, alpha: 0, touchable: false }).create();
     uiRoot.addChild(flash);
     try {
       await this.waits.seconds(startTime, (part) => (flash.alpha = part));
