@@ -43,10 +43,8 @@ export abstract class ExchangePage<UI extends Page> extends ActivityPage<UI> {
   protected _onClickReceiveBtn(entry: PageEntry): void {
     const { row, data, aId } = entry;
     if (isSoldOut(row, data)) return FloatEffect.upItems("兑换次数已达上限");
-    if (!DC.chkItemCostEnough(row.cost)) return;
-    buySome(entry, "换", (amount) => {
-      if (this._msgLock.take(row.id)) VQActivityNet.ins.ActivityMSG(aId, row.id, 1, amount);
-    });
+    if (!this._msgLock.take(row.id) || !DC.chkItemCostEnough(row.cost)) return;
+    buySome(entry, "换", (amount) => VQActivityNet.ins.ActivityMSG(aId, row.id, 1, amount));
   }
 
   protected _onClickTipsBtn({ data }: PageEntry, toggle: UIButton): void {

@@ -88,8 +88,8 @@ export class VQRareTreasureLevelView extends ActivityPage<UI_VQRareTreasureLevel
 
   private _onClickItem({ row, data }: PageEntry): void {
     if (!this.isOpen) return FloatEffect.upItems("未解锁");
-    if (data.count > 0 || !DC.chkItemCostEnough(row.cost)) return;
-    if (this._msgLock.take(data.cfgId)) VQActivityNet.ins.ActivityMSG(this._node.id, data.cfgId);
+    if (data.count > 0 || !this._msgLock.take(data.cfgId)) return;
+    if (DC.chkItemCostEnough(row.cost)) VQActivityNet.ins.ActivityMSG(this._node.id, data.cfgId);
   }
 
   private _onTabChanged(index: number): void {

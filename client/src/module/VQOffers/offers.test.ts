@@ -123,6 +123,9 @@ test("an exchange gives once what it takes; a flagged one lights the entrance un
   expect(dot()).toBe(0);
   tap(cake().m_btn);
   tap(cake().m_btn);
+  await until(() => DC.getItemCostNum(902) === 2);
+  tap(cake().m_btn); // nor does he lack what the first tap has spent
+  expect(said).toEqual([]);
   await closeReward();
   expect([DC.getItemCostNum(902), DC.getItemCostNum(906), bought(121, 2)]).toEqual([2, 0, 1]);
   tap(cake().m_btn);

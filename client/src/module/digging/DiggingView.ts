@@ -165,10 +165,9 @@ export class DiggingView extends ActivityPage<UI_DiggingView> {
   /** Digs all that is left of the layer. */
   onClickAllDiggingBtn(): void {
     const left = DiggingData.ins.getRemainCount();
-    if (left === 0) return;
+    if (left === 0 || this._msgLock.isLock || this.isBusy) return;
     if (!DC.chkItemCostEnough([[DiggingConfig.cost[0], left]], false))
       return FloatEffect.upItems(NO_PICKAXES);
-    if (this._msgLock.isLock || this.isBusy) return;
     this._msgLock.addLock();
     const end = () => {
       this.isAll = false;

@@ -118,9 +118,9 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
 
   /** The tap on goods: an order for money, a purchase for goods, or a gift. */
   protected buy({ data, row, aId }: PageEntry): void {
+    if (!this._msgLock.take(data.cfgId)) return;
     if (isSoldOut(row, data)) return FloatEffect.upItems("购买次数已达上限");
     if (!productOf(row) && row.cost && !DC.chkItemCostEnough(row.cost)) return;
-    if (!this._msgLock.take(data.cfgId)) return;
     if (productOf(row)) RechargeMgr.ApplyGameOrderIdMSG(productOf(row));
     else VQActivityNet.ins.ActivityMSG(aId, data.cfgId);
   }
