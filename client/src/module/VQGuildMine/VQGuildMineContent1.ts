@@ -1,4 +1,4 @@
-import { Ease, timer, tweenMs, uiRoot } from "../../../../engine";
+import { Ease, NodeEvent, stage, timer, tweenMs, uiRoot } from "../../../../engine";
 import { mineGate, otherLedges, ownLedges } from "../../../../art/scenes/places/mineLedges";
 import { eCmdType } from "../../../message/commands";
 import { eUnionHelp } from "../../../message/enums";
@@ -38,6 +38,8 @@ const PET_SCALE = 0.55;
 const LIST_AFTER_REWARD = 2000;
 const MOST_HEADS = 4;
 const LAMP_MS = 320;
+/** So far down the mountain moves when it is twice as large: its gate keeps clear of the currencies. */
+const SINKS = 120;
 
 enum Dig {
   Found,
@@ -63,13 +65,8 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
 
   override onAwake(): void {
     const { ui } = this;
-    // The picture covers the screen, and its ledges go with it.
-    const scale = Math.max(uiRoot.width / MOUNTAIN.width, uiRoot.height / MOUNTAIN.height, 1);
-    ui.m_map.scale = scale;
-    const middle = MOUNTAIN.height / 2 - MOUNTAIN.above;
-    const lowest = middle + (uiRoot.height / 2 - DECK_HEIGHT) / scale;
-    this.ledges = otherLedges.filter(([, y]) => y < lowest);
-    this.otherSpots = new Spots(this.ledges);
+    this.fit();
+    stage.on(NodeEvent.UI_RESIZE, this, this.fit);
     ui.m_btn_back.onClick(this, () => this.mainCtrl?.mainView?.close());
     ui.m_btn_search.onClick(this, this.onSearch);
     ui.m_self.m_btn_info.onClick(this, () => this.onInfo(1));
@@ -93,6 +90,19 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
     timer.loop(1000, this, this.refreshTime);
     this.refresh();
     ask(this, eCmdType.unionMineInfo, {});
+  }
+
+  /** The picture covers the screen, and its ledges go with it. */
+  private fit(): void {
+    const scale = Math.max(uiRoot.width / MOUNTAIN.width, uiRoot.height / MOUNTAIN.height, 1);
+    const centerY = (scale - 1) * SINKS;
+    this.ui.m_map.set({ scale, centerY });
+    const middle = MOUNTAIN.height / 2 - MOUNTAIN.above;
+    const lowest = middle + (uiRoot.height / 2 - DECK_HEIGHT - centerY) / scale;
+    this.ledges = otherLedges.filter(([, y]) => y < lowest);
+    this.otherSpots = new Spots(this.ledges);
+    dropOthers(this.others, []);
+    if (this.isOpening) this.showOtherSites();
   }
 
   refresh(): void {

@@ -1,4 +1,12 @@
-import { clock, Ease, Skeleton, SkeletonEvent, timer, tweenMs } from "../../../../engine";
+import {
+  clock,
+  Ease,
+  NodeEvent,
+  Skeleton,
+  SkeletonEvent,
+  timer,
+  tweenMs,
+} from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import { enumInvZ7Z8Str, RelicsStep, SoundEnum } from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
@@ -237,6 +245,7 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
       if (this._autoExplore) this.goOn();
     });
     VQReddotManager.ins.bindReddot(ui.m_btn_treasure.m_red, VQReddotConst.relicsExploreEnough2);
+    ui.m_bgs.on(NodeEvent.RESIZE, this, this.restBackgrounds);
     void showLocalPlayer(ui.m_hero, HERO_SCALE);
   }
 

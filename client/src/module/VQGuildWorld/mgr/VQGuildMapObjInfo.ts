@@ -2,6 +2,7 @@ import {
   chance,
   clock,
   DisplayNode,
+  NodeEvent,
   Picture,
   type PointLike,
   type Rectangle,
@@ -113,6 +114,7 @@ export class VQGuildMapObjInfo {
       layer.mouseEnabled = false;
       layer.isBatchedApart = true;
     }
+    stage.on(NodeEvent.UI_RESIZE, this, this.onResize);
     E.ins
       .on(EventName.VQ_SLG_CAMP_STATE_CHANGE, this, this.onCampChange)
       .on(EventName.VQ_SLG_EVT_STATE_CHANGE, this, this.onEventChange)
@@ -144,6 +146,12 @@ export class VQGuildMapObjInfo {
     this.setSharePointNotice();
   }
 
+  /** A phone is unfolded or folded: the same point stays in the middle. */
+  private onResize(): void {
+    const { pivotX, pivotY, scaleX } = this.layers[0];
+    this.refreshContainerPos(pivotX, pivotY, scaleX);
+  }
+
   /** The notices follow the camera. */
   setSharePointNotice(): void {
     const { container, boxContainer } = this;
@@ -164,6 +172,7 @@ export class VQGuildMapObjInfo {
 
   clear(): void {
     E.ins.offAllCaller(this);
+    stage.offAllCaller(this);
     this._objMap.close();
     this.rewards.close();
     this._giftMap.clear();

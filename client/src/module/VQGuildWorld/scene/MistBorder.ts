@@ -1,4 +1,4 @@
-import { DisplayNode, Picture, type PointLike, type Rectangle, stage } from "../../../../../engine";
+import { DisplayNode, Picture, type PointLike, type Rectangle } from "../../../../../engine";
 import { VQResUrlEm } from "../../../VQDefines";
 import { Sights } from "./Sights";
 
@@ -7,6 +7,8 @@ const BANK = { width: 1400, height: 840 };
 const STEP = 640;
 const ROWS = [-120, 420];
 const SEA = "#8DB8B4";
+/** No screen is larger, nor becomes so when a phone is unfolded. */
+const WIDEST = 4000;
 
 /** The country ends in a sea of mist. */
 export class MistBorder {
@@ -16,7 +18,7 @@ export class MistBorder {
   /** `corners` are those of the whole map, in map pixels. */
   begin(corners: readonly PointLike[], behind: DisplayNode, above: DisplayNode): void {
     this.sea = behind.addChildAt(new DisplayNode(), 0);
-    this.sea.graphics.drawRect(0, 0, stage.width, stage.height, SEA);
+    this.sea.graphics.drawRect(0, 0, WIDEST, WIDEST, SEA);
     const middle = { x: (corners[0].x + corners[2].x) / 2, y: (corners[0].y + corners[2].y) / 2 };
     for (const [i, from] of corners.entries()) {
       const to = corners[(i + 1) % corners.length];
