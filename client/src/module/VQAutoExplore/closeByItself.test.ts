@@ -3,13 +3,37 @@ import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { heard } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
-import { FunctionOpenType } from "../../../message/enums";
+import { enumInvZ7Z8Str, FunctionOpenType } from "../../../message/enums";
 import { EventName } from "../../manager/EventName";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { VQPetTbl } from "../../tbl";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { GetNewFrom } from "../VQFly/GetNewFrom";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+import { PetMgr } from "../VQPet/PetMgr";
 import { VQAutoExploreMgr } from "./VQAutoExploreMgr";
+
+test("a find of the exploration does not cover the window in which he is, nor hold up what he claims there", async () => {
+  const { player } = await startOnMainScreen();
+  VQAutoExploreMgr.ins.switchButton(true);
+  VQAutoExploreMgr.ins.setPause(true, "test");
+  const { VQMailView, VQGetNewPetView } = UINameConst;
+  FGUIManager.ins.createOrOpenPanel2(VQMailView);
+  await until(() => FGUIManager.ins.getActivePanel(VQMailView.uiName));
+  const pet = () => FGUIManager.ins.getActivePanel(VQGetNewPetView.uiName);
+  const fine = VQPetTbl.getAllCfg().find(({ quality }) => quality >= PetMgr.PET_QUALITY_S)!;
+  for (const [tag, isOnTop] of [
+    [enumInvZ7Z8Str.drop, false],
+    [enumInvZ7Z8Str.mail, true],
+  ] as const) {
+    player.send(grant(player, [[fine.id, 1]], tag));
+    const view = await until(pet);
+    expect(view.isTopLayer, tag).toBe(isOnTop);
+    await play(1000);
+    expect(pet() === view, tag).toBe(isOnTop);
+  }
+});
 
 test("what is found and opened is shown and goes by itself while auto exploration is on", async () => {
   const { player } = await startOnMainScreen();

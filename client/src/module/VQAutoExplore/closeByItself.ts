@@ -23,5 +23,5 @@ export function closeByItself(
     if (VQAutoExploreMgr.ins[state]) timer.loop(ms, view, close);
   };
   view.ui.on(NodeEvent.DOWN, view, () => wait(SHOWN_MS));
-  wait(FGUIManager.ins.hasTopPage && !view.isTopLayer ? UNSEEN_MS : shownMs);
+  wait(FGUIManager.ins.isBelowHisOwn(view.ui) ? UNSEEN_MS : shownMs);
 }

@@ -1,4 +1,4 @@
-import { PopupType } from "../../../message/enums";
+import { enumInvZ7Z8Str, PopupType, RewardSendType } from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -17,10 +17,15 @@ export function startShowcases(inv: InventoryAddGS2C, from: GetNewFrom): number 
   const { VQGetPet, VQGetArtifact, CollectionGetNew } = PopupType;
   const tips = FGUITipsManager.ins;
   const shown = <T>(type: PopupType, gains: T[]) => (PopupCtrl.ins.canShow(type) ? gains : []);
+  // What the exploration comes upon stays below his windows; quick exploration is one of them.
+  const isBurst = inv.reward_send === RewardSendType.dabao;
+  const isLoot = isBurst || inv.z7z8Str === enumInvZ7Z8Str.drop;
+  const isAutoOpen = isLoot && !E.ins.hasListener(EventName.VQ_FAST_BOOM_SPENT);
   let started = 0;
   // The queue keeps a copy, so the pooled record serves for the next one.
   const start = <R extends TipsDataBase>(type: PopupType, record: R, fields: Partial<R>) => {
-    E.ins.event(EventName.START_POPUP, [type, Object.assign(record, fields)]);
+    E.ins.event(EventName.START_POPUP, [type, Object.assign(record, fields, { isAutoOpen })]);
+    record.isAutoOpen = false;
     started++;
   };
 

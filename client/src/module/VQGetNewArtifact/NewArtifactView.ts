@@ -97,8 +97,10 @@ export abstract class NewArtifactView<UI extends Ground> extends TipsBase<
     // More copies of the same piece follow one by one.
     if (this.isTaken && (this.piece?.num ?? 0) > 0) {
       const record = FGUITipsManager.ins.getData(EventName.VQ_GET_NEW_ARTIFACT);
-      Object.assign(record, { id: this.id, from: this.from });
+      const isAutoOpen = this.uiData?.isActiveOpen === false;
+      Object.assign(record, { id: this.id, from: this.from, isAutoOpen });
       E.ins.event(EventName.START_POPUP, [PopupType.VQGetArtifact, record]);
+      record.isAutoOpen = false; // the queue has its own copy
     }
     E.ins.event(EventName.POPUP_EXECUTE_COMPLETE);
     if (this.from === GetNewFrom.VQDrop) FakeWorldMgr.ins.resume();

@@ -39,12 +39,13 @@ export class VQGetNewArtifactCtrl extends PopupExecutor<VQGetNewArtifactData> {
   }
 
   /** Whoever brings finds of his own has queued them within the same frame. */
-  private onGain({ artifactArr }: InventoryAddGS2C): void {
+  private onGain({ artifactArr, z7z8Str, reward_send }: InventoryAddGS2C): void {
     const finds = artifactArr.map(({ id, num }) => ({ id, num }));
     if (finds.length === 0) return;
     timer.frameOnce(1, finds, () => {
       const unseen = finds.filter(({ id }) => !this.queued.has(id));
-      VQFlyMgr.inst.showSpecialItem({ artifactArr: unseen } as never, GetNewFrom.LotteryMsg);
+      const inv = { artifactArr: unseen, z7z8Str, reward_send } as never;
+      VQFlyMgr.inst.showSpecialItem(inv, GetNewFrom.LotteryMsg);
     });
   }
 }

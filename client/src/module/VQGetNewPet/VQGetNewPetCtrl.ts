@@ -37,12 +37,12 @@ export class VQGetNewPetCtrl extends PopupExecutor<VQGetNewPetData> {
   }
 
   /** Whoever brings finds of his own has queued them within the same frame. */
-  private onGain({ deputyArr, z7z8Str }: InventoryAddGS2C): void {
+  private onGain({ deputyArr, z7z8Str, reward_send }: InventoryAddGS2C): void {
     if (deputyArr.length === 0 || OLD_FRIENDS.includes(z7z8Str)) return;
     const pets = deputyArr.map((pet) => pet.copyOne());
     timer.frameOnce(1, pets, () => {
       const unseen = pets.filter(({ id }) => !this.queued.has(id));
-      const finds = InventoryAddGS2C.with({ deputyArr: unseen });
+      const finds = InventoryAddGS2C.with({ deputyArr: unseen, z7z8Str, reward_send });
       VQFlyMgr.inst.showSpecialItem(finds, GetNewFrom.LotteryMsg);
     });
   }
