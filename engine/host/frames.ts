@@ -1,9 +1,8 @@
 import { clock } from "../core";
-import { isFrameHeld, isHurried } from "./turns";
+import { isFrameHeld, restAfter } from "./turns";
 
 const HIDDEN_FRAME_MS = 1000; // browsers wake a hidden page no more often
 const MAX_DRIFT_MS = 2000; // by more than this the date has been set, or the device has slept
-const MOST_PUT_OFF_MS = 100; // a picture that stands still for longer is seen to
 
 let stop: (() => void) | undefined;
 
@@ -14,7 +13,7 @@ export function startFrames(onLeap = () => {}): () => void {
   // Not against the frames' own times: one that had to wait for a long task bears an old time.
   const lead = () => Date.now() - performance.now();
   let usualLead = lead();
-  let lastEnd = 0;
+  let last = { end: 0, ms: 0 };
 
   const runFrame = (time: number) => {
     const drift = lead() - usualLead;
@@ -27,9 +26,11 @@ export function startFrames(onLeap = () => {}): () => void {
   };
   let request = requestAnimationFrame(function onDisplayFrame(time) {
     request = requestAnimationFrame(onDisplayFrame);
-    if (isFrameHeld() || (isHurried() && performance.now() < lastEnd + MOST_PUT_OFF_MS)) return;
+    const start = performance.now();
+    if (isFrameHeld() || start < last.end + restAfter(last.ms)) return;
     runFrame(time);
-    lastEnd = performance.now();
+    const end = performance.now();
+    last = { end, ms: end - start };
   });
   // A hidden page gets no display frames, and the heartbeat must go on.
   const interval = setInterval(() => {

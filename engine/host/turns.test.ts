@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { hurry, inTurn, isHurried, type Rank } from "./turns";
+import { hurry, inTurn, type Rank, restAfter } from "./turns";
 
 test("steps run by rank in slices of 12 ms, and one that fails holds up no other", async () => {
   let now = 0;
@@ -23,19 +23,20 @@ test("steps run by rank in slices of 12 ms, and one that fails holds up no other
   expect(outcomes.map(({ status }) => status).indexOf("rejected")).toBe(2);
 });
 
-test("frames make room for what is in turn, but only while somebody waits for a screen", async () => {
-  const hurriesWithWork = async () => {
+test("after a frame the display rests for a screen that somebody waits for, and for nothing else", async () => {
+  const rests = async (frameMs: number) => {
+    const withoutTurns = restAfter(frameMs);
     const done = inTurn("next", () => {});
-    const answer = isHurried();
+    const withTurns = restAfter(frameMs);
     await done;
-    return answer;
+    return [withoutTurns, withTurns];
   };
-  expect(await hurriesWithWork()).toBe(false);
+  expect(await rests(30)).toEqual([0, 0]);
   let arrive = () => {};
   hurry(new Promise<void>((resolve) => (arrive = resolve)));
-  expect(isHurried()).toBe(false);
-  expect(await hurriesWithWork()).toBe(true);
+  expect(await rests(4)).toEqual([8, 100]);
+  expect(await rests(70)).toEqual([100, 100]);
   arrive();
   await inTurn("last", () => {});
-  expect(await hurriesWithWork()).toBe(false);
+  expect(await rests(30)).toEqual([0, 0]);
 });

@@ -3,6 +3,7 @@
 const SLICE_MS = 12;
 /** Pictures may go on coming for ever. */
 const MOST_HURRY_MS = 1500;
+const MOST_REST_MS = 100; // a picture that stands still for longer is seen to
 
 /** What is half made goes first; what nobody waits for goes last. */
 export type Rank = "first" | "next" | "last";
@@ -23,9 +24,14 @@ export function hurry(work: Promise<unknown>): void {
 /** Whether a turn is waiting that somebody else waits for. */
 export const hasTurns = (): boolean => queues.first.length + queues.next.length > 0;
 
-/** Whether there are turns that frames should make room for. */
-export const isHurried = (): boolean =>
-  hurries > 0 && hasTurns() && performance.now() < hurriedUntil;
+/**
+ * How long the display rests after a frame that took `frameMs`, for the screen that somebody waits for:
+ * what arrives for it stands behind each frame. Where frames are quick none is left out.
+ */
+export function restAfter(frameMs: number): number {
+  if (hurries === 0 || performance.now() >= hurriedUntil) return 0;
+  return hasTurns() ? MOST_REST_MS : Math.min(2 * frameMs, MOST_REST_MS);
+}
 
 /** Runs a step when its turn comes: by its rank, and within that in the order of asking. */
 export function inTurn<T>(rank: Rank, step: () => T | Promise<T>): Promise<T> {

@@ -1,5 +1,5 @@
 /** The worker that paints. It imports nothing of the engine but the painter, and starts at once. */
-import { inTurn, type Rank } from "../host/turns";
+import { inTurns, type Rank } from "../host/turns";
 import { paintStrips, type Photo, type Share, type Strip } from "./strips";
 import { readSvg } from "./svg/paintSvg";
 import { newPen, type Pen } from "./svg/pen";
@@ -34,7 +34,7 @@ let easel: Pen | undefined;
 addEventListener("message", ({ data: { orders, withdrawn } }: MessageEvent<Batch>) => {
   for (const order of orders) {
     open.add(order.id);
-    void inTurn(order.rank, () => open.delete(order.id) && deliver(order));
+    void inTurns(order.rank, deliver(order));
   }
   for (const id of withdrawn) open.delete(id);
 });
@@ -48,17 +48,23 @@ function blankPen(width: number, height: number): Pen {
 
 /**
  * Each strip goes as soon as it is painted: the page sends it to the graphics card meanwhile, and the
- * next one gets its memory. Fresh memory would cost as much as the painting.
+ * next one gets its memory. Fresh memory would cost as much as the painting. Each is a turn of its own,
+ * so that a window's icons need not wait for its backdrop.
  */
-function deliver({ id, svg, width, height, share }: Order): void {
+function* deliver({ id, svg, width, height, share }: Order): Generator<void> {
+  if (!open.has(id)) return;
   try {
     for (const strip of paintStrips(width, height, readSvg(svg), blankPen, share)) {
       const pixels = photograph(strip.pixels as OffscreenCanvas);
       const transfer = ["data" in pixels ? pixels.data.buffer : pixels];
       postMessage({ id, strip: { ...strip, pixels } } satisfies Delivery, { transfer });
+      if (!strip.isLast) yield;
+      if (!open.has(id)) return;
     }
   } catch {
     postMessage({ id, hasFailed: true } satisfies Delivery);
+  } finally {
+    open.delete(id);
   }
 }
 
