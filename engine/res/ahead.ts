@@ -34,12 +34,12 @@ export const bytesOf = ({ picture, scale }: Sight): number => textures.bytesFor(
 /** As many at a time as there may be painters, while `goesOn` allows it. Gives whether it still does. */
 export async function paintAhead(
   sights: readonly Sight[],
-  goesOn: () => boolean,
+  goesOn: () => Promise<boolean>,
 ): Promise<boolean> {
   const left = sights.values();
   const lane = async () => {
     for (const { picture, scale } of left) {
-      if (!goesOn()) return;
+      if (!(await goesOn())) return;
       await textures.paintAhead(picture, scale);
     }
   };

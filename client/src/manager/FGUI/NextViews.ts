@@ -1,4 +1,4 @@
-import { isAllDrawn, resources, stage, timer, type UIObject } from "../../../../engine";
+import { resources, stage, timer, type UIObject, whenDrawn } from "../../../../engine";
 import { bytesOf, paintAhead, rehearse, type Sight } from "../../../../engine/res/ahead";
 import { single } from "../../single";
 import { LocalUtil } from "../../utils/LocalUtil";
@@ -13,7 +13,7 @@ import { makeForRehearsal } from "./viewClasses";
 
 const WAYS_KEY = "vq_waysTaken";
 const MOST_WAYS = 10;
-const LOOK_MS = 1000;
+const LOOK_MS = 250;
 /** More than the main screen leads to. */
 const MOST_KNOWN = 32;
 /** Beyond 88 MiB the pictures that nobody shows make way for new ones. */
@@ -91,10 +91,13 @@ export class NextViews {
 
   private async paint(): Promise<void> {
     const page = FGUIManager.ins.topPageName;
-    const goesOn = () => this.isAtRest() && FGUIManager.ins.topPageName === page;
+    const goesOn = async () => {
+      await whenDrawn(); // what moves on the page asks for a picture now and then
+      return this.isAtRest() && FGUIManager.ins.topPageName === page;
+    };
     const backdrops: { sights: Sight[]; bytes: number }[] = [];
     for (const view of this.likely()) {
-      if (!goesOn()) return;
+      if (!(await goesOn())) return;
       const sights = await this.sightsOf(view);
       const large = sights.filter((sight) => bytesOf(sight) > LARGE_BYTES);
       backdrops.push({ sights: large, bytes: large.reduce((sum, one) => sum + bytesOf(one), 0) });
@@ -138,10 +141,9 @@ export class NextViews {
       sight.picture = known.get(sight.picture.key)?.picture ?? sight.picture;
   }
 
-  /** Nobody waits for a view or a picture, and files would come. */
+  /** Nobody waits for a view, and files would come. */
   private isAtRest(): boolean {
     const { openingUIArr } = FGUIManager.ins;
-    if (!isNetworkThere()) return false;
-    return openingUIArr.length === 0 && !FGUIManager.isFight() && isAllDrawn();
+    return isNetworkThere() && openingUIArr.length === 0 && !FGUIManager.isFight();
   }
 }
