@@ -471,14 +471,13 @@ test("what the exploration opens lies below a page that hides the world, until h
   await open("A", byItself);
   await open("Page", {}, Page);
   for (const name of ["B", "C"]) await open(name, byItself);
-  const seen = () => [manager.pageNameOrderList.join(" "), manager.isExplorationSeen];
-  expect(seen()).toEqual(["Main A B C Page Bar", false]);
   const isBelow = (name: string) => manager.isBelowHisOwn(manager.getPanel<Sample>(name)!.ui.m_btn);
-  expect(["C", "Page"].map(isBelow)).toEqual([true, false]);
+  const order = () => [manager.pageNameOrderList.join(" "), isBelow("B"), isBelow("C")];
+  expect(order()).toEqual(["Main A B C Page Bar", true, true]);
   manager.bringForward("B");
-  expect(seen()).toEqual(["Main A C Page Bar B", false]);
+  expect(order()).toEqual(["Main A C Page Bar B", false, true]);
   manager.closePanel("Page");
-  expect(seen()).toEqual(["Main Bar A C B", true]);
+  expect(order()).toEqual(["Main Bar A C B", false, false]);
 });
 
 test("a view comes forward over later ones, but a page stays under its bar, and all under a notice", async () => {

@@ -149,11 +149,6 @@ export class FGUIManager {
     return this.stacked().find((view) => view.isPage && view.blockOther && view.isOpening);
   }
 
-  /** The player sees what the exploration brings up by itself: neither his windows nor a page lie over it. */
-  get isExplorationSeen(): boolean {
-    return !this.stacked().some((view) => this.hidesExploration(view));
-  }
-
   /** Something that the player has opened over the exploration lies over this, which goes on below. */
   isBelowHisOwn(source: DisplayNode): boolean {
     const views = this.stacked();

@@ -82,6 +82,17 @@ test("skipping ends it as the last tap does", async () => {
   expect([openView(), completed, stored()]).toEqual([undefined, [RECORDED], [RECORDED]]);
 });
 
+test("one that auto exploration tells below his window keeps him from nothing until he closes that", async () => {
+  vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+  FGUIManager.ins.show(UINameConst.VQMailView);
+  const mails = await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQMailView.uiName));
+  E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, [THREE_LINES, true, true, false]]);
+  await until(openView);
+  expect(FGUIManager.isSpecial2()).toBe(false);
+  mails.close();
+  expect(FGUIManager.isSpecial2()).toBe(true);
+});
+
 test("without autoClose it stays, records nothing, and tells its end at each further tap", async () => {
   const { ui } = await show(RECORDED, false, false);
   for (let taps = 0; taps < 3; taps++) tap(ui.m_mask);

@@ -5,7 +5,7 @@ import { DC } from "../../manager/DataCenter";
 import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FGUIManager, FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import type { VQDialogTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
@@ -55,6 +55,10 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
     m_img_tiao.visible = m_btn_autoNext.visible || m_btn_skip.visible;
   }
 
+  override onEnable(): void {
+    E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, this.tellState);
+  }
+
   /** A story goes on. */
   protected override redraw(): void {}
 
@@ -71,9 +75,9 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
     autoClose = true,
   ): void {
     if (this.destroyed) return;
-    DC.setCommonState(enumBlackboard.StoryState, true, STATE_FLAG);
     timer.clearAll(this);
     this.dialogGroupId = dialogGroupId;
+    this.tellState();
     this.dialogArr = arr;
     this.autoClose = autoClose;
     this.showIndex = 0;
@@ -81,6 +85,12 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
     this.ui.m_bg.alpha = showMask ? 1 : 0;
     this.resetSize(Math.min(1, arr.length));
     if (VQAutoExploreMgr.ins.autoBtnState) timer.loop(AUTO_TAP_MS, this, this.onClick);
+  }
+
+  /** Below his own windows and pages it holds up nothing. */
+  private tellState(): void {
+    const isSeen = this.dialogGroupId !== 0 && !FGUIManager.ins.isBelowHisOwn(this.ui);
+    DC.setCommonState(enumBlackboard.StoryState, isSeen, STATE_FLAG);
   }
 
   onClick(): void {

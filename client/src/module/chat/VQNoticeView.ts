@@ -61,5 +61,12 @@ export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
   }
 }
 
-const isBusy = (): boolean =>
-  FGUIManager.isFight() || FGUIManager.isSpecial() || FGUIManager.isSpecial2();
+/** What goes on below his own windows needs no rest from notices. */
+function isBusy(): boolean {
+  const { ins, fightPanelArr, specialPanelArr } = FGUIManager;
+  const isSeen = (name: string) => {
+    const view = ins.getPanel<FUIBase>(name);
+    return view !== undefined && !ins.isBelowHisOwn(view.ui);
+  };
+  return FGUIManager.isSpecial2() || [...fightPanelArr, ...specialPanelArr].some(isSeen);
+}

@@ -281,7 +281,8 @@ describe("a server's fight", () => {
     await opened(VQMainCampsiteView);
     begin(Object.assign(new FGFightPractice(LONG_LEVEL), { isActiveOpen: false }));
     const battle = await battleScreen();
-    const seen = () => [FGUIManager.ins.topPageName, bar.ui.isShowing, battle.ui.isShowing];
+    const { ins: windows } = FGUIManager;
+    const seen = () => [windows.topPageName, bar.ui.isShowing, FGUIManager.isSpecial2()];
     expect(seen()).toEqual([VQMainCampsiteView.uiName, true, false]);
     claim();
     (await opened(VQGetRewardView)).close();

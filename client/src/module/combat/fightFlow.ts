@@ -198,13 +198,14 @@ export function endingFight(leave: () => void): OverFight & { openErrorBack: () 
   return { ...overFight(), openErrorBack: leave };
 }
 
-/** Popups wait while the player sees the fight; over his windows comes what he claims there. */
+/** Popups and letters wait while the player sees the fight; over his windows comes what he claims there. */
 function holdOthersBack(isHeld: boolean, isActiveOpen = true): void {
-  DC.setBoardVal(enumBlackboard.FightState, isHeld);
   E.ins.offAllCaller(popups);
   const tell = () => {
-    const isSeen = isActiveOpen || FGUIManager.ins.isExplorationSeen;
-    PopupCtrl.ins.setCanPop(!isHeld || !isSeen, FIGHT);
+    const screen = isActiveOpen ? undefined : FGUIManager.ins.getPanel(UINameConst.VQCombat.uiName);
+    const isSeen = isHeld && !(screen && FGUIManager.ins.isBelowHisOwn(screen.ui));
+    DC.setBoardVal(enumBlackboard.FightState, isSeen);
+    PopupCtrl.ins.setCanPop(!isSeen, FIGHT);
   };
   if (isHeld && !isActiveOpen) E.ins.on(EventName.UI_TOP_PAGE_CHANGED, popups, tell);
   tell();
