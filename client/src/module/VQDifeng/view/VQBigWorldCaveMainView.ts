@@ -34,7 +34,8 @@ export class VQBigWorldCaveMainView extends FUIBase<UI_VQBigWorldCaveMainView> {
     const lands = openCracks().map(({ mapId }) => mapId);
     if (lands.length > 0)
       VQBigWorldMapMgr.ins.curSelectMapId = lands.includes(land) ? land : lands[0];
-    VQBigWorldCaveMainCtrl.ins.attach(this, lands.length > 0 ? CaveTab.Dig : CaveTab.Caves);
+    const first = lands.length > 0 ? CaveTab.Dig : CaveTab.Caves;
+    VQBigWorldCaveMainCtrl.ins.attach(this, this.uiData?.tab ?? first);
     E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, this.onTopPage);
   }
 

@@ -37,7 +37,7 @@ export class VQEquipMainView extends FUIBase<UI_VQEquipMainView> implements Page
     VQReddotManager.ins.bindReddot(ui.m_tab_present.m_red, VQReddotConst.roleGift);
   }
 
-  override onEnable(tab: EquipTab = EquipTab.Equip): void {
+  override onEnable(tab: EquipTab = this.uiData?.tab ?? EquipTab.Equip): void {
     const mayRefine = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.EquipQuickRefine);
     this.ui.m_tab_refine.m_c1.selectedPage = mayRefine ? "open" : "locked";
     PageMgr.ins.equipCtrl.attach(this, tab);

@@ -39,7 +39,7 @@ export class VQCSTeamCMainView extends FUIBase<UI_VQCSTeamCMainView> {
   override onEnable(): void {
     E.ins.on(EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED, this, this.showPage);
     this.inquire();
-    VQCSTeamCMainCtrl.ins.attach(this, this.page);
+    VQCSTeamCMainCtrl.ins.attach(this, this.uiData?.tab ?? this.page);
   }
 
   /** A season is fought out once somebody looks in, and the next may begin under his eyes. */
