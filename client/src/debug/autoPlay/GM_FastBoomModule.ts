@@ -6,9 +6,8 @@ import { FGUIManager, UINameConst as views } from "../../manager/FGUI";
 import type { GetRewardView } from "../../module/VQGetReward/GetRewardView";
 import { VQFunctionOpenMgr } from "../../module/VQFunctionOpen/VQFunctionOpenMgr";
 import { DailyState } from "../../module/VQMain/boom/rules";
+import { VQFastBommCtr } from "../../module/VQMain/boom/VQFastBommCtr";
 import type { VQFastBoomView } from "../../module/VQMain/boom/view/VQFastBoomView";
-import { VQReddotConst } from "../../module/VQReddot/VQReddotConst";
-import { VQReddotManager } from "../../module/VQReddot/VQReddotManager";
 import { FlowModule, openView } from "./FlowModule";
 import { GM_ViewUtil } from "./GM_ViewUtil";
 import { attach, Tapper } from "./ViewExecutor";
@@ -43,7 +42,8 @@ export class GM_FastBoomModule extends FlowModule {
   onExecute(): void {
     const { view } = this;
     if (!view || view.destroyed) return this.openBowl();
-    if (VQReddotManager.ins.getReddotCount(VQReddotConst.mainFastCost) === 0) {
+    // Its dot stays dark for the rest of the day once the bowl has been closed.
+    if (!VQFastBommCtr.ins.canSpend) {
       GM_ViewUtil.ins.fireEvent(view.ui.m_mask);
       return FGUIManager.ins.createOrOpenPanel2(views.VQFastBoomRewardView);
     }

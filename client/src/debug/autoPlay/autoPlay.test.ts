@@ -17,7 +17,11 @@ import { DialogCtrl } from "../../module/VQDialog/DialogCtrl";
 import { FakeWorldMgr } from "../../module/fakeWorld/mgr/FakeWorldMgr";
 import { GM_Ctr } from "../../module/GM/GM_Ctr";
 import { VQDailyLevelMgr } from "../../module/VQDailyLevel/VQDailyLevelMgr";
+import { VQFastBommCtr } from "../../module/VQMain/boom/VQFastBommCtr";
 import { VQPetTowerUtils } from "../../module/VQPetTower/VQPetTowerUtils";
+import { VQReddotConst } from "../../module/VQReddot/VQReddotConst";
+import { VQReddotManager } from "../../module/VQReddot/VQReddotManager";
+import { GM_FastBoomModule } from "./GM_FastBoomModule";
 import { GM_ModuleMgr } from "./GM_ModuleMgr";
 import { GM_PowerModule } from "./GM_PowerModule";
 import { GM_ViewMgr } from "./GM_ViewMgr";
@@ -101,6 +105,16 @@ test("a sweep needs no fight; without a guild and refreshes to pay for, no shop 
   const names = windows.map(([, , name]) => name);
   for (const name of ["VQBlackMarketView", "VQRedeemShopView", "VQCombat"])
     expect(names).not.toContain(name);
+});
+
+test("what has grown back is spent at the bowl the same day, though its dot stays dark", async () => {
+  await startOnMainScreen();
+  const { mainFastCost } = VQReddotConst;
+  VQReddotManager.ins.setReddotCount(mainFastCost, 0, true);
+  GM_ModuleMgr.ins.addExecutor(new GM_FastBoomModule());
+  await untilDone();
+  const { spend, canSpend } = VQFastBommCtr.ins;
+  expect([spend.dayCount > 0, canSpend]).toEqual([true, false]);
 });
 
 test("a story that is shown already is read to its end; a window that comes again has its time anew", async () => {

@@ -26,7 +26,7 @@ import { ItemMgr } from "../../item/ItemMgr";
 import { JumpView } from "../../jump/JumpView";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { LevelMgr } from "../../VQLevel/LevelMgr";
-import { type BoomEvent, DailyState, SPEND_KIND, stateOfDaily } from "./rules";
+import { type BoomEvent, DailyState, isOverLimit, SPEND_KIND, stateOfDaily } from "./rules";
 import { type IVQFastBoomData, keyedInOrder, VQFastBoomData } from "./VQFastBoomData";
 import { announce, boomViews, VQFastBoomEventSetting } from "./VQFastBoomEventSetting";
 
@@ -85,6 +85,13 @@ export class VQFastBommCtr {
   get hasDaily(): boolean {
     const { boomData } = DC.selfVo.z7z8Data;
     return VQBoomDailyTbl.rows.some((row) => stateOfDaily(row, boomData) === DailyState.Claimable);
+  }
+
+  /** Another spend can be made today. */
+  get canSpend(): boolean {
+    const { spend } = this;
+    const isOver = isOverLimit(spend.setting, spend.dayCount, 1);
+    return !isOver && DC.chkItemCostEnough([spend.getCost()], false);
   }
 
   get isSpending(): boolean {

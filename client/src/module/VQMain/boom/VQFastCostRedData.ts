@@ -1,7 +1,5 @@
 import { FunctionOpenType } from "../../../../message/enums";
-import { DC } from "../../../manager/DataCenter";
 import { EventName } from "../../../manager/EventName";
-import { isOverLimit } from "./rules";
 import { VQFastBommCtr } from "./VQFastBommCtr";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotData } from "../../VQReddot/VQReddotData";
@@ -14,12 +12,7 @@ export class VQFastCostRedData extends VQReddotData {
     EventName.CURRENCY_NUM_CHANGED,
   ];
 
-  /** Another spend can be made today. */
   override realRefresh(): void {
-    const { spend } = VQFastBommCtr.ins;
-    const canSpend =
-      !isOverLimit(spend.setting, spend.dayCount, 1) &&
-      DC.chkItemCostEnough([spend.getCost()], false);
-    this.setCount(VQReddotConst.mainFastCost, canSpend);
+    this.setCount(VQReddotConst.mainFastCost, VQFastBommCtr.ins.canSpend);
   }
 }
