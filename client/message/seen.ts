@@ -1,6 +1,6 @@
 /**
- * A `T` for whoever only looks at it: he can write to none of it, nor hand it to whoever might. Only
- * `Object.assign` gets past this.
+ * A `T` for whoever only looks at it: the compiler lets him write to none of it. What it lets pass: an
+ * `Object.assign`, the record's own methods (`copydata`), and whoever writes to a part without lists that he is handed.
  */
 export type Seen<T> = T extends (...args: never[]) => unknown
   ? T
