@@ -34,7 +34,8 @@ test("after a frame the display rests for a screen that somebody waits for, and 
   expect(await rests(30)).toEqual([0, 0]);
   let arrive = () => {};
   hurry(new Promise<void>((resolve) => (arrive = resolve)));
-  expect(await rests(4)).toEqual([8, 100]);
+  expect(await rests(12)).toEqual([0, 100]);
+  expect(await rests(36)).toEqual([40, 100]);
   expect(await rests(70)).toEqual([100, 100]);
   arrive();
   await inTurn("last", () => {});

@@ -4,6 +4,7 @@ const SLICE_MS = 12;
 /** Pictures may go on coming for ever. */
 const MOST_HURRY_MS = 1500;
 const MOST_REST_MS = 100; // a picture that stands still for longer is seen to
+const QUICK_FRAME_MS = 16;
 
 /** What is half made goes first; what nobody waits for goes last. */
 export type Rank = "first" | "next" | "last";
@@ -26,11 +27,12 @@ export const hasTurns = (): boolean => queues.first.length + queues.next.length 
 
 /**
  * How long the display rests after a frame that took `frameMs`, for the screen that somebody waits for:
- * what arrives for it stands behind each frame. Where frames are quick none is left out.
+ * what arrives for it stands behind each frame. Quick frames hold nothing up.
  */
 export function restAfter(frameMs: number): number {
   if (hurries === 0 || performance.now() >= hurriedUntil) return 0;
-  return hasTurns() ? MOST_REST_MS : Math.min(2 * frameMs, MOST_REST_MS);
+  if (hasTurns()) return MOST_REST_MS;
+  return Math.min(2 * Math.max(frameMs - QUICK_FRAME_MS, 0), MOST_REST_MS);
 }
 
 /** Runs a step when its turn comes: by its rank, and within that in the order of asking. */

@@ -1,6 +1,7 @@
 import { createCanvas, Path2D } from "@napi-rs/canvas";
 import { afterEach, beforeEach, expect, test, vi } from "vitest";
-import type { Batch } from "./paintWorker";
+import { inTurn } from "../host/turns";
+import type { Batch, Delivery } from "./paintWorker";
 import type { Share, Strip } from "./strips";
 import { Studio } from "./studio";
 import type { Pen } from "./svg/pen";
@@ -120,4 +121,20 @@ test.each([
   [`<g>${RED}`, "closes what is not open"],
 ])("%s is refused", async (drawing, reason) => {
   await expect(paint(new Studio(), wish(drawing))).rejects.toThrow(reason);
+});
+
+test("the worker paints an icon between a backdrop's strips, and no further strip of what is withdrawn", async () => {
+  const delivered: number[] = [];
+  let receive: (message: { data: Batch }) => void = () => {};
+  vi.stubGlobal("navigator", { userAgent: "AppleWebKit" }); // it sends bare pixels
+  vi.stubGlobal("addEventListener", (_type: string, listen: typeof receive) => (receive = listen));
+  vi.stubGlobal("postMessage", ({ id }: Delivery) => {
+    delivered.push(id);
+    if (delivered.length === 4) receive({ data: { orders: [], withdrawn: [1] } });
+  });
+  await import("./paintWorker");
+  const order = (id: number, side: number) => ({ id, ...wish(RED, side) });
+  receive({ data: { orders: [order(1, 800), order(2, 10)], withdrawn: [] } });
+  await inTurn("last", () => {});
+  expect(delivered).toEqual([1, 2, 1, 1]);
 });
