@@ -5,6 +5,7 @@ import { loadTables } from "../../../../tables";
 import { freshStart, play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { dismissPopups, untilRest } from "../../../../testing/exploring";
+import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened } from "../../../../testing/walking";
 import { pointsOf, tapNextKey, trace } from "../../../../testing/wayside";
@@ -156,4 +157,15 @@ test("below a window that he has opened both play by themselves, and are not hea
     await until(() => !FGUIManager.ins.getActivePanel(game.uiName));
   }
   expect(played).not.toHaveBeenCalled();
+});
+
+test("nor is the way through a hidden door heard or told there", async () => {
+  const { main } = await startOnMainScreen({ chapter: 4, pointsCleared: 19 });
+  await untilRest();
+  tap(main.ui.m_midBtns.m_btn_auto);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView);
+  await opened(UINameConst.VQMailView);
+  const [told, played] = [notices(), vi.spyOn(SoundUtils.ins, "playSoundById")];
+  await until(() => point() > 4020);
+  expect([told, played.mock.calls]).toEqual([[], []]);
 });

@@ -7,7 +7,7 @@ import { UI_VQTreasueBattleSettlementView } from "../../../res/ui/VQTreasureBatt
 import { ask, type Request } from "../../manager/ask";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FUIBase } from "../../manager/FGUI";
+import { FGUIManager, FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQDialogTbl, VQTimeBoxTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
@@ -33,6 +33,7 @@ export class VQTreasueBattleSettlementView extends FUIBase<UI_VQTreasueBattleSet
 
   private _win = false;
   private _timeBoxId = 0;
+  private isAnswered = false;
 
   override onEnable(win: boolean): void {
     const { ui } = this;
@@ -44,7 +45,8 @@ export class VQTreasueBattleSettlementView extends FUIBase<UI_VQTreasueBattleSet
     this.initSomeData();
     this.openSoundId = endSound(win);
     this.sendRewardGet();
-    closeByItself(this, this.onClosePanel, AUTO_CLOSE_MS);
+    // Without the answer, the reward would come up over whatever he is doing.
+    closeByItself(this, () => this.isAnswered && this.onClosePanel(), AUTO_CLOSE_MS);
   }
 
   override onClosePanel(): void {
@@ -94,6 +96,7 @@ export class VQTreasueBattleSettlementView extends FUIBase<UI_VQTreasueBattleSet
   /** The manager has booked the reward already. */
   private endDataCB(text: InventoryText): void {
     const { ui } = this;
+    this.isAnswered = true;
     const inv = new InventoryAddGS2C().copydata(fromJson(text) ?? {});
     const box = inv.itemArr.find(({ id }) => VQTimeBoxTbl.getCfg(id));
     inv.itemArr = inv.itemArr.filter((item) => item !== box);
@@ -103,6 +106,8 @@ export class VQTreasueBattleSettlementView extends FUIBase<UI_VQTreasueBattleSet
     ui.m_container_rwdBox.icon = box ? ItemMgr.getItemIcon(box.id) : "";
     ui.m_lab_rwdBoxName.text = box ? ItemMgr.getItemName(box.id) : "";
     ui.m_t0.play();
-    if (this._win) DropSprinkleMgr.ins.createCoins(stage.width / 2, stage.height / 2);
+    // They leap over all windows.
+    if (this._win && !FGUIManager.ins.isBelowHisOwn(ui))
+      DropSprinkleMgr.ins.createCoins(stage.width / 2, stage.height / 2);
   }
 }

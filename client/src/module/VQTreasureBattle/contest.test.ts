@@ -17,6 +17,7 @@ import { eCmdType } from "../../../message/commands";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { GMgr, LOAD_FAILED_NOTICE } from "../combat/fightFlow";
+import { DropSprinkleMgr } from "../fakeWorld/mgr/DropSprinkleMgr";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQTreasureBattleMgr } from "./VQTreasureBattleMgr";
 
@@ -112,6 +113,21 @@ test("in auto exploration only the result is shown, and goes by itself", async (
   await play(5000);
   expect(view.destroyed).toBe(true);
 });
+
+test.each([false, true])(
+  "coins leap for a won contest, unless a window of his lies over it: %s",
+  async (isAway) => {
+    const { player } = await meetRival(true, 0);
+    const coins = vi.spyOn(DropSprinkleMgr.ins, "createCoins");
+    if (isAway) FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView);
+    await play(300);
+    player.data.vq_exploreChapterData.battleTimes = 30;
+    await ask(eCmdType.getWaNew, []);
+    await until(() => FGUIManager.ins.getActivePanel(Settlement.uiName));
+    await until(() => !FGUIManager.ins.getActivePanel(Settlement.uiName));
+    expect(coins).toHaveBeenCalledTimes(isAway ? 0 : 1);
+  },
+);
 
 test("in auto exploration a contest that cannot be fought is not lost: the rival waits", async () => {
   await meetRival(false);

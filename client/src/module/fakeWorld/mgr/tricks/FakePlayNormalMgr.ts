@@ -15,6 +15,7 @@ import { checkNetConnected, isAtSquare, LevelMgr } from "../../../VQLevel/LevelM
 import { eventsOfRoom, roomsOfChapter, storyAfter, treasureRoomAt } from "../../../VQLevel/rules";
 import { VqMouldGuildMgr } from "../../../VQNoviceGuide/VqMouldGuildMgr";
 import { FakeTricksTypeEm } from "../../FakeWorldDefines";
+import { isSceneSeen } from "../../isSceneSeen";
 import { paintAhead } from "../../map/paintAhead";
 import { objects, tricks, world } from "../../scope";
 import type { PackageHost } from "../../script/ScriptPackages";
@@ -175,7 +176,8 @@ export class FakePlayNormalMgr implements PackageHost {
     if (heroAlive && !way.isTreasureRoom && chapter && treasureRoomAt(chapter, eventId)) {
       this.treasureAt = eventId;
       this.walksIntoTreasure = true;
-      return FloatEffect.upItems("小黄钻进了一道暗门");
+      if (isSceneSeen()) FloatEffect.upItems("小黄钻进了一道暗门");
+      return;
     }
     // A defeat is never held back: it would be sent from a scene in which the hero stands again.
     if (heroAlive && isGuildGuideRunning()) return objects().holdBackVQBattleMsg(eventId);

@@ -8,6 +8,7 @@ import type { UIInfo } from "../../../../manager/FGUI/UIInfo";
 import { SoundUtils } from "../../../../manager/SoundUtils";
 import { PopupCtrl } from "../../../popup/PopupCtrl";
 import { LevelMgr } from "../../../VQLevel/LevelMgr";
+import { isSceneSeen } from "../../isSceneSeen";
 import { worldMgr } from "../../scope";
 import { noteMiniGame } from "../miniGames";
 import type { RecordOf } from "../records";
@@ -81,7 +82,7 @@ export class SoundPlayCmdComp extends CommandComp<RecordOf<"soundPlayCmd">> {
     const isHeard = !SoundUtils.ins.isAwayFromChapter;
     if (stopBgm && isHeard) SoundUtils.ins.stopMusic();
     if (bgmId && isHeard) SoundUtils.ins.playMusicById(bgmId);
-    if (soundId) SoundUtils.ins.playSoundById(soundId);
+    if (soundId && isSceneSeen()) SoundUtils.ins.playSoundById(soundId);
   }
 }
 
