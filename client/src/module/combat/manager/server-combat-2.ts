@@ -24,9 +24,9 @@ export class VQServerCombatMgr2 {
     return this.fights.has(type);
   }
 
-  /** A fight of any kind goes on behind the screen. */
+  /** A fight of any kind goes on behind the screen, where the player has sent it. */
   get isBackFighting(): boolean {
-    return this.running.some((fight) => !fight.isOnScreen);
+    return this.running.some((fight) => !fight.isOnScreen && fight.isActiveOpen);
   }
 
   get running(): ServerFight[] {

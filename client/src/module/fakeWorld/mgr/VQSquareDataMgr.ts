@@ -216,8 +216,7 @@ export class VQSquareDataMgr {
     if (!boss) return;
     // Auto exploration must not walk on behind his back.
     if (this.respite) DC.setCustomData(...RESPITE_END, 0);
-    const onFight = (isSeen: boolean) =>
-      this.beginFight(isSeen ? FGFightSquareBoss : BGFightSquareBoss);
+    const onFight = (isSeen: boolean) => this.beginFight(isSeen);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQExploreTriggeredBossView, {
       args: { boss, onFight },
     });
@@ -226,7 +225,7 @@ export class VQSquareDataMgr {
   /** For auto exploration, while the player is elsewhere. */
   fightBossUnseen(): void {
     const { uiName } = UINameConst.VQExploreTriggeredBossView;
-    if (!FGUIManager.ins.getActivePanel(uiName)) this.beginFight(BGFightSquareBoss);
+    if (!FGUIManager.ins.getActivePanel(uiName)) this.beginFight(false);
   }
 
   showBossAfterDieDialog(): void {
@@ -304,12 +303,15 @@ export class VQSquareDataMgr {
     this._waitRequestGuid = this._bossListDialogId = null;
   }
 
-  private beginFight(Fight: typeof FGFightSquareBoss | typeof BGFightSquareBoss): void {
+  private beginFight(isSeen: boolean): void {
     const event = this.getCanFightBoss();
     const boss = event && VqExplorTriggeredBossTbl.getCfg(event.id);
     if (!boss || VQServerCombatMgr2.ins.isFighting(eTeamtype.squareBoss)) return;
     this._bossListDialogId = boss.afterDialogId ?? null;
-    VQServerCombatMgr2.ins.begin(new Fight(boss.bossFightId, event.guid));
+    const Fight = isSeen ? FGFightSquareBoss : BGFightSquareBoss;
+    const fight = new Fight(boss.bossFightId, event.guid);
+    fight.isActiveOpen = isSeen;
+    VQServerCombatMgr2.ins.begin(fight);
   }
 
   private onSquareDataCBHandler({ value1: [, text] }: Granted<eCmdType.squareData>): void {

@@ -154,6 +154,18 @@ test("while the player stands in a window or in the camp, they are fought in the
   }
 });
 
+test("such a fight, which he has not sent there, keeps him from none of his own", async () => {
+  const { auto } = await start({ ...MONSTERS_FIRST, shipGrade: 90, cLv: 30, stock: { 208: 1 } });
+  setAutoFight(true);
+  tap(auto);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDailyWantedView);
+  await until(() => data().bgFightInfo);
+  const wanted = FGUIManager.ins.getActivePanel(UINameConst.VQDailyWantedView.uiName);
+  wanted?.onFightMonster(1, false);
+  await until(() => GMgr.world?.player.turnData);
+  expect(data().bgFightInfo).toBeTruthy();
+});
+
 test("auto exploration outlives a boss's fight that goes to the background or is cut off", async () => {
   const { auto, network } = await start(TWO_BOSSES);
   setAutoFight(true);
@@ -182,8 +194,18 @@ test("a boss who is declined, or who wins, lets the player explore on before he 
   tap(offer.ui.m_close);
   await untilRest();
   expect([page(), VQAutoExploreMgr.ins.isOpen, count()]).toEqual([ExploreBtnPage.Normal, false, 1]);
+  // Nor is he fought behind the player's back, while auto exploration waits for stamina.
+  const { VQMailView } = UINameConst;
+  const stamina = vi.spyOn(VQAutoExploreMgr.ins, "checkPowerEnough").mockReturnValue(false);
+  VQAutoExploreMgr.ins.clearPause();
   tap(auto);
   tap(auto);
+  VQAutoExploreMgr.ins.setOpen(true);
+  FGUIManager.ins.createOrOpenPanel2(VQMailView);
+  await play(8000);
+  expect([VQAutoExploreMgr.ins.isOpen, data().bgFightInfo]).toEqual([true, null]);
+  stamina.mockRestore();
+  FGUIManager.ins.closePanel(VQMailView.uiName);
   await until(() => (dismissPopups(), FGUIManager.ins.getActivePanel(uiName)));
   expect([page(), count()]).toEqual([ExploreBtnPage.SquareBoss, 11]);
   E.ins.event(EventName.VQ_FIGHT_OVER, [eTeamtype.squareBoss, FightEndCode.Normal, false]);
