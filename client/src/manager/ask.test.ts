@@ -92,10 +92,12 @@ test.each([
   const held = () => DC.getItemCostNum("GOLD");
   const before = held();
   buy();
-  await until(() => held() < before);
+  const look = () => checkText(owner, "一", { parallel: true });
+  look(); // its answer comes after the price has been paid
+  await until(() => held() < before && log.length);
   await play(150);
   const [isBought, other] = [buy(), ask(owner, eCmdType.tombBuyTicket, { value: [2] })];
-  expect([isBought, other]).toEqual([false, true]);
+  expect([isBought, other, look()]).toEqual([false, true, true]);
   await play(400);
   expect(buy()).toBe(true);
 });

@@ -221,7 +221,8 @@ class Questions {
     return this.resting.some((one) => {
       if (one.owner !== owner) return false;
       if (one.options.rests && bars(one.options, options)) return true;
-      return one.kind === kind && (one.options.rests || one.content === content);
+      const isEqual = !options.parallel && one.content === content;
+      return one.kind === kind && (one.options.rests || isEqual);
     });
   }
 

@@ -122,8 +122,7 @@ export class VQGongFuCtrl {
 
   requestInfo2(): void {
     if (this.isRequestInfo2) return;
-    this.isRequestInfo2 = true;
-    ask(this, eCmdType.tournamentInfo2, {
+    this.isRequestInfo2 = ask(this, eCmdType.tournamentInfo2, {
       quiet: true,
       onFailed: () => (this.isRequestInfo2 = this.isAskedAnew = false),
     });

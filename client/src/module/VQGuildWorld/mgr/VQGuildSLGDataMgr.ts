@@ -174,9 +174,9 @@ export class VQGuildSLGDataMgr {
   /** `VQ_SLG_GET_SLGINFO_SUCCESS` tells of the answer. */
   sendSLGInfoRequire(): void {
     if (this.isNewJoin || this._isSendGetInfo || !VQGuildMgr.ins.inGuild) return;
-    this._isSendGetInfo = true;
     const onFailed = () => (this._isSendGetInfo = false);
-    ask(this, eCmdType.unionSLGInfo, { quiet: true, parallel: true, onFailed });
+    const options = { quiet: true, parallel: true, onFailed };
+    this._isSendGetInfo = ask(this, eCmdType.unionSLGInfo, options);
   }
 
   /** What the player has not seen of the modes, when he comes into the guild's world. */
