@@ -15,7 +15,7 @@ import {
   uiRoot,
 } from "../../../../engine";
 import { UILayerType } from "../../../message/enums";
-import { closers } from "../../../res/ui/VQCommon/closers";
+import { closers, farewells } from "../../../res/ui/VQCommon/closers";
 import { game } from "../../game";
 import { type BusEvent, E } from "../E";
 import { EventName } from "../EventName";
@@ -314,7 +314,9 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
     if (this.winShell || !this.ui) return;
     this.winShell = new FWindowAniShell(this.ui, order);
     const exploring = game.VQAutoExploreMgr?.ins.isOpen ?? false;
-    this.winShell.isUnasked = exploring && this.uiData?.isActiveOpen === false;
+    const { isActiveOpen = true, isAwaited = true } = this.uiData ?? {};
+    // A popup that nobody taps away down there would hold up all others.
+    this.winShell.isUnasked = !isActiveOpen && (exploring || isAwaited);
     const onTop = this.uiData?.mustTopLayer || (this.uiData?.isActiveOpen && exploring);
     if (FGUIManager.isMultiLayer && onTop) this.toTopLayer();
     else this.toDefLayer();
@@ -334,6 +336,7 @@ export class FUIBase<UI extends UIComponent = UIComponent> {
 
   clearWinShell(): void {
     const shell = this.winShell;
+    if (shell) farewells.get(this.ui)?.(this.ui);
     this.winShell = undefined;
     this._isTopLayer = false;
     shell?.destroy(false);

@@ -273,23 +273,26 @@ describe("a server's fight", () => {
     await opened(VQGetRewardView);
   });
 
-  test("what the exploration fights while he is in his camp leaves him that, with its bar", async () => {
-    const { bar } = await startFighter();
-    vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
-    const { VQMainCampsiteView, VQGetRewardView } = UINameConst;
-    E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.Campsite);
-    await opened(VQMainCampsiteView);
-    begin(Object.assign(new FGFightPractice(LONG_LEVEL), { isActiveOpen: false }));
-    const battle = await battleScreen();
-    const { ins: windows } = FGUIManager;
-    const seen = () => [windows.topPageName, bar.ui.isShowing, FGUIManager.isSpecial2()];
-    expect(seen()).toEqual([VQMainCampsiteView.uiName, true, false]);
-    claim();
-    (await opened(VQGetRewardView)).close();
-    tap(bar.ui.m_worldBtn);
-    await play();
-    expect(seen()).toEqual([battle.uiInfo?.uiName, false, true]);
-  });
+  test.each([true, false])(
+    "what the exploration (auto: %s) fights while he is in his camp leaves him that, with its bar",
+    async (isAuto) => {
+      const { bar } = await startFighter();
+      vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(isAuto);
+      const { VQMainCampsiteView, VQGetRewardView } = UINameConst;
+      E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.Campsite);
+      await opened(VQMainCampsiteView);
+      begin(Object.assign(new FGFightPractice(LONG_LEVEL), { isActiveOpen: false }));
+      const battle = await battleScreen();
+      const { ins: windows } = FGUIManager;
+      const seen = () => [windows.topPageName, bar.ui.isShowing, FGUIManager.isSpecial2()];
+      expect(seen()).toEqual([VQMainCampsiteView.uiName, true, false]);
+      claim();
+      (await opened(VQGetRewardView)).close();
+      tap(bar.ui.m_worldBtn);
+      await play();
+      expect(seen()).toEqual([battle.uiInfo?.uiName, false, true]);
+    },
+  );
 
   test("it goes to the background, comes back where it stands, and ends there", async () => {
     const { bar } = await startFighter();

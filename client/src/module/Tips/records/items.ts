@@ -68,6 +68,7 @@ export class VQTipsFragmentComposeData extends TipsDataBase {
 export class VQTipsNewEquipData extends TipsDataBase {
   readonly eventName = EventName.VQ_NEW_EQUIP_VIEW;
   override isAutoOpen = true;
+  override readonly isAwaited = false;
   newEquips: EquipGS2C[] = [];
 
   override reset(): void {

@@ -71,6 +71,7 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEquipReplace, {
       args: [this.replaced.splice(0), this.oldEquips.splice(0)],
       isActiveOpen: false,
+      isAwaited: false,
       showAni: enumWindowAniType.Scale,
     });
   }
