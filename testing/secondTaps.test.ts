@@ -122,6 +122,7 @@ test("it puts two celebrations away, and taps no button in the second", async ()
 
 test("what the exploration celebrates below his window takes no tap from it", async () => {
   await startOnMainScreen();
+  await FGUIManager.ins.preload(VQFuyuanGetView); // it comes before what he buys
   VQAutoExploreMgr.ins.switchButton(true);
   FGUIManager.ins.createOrOpenPanel2(VQHangUpBunView);
   const { ui } = await until(() => FGUIManager.ins.getActivePanel(VQHangUpBunView.uiName));

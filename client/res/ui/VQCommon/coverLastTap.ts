@@ -1,13 +1,14 @@
 import {
   type DisplayNode,
-  NodeEvent,
   stage,
   timer,
   UIButton,
+  type UIComponent,
   UIObject,
   uiRoot,
 } from "../../../../engine";
 import { celebrated } from "./celebrated";
+import { farewells } from "./closers";
 
 /** Longer than there is between the taps of a double one, and farther than they lie apart. */
 const DOUBLE_TAP = { ms: 300, reach: 100 };
@@ -22,26 +23,19 @@ class Cover extends UIObject {
 }
 
 /** For the `setup` of a view that comes over the button which the player has just tapped. */
-export function coversLastTap(_: unknown, { owner }: { owner: UIObject }): void {
-  let shell: DisplayNode | null = null;
-  owner.on(NodeEvent.ADDED, null, () => (shell = owner.parent));
-  // It leaves the screen first, and is disposed of then. Its shell still stands in its place.
-  owner.on(NodeEvent.REMOVED, null, () => {
-    if (shell && !owner.isDisposed) coverLastTap(shell);
-  });
+export function coversLastTap(_: unknown, { owner }: { owner: UIComponent }): void {
+  farewells.set(owner, coverLastTap);
 }
 
 /**
  * The thumb often lies on the button that has brought what is celebrated: a second tap, or one that comes
- * as the celebration goes by itself, would pay again. `shell` has held it: what lies below another window
- * has hidden no button of his.
+ * as the celebration goes by itself, would pay again. What lies below another window has hidden no button of his.
  */
-function coverLastTap(shell: DisplayNode): void {
+function coverLastTap(view: UIComponent): void {
   const { ms, reach } = DOUBLE_TAP;
   const { x, y } = stage.input;
   const last = uiRoot.globalToLocal(x, y);
-  shell.opaque = true;
-  if (uiRoot.hitTest(last.x, last.y) !== shell) return;
+  if (!view.contains(uiRoot.hitTest(last.x, last.y))) return;
   const cover = stage.addChild(new Cover());
   cover.set({ x: x - reach, y: y - reach, width: 2 * reach, height: 2 * reach });
   timer.once(ms, cover, () => cover.dispose());
