@@ -9,7 +9,7 @@ import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { showBoss } from "../VQChapterShow/bossFacts";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
-import { isAutoFightOn, setAutoFight } from "./autoFight";
+import { AWAY_MS, isAutoFightOn, setAutoFight } from "./autoFight";
 
 const COUNTDOWN_MS = 5000;
 
@@ -28,6 +28,7 @@ export class VQExploreTriggeredBossView extends FUIBase<UI_VQExploreTriggeredBos
   _enterFightTime = 0;
 
   private onFight: TriggeredBoss["onFight"] | undefined = undefined;
+  private coveredMs = 0;
 
   getOpenArr(): FunctionOpenType[] {
     return [
@@ -63,13 +64,18 @@ export class VQExploreTriggeredBossView extends FUIBase<UI_VQExploreTriggeredBos
     this.ui.m_lab_count.visible = this._isAutoFight;
     if (!this._isAutoFight) return timer.clear(this, this.onEnterFightTimerCB);
     this._enterFightTime = COUNTDOWN_MS;
+    this.coveredMs = 0;
     this.refreshCD();
     timer.frameLoop(1, this, this.onEnterFightTimerCB);
   }
 
   onEnterFightTimerCB(): void {
-    // He may have opened something over the countdown.
-    if (this._enterFightTime <= 0) return this.start(FGUIManager.ins.topPageName === this.ui.name);
+    // It stands still under a tip or a celebration.
+    const isCovered = FGUIManager.ins.topPageName !== this.ui.name;
+    this.coveredMs = isCovered ? this.coveredMs + clock.delta : 0;
+    if (this.coveredMs >= AWAY_MS) return this.start(false);
+    if (isCovered) return;
+    if (this._enterFightTime <= 0) return this.start(true);
     this._enterFightTime = Math.max(0, this._enterFightTime - clock.delta);
     this.refreshCD();
   }

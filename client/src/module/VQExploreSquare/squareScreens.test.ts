@@ -23,7 +23,7 @@ async function inSquare() {
   return { ui: main.ui, button: main.ui.m_midBtns.m_tanbao };
 }
 
-test("auto fight starts once after five seconds, and not when it is switched off before", async () => {
+test("auto fight starts once after five seconds in sight, and not when it is switched off before", async () => {
   const { button } = await inSquare();
   const fights = heard(EventName.VQ_FG_FIGHT_BEGIN);
   tap(button);
@@ -38,6 +38,10 @@ test("auto fight starts once after five seconds, and not when it is switched off
   tap(ui.m_btn_autoStart);
   await play(4900);
   expect([isAutoFightOn(), fights.length]).toEqual([true, 0]);
+  tap(ui.m_list_reward.cells[0]);
+  await play(3000);
+  expect(FGUIManager.ins.topPageName).not.toBe(POPUP.uiName);
+  FGUIManager.ins.closePanel(FGUIManager.ins.topPageName);
   await until(openBattleScreen);
   expect([fights.length, FGUIManager.ins.getPanel(POPUP.uiName)]).toEqual([1, undefined]);
 });

@@ -139,13 +139,18 @@ test(
   LONG_MS,
 );
 
-test("while the player stands in a window or in the camp, they are fought in the background", async () => {
+test("while the player stands in a window or in the camp, they are fought in the background, and not during a guide", async () => {
   const { auto } = await start(TWO_BOSSES);
   setAutoFight(true);
   tap(auto);
   const places: UIInfo[] = [UINameConst.VQMailView, UINameConst.VQMainCampsiteView];
   for (const [beaten, place] of places.entries()) {
     FGUIManager.ins.createOrOpenPanel2(place);
+    await until(() => data().getCanFightBoss());
+    VQAutoExploreMgr.ins.setPause(true, "guide");
+    await play(15_000);
+    expect(data().bgFightInfo).toBeNull();
+    VQAutoExploreMgr.ins.setPause(false, "guide");
     await until(() => data().bgFightInfo);
     expect(FGUIManager.ins.topPageName).toBe(place.uiName);
     await until(() => data().squareData?.killBossNum === beaten + 1);
@@ -194,18 +199,8 @@ test("a boss who is declined, or who wins, lets the player explore on before he 
   tap(offer.ui.m_close);
   await untilRest();
   expect([page(), VQAutoExploreMgr.ins.isOpen, count()]).toEqual([ExploreBtnPage.Normal, false, 1]);
-  // Nor is he fought behind the player's back, while auto exploration waits for stamina.
-  const { VQMailView } = UINameConst;
-  const stamina = vi.spyOn(VQAutoExploreMgr.ins, "checkPowerEnough").mockReturnValue(false);
-  VQAutoExploreMgr.ins.clearPause();
   tap(auto);
   tap(auto);
-  VQAutoExploreMgr.ins.setOpen(true);
-  FGUIManager.ins.createOrOpenPanel2(VQMailView);
-  await play(8000);
-  expect([VQAutoExploreMgr.ins.isOpen, data().bgFightInfo]).toEqual([true, null]);
-  stamina.mockRestore();
-  FGUIManager.ins.closePanel(VQMailView.uiName);
   await until(() => (dismissPopups(), FGUIManager.ins.getActivePanel(uiName)));
   expect([page(), count()]).toEqual([ExploreBtnPage.SquareBoss, 11]);
   E.ins.event(EventName.VQ_FIGHT_OVER, [eTeamtype.squareBoss, FightEndCode.Normal, false]);

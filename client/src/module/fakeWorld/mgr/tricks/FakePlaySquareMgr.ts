@@ -10,7 +10,7 @@ import { single } from "../../../../single";
 import { VQExploreAFKRoomTbl, VqExplorTriggeredBossTbl } from "../../../../tbl";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
-import { isAutoFightOn } from "../../../VQExploreSquare/autoFight";
+import { AWAY_MS, isAutoFightOn } from "../../../VQExploreSquare/autoFight";
 import type { VQExploreSquareTinyMap } from "../../../VQExploreSquare/VQExploreSquareTinyMap";
 import { FakeBackgroundAutoTBMgr } from "../../../VQLevel/FakeBackgroundAutoTBMgr";
 import { checkNetConnected, isAtSquare, LevelMgr } from "../../../VQLevel/LevelMgr";
@@ -31,8 +31,6 @@ const SEARCH = { action: "attack_spell", word: "有动静…" };
 const CLOSE_UP = { ms: 450, zoom: 1.35, lift: 90 };
 /** The hero gives him room, and stays within the region. */
 const BACK_OFF = 1.2;
-/** What is celebrated over the scene goes by itself sooner. */
-const AWAY_MS = 8000;
 
 /** The square at a chapter's end: each step plays the server's next event, and reports it. */
 export class FakePlaySquareMgr extends SquareRuns {
@@ -238,14 +236,16 @@ export class FakePlaySquareMgr extends SquareRuns {
   private challengeBoss(): void {
     const data = VQSquareDataMgr.ins;
     if (!isAutoFightOn() || data.bgFightInfo) return;
-    if (isSceneOnTop()) data.goFightSquareBoss();
-    else if (!timer.has(this, this.onAway)) timer.once(AWAY_MS, this, this.onAway);
+    if (isSceneOnTop()) {
+      timer.clear(this, this.onAway);
+      data.goFightSquareBoss();
+    } else if (!timer.has(this, this.onAway)) timer.once(AWAY_MS, this, this.onAway);
   }
 
   private onAway(): void {
+    const { isOpen, _isAutoExplorePaused: isPaused } = VQAutoExploreMgr.ins;
     const isReady = this._isCanExeEvt && !this._isExeEvt && isAutoFightOn();
-    if (isReady && VQAutoExploreMgr.ins.isOpen && !isSceneOnTop())
-      VQSquareDataMgr.ins.fightBossUnseen();
+    if (isReady && isOpen && !isPaused && !isSceneOnTop()) VQSquareDataMgr.ins.fightBossUnseen();
   }
 
   private async showBoss(event: squareEvent): Promise<void> {
