@@ -84,11 +84,18 @@ test("skipping ends it as the last tap does", async () => {
 
 test("one that auto exploration tells below his window keeps him from nothing until he closes that", async () => {
   vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+  VQAutoExploreMgr.ins.autoBtnState = true;
   FGUIManager.ins.show(UINameConst.VQMailView);
   const mails = await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQMailView.uiName));
   E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, [THREE_LINES, true, true, false]]);
   await until(openView);
   expect(FGUIManager.isSpecial2()).toBe(false);
+  await play(1100);
+  expect(completed).toEqual([]);
+  E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, [RECORDED, true, true, false]]);
+  await play(1100);
+  expect(completed).toEqual([THREE_LINES]);
+  await until(openView);
   mails.close();
   expect(FGUIManager.isSpecial2()).toBe(true);
 });

@@ -9,6 +9,7 @@ import { FGUIManager, FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import type { VQDialogTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { DialogCtrl } from "./DialogCtrl";
 import "./VQDialogItem";
@@ -96,6 +97,8 @@ export class VQDialogView extends FUIBase<UI_VQDialogView> {
   onClick(): void {
     timer.clear(this, this.onAutoNext);
     if (!this.nowShowCell) this.close();
+    // What he claims there is shown after it.
+    else if (PopupCtrl.ins.hasNext && FGUIManager.ins.isBelowHisOwn(this.ui)) this.onClickSkip();
     else if (this.nowShowCell.isShowing) this.nowShowCell.isShowing = false;
     else if (++this.showIndex < this.dialogArr.length) this.resetSize(this.showIndex + 1);
     else this.end();

@@ -48,7 +48,12 @@ export class PopupCtrl {
 
   /** A popup shows, or waits for its turn. */
   get isBusy(): boolean {
-    return this.running !== undefined || this.nextType() !== undefined;
+    return this.running !== undefined || this.hasNext;
+  }
+
+  /** A popup waits for its turn. */
+  get hasNext(): boolean {
+    return this.nextType() !== undefined;
   }
 
   /**
@@ -110,7 +115,7 @@ export class PopupCtrl {
   private advance(): void {
     if (this.isStarting) return;
     this.runWaiting();
-    if (!this.owesAllComplete || this.running || this.nextType() !== undefined) return;
+    if (!this.owesAllComplete || this.running || this.hasNext) return;
     this.owesAllComplete = false;
     E.ins.event(EventName.POPUP_ALL_COMPLETE);
   }
