@@ -83,6 +83,8 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
       completeCallback: play,
       openErrorBack,
       isActiveOpen,
+      // By hand nobody taps it on below a page, and all other popups wait for its end.
+      isAwaited: isActiveOpen,
     });
   }
 }

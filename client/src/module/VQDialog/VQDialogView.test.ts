@@ -3,7 +3,8 @@ import { tap, tapText } from "../../../../engine";
 import { heardDialogs } from "../../../../server/features/dialogs";
 import { play, until } from "../../../../testing/bench";
 import { type RunningGame, startGame } from "../../../../testing/startGame";
-import { CustomIndexEm, CustomKey, PopupType } from "../../../message/enums";
+import { opened } from "../../../../testing/walking";
+import { CustomIndexEm, CustomKey, MainBottomBtnEm, PopupType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -98,6 +99,14 @@ test("one that auto exploration tells below his window keeps him from nothing un
   await until(openView);
   mails.close();
   expect(FGUIManager.isSpecial2()).toBe(true);
+});
+
+test("by hand a square's story comes over his camp, where he can tap it on", async () => {
+  E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.Campsite);
+  await opened(UINameConst.VQMainCampsiteView);
+  E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, [RECORDED, true, true, false]]);
+  await until(openView);
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQDialogView.uiName);
 });
 
 test("without autoClose it stays, records nothing, and tells its end at each further tap", async () => {
