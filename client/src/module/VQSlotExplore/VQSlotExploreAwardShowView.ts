@@ -53,7 +53,9 @@ export class VQSlotExploreAwardShowView extends FUIBase<UI_VQSlotExploreAwardSho
     this.goOnInTime();
     if (!isBurst) return DropSprinkleMgr.ins.createGlassBeads(stage.width / 2, stage.height / 2);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQBigBangView, {
-      isActiveOpen: this.isTopLayer,
+      // Beside the show, above or below the player's pages.
+      isActiveOpen: !this.winShell?.isUnasked,
+      isAwaited: false,
       destroyOther: false,
     });
   }

@@ -8,7 +8,9 @@ import { heard, notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
+import { MainBottomBtnEm } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQEquipmentTbl } from "../../tbl";
@@ -111,6 +113,17 @@ test("a burst waits until the big reward of a level has been seen", async () => 
   await play(3000);
   expect(ends.length).toBe(1);
   expectSameStock(player);
+});
+
+test("a burst and its coins are seen over the camp of who explores by hand", async () => {
+  const { player } = await owner();
+  const { VQMainCampsiteView, VQSlotExploreAwardShowView, VQBigBangView } = UINameConst;
+  E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.Campsite);
+  await opened(VQMainCampsiteView);
+  player.data.vq_exploreChapterData.battleTimes = 10;
+  await ask(eCmdType.getWaNew, []);
+  const views = [await opened(VQSlotExploreAwardShowView), await opened(VQBigBangView)];
+  expect(views.map(({ ui }) => FGUIManager.ins.isBelowHisOwn(ui))).toEqual([false, false]);
 });
 
 test("a big reward behind a burst that was tapped away stays until it is tapped", async () => {

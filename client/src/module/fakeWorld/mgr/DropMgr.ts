@@ -179,6 +179,8 @@ export class DropMgr {
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQSlotExploreAwardShowView, {
       // Below the player's pages, but for the screens of quick exploration, which bring it too.
       isActiveOpen: E.ins.hasListener(EventName.VQ_FAST_BOOM_SPENT),
+      // It goes by itself: who explores by hand would never see it down there.
+      isAwaited: false,
       args: delta,
       completeCallback: (view) => view.refresh(),
       openErrorBack: () => E.ins.event(EventName.VQSLOT_EXPLORE_AWARD_SHOW_END),
