@@ -70,10 +70,10 @@ export class VQExploreTriggeredBossView extends FUIBase<UI_VQExploreTriggeredBos
   }
 
   onEnterFightTimerCB(): void {
-    // It stands still under a tip or a celebration.
+    // It stands still under a tip or a celebration. Only auto exploration fights without him.
     const isCovered = FGUIManager.ins.topPageName !== this.ui.name;
     this.coveredMs = isCovered ? this.coveredMs + clock.delta : 0;
-    if (this.coveredMs >= AWAY_MS) return this.start(false);
+    if (this.coveredMs >= AWAY_MS && VQAutoExploreMgr.ins.isOpen) return this.start(false);
     if (isCovered) return;
     if (this._enterFightTime <= 0) return this.start(true);
     this._enterFightTime = Math.max(0, this._enterFightTime - clock.delta);

@@ -39,8 +39,9 @@ test("auto fight starts once after five seconds in sight, and not when it is swi
   await play(4900);
   expect([isAutoFightOn(), fights.length]).toEqual([true, 0]);
   tap(ui.m_list_reward.cells[0]);
-  await play(3000);
+  await play(10_000);
   expect(FGUIManager.ins.topPageName).not.toBe(POPUP.uiName);
+  expect(fights.length).toBe(0);
   FGUIManager.ins.closePanel(FGUIManager.ins.topPageName);
   await until(openBattleScreen);
   expect([fights.length, FGUIManager.ins.getPanel(POPUP.uiName)]).toEqual([1, undefined]);
