@@ -145,10 +145,10 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
         this.bringUp(UINameConst.ExpeditionBuyView);
       return;
     }
-    this.isReqDice = true;
     // Whoever leaves before the answer has thrown all the same.
     const onFailed = () => this.isOpening && this.onDiceFailed();
-    ask(VQExpeditionMgr.ins, eCmdType.expeditionDice, { onFailed }, (reply) => this.onDice(reply));
+    const onGranted = (reply: Granted<eCmdType.expeditionDice>) => this.onDice(reply);
+    this.isReqDice = ask(VQExpeditionMgr.ins, eCmdType.expeditionDice, { onFailed }, onGranted);
   }
 
   playDiceAni(): void {

@@ -125,6 +125,24 @@ test("a throw past those who bar the way asks first, also the automatic one", as
   await until(() => DC.expeditionData.step !== step);
 });
 
+test("whoever comes back and throws before the last throw is answered can go on after it", async () => {
+  const { page, view, network } = await onBoard(eAnabasis.rest);
+  const { step } = DC.expeditionData;
+  network.isHeld = true;
+  tap(page.ui.m_btn_roll);
+  view.close();
+  await play(600);
+  JumpView.jump(EXPEDITION);
+  const { page: next } = await boardPage();
+  tap(next.ui.m_btn_roll);
+  network.isHeld = false;
+  await until(() => DC.expeditionData.step !== step);
+  const { step: second } = DC.expeditionData;
+  await play(3000);
+  tap(next.ui.m_btn_roll);
+  await until(() => DC.expeditionData.step !== second);
+});
+
 test("an encounter lies in the bag until it is played", async () => {
   const { page } = await onBoard(eAnabasis.encounter);
   tap(page.ui.m_btn_roll);
