@@ -145,9 +145,9 @@ export abstract class DayTaskPage<UI extends UIComponent & Programme> extends Ac
 
   private _onClickBuyBtn({ form }: VQPurchaseButton, { data, row, aId }: DayEntry): void {
     if (form === PurchaseForm.Goto) return void JumpView.jump(row.moduleID ?? 0);
+    if (!this._msgLock.take(data.cfgId)) return;
     if (form === PurchaseForm.Purchased) return FloatEffect.upItems("已购买");
     if (form === PurchaseForm.Received) return FloatEffect.upItems("已领取");
-    if (!this._msgLock.take(data.cfgId)) return;
     if (form === PurchaseForm.Cost && !DC.chkItemCostEnough(row.cost)) return;
     if (form === PurchaseForm.Price) RechargeMgr.ApplyGameOrderIdMSG(productOf(row));
     else VQActivityNet.ins.ActivityMSG(aId, data.cfgId);

@@ -42,8 +42,9 @@ export abstract class ExchangePage<UI extends Page> extends ActivityPage<UI> {
 
   protected _onClickReceiveBtn(entry: PageEntry): void {
     const { row, data, aId } = entry;
+    if (!this._msgLock.take(row.id)) return;
     if (isSoldOut(row, data)) return FloatEffect.upItems("兑换次数已达上限");
-    if (!this._msgLock.take(row.id) || !DC.chkItemCostEnough(row.cost)) return;
+    if (!DC.chkItemCostEnough(row.cost)) return;
     buySome(entry, "换", (amount) => VQActivityNet.ins.ActivityMSG(aId, row.id, 1, amount));
   }
 

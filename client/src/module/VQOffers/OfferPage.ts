@@ -88,8 +88,8 @@ export abstract class OfferPage<UI extends UIComponent> extends ActivityPage<UI>
     if (soldOut) return;
     if (daysToWait(row, this._node) > 0) return FloatEffect.upItems(`第${firstDayOf(row)}天开卖`);
     const product = productOf(row);
-    if (!product && isSoldOut(row, data)) return FloatEffect.upItems("购买次数已达上限");
     if (!this._msgLock.take(row.id)) return;
+    if (!product && isSoldOut(row, data)) return FloatEffect.upItems("购买次数已达上限");
     if (!product && !DC.chkItemCostEnough(row.cost)) return;
     if (product) RechargeMgr.ApplyGameOrderIdMSG(product);
     else if (row.cost?.length) VQActivityNet.ins.ActivityMSG(aId, data.cfgId);

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { findNodes, tap, tapText } from "../../../../engine";
+import { findNodes, tap, tapText, type UIButton } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { count } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
@@ -16,6 +16,7 @@ import { DC } from "../../manager/DataCenter";
 import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { VQRechargeTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
@@ -38,6 +39,14 @@ async function atOffer<V extends FUIBase>(pos: number, page: UIInfo<V>, options?
   return { ...game, ui: await pageInHall(page), said: notices() };
 }
 
+/** A thumb that is quicker than the window with what it has bought. */
+async function tapAgain(button: UIButton, isBought: () => boolean): Promise<void> {
+  PopupCtrl.ins.setCanPop(false, "thumb");
+  await until(isBought);
+  tap(button);
+  PopupCtrl.ins.setCanPop(true, "thumb");
+}
+
 async function closeReward(): Promise<void> {
   await until("恭喜获得");
   await play(900);
@@ -55,6 +64,7 @@ test("from the menu: goods for jade up to their limit, a pack for money once, an
   for (let time = 0; time < 2; time++) {
     tap(ui.m_list.cellAt(0)!.m_btn);
     tap(ui.m_list.cellAt(0)!.m_btn);
+    await tapAgain(ui.m_list.cellAt(0)!.m_btn, () => bought(120, 0) > time);
     await closeReward();
   }
   expect([DC.getItemCostNum("GOLD"), bought(120, 0)]).toEqual([5000 - 2 * 240, 2]);
@@ -123,9 +133,8 @@ test("an exchange gives once what it takes; a flagged one lights the entrance un
   expect(dot()).toBe(0);
   tap(cake().m_btn);
   tap(cake().m_btn);
-  await until(() => DC.getItemCostNum(902) === 2);
-  tap(cake().m_btn); // nor does he lack what the first tap has spent
-  expect(said).toEqual([]);
+  await tapAgain(cake().m_btn, () => DC.getItemCostNum(902) === 2);
+  expect(said).toEqual([]); // he doesn't lack what the first tap has spent
   await closeReward();
   expect([DC.getItemCostNum(902), DC.getItemCostNum(906), bought(121, 2)]).toEqual([2, 0, 1]);
   tap(cake().m_btn);

@@ -2,6 +2,8 @@ import { eShopType } from "../../../message/enums";
 import type { ShopOneInfo } from "../../../message/game/ShopMsg";
 import type { GoodsCard } from "../../../res/ui/VQShop";
 import type { VQShopDailyTbl } from "../../tbl";
+import { single } from "../../single";
+import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { laterUse } from "../item/laterUse";
@@ -13,6 +15,9 @@ interface Standing {
   /** Why it is not for sale yet. */
   lock?: string;
 }
+
+/** The second of two quick taps does not tell that the first has bought the last. */
+class BuyTaps extends MsgLock {}
 
 /** Shows goods on a card. */
 export class VQShopItem {
@@ -43,7 +48,9 @@ export class VQShopItem {
 
   /** Replaces the tap of the buy button. What is sold out or locked says so. */
   onBuy({ left, lock }: Standing, buy: () => unknown): void {
-    this.ui.m_btn_buy.setClick(() => {
+    const { ui } = this;
+    ui.m_btn_buy.setClick(() => {
+      if (!single(BuyTaps).take(ui)) return;
       if (left <= 0) FloatEffect.upItems("卖完了，下回早点来");
       else if (lock) FloatEffect.upItems(lock);
       else buy();

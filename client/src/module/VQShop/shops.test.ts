@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
+import { findNodes, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
@@ -195,6 +195,20 @@ test("goods that are sold out tell when to come back", async () => {
     return card.m_limit.text;
   });
   expect(told).toEqual(["周一再来", "下月再来", "明天再来"]);
+});
+
+test("a double tap on the last of some goods does not tell that there are none", async () => {
+  await startGame();
+  const said = notices();
+  const card = stage.addChild(GoodsCard.create());
+  const item = new VQShopItem(card);
+  item.onBuy({ left: 1 }, () => item.onBuy({ left: 0 }, () => {}));
+  tap(card.m_btn_buy);
+  tap(card.m_btn_buy);
+  expect(said).toEqual([]);
+  await play(400);
+  tap(card.m_btn_buy);
+  expect(said).toEqual(["卖完了，下回早点来"]);
 });
 
 test.each([

@@ -73,9 +73,9 @@ export abstract class LayerShopView extends FUIBase<UI_VQActivityScoreView> {
   }
 
   private onBuy(row: LayerShopRow, state: LayerShopState): void {
+    if (!this.lock.take(row.id)) return;
     if (state === LayerShopState.Bought) return FloatEffect.upItems("已经买过了");
     if (state === LayerShopState.Locked) return FloatEffect.upItems(`到第${row.layer}层才开张`);
-    if (!this.lock.take(row.id)) return;
     if (row.type === LayerShopKind.Cost && !DC.chkItemCostEnough(row.cost)) return;
     if (row.type === LayerShopKind.Product) RechargeMgr.ApplyGameOrderIdMSG(row.recharge_id ?? 0);
     else this.buy(row.id);
