@@ -4,6 +4,7 @@ import type { HeroInitParams } from "../../../message/fight/actorParams";
 import { LingBaoBattleData } from "../../../message/game/LingBaoMsg";
 import { type EnergyBead, Hand, type SkillButton } from "../../../res/ui/VQBattle";
 import { DC } from "../../manager/DataCenter";
+import { FGUIManager } from "../../manager/FGUI";
 import { VQSkillClientTbl, VQSkillTbl } from "../../tbl";
 import * as VQViewUtils from "../../utils/VQViewUtils";
 import { GuideBigSkillState } from "../../utils/VQViewUtils";
@@ -50,8 +51,8 @@ export abstract class CombatSkills extends CombatHeader {
   protected readonly co = new Coroutine();
 
   /**
-   * The auto challenge or auto exploration has begun it: he may not be looking, and the big skills are cast
-   * by themselves. What he begins himself meanwhile is his to fight.
+   * The auto challenge or auto exploration has begun it, or he has gone to his camp since his step: he may not
+   * be looking, and the big skills are cast by themselves. What he begins himself meanwhile is his to fight.
    */
   protected get isUnattended(): boolean {
     const { from } = VQFightMgr.ins;
@@ -59,7 +60,7 @@ export abstract class CombatSkills extends CombatHeader {
     if (VQServerCombatMgr.ins.fight?.type === FightType.JiJingZhiTa) return VQFightMgr.muteAuto;
     const isSquareBoss = this._world.options.fightSign === WorldFightSign.SquareBoss;
     const isMetOnTheWay = isSquareBoss || this.uiData?.isActiveOpen === false;
-    return isMetOnTheWay && VQAutoExploreMgr.ins.isOpen;
+    return isMetOnTheWay && (VQAutoExploreMgr.ins.isOpen || FGUIManager.ins.isBelowHisOwn(this.ui));
   }
 
   onBigSkillBtnClick(index: number): boolean {

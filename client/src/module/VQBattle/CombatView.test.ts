@@ -10,9 +10,10 @@ import {
   startFighter,
 } from "../../../../testing/fights";
 import { heard, notices } from "../../../../testing/heard";
-import { Camps, CustomIndexEm, TurnInput } from "../../../message/enums";
+import { Camps, CustomIndexEm, MainBottomBtnEm, TurnInput } from "../../../message/enums";
 import { FGFightPractice, fightTrials } from "../../debug/fightTrials";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQMapBossSetTbl } from "../../tbl";
@@ -139,6 +140,20 @@ test.each([
     expect(ui.m_btn_bigSkillAuto.m_state.selectedIndex).toBe(0);
   },
 );
+
+test("a fight that he has left for his camp casts the big skills by itself until he is back", async () => {
+  await startFighter();
+  VQServerCombatMgr2.ins.begin(
+    Object.assign(new FGFightPractice(LONG_LEVEL), { isActiveOpen: false }),
+  );
+  E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.Campsite);
+  const { inputs } = (await battleScreen(3))._world as ServerWorld;
+  const { AutoCast, None } = TurnInput;
+  expect(inputs.map(({ input }) => input)).toEqual([AutoCast]);
+  FGUIManager.ins.closePanel(UINameConst.VQMainCampsiteView.uiName);
+  await battleScreen(6);
+  expect(inputs.map(({ input }) => input)).toEqual([AutoCast, None]);
+});
 
 test("without the privilege the third speed falls back to the second, and is passed over", async () => {
   await startFighter({ cLv: 1 });
