@@ -299,7 +299,8 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
 
   private onDice({ value1: [, , rewards] }: Granted<eCmdType.expeditionDice>): void {
     this.untold = fromJson(rewards);
-    if (!this.isOpening) return this.tellRest();
+    // The board may have caught up before the answer came, and the hero be on his way.
+    if (!this.isOpening || FakePlayRichMgr.ins.running) return this.tellRest();
     this.rewardList = this.untold;
     this.playDiceAni();
   }

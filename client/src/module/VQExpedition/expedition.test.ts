@@ -143,6 +143,23 @@ test("whoever comes back and throws before the last throw is answered can go on 
   await until(() => DC.expeditionData.step !== second);
 });
 
+test("whoever looks into the shop until his throw is answered is told what he has found on the way", async () => {
+  const { page, view, network } = await onBoard(eAnabasis.rest);
+  const { step } = DC.expeditionData;
+  const told = vi.spyOn(DC, "floatInv2");
+  network.isHeld = true;
+  tap(page.ui.m_btn_roll);
+  for (const tab of [1, 0]) {
+    view.ui.m_c1.selectedIndex = tab;
+    await play(600);
+  }
+  tap(page.ui.m_btn_roll);
+  network.isHeld = false;
+  await until(() => DC.expeditionData.step !== step);
+  await play(3000);
+  expect(told).toHaveBeenCalled();
+});
+
 test("an encounter lies in the bag until it is played", async () => {
   const { page } = await onBoard(eAnabasis.encounter);
   tap(page.ui.m_btn_roll);
