@@ -14,6 +14,6 @@ export class VQGetNewFuncCtrl extends PopupExecutor<number> {
   }
 
   protected show(id: number): void {
-    this.openView(UINameConst.VQGetNewFuncView, { args: id });
+    this.openView(UINameConst.VQGetNewFuncView, { args: id, isActiveOpen: false });
   }
 }

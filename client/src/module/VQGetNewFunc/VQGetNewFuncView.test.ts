@@ -1,11 +1,18 @@
-import { expect, test } from "vitest";
+import { expect, test, vi } from "vitest";
 import { findNodes, Skeleton } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
+import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { startGame } from "../../../../testing/startGame";
+import { opened } from "../../../../testing/walking";
+import { PopupType } from "../../../message/enums";
 import { installArt } from "../../art";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { SoundUtils } from "../../manager/SoundUtils";
 import { VQItemShowTbl } from "../../tbl";
 import { useRows } from "../../tbl/fixture";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 
 test("a skeleton goes through its actions once, an unknown one as its first animation", async () => {
   await startGame();
@@ -25,4 +32,16 @@ test("a skeleton goes through its actions once, an unknown one as its first anim
   await play();
   expect([...played]).toEqual(["run_a", dog.templet!.animationNames[0], "die_a"]);
   expect(dog.isPlaying).toBe(false);
+});
+
+test("what auto exploration finds is shown below the player's window, unheard", async () => {
+  await startOnMainScreen();
+  vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView);
+  await opened(UINameConst.VQMailView);
+  const played = vi.spyOn(SoundUtils.ins, "playSoundById");
+  E.ins.event(EventName.START_POPUP, [PopupType.VQGetFunc, 1]);
+  const { ui } = await opened(UINameConst.VQGetNewFuncView);
+  expect(FGUIManager.ins.isBelowHisOwn(ui)).toBe(true);
+  expect(played).not.toHaveBeenCalled();
 });

@@ -49,7 +49,7 @@ export class VQGetNewFuncView extends FUIBase<UI_VQGetNewFuncView> {
       const side = PICTURE * row.itemShowScale;
       m_picture.set({ icon: dropIconUrl(row.itemShowPic), width: side, height: side });
     }
-    SoundUtils.ins.playSoundById(SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND);
+    SoundUtils.ins.playFor(this.ui, SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND);
     this._time = row.timeOverClose;
     if (this._time <= 0) return;
     this.showTime();
