@@ -26,7 +26,7 @@ import type { MainViewWish } from "../../fakeWorld/FakeWorldDefines";
 import { FakeTricksMgr } from "../../fakeWorld/mgr/FakeTricksMgr";
 import { FakeSquarePrivilegeMgr } from "../../fakeWorld/mgr/square/FakeSquarePrivilegeMgr";
 import { FakePlaySquareMgr } from "../../fakeWorld/mgr/tricks/FakePlaySquareMgr";
-import { VQSquareDataMgr } from "../../fakeWorld/mgr/VQSquareDataMgr";
+import { BOSS_FIGHT_RUNS, VQSquareDataMgr } from "../../fakeWorld/mgr/VQSquareDataMgr";
 import { world } from "../../fakeWorld/scope";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
@@ -101,9 +101,13 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
       VQAutoExploreMgr.ins.setOpen(false);
       return;
     }
-    if (!LevelMgr.setAndCheckTanBtnState(true) || VQAutoExploreMgr.ins.isOpen) return;
-    E.ins.event(EventName.VQ_CLICK_EXPLORE_BTN);
+    if (!LevelMgr.setAndCheckTanBtnState(true)) return;
     const square = VQSquareDataMgr.ins;
+    if (VQAutoExploreMgr.ins.isOpen) {
+      if (square.bgFightInfo) FloatEffect.upItems(BOSS_FIGHT_RUNS);
+      return;
+    }
+    E.ins.event(EventName.VQ_CLICK_EXPLORE_BTN);
     // The step tells of a fight in the background.
     if (state.selectedIndex === ExploreBtnPage.SquareBoss && !square.bgFightInfo)
       square.goFightSquareBoss();
