@@ -11,6 +11,7 @@ import { ExploreBtnPage } from "../../VQDefines";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { EquipMgr } from "../VQEquip/EquipMgr";
+import { isAutoFightOn } from "../VQExploreSquare/autoFight";
 import { IN_BACKGROUND, isAtSquare, LevelMgr } from "./LevelMgr";
 
 const COOL_DOWN_SECONDS = 3;
@@ -100,11 +101,14 @@ export class FakeBackgroundAutoTBMgr {
     this._isUpdata = this.checkExploreValid();
   }
 
-  /** Auto exploration is on, and has a plain step before it. */
+  /** Auto exploration is on, and has a plain step before it, or a square's boss whom it may fight. */
   checkExploreValid(): boolean {
-    const hasWay = LevelMgr.getCurExploreType() === ExploreType.explore;
-    const mayStep = LevelMgr.getChapterStepPage() === ExploreBtnPage.Normal;
-    return VQAutoExploreMgr.ins.isOpen && hasWay && mayStep;
+    if (!VQAutoExploreMgr.ins.isOpen) return false;
+    if (LevelMgr.getCurExploreType() !== ExploreType.explore) return false;
+    const page = LevelMgr.getChapterStepPage();
+    if (page === ExploreBtnPage.SquareBoss)
+      return isAutoFightOn() && game.VQSquareDataMgr?.ins.isBarred() === true;
+    return page === ExploreBtnPage.Normal;
   }
 
   resetCD(): void {

@@ -197,7 +197,8 @@ export class VQSquareDataMgr {
   }
 
   sendSquareEvtDoneMsgOnBackGround(): void {
-    if (this._bgFightinfo || this.isBarred()) return;
+    if (this._bgFightinfo) return;
+    if (this.isBarred()) return this.fightBossUnseen();
     const next = this.getNextEvt();
     if (next) this.sendSquareEvtDoneMsg(next.guid);
   }

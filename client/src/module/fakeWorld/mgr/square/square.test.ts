@@ -1,11 +1,12 @@
 import { expect, test, vi } from "vitest";
-import { tap, tapText, textsOnScreen } from "../../../../../../engine";
+import { canTap, tap, tapText, textsOnScreen } from "../../../../../../engine";
 import { setUpPlayer } from "../../../../../../server/features/development";
 import { play, until } from "../../../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../../../testing/exploring";
 import { startOnMainScreen } from "../../../../../../testing/mainScreen";
 import { restartServer } from "../../../../../../testing/server";
 import type { StartOptions } from "../../../../../../testing/startGame";
+import { enterGuildMap } from "../../../../../../testing/walking";
 import { eCmdType } from "../../../../../message/commands";
 import { eTeamtype, FightEndCode } from "../../../../../message/enums";
 import { DC } from "../../../../manager/DataCenter";
@@ -159,6 +160,17 @@ test("while the player stands in a window or in the camp, they are fought in the
   }
 });
 
+test("in the guild's world too auto exploration beats a square's boss, and goes on behind him", async () => {
+  const { auto } = await start({ ...MONSTERS_FIRST, shipGrade: 90, cLv: 30, inGuild: true });
+  setAutoFight(true);
+  tap(auto);
+  await enterGuildMap();
+  await until(() => data().bgFightInfo);
+  await until(() => data().squareData?.killBossNum);
+  await until(() => data().squareData?.count === 3);
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQGuildWorldView.uiName);
+});
+
 test("such a fight, which he has not sent there, keeps him from none of his own", async () => {
   const { auto } = await start({ ...MONSTERS_FIRST, shipGrade: 90, cLv: 30, stock: { 208: 1 } });
   setAutoFight(true);
@@ -172,7 +184,7 @@ test("such a fight, which he has not sent there, keeps him from none of his own"
 });
 
 test("auto exploration outlives a boss's fight that goes to the background or is cut off", async () => {
-  const { auto, network } = await start(TWO_BOSSES);
+  const { auto, button, network } = await start(TWO_BOSSES);
   setAutoFight(true);
   tap(auto);
   const isOnScreen = () => GMgr.world?.player.turnData;
@@ -184,6 +196,9 @@ test("auto exploration outlives a boss's fight that goes to the background or is
   await play(2000);
   tapText("后台");
   await until(() => data().bgFightInfo);
+  await until(() => canTap(button));
+  tap(button);
+  await until("首领挑战中");
   await until(() => data().squareData?.killBossNum === 1 && data().squareData?.count === 2);
   expect(VQAutoExploreMgr.ins.isOpen).toBe(true);
 });
