@@ -297,22 +297,34 @@ export class VQSquareDataMgr {
     if (kept) this.onSquareEvtOverCBHandler(kept);
   }
 
-  /** The record stays, for the marks that tell of a waiting boss. */
+  /**
+   * The record stays, for the marks that tell of a waiting boss. So do the last words of one who is being
+   * fought: the scene may be built anew meanwhile.
+   */
   clear(): void {
     this.exeEvtGuid = "";
     this._roomId = 0;
-    this._waitRequestGuid = this._bossListDialogId = null;
+    this._waitRequestGuid = null;
+    if (!VQServerCombatMgr2.ins.isFighting(eTeamtype.squareBoss)) this._bossListDialogId = null;
   }
 
   private beginFight(isSeen: boolean): void {
     const event = this.getCanFightBoss();
     const boss = event && VqExplorTriggeredBossTbl.getCfg(event.id);
     if (!boss || VQServerCombatMgr2.ins.isFighting(eTeamtype.squareBoss)) return;
+    if (!isSeen) this.introduceUnseen(boss.id, boss.frontDialogId);
     this._bossListDialogId = boss.afterDialogId ?? null;
     const Fight = isSeen ? FGFightSquareBoss : BGFightSquareBoss;
     const fight = new Fight(boss.bossFightId, event.guid);
     fight.isActiveOpen = isSeen;
     VQServerCombatMgr2.ins.begin(fight);
+  }
+
+  /** He may have come out while no scene was there to tell of him. */
+  private introduceUnseen(bossId: number, dialogId: number | null): void {
+    if (this.getViewFightBossArr().includes(bossId)) return;
+    this.setViewFightBoss(bossId);
+    if (dialogId) this.showSomeDialog(dialogId);
   }
 
   private onSquareDataCBHandler({ value1: [, text] }: Granted<eCmdType.squareData>): void {

@@ -15,7 +15,7 @@ import { EventName } from "../../../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst } from "../../../../manager/FGUI";
 import { VQExploreAFKRoomTbl, VQExploreBossListTbl, VQExploreChapterTbl } from "../../../../tbl";
 import { ExploreBtnPage } from "../../../../VQDefines";
-import { GMgr } from "../../../combat/fightFlow";
+import { abortFight, GMgr } from "../../../combat/fightFlow";
 import { BGFightSquareBoss } from "../../../combat/manager/FGFightSquareBoss";
 import { VQServerCombatMgr2 } from "../../../combat/manager/server-combat-2";
 import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
@@ -35,6 +35,13 @@ const MONSTERS_FIRST = { chapter: 10, pointsCleared: 60 };
 const data = () => VQSquareDataMgr.ins;
 const places = () => data().events.map(({ guid, x, y }) => [guid, x, y]);
 const monsters = () => [...objects().worldObjects].filter((one) => one.data.fakeBattleCmd).length;
+
+/** The groups of the stories that are told to their end from now on. */
+function storiesTold(): number[] {
+  const told: number[] = [];
+  E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, told, (group) => told.push(group));
+  return told;
+}
 
 async function start(options: StartOptions) {
   const game = await startOnMainScreen(options);
@@ -160,18 +167,21 @@ test("while the player stands in a window or in the camp, they are fought in the
   }
 });
 
-test("in the guild's world too auto exploration beats a square's boss, and goes on behind him", async () => {
+test("in the guild's world too auto exploration beats a square's boss, tells his story, and goes on behind him", async () => {
   const { auto } = await start({ ...MONSTERS_FIRST, shipGrade: 90, cLv: 30, inGuild: true });
+  const stories = storiesTold();
   setAutoFight(true);
   tap(auto);
   await enterGuildMap();
   await until(() => data().bgFightInfo);
   await until(() => data().squareData?.killBossNum);
   await until(() => data().squareData?.count === 3);
+  await until(() => stories.length === 2);
+  expect(stories).toEqual([1118, 1119]);
   expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQGuildWorldView.uiName);
 });
 
-test("such a fight, which he has not sent there, keeps him from none of his own", async () => {
+test("such a fight, which he has not sent there, keeps him from none of his own, and is told to its end", async () => {
   const { auto } = await start({ ...MONSTERS_FIRST, shipGrade: 90, cLv: 30, stock: { 208: 1 } });
   setAutoFight(true);
   tap(auto);
@@ -181,6 +191,13 @@ test("such a fight, which he has not sent there, keeps him from none of his own"
   wanted?.onFightMonster(1, false);
   await until(() => GMgr.world?.player.turnData);
   expect(data().bgFightInfo).toBeTruthy();
+
+  // When his own is over first, the boss still has his last words.
+  const stories = storiesTold();
+  abortFight();
+  expect(data().bgFightInfo).toBeTruthy();
+  await until(() => data().squareData?.killBossNum);
+  await until(() => stories.includes(1119));
 });
 
 test("auto exploration outlives a boss's fight that goes to the background or is cut off", async () => {
