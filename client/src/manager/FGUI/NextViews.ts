@@ -14,8 +14,8 @@ import { makeForRehearsal } from "./viewClasses";
 const WAYS_KEY = "vq_waysTaken";
 const MOST_WAYS = 10;
 const LOOK_MS = 250;
-/** More than the main screen leads to. */
-const MOST_KNOWN = 32;
+/** More than the main screen and the pages over it lead to: each forgotten one costs a long task again. */
+const MOST_KNOWN = 64;
 /** Beyond 88 MiB the pictures that nobody shows make way for new ones. */
 const MOST_BYTES = 80 * 2 ** 20;
 /** Backdrops and the like: few, and most of the memory. */
