@@ -13,7 +13,7 @@ import { type Claim, claimOf, isDone, isWaiting, sendClaim } from "./levelUpTask
 
 /** What the three pages from which a title is raised have in common. */
 export abstract class PromotionPage<UI extends UIComponent> extends FUIBase<UI> {
-  /** The power when the page was opened, or has last shown a new title. */
+  /** The power of which the player has been told: that of a new title is told as a gain over it. */
   _lastPower = DC.selfVo.combatPower;
 
   get _taskDatas(): NewTaskData[] {
@@ -53,6 +53,10 @@ export abstract class PromotionPage<UI extends UIComponent> extends FUIBase<UI> 
   override onAwake(): void {
     // Fetched ahead, it is there to hold back the popups that a new title brings.
     void FGUIManager.ins.preload(UINameConst.VQPlayerLevelLvUpViewNew);
+    // A task's way leads to pets and equipment over this page, and back.
+    E.ins.on(EventName.VQ_COMBAT_POWER_CHANGED, this, (_, power) => {
+      if (DC.isShowPowerChange) this._lastPower = power;
+    });
   }
 
   /** A request that was refused or lost has brought no level-up view to switch the notice on. */

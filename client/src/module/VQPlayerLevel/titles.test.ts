@@ -1,7 +1,7 @@
 import { expect, onTestFinished, test, vi } from "vitest";
 import { stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
-import { count, giveTitleTasks } from "../../../../server/player";
+import { count, giveTitleTasks, refreshPower } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -42,6 +42,11 @@ async function dismissLevelUp(): Promise<void> {
 
 test("one tap claims and raises the title; its view shows the gain that was foretold, and the pack follows", async () => {
   const { game, page } = await openTitle({ cLv: 3 });
+  // A task's 前往 has led him to his pets and back.
+  game.player.data.deputyData.deputyPosArr[0].deputy.lv += 5;
+  refreshPower(game.player);
+  game.server.settle(game.player);
+  await play();
   const { GOLD } = DC.selfVo.currency;
   const foretold = page.ui.m_gain.text.replace("晋升 ", "");
   const power = DC.selfVo.combatPower;
