@@ -626,3 +626,18 @@ test.each([
 function hasKey(pairs: unknown, key: number): boolean {
   return Array.isArray(pairs) && pairs.some((pair) => Array.isArray(pair) && pair[0] === key);
 }
+
+test("what a lingbao or a partner says in short, his skill does", () => {
+  const skills = new Map(rowsOf("VQSkillClient").map(({ id, desc }) => [id, String(desc)]));
+  const untrue = [
+    ...rowsOf("VQLingbao").filter(({ effectArea, trueSkill }) => {
+      const isForAll = skills.get((trueSkill as number[])[0])!.startsWith("全队");
+      return isForAll !== (effectArea === "全队");
+    }),
+    ...rowsOf("VQFriendshipStar").filter(({ skill, skill_desc }) => {
+      const gain = skills.get(skill)?.match(/(攻击|防御)提高/)?.[1] ?? "";
+      return !String(skill_desc).includes(gain);
+    }),
+  ];
+  expect(untrue).toEqual([]);
+});
