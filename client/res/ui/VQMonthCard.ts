@@ -168,7 +168,7 @@ export const UI_VQWeekCardView = component(
         { width: 924, height: 440 },
         {
           ground: loader(purchaseURL("cards"), { inset: 0 }),
-          says: chip("头一周半价，老秦请客", "dark", { left: 24, top: 24 }),
+          m_says: chip("头一周半价，老秦请客", "dark", { left: 24, top: 24 }),
         },
       ),
       cards: row({ gap: 20, margin: [20, 0, 0, 0] }, { m_card0: WeekCard, m_card1: WeekCard }),

@@ -151,6 +151,11 @@ test("a week card's first week has its own product, once", async () => {
   await closeReward();
   expect(player.data.vipData.mcIdArr).toEqual([card.first_rechargeid]);
   expect(() => openOrder(player, card.rechargeid)).toThrow();
+  expect(ui.m_says.visible).toBe(true);
+  tap(ui.m_card1.m_btn_buy);
+  await press("付款");
+  await closeReward();
+  expect(ui.m_says.visible).toBe(false);
   await moveClock(server, 8 * SECONDS_PER_DAY);
   await play(1500);
   expect(() => openOrder(player, card.first_rechargeid!)).toThrow();

@@ -38,6 +38,7 @@ export class VQWeekCardView extends FUIBase<UI_VQWeekCardView> {
   protected override redraw(): void {
     const { ui } = this;
     const cards = VQMonthCardTbl.getArr().filter(({ id }) => id > LIFE_CARD);
+    ui.m_says.visible = cards.some(isCheaper);
     [ui.m_card0, ui.m_card1].forEach((panel, i) => {
       panel.visible = i < cards.length;
       if (cards[i]) this.showCard(cards[i], panel);
@@ -51,7 +52,7 @@ export class VQWeekCardView extends FUIBase<UI_VQWeekCardView> {
     panel.m_state.selectedIndex = state;
     panel.m_name.text = nameOf(card);
     panel.m_icon.icon = ItemMgr.getItemIcon(card.itemId);
-    panel.m_off.set({ title: card.offinfo, visible: product !== card.rechargeid });
+    panel.m_off.set({ title: card.offinfo, visible: isCheaper(card) });
     panel.m_desc.setData(card.describe, (line, strip) => (strip.m_title.text = line));
     panel.m_now.show(card.bonus1);
     panel.m_list.show(card.bonus2, { claimed: state === CardState.Taken });
@@ -65,3 +66,6 @@ export class VQWeekCardView extends FUIBase<UI_VQWeekCardView> {
     panel.m_btn_get.setClick(() => this.onClickReceive(card, state));
   }
 }
+
+const isCheaper = (card: VQMonthCardTbl): boolean =>
+  cardProduct(DC.selfVo.vipData, card) !== card.rechargeid;
