@@ -123,7 +123,7 @@ export type UI_VQHeiShiShopView = UI<typeof UI_VQHeiShiShopView>;
 export const UI_VQShopbaokuView = component(
   PACKAGE,
   "VQShopbaokuView",
-  dayPage("换货", "今天这三样打折"),
+  dayPage("换货", "今天这几样打折"),
 );
 export type UI_VQShopbaokuView = UI<typeof UI_VQShopbaokuView>;
 

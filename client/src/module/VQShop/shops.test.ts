@@ -252,7 +252,7 @@ test("the cycle shop tells days, or seconds on the last one", async () => {
 test("the treasury sells the goods of the weekday, also to whoever stands there as the day turns", async () => {
   const { server } = await startOnMainScreen({ stock: { GOLD: 9000 } });
   JumpView.openNamed(VQBlackMarketView.uiName, ShopPage.Treasury);
-  await until("今天这三样打折");
+  await until("今天这几样打折");
   const { baoku } = eShopType;
   const shelf = () => shelfOf(baoku, ownBuyer()).map(({ id }) => id);
   const today = shelf();
