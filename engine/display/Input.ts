@@ -33,7 +33,8 @@ export class Input {
     return [...this.presses.values()];
   }
 
-  press(x: number, y: number, id = 0): void {
+  /** A finger that stays within `tremble` of this point has not moved. */
+  press(x: number, y: number, id = 0, tremble = 0): void {
     this.cancel(id);
     if (!this.enabled || (!this.multiTouch && this.presses.size > 0)) return;
     const target = this.aim(x, y);
@@ -48,6 +49,7 @@ export class Input {
       startFrame: clock.frameCount,
       x,
       y,
+      tremble,
       pressed,
       followers: [],
     };
@@ -61,16 +63,18 @@ export class Input {
   move(x: number, y: number, id = 0): void {
     if (!this.enabled) return this.cancel(id);
     const press = this.presses.get(id);
-    if (press) Object.assign(press, { x, y });
+    if (press && trembles(press, x, y)) return;
+    if (press) Object.assign(press, { x, y, tremble: 0 });
     const pointer = new Pointer(NodeEvent.MOVE, this.aim(x, y), x, y, press);
     for (const { owner, move } of press?.followers ?? []) tell(owner, move, [pointer]);
     this.raise(pointer);
   }
 
-  release(x: number, y: number, id = 0): void {
+  release(atX: number, atY: number, id = 0): void {
     const press = this.presses.get(id);
     if (!press || !this.enabled) return this.cancel(id);
     this.presses.delete(id);
+    const { x, y } = trembles(press, atX, atY) ? press : { x: atX, y: atY };
     const target = this.aim(x, y);
     // What is tapped is settled before any listener moves or hides it.
     const tapped = press.pressed.find((node) => node.contains(target));
@@ -156,7 +160,9 @@ export class Input {
   private dragStarter(node: DisplayNode, id: number): (pointer: Pointer) => void {
     let started = false;
     return (pointer) => {
-      if (started || Math.hypot(pointer.movedX, pointer.movedY) < DRAG_SLOP) return;
+      // Another finger drags something: that one is to be dropped first.
+      if (started || (this.dragged && !this.dragged.destroyed)) return;
+      if (Math.hypot(pointer.movedX, pointer.movedY) < DRAG_SLOP) return;
       started = true;
       this.startDrag(node, id);
       node.event(NodeEvent.DRAG_START, pointer);
@@ -177,6 +183,10 @@ export class Input {
       if (pointer.stopped) return;
     }
   }
+}
+
+function trembles({ startX, startY, tremble }: Press, x: number, y: number): boolean {
+  return Math.hypot(x - startX, y - startY) < tremble;
 }
 
 /** The node and all around it, from the inside out. */

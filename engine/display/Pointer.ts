@@ -21,6 +21,8 @@ export interface Press {
   readonly startFrame: number;
   x: number;
   y: number;
+  /** Within this distance of its start the finger only trembles; 0 once it has moved. */
+  tremble: number;
   /** The pressed node and all around it, from the inside out; none once it can be no tap any more. */
   pressed: DisplayNode[];
   /** Set by `claim`. */
@@ -78,6 +80,11 @@ export class Pointer {
   /** A cell, or what lies in one, would act on this tap: only the innermost may. */
   answer(node: DisplayNode): boolean {
     return (this.answerer ??= node) === node;
+  }
+
+  /** Whether letting go here would tap the node. */
+  wouldTap(node: DisplayNode): boolean {
+    return this.press?.pressed.includes(node) === true && node.contains(this.target);
   }
 
   /** This press has become a scroll or a drag: it ends in no tap. */

@@ -1,6 +1,6 @@
 import { Ticker, WebGLRenderer } from "pixi.js";
-import { clamp, clock } from "../core";
-import { startFrames } from "../host";
+import { clamp, clock, timer } from "../core";
+import { page, startFrames } from "../host";
 import { atlas } from "../res/atlas";
 import { openStudios } from "../res/raster";
 import { textures } from "../res/textures";
@@ -13,6 +13,10 @@ import { showStats } from "./stats";
 /** Canvas pixels for one design pixel. Phones up to 1350 across get all of theirs; text blurs below 0.5. */
 const RESOLUTION = { least: 0.5, most: 1.25 };
 const TIDY_MS = 5000;
+/** In CSS pixels: so far a thumb rolls in an honest tap, and an iPhone tells of each pixel. */
+const TREMBLE = 6;
+/** A lost context comes back sooner than this, or never. */
+const RESTORE_SECONDS = 8;
 
 let launched: Promise<void> | undefined;
 
@@ -29,7 +33,9 @@ async function startOnPage(options: Partial<StageOptions>): Promise<void> {
   await renderer.init({ antialias: false, skipExtensionImports: true, width: 1, height: 1 });
   const { canvas } = renderer;
   canvas.id = "stage";
-  canvas.style.cssText = "position:fixed;top:0;touch-action:none;user-select:none;outline:none";
+  // Safari knows only its own words, and would take a resting finger away for a selection.
+  const selects = "user-select:none;-webkit-user-select:none;-webkit-touch-callout:none";
+  canvas.style.cssText = `position:fixed;top:0;touch-action:none;outline:none;${selects}`;
   document.body.append(canvas);
   stage.canvas = canvas;
   atlas.attach(renderer);
@@ -38,6 +44,7 @@ async function startOnPage(options: Partial<StageOptions>): Promise<void> {
     renderer.texture.resetState();
     textures.restore();
   });
+  reloadUnlessRestored(canvas);
 
   const fit = () => {
     if (!stage.follow(innerWidth, innerHeight)) return;
@@ -72,6 +79,20 @@ async function startOnPage(options: Partial<StageOptions>): Promise<void> {
   startFrames(() => stage.event(NodeEvent.LEAP));
 }
 
+/** Some phones never give back the context that they have taken from a page behind another app. */
+function reloadUnlessRestored(canvas: HTMLCanvasElement): void {
+  const loss = {};
+  canvas.addEventListener("webglcontextlost", () => {
+    let seconds = RESTORE_SECONDS;
+    timer.loop(1000, loss, () => {
+      if (document.hidden || --seconds > 0) return;
+      timer.clearAll(loss);
+      page.reload();
+    });
+  });
+  canvas.addEventListener("webglcontextrestored", () => timer.clearAll(loss));
+}
+
 function hearPointers(canvas: HTMLCanvasElement): void {
   const { input } = stage;
   const at = ({ clientX, clientY }: MouseEvent): [number, number] => [
@@ -82,7 +103,8 @@ function hearPointers(canvas: HTMLCanvasElement): void {
     if (event.button !== 0) return;
     // A mouse that is let go beside the canvas still ends its press.
     canvas.setPointerCapture(event.pointerId);
-    input.press(...at(event), event.pointerId);
+    const tremble = event.pointerType === "touch" ? TREMBLE / stage.screenScale : 0;
+    input.press(...at(event), event.pointerId, tremble);
   });
   canvas.addEventListener("pointermove", (event) => input.move(...at(event), event.pointerId));
   canvas.addEventListener("pointerup", (event) => input.release(...at(event), event.pointerId));

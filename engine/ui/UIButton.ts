@@ -6,8 +6,6 @@ import { UIComponent } from "./UIComponent";
 
 const PRESS_MS = 60;
 const RELEASE_MS = 120;
-/** A finger that has moved this far is scrolling, and the button comes up again. */
-const PRESS_SLOP = 40;
 
 /**
  * A component that is tapped as a whole. It shows its state on its controller "button", by those of
@@ -125,13 +123,12 @@ export class UIButton extends UIComponent {
     this.event(NodeEvent.CHANGED, this);
   }
 
+  /** It is down just as long as letting go would tap it. */
   private beginPress(pointer: Pointer): void {
     this.setPressed(true);
     pointer.follow(
       this,
-      ({ movedX, movedY }) => {
-        if (Math.hypot(movedX, movedY) > PRESS_SLOP) this.setPressed(false);
-      },
+      (moved) => this.setPressed(moved.wouldTap(this)),
       () => this.setPressed(false),
     );
   }

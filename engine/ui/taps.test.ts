@@ -2,7 +2,19 @@ import { beforeEach, expect, test } from "vitest";
 import { Rectangle, resetCore } from "../core";
 import { DisplayNode, NodeEvent, type Pointer, stage } from "../display";
 import { startHeadless } from "../headless";
-import { component, drag, group, list, type Props, row, shape, tap, UIButton, uiRoot } from ".";
+import {
+  component,
+  controller,
+  drag,
+  group,
+  list,
+  type Props,
+  row,
+  shape,
+  tap,
+  UIButton,
+  uiRoot,
+} from ".";
 
 const Button = component(
   "Test",
@@ -105,6 +117,51 @@ test("a press belongs to its finger until that one is lifted or lost", () => {
   stage.input.release(950, 900, 2);
   stage.input.cancel(1);
   expect(heard).toEqual([600, true]);
+});
+
+test("a thumb that rolls a little in a tap has not moved; after its first real move each one counts", () => {
+  const { ui, heard } = screen();
+  ui.m_button.on(NodeEvent.DOWN, null, (down: Pointer) =>
+    down.follow(null, ({ movedX }) => heard.push(`${movedX}`)),
+  );
+  const touch = (...xs: number[]) => {
+    stage.input.press(75, 120, 1, 16);
+    for (const x of xs) stage.input.move(x, 120, 1);
+    stage.input.release(xs.at(-1)!, 120, 1);
+  };
+  touch(65); // beside the button
+  touch(95, 76);
+  expect(heard).toEqual(["button", "20", "1", "button"]);
+});
+
+test("a button is down just as long as letting go would tap it", () => {
+  const look = { m_button: controller("up", "down") };
+  const Wide = component("Test", "Wide", group({ width: 300, height: 100 }, look), UIButton);
+  const rows = uiRoot.addChild(list(Wide, { width: 300, height: 250 }).create());
+  rows.numItems = 9;
+  const lookAt = (x: number, y: number) => {
+    stage.input.move(x, y);
+    return rows.cells[0].m_button.selectedPage;
+  };
+  stage.input.press(20, 50);
+  expect([lookAt(290, 50), lookAt(350, 50), lookAt(290, 50)]).toEqual(["down", "up", "down"]);
+  stage.input.press(20, 50);
+  lookAt(20, 20); // the list scrolls
+  expect(lookAt(20, 19)).toBe("up");
+});
+
+test("what a second finger drags waits until the first has let go", () => {
+  const { ui, heard } = screen({ draggable: true });
+  ui.m_back.draggable = true;
+  ui.m_button.on(NodeEvent.DRAG_END, null, () => heard.push("dropped"));
+  stage.input.press(120, 120, 1);
+  stage.input.press(300, 300, 2);
+  for (const by of [20, 50]) {
+    stage.input.move(120 + by, 120, 1);
+    stage.input.move(300 + by, 300, 2);
+  }
+  stage.input.release(170, 120, 1);
+  expect([ui.m_button.x, ui.m_back.x, heard]).toEqual([130, 0, ["dropped"]]);
 });
 
 test("a dragged button stays in its bounds and is not tapped", () => {

@@ -110,7 +110,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
     this.slots = components.map((ui, index) => {
       const foot = ui.m_anchor.localToGlobal(0, 0);
       ui.onClick(this, () => this.onClickPlayer(index));
-      ui.on(NodeEvent.DRAG_START, this, () => this.onSlotDragStart(index));
+      ui.on(NodeEvent.DRAG_START, this, ({ id }: Pointer) => this.onSlotDragStart(index, id));
       return { index, ui, x: foot.x, y: foot.y };
     });
   }
@@ -220,7 +220,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
   }
 
   /** The hero is carried, and the place stays. */
-  onSlotDragStart(index: number): void {
+  onSlotDragStart(index: number, finger: number): void {
     const slot = this.slots[index];
     const root = slot.info && this.skRootRoot.getChildByName(slot.info.user.username);
     this.actionView.hide();
@@ -233,7 +233,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
         this.refreshSlotUI(one);
       }
     });
-    stage.input.startDrag(root);
+    stage.input.startDrag(root, finger);
   }
 
   private getOrCreateSlot(leader: boolean, user: TeamMate): Slot | undefined {
