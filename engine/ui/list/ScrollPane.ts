@@ -38,8 +38,9 @@ export class ScrollPane {
   private readonly axes = [this.horizontal, this.vertical];
   private readonly shown = { x: 0, y: 0 };
   private readonly shifted = { x: 0, y: 0 };
+  /** The one that drags. */
   private finger: number | undefined;
-  /** The finger's last place, once it drags. */
+  /** Its last place. */
   private grip: PointLike | undefined;
   private gliding = false;
   private animation: Tween | undefined;
@@ -263,12 +264,12 @@ export class ScrollPane {
   }
 
   private onPress(pointer: Pointer): void {
-    const held = stage.input.touches.some(({ id }) => id === this.finger && id !== pointer.id);
-    if (held || !this.touchEffect || !this.overflows) return;
+    // What another finger moves is not meant.
+    if (this.isDragged) return pointer.cancelClick();
+    if (!this.touchEffect || !this.overflows) return;
     if (this.axes.some((axis) => Math.abs(axis.speed) > CATCH_SPEED)) pointer.cancelClick();
     const wasMoving = this.isScrolling;
     this.halt();
-    this.finger = pointer.id;
     pointer.follow(
       this.owner,
       (moved) => this.onMove(moved),
@@ -277,8 +278,8 @@ export class ScrollPane {
   }
 
   private onMove(pointer: Pointer): void {
-    if (pointer.id !== this.finger || !this.touchEffect) return;
-    if (!this.grip && !this.beginDrag(pointer)) return;
+    if (!this.touchEffect) return;
+    if (this.grip ? pointer.id !== this.finger : !this.beginDrag(pointer)) return;
     const from = this.grip as PointLike;
     const to = (this.grip = this.owner.globalToLocal(pointer.stageX, pointer.stageY));
     const pull = (axis: ScrollAxis, by: number) =>
@@ -294,6 +295,7 @@ export class ScrollPane {
     const along = Math.abs(movedX) > Math.abs(movedY) ? this.horizontal : this.vertical;
     // Of nested panes only one follows a finger.
     if (moved < DRAG_SLOP || !this.gives(along) || !pointer.claim()) return false;
+    this.finger = pointer.id;
     // It starts from the edge of the slop, without a jump.
     const back = 1 - DRAG_SLOP / moved;
     this.grip = this.owner.globalToLocal(stageX - movedX * back, stageY - movedY * back);
@@ -301,11 +303,11 @@ export class ScrollPane {
     return true;
   }
 
-  private onRelease({ id }: Pointer, wasMoving: boolean): void {
-    if (id !== this.finger) return;
-    const dragged = this.isDragged;
-    this.finger = this.grip = undefined;
-    if (!dragged && !wasMoving) return;
+  private onRelease(pointer: Pointer, wasMoving: boolean): void {
+    const dragged = pointer.id === this.finger;
+    if (dragged) this.finger = this.grip = undefined;
+    else if (this.isDragged || this.gliding) return pointer.cancelClick();
+    else if (!wasMoving || this.animation) return;
     this.gliding = true;
     clock.on("tweens", this, this.glide);
     if (!dragged) return;

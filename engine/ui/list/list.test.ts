@@ -293,6 +293,22 @@ test("of a row inside a panel, the one along the finger scrolls; the wheel moves
   expect([positions(), canTap(page.m_row)]).toEqual([[130, 550], false]);
 });
 
+test("a list follows the finger that moves, though a thumb rests on it and its end is shown meanwhile", () => {
+  const rows = filled(Row, 20);
+  const tapped: number[] = [];
+  rows.onClickItem(null, (_, index) => tapped.push(index));
+  rows.scrollPane.scrollBottom();
+  stage.input.press(390, 50, 1);
+  stage.input.press(200, 100, 2);
+  rows.numItems = 21;
+  rows.scrollPane.scrollBottom();
+  stage.input.move(200, 224, 2);
+  stage.input.tap(200, 400); // a third finger, on what moves
+  stage.input.release(200, 224, 2);
+  stage.input.release(390, 50, 1);
+  expect([rows.scrollPane.posY, tapped]).toEqual([2100 - 450 - 100, []]);
+});
+
 test.each([
   ["a cell of a list that listens", Tile, true, false, 1],
   ["a cell with a tap of its own", Tile, false, true, 1],
