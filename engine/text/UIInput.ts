@@ -74,8 +74,8 @@ export class UIInput extends UIText {
   /** The player has made this of the text. */
   type(typed: string): void {
     const before = this.text;
-    let text = this.keyboard === "numeric" ? typed.replace(/\D/g, "") : typed;
-    if (this.maxLength > 0) text = text.slice(0, this.maxLength).replace(/[\ud800-\udbff]$/, "");
+    const allowed = this.keyboard === "numeric" ? typed.replace(/\D/g, "") : typed;
+    const text = this.maxLength > 0 ? shortened(allowed, before, this.maxLength) : allowed;
     this.text = text;
     if (text !== before) this.event(TextEvent.CHANGED, this);
   }
@@ -118,4 +118,19 @@ export class UIInput extends UIText {
     if (this.isShowing) inputElement.place();
     else this.blur();
   }
+}
+
+/** What has just been put in gives way, not what stood behind it. No letter is halved. */
+function shortened(text: string, before: string, longest: number): string {
+  const tooMany = text.length - longest;
+  if (tooMany <= 0) return text;
+  let behind = 0;
+  while (
+    behind < before.length &&
+    behind < longest &&
+    before.at(-1 - behind) === text.at(-1 - behind)
+  )
+    behind++;
+  const end = text.length - behind;
+  return text.slice(0, end - tooMany).replace(/[\ud800-\udbff]$/, "") + text.slice(end);
 }

@@ -8,6 +8,8 @@ import type { UIInput } from "./UIInput";
 /** A click beside the field may come while they are held, so the stage hears of them. */
 const MODIFIERS = ["Control", "Shift"];
 
+const CHOOSING = 229;
+
 /** A soft keyboard leaves the window some time after the focus has gone. */
 const KEYBOARD_LEAVES_MS = 500;
 
@@ -28,8 +30,8 @@ class InputElement extends EventDispatcher {
 
   private readonly fields: Partial<Record<"input" | "textarea", Field>> = {};
   private field: Field | undefined = undefined;
-  /** A word is being spelt, and has not been chosen yet. */
-  private isComposing = false;
+  /** What stood in the input when the player began to spell a word that he has not chosen yet. */
+  private spelledAfter: string | undefined = undefined;
 
   /** Whether there is an element over the input, which then shows the text in its place. */
   get isShown(): boolean {
@@ -63,8 +65,7 @@ class InputElement extends EventDispatcher {
   detach(): void {
     const { field } = this;
     // Whoever taps a button in the middle of a word means what stands there.
-    if (field && this.isComposing) this.owner?.type(field.value);
-    this.isComposing = false;
+    if (this.spelledAfter !== undefined) this.endWord();
     this.owner = this.field = undefined;
     if (field) {
       stage.canvas?.removeEventListener("touchend", keepFocus);
@@ -76,10 +77,10 @@ class InputElement extends EventDispatcher {
     this.event(TextEvent.BLUR);
   }
 
-  /** Takes over a text that code has set, and keeps the caret where it was. */
+  /** Takes over a text that code has set, and keeps the caret where it was. A word that is being spelt stays whole. */
   showText(text: string): void {
     const { field } = this;
-    if (!field || field.value === text) return;
+    if (!field || field.value === text || this.spelledAfter !== undefined) return;
     const caret = Math.max(0, (field.selectionEnd ?? 0) + text.length - field.value.length);
     field.value = text;
     field.setSelectionRange(caret, caret);
@@ -117,6 +118,17 @@ class InputElement extends EventDispatcher {
     });
   }
 
+  /** The line before the word may be out by now: then the word begins the next one. */
+  private endWord(): void {
+    const { owner, field } = this;
+    if (!owner || !field) return;
+    const { text } = owner;
+    const { value } = field;
+    const before = this.spelledAfter ?? text;
+    this.spelledAfter = undefined;
+    owner.type(value.startsWith(before) ? text + value.slice(before.length) : value);
+  }
+
   /** The window may have become another one meanwhile. */
   private freeStage(): void {
     stage.followsWindow = true;
@@ -126,25 +138,28 @@ class InputElement extends EventDispatcher {
   private make(tag: "input" | "textarea"): Field {
     const field = document.createElement(tag);
     field.style.cssText = FIELD_STYLE;
-    field.autocomplete = "off";
+    // A name is what was typed: phones would begin it with a capital, and put a known word in its place.
+    field.autocomplete = field.autocapitalize = "off";
+    field.setAttribute("autocorrect", "off");
     field.spellcheck = false;
     // The spelling of a Chinese word is no text yet: it is neither cut nor reported.
     field.oninput = (event) => {
       if (!(event as InputEvent).isComposing) this.owner?.type(field.value);
     };
-    field.addEventListener("compositionstart", () => (this.isComposing = true));
-    field.addEventListener("compositionend", () => {
-      this.isComposing = false;
-      this.owner?.type(field.value);
-    });
+    field.addEventListener("compositionstart", () => (this.spelledAfter = this.owner?.text));
+    field.addEventListener("compositionend", () => this.endWord());
     field.onblur = () => this.owner?.blur();
     field.onkeydown = (event) => {
       if (!MODIFIERS.includes(event.key)) event.stopPropagation();
-      if (event.key === "Enter" && tag === "input" && !event.isComposing) this.owner?.submit();
+      if (event.key === "Enter" && tag === "input" && !choosesWord(event)) this.owner?.submit();
     };
     return field;
   }
 }
+
+/** Safari tells of the key that chooses a word when the word is over, and marks it by its code alone. */
+const choosesWord = ({ isComposing, keyCode }: KeyboardEvent): boolean =>
+  isComposing || keyCode === CHOOSING;
 
 function keepFocus(event: Event): void {
   if (event.cancelable) event.preventDefault();

@@ -1,0 +1,67 @@
+// @ownModules: the page is a sham, and its field is made only once.
+import { beforeEach, expect, onTestFinished, test, vi } from "vitest";
+import { startHeadless } from "../headless";
+import { uiRoot } from "../ui";
+import { input, TextEvent, type UIInput } from ".";
+
+/** What a browser's field keeps, and tells of. */
+class Field extends EventTarget {
+  value = "";
+  selectionEnd = 0;
+  readonly style = {};
+  declare oninput: (event: Partial<InputEvent>) => void;
+  declare onkeydown: (event: Partial<KeyboardEvent>) => void;
+  focus(): void {}
+  blur(): void {}
+  select(): void {}
+  remove(): void {}
+  setAttribute(): void {}
+  setSelectionRange(): void {}
+
+  /** In letters that are no word yet. */
+  spell(letters: string): void {
+    this.dispatchEvent(new Event("compositionstart"));
+    this.value += letters;
+    this.oninput({ isComposing: true });
+  }
+
+  choose(word: string, letters: string): void {
+    this.value = this.value.replace(letters, word);
+    this.dispatchEvent(new Event("compositionend"));
+  }
+}
+
+const field = new Field();
+let typed: UIInput;
+
+beforeEach(() => {
+  startHeadless();
+  vi.stubGlobal("HTMLInputElement", Field);
+  vi.stubGlobal("document", { createElement: () => field, body: { append() {} } });
+  onTestFinished(() => void vi.unstubAllGlobals());
+  typed = uiRoot.addChild(input({ width: 300, height: 96 }).create());
+  typed.focus();
+});
+
+test("a word is told of when it is chosen, and begins the next line if the one before it has gone out", () => {
+  field.value = "你好";
+  field.oninput({ isComposing: false });
+  field.spell("wo");
+  expect(typed.text).toBe("你好");
+  typed.text = "";
+  expect(field.value).toBe("你好wo");
+  field.choose("我", "wo");
+  expect([typed.text, field.value]).toEqual(["我", "我"]);
+});
+
+test("the key that chooses a word sends no line", () => {
+  const sent = vi.fn();
+  typed.on(TextEvent.SUBMIT, null, sent);
+  const press = (event: Partial<KeyboardEvent>) =>
+    field.onkeydown({ key: "Enter", stopPropagation() {}, ...event });
+  press({ isComposing: true, keyCode: 229 });
+  press({ isComposing: false, keyCode: 229 });
+  expect(sent).not.toHaveBeenCalled();
+  press({ isComposing: false, keyCode: 13 });
+  expect(sent).toHaveBeenCalledOnce();
+});
