@@ -22,13 +22,16 @@ export class RegisterView extends LoginPopup<UI_Register> {
     const { ui } = this;
     const submit = () => this.submit();
     // The first has just been left.
-    ui.txt_user.text = formerUsers[1] ?? `游客${chance.int(100_000, 999_999)}`;
+    const proposed = formerUsers[1] ?? `游客${chance.int(100_000, 999_999)}`;
+    ui.txt_user.text = proposed;
     ui.box_known.visible = formerUsers.length > 0;
     ui.list_known.setData(formerUsers, (userName, cell) => {
       cell.title = userName;
       cell.setClick(() => this.entered(userName));
     });
-    ui.txt_user.m_input.on(TextEvent.SUBMIT, ui, submit).on(TextEvent.FOCUS, ui, () => {
+    const { m_input: name } = ui.txt_user;
+    name.on(TextEvent.SUBMIT, ui, submit).on(TextEvent.FOCUS, ui, () => {
+      if (name.text === proposed) name.selectAll();
       if (device.onAndroid) ui.m_window.set({ centerY: -ui.height * ABOVE_KEYBOARD });
     });
     ui.btn_confirm.setClick(submit);

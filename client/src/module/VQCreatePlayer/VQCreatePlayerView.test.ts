@@ -82,12 +82,12 @@ test("after the server has refused a name, another may be tried", async () => {
   enterAs("卖外挂的");
   await play(500);
   expect(player.data.create_time).toBe(0);
-  enterAs("卖灯的");
+  enterAs("卖灯的 "); // as phones write a word that they propose
   await until(mainView);
   expect(player.data.nickname).toBe("卖灯的");
 });
 
-test("a name is drawn for the chosen sex, but not by a tap on the head that is chosen", async () => {
+test("a name is drawn for the chosen sex, but not by a tap on the head that is chosen, nor in place of his own", async () => {
   const { view } = await arrive();
   const { m_input_name: name, m_btn_change } = view.ui;
   expect(view.createRoleData[1]).toMatchObject({ id: 2, name: "掌灯" });
@@ -103,6 +103,9 @@ test("a name is drawn for the chosen sex, but not by a tap on the head that is c
   expect(name.text).toBe("柳大山");
   tapText("探宝姑娘");
   expect(name.text).toBe("柳小溪");
+  name.m_input.type("阿满");
+  tapText("探宝少年");
+  expect(name.text).toBe("阿满");
 });
 
 test("a creation that is lost with the line is made again", async () => {

@@ -68,12 +68,17 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
   createRoleData: CreateRoleData[] = [];
 
   private heroPath = "";
+  /** He has written a name of his own: only the button beside it draws another. */
+  private hasOwnName = false;
 
   override onAwake(): void {
-    const { m_btn_change, m_btn_enterGame, m_input_name } = this.ui;
+    const { m_btn_change, m_btn_enterGame } = this.ui;
+    const { m_input: name } = this.ui.m_input_name;
     m_btn_change.onClick(this, this.onChangeName);
     m_btn_enterGame.onClick(this, this.onEnterGame);
-    m_input_name.m_input.on(TextEvent.SUBMIT, this, () => m_input_name.m_input.blur());
+    name
+      .onChanged(this, ({ text }) => (this.hasOwnName = text !== ""))
+      .on(TextEvent.FOCUS, this, () => this.hasOwnName || name.selectAll());
     void this.loadNameJson();
     this.initList();
     E.ins.on(EventName.VQ_NICKNAME_OR_HEADICON_CHANGED, this, this.onNicknameChagned);
@@ -100,11 +105,12 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
     this.sex = index === 0 ? MALE : FEMALE;
     this.ui.m_motto.text = this.headRow().head_des;
     void this.loadRoleSkin(LevelMgr.getHeroSkinPath({ username: "", sex: this.sex })[0]);
-    this.onChangeName();
+    if (!this.hasOwnName) this.onChangeName();
   }
 
   onChangeName(): void {
     const { m_input_name: field } = this.ui;
+    this.hasOwnName = false;
     if (!this.isLoaded || this.randomName) field.text = this.getRandomName(this.sex);
     // A dead network has kept the names away: what is typed stays until they are here.
     else void this.loadNameJson(() => this.getRandomName(this.sex) || field.text);
@@ -113,7 +119,7 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
   onEnterGame(): void {
     if (!this.isLoaded || !this.chkName()) return;
     // The name that was checked is sent, whatever is typed while the platform answers.
-    const name = this.ui.m_input_name.text;
+    const name = this.typedName;
     SDKUtils.msgCheck(MsgCheckType.roleName, name, (isAllowed) => {
       if (this.destroyed) return;
       if (isAllowed) this.sendMsg(name);
@@ -123,7 +129,7 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
 
   /** Tells the player what is wrong with a name that it refuses. */
   chkName(): boolean {
-    const name = this.ui.m_input_name.text;
+    const name = this.typedName;
     if (StringUtils.checkString(name)) return false;
     if (name.length > LONGEST_NAME) FloatEffect.upItems(`名字不能超过${LONGEST_NAME}个字符`);
     else if (name.length < SHORTEST_NAME) FloatEffect.upItems(`名字不能少于${SHORTEST_NAME}个字符`);
@@ -131,7 +137,7 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
     return false;
   }
 
-  sendMsg(nickname = this.ui.m_input_name.text): void {
+  sendMsg(nickname = this.typedName): void {
     VQNoviceGuideCtrl.ins.reportData("create");
     sendOnce(
       GuideChgNicknameMSG.with({
@@ -165,7 +171,7 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
     this.isLoaded = true;
     this.randomName = names;
     this.createRoleData = this.dealCreateRoleData(resources.get(this.createRoleUrl));
-    this.ui.m_input_name.text = nameThen();
+    if (!this.hasOwnName) this.ui.m_input_name.text = nameThen();
   }
 
   dealCreateRoleData(rows: CreateRoleRow[] = []): CreateRoleData[] {
@@ -197,6 +203,11 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
     if (!skin) return;
     const options = { aniName: UIAniEm.Idle, scale: DOG_SCALE };
     await showSK(VQResUrlEm.skillBaseUrl + skin.res, this.ui.m_petContainer, options);
+  }
+
+  /** Phones write a blank behind a word that they propose. */
+  private get typedName(): string {
+    return this.ui.m_input_name.text.trim();
   }
 
   private initList(): void {

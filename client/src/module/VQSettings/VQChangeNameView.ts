@@ -32,7 +32,7 @@ export class VQChangeNameView extends FUIBase<UI_VQChangeNameView> {
   }
 
   private onClickOk(): void {
-    const name = this.ui.m_input_name.text;
+    const name = this.ui.m_input_name.text.trim();
     if (name === DC.selfVo.nickname) return FloatEffect.upItems("和现在的名字一样");
     if (StringUtils.checkString(name)) return;
     SDKUtils.msgCheck(MsgCheckType.roleName, name, (isAllowed) => {

@@ -61,10 +61,11 @@ export class VQSettingMainView extends FUIBase<UI_VQSettingMainView> {
   onClickExchange(): void {
     if (this.msgLock.isLock) return;
     const input = this.ui.m_input_exchange;
-    if (input.text === "") return FloatEffect.upItems("请输入兑换码");
-    if (!GIFT_CODE.test(input.text)) return FloatEffect.upItems("不能含有特殊字符");
+    const code = input.text.trim(); // as it was copied
+    if (code === "") return FloatEffect.upItems("请输入兑换码");
+    if (!GIFT_CODE.test(code)) return FloatEffect.upItems("不能含有特殊字符");
     this.msgLock.addLock();
-    const request = ActivationCodeC2GS.with({ code: input.text });
+    const request = ActivationCodeC2GS.with({ code });
     askRecord(this, request, { answer: ActivationCodeC2GS }, () => {
       input.text = "";
       FloatEffect.upItems("口令对了");

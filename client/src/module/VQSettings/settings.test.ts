@@ -41,7 +41,7 @@ test("a gift code is checked, and pays once", async () => {
     ["", "请输入兑换码"],
     ["a-b", "不能含有特殊字符"],
     ["nothing", "兑换码无效"],
-    ["tanbao888", "恭喜获得"],
+    [" tanbao888 ", "恭喜获得"],
     ["TANBAO888", "兑换码已用过"],
     ["qing", "口令对了"],
   ]) {
@@ -57,7 +57,7 @@ test("a gift code is checked, and pays once", async () => {
 test("a new name is taken, and one of ten characters is shortened", async () => {
   const { player } = await startOnMainScreen();
   await enterByHead("设置", "改名");
-  (await opened(UINameConst.VQChangeNameView)).ui.m_input_name.text = "一二三四五六七八九十";
+  (await opened(UINameConst.VQChangeNameView)).ui.m_input_name.text = "一二三四五六七八九十 ";
   await tapThrough("确定");
   await until("一二三四五六七八...");
   expect(player.data.nickname).toBe("一二三四五六七八九十");
