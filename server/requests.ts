@@ -23,10 +23,10 @@ export function listIn(text: string | undefined): unknown[] {
 }
 
 /**
- * Letters that show nothing, or turn a line round, which no name may hold. The sign that colours an emoji
- * needs the one before it.
+ * Letters that show nothing, or turn a line round, and marks heaped on one letter, which grow over the lines
+ * above: no name may hold them. The sign that colours an emoji needs the one before it.
  */
-export const UNSEEN = /(?!\ufe0f)[\p{C}\p{Default_Ignorable_Code_Point}\u2800]|^\ufe0f/u;
+export const UNSEEN = /(?!\ufe0f)[\p{C}\p{Default_Ignorable_Code_Point}\u2800]|^\ufe0f|\p{M}{3}/u;
 
 /** A list in which nothing stands twice. */
 export function distinctIn(text: string | undefined): unknown[] {

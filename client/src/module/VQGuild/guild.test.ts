@@ -422,7 +422,7 @@ test("in a guild that a resident leads there is a name to share, too", async () 
   expect(members.some(({ data: { nickname } }) => bearsName(nickname, "提灯"))).toBe(true);
 });
 
-test("one letter too many leaves the name as it stood in the field", async () => {
+test("one letter too many leaves the name as it stood in the field, and says so", async () => {
   const name = "点灯人点灯人";
   await startGame({ settings: idle, prepare: (leader) => void foundGuild(leader, name) });
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildIdentityView);
@@ -433,6 +433,7 @@ test("one letter too many leaves the name as it stood in the field", async () =>
   tap(ui.m_input_name.m_input);
   ui.m_input_name.m_input.type(`${name}们`);
   expect(ui.m_input_name.m_input.text).toBe(name);
+  await until("写不下了，最多6个字");
 });
 
 test("who saves his words leaves those of another officer as they are", async () => {
@@ -457,7 +458,10 @@ test("a shared name is one that its members can bear, and a notice keeps its lin
   const answers = [];
   for (const prefix of ["龙~", "(龙)", "龙·"])
     answers.push((await ask(Cmd.unionSet, [], ["", "", "", "", prefix, "", ""])).refusal);
-  expect(answers).toEqual([Refused.NameForbidden, Refused.NameForbidden, 0]);
+  answers.push(
+    (await ask(Cmd.unionSet, [], [`灯${"\u0301".repeat(3)}`, ...Array(6).fill("")])).refusal,
+  );
+  expect(answers).toEqual([Refused.NameForbidden, Refused.NameForbidden, 0, Refused.NameForbidden]);
   await ask(Cmd.unionSet, [], ["", "", "", "一\u200b\t二\r\n\n \n\n　三🤷‍♀️\n", "", "", ""]);
   expect(guildOf(player)?.data.notice).toBe("一 二\n\n　三🤷‍♀️");
 });

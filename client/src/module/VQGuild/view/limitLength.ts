@@ -1,7 +1,8 @@
 import { TextEvent, type UIInput } from "../../../../../engine";
+import { FloatEffect } from "../../floatText/FloatEffect";
 import { fits } from "../rules";
 
-/** What makes a field too long is taken back as it is typed. */
+/** What makes a field too long is taken back as it is typed, and the player is told why. */
 export function limitLength(
   { m_input: input }: { m_input: UIInput },
   owner: object,
@@ -11,7 +12,8 @@ export function limitLength(
   // The field may have been filled since.
   input.on(TextEvent.FOCUS, owner, () => void (accepted = input.text));
   input.onChanged(owner, () => {
-    if (fits(input.text, longest)) accepted = input.text;
-    else input.text = accepted;
+    if (fits(input.text, longest)) return void (accepted = input.text);
+    input.text = accepted;
+    FloatEffect.upItems(`写不下了，最多${longest / 2}个字`);
   });
 }

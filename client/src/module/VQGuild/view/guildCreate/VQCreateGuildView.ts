@@ -59,8 +59,8 @@ export class VQCreateGuildView extends FUIBase<UI_VQCreateGuildView> {
 
   private create(): void {
     const { ui, logo } = this;
-    const name = ui.m_input_name.text;
-    const prefix = ui.m_input_prefix.text;
+    const name = ui.m_input_name.text.trim();
+    const prefix = ui.m_input_prefix.text.trim();
     const declaration = ui.m_input_declaration.text;
     if (name === "") return FloatEffect.upItems("先给团起个名字");
     if (StringUtils.checkString(prefix)) return;

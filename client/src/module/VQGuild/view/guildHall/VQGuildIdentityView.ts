@@ -51,8 +51,8 @@ export class VQGuildIdentityView extends FUIBase<UI_VQGuildIdentityView> {
   }
 
   private save(): void {
-    const name = this.ui.m_input_name.text;
-    const prefix = this.ui.m_input_prefix.text;
+    const name = this.ui.m_input_name.text.trim();
+    const prefix = this.ui.m_input_prefix.text.trim();
     const isRenamed = name !== this.shown.name;
     if (name === "") return FloatEffect.upItems("先给团起个名字");
     if (StringUtils.checkString(prefix)) return;

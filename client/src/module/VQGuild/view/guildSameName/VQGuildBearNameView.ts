@@ -31,7 +31,7 @@ export class VQGuildBearNameView extends FUIBase<UI_VQGuildBearNameView> {
     closeWithoutGuild(this);
     const { nickname, username } = DC.selfVo;
     // Another guild's log knows nothing of the name that he comes with.
-    const [made, typed] = LocalUtil.getAnyLocal<string[]>(TYPED, username) ?? [];
+    const [made, typed] = LocalUtil.getLocalList<string>(TYPED, username) ?? [];
     this.ui.m_input.text =
       made === nickname ? typed : ownName(nickname, VQGuildMgr.ins.guildLogList);
     this.redraw();
@@ -48,7 +48,7 @@ export class VQGuildBearNameView extends FUIBase<UI_VQGuildBearNameView> {
   }
 
   private rename(): void {
-    const typed = this.ui.m_input.text;
+    const typed = this.ui.m_input.text.trim();
     const nickname = this.prefix + typed;
     if (StringUtils.checkString(nickname)) return;
     const { headIcon, headUrl, sex, curChat: chat } = DC.selfVo;
