@@ -178,9 +178,14 @@ const findFriend: CommandHandler<eCmdType.findFriend> = (player, _, [text = ""])
   const asked = text.trim();
   if (asked === "" || asked.length > LONGEST_SEARCH) refuse(Refused.BadRequest);
   const isMeant = ({ seen, username }: Player) =>
-    username === asked || String(seen.ID) === asked || seen.nickname.includes(asked);
-  const found = player.server.everybody
-    .filter((other) => other !== player && isNamed(other) && isMeant(other))
+    [username, String(seen.ID), seen.nickname].includes(asked);
+  const alike = player.server.everybody.filter(
+    (other) =>
+      other !== player && isNamed(other) && (isMeant(other) || other.seen.nickname.includes(asked)),
+  );
+  // More may bear the name within theirs than are shown.
+  const found = alike
+    .sort((a, b) => Number(isMeant(b)) - Number(isMeant(a)))
     .slice(0, Settings.search_max);
   return { texts: [toJson(found.map((other) => friendRecord(player, other)))] };
 };

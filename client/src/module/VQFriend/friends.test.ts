@@ -430,6 +430,12 @@ test("nobody is said to be missing before the search is answered, and a lost one
   network.cut();
   await until(() => ui.m_list_add.cells.length > 0);
   await play(400);
+  const last = server.residents.at(-1)!;
+  last.data.nickname = "小";
+  ui.m_input.text = "小";
+  tap(ui.m_btn_search);
+  await until(() => ui.m_list_add.cells[0]?.m_name.text === "小");
+  await play(400);
   ui.m_input.text = "没有这么个人";
   tap(ui.m_btn_search);
   await until("没有搜索到玩家");
