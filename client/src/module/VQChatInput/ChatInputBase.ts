@@ -1,4 +1,5 @@
 import {
+  TextEvent,
   timer,
   type UIComponent,
   type UIInput,
@@ -52,7 +53,7 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
   protected readonly quoteScale: number = 0.6;
 
   override onAwake(): void {
-    this.input.onChanged(this, this.onChangeInputText);
+    this.input.onChanged(this, this.onChangeInputText).on(TextEvent.SUBMIT, this, this.onClickSend);
     this.call.m_btn_close.onClick(this, this.onDelCall);
     this.quote.m_btn_close.onClick(this, this.onDelReference);
   }
@@ -67,6 +68,9 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
       });
     this.refreshOpera();
   }
+
+  /** Also by the keyboard's own key. */
+  protected abstract onClickSend(): void;
 
   /** What it holds up above itself has changed. */
   protected heldChanged(): void {}

@@ -86,7 +86,6 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
     ui.m_btn_send.onClick(this, this.onClickSend);
     ui.m_c1.onChanged(this, this.onDropStateChange);
     ui.m_c4.onChanged(this, this.refreshEmojiList);
-    this.input.on(TextEvent.SUBMIT, this, this.onClickSend);
     // The phone's own keyboard takes the place of the panel.
     this.input.on(TextEvent.FOCUS, this, () => (ui.m_c1.selectedIndex = 0));
   }

@@ -2,10 +2,12 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { Skeleton, uiRoot } from "../../../../engine";
 import { freshStart, play } from "../../../../testing/bench";
 import { enumChatType } from "../../../message/enums";
+import { UI_ChatInputView } from "../../../res/ui/VQChatInput";
 import { UI_PlayerContainer } from "../../../res/ui/VQGambleStoneCommon";
 import { ChatContentVo } from "../chat/ChatContentVo";
 import "../VQHead/VQHead";
 import { PlayerContainer } from "./PlayerContainer";
+import { StoneChatBar } from "./StoneChatBar";
 import { knockStep, playKnock } from "./stoneKnock";
 
 const guest = (username: string) => ({
@@ -44,6 +46,14 @@ test("what players call themselves and what they write shows letter for letter",
     content: "<img src='x'/>[u]玉[/u]",
   });
   expect(shouted.m_title.plainText).toBe("[b]大[/b]：<img src='x'/>[u]玉[/u]");
+});
+
+test("the keyboard's own key sends what stands in the bar", () => {
+  const bar = new StoneChatBar().wrap(uiRoot.addChild(UI_ChatInputView.create()));
+  bar.send = vi.fn();
+  bar.ui.m_input.m_input.type("好玉");
+  bar.ui.m_input.m_input.submit();
+  expect(bar.send).toHaveBeenCalledWith("好玉", "", expect.any(Function));
 });
 
 test("a line crosses at 200 pixels a second, and goes once its end has passed the edge", () => {
