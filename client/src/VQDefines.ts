@@ -80,8 +80,7 @@ export function recordShowRZQiPao(type: RZQiPaoTypeEm): void {
 }
 
 function shownBubbles(): RZQiPaoTypeEm[] {
-  const stored = LocalUtil.getAnyLocal(RZQiPaoKey);
-  return Array.isArray(stored) ? stored : [];
+  return LocalUtil.getLocalList(RZQiPaoKey) ?? [];
 }
 
 export enum PetAndMonsterRestrainEm {

@@ -366,7 +366,7 @@ export class ChatManager {
     const chatArr = msg.chatArr ?? [];
     const { username } = DC.selfVo;
     this.privateChats.load(username);
-    this.readNoticeIds = LocalUtil.getAnyLocal<string[]>(READ_KEY, username) ?? [];
+    this.readNoticeIds = LocalUtil.getLocalList<string>(READ_KEY, username) ?? [];
     for (const channel of [world, system]) this.chatDataProxy.clearChatVo(channel, true);
     chatArr.forEach((line, at) =>
       this.onSvrChatMsg(line, 1, line.createTime, at === chatArr.length - 1),
@@ -575,7 +575,7 @@ export class ChatManager {
 
   /** What has been looked at stays so when the next login brings it again. */
   private get seenCalls(): string[] {
-    return (this.seen ??= LocalUtil.getAnyLocal<string[]>(SEEN_KEY, DC.selfVo.username) ?? []);
+    return (this.seen ??= LocalUtil.getLocalList<string>(SEEN_KEY, DC.selfVo.username) ?? []);
   }
 
   private noteSeen(key: string): void {

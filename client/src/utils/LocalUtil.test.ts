@@ -1,6 +1,9 @@
 import { beforeEach, expect, test } from "vitest";
-import { freshStart } from "../../../testing/bench";
+import { storage } from "../../../engine";
+import { freshStart, until } from "../../../testing/bench";
+import { startOnMainScreen } from "../../../testing/mainScreen";
 import { DC } from "../manager/DataCenter";
+import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../manager/FGUI";
 import { VQCollectionMgr } from "../module/VQCollection/VQCollectionMgr";
 import { EquipMgr } from "../module/VQEquip/EquipMgr";
 import { VQExploreSideFBMgr } from "../module/VQExploreSideTower/VQExploreSideFBMgr";
@@ -50,4 +53,20 @@ test("each player of a device enters his first side maze once", () => {
     return VQExploreSideFBMgr.ins.takeFirstEnter();
   });
   expect(enters).toEqual([true, true, false]);
+});
+
+test("what another version has left under a key keeps nobody out of the game or a window", async () => {
+  await startOnMainScreen({
+    prepare() {
+      const kept = new Map<string, string>();
+      const getItem = (key: string) => kept.get(key) ?? '{"old":1}';
+      const setItem = (key: string, text: string) => void kept.set(key, text);
+      storage.backend = { getItem, setItem, removeItem: () => {} };
+    },
+  });
+  const views: UIInfo<FUIBase>[] = [UINameConst.VQFashionView, UINameConst.VQPetTowerDeploy];
+  for (const view of views) {
+    FGUIManager.ins.createOrOpenPanel2(view);
+    await until(() => FGUIManager.ins.getActivePanel(view.uiName));
+  }
 });

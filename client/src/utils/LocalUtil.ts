@@ -28,6 +28,12 @@ export class LocalUtil {
     }
   }
 
+  /** Nothing unless a list lies there: another version may have kept something else under the key. */
+  static getLocalList<T>(key: string, user?: string): T[] | undefined {
+    const kept = LocalUtil.getAnyLocal(key, user);
+    return Array.isArray(kept) ? kept : undefined;
+  }
+
   /** Storing nothing removes the key. */
   static setAnyLocal(key: string, value: unknown, user?: string): void {
     if (value === undefined) storage.removeItem(keyOf(key, user));

@@ -59,7 +59,7 @@ const [BAR_FULL, BAR_RESTING] = [0.98, 0.99];
 /** A family's phone; more would push the entry off a small screen. */
 const MOST_FORMER_USERS = 4;
 
-const formerUsers = () => LocalUtil.getAnyLocal<string[]>(LocalEnum.formerUsers) ?? [];
+const formerUsers = () => LocalUtil.getLocalList<string>(LocalEnum.formerUsers) ?? [];
 
 const importGame = () => import("../../../src/NuveMain");
 

@@ -44,6 +44,5 @@ function getCfg(id: string): { title: string; content: string } | undefined {
 }
 
 function readMarks(): unknown[] {
-  const marks = LocalUtil.getAnyLocal(LocalEnum.notice);
-  return Array.isArray(marks) ? marks : [];
+  return LocalUtil.getLocalList(LocalEnum.notice) ?? [];
 }

@@ -41,7 +41,7 @@ export class NextViews {
   private entrances: Entrance[] = [];
   /** The pictures of the views that were looked at last. */
   private readonly sights = new Map<UIInfo, Sight[]>();
-  private readonly waysTaken = LocalUtil.getAnyLocal<Record<string, string[]>>(WAYS_KEY) ?? {};
+  private readonly waysTaken = { ...LocalUtil.getAnyLocal<Record<string, string[]>>(WAYS_KEY) };
   private isPainting = false;
   /** Until a view opens or closes, or pictures are let go, there is no more to do. */
   private bytesWhenDone = Infinity;

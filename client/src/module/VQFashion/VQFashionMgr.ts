@@ -125,7 +125,7 @@ export class VQFashionMgr {
    */
   private welcomePieces(): void {
     const { fashion_clothes: owned } = DC.selfVo.fashionData;
-    const shown = LocalUtil.getAnyLocal<number[]>(GETTED, DC.selfVo.username);
+    const shown = LocalUtil.getLocalList<number>(GETTED, DC.selfVo.username);
     const arrived = shown
       ? owned.filter((id) => !shown.includes(id) && !pieceOf(id)?.isInitial())
       : [];
@@ -164,7 +164,7 @@ export class VQFashionMgr {
   }
 
   private listOf(key: string): number[] {
-    return LocalUtil.getAnyLocal<number[]>(key, DC.selfVo.username) ?? [];
+    return LocalUtil.getLocalList<number>(key, DC.selfVo.username) ?? [];
   }
 
   private store(key: string, ids: readonly number[]): void {

@@ -14,7 +14,7 @@ import { type CountedActivity, VQQiZhenPreheatingReddotData } from "../VQActivit
 const FLAGGED = "jiziyouli";
 const QUIET_DAY = "jiziyoulitime";
 
-const flagged = (): number[] => LocalUtil.getAnyLocal<number[]>(FLAGGED, DC.selfVo.username) ?? [];
+const flagged = (): number[] => LocalUtil.getLocalList<number>(FLAGGED, DC.selfVo.username) ?? [];
 
 export const isFlagged = (rowId: number): boolean => flagged().includes(rowId);
 

@@ -98,7 +98,7 @@ export class PetMgr extends PetPowerCache {
     if (!row) return false;
     if (row.quality >= PetMgr.PET_QUALITY_S) return !skip;
     const { _localPetKey: key } = PetMgr.inst;
-    const shown = LocalUtil.getAnyLocal<number[]>(key) ?? [];
+    const shown = LocalUtil.getLocalList<number>(key) ?? [];
     if (shown.includes(cfgId)) return false;
     LocalUtil.setAnyLocal(key, [...shown, cfgId]);
     return !skip;

@@ -116,7 +116,7 @@ export class VQPetTowerDeploy extends FUIBase<UI_VQPetTowerDeploy> {
   /** Whoever has left the main lineup since gives his place to one that stands there now, first to heirs. */
   private lastIds(): number[] {
     const [ids, before] = [LAST_LINEUP, MAIN_LINEUP].map(
-      (key) => LocalUtil.getAnyLocal<number[]>(key, DC.selfVo.username) ?? [],
+      (key) => LocalUtil.getLocalList<number>(key, DC.selfVo.username) ?? [],
     );
     const now = this.allPetList.map(({ id }) => id).filter((id) => DC.isDeputyUsed(id));
     const free = now

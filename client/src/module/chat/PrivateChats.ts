@@ -37,8 +37,7 @@ export class PrivateChats {
     this.owner = owner;
     this.list.length = 0;
     this.dic.clear();
-    const kept = LocalUtil.getAnyLocal<PersonalData[]>(KEY, owner);
-    for (const entry of Array.isArray(kept) ? kept : []) {
+    for (const entry of LocalUtil.getLocalList<PersonalData>(KEY, owner) ?? []) {
       if (typeof entry?.userName !== "string" || !Array.isArray(entry.lines)) continue;
       this.enter({ ...entry, lines: entry.lines.map((line) => ChatContentVo.with(line)) });
     }
