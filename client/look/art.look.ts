@@ -9,6 +9,7 @@ import {
   image,
   loader,
   type Make,
+  page,
   Picture,
   resources,
   shape,
@@ -22,7 +23,7 @@ import { newPen } from "../../engine/res/svg/pen";
 import { placed } from "../src/art/drawings";
 import { loadContainer, TABLES_URL } from "../src/tbl";
 import { checkPainter } from "./frame/checkPainter";
-import { draw, holdTime, inGame, onStage, settle } from "./scene";
+import { draw, holdTime, inGame, onStage, play, settle } from "./scene";
 
 const drop = (name: string) => `dynamic/icon/VQdropIcon/${name}.png`;
 
@@ -166,6 +167,17 @@ export const artAfterLoss = inGame(async () => {
   await comeBack();
   await comeBack();
   await compare();
+
+  // A phone that keeps it leaves the player a dead picture: only a new page helps.
+  let isReloaded = false;
+  page.reload = () => (isReloaded = true);
+  switcher.loseContext();
+  await event("webglcontextlost");
+  await play(10_000);
+  Reflect.deleteProperty(page, "reload");
+  if (!isReloaded) throw new Error("nothing leads out of a dead picture");
+  switcher.restoreContext();
+  await event("webglcontextrestored");
 });
 
 async function pixelsOnStage(): Promise<Uint8ClampedArray> {
