@@ -77,7 +77,8 @@ export class ChatLineList {
     // One that comes every tenth of a second is too fast as well.
     this.isBusy = this.waiting > (this.isBusy ? READABLE * 2 : READABLE - 2);
     this.waiting = 0;
-    this.draw(this.isAtEnd);
+    // Whoever has the list in his hand is on his way up.
+    this.draw(this.isAtEnd && !this.list.scrollPane.isDragged);
   }
 
   private draw(follows: boolean): void {

@@ -25,6 +25,7 @@ import { ChatC2GS, ChatGS2C, ChatGS2CArray } from "../../../message/game/ChatMsg
 import { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
 import { cardField } from "../../../message/vq/chatCards";
 import { cUnionEvent } from "../../../message/vq/unionData";
+import type { ChatDialogUI } from "../../../res/ui/VQChat";
 import {
   broadcast,
   linesIn,
@@ -325,6 +326,17 @@ test("who looks for his letters finds the newest first; who reads back in a full
   talk(151, 5);
   await play(4000);
   expect(inView()).toBe(read);
+
+  // A new line takes the list out of nobody's hand.
+  ui.m_list.scrollPane.scrollBottom();
+  const { x, y } = ui.m_list.localToGlobal(ui.m_list.width / 2, 100);
+  stage.input.press(x, y);
+  stage.input.move(x, y + 60);
+  talk(156, 1);
+  await play(4000);
+  stage.input.move(x, y + 460);
+  expect(ui.m_list.scrollPane.isBottomMost).toBe(false);
+  stage.input.release(x, y + 460);
 });
 
 test("a tag that is deleted takes its own entry with it; a cut halves no letter", async () => {
@@ -646,8 +658,18 @@ test("a piece is shared from its tip: the chat opens with it in the bar, and oth
   await play(600);
   expect(contents(world)).toEqual([`?//xyz/${ChatShareTypeEm.Equip}_${piece.cfgId}//?`]);
 
-  // On the main screen the name opens the piece, and the rest of the line the chat.
+  // Whoever holds the line is offered what can be done with it, and letting go opens no piece.
   tips.close();
+  const bubble = findNodes((node) => node.name === "bubble", chat.ui.m_list).at(-1)!;
+  const { m_content: said } = bubble as ChatDialogUI["m_bubble"];
+  const spot = said.localToGlobal(said.textWidth - 40, said.height / 2);
+  stage.input.press(spot.x, spot.y);
+  await until("复制");
+  stage.input.release(spot.x, spot.y);
+  await play(1000);
+  expect(textsOnScreen()).not.toContain("可能附带");
+
+  // On the main screen the name opens the piece, and the rest of the line the chat.
   chat.close();
   const { m_content: line } = (await mainScreen()).bar.ui.m_chatLine;
   await until(() => line.plainText.includes(name));

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { clock, tap, textsOnScreen } from "../../../../engine";
+import { clock, tap, textsOnScreen, uiRoot } from "../../../../engine";
 import { drawSides, storedWeek } from "../../../../server/features/tournament/week";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
@@ -9,18 +9,23 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
-import { BetKind } from "../../../message/enums";
+import { BetKind, eTournamentChatType } from "../../../message/enums";
+import { cTournamentChat } from "../../../message/vq/tournamentData";
+import { UI_VQGongFuFightStage3Page } from "../../../res/ui/VQGongFu";
 import { VQGongFuTbl } from "../../tbl";
 import { weekStart } from "../../utils/calendar";
 import { stageTimeText } from "../../utils/stageTimeText";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { JumpView } from "../jump/JumpView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { showMarks } from "./entrants";
-import { GFUserFightState } from "./GFData";
+import { CrossSvrChatVo, GFUserFightState } from "./GFData";
 import { fightStart, stageAt, survivorOption, timeIn } from "./rules";
+import { VQGFChatMgr } from "./VQGFChatMgr";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
 import { VQGongFuMainCtrl } from "./VQGongFuMainCtrl";
 
@@ -29,6 +34,27 @@ const { VQGongFuMainView, VQGongFuGuessView } = UINameConst;
 const ready = { cLv: 15, settings: { idleResidents: true } };
 /** A Monday at five, when the lists open. */
 const MONDAY = weekStart(1_799_208_000) + 7 * DAY + 5 * HOUR;
+
+test("who reads back in the talk of both towns keeps his place until he says something", async () => {
+  await startFighter(ready);
+  const ui = uiRoot.addChild(UI_VQGongFuFightStage3Page.create());
+  const say = (time: number, username = "") => {
+    const content = Object.assign(new cTournamentChat(), { time, username, content: "好！" });
+    const line = new CrossSvrChatVo(eTournamentChatType.arena, content);
+    VQGongFuCtrl.inst.chatData.addChat(line);
+    E.ins.event(EventName.VQ_GONGFU_CHAT_ADD, [line]);
+  };
+  for (let time = 0; time < 40; time++) say(time);
+  new VQGFChatMgr(ui).enable(ui);
+  const { scrollPane } = ui.m_chat_list;
+  say(41);
+  expect(scrollPane.isBottomMost).toBe(true);
+  scrollPane.scrollTop();
+  say(42);
+  expect(scrollPane.posY).toBe(0);
+  say(43, DC.selfVo.username);
+  expect(scrollPane.isBottomMost).toBe(true);
+});
 
 test("free coins call as long as a pool takes bets", async () => {
   const { server } = await startFighter(ready);

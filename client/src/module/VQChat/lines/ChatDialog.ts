@@ -51,7 +51,8 @@ export class ChatDialog extends VQChatBase<ChatDialogUI> {
   onUpdate(): void {
     if (!this.press || this.press.heldMs < HOLD_MS) return;
     timer.clear(this, this.onUpdate);
-    this.onHold();
+    // Letting go follows no link under the menu.
+    if (this.press.claim()) this.onHold();
   }
 
   private onDown(pointer: Pointer): void {
@@ -71,6 +72,8 @@ export class ChatDialog extends VQChatBase<ChatDialogUI> {
     const { info, ui } = this;
     const menu = ChatMenu.create();
     const isOwn = info.username === DC.selfVo.username;
+    // By the time of the tap the bubble may show another line.
+    const words = ui.m_bubble.m_content.plainText;
     const does = (action: () => unknown) => () => {
       uiRoot.hidePopup(menu);
       menu.dispose();
@@ -87,7 +90,7 @@ export class ChatDialog extends VQChatBase<ChatDialogUI> {
     );
     menu.m_btn_copy.onClick(
       this,
-      does(() => copy(ui.m_bubble.m_content.plainText)),
+      does(() => copy(words)),
     );
     menu.m_btn_del.visible = ChatManager.ins.mayDelete(info);
     menu.m_btn_del.onClick(
