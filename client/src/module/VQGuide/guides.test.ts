@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test, vi } from "vitest";
 import {
   canTap,
   clock,
+  stage,
   tap,
   tapText,
   textsOnScreen,
@@ -173,6 +174,11 @@ describe("on the main screen", () => {
     E.ins.event(EventName.VQ_COLLECTION_ITEM_CHANGE, owned[0].id);
     await until(() => guide.isLeading);
     await play(1000);
+    // A look into the bag is no piece on the shelf.
+    const { x, y } = findScreen("VQCollectionBagView")!.root.getChild("bag")!.localToGlobalRect();
+    stage.input.tap(x + 20, y + 20);
+    await play(1000);
+    expect(guide.isLeading).toBe(true);
     FGUIManager.ins.closePanel(UINameConst.VQCollectionMainView.uiName);
     await play(1000);
     expect(guide.stepId).toBe(0);

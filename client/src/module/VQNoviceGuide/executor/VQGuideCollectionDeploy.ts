@@ -1,6 +1,6 @@
 import {
   NodeEvent,
-  stage,
+  type Pointer,
   timer,
   type UI,
   UIList,
@@ -68,7 +68,7 @@ export class VQGuideCollectionDeploy extends VQGuideExecutor {
     if (this.bag) return;
     this.bag = bag;
     this.hasShown = true;
-    bag.on(NodeEvent.DOWN, this, () => stage.once(NodeEvent.UP, this, this.onRelease));
+    bag.on(NodeEvent.DOWN, this, (press: Pointer) => press.follow(this, undefined, this.onRelease));
     const { x, y } = bag.localToGlobal(FIRST_CELL.x, FIRST_CELL.y);
     const start = uiRoot.globalToLocal(x, y);
     this.finger = uiRoot.addChild(UI_DragHand.create().set({ sortingOrder: GUIDE_ORDER }));
@@ -86,8 +86,9 @@ export class VQGuideCollectionDeploy extends VQGuideExecutor {
     this.dialog.place(footX - bubble.width / 2, footY - bubble.height);
   }
 
-  private onRelease({ x, y }: { x: number; y: number }): void {
-    if (this.bag && !this.bag.localToGlobalRect().contains(x, y)) this.finish();
+  private onRelease({ stageX, stageY }: Pointer, isLost: boolean): void {
+    if (isLost || !this.bag) return;
+    if (!this.bag.localToGlobalRect().contains(stageX, stageY)) this.finish();
   }
 
   private onPanel(opens: boolean, uiName: string): void {
