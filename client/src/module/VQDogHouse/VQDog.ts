@@ -57,8 +57,6 @@ export class VQDog extends UI_VQDog.Base {
     this.m_talk.m_c1.selectedIndex = 0;
     bubble.onClick(this, () => this.keeper?.asked(this.bubbleType));
     bubble.on(NodeEvent.DOWN, this, this.onBubblePress);
-    bubble.on(NodeEvent.UP, this, this.onBubbleRelease);
-    bubble.on(NodeEvent.LEAVE, this, this.onBubbleRelease);
     this.m_body.on(NodeEvent.DOWN, this, this.onPress);
     this.m_body.onClick(this, () => this.keeper?.tapped());
     E.ins.on(EventName.VQ_DOG_INTERACT_MSG, this, this.onReply);
@@ -165,19 +163,17 @@ export class VQDog extends UI_VQDog.Base {
   private onBubblePress(pointer: Pointer): void {
     pointer.stopPropagation();
     this.m_bubble.scale = 0.9;
-  }
-
-  private onBubbleRelease(): void {
-    this.m_bubble.scale = 1;
+    pointer.follow(this, undefined, () => (this.m_bubble.scale = 1));
   }
 
   /** A short tap is one; a long or moving press carries him. */
   private onPress(pointer: Pointer): void {
     pointer.stopPropagation();
+    let carries = false; // another finger may
     const start = (): void => {
       timer.clear(this, start);
       if (this.isCarried || !this.keeper?.lifted()) return;
-      this.isCarried = true;
+      carries = this.isCarried = true;
       pointer.cancelClick();
       this.keeper.carried(pointer);
     };
@@ -186,11 +182,11 @@ export class VQDog extends UI_VQDog.Base {
       this,
       (moved) => {
         if (!this.isCarried && Math.hypot(moved.movedX, moved.movedY) > LIFT.slop) start();
-        if (this.isCarried) this.keeper?.carried(moved);
+        if (carries) this.keeper?.carried(moved);
       },
       () => {
         timer.clear(this, start);
-        if (!this.isCarried) return;
+        if (!carries) return;
         this.isCarried = false;
         this.keeper?.dropped();
       },

@@ -61,8 +61,8 @@ export class VQHQBag {
   private onDragStart(at: number, press: Pointer): void {
     const { cfgId, stones } = this.piles[at];
     const stone = stones.at(0);
-    if (!stone) return;
     const { pan, drag, ui } = this.view;
+    if (!stone || drag.stone) return;
     this.showPile(ui.m_list_bag.cells[at], cfgId, stones.length - 1);
     const data = { stone, from: DragFrom.Bag };
     drag.startDrag(pan.makeCarried(stone), data, press, (view) => this.onDragOut(view));

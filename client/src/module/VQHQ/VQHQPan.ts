@@ -177,6 +177,7 @@ export class VQHQPan {
   }
 
   onDragStart(_shape: number, press: Pointer): void {
+    if (this.view.drag.stone) return; // another finger carries one
     this.tempStoneInfo = this.places.get(this.pressed);
     this.tempStone = this.delStone(this.pressed);
     if (!this.tempStone) return;

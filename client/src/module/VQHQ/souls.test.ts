@@ -188,6 +188,10 @@ test("no stone is lost: beside the plate, on a wrong cell, by a refusal, by a cu
 
   const [stone] = page.pan.stoneMap.values();
   lift(stone, 60, 250); // off the plate, and beside everything
+  const { x, y } = middleOf(pile);
+  stage.input.press(x, y, 2); // a second finger takes none
+  stage.input.move(x, y - 60, 2);
+  stage.input.release(60, 300, 2);
   expect(page.pan.data.getFillCellNum()).toBe(0);
   drop();
   await play(300);

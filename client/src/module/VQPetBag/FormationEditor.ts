@@ -158,7 +158,7 @@ export abstract class FormationEditor extends FUIBase<UI_VQPetBagView> {
     let finger = press;
     let isLifted = false;
     const lift = () => {
-      if (isLifted || !finger.claim()) return;
+      if (isLifted || this._touchDate || this.isCarrying || !finger.claim()) return;
       isLifted = this.isCarrying = true;
       void PetMgr.createPetSpine(
         pet.cfgId,
@@ -181,7 +181,8 @@ export abstract class FormationEditor extends FUIBase<UI_VQPetBagView> {
         if (isLifted) this.carry(m_hand, moved);
       },
       (end, isLost) => {
-        if (!isLifted) return;
+        // The page may have closed under his hand.
+        if (!isLifted || !this.isCarrying) return;
         this.letGo();
         const idx = isLost ? -1 : this.openSlotAt(end);
         if (idx >= 0) this.drop(pet, idx);

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { type DisplayNode, drag, tap, tapText, textsOnScreen } from "../../../../engine";
+import { type DisplayNode, drag, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { setUpPlayer } from "../../../../server/features/development";
 import type { Player } from "../../../../server/Player";
 import { giveMainTask } from "../../../../server/player";
@@ -115,9 +115,22 @@ test("dragging trades stands, moves the hero, and takes a pet off but never him"
   await dragOnto(bag.pos[2], bag.ui.m_power);
   expect([lineup(), sent.mock.calls]).toEqual([[30104, 0, 10404, 10304, "hero", 20203], []]);
   expect(bag.pos.map((stand) => stand.m_pos.children.length)).toEqual([1, 0, 1, 1, 1, 1]);
+
+  // Of two fingers on the bag the first has a pet in hand.
+  const middle = (node: DisplayNode) => node.localToGlobal(node.width / 2, node.height / 2);
+  const icons = bag.ui.m_list_pet.cells.map(middle);
+  const stands = [bag.pos[1], bag.pos[2]].map(middle);
+  for (const id of [0, 1]) stage.input.press(icons[id].x, icons[id].y, id);
+  await play(400);
+  for (const id of [0, 1]) stage.input.move(stands[id].x, stands[id].y, id);
+  stage.input.release(stands[1].x, stands[1].y, 1);
+  expect(sent).not.toHaveBeenCalled();
+  stage.input.release(stands[0].x, stands[0].y);
+  await play(400);
+  expect(lineup()).toEqual([30104, 10404, 0, 10304, "hero", 20203]);
   tapText("一键上阵");
   await play(400);
-  expect(lineup()).toEqual([30104, 20104, 10404, 10304, "hero", 20203]);
+  expect(lineup()).toEqual([30104, 10404, 20104, 10304, "hero", 20203]);
   expectInStep(player);
 });
 
