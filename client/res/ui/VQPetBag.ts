@@ -140,7 +140,7 @@ export const UI_VQPetBagView = component(
               justify: "between",
               virtual: true,
             }),
-            m_empty: emptyList("还没有这样的灵兽", "去探险或招灵找找看"),
+            m_empty: emptyList("还没有这样的灵兽", "去招灵，或会会通缉首领"),
           },
         ),
         m_count: note("窝里 {count}/{room}    按住灵兽拖到台上即可上阵"),

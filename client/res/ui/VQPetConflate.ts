@@ -103,7 +103,7 @@ const composeSheet = <D extends Members>(beside: D) =>
                     lineGap: 20,
                     virtual: true,
                   }),
-                  m_none: note("没有能用的灵兽，去招灵或探险找找看"),
+                  m_none: note("没有能用的灵兽，去招灵，或会会通缉首领"),
                 },
               ),
               m_notUse: row(

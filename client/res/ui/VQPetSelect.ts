@@ -125,7 +125,10 @@ export const UI_VQTipsPetSelectView = component(
     {
       middle: stack(
         { fillX: true, grow: 1 },
-        { m_list: list(PetRow, ROWS), m_empty: emptyList("没有可选的灵兽", "去探险或招灵找找看") },
+        {
+          m_list: list(PetRow, ROWS),
+          m_empty: emptyList("没有可选的灵兽", "去招灵，或会会通缉首领"),
+        },
       ),
       line: separator(),
       m_hint: note(),
