@@ -23,6 +23,7 @@ import {
 import { LocalUtil } from "../../utils/LocalUtil";
 import { showSK } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
+import { ItemMgr } from "../item/ItemMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
@@ -220,14 +221,19 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
     const most = VQGuildWonderSettingTbl.getCfg(1)?.donate_max[0] ?? 0;
     const left = Math.max(most - VQGuildWonderMgr.ins.donateCountArr[0], 0);
     ui.m_lab_donate.setVars({ count: left });
-    ui.m_btn_normal.show(costs?.normalDonateCost[0]);
+    // The button has room for one price, and its title names the rest.
+    const [coins, ...materials] = costs?.normalDonateCost ?? [];
+    ui.m_btn_normal.show(coins);
+    ui.m_btn_normal.title = `捐${materials.map(([key, count]) => `${count}${ItemMgr.getItemName(key)}`).join("")}`;
     ui.m_btn_diamond.show(costs?.advanceDonateCost[0]);
     ui.m_btn_normal.grayed = ui.m_btn_diamond.grayed = left === 0;
   }
 
   private donate(kind: GuildDonateType): void {
-    const button = kind === GuildDonateType.Normal ? this.ui.m_btn_normal : this.ui.m_btn_diamond;
-    if (button.check()) VQGuildWonderMgr.ins.unionWonderDonate(this._type, kind);
+    const costs = VQGuildSettingTbl.getCfg();
+    const cost =
+      kind === GuildDonateType.Normal ? costs?.normalDonateCost : costs?.advanceDonateCost;
+    if (DC.chkItemCostEnough(cost ?? [])) VQGuildWonderMgr.ins.unionWonderDonate(this._type, kind);
   }
 
   private createWonder(): void {

@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { builderOf, wondersOf } from "../../../../server/features/guildWonders/state";
 import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
+import { grant } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival } from "../../../../testing/commands";
@@ -193,7 +194,7 @@ test("who may not is refused, and nothing is taken or given twice", async () => 
   const { server, player } = await startGame({
     settings: idle,
     ...open,
-    stock: { MONEY: 90_000, GOLD: 30 },
+    stock: { MONEY: 90_000, GOLD: 30, 411: 4 },
     prepare: (leader) => void foundGuild(leader, "点灯人"),
   });
   const guild = guildOf(player)!;
@@ -210,6 +211,12 @@ test("who may not is refused, and nothing is taken or given twice", async () => 
   FGUIManager.ins.createOrOpenPanel(UINameConst.VQGuildWonderView);
   const { ui } = await opened(UINameConst.VQGuildWonderView);
   await until("添砖的车 3/3");
+  FGUIManager.ins.closePanel(UINameConst.VQOldBookView.uiName); // the first visit's
+  await play(500);
+  const said = notices();
+  tap(ui.m_btn_normal);
+  expect([...textsOnScreen(ui.m_btn_normal), ...said]).toEqual(["捐5铁砂", "500", "铁砂不足"]);
+  player.send(grant(player, [[411, 100]]));
   expect([VQGuildWonderMgr.ins.canPushCart, ui.m_btn_build.m_red.visible]).toEqual([true, false]);
   expect(await refusalOf(Cmd.unionGetHangupReward)).toBe(Refused.TooEarly);
   expect(await refusalOf(Cmd.unionSelectHangupCar, [1])).toContain("没租");
