@@ -115,7 +115,7 @@ export const UI_VQActivityReLiMainView = component(
       {
         words: lines({
           m_heat: heading("", { fontSize: 48 }),
-          m_note: note("每添一朵，火就旺一分"),
+          m_note: note("每添一朵，火就旺一截"),
         }),
         m_btn_operate: button("添柴", { size: "row" }),
       },
