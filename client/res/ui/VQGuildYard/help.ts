@@ -135,11 +135,16 @@ export const VQGuildHelpShopItem = component(
   PACKAGE,
   "VQGuildHelpShopItem",
   card(
-    { height: 390 },
+    { height: 420 },
     {
       m_name: heading("", { maxWidth: 264, maxHeight: 50, fontSize: 36 }),
       m_list: rewardList({ side: 130 }),
-      m_btn_cut: priceButton("砍一刀", { size: "row", width: 256 }),
+      /** Of the goods: the bargain itself costs nothing, so it stands on no button. */
+      price: row(
+        { gap: 8 },
+        { word: note("原价"), m_icon: icon("", 44), m_price: heading("", { fontSize: 36 }) },
+      ),
+      m_btn_cut: button("砍一刀", { size: "row", width: 256 }),
     },
   ),
 );

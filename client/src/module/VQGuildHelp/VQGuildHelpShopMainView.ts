@@ -66,7 +66,9 @@ export class VQGuildHelpShopMainView extends FUIBase<UI_VQGuildHelpShopMainView>
     ui.m_list.setData(goods, (row, cell: VQGuildHelpShopItem) => {
       cell.m_name.text = ItemMgr.getItemName(row.itemid[0][0]);
       cell.m_list.show(row.itemid);
-      cell.m_btn_cut.show(row.cost[0]);
+      const [[currency, price]] = row.cost;
+      cell.m_icon.icon = ItemMgr.getItemIcon(currency);
+      cell.m_price.text = `${price}`;
       cell.m_btn_cut.grayed = left === 0;
       cell.m_btn_cut.setClick(() => this.onClickPDD(row.id));
     });

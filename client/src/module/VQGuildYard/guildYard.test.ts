@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap, tapText } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
 import { report } from "../../../../server/features/guildWorld";
 import { addScore } from "../../../../server/features/rankings";
@@ -160,8 +160,11 @@ test("a member cuts a price, which is then paid; the next bargain is for another
   await shown(views.VQGuildHelpMainView);
   tapText("砍一刀");
   const { ui } = await shown(views.VQGuildHelpShopMainView);
+  // To ask for it costs nothing, and the button names no price.
+  expect(textsOnScreen(ui.m_list.cells[0].m_btn_cut)).toEqual(["砍一刀"]);
   tap(ui.m_list.cells[0].m_btn_cut);
   await play(400);
+  expect(DC.getItemCostNum("GOLD")).toBe(500);
   const { guid, id, curPrice: before } = VQGuildHelpMgr.ins.bargain!;
   const help = () => rival.ask(Cmd.unionHelp, [], [toJson([guid])]).refusal;
   expect([help(), help()]).toEqual([0, Refused.AlreadyHelped]);
