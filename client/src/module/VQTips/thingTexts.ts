@@ -24,7 +24,7 @@ const KIND_NAMES: Partial<Record<ItemKindEm, string>> = {
   [ItemKindEm.PetEquip]: "灵兽装备",
   [ItemKindEm.Collection]: "藏品",
   [ItemKindEm.Artifact]: "古董",
-  [ItemKindEm.Badge]: "名帖",
+  [ItemKindEm.Badge]: "名牌",
 };
 
 const ITEM_TYPE_NAMES: Partial<Record<number, string>> = {
