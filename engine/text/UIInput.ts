@@ -132,5 +132,5 @@ function shortened(text: string, before: string, longest: number): string {
   )
     behind++;
   const end = text.length - behind;
-  return text.slice(0, end - tooMany).replace(/[\ud800-\udbff]$/, "") + text.slice(end);
+  return (text.slice(0, end - tooMany) + text.slice(end)).replace(/\p{Surrogate}/gu, "");
 }

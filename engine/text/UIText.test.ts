@@ -82,6 +82,7 @@ test.each([
   { options: { maxLength: 4 }, typed: "阿满的探宝团", kept: "阿满的探" },
   { options: { maxLength: 3 }, typed: "阿满😀", kept: "阿满" },
   { options: { maxLength: 4, text: "探宝团" }, typed: "阿满探宝团", kept: "阿探宝团" }, // put in front
+  { options: { maxLength: 4, text: "满🔥" }, typed: "满满满🤥", kept: "满满满" }, // alike from behind
   { options: { keyboard: "numeric" }, typed: "-1e2", kept: "12" },
 ] as const)("an input keeps $kept of $typed", ({ options, typed, kept }) => {
   const field = input(options).create();

@@ -54,6 +54,32 @@ test("a word is told of when it is chosen, and begins the next line if the one b
   expect([typed.text, field.value]).toEqual(["我", "我"]);
 });
 
+test.each([
+  { browser: "Chrome", told: [{ isComposing: true }] },
+  { browser: "Safari", told: [{ isComposing: true }, { isComposing: false }] },
+  { browser: "an old Safari", told: [{}, {}] },
+])("in $browser a chosen word stands there once", ({ told }) => {
+  const heard = vi.fn();
+  typed.text = "你好";
+  typed.onChanged(null, heard);
+  field.dispatchEvent(new Event("compositionstart"));
+  for (const [at, event] of told.entries()) {
+    field.value = ["你好wo", "你好我"][at];
+    field.oninput(event);
+  }
+  field.value = "你好我";
+  field.dispatchEvent(new Event("compositionend"));
+  expect([typed.text, heard.mock.calls.length]).toEqual(["你好我", 1]);
+});
+
+test("a word that is being spelt takes the place of a text proposed meanwhile, and counts when he leaves the field", () => {
+  field.value = "aman";
+  field.oninput({ isComposing: true }); // taken up again: no start is told
+  typed.text = "柳小溪";
+  typed.blur();
+  expect(typed.text).toBe("aman");
+});
+
 test("the key that chooses a word sends no line", () => {
   const sent = vi.fn();
   typed.on(TextEvent.SUBMIT, null, sent);

@@ -118,15 +118,14 @@ class InputElement extends EventDispatcher {
     });
   }
 
-  /** The line before the word may be out by now: then the word begins the next one. */
+  /** The line before the word may be out by now: then the word goes on from what is left of it. */
   private endWord(): void {
-    const { owner, field } = this;
-    if (!owner || !field) return;
-    const { text } = owner;
-    const { value } = field;
-    const before = this.spelledAfter ?? text;
+    const { owner, field, spelledAfter: before = "" } = this;
     this.spelledAfter = undefined;
-    owner.type(value.startsWith(before) ? text + value.slice(before.length) : value);
+    if (!owner || !field) return;
+    const { value } = field;
+    const isOut = value.startsWith(before) && before.endsWith(owner.text);
+    owner.type(isOut ? value.slice(before.length - owner.text.length) : value);
   }
 
   /** The window may have become another one meanwhile. */
@@ -142,9 +141,13 @@ class InputElement extends EventDispatcher {
     field.autocomplete = field.autocapitalize = "off";
     field.setAttribute("autocorrect", "off");
     field.spellcheck = false;
-    // The spelling of a Chinese word is no text yet: it is neither cut nor reported.
+    // The spelling of a Chinese word is no text yet: it is neither cut nor reported. Older iPhones don't say which it is.
     field.oninput = (event) => {
-      if (!(event as InputEvent).isComposing) this.owner?.type(field.value);
+      const { isComposing = this.spelledAfter !== undefined } = event as Partial<InputEvent>;
+      // Without a start when a word that stands there is taken up again.
+      if (isComposing) return void (this.spelledAfter ??= this.owner?.text);
+      this.spelledAfter = undefined;
+      this.owner?.type(field.value);
     };
     field.addEventListener("compositionstart", () => (this.spelledAfter = this.owner?.text));
     field.addEventListener("compositionend", () => this.endWord());
