@@ -295,6 +295,8 @@ export class ScrollPane {
     const along = Math.abs(movedX) > Math.abs(movedY) ? this.horizontal : this.vertical;
     // Of nested panes only one follows a finger.
     if (moved < DRAG_SLOP || !this.gives(along) || !pointer.claim()) return false;
+    // Since the press another finger may have thrown it, or code have sent it somewhere.
+    this.halt();
     this.finger = pointer.id;
     // It starts from the edge of the slop, without a jump.
     const back = 1 - DRAG_SLOP / moved;

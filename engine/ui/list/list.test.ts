@@ -309,6 +309,16 @@ test("a list follows the finger that moves, though a thumb rests on it and its e
   expect([rows.scrollPane.posY, tapped]).toEqual([2100 - 450 - 100, []]);
 });
 
+test("whoever begins to drag takes the list over from what has moved it since his press", () => {
+  const rows = filled(Row, 20);
+  stage.input.press(200, 400);
+  rows.scrollPane.scrollBottom(true);
+  stage.input.move(200, 276);
+  clock.tick(1000);
+  expect([rows.scrollPane.posY, rows.scrollPane.isDragged]).toEqual([100, true]);
+  stage.input.release(200, 276);
+});
+
 test.each([
   ["a cell of a list that listens", Tile, true, false, 1],
   ["a cell with a tap of its own", Tile, false, true, 1],
