@@ -122,6 +122,15 @@ test.each([
   expect(isAsking(owner, eCmdType.petTowerReward)).toBe(false);
 });
 
+test("a refusal is shown also where another's deed has come under the same command before it", async () => {
+  const texts = notices();
+  const request = { value: [NO_SUCH_LAYER] as [number], onFailed };
+  ask(owner, eCmdType.petTowerReward, request, () => log.push("granted"));
+  game.player.push(eCmdType.petTowerReward, { numbers: [1], texts: [""] } as never);
+  await play();
+  expect([log, texts.length]).toEqual([["granted"], 1]);
+});
+
 test.each([
   {
     deed: "a gift bag",

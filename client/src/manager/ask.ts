@@ -183,6 +183,11 @@ class Questions {
   private readonly open: Question[] = [];
   /** Those that were done just now, and rest. */
   private readonly resting: Question[] = [];
+  /**
+   * Granted in a turn that goes on. What others do comes under the same commands: the grant may have
+   * told of that, and the answer is still to come.
+   */
+  private readonly doubtful: Question[] = [];
 
   constructor() {
     GameSocketManager.ins.on(ANSWERED, this, this.onAnswered).on("close", this, this.onClose);
@@ -249,22 +254,33 @@ class Questions {
     const question = this.take(
       (one) => one.answerKey === key && (!one.recordKind || one.turn === turn) && one.fits(answer),
     );
-    if (!question) return;
+    if (!question) return this.refuseLate(key, answer);
+    if (!question.recordKind && answer.value2[0]) this.doubtful.push(question);
     if (question.recordKind || answer.value2[0]) return this.end(question, "granted", answer);
     const [error] = answer.value1;
     if (!question.options.quiet) game.DataCenter?.ins.showErr(error);
     question.end("failed", error);
   }
 
+  /** Nobody is refused unasked: another's news has been taken for this answer. */
+  private refuseLate(key: string, { value1, value2 }: changeG2C): void {
+    const at = this.doubtful.findIndex(({ answerKey }) => answerKey === key);
+    if (at < 0 || value2[0]) return;
+    const [{ options }] = this.doubtful.splice(at, 1);
+    if (!options.quiet) game.DataCenter?.ins.showErr(value1[0]);
+  }
+
   /** What has had no answer by now gets none, or another has taken it for his own. */
   private onTurnEnd(): void {
     const { ended } = GameSocketManager.ins.turns;
+    while (this.doubtful[0]?.turn <= ended) this.doubtful.shift();
     let done: Question | undefined;
     while ((done = this.take((one) => one.turn <= ended)))
       this.end(done, done.answerKey === TURN_END ? "granted" : "failed");
   }
 
   private onClose(): void {
+    this.doubtful.length = 0;
     for (const question of this.open.splice(0)) question.end("failed");
   }
 
