@@ -74,6 +74,8 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
 
   private slots: LingBaoSlot[] = [];
   private slotLvs = new Map<number, number>();
+  /** What lies under the finger that came down last: no other carries anything. */
+  private cargo: Cargo | undefined;
 
   get mgr(): VQLingBaoMgr {
     return VQLingBaoMgr.ins;
@@ -320,14 +322,14 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
 
   private onMouseDown(press: Pointer): void {
     if (this._targetView) return; // another finger carries one
-    const cargo = this.cargoAt(press);
+    const cargo = (this.cargo = this.cargoAt(press));
     this._mouseDownPos = { x: press.stageX, y: press.stageY };
     this._isMove = false;
     if (!cargo) return;
     press.follow(
       this,
-      (finger) => this.onMouseMove(finger, cargo),
-      (finger, isLost) => this.onMouseUp(finger, cargo, isLost),
+      (finger) => cargo === this.cargo && this.onMouseMove(finger, cargo),
+      (finger, isLost) => cargo === this.cargo && this.onMouseUp(finger, cargo, isLost),
     );
   }
 

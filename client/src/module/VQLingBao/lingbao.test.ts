@@ -1,5 +1,13 @@
 import { expect, test } from "vitest";
-import { drag, findNodes, tap, tapText, textsOnScreen, type UIObject } from "../../../../engine";
+import {
+  drag,
+  findNodes,
+  stage,
+  tap,
+  tapText,
+  textsOnScreen,
+  type UIObject,
+} from "../../../../engine";
 import { grant } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
@@ -74,7 +82,16 @@ async function carry(thing: UIObject, target: UIObject): Promise<void> {
 test("a lingbao is dragged onto the tree, raised and advanced, and all is there after a restart", async () => {
   const running = await atTree();
   const power = DC.selfVo.combatPower;
-  await carry(inBag(5001), slotAt(1));
+  // A thumb that rests on another one meanwhile takes nothing out of the hand.
+  const [thumb, from, to] = [inBag(5002), inBag(5001), slotAt(1)].map((one) =>
+    one.localToGlobal(60, 60),
+  );
+  stage.input.press(thumb.x, thumb.y, 1);
+  stage.input.press(from.x, from.y);
+  stage.input.move(to.x, to.y);
+  stage.input.cancel(1);
+  stage.input.release(to.x, to.y);
+  await play(400);
   await carry(inBag(5002), slotAt(2));
   await carry(inBag(5001) ?? slotAt(1), slotAt(2));
   expect(placed()).toEqual([
