@@ -19,6 +19,7 @@ const LIFT = 130;
 
 /** Carries one soul stone under the finger, and hands it to whom it is dropped on. */
 export class VQHQDragMgr {
+  destroyed = false;
   /** What is being carried. */
   stone: StoneView | undefined = undefined;
 
@@ -70,6 +71,7 @@ export class VQHQDragMgr {
 
   /** The view closes: whatever is in the air is let go. */
   onDestroy(): void {
+    this.destroyed = true;
     releaseOwner(this);
     this.stone?.dispose();
     this.stone = undefined;

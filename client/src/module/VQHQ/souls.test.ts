@@ -218,6 +218,13 @@ test("no stone is lost: beside the plate, on a wrong cell, by a refusal, by a cu
   tapText("全部收回");
   await until(() => laid().length === 0);
   expect(Object.keys(souls().stoneDic)).toHaveLength(3);
+
+  // The page closes under his hand.
+  lift(pile, ...cellAt(page, 1, 1, 1, 3));
+  FGUIManager.ins.closePanel(UINameConst.VQHQMainView.uiName);
+  drop();
+  await play(400);
+  expect(laid()).toEqual([]);
 });
 
 test("the fire: one light, the rest of the ring, the next ring; the power counts light by light", async () => {
