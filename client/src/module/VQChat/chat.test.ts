@@ -354,8 +354,11 @@ test("a tag that is deleted takes its own entry with it; a cut halves no letter"
   input.type(`${input.text}！`); // the next key press changes nothing
   expect(inputView.convert(input.text)).toBe("?//xyz/1_201//??//xyz/1_752//?！");
   inputView.clearInput();
-  input.type(`${"灯".repeat(99)}🏮`);
-  expect(input.text).toBe("灯".repeat(99));
+  const line = "灯".repeat(99);
+  for (const last of ["🏮", "[#1/]", "[木剑#1]"]) {
+    input.type(line + last);
+    expect(input.text).toBe(line);
+  }
   await play(100);
   expect(textsOnScreen()).toContain("输入内容过长,最大100字");
 });

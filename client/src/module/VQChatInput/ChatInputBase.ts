@@ -18,6 +18,8 @@ import { quoteOf } from "../VQChat/quote";
 
 const LONGEST = 100;
 const OPERA_MS = 500;
+/** Of a picture, and of what is shared. */
+const SIGNS = /\[(?:#\d+\/|[^[\]]+#\d)\]/g;
 
 /** What hangs on the next line: `data` is sent, the title is seen. */
 export type Attached = UIComponent & { m_title: UIText; m_btn_close: UIObject };
@@ -161,11 +163,15 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
     this.heldChanged();
   }
 
-  /** A letter outside the common plane counts two, and is never halved. */
+  /** A letter outside the common plane counts two, and is never halved; nor is a sign. */
   onChangeInputText(): void {
     const { input } = this;
-    if (input.text.length <= LONGEST) return;
-    input.text = input.text.slice(0, LONGEST).replace(/[\ud800-\udbff]$/, "");
+    const { text } = input;
+    if (text.length <= LONGEST) return;
+    const halved = [...text.matchAll(SIGNS)].find(
+      ({ 0: sign, index }) => index < LONGEST && index + sign.length > LONGEST,
+    );
+    input.text = text.slice(0, halved?.index ?? LONGEST).replace(/[\ud800-\udbff]$/, "");
     FloatEffect.upItems(`输入内容过长,最大${LONGEST}字`);
   }
 
