@@ -15,7 +15,6 @@ const TAP_SLOP = 20;
  */
 export class MouseDownHook<Arg = unknown> {
   destroyed = false;
-  private pressed: Pointer | undefined = undefined;
 
   constructor(
     private readonly area: DisplayNode,
@@ -24,12 +23,12 @@ export class MouseDownHook<Arg = unknown> {
   ) {}
 
   onMouseDown(arg: Arg, press: Pointer): void {
-    // One finger owns the gesture.
-    if (this.pressed || this.destroyed) return;
-    this.pressed = press;
+    if (this.destroyed) return;
+    // Each finger for itself: a thumb may rest on another stone.
+    let isDecided = false;
     const decide = (handler: Callback<[Arg, Pointer]> | null) => {
-      if (this.pressed !== press) return;
-      this.pressed = undefined;
+      if (isDecided) return;
+      isDecided = true;
       if (this.area.onStage) runCallback(handler, arg, press);
     };
     press.follow(

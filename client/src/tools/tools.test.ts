@@ -74,7 +74,9 @@ test.each([
     (id) => log.push(`tap ${id}`),
   );
   stone.on(NodeEvent.DOWN, hook, hook.onMouseDown, [7]);
+  stage.input.press(10, 10, 1); // a thumb rests there
   drag(stone, moved, 0);
+  stage.input.cancel(1);
   expect(log).toEqual([heard]);
 });
 

@@ -63,8 +63,8 @@ export class VQHQPan {
   /** A small plate is drawn larger, and with it whatever is carried to it. */
   zoom = 1;
 
-  /** The stone under the finger. */
-  private pressed = 0;
+  /** The stone under each finger. */
+  private readonly pressed = new WeakMap<Pointer, number>();
   private readonly places = new Map<number, Laid>();
   /** Shows where the carried stone would lie. */
   private ghost: StoneView | undefined;
@@ -127,7 +127,7 @@ export class VQHQPan {
     const view = this.makeStone(stone);
     this.place(view, row, col);
     view.on(NodeEvent.DOWN, this, (press: Pointer) => {
-      this.pressed = stone.id;
+      this.pressed.set(press, stone.id);
       this.mouse.onMouseDown(shape, press);
     });
     this.ui.addChild(view);
@@ -170,16 +170,17 @@ export class VQHQPan {
     this.freeLifted();
   }
 
-  onClick(shape: number, _press: Pointer): void {
+  onClick(shape: number, press: Pointer): void {
     console.log("点击了", shape);
-    const args = this.stoneData.get(this.pressed)?.cfgId ?? 0;
+    const args = this.stoneData.get(this.pressed.get(press) ?? 0)?.cfgId ?? 0;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQStoneTip, { args });
   }
 
   onDragStart(_shape: number, press: Pointer): void {
     if (this.view.drag.stone) return; // another finger carries one
-    this.tempStoneInfo = this.places.get(this.pressed);
-    this.tempStone = this.delStone(this.pressed);
+    const id = this.pressed.get(press) ?? 0;
+    this.tempStoneInfo = this.places.get(id);
+    this.tempStone = this.delStone(id);
     if (!this.tempStone) return;
     const data = { stone: this.tempStone, from: DragFrom.Pan };
     this.view.drag.startDrag(this.makeCarried(this.tempStone), data, press, (view, dragged) =>
