@@ -47,7 +47,7 @@ const RateItem = component(
   PACKAGE,
   "RateItem",
   row(
-    { width: 880, height: 72, gap: 16, pivot: 0.5 },
+    { width: 880, height: 66, gap: 16, pivot: 0.5 },
     {
       m_title: heading("", { width: 110, fontSize: 34 }),
       m_bar: progressBar("gold", { width: 380, height: 26 }),
@@ -110,6 +110,7 @@ export const UI_VQSlotExploreView = component(
         },
       ),
       rates: sectionTitle("装备品质"),
+      meaning: note("探到的装备，它再抽一次品质，哪个好算哪个"),
       m_list: list(RateItem, { width: 880, grow: 1 }),
       title: sectionTitle("额外奖励"),
       m_list_show: list(ExtraItem, { layout: "row", width: 924, height: 190, padding: [10, 0] }),

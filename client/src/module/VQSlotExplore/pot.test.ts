@@ -173,4 +173,6 @@ test("the pot betters a find in its own tier and place, and never worsens one", 
   const { type, title, quality } = VQEquipmentTbl.getCfg(Number(better))!;
   expect([type, title, best, money]).toEqual([1, 12, divine, ["MONEY", 5]]);
   expect(quality).toBeGreaterThanOrEqual(300);
+  await tapThrough("菜单", "聚宝盆");
+  await until("探到的装备，它再抽一次品质，哪个好算哪个");
 });
