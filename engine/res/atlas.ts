@@ -192,7 +192,14 @@ export class Atlas {
     pages.sort((a, b) => areas.get(b)! - areas.get(a)!);
     for (let sparsest = pages.pop(); sparsest; sparsest = pages.pop()) {
       if (used > pages.length * PAGE_SIDE ** 2 * MOST_FILLED) return;
-      if (!this.moveOut(sparsest, pages)) return;
+      if (this.moveOut([sparsest], pages)) continue;
+      // Their gaps are too small for some of it: together with the next it may need one page in place of two.
+      const next = pages.pop();
+      const empty = new Page(PAGE_SIDE, PAGE_SIDE);
+      if (!next || !this.moveOut([sparsest, next], [...pages, empty])) return;
+      if (empty.shelves.length === 0) continue;
+      this.pages.add(empty);
+      pages.unshift(empty);
     }
   }
 
@@ -217,26 +224,30 @@ export class Atlas {
     page.retire();
   }
 
-  /** All of a page or nothing. */
-  private moveOut(page: Page, others: readonly Page[]): boolean {
-    const slots = page.slots.sort((a, b) => b.height - a.height);
-    const places: Slot[] = [];
-    for (const { width, height } of slots) {
-      const place = takeFromOne(others, width, height);
+  /** All of these pages or nothing. */
+  private moveOut(leaving: readonly Page[], others: readonly Page[]): boolean {
+    const slots = leaving.flatMap((page) => page.slots).sort((a, b) => b.height - a.height);
+    const places = new Map<Slot, Slot>();
+    for (const slot of slots) {
+      const place = takeFromOne(others, slot.width, slot.height);
       if (!place) {
-        for (const taken of places) taken.page.free(taken);
+        for (const taken of places.values()) taken.page.free(taken);
         return false;
       }
-      places.push(place);
+      places.set(slot, place);
     }
-    if (this.renderer) copy(this.renderer, slots, places);
-    for (const [at, slot] of slots.entries()) {
-      places[at].page.adopt(slot, places[at]);
+    for (const page of leaving) {
+      if (this.renderer) copy(this.renderer, page, places);
+      this.pages.delete(page);
+    }
+    for (const [slot, place] of places) {
+      place.page.adopt(slot, place);
       slot.moved?.();
     }
-    this.pages.delete(page);
-    page.shelves.length = 0;
-    page.retire();
+    for (const page of leaving) {
+      page.shelves.length = 0;
+      page.retire();
+    }
     return true;
   }
 }
@@ -252,17 +263,18 @@ function takeFromOne(pages: Iterable<Page>, width: number, height: number): Slot
   return undefined;
 }
 
-/** On the graphics card, from the one page of the slots to those of their new places. */
-function copy({ gl, texture, renderTarget }: WebGLRenderer, slots: Slot[], places: Slot[]): void {
+/** On the graphics card, all that lies on a page to its new places. */
+function copy({ gl, texture, renderTarget }: WebGLRenderer, from: Page, places: Map<Slot, Slot>) {
   const { adaptor } = renderTarget;
-  const source = texture.getGlSource(slots[0].page).texture;
+  const source = texture.getGlSource(from).texture;
   const buffer = gl.createFramebuffer();
   adaptor.bindFramebuffer(buffer);
   gl.framebufferTexture2D(gl.FRAMEBUFFER, gl.COLOR_ATTACHMENT0, gl.TEXTURE_2D, source, 0);
-  for (const [at, slot] of slots.entries()) {
-    const { page } = places[at];
+  for (const slot of from.slots) {
+    const place = places.get(slot)!;
+    const { page } = place;
     texture.initSource(page);
-    page.transfer = [slot, places[at]];
+    page.transfer = [slot, place];
     page.update();
     page.transfer = undefined;
   }

@@ -1,7 +1,7 @@
 // @ownModules: it counts what is held, and other files leave theirs behind.
 import { beforeEach, expect, test, vi } from "vitest";
 import { http } from "../host";
-import { atlas, type Slot } from "./atlas";
+import { Atlas, atlas, type Slot } from "./atlas";
 import { manifest, resources, whenDrawn } from ".";
 import { Chance } from "../core";
 
@@ -104,4 +104,15 @@ test("slots of an atlas never overlap, and its pages go with their last slot", (
   expect(told).toEqual(new Set(slots.filter(({ page }, at) => page !== places[at])));
   for (const slot of slots) atlas.free(slot);
   expect(atlas.bytes).toBe(0);
+});
+
+test.each([4, 15, 53])("what many screens leave behind fills its pages again (%i)", (seed) => {
+  const chance = new Chance().seed(seed);
+  const pages = new Atlas();
+  const size = () => chance.int(20, 400);
+  const slots = Array.from({ length: 1200 }, () => pages.take(size(), size()));
+  const left = slots.filter((slot) => chance.int(1, 10) <= 3 || pages.free(slot));
+  pages.compact();
+  const bytes = left.reduce((sum, { width, height }) => sum + width * height * 4, 0);
+  expect(bytes / pages.bytes).toBeGreaterThan(0.7);
 });
