@@ -22,6 +22,7 @@ import { DC, GSMIns } from "./manager/DataCenter";
 import { E } from "./manager/E";
 import { EventName } from "./manager/EventName";
 import { FGUIManager, NextViews, UINameConst } from "./manager/FGUI";
+import { hearMissingScript } from "./manager/FGUI/loadFailure";
 import type { UIInfo } from "./manager/FGUI/UIInfo";
 import { awakenViewAhead, loadView, makeViewAhead, rehearseView } from "./manager/FGUI/viewClasses";
 import { ResManager } from "./manager/ResManager";
@@ -233,6 +234,7 @@ export class NuveMain {
     stage.on(NodeEvent.VISIBILITY_CHANGE, this, this.onVisible);
     stage.on(NodeEvent.ONLINE, this, () => GSMIns.hurry());
     stage.on(NodeEvent.LEAP, this, this.askTime);
+    stage.on(NodeEvent.SCRIPT_MISSING, this, hearMissingScript);
     // Other systems lift the page over their keyboard by themselves.
     if (!device.onAndroid) return;
     inputElement.on(TextEvent.FOCUS, this, this.onFocus).on(TextEvent.BLUR, this, this.onBlur);

@@ -32,4 +32,6 @@ export const NodeEvent = {
   ONLINE: "online",
   /** The date has leapt: the device has slept, or its date was set on. */
   LEAP: "leap",
+  /** A part of the game's script has not come. */
+  SCRIPT_MISSING: "scriptMissing",
 } as const;

@@ -119,6 +119,7 @@ function hearPage(): void {
   addEventListener("keydown", (event) => stage.event(NodeEvent.KEY_DOWN, event));
   addEventListener("keyup", (event) => stage.event(NodeEvent.KEY_UP, event));
   addEventListener("online", () => stage.event(NodeEvent.ONLINE));
+  addEventListener("vite:preloadError", () => stage.event(NodeEvent.SCRIPT_MISSING));
   document.addEventListener("visibilitychange", () => {
     stage.pageVisible = !document.hidden;
     for (const { id } of stage.input.touches) stage.input.cancel(id);

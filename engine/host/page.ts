@@ -26,6 +26,11 @@ class Page {
     return this.address.startsWith("https:");
   }
 
+  /** The script that the page has begun with, as it spells it: each version has its own. */
+  get entry(): string | null | undefined {
+    return globalThis.document?.querySelector("script[type=module][src]")?.getAttribute("src");
+  }
+
   /** A parameter of the address, or null. */
   parameter(name: string): string | null {
     return new URL(this.address).searchParams.get(name);

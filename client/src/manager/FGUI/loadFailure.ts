@@ -1,4 +1,5 @@
-import { device } from "../../../../engine/host";
+import { clock } from "../../../../engine/core";
+import { device, http, page } from "../../../../engine/host";
 import { LoginErrManager } from "../../../loginmodule/login/ctrl/LoginErrManager";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { game } from "../../game";
@@ -6,8 +7,12 @@ import { single } from "../../single";
 import { PlusUtils } from "../../utils/PlusUtils";
 import type { UIInfo } from "./UIInfo";
 
-/** The views that did not load although the network was there. */
-class MissingViews extends WeakSet<UIInfo> {}
+/** What stays away although the network is there. */
+class Missing {
+  readonly views = new WeakSet<UIInfo>();
+  /** An update has taken the page's files away. The player has heard of it, and may have gone on. */
+  isOutdated = false;
+}
 
 export function isNetworkThere(): boolean {
   return device.online && !GameSocketManager.ins.isReconnecting;
@@ -19,13 +24,34 @@ export function isNetworkThere(): boolean {
  * is loaded anew has them.
  */
 export function tellLoadFailure(uiInfo: UIInfo): void {
-  const missing = single(MissingViews);
+  const missing = single(Missing);
   if (isNetworkThere()) {
-    if (missing.has(uiInfo)) {
-      const title = "有些内容没能加载，重新进入游戏就好。\n现在重新进入吗？";
-      return LoginErrManager.Ins.showDlg({ title, confirmHandler: PlusUtils.reload });
-    }
-    missing.add(uiInfo);
+    if (missing.isOutdated || missing.views.has(uiInfo)) return offerNewPage();
+    missing.views.add(uiInfo);
   }
   game.FloatEffect?.upItems("没能打开，请检查网络后再试");
+}
+
+/** Whoever has asked for it: without their art some screens are dark, and others never come. */
+export async function hearMissingScript(): Promise<void> {
+  const missing = single(Missing);
+  if (missing.isOutdated || !(await isPageOutdated()) || missing.isOutdated) return;
+  missing.isOutdated = true;
+  offerNewPage();
+}
+
+function offerNewPage(): void {
+  const title = "有些内容没能加载，重新进入游戏就好。\n现在重新进入吗？";
+  LoginErrManager.Ins.showDlg({ title, confirmHandler: PlusUtils.reload });
+}
+
+/** Whether another version stands at its address by now. Without an answer nobody knows. */
+async function isPageOutdated(): Promise<boolean> {
+  const { entry, address } = page;
+  if (!entry) return false;
+  const fresh = new URL(address);
+  fresh.searchParams.set("at", `${clock.now}`); // past every cache
+  const { text } = await http.get(fresh.href);
+  const found = /<script type="module"[^>]* src="([^"]+)"/.exec(text);
+  return found !== null && found[1] !== entry;
 }

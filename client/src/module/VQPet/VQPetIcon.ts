@@ -1,5 +1,5 @@
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
-import { UI_VQPetIcon } from "../../../res/ui/VQPet";
+import { UI_VQPetIcon } from "../../../res/ui/VQPet/icon";
 import { DC } from "../../manager/DataCenter";
 import { VQPetTbl, VQSkinTbl } from "../../tbl";
 import { showQualitySign } from "../../utils/VQViewUtils/qualitySign";

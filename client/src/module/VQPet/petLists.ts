@@ -1,4 +1,4 @@
-/** Fills the lists of res/ui/VQPet.ts: a pet's tags, values, skills and passives. */
+/** Fills the lists of res/ui/VQPet: a pet's tags, values, skills and passives. */
 import { itemURL, type UI, type UIList } from "../../../../engine";
 import { type growthLine, signURL } from "../../../res/ui/VQCommon";
 import type { PassiveCell, PetPlaque, PetTag, ShortProp, SkillCell } from "../../../res/ui/VQPet";

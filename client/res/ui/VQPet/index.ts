@@ -13,15 +13,12 @@ import {
   transition,
   type UI,
   UIButton,
-} from "../../../engine";
-import type { VQPetIcon } from "../../src/module/VQPet/VQPetIcon";
+} from "../../../../engine";
 import {
   caption,
-  chip,
   heading,
   icon,
   inset,
-  itemCell,
   labelled,
   nameBelow,
   nameText,
@@ -34,34 +31,11 @@ import {
   signURL,
   skillStars,
   widget,
-} from "./VQCommon";
+} from "../VQCommon";
+
+export { petIcon, UI_VQPetIcon } from "./icon";
 
 const PACKAGE = "VQPet";
-
-export const UI_VQPetIcon = component(
-  PACKAGE,
-  "VQPetIcon",
-  stack(
-    { opaque: true },
-    {
-      m_cell: itemCell().with({ touchable: false }),
-      marks: group(
-        { inset: 0, touchable: false },
-        {
-          m_used: chip("阵", "jade", { left: -6, bottom: -4, height: 42, visible: false }),
-          m_revert: chip("需还原", "red", { centerX: 0, centerY: 0, height: 42, visible: false }),
-          m_tick: sign("tick", 72, { centerX: 0, centerY: 0, color: "#9BF0B4", visible: false }),
-        },
-      ).shownOn("m_empty", 0),
-      m_red: reddot(),
-      m_empty: controller(2),
-    },
-  ),
-);
-
-/** The cell of a pet. */
-export const petIcon = (side = 160) =>
-  UI_VQPetIcon.as<VQPetIcon>().setup((cell) => (cell.m_cell.side = side));
 
 export const PetStand = component(
   PACKAGE,
