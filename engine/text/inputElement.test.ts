@@ -80,14 +80,15 @@ test("a word that is being spelt takes the place of a text proposed meanwhile, a
   expect(typed.text).toBe("aman");
 });
 
-test("the key that chooses a word sends no line", () => {
+test("the key that chooses a word sends no line, but a phone's send key does, with the word that it still holds", () => {
   const sent = vi.fn();
-  typed.on(TextEvent.SUBMIT, null, sent);
+  typed.on(TextEvent.SUBMIT, null, ({ text }: UIInput) => sent(text));
   const press = (event: Partial<KeyboardEvent>) =>
     field.onkeydown({ key: "Enter", stopPropagation() {}, ...event });
+  field.spell("ok");
   press({ isComposing: true, keyCode: 229 });
   press({ isComposing: false, keyCode: 229 });
   expect(sent).not.toHaveBeenCalled();
-  press({ isComposing: false, keyCode: 13 });
-  expect(sent).toHaveBeenCalledOnce();
+  press({ isComposing: true, keyCode: 13 });
+  expect(sent.mock.calls).toEqual([["ok"]]);
 });

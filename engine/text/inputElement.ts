@@ -8,7 +8,8 @@ import type { UIInput } from "./UIInput";
 /** A click beside the field may come while they are held, so the stage hears of them. */
 const MODIFIERS = ["Control", "Shift"];
 
-const CHOOSING = 229;
+/** Of a key by which a word is chosen. Safari tells of it when the word is over. */
+const CHOOSING_KEY = 229;
 
 /** A soft keyboard leaves the window some time after the focus has gone. */
 const KEYBOARD_LEAVES_MS = 500;
@@ -154,15 +155,13 @@ class InputElement extends EventDispatcher {
     field.onblur = () => this.owner?.blur();
     field.onkeydown = (event) => {
       if (!MODIFIERS.includes(event.key)) event.stopPropagation();
-      if (event.key === "Enter" && tag === "input" && !choosesWord(event)) this.owner?.submit();
+      // A phone's send key also counts in the middle of a word: its keyboard holds each until the next begins.
+      const isSent = event.key === "Enter" && event.keyCode !== CHOOSING_KEY;
+      if (isSent && tag === "input") this.owner?.submit();
     };
     return field;
   }
 }
-
-/** Safari tells of the key that chooses a word when the word is over, and marks it by its code alone. */
-const choosesWord = ({ isComposing, keyCode }: KeyboardEvent): boolean =>
-  isComposing || keyCode === CHOOSING;
 
 function keepFocus(event: Event): void {
   if (event.cancelable) event.preventDefault();
