@@ -50,6 +50,14 @@ test("a text that tells how much an attribute gains has the number of its row", 
   expect(told).toBeGreaterThan(300);
 });
 
+test("for how many rounds a skill lasts is read out of its buff, not written into its text", () => {
+  const texts = (sheets.get("VQSkillClient") ?? []).map(({ desc }) => String(desc));
+  expect(texts.filter((text) => /，[一两三四五六\d]+回合。/.test(text))).toEqual([]);
+  expect(texts.filter((text) => /，{buff\.\d+\.buffTime}回合。/.test(text)).length).toBeGreaterThan(
+    9,
+  );
+});
+
 test("the tomb's chests hold what they show, and all four kinds of pet equipment of each grade", () => {
   const pieces = new Map((sheets.get("VQPetEquipment") ?? []).map((row) => [row.id, row]));
   const kinds: Record<number, Set<unknown>> = {};
