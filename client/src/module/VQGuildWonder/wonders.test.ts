@@ -24,6 +24,7 @@ import { IDAllocator } from "../combat/logic";
 import { arr2Prop } from "../VQProp/attributes";
 import { lineupPets } from "../VQProp/power";
 import type { AttrPair } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { hourlyAt } from "./look";
@@ -216,6 +217,8 @@ test("who may not is refused, and nothing is taken or given twice", async () => 
   const said = notices();
   tap(ui.m_btn_normal);
   expect([...textsOnScreen(ui.m_btn_normal), ...said]).toEqual(["捐5铁砂", "500", "铁砂不足"]);
+  const held = ["GOLD", "MONEY"].map((key) => StringUtils.convertNum(DC.getItemCostNum(key)));
+  expect(textsOnScreen(ui.m_top)).toEqual(held); // what the donations cost
   player.send(grant(player, [[411, 100]]));
   expect([VQGuildWonderMgr.ins.canPushCart, ui.m_btn_build.m_red.visible]).toEqual([true, false]);
   expect(await refusalOf(Cmd.unionGetHangupReward)).toBe(Refused.TooEarly);

@@ -162,6 +162,7 @@ test("a member cuts a price, which is then paid; the next bargain is for another
   const { ui } = await shown(views.VQGuildHelpShopMainView);
   // To ask for it costs nothing, and the button names no price.
   expect(textsOnScreen(ui.m_list.cells[0].m_btn_cut)).toEqual(["砍一刀"]);
+  expect(textsOnScreen(ui.m_top)).toContain("500"); // the jade that the goods cost
   tap(ui.m_list.cells[0].m_btn_cut);
   await play(400);
   expect(DC.getItemCostNum("GOLD")).toBe(500);

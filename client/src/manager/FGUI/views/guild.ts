@@ -166,7 +166,6 @@ export const guildViews = windows({
   },
   VQGuildHelpShopMainView: {
     packageName: "VQGuildYard",
-    module: VQModuleEm.VQGuildMain,
     view: () =>
       import("../../../module/VQGuildHelp/VQGuildHelpShopMainView").then(
         (m) => m.VQGuildHelpShopMainView,
