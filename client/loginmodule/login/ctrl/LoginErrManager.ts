@@ -23,6 +23,11 @@ export class LoginErrManager {
 
   private view: LoginErrView | undefined;
 
+  /** Something waits for the player's answer. */
+  get isAsking(): boolean {
+    return this.view?.isOpen ?? false;
+  }
+
   /** Takes the place of a dialog that is open. Without a handler it has one button. */
   showDlg({ title, confirmHandler, cancelHandler }: DlgOptions): void {
     this.view ??= new LoginErrView();

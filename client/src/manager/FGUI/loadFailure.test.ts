@@ -1,27 +1,40 @@
-import { expect, test, vi } from "vitest";
+import { beforeEach, expect, test, vi } from "vitest";
 import { http, NodeEvent, page, stage, tapText, textsOnScreen } from "../../../../engine";
 import { play } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { LoginErrManager } from "../../../loginmodule/login/ctrl/LoginErrManager";
 
 const OFFER = /重新进入游戏就好/;
 
-test("whoever lacks a part of the script is offered a new page once an update has taken it away", async () => {
+const version = (name: string) => ({
+  ok: true,
+  text: `<script type="module" crossorigin src="./${name}.js"></script>`,
+});
+
+/** Whether it makes the offer. */
+async function miss(reply: { ok: boolean; text: string }): Promise<boolean> {
+  http.transport = async () => reply;
+  stage.event(NodeEvent.SCRIPT_MISSING);
+  await play();
+  return textsOnScreen().some((text) => OFFER.test(text));
+}
+
+beforeEach(async () => {
   await startOnMainScreen();
   vi.spyOn(page, "entry", "get").mockReturnValue("./index-1.js");
-  const miss = async (reply: { ok: boolean; text: string }) => {
-    http.transport = async () => reply;
-    stage.event(NodeEvent.SCRIPT_MISSING);
-    await play();
-    return textsOnScreen().some((text) => OFFER.test(text));
-  };
-  const version = (name: string) => ({
-    ok: true,
-    text: `<script type="module" crossorigin src="./${name}.js"></script>`,
-  });
+});
+
+test("whoever lacks a part of the script is offered a new page once an update has taken it away", async () => {
   expect(await miss({ ok: false, text: "" })).toBe(false);
   expect(await miss(version("index-1"))).toBe(false);
   expect(await miss(version("index-2"))).toBe(true);
   // He may go on without it, and is not asked at every picture.
   tapText("取消");
   expect(await miss(version("index-2"))).toBe(false);
+});
+
+test("the offer leaves a question that is open: the start waits for its answer", async () => {
+  LoginErrManager.Ins.showDlg({ title: "再试一次吗？", confirmHandler() {} });
+  expect(await miss(version("index-2"))).toBe(false);
+  expect(textsOnScreen()).toContain("再试一次吗？");
 });

@@ -37,7 +37,8 @@ export async function hearMissingScript(): Promise<void> {
   const missing = single(Missing);
   if (missing.isOutdated || !(await isPageOutdated()) || missing.isOutdated) return;
   missing.isOutdated = true;
-  offerNewPage();
+  // What he is being asked leads to a new page, too, and the start may wait for his answer.
+  if (!LoginErrManager.Ins.isAsking) offerNewPage();
 }
 
 function offerNewPage(): void {
