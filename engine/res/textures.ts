@@ -14,6 +14,8 @@ const MIN_SCALE = 1 / 8;
 const SOFT_SHARE = 1 / 4;
 /** Beyond it, what nobody shows makes way for new pictures: a screen has 100 MiB, texts included. */
 const CROWDED_BYTES = 88 * 2 ** 20;
+/** Between the tries to draw what is shown blank: its art may lie in a script for which there was no line. */
+const RETRY_MS = 10_000;
 
 /** Whoever shows a texture. */
 export interface TextureUser {
@@ -34,6 +36,7 @@ export class SharedTexture {
   /** Ends the painting that is under way. */
   private painting: AbortController | undefined;
   private drawing: Promise<void> | undefined;
+  private retry: ReturnType<typeof setTimeout> | undefined;
 
   /** One that is made ahead is painted after all else, and `whenDrawn` waits for it once it is wanted. */
   constructor(
@@ -54,6 +57,7 @@ export class SharedTexture {
   }
 
   destroy(): void {
+    clearTimeout(this.retry);
     this.painting?.abort();
     this.texture.destroy();
     atlas.free(this.slot);
@@ -61,9 +65,7 @@ export class SharedTexture {
 
   /** Makes its pixels, from the first strip on even if some have been sent. */
   draw(): void {
-    this.painting?.abort();
-    this.painting = new AbortController();
-    this.drawing = this.paint(this.painting.signal);
+    this.drawing = this.begin();
     if (!this.isAhead) void track(this.drawing);
   }
 
@@ -75,6 +77,13 @@ export class SharedTexture {
 
   whenPainted(): Promise<void> | undefined {
     return this.drawing;
+  }
+
+  private begin(): Promise<void> {
+    clearTimeout(this.retry);
+    this.painting?.abort();
+    this.painting = new AbortController();
+    return this.paint(this.painting.signal);
   }
 
   private makeTexture(): Texture {
@@ -110,6 +119,8 @@ export class SharedTexture {
     };
     await rasterise(picture, width, height, signal, take, rank).catch((error: unknown) => {
       console.error(`The picture ${picture.key} cannot be drawn`, error);
+      // Nobody waits for it any more.
+      if (!signal.aborted) this.retry = setTimeout(() => void this.begin(), RETRY_MS);
       return rasterise(blank, width, height, signal, take);
     });
     await Promise.all(uploads);
