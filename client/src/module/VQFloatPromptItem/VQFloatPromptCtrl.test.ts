@@ -7,8 +7,10 @@ import {
   group,
   liveCounts,
   NodeEvent,
+  pretendDevice,
   shape,
   stage,
+  text,
   textsOnScreen,
   uiRoot,
 } from "../../../../engine";
@@ -146,6 +148,25 @@ test("what is said lies beside an open window, and makes way when one opens", as
   await until("刻印");
   clock.tick(100);
   expect(power().y).toBeGreaterThan(boxOf(Page).y + boxOf(Page).height - 20);
+});
+
+test("what is said while he types is not under the keyboard", async () => {
+  const words = text("纸", { width: 1080, height: 1300 });
+  class Page extends FUIBase {
+    static override ui = component("Test", "Written", group({ inset: 0 }, { words }));
+  }
+  const { Written } = views({ Written: { view: async () => Page } });
+  await FGUIManager.ins.preload(Written);
+  FGUIManager.ins.show(Written);
+  onTestFinished(() => pretendDevice({}));
+  const placeWith = (seen: number) => {
+    pretendDevice({ clientHeight: seen * stage.screenScale });
+    FloatEffect.upItems("写不下了");
+    clock.tick(400);
+    return ctrl().itemArr[0].item.y;
+  };
+  expect(placeWith(uiRoot.height)).toBeGreaterThanOrEqual(1300);
+  expect(placeWith(1200)).toBeLessThan(1100);
 });
 
 test("changes of power that follow one another are one line at the head of the screen", () => {

@@ -1,6 +1,7 @@
 import {
   clamp,
   clock,
+  device,
   Ease,
   NodeEvent,
   stage,
@@ -160,11 +161,16 @@ export class VQFloatPromptCtrl {
     for (const text of texts) this.show(text);
   }
 
-  /** The nearest to the middle of the screen that is free. */
+  /** The nearest to the middle of the screen that is free, and not under the keyboard. */
   private textPlace({ height, m_desc }: VQFloatPromptItem): number {
+    const seenFrom = -stage.y - uiRoot.y;
+    const seenTo = seenFrom + device.clientHeight / stage.screenScale;
     const wished = uiRoot.height / 2 + this.offsetY - this.itemGap - height;
     const line = { width: m_desc.width + SIDES, height };
-    const reach = [TEXTS_FROM * uiRoot.height, TEXTS_TO * uiRoot.height] as const;
+    const reach = [
+      Math.max(TEXTS_FROM * uiRoot.height, seenFrom),
+      Math.min(TEXTS_TO * uiRoot.height, seenTo),
+    ] as const;
     return clearPlace(wished, line, reach);
   }
 
