@@ -74,7 +74,7 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
 
   private slots: LingBaoSlot[] = [];
   private slotLvs = new Map<number, number>();
-  /** What lies under the finger that came down last: no other carries anything. */
+  /** What lies under the finger that took hold last: no other carries anything. */
   private cargo: Cargo | undefined;
 
   get mgr(): VQLingBaoMgr {
@@ -322,10 +322,11 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
 
   private onMouseDown(press: Pointer): void {
     if (this._targetView) return; // another finger carries one
-    const cargo = (this.cargo = this.cargoAt(press));
+    const cargo = this.cargoAt(press);
+    if (!cargo) return;
+    this.cargo = cargo;
     this._mouseDownPos = { x: press.stageX, y: press.stageY };
     this._isMove = false;
-    if (!cargo) return;
     press.follow(
       this,
       (finger) => cargo === this.cargo && this.onMouseMove(finger, cargo),

@@ -88,8 +88,9 @@ test("a lingbao is dragged onto the tree, raised and advanced, and all is there 
   );
   stage.input.press(thumb.x, thumb.y, 1);
   stage.input.press(from.x, from.y);
+  stage.input.press(540, 300, 2); // and one lands beside everything
   stage.input.move(to.x, to.y);
-  stage.input.cancel(1);
+  for (const id of [1, 2]) stage.input.cancel(id);
   stage.input.release(to.x, to.y);
   await play(400);
   await carry(inBag(5002), slotAt(2));
