@@ -15,6 +15,8 @@ export class Input {
   /** Where the pointer was last. */
   x = 0;
   y = 0;
+  /** The device's own time of what is told now, where it gives one. */
+  heardAt: number | undefined = undefined;
   /** What is being tapped, while its listeners run. */
   tapped: DisplayNode | undefined = undefined;
   /** Told of every press before any listener can stop it: the UI root closes its pop-ups here. */
@@ -31,6 +33,11 @@ export class Input {
   /** The fingers that are down. */
   get touches(): readonly (PointLike & { id: number })[] {
     return [...this.presses.values()];
+  }
+
+  /** In ms. A slow phone tells of a whole throw between two frames, while the clock stands still. */
+  get time(): number {
+    return this.heardAt ?? clock.elapsed;
   }
 
   /** A finger that stays within `tremble` of this point has not moved. */

@@ -99,6 +99,8 @@ function hearPointers(canvas: HTMLCanvasElement): void {
     (clientX - canvas.offsetLeft) / stage.screenScale,
     (clientY - canvas.offsetTop) / stage.screenScale - stage.y,
   ];
+  for (const type of ["pointerdown", "pointermove", "pointerup", "pointercancel"])
+    canvas.addEventListener(type, ({ timeStamp }) => (input.heardAt = timeStamp));
   canvas.addEventListener("pointerdown", (event) => {
     if (event.button !== 0) return;
     // A mouse that is let go beside the canvas still ends its press.

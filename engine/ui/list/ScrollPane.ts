@@ -269,27 +269,28 @@ export class ScrollPane {
     if (!this.touchEffect || !this.overflows) return;
     if (this.axes.some((axis) => Math.abs(axis.speed) > CATCH_SPEED)) pointer.cancelClick();
     const wasMoving = this.isScrolling;
+    const pressedAt = stage.input.time;
     this.halt();
     pointer.follow(
       this.owner,
-      (moved) => this.onMove(moved),
+      (moved) => this.onMove(moved, pressedAt),
       (lifted) => this.onRelease(lifted, wasMoving),
     );
   }
 
-  private onMove(pointer: Pointer): void {
+  private onMove(pointer: Pointer, pressedAt: number): void {
     if (!this.touchEffect) return;
-    if (this.grip ? pointer.id !== this.finger : !this.beginDrag(pointer)) return;
+    if (this.grip ? pointer.id !== this.finger : !this.beginDrag(pointer, pressedAt)) return;
     const from = this.grip as PointLike;
     const to = (this.grip = this.owner.globalToLocal(pointer.stageX, pointer.stageY));
     const pull = (axis: ScrollAxis, by: number) =>
-      this.gives(axis) && axis.pull(by, clock.elapsed, this.elasticDistance);
+      this.gives(axis) && axis.pull(by, stage.input.time, this.elasticDistance);
     pull(this.horizontal, from.x - to.x);
     pull(this.vertical, from.y - to.y);
     this.show();
   }
 
-  private beginDrag(pointer: Pointer): boolean {
+  private beginDrag(pointer: Pointer, pressedAt: number): boolean {
     const { movedX, movedY, stageX, stageY } = pointer;
     const moved = Math.hypot(movedX, movedY);
     const along = Math.abs(movedX) > Math.abs(movedY) ? this.horizontal : this.vertical;
@@ -301,7 +302,9 @@ export class ScrollPane {
     // It starts from the edge of the slop, without a jump.
     const back = 1 - DRAG_SLOP / moved;
     this.grip = this.owner.globalToLocal(stageX - movedX * back, stageY - movedY * back);
-    for (const axis of this.axes) axis.grab(clock.elapsed, this.elasticDistance);
+    // The first move that is told may be that of a whole frame.
+    const since = Math.max(pressedAt, stage.input.time - clock.delta);
+    for (const axis of this.axes) axis.grab(since, this.elasticDistance);
     return true;
   }
 
@@ -313,7 +316,7 @@ export class ScrollPane {
     this.gliding = true;
     clock.on("tweens", this, this.glide);
     if (!dragged) return;
-    for (const axis of this.axes) axis.letGo(clock.elapsed);
+    for (const axis of this.axes) axis.letGo(stage.input.time);
     const over = this.horizontal.overshoot + this.vertical.overshoot;
     if (over >= PULL_DISTANCE) this.owner.event(ListEvent.PULL_UP_RELEASE);
     if (over <= -PULL_DISTANCE) this.owner.event(ListEvent.PULL_DOWN_RELEASE);

@@ -309,6 +309,26 @@ test("a list follows the finger that moves, though a thumb rests on it and its e
   expect([rows.scrollPane.posY, tapped]).toEqual([2100 - 450 - 100, []]);
 });
 
+test("a throw flies as far on a phone so slow that all of it lies between two frames", () => {
+  const { input } = stage;
+  onTestFinished(() => void (input.heardAt = undefined));
+  const thrown = [16, 200].map((frameMs) => {
+    const rows = filled(Row, 60);
+    clock.step(frameMs);
+    for (let ms = 0; ms <= 80; ms += 16) {
+      input.heardAt = ms;
+      if (ms === 0) input.press(200, 400);
+      else if (frameMs < 20 || ms === 80) input.move(200, 400 - ms * 4);
+      if (frameMs < 20) clock.step(frameMs);
+    }
+    input.release(200, 80);
+    clock.tick(3000);
+    return rows.scrollPane.posY;
+  });
+  expect(thrown[0]).toBeGreaterThan(1000);
+  expect(thrown[1] / thrown[0]).toBeCloseTo(1, 1);
+});
+
 test("whoever begins to drag takes the list over from what has moved it since his press", () => {
   const rows = filled(Row, 20);
   stage.input.press(200, 400);

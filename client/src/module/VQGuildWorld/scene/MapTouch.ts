@@ -1,9 +1,9 @@
 import {
-  clock,
   type DisplayNode,
   NodeEvent,
   type Pointer,
   type PointLike,
+  stage,
 } from "../../../../../engine";
 
 /** A thumb drifts this far in an honest tap. */
@@ -89,7 +89,7 @@ export class MapTouch {
     // Of two fingers each moves the middle between them by half its way.
     this.map.moveMapPosByOffset(dx / this.fingers.size, dy / this.fingers.size);
     if (this.fingers.size > 1) return this.pinch();
-    const now = clock.now;
+    const now = stage.input.time;
     finger.trail = finger.trail.filter(({ at }) => now - at < FLING.windowMs);
     finger.trail.push({ x, y, at: now });
   }
@@ -121,7 +121,7 @@ export class MapTouch {
   private fling({ trail }: Finger): void {
     const [first, last] = [trail.at(0), trail.at(-1)];
     const seconds = first && last ? (last.at - first.at) / 1000 : 0;
-    if (!first || !last || seconds <= 0 || clock.now - last.at > FLING.windowMs) return;
+    if (!first || !last || seconds <= 0 || stage.input.time - last.at > FLING.windowMs) return;
     const [x, y] = [(last.x - first.x) / seconds, (last.y - first.y) / seconds];
     const share = Math.min(1, FLING.most / Math.hypot(x, y));
     this.speed = { x: x * share, y: y * share };
