@@ -3,6 +3,7 @@ import {
   inputElement,
   MetaManager,
   NodeEvent,
+  resources,
   sound,
   stage,
   text,
@@ -235,6 +236,7 @@ export class NuveMain {
     stage.on(NodeEvent.ONLINE, this, () => GSMIns.hurry());
     stage.on(NodeEvent.LEAP, this, this.askTime);
     stage.on(NodeEvent.SCRIPT_MISSING, this, hearMissingScript);
+    E.ins.on(EventName.VQ_RECONNECT_SUCCESS, this, () => resources.fetchLost());
     // Other systems lift the page over their keyboard by themselves.
     if (!device.onAndroid) return;
     inputElement.on(TextEvent.FOCUS, this, this.onFocus).on(TextEvent.BLUR, this, this.onBlur);

@@ -10,7 +10,7 @@ import {
 } from "./drawing";
 import { frameCountOf, frameMsOf, MovieScreen } from "./MovieScreen";
 import { resources } from "./resources";
-import { STAND_IN_SECONDS, standInPicture } from "./standIn";
+import { gapFor, STAND_IN_SECONDS } from "./standIn";
 import { Surface, type SurfaceHost } from "./Surface";
 
 const FRAME_MS = 1000 / 24;
@@ -183,7 +183,7 @@ export class Projector {
 
   private load(url: string): void {
     const letGo = resources.hold(url, "picture", (picture) =>
-      this.take(picture ?? standInPicture(url), picture ? PictureEvent.LOADED : PictureEvent.ERROR),
+      this.take(picture ?? gapFor(url), picture ? PictureEvent.LOADED : PictureEvent.ERROR),
     );
     // A listener of the event may have given it another source already, or ended it.
     if (this._source === url && !this.isDisposed) this.letGo = letGo;

@@ -127,13 +127,16 @@ test("a picture that arrives after the address changed, or after disposal, is dr
   expect([cell.content, cell.container.children]).toEqual([undefined, []]);
 });
 
-test("a picture that stays away raises the error and shows a stand-in", async () => {
+test("a picture that stays away raises the error and shows a stand-in, until there is a line again", async () => {
   vi.spyOn(console, "warn").mockImplementation(() => {});
   setPainter({ picture: () => Promise.reject(new Error("offline")), puppet: () => undefined });
   const failed = vi.fn();
   const shown = stage.addChild(loader("lost.png").create()).on(PictureEvent.ERROR, null, failed);
   await whenDrawn();
   expect([failed.mock.calls.length, isStandIn(shown.content as Still)]).toEqual([1, true]);
+  setPainter({ picture: drawing, puppet: () => undefined });
+  resources.fetchLost();
+  expect(shown.content).toMatchObject({ key: "lost.png" });
 });
 
 test("a release spares what is shown, with every frame of a clip, and frees the rest", async () => {

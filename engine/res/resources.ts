@@ -32,6 +32,9 @@ const MOST_IDLE = 20;
 /** Those that were let go last come last. */
 const byUrl = new Map<string, Resource[]>();
 
+/** The pictures that stayed away, and in whose place a stand-in is shown. */
+const lost = new Set<Resource>();
+
 /** The loader and what it has loaded. Two loads of one address are one request. */
 export const resources = {
   /** How often a failed load is tried again. */
@@ -98,6 +101,16 @@ export const resources = {
     };
   },
 
+  /** After a long outage: whoever shows a stand-in gets his picture. */
+  fetchLost(): void {
+    const wanted = [...lost].filter(({ holders }) => holders.size > 0);
+    lost.clear();
+    for (const resource of wanted) {
+      resource.state = "loading";
+      attempt(resource, resources.retries);
+    }
+  },
+
   /** Ends the waiting `load` calls of an address. A node that waits to show it still gets it. */
   cancel(url: string): void {
     for (const resource of find(url)) {
@@ -135,6 +148,7 @@ export const resources = {
 
   /** Forgets all that is loaded, as a new page would. */
   reset(): void {
+    lost.clear();
     loaded().forEach(forget);
     textures.trim(0);
   },
@@ -196,6 +210,7 @@ function attempt(resource: Resource, retriesLeft: number): void {
     console.warn(`${resource.url} cannot be loaded: ${String(error)}`);
     // Forgotten, so that whoever asks next tries again.
     forget(resource);
+    if (resource.type === "picture" && resource.holders.size > 0) lost.add(resource);
     settle(resource, "failed");
   };
   const succeed = (value: unknown): void => {

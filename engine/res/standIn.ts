@@ -29,10 +29,18 @@ function frame(url: string, turn = 0): Drawing {
   };
 }
 
-export const standInPicture = (url: string): Drawing | Frames =>
+export const standInPicture = (url: string, draw = frame): Drawing | Frames =>
   pathOf(url).endsWith(".json")
-    ? { frames: [0, 1, 2, 3].map((turn) => ({ picture: frame(url, turn) })) }
-    : frame(url);
+    ? { frames: [0, 1, 2, 3].map((turn) => ({ picture: draw(url, turn) })) }
+    : draw(url);
+
+/** For one that has art which doesn't come: a player sees nothing in its place. */
+export const gapFor = (url: string): Drawing | Frames =>
+  standInPicture(url, () => ({
+    ...frame(url),
+    key: `${KEY}gap`,
+    svg: () => '<svg xmlns="http://www.w3.org/2000/svg" width="1" height="1"/>',
+  }));
 
 export function standInPuppet(url: string): Puppet {
   const seconds = STAND_IN_SECONDS;
