@@ -146,14 +146,16 @@ describe("on the main screen", () => {
     const { m_btn_menu, m_menuComp } = game.main.ui;
     const isOnMain = [GuideTriggerType.MainViewEntered, 0];
     tap(m_btn_menu);
+    const laying = {
+      novice_type: GuideStepType.CollectionDeploy,
+      sceneName: "VQCollectionBagView",
+      novice_value: ["bag"],
+    };
+    const isOnShelf = [GuideTriggerType.ViewOnTop, UINameConst.VQCollectionMainView.uiName];
     const guide = guideOf({
       1: { trigger_value: isOnMain },
-      2: {
-        trigger_value: [GuideTriggerType.ViewOnTop, UINameConst.VQCollectionMainView.uiName],
-        novice_type: GuideStepType.CollectionDeploy,
-        sceneName: "VQCollectionBagView",
-        novice_value: ["bag"],
-      },
+      2: { ...laying, trigger_value: isOnShelf },
+      3: laying,
     });
     await play(1000);
     expect(guide.isLeading).toBe(false);
@@ -178,7 +180,12 @@ describe("on the main screen", () => {
     const { x, y } = findScreen("VQCollectionBagView")!.root.getChild("bag")!.localToGlobalRect();
     stage.input.tap(x + 20, y + 20);
     await play(1000);
-    expect(guide.isLeading).toBe(true);
+    expect(guide.stepId).toBe(2);
+    FGUIManager.ins.closePanel("VQCollectionGetNewView");
+    await play(1000);
+    tapText("一键摆放");
+    await until(() => guide.stepId === 3);
+    await play(1000);
     FGUIManager.ins.closePanel(UINameConst.VQCollectionMainView.uiName);
     await play(1000);
     expect(guide.stepId).toBe(0);

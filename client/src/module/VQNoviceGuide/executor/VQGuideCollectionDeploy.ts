@@ -23,7 +23,10 @@ const FIRST_CELL = { x: 102, y: 130 };
 const BUBBLE_SHIFT = { x: 60, y: -130 };
 const GET_NEW_VIEW = "VQCollectionGetNewView";
 
-/** A finger shows the way from the bag up to the shelf, until the player has dragged something out. */
+/**
+ * A finger shows the way from the bag up to the shelf, until the player has dragged something out,
+ * or laid it there by a button.
+ */
 export class VQGuideCollectionDeploy extends VQGuideExecutor {
   private bag: UIObject | undefined = undefined;
   private finger: UI<typeof UI_DragHand> | undefined = undefined;
@@ -47,6 +50,7 @@ export class VQGuideCollectionDeploy extends VQGuideExecutor {
   protected override addEvent(): void {
     E.ins
       .on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel)
+      .on(EventName.VQ_COLLECTION_DECK_DATA_CHANGE, this, () => this.hasShown && this.finish())
       .on(EventName.UI_DESTROYED, this, this.onClose);
   }
 
