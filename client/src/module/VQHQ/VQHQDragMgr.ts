@@ -19,7 +19,6 @@ const LIFT = 130;
 
 /** Carries one soul stone under the finger, and hands it to whom it is dropped on. */
 export class VQHQDragMgr {
-  destroyed = false;
   /** What is being carried. */
   stone: StoneView | undefined = undefined;
 
@@ -57,10 +56,12 @@ export class VQHQDragMgr {
     press.follow(
       this,
       (finger) => {
+        if (this.stone !== stone) return; // the view has closed under his hand
         carry(finger);
         for (const target of this.targets) target.onMove?.(stone, data);
       },
       (_, isLost) => {
+        if (this.stone !== stone) return;
         this.stone = undefined;
         const target = isLost ? undefined : this.targets.find(({ ui }) => isOver(stone, ui));
         if (target) target.onDrop(stone, data);
@@ -69,9 +70,8 @@ export class VQHQDragMgr {
     );
   }
 
-  /** The view closes: whatever is in the air is let go. */
+  /** The view closes, for now or for good: whatever is in the air is let go. */
   onDestroy(): void {
-    this.destroyed = true;
     releaseOwner(this);
     this.stone?.dispose();
     this.stone = undefined;

@@ -219,7 +219,15 @@ test("no stone is lost: beside the plate, on a wrong cell, by a refusal, by a cu
   await until(() => laid().length === 0);
   expect(Object.keys(souls().stoneDic)).toHaveLength(3);
 
-  // The page closes under his hand.
+  // The page changes under his hand, and the next stone can be lifted; then the window closes.
+  lift(pile, ...cellAt(page, 1, 1, 1, 3));
+  await openPage(HQPage.Summon);
+  drop();
+  await openPage(HQPage.Plates);
+  lift(pile, 60, 250);
+  drop();
+  await play(300);
+  expect([laid(), page.drag.stone]).toEqual([[], undefined]);
   lift(pile, ...cellAt(page, 1, 1, 1, 3));
   FGUIManager.ins.closePanel(UINameConst.VQHQMainView.uiName);
   drop();
