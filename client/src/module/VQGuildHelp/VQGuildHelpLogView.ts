@@ -48,9 +48,11 @@ export class VQGuildHelpLogView extends FUIBase<UI_VQGuildHelpLogView> {
 function deedOf({ type, str, z7z8Arr }: HelpRequest): string {
   switch (type) {
     case eUnionHelp.kanyidao: {
-      const goods = VQGuildHelpShopTbl.getCfg(Number(str))?.itemid[0];
+      const row = VQGuildHelpShopTbl.getCfg(Number(str));
       const cut = z7z8Arr.reduce((sum, one) => sum + one, 0);
-      return `帮忙砍了${goods ? ItemMgr.getItemName(goods[0]) : ""}，少付${cut}`;
+      if (!row) return "帮忙砍了价";
+      const [[goods], [currency]] = [row.itemid[0], row.cost[0]];
+      return `帮忙砍了${ItemMgr.getItemName(goods)}，少付${cut}${ItemMgr.getItemName(currency)}`;
     }
     case eUnionHelp.mine:
       return "帮忙挖了矿";

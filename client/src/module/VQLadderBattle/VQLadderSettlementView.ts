@@ -13,7 +13,11 @@ import { showStars } from "./stars";
 
 type Args = [end: TianTiFightEnd, gains?: InventoryAddGS2C];
 
-const signed = (change: number): string => (change > 0 ? `+${change}` : String(change));
+/** Nobody falls below 0, and a bare "0分" would read as the points that he has. */
+function changeText(change: number): string {
+  if (change === 0) return "分数没变";
+  return `${change > 0 ? "+" : ""}${change}分`;
+}
 
 /** What a match has made of the player's stars. Both ways out lead back to the ladder. */
 export class VQLadderSettlementView extends FUIBase<UI_VQLadderSettlementView> {
@@ -37,11 +41,11 @@ export class VQLadderSettlementView extends FUIBase<UI_VQLadderSettlementView> {
     showStars(ui.m_stars, [after?.dan ?? 0, before?.dan ?? 0]);
     ui.m_exp.text = `${duan_exp}分`;
     ui.m_change.set({
-      text: signed(add_duan_exp),
+      text: changeText(add_duan_exp),
       color: add_duan_exp < 0 ? onDark.lacking : onDark.gain,
     });
     ui.m_up.visible = (after?.group ?? 0) > (before?.group ?? 0);
-    ui.m_rival.text = `${ladder.fightPlayer.tar_user.nickname} ${signed(tar_add_duan_exp)}分`;
+    ui.m_rival.text = `${ladder.fightPlayer.tar_user.nickname} ${changeText(tar_add_duan_exp)}`;
     ui.m_rewards.show(ItemMgr.getItemArr(gains, true));
     this.openSoundId = endSound(isWin);
   }

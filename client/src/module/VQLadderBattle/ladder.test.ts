@@ -79,11 +79,15 @@ test("a cut line costs no match, not even the last: the same opponent waits", as
   expect(DC.selfVo.tiantiData.free_count).toBe(0);
 });
 
-test("the settlement leads on to another match, which is looked for at once", async () => {
+test("the settlement tells both changes, and leads on to another match, which is looked for at once", async () => {
   await startFighter(idle);
   JumpView.jump(LADDER);
   await opened(VQLadderMatchView);
-  FGUIManager.ins.createOrOpenPanel2(VQLadderSettlementView, { args: [new TianTiFightEnd()] });
+  // Another player's points stay as they are.
+  const end = TianTiFightEnd.with({ duan_exp: 20, add_duan_exp: 20 });
+  FGUIManager.ins.createOrOpenPanel2(VQLadderSettlementView, { args: [end] });
+  const { ui } = await opened(VQLadderSettlementView);
+  expect([ui.m_change.text, ui.m_rival.text.trim()]).toEqual(["+20分", "分数没变"]);
   await tapThrough("再来一场");
   await until(() => LadderMgr.inst.fightPlayer.tar_user.username);
 });
