@@ -83,7 +83,7 @@ export class VQPropTbl extends table(tbl.VQProp, "id") {
   }
 
   /** "攻击+8 生命+2%" */
-  static getDesc(props: readonly AttrPair[], separator = " "): string {
+  static getDesc(props: readonly Readonly<AttrPair>[], separator = " "): string {
     return props
       .flatMap(([key, value]) => {
         const row = VQPropTbl.getCfg(key);

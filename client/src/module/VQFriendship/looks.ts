@@ -34,9 +34,9 @@ export function getPropStr(
   joinStr = " ",
 ): string {
   const parts: string[] = [];
-  for (const [key, value] of allPropArr ?? []) {
+  for (const prop of allPropArr ?? []) {
     if (isSpace && parts.length > 0 && parts.length % 2 === 0) parts.push("\n");
-    parts.push(`${VQPropTbl.getName(key)}+${VQPropTbl.convertPropValueToText(key, value)}`);
+    parts.push(VQPropTbl.getDesc([prop]));
   }
   return parts.join(joinStr);
 }

@@ -64,11 +64,10 @@ export class VQMythicalAnimalsTalentNodeInfo extends FUIBase<UI_VQMythicalAnimal
 
   onRender(index: number, cell: Milestone): void {
     const row = this.showSubtypeBy1List[index];
-    const [key, value] = row.break_attribute_level?.[0] ?? ["", 0];
     const reached = this.lv >= row.level;
     const claimed = DataCenter.getDogzTalentPropGet(this.type, this.group, row.level);
     cell.m_level.text = String(row.level);
-    cell.m_desc.text = VQPropTbl.getName(key) + gainText(key, value);
+    cell.m_desc.text = VQPropTbl.getDesc(row.break_attribute_level?.slice(0, 1) ?? []);
     cell.m_c1.selectedIndex = Number(reached);
     cell.m_claim.show({ reached, claimed }, () => this.onNodeUp(row), {
       why: `天赋升到${row.level}级后可领取`,

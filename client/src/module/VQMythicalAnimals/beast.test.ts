@@ -104,7 +104,7 @@ test("a talent is unlocked, raised to its milestone, and given back by a reset",
   await tapThrough("翻个身", "解锁");
   const node = await opened(Views.VQMythicalAnimalsTalentNodeInfo);
   const gain = () => node.ui.m_list_prop.cells[0].m_line.m_value.text;
-  expect(gain()).toBe("+7");
+  expect([gain(), node.ui.m_list_node.cells[0].m_desc.text]).toEqual(["+7", "全体生命+0.05%"]);
   await tapThrough("升级", "升级", "升级", "领取");
   expect([gain(), DataCenter.getDogzTalentPropGet(1, 1, 3), DC.getItemCostNum(POINT)]).toEqual([
     "+21",

@@ -7,9 +7,7 @@ export const gainText = (key: string, value: number): string =>
   `+${VQPropTbl.convertPropValueToText(key, value)}`;
 
 /** "攻击+12  生命+80" */
-export function propText(props: AttrList): string {
-  return props.map(([key, value]) => VQPropTbl.getName(key) + gainText(key, value)).join("  ");
-}
+export const propText = (props: AttrList): string => VQPropTbl.getDesc(props, "  ");
 
 export function showProps(list: UI<ReturnType<typeof propList>>, props: AttrList): void {
   list.setData(props, ([key, value], { m_line }) => {
