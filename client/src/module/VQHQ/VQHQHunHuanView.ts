@@ -85,10 +85,7 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
   }
 
   override onDisable(): void {
-    if (this.drag.stone) {
-      this.drag.onDestroy();
-      this.pan.restore();
-    }
+    this.letGo();
     this.endGuide();
   }
 
@@ -181,6 +178,7 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
   }
 
   protected override redraw(): void {
+    this.letGo();
     this.refreshPan();
     this.refreshBag();
     this.refreshPro();
@@ -188,6 +186,15 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
     this.refreshTabRed();
     this.refreshLvUp();
     if (this.currStep) timer.callLater(this, this.startNextStep);
+  }
+
+  /** A stone in the hand lies again where the server has it. */
+  private letGo(): void {
+    const { stone } = this.drag;
+    if (!stone) return;
+    this.drag.onDestroy();
+    this.pan.endDrag(stone);
+    this.pan.restore();
   }
 
   private refreshBag(): void {

@@ -247,6 +247,7 @@ export class VQHQPan {
     view.dispose();
     this.ghost?.dispose();
     this.ghost = this.tempStone = this.tempStoneInfo = undefined;
+    this.view.ui.m_drag.selectedIndex = 0;
   }
 
   onDestroy(): void {

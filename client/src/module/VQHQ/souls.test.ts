@@ -235,6 +235,37 @@ test("no stone is lost: beside the plate, on a wrong cell, by a refusal, by a cu
   expect(laid()).toEqual([]);
 });
 
+test("a stone of the plate that is in the hand as another plate or page comes lies where it lay", async () => {
+  await startGame(settled);
+  const page = await openPage<VQHQHunHuanView>(HQPage.Plates);
+  const { pan, ui } = page;
+  lift(ui.m_list_bag.cells[4], ...cellAt(page, 1, 1, 1, 3));
+  drop();
+  await until(() => laid().length === 1);
+  const plate = () => [pan.stoneMap.size, pan.data.getFillCellNum(), ui.m_drag.selectedIndex];
+  const liftOff = () => lift([...pan.stoneMap.values()][0], 60, 250);
+
+  liftOff();
+  expect(plate()).toEqual([0, 0, 1]);
+  drop(); // beside everything
+  await play(300);
+  expect(plate()).toEqual([1, 3, 0]);
+
+  liftOff();
+  ui.m_c1.selectedIndex = 1; // another finger's tap
+  drop();
+  expect(plate()).toEqual([0, 0, 0]);
+  ui.m_c1.selectedIndex = 0;
+  expect(plate()).toEqual([1, 3, 0]);
+
+  liftOff();
+  await openPage(HQPage.Summon);
+  drop();
+  await openPage(HQPage.Plates);
+  E.ins.event(EventName.VQ_HQ_HS_DOWN, [1, []]); // any answer
+  expect([...plate(), laid()]).toEqual([1, 3, 0, [[105, 1, 1]]]);
+});
+
 test("the fire: one light, the rest of the ring, the next ring; the power counts light by light", async () => {
   const game = await startGame({
     ...settled,
