@@ -3,6 +3,8 @@ import { http, NodeEvent, page, stage, tapText, textsOnScreen } from "../../../.
 import { play } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { LoginErrManager } from "../../../loginmodule/login/ctrl/LoginErrManager";
+import { UINameConst } from ".";
+import { tellLoadFailure } from "./loadFailure";
 
 const OFFER = /重新进入游戏就好/;
 
@@ -36,5 +38,12 @@ test("whoever lacks a part of the script is offered a new page once an update ha
 test("the offer leaves a question that is open: the start waits for its answer", async () => {
   LoginErrManager.Ins.showDlg({ title: "再试一次吗？", confirmHandler() {} });
   expect(await miss(version("index-2"))).toBe(false);
+  tellLoadFailure(UINameConst.VQMailView);
   expect(textsOnScreen()).toContain("再试一次吗？");
+});
+
+test("while its address is being asked, further scripts that are missing ask nothing", () => {
+  const transport = (http.transport = vi.fn(() => new Promise<never>(() => {})));
+  for (let script = 0; script < 3; script++) stage.event(NodeEvent.SCRIPT_MISSING);
+  expect(transport).toHaveBeenCalledTimes(1);
 });

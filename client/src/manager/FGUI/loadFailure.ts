@@ -12,6 +12,8 @@ class Missing {
   readonly views = new WeakSet<UIInfo>();
   /** An update has taken the page's files away. The player has heard of it, and may have gone on. */
   isOutdated = false;
+  /** The page's address is being asked: each try for each script tells that it is missing. */
+  isLooking = false;
 }
 
 export function isNetworkThere(): boolean {
@@ -35,13 +37,16 @@ export function tellLoadFailure(uiInfo: UIInfo): void {
 /** Whoever has asked for it: without their art some screens are dark, and others never come. */
 export async function hearMissingScript(): Promise<void> {
   const missing = single(Missing);
-  if (missing.isOutdated || !(await isPageOutdated()) || missing.isOutdated) return;
-  missing.isOutdated = true;
-  // What he is being asked leads to a new page, too, and the start may wait for his answer.
-  if (!LoginErrManager.Ins.isAsking) offerNewPage();
+  if (missing.isOutdated || missing.isLooking) return;
+  missing.isLooking = true;
+  missing.isOutdated = await isPageOutdated();
+  missing.isLooking = false;
+  if (missing.isOutdated) offerNewPage();
 }
 
 function offerNewPage(): void {
+  // What he is being asked leads to a new page, too, and the start may wait for his answer.
+  if (LoginErrManager.Ins.isAsking) return;
   const title = "有些内容没能加载，重新进入游戏就好。\n现在重新进入吗？";
   LoginErrManager.Ins.showDlg({ title, confirmHandler: PlusUtils.reload });
 }
