@@ -1,11 +1,12 @@
 import { NodeEvent, type Pointer } from "../../../../engine";
+import type { VQMagicWeaponMainView } from "./VQMagicWeaponMainView";
 import type { VQMagicWeaponSlot } from "./VQMagicWeaponSlot";
 
 const CARRY_SLOP = 24; // a thumb drifts less in an honest tap
 
 /** Lets a worn weapon be carried into another open slot of its kind: the two change places. */
 export function carrySlots(
-  owner: object,
+  owner: VQMagicWeaponMainView,
   slots: readonly VQMagicWeaponSlot[],
   swap: (from: number, to: number) => void,
 ): void {
@@ -30,7 +31,9 @@ export function carrySlots(
         (finger, isLost) => {
           slot.sortingOrder = 0;
           slot.m_slot.set({ offsetX: 0, offsetY: 0 });
-          const to = isLost || !isCarried ? -1 : under(finger);
+          // Another window may have come over the slots meanwhile.
+          const isOver = isCarried && !isLost && owner.ui.contains(finger.target);
+          const to = isOver ? under(finger) : -1;
           if (to >= 0 && to !== from && slots[to].m_state.selectedPage !== "locked") swap(from, to);
         },
       );

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { drag, tap, tapText, textsOnScreen } from "../../../../engine";
+import { drag, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { grant } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
@@ -71,7 +71,18 @@ test("from the hall: a weapon is put into a slot, raised and starred, and all is
   const { equipPos1 } = DC.selfVo.vq_antique;
   expect([equipPos1[0].level, equipPos1[1]]).toMatchObject([3, { level: 1, antiqueId: 3011 }]);
 
-  await tapThrough("法宝袋", "镇纸山印", "升星");
+  // In the hand as another window comes over the niches, it stays in its own.
+  const [home, next] = [hall.ui.m_lbBig1, hall.ui.m_lbBig0].map((slot) =>
+    slot.localToGlobal(slot.width / 2, slot.height / 2),
+  );
+  stage.input.press(home.x, home.y, 2);
+  stage.input.move(next.x, next.y, 2);
+  await tapThrough("法宝袋");
+  stage.input.release(next.x, next.y, 2);
+  await play(300);
+  expect(DC.selfVo.vq_antique.equipPos1[1].antiqueId).toBe(3011);
+
+  await tapThrough("镇纸山印", "升星");
   const success = await opened(UINameConst.VQMagicWeaponStarupSuccessView);
   await play(2500);
   expect([starsOf(3003), success.ui.m_list_specialAttr.numItems]).toEqual([1, 1]);
