@@ -1,4 +1,5 @@
 import {
+  clock,
   type DisplayNode,
   NodeEvent,
   type Pointer,
@@ -72,7 +73,7 @@ export class MapTouch {
     this._showGridInfo = this.fingers.size === 0 && !this.speed;
     this.stop();
     const { stageX: x, stageY: y } = pointer;
-    this.fingers.set(pointer.id, { x, y, trail: [] });
+    this.fingers.set(pointer.id, { x, y, trail: [{ x, y, at: stage.input.time }] });
     this._lastTouchDis = this.spread();
     pointer.follow(this, this.onMouseMoveCB, this.onMouseUpCB);
   }
@@ -90,7 +91,9 @@ export class MapTouch {
     this.map.moveMapPosByOffset(dx / this.fingers.size, dy / this.fingers.size);
     if (this.fingers.size > 1) return this.pinch();
     const now = stage.input.time;
-    finger.trail = finger.trail.filter(({ at }) => now - at < FLING.windowMs);
+    // A slow phone tells of one move in each of its frames.
+    const since = now - Math.max(FLING.windowMs, clock.delta);
+    finger.trail = finger.trail.filter(({ at }) => at > since);
     finger.trail.push({ x, y, at: now });
   }
 

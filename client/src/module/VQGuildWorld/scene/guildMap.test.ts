@@ -1,4 +1,4 @@
-import { expect, test, vi } from "vitest";
+import { expect, onTestFinished, test, vi } from "vitest";
 import { canTap, clock, pretendDevice, stage, tap, tapText, uiRoot } from "../../../../../engine";
 import { foundGuild } from "../../../../../server/guilds";
 import type { Player } from "../../../../../server/Player";
@@ -58,6 +58,17 @@ test("the map follows the finger, flies on when it is let go, and never leaves t
   const rest = focus();
   await play(300);
   expect(focus()).toEqual(rest);
+
+  // A slow phone tells of a whole throw at once.
+  onTestFinished(() => void (stage.input.heardAt = undefined));
+  stage.input.heardAt = 0;
+  clock.step(200);
+  stage.input.press(MIDDLE.x, MIDDLE.y);
+  stage.input.heardAt = 120;
+  stage.input.move(MIDDLE.x + 200, MIDDLE.y);
+  stage.input.release(MIDDLE.x + 200, MIDDLE.y);
+  await play(1500);
+  expect(focus()[0]).toBeLessThan(rest[0] - 300 / scene()._curScale);
 
   for (const [dx, dy] of [
     [0, 9e4],
