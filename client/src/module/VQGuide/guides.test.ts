@@ -183,6 +183,9 @@ describe("on the main screen", () => {
     expect(guide.stepId).toBe(2);
     FGUIManager.ins.closePanel("VQCollectionGetNewView");
     await play(1000);
+    E.ins.event(EventName.VQ_COLLECTION_DECK_DATA_CHANGE, [true]); // a wider shelf
+    await play(1000);
+    expect(guide.stepId).toBe(2);
     tapText("一键摆放");
     await until(() => guide.stepId === 3);
     await play(1000);

@@ -50,7 +50,7 @@ export class VQGuideCollectionDeploy extends VQGuideExecutor {
   protected override addEvent(): void {
     E.ins
       .on(EventName.OPEN_CLOSE_PANEL, this, this.onPanel)
-      .on(EventName.VQ_COLLECTION_DECK_DATA_CHANGE, this, () => this.hasShown && this.finish())
+      .on(EventName.VQ_COLLECTION_DECK_DATA_CHANGE, this, this.onDeck)
       .on(EventName.UI_DESTROYED, this, this.onClose);
   }
 
@@ -97,6 +97,11 @@ export class VQGuideCollectionDeploy extends VQGuideExecutor {
 
   private onPanel(opens: boolean, uiName: string): void {
     if (opens && uiName === GET_NEW_VIEW) closeGuideView();
+  }
+
+  /** As the page opens, the shelf may grow: that lays nothing on it. */
+  private onDeck(isNewStage: boolean): void {
+    if (this.hasShown && !isNewStage) this.finish();
   }
 
   private onClose(uiName: string): void {
