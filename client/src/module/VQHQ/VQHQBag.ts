@@ -60,10 +60,12 @@ export class VQHQBag {
 
   private onDragStart(at: number, press: Pointer): void {
     const { cfgId, stones } = this.piles[at];
-    const stone = stones.at(0);
     const { pan, drag, ui } = this.view;
+    // One that has just been laid on the plate is in the pile until the server has answered.
+    const free = stones.filter(({ id }) => !pan.stoneMap.has(id));
+    const stone = free.at(0);
     if (!stone || drag.stone) return;
-    this.showPile(ui.m_list_bag.cells[at], cfgId, stones.length - 1);
+    this.showPile(ui.m_list_bag.cells[at], cfgId, free.length - 1);
     const data = { stone, from: DragFrom.Bag };
     drag.startDrag(pan.makeCarried(stone), data, press, (view) => this.onDragOut(view));
   }

@@ -239,7 +239,11 @@ test("a stone of the plate that is in the hand as another plate or page comes li
   await startGame(settled);
   const page = await openPage<VQHQHunHuanView>(HQPage.Plates);
   const { pan, ui } = page;
-  lift(ui.m_list_bag.cells[4], ...cellAt(page, 1, 1, 1, 3));
+  const pile = ui.m_list_bag.cells[4];
+  lift(pile, ...cellAt(page, 1, 1, 1, 3));
+  drop();
+  lift(pile, 60, 250); // before the answer: the next of three
+  expect(pile.m_count.text).toBe("×1");
   drop();
   await until(() => laid().length === 1);
   const plate = () => [pan.stoneMap.size, pan.data.getFillCellNum(), ui.m_drag.selectedIndex];
