@@ -5,7 +5,10 @@ import type { Size } from "../ui/placement";
 import { UIComponent } from "../ui/UIComponent";
 import type { UIObject } from "../ui/UIObject";
 import type { Box, PictureSource } from "./drawing";
+import { manifest } from "./manifest";
+import { painter } from "./painter";
 import { PictureEvent } from "./Projector";
+import { canRasterise } from "./raster";
 import { STAND_IN_SECONDS } from "./standIn";
 import { type ClipOptions, UIClip } from "./UIClip";
 
@@ -120,5 +123,11 @@ export class UILoader extends UIClip {
 }
 
 export function loader(source: PictureSource = "", options?: LoaderOptions): Make<UILoader> {
+  if (typeof source === "string") bringPainter(source).catch(() => {}); // who shows it tries again
   return maker(() => new UILoader(), { ...options, source });
+}
+
+/** What draws a picture is fetched together with the screen that declares it, not once that is made. */
+async function bringPainter(url: string): Promise<void> {
+  if (canRasterise() && url && !manifest.has(url)) await painter().picture(url);
 }

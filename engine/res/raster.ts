@@ -47,7 +47,8 @@ export function rasterise(
   take: Taker,
   rank: Rank = isOrnament(picture) ? "last" : "next",
 ): Promise<void> {
-  return inTurn<void>(rank, async () => {
+  // The painters work beside the page: they need not wait until it has finished the rest of a window.
+  return inTurn<void>("svg" in picture && rank === "next" ? "first" : rank, async () => {
     if (signal.aborted) return;
     if ("svg" in picture) {
       const svg = await picture.svg();
