@@ -30,6 +30,19 @@ export const PACKAGE = "VQCollection";
 /** The side of a cell of the deck, in the board's own units. */
 export const GRID = 116;
 
+/** A flash behind something that has just changed. Most of what may flash never does: it is `late`. */
+const Flare = component(
+  PACKAGE,
+  "Flare",
+  group(
+    { touchable: false },
+    {
+      light: part("light", { inset: 0, quality: 5, alpha: 0 }),
+      m_flare: transition([{ target: "light", duration: 0.7, from: { alpha: 1 } }]),
+    },
+  ),
+);
+
 /** A collectible on its tray, as many cells wide and high as it is. */
 export const UI_Piece = component(
   PACKAGE,
@@ -37,7 +50,7 @@ export const UI_Piece = component(
   group(
     { width: GRID, height: GRID, pivot: 0.5, touchable: false },
     {
-      m_glow: part("light", { inset: -30, quality: 5, alpha: 0 }),
+      m_glow: Flare.with({ inset: -30 }).late(),
       m_tray: part("tray", { inset: 3 }),
       m_icon: loader("", { inset: 10 }),
       unknown: stack(
@@ -46,16 +59,17 @@ export const UI_Piece = component(
           dark: shape("#06111A88", { inset: 8, radius: 12 }),
           mark: sign("question", 64),
         },
-      ).shownOn("m_state", "unknown"),
-      m_lock: sign("lock", 40, { right: 12, top: 12, visible: false }),
+      )
+        .shownOn("m_state", "unknown")
+        .late(),
+      m_lock: sign("lock", 40, { right: 12, top: 12, visible: false }).late(),
       /** It would give way to the piece in the player's hand. */
-      m_swap: sign("swap", 50, { right: 6, bottom: 6, visible: false }),
+      m_swap: sign("swap", 50, { right: 6, bottom: 6, visible: false }).late(),
       m_state: controller("known", "unknown"),
       /** It has just been put there. */
       m_land: transition([
         { target: "m_tray", duration: 0.3, from: { scale: 1.25 }, ease: "backOut" },
         { target: "m_icon", duration: 0.34, from: { scale: 1.35 }, ease: "backOut" },
-        { target: "m_glow", duration: 0.6, from: { alpha: 1 } },
       ]),
     },
   ),
@@ -97,13 +111,12 @@ export const DeckCell = component(
       m_need: caption("", { centerX: 0, centerY: 30, fontSize: 30, minFontSize: 20 })
         .shownOn("m_price", 1)
         .late(),
-      flash: part("light", { inset: -40, quality: 5, alpha: 0, touchable: false }),
+      m_flash: Flare.with({ inset: -40 }).late(),
       m_red: reddot().late(),
       m_c1: controller(4),
       /** Of a locked one: 1 shows what it costs. */
       m_price: controller(2),
       m_open: transition([
-        { target: "flash", duration: 0.7, from: { alpha: 1 } },
         { target: "ground", duration: 0.35, from: { scale: 0.5 }, ease: "backOut" },
       ]),
     },

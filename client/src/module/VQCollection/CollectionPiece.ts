@@ -16,7 +16,7 @@ export class CollectionPiece extends UI_Piece.Base implements CollectionLook {
       VQCollectibleInfoTbl.getCfg(cfgId)?.quality ?? 0,
     );
     this.m_state.selectedPage = isIdentify ? "known" : "unknown";
-    this.m_lock.visible = isLock;
+    this.showLock(isLock);
   }
 
   /** Something else that lies among the pieces. */
@@ -26,7 +26,12 @@ export class CollectionPiece extends UI_Piece.Base implements CollectionLook {
     this.m_icon.url = url;
     this.m_tray.quality = quality;
     this.m_state.selectedPage = "known";
-    this.m_lock.visible = false;
+    this.showLock(false);
+  }
+
+  private showLock(isLock: boolean): void {
+    const lock = isLock ? this.m_lock : this.ifMade("m_lock");
+    if (lock) lock.visible = isLock;
   }
 
   /** As large as fits into a square of that side. */

@@ -1,4 +1,4 @@
-import { timer } from "../../../../engine";
+import { timer, whenDrawn } from "../../../../engine";
 import type { CollectionItem, CollectionPresetMsg } from "../../../message/game/CollectionMsg";
 import type { UI_VQCollectionBagView } from "../../../res/ui/VQCollection/deck";
 import { type DeckCell, GRID, SuitLine, UI_Piece } from "../../../res/ui/VQCollection/parts";
@@ -50,6 +50,7 @@ export abstract class DeckBoard extends FUIBase<UI_VQCollectionBagView> {
     if (this.landing !== item.id) return;
     this.landing = "";
     look.m_land.play();
+    look.m_glow.m_flare.play();
   }
 
   protected get pitch(): number {
@@ -125,8 +126,10 @@ export abstract class DeckBoard extends FUIBase<UI_VQCollectionBagView> {
     for (const { id } of fresh) VQCollectionMgr.ins.setSuitActiveMark(id);
     if (fresh.length === 0) return;
     const words = `${fresh.map(({ name }) => `“${name}”`).join("")}凑到一起了`;
-    // It looks for a clear place on the screen, which is only being made when the cabinet opens.
-    timer.callLater(this, () => FloatEffect.upItems(words));
+    // It is about what the player sees, and looks for a clear place on the screen.
+    void whenDrawn().then(() => {
+      if (!this.destroyed) timer.callLater(this, () => FloatEffect.upItems(words));
+    });
   }
 
   /** The pieces of a suit are joined in the order of the deck. */

@@ -135,7 +135,9 @@ export abstract class DeckDrag extends DeckBoard {
       if (!(look instanceof CollectionPiece)) continue;
       const there = this.bagData.getItem(look.itemId);
       look.alpha = look.itemId === item?.id ? LIFTED_ALPHA : 1;
-      look.m_swap.visible = Boolean(item && there && canReplace(this.bagData, item, there));
+      const isInWay = item && there && canReplace(this.bagData, item, there);
+      const swap = isInWay ? look.m_swap : look.ifMade("m_swap");
+      if (swap) swap.visible = Boolean(isInWay);
     }
   }
 

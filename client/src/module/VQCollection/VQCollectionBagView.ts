@@ -304,7 +304,9 @@ export class VQCollectionBagView extends DeckDrag {
   private onOpenGrid(x: number, y: number): void {
     this._msgLock = false;
     this.refresh();
-    this.ui.m_board.m_cells.cellAt(y * this.bagData.column + x)?.m_open.play();
+    const cell = this.ui.m_board.m_cells.cellAt(y * this.bagData.column + x);
+    cell?.m_open.play();
+    cell?.m_flash.m_flare.play();
   }
 
   /** More of what the next cell costs may make it ready. */
