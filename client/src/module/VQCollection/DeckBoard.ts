@@ -123,13 +123,17 @@ export abstract class DeckBoard extends FUIBase<UI_VQCollectionBagView> {
       }
       if (VQCollectionMgr.ins.needShowSuitActive(suit.id)) fresh.push(suit);
     }
+    if (fresh.length > 0) void whenDrawn().then(() => this.tellOf(fresh));
+  }
+
+  /** Once the player sees the pieces. Who has left before is told the next time. */
+  private tellOf(suits: readonly VQCollectibleSuitTbl[]): void {
+    if (this.destroyed) return;
+    const fresh = suits.filter(({ id }) => VQCollectionMgr.ins.needShowSuitActive(id));
     for (const { id } of fresh) VQCollectionMgr.ins.setSuitActiveMark(id);
     if (fresh.length === 0) return;
     const words = `${fresh.map(({ name }) => `“${name}”`).join("")}凑到一起了`;
-    // It is about what the player sees, and looks for a clear place on the screen.
-    void whenDrawn().then(() => {
-      if (!this.destroyed) timer.callLater(this, () => FloatEffect.upItems(words));
-    });
+    timer.callLater(this, () => FloatEffect.upItems(words));
   }
 
   /** The pieces of a suit are joined in the order of the deck. */

@@ -1,5 +1,6 @@
 import { expect, test, vi } from "vitest";
 import { findNodes, stage, tap, textsOnScreen, type UIObject } from "../../../../engine";
+import { track } from "../../../../engine/res/pending";
 import { grant } from "../../../../server/player";
 import { loadTables } from "../../../../tables";
 import { play, until } from "../../../../testing/bench";
@@ -118,6 +119,25 @@ test("a piece is dragged into the cabinet, over another and back, and lies there
   expectSameStock(running.player);
   await restartServer(running);
   expect(laid().toSorted()).toEqual(before.filter((id) => id !== LAMP).toSorted());
+});
+
+test("who leaves before he has seen his pieces is told of their suits the next time", async () => {
+  await startGame();
+  const open = async () => {
+    FGUIManager.ins.createOrOpenPanel(UINameConst.VQCollectionMainView);
+    await opened(UINameConst.VQCollectionMainView);
+    await page(CollectionPage.Deck);
+  };
+  const isTold = () => textsOnScreen().some((text) => text.endsWith("凑到一起了"));
+  let arrive = () => {};
+  void track(new Promise<void>((resolve) => (arrive = resolve)));
+  await open();
+  FGUIManager.ins.closePanel(UINameConst.VQCollectionMainView.uiName);
+  arrive();
+  await play(600);
+  expect(isTold()).toBe(false);
+  await open();
+  await until(isTold);
 });
 
 test("a piece on a shelf that is not in use says where it lies, as it is neither sold nor broken up", async () => {
