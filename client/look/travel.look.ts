@@ -1,4 +1,5 @@
 import { tap, tapText } from "../../engine";
+import { TravelEventKind, TravelRequest } from "../message/enums";
 import { InventoryAddGS2C } from "../message/game/Inventory";
 import { DC } from "../src/manager/DataCenter";
 import { EventName } from "../src/manager/EventName";
@@ -6,6 +7,7 @@ import { E } from "../src/manager/E";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { JumpView } from "../src/module/jump/JumpView";
 import { TravelClientData } from "../src/module/travel/TravelClientData";
+import { TravelCtr } from "../src/module/travel/TravelCtr";
 import { film, type GameOptions, inGame, play, until } from "./scene";
 
 const [TRAVEL, POINTS] = [1245, 240];
@@ -27,20 +29,35 @@ const onTheWay = (events: number, then = async () => {}) =>
     tapText("出发");
     await until(() => DC.selfVo.travelData.cfgId);
     await play(900);
-    for (let at = 0; at < events; at++) {
-      const { ui } = FGUIManager.ins.getActivePanel(UINameConst.TravelView.uiName)!;
-      tap(ui.m_game.m_btn_stroll);
-      await play(1800);
-    }
+    for (let at = 0; at < events; at++) await stroll();
     await then();
   });
 
-/** Puts the first fight on show, and goes into it. */
-const intoFight = async () => {
-  const fight = TravelClientData.ins.getEventDataOpera().find(({ tbl }) => tbl.getType() === 1)!;
-  E.ins.event(EventName.TRAVEL_CLICK_ITEM, [fight]);
-  await play(400);
-};
+async function stroll(): Promise<void> {
+  const { ui } = FGUIManager.ins.getActivePanel(UINameConst.TravelView.uiName)!;
+  tap(ui.m_game.m_btn_stroll);
+  await play(1800);
+}
+
+/** Puts the first event of this kind on show. Whom he meets is left to chance: he goes on until one comes. */
+async function meet(kind: TravelEventKind): Promise<void> {
+  const { ins: board } = TravelClientData;
+  for (;;) {
+    const held = board.getEventDataOpera();
+    const event = held.find(({ tbl }) => tbl.getType() === kind);
+    if (event) {
+      E.ins.event(EventName.TRAVEL_CLICK_ITEM, [event]);
+      return void (await play(400));
+    }
+    if (held.length < board.getEventDataMax()) await stroll();
+    else {
+      TravelCtr.ins.TravelMsg(TravelRequest.Event, held[0].uuid, 1);
+      await play(900);
+    }
+  }
+}
+
+const intoFight = () => meet(TravelEventKind.Battle);
 
 export const TravelView = atCrossroads();
 export const travelRanking = atCrossroads(async () => {
@@ -63,9 +80,7 @@ export const TravelPropAddView = atCrossroads(async () => {
 export const travelBoard = onTheWay(6, intoFight);
 /** A story with its options. */
 export const travelStory = onTheWay(6, async () => {
-  const story = TravelClientData.ins.getEventDataOpera().find(({ tbl }) => tbl.getType() === 2)!;
-  E.ins.event(EventName.TRAVEL_CLICK_ITEM, [story]);
-  await play(400);
+  await meet(TravelEventKind.Investigation);
   tapText("看看去  脚力5");
   await play(900);
 });
