@@ -63,25 +63,41 @@ const namedRecords: Plugin = {
  * PixiJS enters its parts by itself. The game draws with WebGL only, loads pictures by its own loader,
  * has its own painter for SVG, and writes colours as numbers.
  */
-const leanPixi: Plugin = {
-  name: "lean-pixi",
-  apply: "build",
-  transform: {
-    filter: {
-      id: /pixi\.js\/lib\/.*\/(init|Color|GraphicsContext|GraphicsPath|\w*(Shader|Filter))\.mjs$/,
+const NEEDLESS: [needless: RegExp, instead: string][] = [
+  [/, CanvasFilterSystem(?=\))/, ""],
+  [/^ *VideoSource,$/m, ""],
+  [/^extensions\.add\(Canvas\w+\);$/gm, ""],
+  [/^extensions\.add\(spritesheetAsset\);$/m, ""],
+  [/^extend\(\[namesPlugin\]\);$/m, ""],
+  // The same shader once more, for WebGPU.
+  [/(?<=\bgpuProgram = )[\w.]+\((gpu|\{[^]*?\n {4}\})\)/g, "undefined"],
+  [/^import \{ (SVGParser|parseSVGPath) \}.*$/m, "const $1 = () => {};"],
+];
+
+function leanPixi(): Plugin {
+  const met = new Set<RegExp>();
+  return {
+    name: "lean-pixi",
+    apply: "build",
+    transform: {
+      filter: {
+        id: /pixi\.js\/lib\/.*\/(init|Color|GraphicsContext|GraphicsPath|\w*(Shader|Filter))\.mjs$/,
+      },
+      handler: (code) =>
+        NEEDLESS.reduce((left, [needless, instead]) => {
+          const lean = left.replace(needless, instead);
+          if (lean !== left) met.add(needless);
+          return lean;
+        }, code),
     },
-    handler: (code) =>
-      code
-        .replace(/, CanvasFilterSystem\)|^ *VideoSource,$/gm, (part) =>
-          part.at(-1)!.replace(",", ""),
-        )
-        .replace(/^extensions\.add\((Canvas\w+|spritesheetAsset)\);$/gm, "")
-        .replace(/^extend\(\[namesPlugin\]\);$/m, "")
-        // The same shader once more, for WebGPU.
-        .replace(/(?<=\bgpuProgram = )[\w.]+\((gpu|\{[^]*?\n {4}\})\)/g, "undefined")
-        .replace(/^import \{ (SVGParser|parseSVGPath) \}.*$/m, "const $1 = () => {};"),
-  },
-};
+    /** After an update of PixiJS its parts may be written otherwise. A page without PixiJS meets none. */
+    buildEnd(failure) {
+      const missed = NEEDLESS.filter(([needless]) => !met.has(needless));
+      if (!failure && met.size > 0 && missed.length > 0)
+        throw new Error(`PixiJS no longer has ${missed.map(([needless]) => needless).join(", ")}`);
+    },
+  };
+}
 
 /**
  * The game's version stands behind the addresses of the data files. With their digest in it no phone
@@ -117,7 +133,7 @@ export const pageConfig = (): InlineConfig => ({
     dataVersion,
     plainEnums,
     namedRecords,
-    leanPixi,
+    leanPixi(),
     lateImports(
       [
         inProject("client/res/ui/packages.ts"),
