@@ -121,7 +121,9 @@ export class NuveMain {
     markStart("packages");
     await breathe();
     NuveInit.initPlayerCtrl();
-    if (stage.canvas) await VQReddotManager.ins.countInTurns();
+    // On a phone the dots' scripts come when the main screen is drawn.
+    if (stage.canvas) E.ins.once(EventName.VQ_EXPLORELOADING_CLOSE, this, this.countDots);
+    else await this.countDots();
     if (DC.isCreatedPlayer()) await this.enterGame();
     else await open(UINameConst.VQCreatePlayerView);
     UIObject.settleAll();
@@ -259,6 +261,19 @@ export class NuveMain {
     await untilLoaded(() => FGUIManager.ins.preload(...this._pkgArr2));
     await this.enterGame();
     FGUIManager.ins.closePanel(UINameConst.VQCreatePlayerView.uiName);
+  }
+
+  /** Behind the dots stand the rules of most features. One who is cut off just then tries it again on his return. */
+  private async countDots(): Promise<void> {
+    if (stage.canvas) await whenDrawn();
+    try {
+      const { reddotDataClasses } = await import("./module/VQReddot/reddotDataClasses");
+      VQReddotManager.ins.addCounters(reddotDataClasses);
+      if (stage.canvas) await VQReddotManager.ins.countInTurns();
+    } catch (failure) {
+      console.error("the red dots are not counted yet", failure);
+      E.ins.once(EventName.VQ_RECONNECT_SUCCESS, this, this.countDots);
+    }
   }
 
   private async enterGame(): Promise<void> {

@@ -165,7 +165,6 @@ import { VQGuildWonderMgr } from "./module/VQGuildWonder/VQGuildWonderMgr";
 import { OtherPlayerMgr } from "./module/VQOtherPlayer/OtherPlayerMgr";
 import { ItemUseMgr } from "./module/VQTips/ItemUseMgr";
 import { VQFunctionOpenMgr } from "./module/VQFunctionOpen/VQFunctionOpenMgr";
-import { reddotDataClasses } from "./module/VQReddot/reddotDataClasses";
 import { VQReddotManager } from "./module/VQReddot/VQReddotManager";
 
 /**
@@ -331,7 +330,7 @@ export const controllers: readonly (() => unknown)[] = [
  */
 export const playerControllers: readonly (() => unknown)[] = [
   () => VQFunctionOpenMgr.ins.init(),
-  () => VQReddotManager.ins.init(reddotDataClasses),
+  () => VQReddotManager.ins.init(),
   () => VQDogHouseCtrl.ins.init(),
   () => TaskMainCtrl.ins.init(),
   () => VQGongFuCtrl.inst.begin(),

@@ -42,8 +42,7 @@ export class VQReddotManager {
     E.ins.on(EventName.OTHER_GUILD, this, this.recount);
   }
 
-  /** After `VQFunctionOpenMgr.init`, which the handlers ask for their gates. */
-  init(dataClasses: readonly DataClass[] = []): void {
+  init(): void {
     if (this.isInited) return;
     this.seenDots = new SeenDots(this.localKey);
     for (const { name, count, isSetCount } of this.nodeDic.values()) {
@@ -51,19 +50,23 @@ export class VQReddotManager {
     }
     const { rank } = VQReddotConst;
     for (const { id } of VQRankTbl.getAllCfg()) this.enter(`${rank}${id}`, `${rank}.${id}`);
-    for (const kind of dataClasses) {
-      const data = new kind();
-      this.dataDic.set(kind, data);
-      data.init();
-      data.addEvent();
-    }
-    this.recount();
     this.gamePlayRed();
     this.isInited = true;
     for (const [name, waiting] of this.bindReddotDic) {
       for (const { reddot, type } of waiting) this.bindReddot(reddot, name, type);
     }
     this.bindReddotDic.clear();
+  }
+
+  /** After `VQFunctionOpenMgr.init`, which they ask for their gates. */
+  addCounters(kinds: readonly DataClass[]): void {
+    for (const kind of kinds) {
+      const data = new kind();
+      this.dataDic.set(kind, data);
+      data.init();
+      data.addEvent();
+    }
+    this.recount();
   }
 
   /** Counts in turns what would all count in the next frame, which is a long task at a login. */

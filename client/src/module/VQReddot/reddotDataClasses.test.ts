@@ -35,7 +35,8 @@ const counts = (...nodes: string[]) =>
 function startWith(...openIds: number[]): void {
   DC.setCustomData(CustomIndexEm.Tessel, CustomKey.openFunctionIdArr, [0, ...openIds]);
   VQFunctionOpenMgr.ins.init();
-  VQReddotManager.ins.init(reddotDataClasses);
+  VQReddotManager.ins.init();
+  VQReddotManager.ins.addCounters(reddotDataClasses);
 }
 
 beforeEach(() => {
