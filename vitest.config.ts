@@ -47,6 +47,9 @@ class LongFilesFirst extends BaseSequencer {
   }
 }
 
+/** The projects would take the number of the file, and not that of the command line. */
+const [, ownWorkers] = /--maxWorkers[= ](\d+)/.exec(process.argv.join(" ")) ?? [];
+
 const CHEAPER_TESTS = [
   // Most of the game's code is over before its best machine code would pay: that is made later than for a server.
   "--interrupt-budget=500000",
@@ -63,7 +66,7 @@ export default defineConfig({
     silent: "passed-only",
     sequence: { sequencer: LongFilesFirst },
     // One more than by default: the process that hands out the files has little to do.
-    maxWorkers: availableParallelism(),
+    maxWorkers: Number(ownWorkers ?? availableParallelism()),
     // Only against hanging: a busy machine is slow. A test that states a limit says that it takes long,
     // and its file begins early.
     testTimeout: 600_000,
