@@ -4,8 +4,11 @@ import { enumChatType, eTeambattleType } from "../message/enums";
 import { cTeamChallengeInfo, cTeamChallengeUser } from "../message/vq/teamData";
 import { moveServerClock } from "../src/debug/serverClock";
 import { DC } from "../src/manager/DataCenter";
+import { E } from "../src/manager/E";
+import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { ChatContentVo } from "../src/module/chat/ChatContentVo";
+import { goalKey } from "../src/module/VQTeamFight/rules";
 import { VQTeamCtrl } from "../src/module/VQTeam/VQTeamCtrl";
 import { VQCSTeamCCtrl } from "../src/module/VQTeamChallenge/ctrl/VQCSTeamCCtrl";
 import { ServerTime } from "../src/utils/ServerTime";
@@ -125,6 +128,21 @@ export const VQCSTeamCFormEditView = inGame(
     await play(1800);
   },
   { cLv: 15 },
+);
+
+/** Whoever has had today's card sees it ticked off. */
+export const mapBossAgain = inGame(
+  async () => {
+    FGUIManager.ins.createOrOpenPanel2(views.VQTeamMapBossMainView);
+    await until("说明");
+    await settle();
+    const { data } = VQTeamCtrl;
+    const goal = { type: eTeambattleType.elementLord, mainland: data.eleLord.currCfgId };
+    data.paidToday = [goalKey({ ...goal, fightType: 1 })];
+    E.ins.event(EventName.VQ_TEAM_FIRST_REWARD_STATE_CHANGED);
+    await play(900);
+  },
+  { cLv: 12 },
 );
 
 export const VQTeamMapBossMainView = inGame(

@@ -28,11 +28,10 @@ import {
 } from "../../client/src/module/VQGuildForbiddenLand/rules";
 import { WHOLE } from "../../client/src/module/VQProp/attributes";
 import { bandOf } from "../../client/src/module/VQRanking/rules";
+import { prizesOfVisit } from "../../client/src/module/VQTeamFight/rules";
 import { mateRecord } from "../../client/src/module/VQTeamChapter/rules";
 import {
-  type ItemPair,
   VQGuildForbiddenLandBossRankTbl,
-  VQGuildForbiddenLandBossRewardTbl,
   VQGuildForbiddenLandBossSetTbl,
   VQGuildForbiddenLandBossTbl,
   VQMonsterTbl,
@@ -51,6 +50,7 @@ import {
 import { grant, hasEarnedFunction, requireFunction } from "../player";
 import type { Player } from "../Player";
 import { Refused, refuse } from "../refuse";
+import { formOf } from "../residents/zeal";
 import { resetTime } from "../resetTime";
 import { playerState, stateOf } from "../state";
 import { type Lineup, onServerFight } from "./fights";
@@ -58,7 +58,7 @@ import { isOnline } from "./friends/presence";
 import { shared } from "./friends/ties";
 import { rankRow } from "./guild/records";
 import { sendMail } from "./mails";
-import { wavesOf } from "./team/dungeons";
+import { drawn, wavesOf } from "./team/dungeons";
 import { onTeamKind, type TeamKind } from "./team/kinds";
 import { allRooms, closeRoom, matesIn, roomOf } from "./team/rooms";
 import { type MateKind, onTeamMates, showTeam } from "./teamMates";
@@ -74,6 +74,8 @@ const RESIDENTS_EVERY = 600;
  * over by the hour.
  */
 const RESIDENT = { harm: 3e-7, felt: 0.06 };
+/** Its number among what residents are keen on. */
+const FORBIDDEN_LAND = 66;
 
 const landState = stateOf("forbiddenLand", ({ server }: Guild) => ({
   boss: bossesOf(newestGroup(dayNumber(server.openedAt, server.now, resetTime())))[0]?.id ?? 1,
@@ -163,7 +165,7 @@ export function forbiddenLand(server: GameServer): void {
           row,
           units.reduce((sum, { damage }) => sum + damage, 0),
         );
-        return { reward: grant(player, findsOf(player, row)) };
+        return { reward: grant(player, drawn(player, prizesOfVisit(row))) };
       },
     };
   });
@@ -202,7 +204,7 @@ const visitInRoom: TeamKind = {
   isVisit: true,
   endsWith: eTeamLeaveReason.autoMatchFightEnd,
   tickets: () => 0,
-  card: (player, { mainland }) => findsOf(player, mainland),
+  card: (player, { mainland }) => drawn(player, prizesOfVisit(mainland)),
   onRunEnd(server, room, { harm }) {
     for (const mate of matesIn(server, room))
       if (!mate.isResident) visit(mate, room.mainland, harm);
@@ -350,17 +352,6 @@ function visit(player: Player, boss: number, harm: number): void {
   tellVisitor(player);
 }
 
-/** What he brings home. */
-function findsOf(player: Player, boss: number): ItemPair[] {
-  const group = VQGuildForbiddenLandBossTbl.getCfg(boss)?.monster_group;
-  const finds = VQGuildForbiddenLandBossRewardTbl.getAllCfg().find(
-    ({ monster_group }) => monster_group === group,
-  );
-  return (finds?.reward ?? []).filter(
-    (_, at) => player.chance.random() * WHOLE < (finds?.reward_rate[at] ?? 0),
-  );
-}
-
 function land(
   player: Player,
   guild: Guild,
@@ -395,7 +386,11 @@ function closeRooms(server: GameServer, reason: eTeamLeaveReason, of?: Guild): v
   }
 }
 
-const residentHarm = ({ seen }: Player): number => seen.combatPower ** 2 * RESIDENT.harm;
+function residentHarm(resident: Player): number {
+  const { server, seen } = resident;
+  const form = formOf(resident, FORBIDDEN_LAND, weekStart(server.now, resetTime()));
+  return seen.combatPower ** 2 * RESIDENT.harm * form;
+}
 
 /** Each resident has his moment of the day, also while nobody looks. Whether somebody went. */
 function residentsVisit(guild: Guild): boolean {

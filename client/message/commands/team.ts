@@ -262,6 +262,8 @@ export interface TeamCommands {
       unlockLingjingCfgId: Json<Record<string, number>>, // by land
       mainLevelPassIds: Json<number[]>,
       lingjingRankRewardStats: Json<Record<string, boolean[]>>, // by row
+      paidToday: Json<string[]>, // by `goalKey`
+      passedGates: Json<number[]>,
     ];
   }>;
   [eCmdType.teamUnlockLingjing]: Command<{ value: [row: number]; numbers: [row: number] }>;

@@ -50,6 +50,9 @@ import { TeamFormation } from "./VQTeamForm";
 const PACKAGE = "VQTeamHall";
 export const HALL_FOOT = 500;
 
+/** Above prizes that he has had today. */
+const paidToday = { 1: { text: "今天领过了" } };
+
 /** One seat of the team, below its column. */
 const Seat = component(
   PACKAGE,
@@ -178,7 +181,7 @@ export const UI_VQTeamHallView = component(
         words: column(
           { gap: 6, align: "start" },
           {
-            title: caption("通关可得", { fontSize: 34 }),
+            title: caption("通关可得", { fontSize: 34 }).on("m_isPaid", paidToday),
             m_tickets: row(
               { gap: 12 },
               {
@@ -203,6 +206,7 @@ export const UI_VQTeamHallView = component(
     ),
     /** 0: neither tickets nor purchases are left. */
     m_hasTimes: controller(2),
+    m_isPaid: controller(2),
   }),
 );
 export type UI_VQTeamHallView = UI<typeof UI_VQTeamHallView>;
@@ -215,7 +219,7 @@ export const UI_VQTeamMapBossHallView = component(
     prize: row(
       { left: 34, right: 34, top: 28, height: 160, gap: 18 },
       {
-        title: caption("打赢可得", { fontSize: 34 }),
+        title: caption("打赢可得", { fontSize: 34 }).on("m_isPaid", paidToday),
         m_list_kill: list(itemCell(112), {
           layout: "row",
           gap: 14,
@@ -225,6 +229,7 @@ export const UI_VQTeamMapBossHallView = component(
         }),
       },
     ),
+    m_isPaid: controller(2),
   }),
 );
 export type UI_VQTeamMapBossHallView = UI<typeof UI_VQTeamMapBossHallView>;

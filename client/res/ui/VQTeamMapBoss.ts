@@ -74,7 +74,9 @@ export const UI_VQTeamMapBossTrialView = component(
           prize: row(
             { gap: 16 },
             {
-              words: caption("打赢可得", { fontSize: 34 }),
+              words: caption("打赢可得", { fontSize: 34 }).on("m_isPaid", {
+                1: { text: "今天领过了" },
+              }),
               m_rewards: list(itemCell(112), { layout: "row", gap: 14, scroll: false }),
             },
           ),
@@ -105,6 +107,7 @@ export const UI_VQTeamMapBossTrialView = component(
           }),
         },
       ),
+      m_isPaid: controller(2),
       /** 1: a team is being looked for. */
       m_matching: controller(2),
     },

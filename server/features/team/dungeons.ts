@@ -6,7 +6,10 @@ import {
   FunctionOpenType,
   ServerCounter,
 } from "../../../client/message/enums";
+import { type Prize, prizesOf, prizesOfGrade } from "../../../client/src/module/VQTeamFight/rules";
+import { SIDE_LINE } from "../../../client/src/module/VQTeam/rules";
 import {
+  type ItemPair,
   VQExploreSideEventTbl,
   VQExploreSideEventTeamFightTbl,
   VQMapBossSetTbl,
@@ -19,7 +22,7 @@ import { daysBetween } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Player } from "../../Player";
-import { count, drawByWeights, hasEarnedFunction, type Rewards } from "../../player";
+import { count, drawByWeights, hasEarnedFunction } from "../../player";
 import { Refused } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { findOpenLine, finishSideLine, type OpenLine } from "../bigWorld/lands";
@@ -31,8 +34,6 @@ import { noteClear } from "./townClears";
 
 const WHOLE = 10_000;
 const { lingjing, mainLevel, subTeam } = eTeambattleType;
-/** `VQTeamTreasure.type` of a side line's run. */
-export const SIDE_LINE = 1;
 
 /** The day of the world, from 1. */
 export const worldDay = ({ now, openedAt }: GameServer): number =>
@@ -54,17 +55,11 @@ export function hindranceOf(player: Player, row: VQTeamTreasureTbl): Refused | s
   return easier && best < easier.reward_rate.length ? Refused.ConditionUnmet : undefined;
 }
 
-/** Each entry comes by its own chance; luck adds to what is not certain. */
-export function drawn(
-  player: Player,
-  pairs: Rewards,
-  rates: readonly number[] | null,
-  luck = 0,
-): Rewards {
-  return pairs?.filter((_, at) => {
-    const rate = rates?.[at] ?? WHOLE;
-    return rate >= WHOLE || player.chance.int(1, WHOLE) <= rate + luck;
-  });
+/** Each comes by its own chance; luck adds to what is not certain. */
+export function drawn(player: Player, prizes: readonly Prize[], luck = 0): ItemPair[] {
+  return prizes
+    .filter(([, , rate]) => rate >= WHOLE || player.chance.int(1, WHOLE) <= rate + luck)
+    .map(([item, count]) => [item, count]);
 }
 
 /** Of a fight against the map's boss, and of all that are shown like it. */
@@ -103,12 +98,6 @@ const realm: TeamKind = {
   card: (player, { mainland, fightType, grade, isDouble, isLucky, mates }) => {
     const row = VQTeamTreasureTbl.getCfg(mainland, fightType);
     if (!row) return [];
-    const [pairs, rates] = [
-      [row.preview_1, row.preview_1_rate],
-      [row.preview_2, row.preview_2_rate],
-      [row.preview_3, row.preview_3_rate],
-      [row.preview_4, row.preview_4_rate],
-    ][grade - 1] as [Rewards, number[] | null];
     const guild = guildOf(player);
     const hasMate = mates.some((username) => {
       const mate = player.server.findPlayer(username);
@@ -117,7 +106,7 @@ const realm: TeamKind = {
       );
     });
     return [
-      ...(drawn(player, pairs, rates, isLucky ? row.lucy_rate : 0) ?? []),
+      ...drawn(player, prizesOfGrade(row, grade), isLucky ? row.lucy_rate : 0),
       ...((isDouble && row.show_double) || []),
       ...((hasMate && row.show_group_member) || []),
     ];
@@ -162,10 +151,8 @@ const sideLine: TeamKind = {
   rounds,
   tickets: () => 0,
   isOwn: (player, settled) => wonLine(player, settled) !== undefined,
-  card: (player, settled) => {
-    const row = VQExploreSideEventTeamFightTbl.getCfg(settled.mainland);
-    return wonLine(player, settled) ? row?.captain_reward : row?.help_reward;
-  },
+  card: (player, settled) =>
+    drawn(player, prizesOf(settled, wonLine(player, settled) !== undefined)),
   onCardDone: (player, settled) => {
     const line = wonLine(player, settled);
     if (line) finishSideLine(player, line);
@@ -185,11 +172,7 @@ const gate: TeamKind = {
   rounds,
   tickets: () => 0,
   isOwn: isPassing,
-  card: (player, settled) => {
-    const row = VQTeamTreasureMainTbl.getCfg(settled.mainland);
-    const reward = isPassing(player, settled) ? row?.reward1 : row?.reward2;
-    return drawn(player, reward, row?.reward_rate ?? null);
-  },
+  card: (player, settled) => drawn(player, prizesOf(settled, isPassing(player, settled))),
   onCardDone: (player, settled) => {
     if (isPassing(player, settled)) standingOf(player).passedGates.push(settled.mainland);
   },

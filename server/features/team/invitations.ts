@@ -27,7 +27,6 @@ import { isMatching } from "./matching";
 import { freeResidents, soon } from "./residents";
 import {
   allRooms,
-  APPLICATION_SECONDS,
   findRoom,
   foundRoom,
   freeSeats,
@@ -49,6 +48,7 @@ import {
 import { closeTable, isSettling, residentsTurn } from "./settlements";
 import { gradeIn, isLucky, standingOf } from "./standing";
 import { eTeamLeaveReason } from "../../../client/message/enums";
+import { APPLICATION_SECONDS } from "../../../client/src/module/VQTeam/rules";
 
 const FRIEND = 2;
 /** How many residents are among the candidates. */

@@ -2,26 +2,28 @@
 import { eCmdType, type TeamRankRow, toJson } from "../../../client/message/commands";
 import { eTeambattleType, FunctionOpenType } from "../../../client/message/enums";
 import type { MonsterInitParams } from "../../../client/message/fight/actorParams";
+import { SEATS } from "../../../client/message/vq/teamData";
 import { userBaseInfo } from "../../../client/message/vq/userInfo";
 import { IDAllocator } from "../../../client/src/module/combat/logic";
 import { makeMonstersInitParamsFromGroup } from "../../../client/src/module/combat/world";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
+import { prizesOf } from "../../../client/src/module/VQTeamFight/rules";
 import { bossOfDay, roundOpening } from "../../../client/src/module/VQTeamMapBoss/rules";
 import { VQMapBossTbl, VQRoleGradeTbl } from "../../../client/src/tbl";
 import { dayNumber, daysBetween, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { residentsFor } from "../../player";
 import { Refused } from "../../refuse";
+import { explorationsTo } from "../../residents/life";
 import { resetTime } from "../../resetTime";
 import { stateOf } from "../../state";
 import { computeFight } from "../fights";
-import { explorationsTo } from "../rankings/hall";
 import { firstColumn, unitsOf } from "../teamChallenge/fighters";
 import { drawn, rounds, wavesOf } from "./dungeons";
 import { faceIn } from "./faces";
 import { onTeamKind } from "./kinds";
 import { goalsSought } from "./matching";
-import { allRooms, type Goal, matesIn, type Room, SEATS, tellRoom } from "./rooms";
+import { allRooms, type Goal, matesIn, type Room, tellRoom } from "./rooms";
 import { onRunOver } from "./runs";
 
 const RANKED = 50;
@@ -31,6 +33,7 @@ const DAYS_A_LORD = 7;
 
 interface Attack {
   usernames: string[];
+  /** With what went beyond his last breath: all who talk him round would stand there with one number. */
   harm: number;
   time: number;
 }
@@ -81,10 +84,7 @@ export function lords(server: GameServer): void {
     enemies: (_, ids) => lordUnits(server, ids),
     rounds,
     tickets: () => 0,
-    card: (player, { mainland }) => {
-      const row = VQMapBossTbl.getCfg(mainland);
-      return drawn(player, row?.reward, row?.reward_rate ?? null);
-    },
+    card: (player, settled) => drawn(player, prizesOf(settled, true)),
     onRunEnd: (_, room, { harm }) => {
       const usernames = matesIn(server, room).map(({ username }) => username);
       if (room.mainland === currentLord(server)?.id) note({ usernames, harm, time: server.now });
@@ -139,7 +139,8 @@ export function lords(server: GameServer): void {
       },
       server.chance.int(0, 2 ** 31 - 1),
     );
-    const harm = statistics.at(-1)?.blue.reduce((sum, { damage }) => sum + damage, 0) ?? 0;
+    const dealt = statistics.at(-1)?.blue.map(({ unclampDamage }) => unclampDamage) ?? [];
+    const harm = dealt.reduce((sum, damage) => sum + damage, 0);
     note({ usernames: groups.map(({ username }) => username), harm, time: server.now });
   });
 }

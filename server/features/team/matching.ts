@@ -1,6 +1,7 @@
 /** Finding three players for each other: seekers, rooms with free seats, and at last the residents. */
 import { eCmdType, type TeamMatch, toJson } from "../../../client/message/commands";
-import { MATCH_BARRED } from "../../../client/src/module/VQTeam/rules";
+import { SEATS } from "../../../client/message/vq/teamData";
+import { APPLICATION_SECONDS, MATCH_BARRED } from "../../../client/src/module/VQTeam/rules";
 import { VQTeamFightSettingTbl, VQTeamTreasureSetTbl } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
@@ -13,7 +14,6 @@ import { requireOwnGoal } from "./kinds";
 import { freeResidents } from "./residents";
 import {
   allRooms,
-  APPLICATION_SECONDS,
   findRoom,
   foundRoom,
   freeSeats,
@@ -27,7 +27,6 @@ import {
   requireLed,
   type Room,
   roomOf,
-  SEATS,
 } from "./rooms";
 import { noteRefusal, standingOf } from "./standing";
 

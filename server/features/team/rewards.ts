@@ -1,7 +1,9 @@
 /** Tickets, tokens, first-time rewards, and the dungeons' records of the whole town. */
 import { eCmdType, type TeamRankRow, toJson } from "../../../client/message/commands";
 import { eTeambattleType } from "../../../client/message/enums";
+import { SEATS } from "../../../client/message/vq/teamData";
 import { userBaseInfo } from "../../../client/message/vq/userInfo";
+import { SIDE_LINE } from "../../../client/src/module/VQTeam/rules";
 import { VQTeamTreasureSetTbl, VQTeamTreasureTbl } from "../../../client/src/tbl";
 import { dayStart, SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
@@ -10,9 +12,9 @@ import { grant, pay, type Rewards } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
-import { hindranceOf, SIDE_LINE } from "./dungeons";
+import { hindranceOf } from "./dungeons";
 import { faceIn } from "./faces";
-import { matesIn, requireRoom, SEATS } from "./rooms";
+import { matesIn, requireRoom } from "./rooms";
 import { gradeIn, isLucky, sendTokens, setGrade, standingOf } from "./standing";
 import { clearsOf, noteClear } from "./townClears";
 
@@ -52,7 +54,7 @@ export function rewards(server: GameServer): void {
   const countHours = () => {
     const clears = clearsOf(server);
     for (; clears.countedAt + SECONDS_PER_HOUR <= server.now; clears.countedAt += SECONDS_PER_HOUR)
-      clearForTheTown(server);
+      clearForTheTown(server, clears.countedAt);
   };
   server.schedule.every("teamTownClears", SECONDS_PER_HOUR, countHours);
   // Also of the days on which no player has looked in.
@@ -159,7 +161,7 @@ const teamlinjingRankGet: CommandHandler<eCmdType.teamlinjingRankGet> = (player,
 const teamTrackingPoint: CommandHandler<eCmdType.teamTrackingPoint> = () => {};
 
 /** The town's other teams go there too: fewer to where it is harder, and to each only so many. */
-function clearForTheTown(server: GameServer): void {
+function clearForTheTown(server: GameServer, hour: number): void {
   if (server.settings.idleResidents) return;
   for (const row of VQTeamTreasureTbl.getAllCfg()) {
     if (row.type === SIDE_LINE || server.chance.int(1, HOURS) > TEAMS_A_DAY / row.fightType)
@@ -171,6 +173,7 @@ function clearForTheTown(server: GameServer): void {
       server,
       row.id,
       team.map(({ username }) => username),
+      hour + server.chance.int(0, SECONDS_PER_HOUR - 1),
     );
   }
 }

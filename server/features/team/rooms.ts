@@ -6,7 +6,13 @@ import {
   toJson,
 } from "../../../client/message/commands";
 import { type eTeambattleType, eTeamLeaveReason } from "../../../client/message/enums";
-import { cTeamInfo, cTeamUser, type cTeamUserBase2 } from "../../../client/message/vq/teamData";
+import {
+  cTeamInfo,
+  cTeamUser,
+  type cTeamUserBase2,
+  SEATS,
+} from "../../../client/message/vq/teamData";
+import { APPLICATION_SECONDS } from "../../../client/src/module/VQTeam/rules";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
@@ -17,10 +23,6 @@ import { type Column, userOf } from "../teamChallenge/fighters";
 import { ownColumn } from "../teamChallenge/ownColumn";
 import { forget, hasApplied, type Lobby, lobbyOf } from "../lobby";
 import { isLucky, sendTokens, standingOf } from "./standing";
-
-export const SEATS = 3;
-/** So long an application waits for the leader's answer. */
-export const APPLICATION_SECONDS = 30;
 
 /** What a room is formed for. */
 export interface Goal {

@@ -113,8 +113,8 @@ function fightWave(server: GameServer, room: Room, run: Run): void {
   );
   const isWin = isBeaten || kind.isVisit === true;
   const left = Array.from({ length: ROWS * GROUPS }, () => 0);
-  for (const { uid, lastHP, maxHP, damage } of statistics.at(-1)?.blue ?? []) {
-    run.harm += damage;
+  for (const { uid, lastHP, maxHP, unclampDamage } of statistics.at(-1)?.blue ?? []) {
+    run.harm += unclampDamage;
     const unit = blue.find((one) => one.uid === uid);
     if (unit && unit.pos < BOARD)
       left[unit.pos] = Math.ceil((Math.max(lastHP, 0) * WHOLE) / Math.max(maxHP, 1));

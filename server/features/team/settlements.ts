@@ -9,7 +9,10 @@ import {
   type TurnedCard,
 } from "../../../client/message/commands";
 import { eTeamLeaveReason } from "../../../client/message/enums";
+import { SEATS } from "../../../client/message/vq/teamData";
 import type { cTeamInfo } from "../../../client/message/vq/teamData";
+import { goalKey } from "../../../client/src/module/VQTeamFight/rules";
+import { REALM_KEY } from "../../../client/src/module/VQTeam/rules";
 import { daysBetween } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
@@ -30,14 +33,10 @@ import {
   roomOf,
   type Run,
   runInfo,
-  SEATS,
   setSettling,
   tellRoom,
 } from "./rooms";
 import { gradeIn, isLucky, sendStanding, setGrade, standingOf } from "./standing";
-
-/** The key to the spirit realm, which stands in for a ticket. */
-const KEY = 207;
 
 export interface Settled extends Goal {
   GUID: string;
@@ -228,8 +227,6 @@ const fanpai: CommandHandler<eCmdType.teamFanpai> = (player, [card, isGivenUp], 
   return answer;
 };
 
-const goalKey = ({ type, mainland, fightType }: Goal): string => [type, mainland, fightType].join();
-
 /** The bag's keys do as well as tickets. What costs neither pays once on the day of its run. */
 function payForCard(player: Player, settled: Settled): Rewards {
   const standing = standingOf(player);
@@ -243,6 +240,6 @@ function payForCard(player: Player, settled: Settled): Rewards {
   if (count === 0) {
     if (isOfToday) standing.paidToday.push(goalKey(settled));
   } else if (standing.tickets >= count) standing.tickets -= count;
-  else player.send(pay(player, [[KEY, count]]));
+  else player.send(pay(player, [[REALM_KEY, count]]));
   return reward;
 }

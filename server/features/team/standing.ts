@@ -79,6 +79,8 @@ function recordsOf(player: Player): Answer<eCmdType.teamHistory> {
       toJson(own.unlocked),
       toJson(gatesOf(player)),
       toJson(own.townRewards),
+      toJson(own.paidToday),
+      toJson(own.passedGates),
     ],
   };
 }

@@ -284,7 +284,7 @@ test("each week's lord is stronger than the last one, also when they come again"
     return lordUnits({ openedAt, now }, new IDAllocator())![0].level;
   });
   expect(levels).toEqual(levels.toSorted((a, b) => a - b));
-  expect([levels[7], levels[8], levels[31]]).toEqual([56, 57, 89]);
+  expect([levels[7], levels[8], levels[31]]).toEqual([56, 59, 90]);
 });
 
 test.each<{ deed: string; ask: [number, number[], string[]]; left: string[] }>([

@@ -20,7 +20,12 @@ export const clearsOf = stateOf("teamClears", ({ openedAt }: GameServer) => ({
 }));
 
 /** A team that has reached the top for the first time. */
-export function noteClear(server: GameServer, row: number, usernames: string[]): void {
+export function noteClear(
+  server: GameServer,
+  row: number,
+  usernames: string[],
+  time = server.now,
+): void {
   const { rows } = clearsOf(server);
   const clears = rows.get(row) ?? { count: 0, first: [] };
   rows.set(row, clears);
@@ -29,7 +34,8 @@ export function noteClear(server: GameServer, row: number, usernames: string[]):
     const { name = "" } = VQTeamTreasureTbl.getCfgById(row) ?? {};
     if (leader) broadcast(server, FIRST_NOTICE, leader.data.nickname, name);
   }
-  clears.first.push({ usernames, time: server.now });
+  // What the residents have done in the last hour is counted at its end.
+  clears.first.push({ usernames, time: Math.max(time, clears.first.at(-1)?.time ?? 0) });
   if (clears.first.length <= RANKED) return;
   // The last team of residents makes room.
   const last = clears.first.findLastIndex((team) =>

@@ -343,7 +343,7 @@ export abstract class TeamRewards extends TeamInvitations {
   }
 
   onTeamHistory({ value1, value2 }: Granted<eCmdType.teamHistory>): void {
-    const [, history, maxHistory, unlocked, passed, claimed] = value1;
+    const [, history, maxHistory, unlocked, passed, claimed, paid, gates] = value1;
     const [, tickets, ticketsTime, ticketsBuy, ticketsBuyTime, limitMatchTime] = value2;
     const now = ServerTime.serverTime;
     Object.assign(VQTeamData.ins, { tickets, ticketsTime, ticketsBuy, ticketsBuyTime });
@@ -357,6 +357,8 @@ export abstract class TeamRewards extends TeamInvitations {
       unlockLingjingCfgId: fromJson(unlocked),
       mainLevelPassIds: fromJson(passed),
       lingjingRankRewardStats: fromJson(claimed),
+      paidToday: fromJson(paid),
+      passedGates: fromJson(gates),
     });
     E.ins.event(EventName.VQ_TEAM_FIRST_REWARD_STATE_CHANGED);
   }

@@ -29,7 +29,6 @@ export class VQTeamCtrl extends TeamRewards {
       .on(EventName.VQ_TEAM_PLAY_MAIN_TAB_CHANGE, this, this.refresh)
       .once(EventName.INIT_SELFSETOVER, this, this.onlogin)
       .once(EventName.VQ_ENTER_MAIN_VIEW_FIRST, this, this.onMainScreen)
-      .on(EventName.VQ_RECONNECT_SUCCESS, this, this.onReconnect)
       .on(EventName.ENTER_NEW_DAY, this, this.onNewDay)
       .on(EventName.OPEN_CLOSE_PANEL, this, (isOpen, name) => {
         if (name === UINameConst.VQChatView.uiName) VQTeamCtrl.sendChatViewOpenState(isOpen);
@@ -39,6 +38,7 @@ export class VQTeamCtrl extends TeamRewards {
   onlogin(): void {
     this.askAll();
     timer.loop(1000, this, this.update);
+    E.ins.on(EventName.INIT_SELFSETOVER, this, this.onReconnect);
   }
 
   /** The windows of his room, or of a run that goes on, stand above it. */
@@ -73,8 +73,9 @@ export class VQTeamCtrl extends TeamRewards {
     VQTeamCtrl.rTeamLingjingRankNum();
   }
 
-  /** Luck goes round by the day, and the map's boss may be another. */
+  /** Luck goes round by the day, the map's boss may be another, and every card pays anew. */
   onNewDay(): void {
+    VQTeamCtrl.rTeamHistory();
     VQTeamCtrl.rTeamLuckyStar();
     VQTeamCtrl.rTeamElementLordRank();
     VQTeamCtrl.rTeamElementLordInfo();

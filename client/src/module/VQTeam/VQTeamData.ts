@@ -155,6 +155,10 @@ export class VQTeamData {
   maxHistory: TeamGrades = {};
   maxHistoryUpdateTime = 0;
   mainLevelPassIds: number[] = [];
+  /** Goals without a ticket whose card he has turned since `historyUpdateTime`'s day began. */
+  paidToday: string[] = [];
+  /** The gates that he has gone through with a team. */
+  passedGates: number[] = [];
   /** By land, the row up to which it is unlocked. */
   unlockLingjingCfgId: Partial<Record<string, number>> = {};
   lingjingRankPresonNum: Partial<Record<string, number>> = {};

@@ -12,13 +12,15 @@ import type { VQItem } from "../item/VQItem";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { markOdds } from "../VQTeam/markOdds";
+import { ownCard } from "../VQTeam/ownCard";
+import { prizesOfGrade } from "../VQTeamFight/rules";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
-import { VQTeamTreasure } from "../VQTeamTreasure/VQTeamTreasure";
 import { showHallOf } from "./showHallOf";
 import { TeamHall } from "./TeamHall";
 
 /** -1 an ordinary reward, 0 the token's share, 1 another extra one. */
 type KillReward = [item: ItemKey, count: number, flag: number, rate?: number];
+const [USUAL, TOKEN, EXTRA] = [-1, 0, 1];
 
 /** The hall of a dungeon's room. */
 export class VQTeamHallView extends TeamHall<UI_VQTeamHallView> {
@@ -50,6 +52,7 @@ export class VQTeamHallView extends TeamHall<UI_VQTeamHallView> {
   override onEnable(): void {
     super.onEnable();
     E.ins
+      .on(EventName.VQ_TEAM_FIRST_REWARD_STATE_CHANGED, this, this.refreshRewards)
       .on(EventName.VQ_TEAM_HALL_DOUBLE_USED, this, this.onDoubleUsed)
       .on(EventName.VQ_TEAM_DOUBLE_NUM_CHANGED, this, this.refreshDouble)
       .on(EventName.VQ_TEAM_TICKETS_NUM_CHANGED, this, this.onRefreshTicket);
@@ -77,9 +80,10 @@ export class VQTeamHallView extends TeamHall<UI_VQTeamHallView> {
     cell.showTips = true;
     cell.setData(item, count);
     markOdds(cell, rate);
+    cell.m_state.selectedPage = this.ui.m_isPaid.selectedIndex === 1 ? "claimed" : "normal";
     if (flag >= 0) ResManager.getFguiRes(cell.m_extra, "VQCommon", "zi_extra");
     else if (cell.ifMade("m_extra")) cell.m_extra.icon = "";
-    if (this.doubleAdd && flag === 0) cell.m_shine.play();
+    if (this.doubleAdd && flag === TOKEN) cell.m_shine.play();
   }
 
   rewardFlash(): void {
@@ -146,27 +150,24 @@ export class VQTeamHallView extends TeamHall<UI_VQTeamHallView> {
     if (cfg.fight_bgm) SoundUtils.ins.enter(this, cfg.fight_bgm);
   }
 
-  /** What the best grade pays, and what the team's luck adds. */
+  /** In the realm what the best grade pays, and what the team's luck adds. */
   private refreshRewards(): void {
-    const { row } = this;
     const room = VQTeamCtrl.data.getRoom();
-    const cfg = VQTeamCtrl.getCurrTeamCfg();
-    if (!room || !cfg) return;
-    const rules = row && new VQTeamTreasure(row.mainland, row.fightType);
-    const best = rules
-      ? rules.getScoreRewardPreview(rules.maxScore)
-      : "boss_reward" in cfg
-        ? cfg.boss_reward
-        : "show" in cfg && cfg.show;
+    if (!room) return;
+    const row = room.type === eTeambattleType.lingjing ? this.row : undefined;
+    const { prizes, isPaid } = row
+      ? { prizes: prizesOfGrade(row, row.reward_rate.length), isPaid: false }
+      : ownCard(room);
     const flagged = (
-      rewards: readonly [ItemKey, count: number, rate?: number][] | false | null | undefined,
+      rewards: readonly [ItemKey, count: number, rate?: number][] | null | undefined,
       flag: number,
-    ) => (rewards || []).map(([item, count, rate]): KillReward => [item, count, flag, rate]);
+    ) => (rewards ?? []).map(([item, count, rate]): KillReward => [item, count, flag, rate]);
     this.rewards = [
-      ...flagged(room.doubleUser ? row?.show_double : [], 0),
-      ...flagged(VQTeamCtrl.hasBuffSameFamily(room.GUID) ? row?.show_group_member : [], 1),
-      ...flagged(best, -1),
+      ...flagged(room.doubleUser ? row?.show_double : [], TOKEN),
+      ...flagged(VQTeamCtrl.hasBuffSameFamily(room.GUID) ? row?.show_group_member : [], EXTRA),
+      ...flagged(prizes, USUAL),
     ];
+    this.ui.m_isPaid.selectedIndex = Number(isPaid);
     this.ui.m_list_kill.numItems = this.rewards.length;
   }
 

@@ -14,7 +14,8 @@ import type { VQItem } from "../item/VQItem";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { VQTeamMapBossCtrl } from "./VQTeamMapBossCtrl";
 import { showMatchBar } from "../VQTeam/matchBar";
-import { markOdds } from "../VQTeam/markOdds";
+import { ownCard } from "../VQTeam/ownCard";
+import { showCard } from "./showCard";
 import { MATCH_BARRED } from "../VQTeam/rules";
 
 /** The way to the map's boss: a room of one's own, or a team that is found. */
@@ -63,10 +64,8 @@ export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
     if (!boss) return;
     ui.m_bg.url = `dynamic/ui/uibg/${boss.main_bg}.jpg`;
     ui.m_name.title = boss.name;
-    ui.m_rewards.setData(boss.reward, ([item, count], cell, at) => {
-      cell.setData(item, count);
-      markOdds(cell, boss.reward_rate[at]);
-    });
+    const goal = { type: eTeambattleType.elementLord, mainland: boss.id, fightType: 1 };
+    showCard(ui, ui.m_rewards, ownCard(goal));
     this.cellList = [...ui.m_rewards.cells];
     ui.m_beaten.visible = VQTeamCtrl.getMyMaxScore(eTeambattleType.elementLord, boss.id, 1) > 0;
     if (this.shownBoss === boss.id) return;

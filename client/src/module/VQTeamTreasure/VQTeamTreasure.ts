@@ -1,7 +1,8 @@
 import { eTeambattleType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
-import { type ItemPair, VQTeamTreasureTbl } from "../../tbl";
+import { VQTeamTreasureTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
+import { type Prize, prizesOfGrade } from "../VQTeamFight/rules";
 import { DoubleTakeState, FirstRewardState } from "../VQTeam/TeamRewards";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { VQTeamData } from "../VQTeam/VQTeamData";
@@ -58,11 +59,8 @@ export class VQTeamTreasure {
     this.firstIndex = VQTeamData.scoreName.indexOf(this.minScoreStr);
   }
 
-  getScoreRewardPreview(score: number): [...ItemPair, rate: number][] {
-    const row = this.needRow();
-    const column = `preview_${score}` as "preview_2";
-    const rates = row[`${column}_rate`];
-    return (row[column] ?? []).map(([item, count], at) => [item, count, rates?.[at] ?? 0]);
+  getScoreRewardPreview(score: number): Prize[] {
+    return prizesOfGrade(this.needRow(), score);
   }
 
   getScoreStr(score: number): string {
