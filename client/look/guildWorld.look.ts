@@ -81,6 +81,8 @@ export const VQGuildWorldTip1 = onMap(
 );
 export const VQGuildWorldTip5 = onMap(() => VQGuildSLGDataMgr.ins.selfCampData?.point ?? 1);
 export const VQGuildWorldTip2 = onMap(() => eventOf(unionSLGType.monster));
+/** One that several have to call. */
+export const greatOneTip = onMap(() => eventOf(unionSLGType.jijie));
 
 /** Searched for and found. */
 export const VQGuildWorldTip4 = inGame(async () => {

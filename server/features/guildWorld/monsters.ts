@@ -3,6 +3,7 @@ import { slgMonsterType, unionSLGState, unionSLGType } from "../../../client/mes
 import type { unionSLGEvent } from "../../../client/message/vq/unionWorld";
 import { findGoldPigTbl } from "../../../client/src/module/VQGuildWorld/rules/pigs";
 import { GuildActivity } from "../../../client/src/module/VQGuildWorld/rules/activities";
+import { spoilsOf } from "../../../client/src/module/VQGuildWorld/rules/spoils";
 import { marchCost, monsterOf } from "../../../client/src/module/VQGuildWorld/rules/targets";
 import {
   VQGuildWorldActivityTbl,
@@ -25,7 +26,6 @@ import { explorerOf, worldOf } from "./state";
 const { monster, jijie } = unionSLGType;
 const { stray, clerk, goldenPig, mowu } = slgMonsterType;
 
-const FIGHT_SECONDS = 10;
 /** How many there are, and how far their levels lie from the guild's. */
 const ABOUT = { strays: 14, mist: 3, rallies: 3, levelsBelow: 3, levelsAbove: 1 };
 /** A pig is patted for so many rounds. It does not hit back, and no pat is too much for it. */
@@ -46,7 +46,7 @@ export function monsters(server: GameServer): void {
   const kind: TargetKind = {
     check: (player, event, guild) => special(event, guild)?.check?.(player, event, guild),
     cost: (event, guild) => marchCost(event, guild.data.level),
-    stay: () => ({ seconds: FIGHT_SECONDS, state: unionSLGState.fighting }),
+    work: () => unionSLGState.fighting,
     settle: (players, event, guild) =>
       (special(event, guild)?.settle ?? attack)(players, event, guild),
   };
@@ -159,7 +159,7 @@ function attack(players: Player[], event: unionSLGEvent, guild: Guild): boolean 
   players.forEach((player, at) => {
     const inRally = players.length > 1;
     const leads = at === 0 ? row.lead_reward : undefined;
-    const own = (inRally && at > 0 && row.join_reward) || row.reward || [];
+    const own = (inRally && at > 0 && row.join_reward) || spoilsOf(event, guild.data.level).goods;
     const held = explorerOf(player);
     const { beaten } = held;
     if (row.type === clerk) held.clerks++;

@@ -3,10 +3,10 @@ import { type BagCell, UI_VQMyLuckyBagView } from "../../../res/ui/VQGuildYard";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { type ItemPair, VQItemTbl } from "../../tbl";
+import { VQItemTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
-import { giftRow } from "./rules";
+import { giftRow, worthOf } from "./rules";
 import { type GiftBag, VQGuildGiftMgr } from "./VQGuildGiftMgr";
 
 const MINE = 0;
@@ -73,10 +73,11 @@ export class VQMyLuckyBagView extends FUIBase<UI_VQMyLuckyBagView> {
   }
 }
 
-/** What the bag is worth, in its place. */
+/** What the bag is worth to each who opens it, in its place. */
 function showWorth({ m_item }: BagCell, id: number, withAmount: boolean): void {
-  const [key, amount] = ItemMgr.ins.getConfig(id)?.effect?.[0] ?? ([id, 1] as ItemPair);
-  m_item.setData(key as ItemPair[0], withAmount ? Number(amount) : 0);
+  const [key, most] = worthOf(VQGuildGiftMgr.ins.giftLv, id);
+  m_item.setData(key, withAmount ? most : 0);
+  m_item.levelText = withAmount ? "最多" : "";
   m_item.showTips = false;
 }
 

@@ -1,5 +1,12 @@
 /** Which bags are what. Both sides go by it. */
-import { VQGuildGiftTbl, VQGuildSettingTbl, VQGuildWorldSettingTbl } from "../../tbl";
+import {
+  type ItemKey,
+  type ItemPair,
+  VQGuildGiftTbl,
+  VQGuildSettingTbl,
+  VQGuildWorldSettingTbl,
+  VQItemTbl,
+} from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 
 /** Of the bags that one request may open. */
@@ -15,6 +22,13 @@ export const giftRow = (level: number, item: number): VQGuildGiftTbl | undefined
 export const giftKind = (item: number): number => giftRow(FIRST_LEVEL, item)?.gift_type ?? 0;
 
 export const isSpoil = (item: number): boolean => giftKind(item) === SPOIL;
+
+/** What a bag is known for, and the most of it that one member may find. */
+export function worthOf(level: number, item: number): ItemPair {
+  const [key = item] = (VQItemTbl.getCfg(item)?.effect?.[0] ?? []) as [ItemKey?];
+  const found = (giftRow(level, item)?.showreward ?? []).filter(([one]) => one === key);
+  return [key, Math.max(1, ...found.map(([, count]) => count))];
+}
 
 /** What the guild's tree gains by a bag that is hung on it. */
 export const chipsOf = (item: number): number =>

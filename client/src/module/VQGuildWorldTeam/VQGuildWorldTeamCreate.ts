@@ -16,6 +16,7 @@ import {
   VQGuildSLGDataMgr,
 } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import type { MapGridData } from "../VQGuildWorld/rules/grid";
+import { spoilsOf } from "../VQGuildWorld/rules/spoils";
 import { monsterOf, targetRow } from "../VQGuildWorld/rules/targets";
 import { openRally } from "./rallyLook";
 
@@ -48,10 +49,11 @@ export class VQGuildWorldTeamCreate extends FUIBase<UI_VQGuildWorldTeamCreate> {
     E.ins.on(EventName.VQ_SLG_MASS_CHANGE, this, this.onMassChange);
     if (!target) return this.close();
     const { ui } = this;
-    const monster = monsterOf(target, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
+    const level = VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1;
+    const monster = monsterOf(target, level);
     ui.m_name.text = targetRow(target)?.name ?? "";
     ui.m_power.setVars({ power: StringUtils.convertNum(monster?.power ?? 0) });
-    ui.m_list_reward.show(monster?.showreward);
+    ui.m_list_reward.show(spoilsOf(target, level).goods);
     const { assembletime = [] } = VQGuildAssembleTbl.getCfg(1) ?? {};
     for (const [at, tab] of [ui.m_tab0, ui.m_tab1, ui.m_tab2].entries())
       tab.title = `${assembletime[at] / 60}分钟`;

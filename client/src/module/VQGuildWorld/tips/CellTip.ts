@@ -14,10 +14,11 @@ import {
   VQGuildSLGDataMgr,
 } from "../mgr/VQGuildSLGDataMgr";
 import type { MapGridData } from "../rules/grid";
+import { spoilsOf } from "../rules/spoils";
 import { targetRow, type TargetRow } from "../rules/targets";
 import { lookOf } from "../scene/looks";
 import type { TipArgs } from "./openCellTip";
-import { wayTo } from "./wayTo";
+import { journeyWords, wayTo } from "./wayTo";
 
 export interface TipUI extends DisplayNode {
   m_img_mask: UIObject;
@@ -26,6 +27,8 @@ export interface TipUI extends DisplayNode {
   m_lab_name: UIText;
   m_lab_place: UIText;
   m_lab_desc: UIText;
+  /** Where a team can be sent. */
+  m_lab_journey?: UIText;
   m_spine: DisplayNode;
   m_c2: { selectedIndex: number };
 }
@@ -37,6 +40,8 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
   evtData: MapEvent | undefined = undefined;
 
   protected readonly figureScale: number = 0.7;
+  protected readonly explanation: string =
+    "队伍从你的帐篷出发，到了就动手，忙完自己回来。单独上路可以叫回，动了手就只能等。队伍没回来，帐篷也搬不了。";
 
   private wasOut = false;
 
@@ -104,7 +109,7 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
     const { evtData, row } = this;
     if (!row || !evtData) return;
     const words = "desc" in row ? row.desc : row.des;
-    this.ui.m_lab_desc.text = page === 1 ? EXPLANATION : words;
+    this.ui.m_lab_desc.text = page === 1 ? this.explanation : words;
   }
 
   protected override redraw(): void {
@@ -112,6 +117,7 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
     if (!evtData || !row) return this.close();
     ui.m_lab_name.text = row.name;
     this.showPlace();
+    if (ui.m_lab_journey) ui.m_lab_journey.text = journeyWords(evtData);
     const look = lookOf(evtData, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
     if (look) void showSK(look.url, ui.m_spine, { scale: this.figureScale, aniName: "idle" });
   }
@@ -122,8 +128,9 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
   }
 
   protected showRewards(list: Pick<RewardList, "show">): void {
-    const { row } = this;
-    if (row) list.show("showreward" in row ? row.showreward : row.reward);
+    if (!this.evtData) return;
+    const { goods, isMost } = spoilsOf(this.evtData, VQGuildMgr.ins.selfGuildInfo?.fLv ?? 1);
+    list.show(goods, { each: (cell) => (cell.levelText = isMost ? "最多" : "") });
   }
 
   /** Whether the player may act there now; he is told why not. */
@@ -131,6 +138,3 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
     return VQGuildSLGDataMgr.ins.checkAction(this.mapGridData, this.slgGridData, this.evtData);
   }
 }
-
-const EXPLANATION =
-  "队伍从你的帐篷出发，到了就动手，忙完自己回来。单独上路可以叫回，动了手就只能等。";
