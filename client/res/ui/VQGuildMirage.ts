@@ -186,7 +186,7 @@ export const UI_VQGuildMirageApplyView = component(
           m_pet: petIcon(150),
           words: column(
             { grow: 1, align: "start", gap: 6 },
-            { m_lab_pet: heading(""), m_lab_value: note("灵气 {value}") },
+            { m_lab_pet: heading(""), m_lab_value: note("灵气 {value}，每趟多攒 {points} 点") },
           ),
           m_btn_change: button("换一只", { kind: "secondary", size: "row" }),
         },
@@ -212,7 +212,7 @@ export const UI_VQGuildMirageApplyView = component(
                 { grow: 1, align: "start" },
                 {
                   m_infoName: headingOnDark("", { maxWidth: 240 }),
-                  m_infoValue: noteOnDark("灵气 {value}"),
+                  m_infoValue: noteOnDark("灵气 {value}\n每趟多攒 {points} 点"),
                 },
               ),
             },
@@ -380,7 +380,10 @@ export const UI_VQGuildMiragePreView = component(
       m_lab_desc: paragraph(
         "云里有座楼，每天来一阵子。派只灵兽跟车去看看，回来多半不空手。同去的越多，匣子越好。",
       ),
-      m_rewards: rewardList({ side: 112 }),
+      gains: row(
+        { gap: 20 },
+        { m_lab_trips: note("{count} 趟都跟上，有"), m_rewards: rewardList({ side: 112 }) },
+      ),
       m_btn_sign: button("去排队", { size: "main" }),
     },
   ),

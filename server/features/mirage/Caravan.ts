@@ -6,7 +6,7 @@ import {
   unionCarData,
   unionMirageData,
 } from "../../../client/message/vq/unionPlaces";
-import { departures, isMirageDay } from "../../../client/src/module/VQGuildMirage/rules";
+import { departures, isMirageDay, petPoints } from "../../../client/src/module/VQGuildMirage/rules";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
 import {
   VQGuildLevelTbl,
@@ -187,6 +187,12 @@ export class Caravan {
     dayOf(this.guild).riders.set(car.guid, users);
   }
 
+  /** Of the pet that stands for him in a queue. */
+  private auraOf(username: string): number {
+    const own = Object.values(this.data.signUser).flatMap((queue) => queue[username] ?? []);
+    return own.at(0)?.elementValue ?? 0;
+  }
+
   private arrive(car: unionCarData): void {
     const [tier] = car.reward;
     const { riders } = dayOf(this.guild);
@@ -196,7 +202,7 @@ export class Caravan {
     for (const player of this.guild.members.filter(({ username }) => users.includes(username))) {
       const rider = riderThisWeek(player, car.endTime);
       if (!player.isResident) rider.waiting.push(tier);
-      rider.power += car.element;
+      rider.power += car.element + petPoints(this.auraOf(player.username));
     }
     const pool = (this.data.boxs[car.type] ??= []);
     const stack = pool.find(([row]) => row === tier - 1) ?? pool[pool.push([tier - 1, 0]) - 1];

@@ -15,6 +15,7 @@ import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { confirm } from "../VQGuild/view/confirm";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { PetMgr } from "../VQPet/PetMgr";
+import { petPoints } from "./rules";
 import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
 import { VQGuildMirageUtils } from "./VQGuildMirageUtils";
 
@@ -107,7 +108,7 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
     ui.m_info.setXY(Math.min(at.x + INFO.right, right), at.y - INFO.up);
     ui.m_infoPet.setData({ cfgId: info.petId });
     ui.m_infoName.text = PetMgr.getPetName(info.petId) ?? "";
-    ui.m_infoValue.setVars({ value: VQPetTbl.getCfg(info.petId)?.element_score ?? 0 });
+    ui.m_infoValue.setVars(auraOf(info.petId));
   }
 
   /** Joins the queue, or sends another pet in the place of the first. */
@@ -147,7 +148,7 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
     const { ui, targetPetData: pet } = this;
     ui.m_pet.setData(pet ?? null);
     ui.m_lab_pet.text = pet ? (PetMgr.getPetName(pet.cfgId) ?? "") : "还没有这一系的灵兽";
-    ui.m_lab_value.setVars({ value: VQPetTbl.getCfg(pet?.cfgId ?? 0)?.element_score ?? 0 });
+    ui.m_lab_value.setVars(auraOf(pet?.cfgId));
   }
 
   private get isInQueue(): boolean {
@@ -170,4 +171,9 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
     VQGuildMirageMgr.ins.isOpenPet = true;
     VQGuildMirageMgr.ins.sendMiragePetData(this.shownInfo.username);
   }
+}
+
+function auraOf(pet = 0): { value: number; points: number } {
+  const value = VQPetTbl.getCfg(pet)?.element_score ?? 0;
+  return { value, points: petPoints(value) };
 }

@@ -16,10 +16,11 @@ export class VQGuildMiragePreView extends FUIBase<UI_VQGuildMiragePreView> {
 
   override onEnable(): void {
     const { ui } = this;
-    const { open_time = 0, over_time = 0 } = VQMirageTbl;
+    const { open_time = 0, over_time = 0, car_time: count = 0 } = VQMirageTbl;
     const day = VqGuildActivityManager.ins.isMiragePreview() ? "明天" : "今天";
     ui.m_lab_time.title = `${day} ${open_time}:00 - ${over_time}:00`;
     ui.m_btn_sign.title = day === "明天" ? "知道了" : "去排队";
+    ui.m_lab_trips.setVars({ count });
     ui.m_rewards.show(VQGuildWorldActivityTbl.getCfg(GuildActivity.Mirage)?.showactivityreward);
   }
 

@@ -10,6 +10,12 @@ export enum MirageMsg {
   Lamp = 2,
 }
 
+/** So much 灵气 of a pet is worth a point. */
+const AURA_A_POINT = 25;
+
+/** What his pet adds to the points that the car itself brings its rider, at each ride. */
+export const petPoints = (elementScore: number): number => Math.ceil(elementScore / AURA_A_POINT);
+
 /** Whether its cars leave on the day of `time`. Days turn at `begin`. */
 export function isMirageDay(openedAt: number, time: number, begin: number): boolean {
   const row = VQGuildWorldActivityTbl.getCfg(GuildActivity.Mirage);
