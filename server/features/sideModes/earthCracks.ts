@@ -16,6 +16,7 @@ import {
   isDugOut,
   isFight,
   restsUntil,
+  rewardOfFight,
 } from "../../../client/src/module/VQDifeng/rules";
 import {
   type ItemPair,
@@ -100,14 +101,12 @@ export function earthCracks(server: GameServer): void {
       fight: againstLevel(player, level),
       settle({ isWin, isVoid }) {
         if (isVoid) return;
+        const reward = isWin ? rewardOfFight(cave, event) : [];
         const events = cavesOf(player)[event.mapId].event;
         const wins = events[id][1] + Number(isWin);
         const isOver = wins === event.fightId?.length;
         events[id] = [isWin ? Number(isOver) : server.now, wins];
-        if (isWin)
-          return {
-            reward: grant(player, [...(level.reward ?? []), ...(isOver ? event.reward : [])]),
-          };
+        if (isWin) return { reward: grant(player, reward) };
       },
     };
   });

@@ -2,6 +2,7 @@
 import { eCmdType } from "../../../client/message/commands";
 import { FunctionOpenType, ReportedFight } from "../../../client/message/enums";
 import { toJson } from "../../../client/message/json";
+import { contestFor } from "../../../client/src/module/VQTreasureBattle/rules";
 import { VQTreasureCompetitionTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
@@ -16,8 +17,6 @@ const EXPLORATIONS_A_CONTEST = 30;
 const CONTESTS_A_DAY = 3;
 /** Whom he has met in two days does not come again yet, however well he fits. */
 const REMEMBERED_RIVALS = 2 * CONTESTS_A_DAY;
-/** The rows of the table follow the titles, from the one that opens the contest. */
-const TITLES = { first: 14, aRow: 4 };
 
 const contestOf = playerState("treasureContest", () => ({
   today: 0,
@@ -68,9 +67,7 @@ export function treasureContests(server: GameServer): void {
       contest.settledAt = vq_exploreChapterData.battleTimes;
       return;
     }
-    const { rows } = VQTreasureCompetitionTbl;
-    const row =
-      rows[Math.min(rows.length - 1, Math.max(0, Math.floor((cLv - TITLES.first) / TITLES.aRow)))];
+    const row = contestFor(cLv);
     const rival = rivalFor(server, player, row).username;
     const past = [...contest.past, rival].slice(-REMEMBERED_RIVALS);
     const today = contest.today + 1;

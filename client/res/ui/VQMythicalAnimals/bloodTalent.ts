@@ -231,7 +231,10 @@ export const UI_VQMythicalAnimalsTalentNodeInfo = component(
       ),
       values: inset(
         { padding: [12, 40] },
-        { m_list_prop: list(PropRow, { fillX: true, scroll: false }) },
+        {
+          m_when: note("升到1级就有"),
+          m_list_prop: list(PropRow, { fillX: true, scroll: false }),
+        },
       ),
       m_list_skill: skillRows({ scroll: false }),
       m_list_node: list(Milestone, { gap: 12, scroll: false }),

@@ -2,6 +2,7 @@ import { UI_VQAncientTombRewardView } from "../../../res/ui/VQAncientTomb";
 import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import { type VQAncientTombExplorationTbl, VQAncientTombTreasureTbl } from "../../tbl";
+import { CHEST_QUALITIES } from "./overTomb";
 import { chestQuality, isUnderWay } from "./rules";
 
 const CHESTS = 5;
@@ -22,11 +23,9 @@ export class VQAncientTombRewardView extends FUIBase<UI_VQAncientTombRewardView>
     this.ui.m_list.setData(rows, ({ treasure_type: type, treasure_rewardshow }, cell) => {
       cell.m_state.selectedIndex = type === reached ? 1 : 0;
       cell.m_chest.icon = `dynamic/prop/${type ? `chest${Math.min(type, CHESTS)}Open` : "chest1"}.png`;
-      cell.m_title.text = type ? `${QUALITIES[type - 1]}品大箱` : "小木箱";
+      cell.m_title.text = type ? `${CHEST_QUALITIES[type - 1]}品大箱` : "小木箱";
       cell.m_note.text = type === reached ? "现在开就是它" : type ? "多擦几下" : "路上捡的";
       cell.m_rewards.show(treasure_rewardshow);
     });
   }
 }
-
-const QUALITIES = "凡良精珍奇绝";

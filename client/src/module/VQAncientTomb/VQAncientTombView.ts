@@ -16,8 +16,8 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { AncientTombMgr, stageOf } from "./AncientTombMgr";
-import { isUnderWay } from "./rules";
-import { TUTORIAL, openRewards } from "./overTomb";
+import { isUnderWay, usualChests } from "./rules";
+import { CHEST_QUALITIES, openRewards, TUTORIAL } from "./overTomb";
 
 /** The layers seen from the side, and at what rate the next one is walked. */
 export class VQAncientTombView extends FUIBase<UI_VQAncientTombView> {
@@ -164,7 +164,15 @@ export class VQAncientTombView extends FUIBase<UI_VQAncientTombView> {
     this._layerIndex = index;
     this.ui.m_list.refreshVirtualList();
     this.ui.m_chosen.text = `第${layer.id}层`;
-    this.ui.m_rewards.show(layer.reward_show);
+    const chests = usualChests(layer);
+    this.ui.m_rewards.show(layer.reward_show, {
+      each(cell) {
+        const chest = chests.find(({ treasure_reward }) =>
+          treasure_reward.some(([key]) => key === cell.cfgId),
+        );
+        cell.levelText = chest ? `${CHEST_QUALITIES[chest.treasure_type - 1]}箱` : "";
+      },
+    });
     this.refreshBtn();
   }
 

@@ -4,6 +4,8 @@ import { VQAncientTombExplorationTbl as Layers } from "../../tbl";
 
 /** The `type` of its rows in `VQGameplayTutorial`. */
 export const TUTORIAL = 18;
+/** Of the great chests, from 1. */
+export const CHEST_QUALITIES = "凡良精珍奇绝";
 
 export function openRewards(layer: Layers): void {
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAncientTombRewardView, {

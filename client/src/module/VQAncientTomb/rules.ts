@@ -5,12 +5,15 @@ import type { cTomb, cTombEvent } from "../../../message/vq/playModeData";
 import {
   type VQAncientTombExplorationTbl as Layer,
   VQAncientTombSettingTbl as Settings,
+  VQAncientTombTreasureTbl as Chest,
 } from "../../tbl";
 
 export const DONE = 1;
 /** In place of a cell: the run goes home with what it has. */
 export const GO_HOME = 0;
 const BEST_QUALITY = 6;
+/** So many cloths' worth is found on a layer; more is a rare stroke of luck. */
+export const USUAL_STEPS = 2;
 
 type Run = Plain<cTomb>;
 
@@ -57,6 +60,12 @@ export function chestQuality({ first_quality }: Layer, { upgradeEventCount }: Ru
     left -= needs[quality++ - 1];
   return quality;
 }
+
+/** The great chests that a run comes to open there, one of them each. */
+export const usualChests = ({ treasure_reward: group, first_quality: first }: Layer): Chest[] =>
+  (Chest.groupById[group] ?? []).filter(
+    ({ treasure_type: quality }) => quality >= first && quality <= first + USUAL_STEPS,
+  );
 
 /** What the mirrors make of the great chest's content, in ten-thousandths. */
 export const mirrorFactor = ({ doubleEventCount }: Run): number =>

@@ -2,7 +2,14 @@
 import { DifengEventType, ExploreEventType } from "../../../message/enums";
 import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import type { waData } from "../../../message/vq/playModeData";
-import { type VQDifengEventTbl, VQDifengRewardTbl, VQExploreSideEventDixueTbl } from "../../tbl";
+import {
+  type ItemPair,
+  type VQDifengEventTbl,
+  VQDifengRewardTbl,
+  VQExploreSideEventDixueTbl,
+  VQMainLevelTbl,
+} from "../../tbl";
+import { mergePairs } from "../item/rules";
 import { ExploreEvtStateEm, landOf, sideLinesOf, stateOf } from "../VQBigWorld/rules";
 
 /** The state of an event that is over; a higher one is the time from which it rests. */
@@ -44,6 +51,16 @@ export function restsUntil(cave: waData | null | undefined, event: VQDifengEvent
 export function fightIdOf(cave: waData | null | undefined, event: VQDifengEventTbl): number {
   const [state, wins] = cave?.event[event.id] ?? [0, 0];
   return event.fightId?.[state === COMPLETED ? wins - 1 : wins] ?? 0;
+}
+
+/** What winning the next fight brings: its level's reward, and with the last one the event's own. */
+export function rewardOfFight(
+  cave: waData | null | undefined,
+  event: VQDifengEventTbl,
+): ItemPair[] {
+  const level = VQMainLevelTbl.getCfg(fightIdOf(cave, event));
+  const isLast = (cave?.event[event.id]?.[1] ?? 0) + 1 >= (event.fightId?.length ?? 0);
+  return mergePairs([...(level?.reward ?? []), ...(isLast ? event.reward : [])]);
 }
 
 export const totalDigs = (caves: Record<string, waData>): number =>

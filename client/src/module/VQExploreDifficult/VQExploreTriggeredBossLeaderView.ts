@@ -3,7 +3,7 @@ import { UI_VQExploreTriggeredBossLeaderView } from "../../../res/ui/VQMainBoss"
 import { ask } from "../../manager/ask";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { VQAntiqueTbl, VQExploreDifficultyTbl } from "../../tbl";
+import { VQAntiqueTbl, VQExploreChapterTbl, VQExploreDifficultyTbl } from "../../tbl";
 import { FGFightMainBoss } from "../combat/manager/FGFightMainBoss";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -57,9 +57,12 @@ export class VQExploreTriggeredBossLeaderView extends FUIBase<UI_VQExploreTrigge
     );
   }
 
+  /** Of the boss's own chapter: the player may have gone on long ago. */
   showBigGun(): void {
     const { m_img_reward, m_showcase } = this.ui;
-    const weapon = VQAntiqueTbl.getCfg(LevelMgr.getCurChapter()?.antiqueShow ?? 0);
+    const weapon = VQAntiqueTbl.getCfg(
+      VQExploreChapterTbl.getCfg(this.row.chapterId)?.antiqueShow ?? 0,
+    );
     m_img_reward.url = weapon ? VQMagicWeaponMgr.getIcon(weapon.id) : "";
     m_showcase.visible = !!weapon;
   }
@@ -75,7 +78,9 @@ export class VQExploreTriggeredBossLeaderView extends FUIBase<UI_VQExploreTrigge
   /** Without a difficulty it shows the next star to win; once all are won, the last choice. */
   override onEnable([chapterId, difficulty]: [chapterId: number, difficulty?: number]): void {
     const row = VQExploreDifficultyTbl.getCfgByChapterId(chapterId);
-    if (!LevelMgr.setAndCheckTanBtnState(true) || !row) return this.close();
+    // He costs no stamina and leaves no equipment: of what hinders a step, only a lost line bars him.
+    const isBarred = !LevelMgr.checkNetConnected() && !LevelMgr.setAndCheckTanBtnState(true);
+    if (isBarred || !row) return this.close();
     const hardest = hardestOpen(VQExploreDifficultMgr.ins.difficultData.get(chapterId));
     this.row = row;
     this._enterFightTime = COUNTDOWN_MS;

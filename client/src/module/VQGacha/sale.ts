@@ -6,7 +6,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { ItemMgr } from "../item/ItemMgr";
 import type { VQPriceButton } from "../kit/VQPriceButton";
 import { percentOf } from "./rules/prices";
-import { drawsTowards } from "./rules/chances";
+import { drawsTowards, fragmentsOf } from "./rules/chances";
 
 const QUALITY_STEP = 100;
 
@@ -37,11 +37,14 @@ export function showSale(
   });
   const held = DC.selfVo.lotteryData.getOne(pool.type)?.[0];
   const nearest = VQGachaSpecialTbl.getArrByType(pool.type)
-    .map((row) => ({ left: row.xb_num - drawsTowards(held, row), quality: row.petQuality }))
+    .map((row) => ({
+      ...{ left: row.xb_num - drawsTowards(held, row), quality: row.petQuality },
+      fragments: fragmentsOf(row),
+    }))
     .at(-1);
   ui.m_tip.visible = nearest !== undefined;
   if (!nearest) return;
   const grade = nearest.quality / QUALITY_STEP;
   const name = ["凡", "良", "精", "珍", "奇", "绝", "神"][grade - 1];
-  ui.m_tip.text = `再抽${nearest.left}次，必得[color=${ItemMgr.getQualityColor(grade - 1, true)}]${name}品[/color]`;
+  ui.m_tip.text = `再抽${nearest.left}次，必得[color=${ItemMgr.getQualityColor(grade - 1, true)}]${name}品[/color]${nearest.fragments ? `碎片×${nearest.fragments}` : ""}`;
 }

@@ -38,6 +38,7 @@ export class VQMythicalAnimalsTalentNodeInfo extends FUIBase<UI_VQMythicalAnimal
     ui.m_icon.icon = signURL(first.icon);
     ui.m_name.text = `${first.name}  ${lv === TALENT_INACTIVE ? "未解锁" : `${lv}/${rows.at(-1)?.level}级`}`;
     ui.m_desc.text = first.desc;
+    ui.m_when.visible = lv < 1;
     ui.m_list_prop.numItems = this.showAttList.length;
     ui.m_list_node.numItems = this.showSubtypeBy1List.length;
     ui.m_list_skill.setData(

@@ -2,9 +2,10 @@ import { UI_VQTreasureBattleView } from "../../../res/ui/VQTreasureBattle";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { VQDialogTbl, VQTreasureCompetitionTbl } from "../../tbl";
+import { VQDialogTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { showLocalPlayer, showPlayer } from "../../utils/VQViewUtils";
+import { contestFor } from "./rules";
 import { VQTreasureBattleMgr } from "./VQTreasureBattleMgr";
 
 const FIGURE_SCALE = 1.2;
@@ -31,7 +32,7 @@ export class VQTreasureBattleView extends FUIBase<UI_VQTreasureBattleView> {
     const { waiting } = VQTreasureBattleMgr.ins;
     const rival = waiting && VQTreasureBattleMgr.otherData;
     ui.m_c1.selectedIndex = Number(!!rival);
-    ui.m_rewards.show((waiting ?? VQTreasureCompetitionTbl.rows[0]).rewardShow);
+    ui.m_rewards.show((waiting ?? contestFor(DC.selfVo.cLv)).rewardShow);
     ui.m_words.text =
       VQDialogTbl.getCfg(waiting?.dialogID ?? 0)?.dialog ??
       "眼下没人来抢。多探几次宝，总会遇上看中同一只箱子的人。";

@@ -65,6 +65,7 @@ test("a cut line is no loss, neither in the fight nor at its settlement: the riv
   const expectWaiting = async (isWaiting = true) => {
     network.cut();
     await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
+    if (!isWaiting) (await opened(Settlement)).close();
     await expectBackOnMainScreen();
     expect(FGUIManager.ins.getActivePanel(Settlement.uiName)).toBeUndefined();
     expect(VQTreasureBattleMgr.ins.waiting !== undefined).toBe(isWaiting);
@@ -79,7 +80,7 @@ test("a cut line is no loss, neither in the fight nor at its settlement: the riv
     await skipFight();
     await fightUntil(() => FGUIManager.ins.getActivePanel(Settlement.uiName));
     network.isHeld = false;
-    // Then only the answer is lost.
+    // Then only the answer is lost, and comes with the line.
     if (isPaid) await until(() => player.data.vq_exploreChapterData.encounterTimes === 1);
     await expectWaiting(!isPaid);
   }

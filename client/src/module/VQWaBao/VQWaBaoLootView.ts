@@ -1,6 +1,8 @@
 import { UI_VQWaBaoLootView } from "../../../res/ui/VQWaBao";
 import { FUIBase } from "../../manager/FGUI";
 import { VQExploreEventWaBaoTbl, VQRaterewardRandomTbl } from "../../tbl";
+import { totalOf } from "./rules";
+import { VQWaBaoHelp } from "./VQWaBaoHelp";
 
 /** What a plot may give. */
 export class VQWaBaoLootView extends FUIBase<UI_VQWaBaoLootView> {
@@ -20,6 +22,7 @@ export class VQWaBaoLootView extends FUIBase<UI_VQWaBaoLootView> {
       cell.m_title.text = `${title}，得其中一样`;
       cell.m_list.show(VQRaterewardRandomTbl.getCfg(drops)?.reward ?? []);
     });
-    this.ui.m_words.text = `这张图上挖满${row.times.join("、")}铲时，另有收获。`;
+    const counted = totalOf(VQWaBaoHelp.countsOf(mapId));
+    this.ui.m_words.text = `这张图上算到${row.times.join("、")}铲时，另有收获。开了箱的地不算，现在算到${counted}铲。`;
   }
 }

@@ -41,8 +41,7 @@ export abstract class TrackPurchaseView extends FUIBase<PurchaseUI> {
   protected showOffer({ free, paid, dueLevels, lastLevel, rechargeId }: TrackOffer): void {
     const { ui } = this;
     this.rechargeId = rechargeId;
-    const gain =
-      dueLevels > 0 ? `已经走过的${dueLevels}级，买下马上补给你` : "往后每走一级，多领一份";
+    const gain = dueLevels > 0 ? `已经走过的${dueLevels}级，买下就能领` : "往后每走一级，多领一份";
     ui.m_note.text = lastLevel ? `${gain}。到结束最多走到${lastLevel}级` : gain;
     ui.m_list_normal.show(mergePairs(free));
     ui.m_list_advanced.show(mergePairs(paid));

@@ -6,7 +6,7 @@ import { type VQDifengEventTbl, VQMainLevelTbl, VQMonsterGroupTbl } from "../../
 import { ServerTime } from "../../../utils/ServerTime";
 import { StringUtils } from "../../../utils/StringUtils";
 import { showMonster } from "../../../utils/VQViewUtils";
-import { restsUntil } from "../rules";
+import { restsUntil, rewardOfFight } from "../rules";
 import { VQDifengCtr } from "../VQDifengCtr";
 import { showScene } from "./eventLook";
 
@@ -30,7 +30,7 @@ export class VQDiFengFightView extends FUIBase<UI_VQDiFengFightView> {
     ui.m_attr1.m_value.text = `第${(cave?.event[event.id][1] ?? 0) + 1}/${event.fightId?.length}场`;
     ui.m_attr2.m_value.text = StringUtils.convertNum(DC.selfVo.combatPower);
     ui.m_power.m_value.text = StringUtils.convertNum(level?.needFight ?? 0);
-    ui.m_rewards.show(event.reward);
+    ui.m_rewards.show(rewardOfFight(cave, event));
 
     const restEnd = restsUntil(cave, event);
     const showRest = () =>

@@ -46,6 +46,12 @@ export function chancesOf(pool: VQGachaGeneralTbl, land: number): Chance[] {
   return drops.reward.map((prize, at) => ({ prize, chance: drops.rate[at] / sum }));
 }
 
+/** Of a piece that a guarantee brings: fragments by their number, a pet whole. */
+export function fragmentsOf({ pool2 }: VQGachaSpecialTbl): number {
+  const [[key, count] = [0, 0]] = VQRaterewardRandomTbl.getCfg(pool2)?.reward ?? [];
+  return VQItemTbl.getCfg(Number(key))?.type === FRAGMENT ? count : 0;
+}
+
 const counterOf = ({ reset }: Pick<VQGachaSpecialTbl, "reset">) =>
   `allCount${reset}` as "allCount1" | "allCount2" | "allCount3";
 

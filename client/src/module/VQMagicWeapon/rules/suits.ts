@@ -24,7 +24,7 @@ export interface SuitEffect {
   /** Active. */
   state: boolean;
   isShowStarInfo: boolean;
-  /** The star of all worn pieces at which it improves; 0 at its best. */
+  /** The star of all worn pieces at which it improves; 0 at the best that they can reach. */
   nextStar: number;
 }
 
@@ -60,13 +60,17 @@ export function suitOfWeapon(
   const measured = worn.length > 0 ? worn : members.filter(({ antiqueId }) => antiqueId === weapon);
   const minQuality = Math.min(...measured.map(({ quality }) => quality));
   const star = Math.min(...measured.map((member) => member.star));
+  const mostStars = Math.min(
+    ...measured.map(({ antiqueId }) => VQAntiqueTbl.getCfg(antiqueId)?.max_star ?? 0),
+  );
 
   const effects = effectsAt(suit, minQuality).map(([triggerNum, skillId]) => {
     const steps = VQAntiqueSuitSkillTbl.getCfg(skillId)?.star ?? [];
     // Each step of stars counts as a quality more.
     const column = minQuality + steps.filter((step) => step <= star).length;
     const row = effectsAt(suit, column).find((one) => one[1] === skillId);
-    const nextStar = column < HIGHEST ? (steps.find((step) => step > star) ?? 0) : 0;
+    const next = column < HIGHEST ? (steps.find((step) => step > star) ?? 0) : 0;
+    const nextStar = next <= mostStars ? next : 0;
     return {
       triggerNum,
       skillId,
