@@ -12,6 +12,7 @@ test.each<[sheet: string, change: NamedRow, fault: string]>([
   ["VQActivitymineSpot", { gem_id: 101 }, "VQActivitymineSpot, row 2: its second key 101"],
   ["VQMonster", { skin: 5 }, "VQMonster, row 2, skin: 5 not in VQSkin"],
   ["VQMirageCar", { pet: -1 }, "VQMirageCar, row 2: pet rises from row to row"],
+  ["VQPetTower", { showreward: [["GOLD", 60]] }, "VQPetTower, row 2: showreward is the storey's"],
 ])("%s with %j is reported", (sheet, change, fault) => {
   const rows = sheets.get(sheet) ?? [];
   const spoiled = new Map(sheets).set(sheet, rows.with(1, { ...rows[1], ...change }));

@@ -3,6 +3,7 @@ import { tbl } from "../client/src/tbl/tblMax";
 import { cellTest, type CellTest, type KeyTests, readColumnTypes } from "./cellTypes";
 import { type NamedRow, sheetColumns, type Sheets } from "./pack";
 import { REFERENCES } from "./references";
+import { PROMISES } from "./promised";
 import { type RowsOf, RULES } from "./rules";
 
 /** Whatever a cost or a reward can name by id. */
@@ -22,7 +23,7 @@ export function findFaults(sheets: Sheets): string[] {
   return [
     ...keyFaults(sheets),
     ...referenceFaults(sheets),
-    ...RULES.flatMap((rule) => rule(rowsOf)),
+    ...[...RULES, ...PROMISES].flatMap((rule) => rule(rowsOf)),
   ];
 }
 

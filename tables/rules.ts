@@ -3,16 +3,16 @@ import { enumItemType, FunctionConditionType } from "../client/message/enums";
 import type { Base } from "../client/src/tbl/Base";
 import type { tbl } from "../client/src/tbl/tblMax";
 
-type SheetName = keyof typeof tbl;
-type Row<S extends SheetName> = InstanceType<(typeof tbl)[S]>;
-type Column<S extends SheetName> = Exclude<keyof Row<S>, keyof Base> & string;
+export type SheetName = keyof typeof tbl;
+export type Row<S extends SheetName> = InstanceType<(typeof tbl)[S]>;
+export type Column<S extends SheetName> = Exclude<keyof Row<S>, keyof Base> & string;
 
 /** The rows of a sheet by column name, in the order in which they load. */
 export type RowsOf = <S extends SheetName>(sheet: S) => Row<S>[];
-type Rule = (rowsOf: RowsOf) => string[];
+export type Rule = (rowsOf: RowsOf) => string[];
 
 /** A rule about each row; `holds` also gets the rows before it. */
-function each<S extends SheetName>(
+export function each<S extends SheetName>(
   sheet: S,
   claim: string,
   holds: (row: Row<S>, at: number, rows: Row<S>[], rowsOf: RowsOf) => boolean,
@@ -199,17 +199,6 @@ export const RULES: Rule[] = [
       rowsOf("VQFriendshipLedger").some(({ head }) => isShownBy(head)) ||
       rowsOf("VQPet").some(({ name }) => isShownBy(`${name}.png`)) ||
       rowsOf("VQHeadTitleAchievenment").some(({ reward }) => reward === row.unlock)
-    );
-  }),
-  each("VQExploreDifficulty", "shows what its levels pay", (row, _at, _rows, rowsOf) => {
-    const pays = (level: number, shown: unknown) =>
-      rowsOf("VQMainLevel").some(
-        ({ id, reward }) => id === level && JSON.stringify(reward) === JSON.stringify(shown),
-      );
-    return (
-      pays(row.mainlevel1, row.itemShow1) &&
-      pays(row.mainlevel2, row.itemShow2) &&
-      pays(row.mainlevel3, row.itemShow3)
     );
   }),
   each("VQAntiqueStarLv", "id = quality + star", (row) => row.id === row.quality + row.star),

@@ -73,7 +73,7 @@ const PAYS: Record<string, RegExp | undefined> = {
   1253: /^VQActivitymine(?!car)/,
   1255: /^VQBoom|^VQItem 34[1-4]/,
   1257: /^VQDifeng/,
-  1258: /^VQGuild(World|Radar|Chapter)/,
+  1258: /^VQ(Guild(World|Radar|Chapter)|Mirage)/,
   1263: /^VQCave|^VQItem 25[89]/,
   1265: /^VQGuildBoss/,
   1268: /^VQQin|^VQModule 68$/,
