@@ -80,7 +80,7 @@ const BossSlot = component(
 export type BossSlot = UI<typeof BossSlot>;
 
 const slotAt = (at: 0 | 1 | 2) =>
-  BossSlot.with({ x: PLATFORMS.xs[at] - SLOT.width / 2, y: PLATFORMS.y - 320, draggable: true });
+  BossSlot.with({ x: PLATFORMS.xs[at] - SLOT.width / 2, y: PLATFORMS.y - 320 });
 
 export const UI_VQGuildBossMainView = component(
   PACKAGE,

@@ -4,10 +4,9 @@ import {
   type Pointer,
   releaseOwner,
   runCallback,
+  UIScrollable,
 } from "../../../engine";
-
-/** A thumb drifts this far in an honest tap. */
-const TAP_SLOP = 20;
+import { liftOut } from "./liftOut";
 
 /**
  * Tells a tap from the start of a drag, for things inside `area`:
@@ -20,26 +19,22 @@ export class MouseDownHook<Arg = unknown> {
     private readonly area: DisplayNode,
     private readonly onDragStart: Callback<[Arg, Pointer]>,
     private readonly onClick: Callback<[Arg, Pointer]>,
+    /** Undoes the start of a drag whose finger is lost, or has only tapped: then `onClick` follows. */
+    private readonly onReturn?: Callback<[Pointer]>,
   ) {}
 
   onMouseDown(arg: Arg, press: Pointer): void {
+    const { area } = this;
     if (this.destroyed) return;
-    // Each finger for itself: a thumb may rest on another stone.
-    let isDecided = false;
-    const decide = (handler: Callback<[Arg, Pointer]> | null) => {
-      if (isDecided) return;
-      isDecided = true;
-      if (this.area.onStage) runCallback(handler, arg, press);
-    };
-    press.follow(
-      this,
-      ({ movedX, movedY }) => {
-        if (Math.hypot(movedX, movedY) <= TAP_SLOP) return;
-        press.cancelClick();
-        decide(this.onDragStart);
+    liftOut(this, press, {
+      list: area instanceof UIScrollable ? area : undefined,
+      lift: () => {
+        if (area.onStage) runCallback(this.onDragStart, arg, press);
+        return area.onStage;
       },
-      (_, lost) => decide(lost ? null : this.onClick),
-    );
+      putBack: () => runCallback(this.onReturn, press),
+      tap: () => area.onStage && runCallback(this.onClick, arg, press),
+    });
   }
 
   onDestroy(): void {

@@ -5,14 +5,17 @@ import {
   drag,
   findNodes,
   list,
+  ListEvent,
   liveCounts,
   NodeEvent,
+  type Pointer,
   shape,
   stage,
   uiRoot,
 } from "../../../engine";
 import { freshStart } from "../../../testing/bench";
 import { FlyIcon } from "./FlyIcon";
+import { liftOut } from "./liftOut";
 import { MouseDownHook } from "./MouseDownHook";
 import { MsgLock } from "./MsgLock";
 import { StepBase } from "./StepBase";
@@ -63,21 +66,74 @@ test("a burst takes no taps, calls back once when the first icon lands, and leav
 });
 
 test.each([
-  { moved: 10, heard: "tap 7" },
-  { moved: 60, heard: "drag 7" },
-])("a press that moves by $moved is a $heard", ({ moved, heard }) => {
+  { moved: 10, heard: ["drag 7", "back", "tap 7"] },
+  { moved: 60, heard: ["drag 7"] },
+  { moved: 0, heard: ["tap 7"] },
+])("a press that moves by $moved tells $heard", ({ moved, heard }) => {
   const stone = uiRoot.addChild(shape("#fff", { width: 200, height: 200 }).create());
   const log: string[] = [];
   const hook = new MouseDownHook<number>(
     uiRoot,
     (id) => log.push(`drag ${id}`),
     (id) => log.push(`tap ${id}`),
+    () => log.push("back"),
   );
   stone.on(NodeEvent.DOWN, hook, hook.onMouseDown, [7]);
   stage.input.press(10, 10, 1); // a thumb rests there
   drag(stone, moved, 0);
   stage.input.cancel(1);
-  expect(log).toEqual([heard]);
+  expect(log).toEqual(heard);
+});
+
+// The list stands from 400 to 600; the finger comes down on a cell at 300, 500.
+// prettier-ignore
+test.each<{ layout: "row" | "column"; rests?: number; way: [x: number, y: number][]; does: string }>([
+  { layout: "row", way: [[300, 470], [310, 200]], does: "lift drop" },
+  { layout: "row", way: [[240, 490], [100, 480]], does: "scroll" },
+  { layout: "row", way: [[360, 480], [700, 380], [900, 200]], does: "scroll lift drop" },
+  { layout: "row", way: [[310, 495]], does: "tap" },
+  { layout: "row", rests: 400, way: [[310, 495]], does: "lift back tap" },
+  { layout: "row", rests: 400, way: [[150, 500]], does: "lift drop" },
+  { layout: "column", way: [[300, 450], [300, 200]], does: "scroll" },
+  { layout: "column", rests: 400, way: [[300, 450], [300, 200]], does: "lift drop" },
+])("in a $layout, after $rests ms, a finger on its way $way does: $does", (example) => {
+  const { layout, rests = 0, way, does } = example;
+  const cell = shape("#fff", { width: 200, height: 200 });
+  const rows = uiRoot.addChild(list(cell, { layout, width: 800, height: 200 }).create());
+  rows.setXY(0, 400);
+  const log: string[] = [];
+  const note = (what: string) => () => log.at(-1) === what || log.push(what);
+  rows.onClickItem(null, note("tap")).on(ListEvent.SCROLL, null, note("scroll"));
+  rows.numItems = 9;
+  const place = rows.cells[layout === "row" ? 1 : 0];
+  place.on(NodeEvent.DOWN, null, (press: Pointer) =>
+    liftOut(rows, press, {
+      list: rows,
+      place,
+      lift: () => Boolean(log.push("lift")),
+      drop: note("drop"),
+      putBack: note("back"),
+    }),
+  );
+  stage.input.press(300, 500);
+  clock.tick(rests);
+  for (const to of way) stage.input.move(...to);
+  stage.input.release(...way.at(-1)!);
+  expect(log.join(" ")).toBe(does);
+});
+
+test("out of a column that has scrolled a thing comes along once the finger rests beyond its end", () => {
+  const rows = uiRoot.addChild(
+    list(shape("#fff", { width: 200, height: 200 }), { width: 800, height: 200 }).create(),
+  );
+  rows.setXY(0, 400).numItems = 9;
+  const lift = vi.fn(() => true);
+  rows.on(NodeEvent.DOWN, null, (press: Pointer) => liftOut(rows, press, { list: rows, lift }));
+  stage.input.press(100, 500);
+  for (const y of [450, 300]) stage.input.move(100, y);
+  expect(lift).not.toHaveBeenCalled();
+  clock.tick(150);
+  expect([lift.mock.calls.length, rows.scrollPane.isDragged]).toEqual([1, false]);
 });
 
 test("rows that enter again in mid-flight still end at rest", () => {

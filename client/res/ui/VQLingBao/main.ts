@@ -203,13 +203,13 @@ export const UI_VQLingBaoView = component(
           bag: stack(
             { fillX: true, grow: 1 },
             {
+              /** One line, which scrolls sideways: upwards a lingbao is lifted out of it. */
               m_list: list(bagItem, {
+                layout: "row",
                 inset: -6,
                 padding: 10,
-                columns: 5,
-                justify: "start",
+                align: "start",
                 gap: 14,
-                lineGap: 14,
               }),
               m_empty: emptyList("这一类没有闲着的", "祭祀和挖宝能请来新的").shownOn(
                 "m_isEmpty",

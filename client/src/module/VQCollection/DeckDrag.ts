@@ -1,6 +1,7 @@
-import { Ease, Point, type Pointer, type Tween, tweenMs } from "../../../../engine";
+import { Ease, Point, type Pointer, type Tween, tweenMs, type UIObject } from "../../../../engine";
 import type { CollectionItem } from "../../../message/game/CollectionMsg";
 import { DC } from "../../manager/DataCenter";
+import { liftOut } from "../../tools/liftOut";
 import { isClickUI } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { CollectionPiece } from "./CollectionPiece";
@@ -17,8 +18,6 @@ enum TouchFlag {
   Deck = 2,
 }
 
-/** In units of the stage: a thumb drifts this far in an honest tap. */
-const DRAG_SLOP = 14;
 const RETURN_MS = 180;
 const SNAP_MS = 90;
 /** Of a piece that has been lifted, in its old place. */
@@ -57,64 +56,47 @@ export abstract class DeckDrag extends DeckBoard {
     const { stageX, stageY } = press;
     if (this.touchFlag !== TouchFlag.None || this.ui.m_follow.visible) return;
     if (this._msgLock || this.clickLock) return;
-    const [flag, item] = this.checkClickItem(stageX, stageY);
+    const [flag, item, entry] = this.checkClickItem(stageX, stageY);
     if (flag === TouchFlag.None || !item) return;
     this.touchPos = { x: stageX, y: stageY };
     this.touchFlag = flag;
     this.touchTarget = item;
-    press.follow(this, this.onTouchMove, this.onTouchEnd);
+    const isHeld = () => this.isOpening && this.ui.m_follow.visible;
+    liftOut(this, press, {
+      list: entry && this.ui.m_bag,
+      place: entry,
+      lift: () => this.lift(item),
+      carry: ({ stageX: x, stageY: y }) => isHeld() && this.moveFollowItem(x, y),
+      drop: (finger) => isHeld() && this.drop(finger),
+      putBack: () => isHeld() && this.flyBack(),
+      // An entry of the bag hears its taps itself.
+      tap: entry ? undefined : () => this.isOpening && this.onBagItemClick(item),
+    });
+    press.follow(this, undefined, () => isHeld() || this.resetTouch());
   }
 
-  private checkClickItem(x: number, y: number): [TouchFlag, CollectionItem | undefined] {
+  /** In the bag also its entry. */
+  private checkClickItem(
+    x: number,
+    y: number,
+  ): [flag: TouchFlag, item?: CollectionItem, entry?: UIObject] {
     const { ui } = this;
-    if (ui.m_pop.selectedIndex !== 0) return [TouchFlag.None, undefined];
+    if (ui.m_pop.selectedIndex !== 0) return [TouchFlag.None];
     const cell = this.getGridPosition(x, y);
     const laid = cell && this.bagData.getItemAt(cell.x, cell.y);
     if (laid)
       return [TouchFlag.Deck, DC.selfVo.bagData.getCollection(laid.instanceId) ?? undefined];
-    if (!isClickUI(x, y, ui.m_bag)) return [TouchFlag.None, undefined];
+    if (!isClickUI(x, y, ui.m_bag)) return [TouchFlag.None];
     const entry = ui.m_bag.cells.find((one) => isClickUI(x, y, one));
     const item = entry && this.shown[ui.m_bag.indexOfCell(entry)];
-    return [item ? TouchFlag.Bag : TouchFlag.None, item];
+    return item ? [TouchFlag.Bag, item, entry] : [TouchFlag.None];
   }
 
-  private onTouchMove(finger: Pointer): void {
-    const { touchTarget: item } = this;
-    if (!this.isOpening || !item) return;
-    if (!this.ui.m_follow.visible) {
-      const dx = Math.abs(finger.stageX - this.touchPos.x);
-      const dy = Math.abs(finger.stageY - this.touchPos.y);
-      // Sideways the bag scrolls; a piece is lifted out of it.
-      const isLifted =
-        this.touchFlag === TouchFlag.Deck
-          ? Math.max(dx, dy) > DRAG_SLOP
-          : dy > DRAG_SLOP && dy > dx;
-      if (!isLifted || !finger.claim()) return;
-      if (!item.isIdentify) {
-        this.resetTouch();
-        return FloatEffect.upItems("先把它看清楚，再摆上去");
-      }
-      this.initFollowItem(item);
-    }
-    this.moveFollowItem(finger.stageX, finger.stageY);
-  }
-
-  private onTouchEnd(finger: Pointer, isLost: boolean): void {
-    if (!this.isOpening || !this.ui.m_follow.visible) {
-      // A tap on a placed piece tells what it is.
-      const { touchFlag, touchTarget } = this;
-      const isTap = !isLost && this.isOpening && !this.hasMoved(finger);
-      this.resetTouch();
-      if (isTap && touchFlag === TouchFlag.Deck) this.onBagItemClick(touchTarget);
-      return;
-    }
-    if (isLost) return this.flyBack();
-    this.drop(finger);
-  }
-
-  private hasMoved({ stageX, stageY }: Pointer): boolean {
-    const { x, y } = this.touchPos;
-    return Math.max(Math.abs(stageX - x), Math.abs(stageY - y)) > DRAG_SLOP;
+  private lift(item: CollectionItem): boolean {
+    if (!this.isOpening || this.touchTarget !== item) return false;
+    if (item.isIdentify) this.initFollowItem(item);
+    else FloatEffect.upItems("先把它看清楚，再摆上去");
+    return this.ui.m_follow.visible;
   }
 
   initFollowItem({ id }: CollectionItem): void {

@@ -1,4 +1,4 @@
-import { DisplayNode, NodeEvent, type Pointer, stage, timer } from "../../../../engine";
+import { DisplayNode, NodeEvent, type Pointer, timer } from "../../../../engine";
 import type { TeamMate } from "../../../message/commands";
 import { GuildBossReward } from "../../../message/enums";
 import { type BossSlot, UI_VQGuildBossMainView } from "../../../res/ui/VQGuildBoss";
@@ -6,6 +6,7 @@ import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQGuildBossSettingTbl, VQGuildBossTbl } from "../../tbl";
+import { liftOut } from "../../tools/liftOut";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { isClickUI, showLocalPlayer, showMonster, showPlayer } from "../../utils/VQViewUtils";
@@ -110,7 +111,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
     this.slots = components.map((ui, index) => {
       const foot = ui.m_anchor.localToGlobal(0, 0);
       ui.onClick(this, () => this.onClickPlayer(index));
-      ui.on(NodeEvent.DRAG_START, this, ({ id }: Pointer) => this.onSlotDragStart(index, id));
+      ui.on(NodeEvent.DOWN, this, (press: Pointer) => this.onSlotDragStart(index, press));
       return { index, ui, x: foot.x, y: foot.y };
     });
   }
@@ -220,20 +221,33 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
   }
 
   /** The hero is carried, and the place stays. */
-  onSlotDragStart(index: number, finger: number): void {
+  onSlotDragStart(index: number, press: Pointer): void {
     const slot = this.slots[index];
-    const root = slot.info && this.skRootRoot.getChildByName(slot.info.user.username);
-    this.actionView.hide();
-    if (!(root instanceof DisplayNode)) return stage.input.stopDrag();
-    root.once(NodeEvent.DRAG_END, this, ({ stageX, stageY }: Pointer) => {
-      const target = this.slots.find(({ ui }) => isClickUI(stageX, stageY, ui)) ?? slot;
-      [slot.info, target.info] = [target.info, slot.info];
-      for (const one of [slot, target]) {
-        if (one.info) this.rootAt(one, one.info.user.username);
-        this.refreshSlotUI(one);
-      }
+    const { skRootRoot: heroes } = this;
+    const root = slot.info && heroes.getChildByName(slot.info.user.username);
+    if (!root) return;
+    const stand = (movedX = 0, movedY = 0) => {
+      const { x, y } = heroes.globalToLocal(slot.x + movedX, slot.y + movedY);
+      root.setXY(x, y);
+    };
+    liftOut(this, press, {
+      place: slot.ui,
+      lift: () => {
+        this.actionView.hide();
+        return !root.destroyed;
+      },
+      carry: ({ movedX, movedY }) => stand(movedX, movedY),
+      drop: ({ stageX, stageY }) => {
+        if (root.destroyed) return; // he has left the team meanwhile
+        const target = this.slots.find(({ ui }) => isClickUI(stageX, stageY, ui)) ?? slot;
+        [slot.info, target.info] = [target.info, slot.info];
+        for (const one of [slot, target]) {
+          if (one.info) this.rootAt(one, one.info.user.username);
+          this.refreshSlotUI(one);
+        }
+      },
+      putBack: () => stand(),
     });
-    stage.input.startDrag(root, finger);
   }
 
   private getOrCreateSlot(leader: boolean, user: TeamMate): Slot | undefined {

@@ -22,6 +22,7 @@ export class VQHQBag {
       view.ui.m_list_bag,
       (at, press) => this.onDragStart(at, press),
       (at) => this.onClick(at),
+      (press) => view.drag.putBack(press),
     );
     view.drag.addTarget({
       ui: view.ui.m_sheet,

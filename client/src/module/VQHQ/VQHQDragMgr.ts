@@ -21,6 +21,8 @@ const LIFT = 130;
 export class VQHQDragMgr {
   /** What is being carried. */
   stone: StoneView | undefined = undefined;
+  /** By the press that has lifted it: lets it go as if beside every target. */
+  private giveUp: { press: Pointer; run(): void } | undefined = undefined;
 
   private readonly targets: Target[] = [];
 
@@ -44,7 +46,7 @@ export class VQHQDragMgr {
     this.stone = stone;
     this.area.addChild(stone);
     stone.touchable = false;
-    press.claim();
+    this.giveUp = { press, run: () => onDragOut(stone, data) };
     const carry = (finger: Pointer) => {
       const { x, y } = this.area.globalToLocal(finger.stageX, finger.stageY);
       stone.setXY(
@@ -68,6 +70,13 @@ export class VQHQDragMgr {
         else onDragOut(stone, data);
       },
     );
+  }
+
+  /** The press that carries it was only a tap, or is lost. */
+  putBack(press: Pointer): void {
+    if (!this.stone || this.giveUp?.press !== press) return;
+    this.stone = undefined;
+    this.giveUp.run();
   }
 
   /** The view closes, for now or for good: whatever is in the air is let go. */

@@ -77,6 +77,7 @@ export class VQHQPan {
       ui,
       (shape, press) => this.onDragStart(shape, press),
       (shape, press) => this.onClick(shape, press),
+      (press) => view.drag.putBack(press),
     );
     E.ins
       .on(EventName.VQ_HQ_HS_UP, this, this.onStoneUp)

@@ -1,4 +1,4 @@
-import { NodeEvent, type Pointer } from "../../../../engine";
+import { NodeEvent, type Pointer, type UIObject } from "../../../../engine";
 import { FuncModuleEnum, FunctionOpenType } from "../../../message/enums";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { UserDeputyDataGS2C } from "../../../message/game/UserDeputyData";
@@ -20,6 +20,7 @@ import {
 } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
 import { VQLingBaoPosTbl, VQLingBaoTbl, VQPetTbl, VQPropTbl } from "../../tbl";
+import { liftOut } from "../../tools/liftOut";
 import { isClickUI, showLocalPlayer } from "../../utils/VQViewUtils";
 import { isNeedShowRZQiPao, recordShowRZQiPao, RZQiPaoTypeEm } from "../../VQDefines";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -37,8 +38,6 @@ import { openTips, showInCell, typeName } from "./lingbaoLook";
 import { PRESET_NAMES, SLOT_TYPES } from "./rules";
 import { type BagLingBao, VQLingBaoMgr } from "./VQLingBaoMgr";
 
-/** In units of the stage, along either axis: up to here a press is a tap. */
-const DRAG_SLOP = 5;
 /** A longer press that has not moved asks how it is done. */
 const LONG_PRESS_MS = 600;
 const HERO_SCALE = 1.5;
@@ -51,6 +50,8 @@ interface Cargo {
   starLvId: number;
   /** 0 from the bag. */
   from: number;
+  /** The slot or the bag's cell. */
+  place: UIObject;
 }
 
 /** The tree with the lineup below it, and the bag. A lingbao is carried to where it is to live. */
@@ -327,11 +328,21 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
     this.cargo = cargo;
     this._mouseDownPos = { x: press.stageX, y: press.stageY };
     this._isMove = false;
-    press.follow(
-      this,
-      (finger) => cargo === this.cargo && this.onMouseMove(finger, cargo),
-      (finger, isLost) => cargo === this.cargo && this.onMouseUp(finger, cargo, isLost),
-    );
+    const isHeld = () => cargo === this.cargo && this.isOpening;
+    liftOut(this, press, {
+      list: cargo.from ? undefined : this.ui.m_list,
+      place: cargo.place,
+      lift: () => isHeld() && this.lift(cargo),
+      carry: (finger) => isHeld() && this.onMouseMove(finger),
+      drop: (finger) => isHeld() && this.onMouseUp(finger, cargo),
+      putBack: () => cargo === this.cargo && this.letGo(),
+    });
+    press.follow(this, undefined, (finger, isLost) => {
+      if (!isHeld()) return;
+      this._time = finger.heldMs;
+      const hasRested = this._time > LONG_PRESS_MS && finger.wouldTap(cargo.place);
+      if (hasRested && !isLost) FloatEffect.upItems("拖动它，可以换个位置");
+    });
   }
 
   private cargoAt(press: Pointer): Cargo | undefined {
@@ -341,40 +352,32 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
         id: slot.cfgId,
         starLvId: this.mgr.getLingBaoStarLv(slot.cfgId),
         from: slot.pos,
+        place: slot,
       };
     const cell = this.ui.m_list.cells.find((one) => isClickUI(press.stageX, press.stageY, one));
     const entry = (cell as LingBaoBagItem | undefined)?.entry;
-    return entry && !entry.isChip ? { id: entry.id, starLvId: entry.starLvId, from: 0 } : undefined;
+    if (!cell || !entry || entry.isChip) return undefined;
+    return { id: entry.id, starLvId: entry.starLvId, from: 0, place: cell };
   }
 
-  private onMouseMove(finger: Pointer, cargo: Cargo): void {
-    if (!this.isOpening) return;
-    const { x, y } = this._mouseDownPos;
-    const isFar =
-      Math.abs(finger.stageX - x) > DRAG_SLOP || Math.abs(finger.stageY - y) > DRAG_SLOP;
-    if (!this._isMove) {
-      if (!isFar || !finger.claim()) return;
-      this._isMove = true;
-      this._targetView = VQItem.createInstance();
-      this._targetView.set({ side: CARRIED_SIDE, touchable: false });
-      showInCell(this._targetView, cargo.id, cargo.starLvId);
-    }
-    if (!this._operate) this.setOperate(true, cargo);
+  private lift(cargo: Cargo): boolean {
+    this._isMove = true;
+    this._targetView = VQItem.createInstance();
+    this._targetView.set({ side: CARRIED_SIDE, touchable: false });
+    showInCell(this._targetView, cargo.id, cargo.starLvId);
+    this.setOperate(true, cargo);
+    return true;
+  }
+
+  private onMouseMove(finger: Pointer): void {
     const window = this.mainCtrl?.mainView?.ui ?? this.ui;
     const at = window.globalToLocal(finger.stageX, finger.stageY);
     const half = CARRIED_SIDE / 2;
     if (this._targetView) window.addChild(this._targetView).setXY(at.x - half, at.y - half);
   }
 
-  private onMouseUp(finger: Pointer, cargo: Cargo, isLost: boolean): void {
-    const wasMoved = this._isMove;
-    this._time = finger.heldMs;
+  private onMouseUp(finger: Pointer, cargo: Cargo): void {
     this.letGo();
-    if (isLost || !this.isOpening) return;
-    if (!wasMoved) {
-      if (this._time > LONG_PRESS_MS) FloatEffect.upItems("拖动它，可以换个位置");
-      return;
-    }
     const { slots, ui } = this;
     const target = slots.find((slot) => slot.isUnder(finger));
     if (target) this.drop(cargo, target);

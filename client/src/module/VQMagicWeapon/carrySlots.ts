@@ -1,8 +1,7 @@
 import { NodeEvent, type Pointer } from "../../../../engine";
+import { liftOut } from "../../tools/liftOut";
 import type { VQMagicWeaponMainView } from "./VQMagicWeaponMainView";
 import type { VQMagicWeaponSlot } from "./VQMagicWeaponSlot";
-
-const CARRY_SLOP = 24; // a thumb drifts less in an honest tap
 
 /** Lets a worn weapon be carried into another open slot of its kind: the two change places. */
 export function carrySlots(
@@ -18,25 +17,25 @@ export function carrySlots(
   slots.forEach((slot, from) =>
     slot.on(NodeEvent.DOWN, owner, (press: Pointer) => {
       if (slot.m_state.selectedPage !== "worn") return;
-      let isCarried = false;
-      press.follow(
-        owner,
-        (finger) => {
-          isCarried ||= Math.hypot(finger.movedX, finger.movedY) >= CARRY_SLOP;
-          if (!isCarried) return;
-          finger.cancelClick();
+      const putBack = () => {
+        slot.sortingOrder = 0;
+        slot.m_slot.set({ offsetX: 0, offsetY: 0 });
+      };
+      liftOut(owner, press, {
+        place: slot,
+        lift: () => {
           slot.sortingOrder = 1;
-          slot.m_slot.set({ offsetX: finger.movedX, offsetY: finger.movedY });
+          return true;
         },
-        (finger, isLost) => {
-          slot.sortingOrder = 0;
-          slot.m_slot.set({ offsetX: 0, offsetY: 0 });
+        carry: ({ movedX, movedY }) => slot.m_slot.set({ offsetX: movedX, offsetY: movedY }),
+        drop: (finger) => {
+          putBack();
           // Another window may have come over the slots meanwhile.
-          const isOver = isCarried && !isLost && owner.ui.contains(finger.target);
-          const to = isOver ? under(finger) : -1;
+          const to = owner.ui.contains(finger.target) ? under(finger) : -1;
           if (to >= 0 && to !== from && slots[to].m_state.selectedPage !== "locked") swap(from, to);
         },
-      );
+        putBack,
+      });
     }),
   );
 }

@@ -7,6 +7,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { liftOut } from "../../tools/liftOut";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { PetSelectEm, VQPetSelectTipsData } from "../Tips/records/pets";
@@ -18,8 +19,6 @@ import { lineupRefusal, SLOTS_A_ROW } from "../VQPet/rules/formation";
 import { getOneCanFormation } from "./VQPetBagRedData";
 import { FIGURE_SCALE, type Pose, showStand } from "./standLook";
 
-/** A finger that holds a pet of the bag drifts this far. */
-const HOLD_SLOP = 24;
 /** A carried figure's feet hang so far below the finger. */
 const HANG = 70;
 
@@ -37,7 +36,7 @@ export abstract class FormationEditor extends FUIBase<UI_VQPetBagView> {
     ["idle_a", -1],
     ["idle_b", 1],
   ];
-  /** In ms: a longer touch is a drag. */
+  /** In ms: up to here a touch that ends on its stand is a tap, wherever it has been. */
   readonly clickDt = 300;
   /** The hero is an entry like any other. */
   editPets: FormationEntry[] = [];
@@ -72,9 +71,21 @@ export abstract class FormationEditor extends FUIBase<UI_VQPetBagView> {
     if (!target || this._touchDate || this.isCarrying) return;
     const idx = this.pos.indexOf(target);
     if (!PetMgr.isSlotCanPutOn(idx)) return;
-    this._touchDate = { x: evt.stageX, y: evt.stageY, target, idx };
+    const touch = (this._touchDate = { x: evt.stageX, y: evt.stageY, target, idx });
+    const isHeld = () => this._touchDate === touch;
     this.makeFollowSk(target);
-    evt.follow(this, this.onTouchMove, this.onTouchEnd);
+    liftOut(this, evt, {
+      isHome: (finger) => this.slotAt(finger) === target,
+      lift: isHeld,
+      carry: (finger) => isHeld() && this.followSk && this.carry(this.followSk, finger),
+      drop: (finger) => isHeld() && this.dropFrom(idx, finger),
+      tap: () => {
+        if (!isHeld()) return;
+        this.letGo();
+        this.choosePet(idx);
+      },
+    });
+    evt.follow(this, undefined, () => isHeld() && this.letGo());
   }
 
   checkIsClcik(evt: Pointer): boolean {
@@ -151,43 +162,30 @@ export abstract class FormationEditor extends FUIBase<UI_VQPetBagView> {
     this.saveFormation();
   }
 
-  /** A press on a pet of the bag. It is lifted when the finger rests on it, or leaves the list unscrolled. */
+  /** A press on a pet of the bag. */
   protected onBagPress(pet: DeputyGS2C, press: Pointer): void {
     if (this._touchDate || this.isCarrying || PetMgr.petIsCommon(pet.cfgId)) return;
     const { m_hand, m_list_pet } = this.ui;
-    let finger = press;
-    let isLifted = false;
-    const lift = () => {
-      if (isLifted || this._touchDate || this.isCarrying || !finger.claim()) return;
-      isLifted = this.isCarrying = true;
-      void PetMgr.createPetSpine(
-        pet.cfgId,
-        m_hand,
-        FIGURE_SCALE,
-        false,
-        null,
-        DC.selfVo.userPetTaletData,
-      );
-      this.carry(m_hand, finger);
-    };
-    press.whenHeld(this, this.clickDt, () => {
-      if (Math.hypot(finger.movedX, finger.movedY) < HOLD_SLOP) lift();
-    });
-    press.follow(
-      this,
-      (moved) => {
-        finger = moved;
-        if (m_list_pet.globalToLocal(moved.stageX, moved.stageY).y < 0) lift();
-        if (isLifted) this.carry(m_hand, moved);
+    liftOut(this, press, {
+      list: m_list_pet,
+      place: m_list_pet.cells.find((cell) => cell.contains(press.target)),
+      lift: () => {
+        if (this._touchDate || this.isCarrying) return false;
+        this.isCarrying = true;
+        const { userPetTaletData } = DC.selfVo;
+        void PetMgr.createPetSpine(pet.cfgId, m_hand, FIGURE_SCALE, false, null, userPetTaletData);
+        return true;
       },
-      (end, isLost) => {
-        // The page may have closed under his hand.
-        if (!isLifted || !this.isCarrying) return;
+      // The page may have closed under his hand.
+      carry: (finger) => this.isCarrying && this.carry(m_hand, finger),
+      drop: (finger) => {
+        if (!this.isCarrying) return;
         this.letGo();
-        const idx = isLost ? -1 : this.openSlotAt(end);
+        const idx = this.openSlotAt(finger);
         if (idx >= 0) this.drop(pet, idx);
       },
-    );
+      putBack: () => this.letGo(),
+    });
   }
 
   private drawStands(): void {
@@ -203,22 +201,16 @@ export abstract class FormationEditor extends FUIBase<UI_VQPetBagView> {
     }
   }
 
-  private onTouchMove(evt: Pointer): void {
-    if (this.followSk && Math.hypot(evt.movedX, evt.movedY) >= HOLD_SLOP)
-      this.carry(this.followSk, evt);
-  }
-
   /** On another stand the two trade places; on the bag's sheet a pet leaves the lineup. */
-  private onTouchEnd(evt: Pointer, isLost: boolean): void {
-    const touch = this._touchDate;
-    const isTap = this.checkIsClcik(evt);
+  private dropFrom(from: number, finger: Pointer): void {
+    const isTap = this.checkIsClcik(finger);
     this.letGo();
-    if (!touch || isLost) return;
-    const { pet } = this.editPets[touch.idx];
-    const idx = this.openSlotAt(evt);
-    if (isTap) this.choosePet(touch.idx);
+    const { pet } = this.editPets[from];
+    const idx = this.openSlotAt(finger);
+    if (isTap) this.choosePet(from);
     else if (pet && idx >= 0) this.place(pet, idx);
-    else if (pet && this.ui.m_sheet.globalToLocal(evt.stageX, evt.stageY).y > 0) this.takeOff(pet);
+    else if (pet && this.ui.m_sheet.globalToLocal(finger.stageX, finger.stageY).y > 0)
+      this.takeOff(pet);
   }
 
   private carry(figure: DisplayNode, finger: Pointer): void {

@@ -2,6 +2,7 @@ import { type DisplayNode, NodeEvent, type Pointer, releaseOwner } from "../../.
 import { TEAM_SLOT_HERO } from "../../../message/vq/teamData";
 import type { PlatformData, TeamPlatform } from "../../../res/ui/VQTeamForm";
 import { SoundUtils } from "../../manager/SoundUtils";
+import { liftOut } from "../../tools/liftOut";
 import type { VQTeamForm } from "./VQTeamForm";
 
 const [PET, HERO] = [0, 1];
@@ -92,11 +93,10 @@ export class VQTeamFormDragger {
     this.addMouseEvt(evt);
   }
 
-  /** There is no least distance: the first move makes the press a drag, or ends it. */
   onMouseMove(evt: Pointer): void {
     if (!this.isMove) {
-      if (evt.stageX === this.lastX && evt.stageY === this.lastY) return;
-      if (!this.moveRow && !this.moveCol) return this.removeMouseEvt();
+      const isSame = evt.stageX === this.lastX && evt.stageY === this.lastY;
+      if (isSame || (!this.moveRow && !this.moveCol)) return;
       this.isMove = true;
       this.dragUp(this.downIdx);
     }
@@ -186,16 +186,19 @@ export class VQTeamFormDragger {
 
   private addMouseEvt(press: Pointer): void {
     this.finger = press.id;
-    const isHeard = ({ id }: Pointer) => this.finger === id;
-    press.follow(
-      this,
-      (evt) => isHeard(evt) && this.onMouseMove(evt),
-      (evt, isLost) => {
-        if (!isHeard(evt)) return;
-        if (isLost) this.stopDrag();
-        else this.onMouseUp(evt);
+    const isHeard = () => this.finger === press.id;
+    const move = (evt: Pointer) => isHeard() && this.onMouseMove(evt);
+    liftOut(this, press, {
+      lift: (evt) => (move(evt), this.isMove),
+      carry: move,
+      drop: (evt) => isHeard() && this.onMouseUp(evt),
+      tap: () => {
+        if (!isHeard()) return;
+        this.stopDrag();
+        this.onMouseClick();
       },
-    );
+    });
+    press.follow(this, undefined, () => isHeard() && this.stopDrag());
   }
 
   private removeMouseEvt(): void {
