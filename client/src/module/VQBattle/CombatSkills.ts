@@ -50,6 +50,9 @@ export abstract class CombatSkills extends CombatHeader {
 
   protected readonly co = new Coroutine();
 
+  /** Whose input that was, if the fight has taken it. */
+  private inputSlot: BigSkillSlot | undefined;
+
   /**
    * The auto challenge or auto exploration has begun it, or he has gone to his camp since his step: he may not
    * be looking, and the big skills are cast by themselves. What he begins himself meanwhile is his to fight.
@@ -63,13 +66,26 @@ export abstract class CombatSkills extends CombatHeader {
     return isMetOnTheWay && (VQAutoExploreMgr.ins.isOpen || FGUIManager.ins.isBelowHisOwn(this.ui));
   }
 
+  /** What has been tapped in this turn, for the next: there is room for one. */
+  private get comingSkill(): BigSkillSlot | undefined {
+    return this.inputTurnIndex === this.player.globalTurnIndex ? this.inputSlot : undefined;
+  }
+
   onBigSkillBtnClick(index: number): boolean {
     const slot = this._bigSkillInfos.at(index);
     if (!slot || this.hasFlag(WorldFlags.CantCast)) return false;
     if (this.guideBigSkillState && !(slot.canCast && this.endGuideCastSkill(index))) return false;
+    const coming = this.comingSkill;
+    if (coming && coming !== slot) return false;
     if (!VQViewUtils.onBigSkillBtnClick(slot)) return false;
     this.inputTurnIndex = this.player.globalTurnIndex;
-    if (!this._world.castBigSkill(slot.skillIndex)) slot.fbSkillReadyBar.visible = false;
+    // A second tap on it asks for nothing new.
+    if (this._world.castBigSkill(slot.skillIndex) || coming) this.inputSlot = slot;
+    else {
+      this.inputSlot = undefined;
+      slot.fbSkillReadyBar.visible = false;
+      FloatEffect.upItems("这一下没赶上，等会儿再点它");
+    }
     return true;
   }
 
@@ -233,6 +249,7 @@ export abstract class CombatSkills extends CombatHeader {
     if (!skillId)
       FloatEffect.upItems(isHeroHere ? "佩戴灵宝后，可以在这里施放" : "主角没上场，绝技用不了");
     else if (energy < cost) FloatEffect.upItems("灵力不足");
+    else if (this.comingSkill) FloatEffect.upItems("一回合只出一招，下一回合再点它");
   }
 
   /** The fight stands still from the moment at which the guided skill can be cast. */

@@ -17,6 +17,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQMapBossSetTbl } from "../../tbl";
+import { fightLevel } from "../combat/combat-mgr";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { getHeroActor } from "../combat/playback";
 import { refreshBuffInfo } from "../combat/playback/buffs";
@@ -100,6 +101,28 @@ test("a tapped skill is cast in the next turn; without energy, and while it rest
   tap(slot.skillBtn);
   expect(world.inputs).toEqual([{ frame, input: TurnInput.CastBigSkill1 }]);
 });
+
+test.each([
+  { where: "on the server", fight: practise },
+  { where: "on the phone", fight: () => fightLevel(LONG_LEVEL) },
+])(
+  "of two skills tapped in one turn $where the first comes, and the second says why it can't",
+  async ({ fight }) => {
+    await startFighter();
+    const [casts, told] = [heard(EventName.VQ_BATTLE_CAST_SKILL), notices()];
+    fight();
+    const view = await battleScreen();
+    const [first, second] = view._bigSkillInfos;
+    await fightUntil(() => first.canCast && second.canCast);
+    for (const { skillBtn } of [first, second, first]) tap(skillBtn);
+    expect(told).toEqual(["一回合只出一招，下一回合再点它"]);
+    expect([first, second].map(({ fbSkillReadyBar }) => fbSkillReadyBar.visible)).toEqual([
+      true,
+      false,
+    ]);
+    await fightUntil(() => casts.some(([, skill]) => skill === first.skillId));
+  },
+);
 
 test("the auto switch is told to the server once each way, and holds in the next fight", async () => {
   await startFighter();
