@@ -5,7 +5,7 @@ import { DC } from "../../manager/DataCenter";
 import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 
 const PACKAGE = "res/ui/VQTeamBtn";
@@ -13,6 +13,8 @@ const PACKAGE = "res/ui/VQTeamBtn";
 const TOP = 1059;
 /** From one button to the next, where letters of two kinds wait. */
 const PITCH = 124;
+/** Beside the column of entrances, in line with the first three; these lie by the screen's middle. */
+const BESIDE = { left: 194, centerY: -406, pitch: -176 };
 const NAME = "letters";
 const BUSY = [
   enumBlackboard.GuideState,
@@ -82,6 +84,7 @@ export abstract class LetterBtnCtrl {
   }
 
   onTopViewChanged(): void {
+    lineUp();
     const { pageNameOrderList } = FGUIManager.ins;
     const conflicts = pageNameOrderList.some((name) => this.conflictViewNames.includes(name));
     if (conflicts === this.hasViewConflict) return;
@@ -154,8 +157,17 @@ export abstract class LetterBtnCtrl {
   }
 }
 
-/** Neither covers the other. */
+/** None covers another, nor an entrance: of these the main screen and the camp have the edge full. */
 function lineUp(): void {
+  const { VQMainView, VQMainCampsiteView } = UINameConst;
+  const isFull = [VQMainView, VQMainCampsiteView].some(
+    ({ uiName }) => uiName === FGUIManager.ins.topPageName,
+  );
   const shown = uiRoot.children.filter(({ name, visible }) => name === NAME && visible);
-  shown.forEach((button, at) => (button.y = TOP + at * PITCH));
+  shown.forEach((button, at) => {
+    const { left, pitch } = BESIDE;
+    const beside = { left, centerY: BESIDE.centerY + at * pitch, top: undefined };
+    const atEdge = { left: 0, centerY: undefined, top: TOP + at * PITCH };
+    (button as TeamInviteBtn).set(isFull ? beside : atEdge);
+  });
 }

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { canTap, sound, stage, tap, uiRoot } from "../../../../engine";
+import { canTap, placeOfText, sound, stage, tap, tapText, uiRoot } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { connectRival } from "../../../../testing/commands";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
@@ -48,9 +48,10 @@ test("letters call, and float above the screens, but neither over a guide nor ov
   expect(calls()).toBe(1);
 });
 
-test("letters of two kinds have a button each at the screen's edge, and neither covers the other", async () => {
-  const { player } = await startOnMainScreen(SETUP);
+test("letters of two kinds have a button each: none covers another, nor an entrance, and in a window they keep to the edge", async () => {
+  const { player } = await startOnMainScreen({ cLv: 13, chapter: 22, shipGrade: 40 });
   stage.setSize(1440, 2160);
+  const covered = () => ["任务", "笔记", "捉魂匣"].filter((entrance) => !placeOfText(entrance));
   const user = Object.assign(new cTeamChallengeUser(), { username: "柳青", nickname: "柳青" });
   const team = Object.assign(new cTeamChallengeInfo(), { GUID: "theirs", teamLeader: user });
   player.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(team)] });
@@ -59,8 +60,15 @@ test("letters of two kinds have a button each at the screen's edge, and neither 
   E.ins.event(EventName.VQ_TEAM_INVITE_LETTER_CHANGED);
   await until(() => buttons().length === 2);
   await play(16);
-  expect(buttons().map((each) => [each.x, canTap(each)])).toEqual([
-    [0, true],
-    [0, true],
-  ]);
+  const places = () => buttons().map(({ x }) => x);
+  const areFree = () => buttons().every(canTap) && covered().length === 0;
+  expect([places(), areFree()]).toEqual([[194, 194], true]);
+  tapText("营地");
+  await until(() => FGUIManager.ins.topPageName === UINameConst.VQMainCampsiteView.uiName);
+  await play(600);
+  expect([places(), areFree()]).toEqual([[194, 194], true]);
+  tapText("灵兽");
+  await until(() => FGUIManager.ins.topPageName === UINameConst.VQPetBagView.uiName);
+  await play(600);
+  expect([places(), canTap(buttons()[0])]).toEqual([[0, 0], true]);
 });
