@@ -92,8 +92,11 @@ export class EventDispatcher {
     return this;
   }
 
-  hasListener(name: EventKey): boolean {
-    return this.#lists?.has(name) ?? false;
+  /** Those of `but` do not count. */
+  hasListener(name: EventKey, ...but: Owner[]): boolean {
+    const list = this.#lists?.get(name);
+    if (!list || but.length === 0) return list !== undefined;
+    return list.some(({ caller }) => !but.includes(caller));
   }
 
   /** Raises `name`; a list as `data` is spread. True when the name had registrations. */

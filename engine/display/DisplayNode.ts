@@ -7,6 +7,9 @@ import { VectorGraphics } from "./VectorGraphics";
 /** A node's own drawing lies behind every child, whatever the child's order. */
 const BEHIND_CHILDREN = -1e9;
 
+/** In a node's own space: from farther away no tap means it, however small it is drawn. */
+const FAR = 200;
+
 /** A PixiJS container that knows the node which holds it. */
 class Held extends Container {
   constructor(readonly node: DisplayNode) {
@@ -34,7 +37,9 @@ export class DisplayNode extends EventDispatcher {
    * on its rectangle while somebody listens for its taps or presses.
    */
   opaque: boolean | undefined = undefined;
-  /** The least width and height on which the node is hit, about its middle. */
+  /** A window: a tap on a thing in it that nobody hears ends here, and reaches nothing behind. */
+  holdsTaps = false;
+  /** The least width and height, on the stage, on which the node is tapped while it `hears`. */
   tapArea = 0;
   /** Follows a finger that presses it. */
   draggable = false;
@@ -251,6 +256,21 @@ export class DisplayNode extends EventDispatcher {
     return false;
   }
 
+  /** Whether a tap or a press on it does something. */
+  get hears(): boolean {
+    return this.draggable || this.listensFor(NodeEvent.CLICK) || this.listensFor(NodeEvent.DOWN);
+  }
+
+  /** It takes presses to scroll; a tap on it is meant for what lies behind. */
+  get onlyScrolls(): boolean {
+    return false;
+  }
+
+  /** Something that is seen, and no mere box. It passes taps on, but never into another window. */
+  get isThing(): boolean {
+    return false;
+  }
+
   setXY(x: number, y: number): this {
     this.ownPoint.set(x, y);
     return this;
@@ -376,10 +396,13 @@ export class DisplayNode extends EventDispatcher {
     return between(this.globalToLocal(x, y), this.globalToLocal(x + width, y + height));
   }
 
-  /** The topmost visible, touchable node under a point of this node's space. */
-  hitTest(x: number, y: number): DisplayNode | null {
+  /**
+   * The topmost visible, touchable node under a point of this node's space. The small controls
+   * before it that lie beside the point enter themselves in `missed`.
+   */
+  hitTest(x: number, y: number, missed?: DisplayNode[]): DisplayNode | null {
     if (!this.container.visible || !this.mouseEnabled) return null;
-    if (this.clipShape && !this.covers(x, y, 0)) return null;
+    if (this.clipShape && !this.covers(x, y)) return null;
     const all = this.ordered();
     const inHost = this.host === this.container ? { x, y } : into(this.host, x, y);
     for (let at = all.length - 1; at >= this.drawings; at--) {
@@ -387,12 +410,21 @@ export class DisplayNode extends EventDispatcher {
       if (!child.visible) continue;
       child.node.settle();
       const point = into(child, inHost.x, inHost.y);
-      const hit = child.node.hitTest(point.x, point.y);
+      const hit = child.node.hitTest(point.x, point.y, missed);
       if (hit) return this.swallowsTaps ? this : hit;
     }
-    const solid =
-      this.opaque ?? (this.hasListener(NodeEvent.CLICK) || this.hasListener(NodeEvent.DOWN));
-    return solid && this.covers(x, y, this.tapArea) ? this : null;
+    const { opaque, hears } = this;
+    if ((opaque ?? hears) && this.covers(x, y)) return this;
+    // What belongs to a control is tapped with it, also where it reaches beyond its edge.
+    if ((hears || this.holdsTaps || this.swallowsTaps) && this.showsAt(x, y)) return this;
+    if (missed && hears && opaque !== false && this.tapArea > 0 && this.covers(x, y, FAR))
+      missed.push(this);
+    return null;
+  }
+
+  /** Whether somebody waits for its taps, or for its presses. */
+  listensFor(type: typeof NodeEvent.CLICK | typeof NodeEvent.DOWN): boolean {
+    return this.hasListener(type);
   }
 
   /** Without its children, they are only taken out and live on. */
@@ -486,10 +518,20 @@ export class DisplayNode extends EventDispatcher {
     return this.host.children;
   }
 
-  private covers(x: number, y: number, least: number): boolean {
-    const moreX = Math.max(0, least - this._width) / 2;
-    const moreY = Math.max(0, least - this._height) / 2;
-    return x >= -moreX && y >= -moreY && x < this._width + moreX && y < this._height + moreY;
+  private showsAt(x: number, y: number): boolean {
+    if (this.clipShape && !this.covers(x, y)) return false;
+    if ((this.opaque ?? this.isThing) && this.covers(x, y)) return true;
+    const inHost = this.host === this.container ? { x, y } : into(this.host, x, y);
+    return this.ordered().some((child, at) => {
+      if (at < this.drawings || !child.visible || !(child as Held).node.mouseEnabled) return false;
+      const point = into(child, inHost.x, inHost.y);
+      return (child as Held).node.showsAt(point.x, point.y);
+    });
+  }
+
+  private covers(x: number, y: number, around = 0): boolean {
+    const { _width: width, _height: height } = this;
+    return x >= -around && y >= -around && x < width + around && y < height + around;
   }
 
   private toStage(): Matrix {

@@ -26,8 +26,10 @@ export class Input {
   private dragged: DisplayNode | null = null;
 
   constructor(
-    private readonly root: DisplayNode,
-    private readonly find: (x: number, y: number) => DisplayNode,
+    private readonly root: DisplayNode & {
+      nodeAt(x: number, y: number): DisplayNode;
+      tappedAt(x: number, y: number): DisplayNode;
+    },
   ) {}
 
   /** The fingers that are down. */
@@ -47,7 +49,7 @@ export class Input {
     const target = this.aim(x, y);
     this.beforePress?.(target);
     // Taken now: a redraw may replace the pressed picture, and its cell is still to be tapped.
-    const pressed = target.swallowsTaps ? [] : chain(target);
+    const pressed = target.swallowsTaps ? [] : chain(this.meant(target));
     const press: Press = {
       id,
       startX: x,
@@ -63,7 +65,7 @@ export class Input {
     this.presses.set(id, press);
     this.raise(new Pointer(NodeEvent.DOWN, target, x, y, press));
 
-    const node = pressed.find((around) => around.draggable);
+    const node = target.swallowsTaps ? undefined : chain(target).find((one) => one.draggable);
     if (node) press.followers.push({ owner: node, move: this.dragStarter(node, id) });
   }
 
@@ -84,11 +86,12 @@ export class Input {
     const { x, y } = trembles(press, atX, atY) ? press : { x: atX, y: atY };
     const target = this.aim(x, y);
     // What is tapped is settled before any listener moves or hides it.
-    const tapped = press.pressed.find((node) => node.contains(target));
+    const under = this.meant(target);
+    const tapped = press.pressed.find((node) => node.contains(under));
     const pointer = new Pointer(NodeEvent.UP, target, x, y, press);
     for (const { owner, end } of press.followers) tell(owner, end, [pointer, false]);
     this.raise(pointer);
-    if (tapped && press.pressed.length > 0 && !target.swallowsTaps) {
+    if (tapped && press.pressed.length > 0 && !under.swallowsTaps) {
       this.tapped = tapped;
       this.raise(new Pointer(NodeEvent.CLICK, tapped, x, y, press));
       this.tapped = undefined;
@@ -179,7 +182,12 @@ export class Input {
   private aim(x: number, y: number): DisplayNode {
     this.x = x;
     this.y = y;
-    return this.find(x, y);
+    return this.root.nodeAt(x, y);
+  }
+
+  /** By a tap where `target` is pressed. */
+  private meant(target: DisplayNode): DisplayNode {
+    return target.onlyScrolls ? this.root.tappedAt(this.x, this.y) : target;
   }
 
   private raise(pointer: Pointer): void {

@@ -1,6 +1,7 @@
 import { device } from "../host/device";
 import { DisplayNode } from "./DisplayNode";
 import { Input } from "./Input";
+import { nearestControl } from "./nearestControl";
 
 export type ScaleMode = "fixedwidth" | "fixedheight" | "fixedauto";
 
@@ -34,7 +35,7 @@ const DEFAULTS: StageOptions = {
 
 /** The root of the display tree, in design pixels. Its `y` lifts all of it over a soft keyboard. */
 class Stage extends DisplayNode {
-  readonly input = new Input(this, (x, y) => this.nodeAt(x, y));
+  readonly input = new Input(this);
   options = DEFAULTS;
   /** How far the UI root normally lies below the stage's top. */
   uiTop = 0;
@@ -101,9 +102,24 @@ class Stage extends DisplayNode {
     );
   }
 
-  /** What a tap at this point reaches; the stage itself where there is nothing. */
+  /** What a tap at this point is meant for. */
+  tappedAt(x: number, y: number): DisplayNode {
+    const passed: DisplayNode[] = [];
+    let hit = this.nodeAt(x, y);
+    while (hit.onlyScrolls) {
+      hit.mouseEnabled = false;
+      passed.push(hit);
+      hit = this.nodeAt(x, y);
+    }
+    for (const list of passed) list.mouseEnabled = true;
+    return hit;
+  }
+
+  /** What a press at this point reaches; the stage itself where there is nothing. */
   nodeAt(x: number, y: number): DisplayNode {
-    return this.hitTest(x, y) ?? this;
+    const missed: DisplayNode[] = [];
+    const hit = this.hitTest(x, y, missed) ?? this;
+    return (missed.length > 0 && nearestControl(this, hit, missed, x, y)) || hit;
   }
 }
 

@@ -220,8 +220,8 @@ export class Skeleton extends DisplayNode {
     sound.playSound(url, loops, () => this.sounds.delete(url));
   }
 
-  override hitTest(x: number, y: number): DisplayNode | null {
-    const child = this.children.length > 0 ? super.hitTest(x, y) : null;
+  override hitTest(x: number, y: number, missed?: DisplayNode[]): DisplayNode | null {
+    const child = this.children.length > 0 ? super.hitTest(x, y, missed) : null;
     if (child && child !== this) return child;
     const { _width: width, _height: height } = this;
     if (!new Rectangle(-width / 2, -height, width, height).contains(x, y)) return null;

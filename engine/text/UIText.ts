@@ -285,9 +285,9 @@ export class UIText extends UIObject {
     return this.on(TextEvent.LINK, caller, listener);
   }
 
-  override hitTest(x: number, y: number): DisplayNode | null {
+  override hitTest(x: number, y: number, missed?: DisplayNode[]): DisplayNode | null {
     const isLink = this.container.visible && this.touchable && this.linkAt(x, y) !== undefined;
-    return isLink ? this : super.hitTest(x, y);
+    return isLink ? this : super.hitTest(x, y, missed);
   }
 
   /** What is shown for a text whose variables are filled. */

@@ -1,4 +1,4 @@
-import { Ease, type Owner, type Tween, tweenMs } from "../core";
+import { Ease, type EventKey, type Owner, type Tween, tweenMs } from "../core";
 import { NodeEvent } from "../display/NodeEvent";
 import type { Pointer } from "../display/Pointer";
 import type { Controller } from "./Controller";
@@ -20,9 +20,6 @@ export class UIButton extends UIComponent {
   silent = false;
   /** Its scale while it is pressed. */
   pressScale = 0.97;
-  override opaque: boolean | undefined = true;
-  /** A thumb needs this much, however small the drawing is. */
-  override tapArea = 96;
 
   protected tab: { controller: Controller; index: number } | undefined = undefined;
 
@@ -31,13 +28,6 @@ export class UIButton extends UIComponent {
   private shrinking: Tween | undefined = undefined;
   private icons: { up?: string; down?: string; selected?: string } = {};
   private titles: { up?: string; selected?: string } = {};
-
-  constructor() {
-    super();
-    // No caller: `offAllCaller(button)` by a hand-written class must not end the button's own work.
-    this.on(NodeEvent.DOWN, null, (pointer: Pointer) => this.beginPress(pointer));
-    this.on(NodeEvent.CLICK, null, () => this.tapped());
-  }
 
   /** Setting it raises no event; a tap that changes it raises `CHANGED`. */
   get selected(): boolean {
@@ -98,6 +88,22 @@ export class UIButton extends UIComponent {
     follow();
   }
 
+  /** A cell's button that has no listener of its own is tapped for the cell. */
+  override get hears(): boolean {
+    return super.hears || this.isInControl;
+  }
+
+  override listensFor(type: "click" | "down"): boolean {
+    return super.listensFor(type) || (type === NodeEvent.CLICK && this.mode !== "plain");
+  }
+
+  /** Its own work comes first, so that a toggle has flipped when a listener asks it. */
+  override event(name: EventKey, data?: unknown): boolean {
+    if (!this.destroyed && name === NodeEvent.DOWN) this.beginPress(data as Pointer);
+    if (!this.destroyed && name === NodeEvent.CLICK) this.tapped();
+    return super.event(name, data);
+  }
+
   /** `tapped` has done it, whoever listens. */
   override soundTap(): void {}
 
@@ -115,7 +121,7 @@ export class UIButton extends UIComponent {
   }
 
   protected tapped(): void {
-    if (!this.silent) super.soundTap();
+    if (!this.silent && this.hears) super.soundTap();
     if (this.mode === "plain" || !this.changeStateOnClick) return;
     if (this.mode === "radio" && this._selected) return;
     if (this.tab) this.tab.controller.selectedIndex = this.tab.index;
@@ -125,6 +131,7 @@ export class UIButton extends UIComponent {
 
   /** It is down just as long as letting go would tap it. */
   private beginPress(pointer: Pointer): void {
+    if (!this.hears) return;
     this.setPressed(true);
     pointer.follow(
       this,

@@ -13,7 +13,6 @@ export type Member = UIObject | Controller | Transition;
 export class UIComponent extends UIObject implements BoxLayout {
   /** "ui://Package/Component" of its declaration; empty for a box and for one made by code. */
   resourceURL = "";
-  override opaque: boolean | undefined = undefined;
 
   private readonly box: BoxLayout = {
     layout: "free",
@@ -94,6 +93,10 @@ export class UIComponent extends UIObject implements BoxLayout {
   override set icon(address: string) {
     const icon = this.named("icon");
     if (icon) icon.icon = address;
+  }
+
+  override get isThing(): boolean {
+    return false;
   }
 
   get controllers(): Controller[] {

@@ -41,7 +41,8 @@ export class UIObject extends DisplayNode implements Item {
   customData = "";
   /** Made by its component's declaration, not added later. */
   declared = false;
-  override opaque: boolean | undefined = true;
+  /** A thumb needs this much, however small the drawing is. */
+  override tapArea = 96;
 
   private _x = 0;
   private _y = 0;
@@ -244,6 +245,23 @@ export class UIObject extends DisplayNode implements Item {
     return !this._enabled;
   }
 
+  override get isThing(): boolean {
+    return true;
+  }
+
+  /** Whether somebody waits for the taps of what it stands in. */
+  get isInControl(): boolean {
+    for (let at = this.parent; at && at !== stage; at = at.parent)
+      if (at.listensFor(NodeEvent.CLICK) || at.listensFor(NodeEvent.DOWN)) return true;
+    return false;
+  }
+
+  override listensFor(type: "click" | "down"): boolean {
+    const { parent } = this;
+    const idle = parent instanceof UIObject && !parent.tellsTaps(this);
+    return idle ? this.hasListener(type, parent) : this.hasListener(type);
+  }
+
   get sortingOrder(): number {
     return this.zOrder;
   }
@@ -425,6 +443,11 @@ export class UIObject extends DisplayNode implements Item {
   /** Whether this object gives `child` its place and size. Any other child settles by itself. */
   protected laysOut(_child: UIObject): boolean {
     return false;
+  }
+
+  /** Whether its own listening on `child` is for anybody. */
+  protected tellsTaps(_child: UIObject): boolean {
+    return true;
   }
 
   /** The slots of the children that it lays out, for its final size. */

@@ -80,21 +80,26 @@ function shownText(node: DisplayNode): string {
   return "plainText" in node ? String(node.plainText) : node.text;
 }
 
-/** A point at which a tap reaches the node, or for an untouchable label the thing that it is written on. */
+/** A point at which a tap reaches the node, or what lies behind one that hears none. */
 export function placeOf(node: DisplayNode): { x: number; y: number } | undefined {
   if (!node.isShowing) return undefined;
-  const label = !node.mouseEnabled && shownText(node) !== "";
+  const passes = node.mouseEnabled ? !node.hears : shownText(node) !== "";
   return SPOTS.map(([x, y]) => node.localToGlobal(node.width * x, node.height * y)).find(
     ({ x, y }) => {
       if (x < 0 || y < 0 || x > stage.width || y > stage.height) return false;
-      const hit = stage.nodeAt(x, y);
-      return (
-        node.contains(hit) ||
-        (hit.swallowsTaps && hit.contains(node)) ||
-        (label && hit !== stage && (hit.contains(node) || hit.parent?.contains(node)))
-      );
+      const hit = node.onlyScrolls ? stage.nodeAt(x, y) : stage.tappedAt(x, y);
+      if (node.contains(hit) || (hit.swallowsTaps && hit.contains(node))) return true;
+      return passes && hit !== stage && (hit.contains(node) || isBehind(hit, node));
     },
   );
+}
+
+/** Whether it is drawn before the other, and may be hidden by it. */
+export function isBehind(node: DisplayNode, other: DisplayNode): boolean {
+  let under = node;
+  while (under.parent && !under.parent.contains(other)) under = under.parent;
+  const above = under.parent?.children.find((child) => child.contains(other));
+  return !!above && under.parent!.getChildIndex(under) < under.parent!.getChildIndex(above);
 }
 
 function fail(node: DisplayNode): never {

@@ -1,5 +1,5 @@
-import { beforeEach, expect, test } from "vitest";
-import { Rectangle, resetCore } from "../core";
+import { beforeEach, expect, test, vi } from "vitest";
+import { clock, Rectangle, resetCore } from "../core";
 import { DisplayNode, NodeEvent, type Pointer, stage } from "../display";
 import { startHeadless } from "../headless";
 import {
@@ -13,6 +13,7 @@ import {
   shape,
   tap,
   UIButton,
+  UIObject,
   uiRoot,
 } from ".";
 
@@ -57,6 +58,33 @@ test.each<[string, Props<UIButton>, number, string[]]>([
   expect(heard).toEqual(expected);
 });
 
+// Two tags 60 x 30, one 20 below the other, and a cell of 120 with a sign of 30 in its upper right corner.
+test.each([
+  ["above a tag", 130, 70, "upper"],
+  ["farther above", 130, 60, "back"],
+  ["between two, nearer to the upper", 130, 138, "upper"],
+  ["between two, nearer to the lower", 130, 143, "lower"],
+  ["on the edge of the lower", 130, 151, "lower"],
+  ["beside the sign", 380, 130, "sign"],
+  ["in the middle of its cell", 360, 160, "cell"],
+])("a small control is tapped %s", (_, x, y, expected) => {
+  const tag = { width: 60, height: 30, x: 100 };
+  const ui = group(
+    { inset: 0 },
+    {
+      m_back: shape("", { width: 600, height: 600 }),
+      m_lower: shape("", { ...tag, y: 150 }),
+      m_upper: shape("", { ...tag, y: 100 }),
+      m_cell: shape("", { width: 120, height: 120, x: 300, y: 100 }),
+      m_sign: shape("", { width: 30, height: 30, x: 390, y: 100 }),
+    },
+  ).create();
+  uiRoot.addChild(ui);
+  for (const node of [ui.m_back, ui.m_lower, ui.m_upper, ui.m_cell, ui.m_sign])
+    node.onClick(null, () => {});
+  expect(stage.nodeAt(x, y).name).toBe(expected);
+});
+
 test("a tap beside all controls reaches the scene, and none passes the blocker", () => {
   const { ui } = screen();
   const scene = stage.addChildAt(new DisplayNode().setSize(1080, 2160), 0);
@@ -64,6 +92,59 @@ test("a tap beside all controls reaches the scene, and none passes the blocker",
   expect(stage.nodeAt(500, 500)).toBe(scene);
   uiRoot.blocked = true;
   expect(() => tap(ui.m_button)).toThrow("tapBlocker");
+});
+
+test.each([
+  ["on a picture over it", 20, ["near"]],
+  ["on what hangs out of the button", 150, ["button"]],
+  ["on a paper", 220, []],
+  ["on a picture with nothing of its window behind it", 320, []],
+  ["beside all things", 900, ["far"]],
+])("a tap %s reaches only what listens in the same window", (_, y, expected) => {
+  const heard: string[] = [];
+  const listening = (name: string, height: number) =>
+    shape("#fff", { width: 400, height }).setup((node) =>
+      node.onClick(null, () => heard.push(name)),
+    );
+  const window = group({
+    near: listening("near", 100),
+    light: shape("#fff", { width: 400, height: 100 }),
+    m_button: Button.with({ x: 0, y: 100 }),
+    paper: shape("#fff", { y: 200, width: 400, height: 100, opaque: true }),
+    picture: shape("#fff", { y: 300, width: 400, height: 100 }),
+  }).create();
+  uiRoot.addChild(listening("far", 2160).create());
+  uiRoot.addChild(window.set({ holdsTaps: true }));
+  window.m_button.onClick(null, () => heard.push("button"));
+  window.m_button.addChild(shape("#fff", { width: 30, height: 30 }).create()).setXY(5, 45);
+  stage.input.tap(20, y);
+  expect(heard).toEqual(expected);
+});
+
+test.each([
+  ["nobody", [0, 1]],
+  ["its own tap", [1, 0.97]],
+  ["a tap on its cell", [1, 0.97]],
+])("a button clicks and sinks where somebody waits for %s", (who, expected) => {
+  const click = vi.fn();
+  UIObject.clickSound = click;
+  const cell = uiRoot.addChild(group({ m_button: Button }).create());
+  const node = { "its own tap": cell.m_button, "a tap on its cell": cell }[who];
+  node?.onClick(null, () => {});
+  tap(cell.m_button);
+  stage.input.press(20, 20);
+  clock.tick(500);
+  expect([click.mock.calls.length, cell.m_button["inner"].scale.x]).toEqual(expected);
+  UIObject.clickSound = undefined;
+});
+
+test("a list takes presses to scroll, and lets taps beside its rows through", () => {
+  const { heard } = screen();
+  const rows = uiRoot.addChild(list(Button, { width: 300, height: 100, gap: 60 }).create());
+  rows.numItems = 9;
+  stage.input.tap(120, 120 - 50);
+  drag(rows.cells[0], 0, -50);
+  expect([heard, rows.scrollPane.posY > 0]).toEqual([["back"], true]);
 });
 
 test("release and tap are stopped separately, and sliding off a button is no tap on it", () => {
@@ -138,7 +219,7 @@ test("a button is down just as long as letting go would tap it", () => {
   const look = { m_button: controller("up", "down") };
   const Wide = component("Test", "Wide", group({ width: 300, height: 100 }, look), UIButton);
   const rows = uiRoot.addChild(list(Wide, { width: 300, height: 250 }).create());
-  rows.numItems = 9;
+  rows.onClickItem(null, () => {}).numItems = 9;
   const lookAt = (x: number, y: number) => {
     stage.input.move(x, y);
     return rows.cells[0].m_button.selectedPage;

@@ -13,6 +13,7 @@ const POPUP_EDGE = 24; // nearer to the side of the screen, a pop-up looks cut o
 
 /** The component on the stage in which all windows lie. It ends at the notch and at the home bar. */
 class UIRoot extends UIComponent {
+  override holdsTaps = true;
   /** On: a change of the stage leaves the root as it is. */
   suspended = false;
 
@@ -39,6 +40,7 @@ class UIRoot extends UIComponent {
     this.blocker = new UIObject().set({
       name: "tapBlocker",
       inset: 0,
+      opaque: true,
       sortingOrder: BLOCKER_ORDER,
     });
     stage.addChild(this.blocker);
@@ -69,6 +71,7 @@ class UIRoot extends UIComponent {
       popup,
     ];
     popup.sortingOrder = POPUP_ORDER;
+    popup.holdsTaps = true;
     this.addChild(popup);
 
     const { x, y, width, height } = beside?.localToGlobalRect() ?? {

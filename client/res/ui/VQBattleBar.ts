@@ -48,7 +48,7 @@ export const HPPlayer = component(
     body: column(
       { ...above, gap: 2 },
       {
-        m_xianren: icon("", 84, { visible: false, tapArea: 96 }),
+        m_xianren: icon("", 84, { visible: false }),
         m_xianrenDesc: caption("", { touchable: false, visible: false, color: onDark.value }),
         m_headTitle: loader("", { width: 240, height: 72, touchable: false, visible: false }),
         m_title: caption("", { touchable: false }).on("m_c1", { 2: { style: texts.page } }),

@@ -369,7 +369,7 @@ const ChatNotice = component(
         { fillX: true, gap: 14 },
         {
           m_title: heading("团里的告示", { grow: 1, fontSize: 38 }),
-          m_btn_del: roundButton("close", 64).with({ tapArea: 96 }),
+          m_btn_del: roundButton("close", 64),
         },
       ),
       m_text: body("", {
@@ -410,7 +410,7 @@ const Question = component(
             ),
             m_question: body("", { wrap: true, fillX: true, color: onPaper.main, maxHeight: 150 }),
           }),
-          m_btn_close: roundButton("close", 64).with({ tapArea: 96 }),
+          m_btn_close: roundButton("close", 64),
         },
       ),
       m_list: list(button("", { kind: "plain", size: "row", width: 424 }), {
@@ -551,7 +551,7 @@ export const UI_VQPrivatePopView = component(
           ),
           m_text: noteOnDark("", { markup: true, wrap: true, maxHeight: 170, maxFontSize: 160 }),
         }),
-        m_btn_close: roundButton("close", 72).with({ tapArea: 96 }),
+        m_btn_close: roundButton("close", 72),
       },
     ),
   }),

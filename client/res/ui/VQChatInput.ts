@@ -47,7 +47,7 @@ const attached = (name: string) =>
       {
         bg: part("chatNotice", { inset: 0 }),
         m_title: note("", { markup: true, maxWidth: 700, maxFontSize: 60, maxHeight: 72 }),
-        m_btn_close: roundButton("close", 60).with({ tapArea: 96 }),
+        m_btn_close: roundButton("close", 60),
       },
     ),
   ).with({ visible: false });

@@ -46,7 +46,7 @@ const VQEquipMarkItem1 = component(
         m_title: heading("", { fontSize: 34 }),
         m_value: note("", { color: onPaper.main }),
       }).shownOn("m_state", "open", "locked"),
-      m_lock: icon(signURL("unlock"), 64, { tapArea: 96 }).on("m_state", {
+      m_lock: icon(signURL("unlock"), 64).on("m_state", {
         locked: { icon: signURL("lock") },
         open: { alpha: 0.6 },
       }),

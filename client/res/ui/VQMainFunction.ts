@@ -243,7 +243,6 @@ export const UI_VQMainFunction = component(
         {
           left: 196,
           top: 162,
-          tapArea: 96,
           height: 54,
           minWidth: 280,
           gap: 8,

@@ -191,7 +191,7 @@ const ExchangeTitle = component(
       m_arrow: sign("arrowRight", 44, { pivot: 0.5, color: onDark.value }),
       m_name: headingOnDark("", { grow: 1 }),
       m_lockText: noteOnDark(),
-      m_btn_explain: roundButton("info", 76, { tapArea: 96 }),
+      m_btn_explain: roundButton("info", 76),
       /** Open, locked. */
       m_c1: controller(2),
     },

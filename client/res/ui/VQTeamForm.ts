@@ -67,7 +67,6 @@ const PlatformBox = component(
         y: 4 - FIGURE.height,
         ...FIGURE,
         opaque: true,
-        tapArea: 96,
       }).on("m_c4", { 2: { y: -FIGURE.height / 2 - 12 } }),
       plus: sign("plus", 64, { x: -32, y: -44, color: "#E9FFF4", touchable: false }).shownOn(
         "m_isEmpty",

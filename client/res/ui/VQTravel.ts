@@ -137,7 +137,7 @@ export const UI_TravelMainView = component(
         { centerX: 0, bottom: 190, gap: 12, width: 1036, padding: [48, 60, 56, 60] },
         {
           ground: part("window", { inset: 0 }),
-          m_btn_rank: heading("今天谁家的狗走得远", { tapArea: 96 }),
+          m_btn_rank: heading("今天谁家的狗走得远"),
           rank0: stack(
             { width: 916, height: 104 },
             { m_none0: note(), m_rank0: holder({ width: 916, height: 104 }) },

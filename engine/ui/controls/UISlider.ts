@@ -9,8 +9,6 @@ export class UISlider extends UIProgressBar {
   /** Off: the finger also sets fractions. */
   wholeNumbers = true;
   override opaque: boolean | undefined = true;
-  /** A thumb needs this much, however thin the track is. */
-  override tapArea = 96;
 
   constructor() {
     super();

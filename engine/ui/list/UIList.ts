@@ -298,6 +298,12 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
     this.invalidate();
   }
 
+  protected override tellsTaps(_cell: UIObject): boolean {
+    if (this.hasListener(ListEvent.CLICK_ITEM) || this.hasListener(NodeEvent.CHANGED)) return true;
+    if (this.listensFor(NodeEvent.CLICK) || this.listensFor(NodeEvent.DOWN)) return true;
+    return this.selection !== undefined && this.selection !== "none";
+  }
+
   /** At its top a list shows what is new, and in another order it is another list. */
   private keepingPlace(items: readonly unknown[]): (() => void) | undefined {
     const { given, scrollPane } = this;

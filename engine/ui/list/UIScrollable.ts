@@ -1,4 +1,5 @@
 import { clock, releaseOwner } from "../../core";
+import { NodeEvent } from "../../display/NodeEvent";
 import { UIComponent } from "../UIComponent";
 import type { UIObject } from "../UIObject";
 import { EdgeFades } from "./EdgeFades";
@@ -18,12 +19,28 @@ export abstract class UIScrollable extends UIComponent {
     sync: () => this.sync(),
     moved: (x, y) => this.scrolled(x, y),
   });
-  override opaque: boolean | undefined = true;
+  /** It hears presses only to scroll. */
+  override tapArea = 0;
 
   private clipsForScrolling = false;
   private fades: EdgeFades | undefined = undefined;
   /** Where its content ends, if it leaves much room. */
   private roomTop = Infinity;
+
+  override get onlyScrolls(): boolean {
+    return this.opaque !== true && !super.hears;
+  }
+
+  override get hears(): boolean {
+    return super.hears || (this.scrollPane.touchEffect && this.scrollPane.overflows);
+  }
+
+  /** Its own work with presses makes nothing of a tap. */
+  override listensFor(type: "click" | "down"): boolean {
+    return type === NodeEvent.DOWN
+      ? this.hasListener(type, this, this.scrollPane)
+      : super.listensFor(type);
+  }
 
   override dispose(): void {
     releaseOwner(this.scrollPane);

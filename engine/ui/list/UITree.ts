@@ -148,6 +148,11 @@ export class UITree<Cell extends UIObject = UIObject, Data = unknown> extends UI
   }
 
   /** A folder flips first. The lines up to its own do not change, so cell and index hold. */
+  /** A folder opens and closes, whoever listens. */
+  protected override tellsTaps(cell: UIObject): boolean {
+    return this.shown[this.indexOfCell(cell)]?.isFolder || super.tellsTaps(cell);
+  }
+
   protected override itemTapped(cell: Cell, index: number, pointer: Pointer): void {
     this.shown[index].expanded = !this.shown[index].expanded;
     this.sync();

@@ -14,7 +14,7 @@ const declaration = component(
   PACKAGE,
   "VQHead",
   group(
-    { width: SIDE, height: SIDE, opaque: true, tapArea: 96 },
+    { width: SIDE, height: SIDE, opaque: true },
     {
       seat: part("medal", { inset: 0 }).on("m_c2", { empty: { state: "disabled" } }),
       somebody: group(

@@ -15,6 +15,8 @@ const DOUBLE_TAP = { ms: 300, reach: 100 };
 
 /** Lets through what puts the next celebration away, but no tap on a button in it. */
 class Cover extends UIObject {
+  override opaque: boolean | undefined = true;
+
   override hitTest(x: number, y: number): DisplayNode | null {
     const hit = super.hitTest(x, y);
     const under = uiRoot.globalToLocal(this.x + x, this.y + y);

@@ -55,7 +55,7 @@ export const dim = (alpha: number = veils.dim.alpha) =>
     group(
       { inset: 0 },
       {
-        veil: shape(veils.dim.colour, { inset: -BEYOND, alpha }),
+        veil: shape(veils.dim.colour, { inset: -BEYOND, alpha, opaque: true }),
         fadeIn: transition(
           [{ target: "veil", duration: motions.dimIn.milliseconds / 1000, from: { alpha: 0 } }],
           {

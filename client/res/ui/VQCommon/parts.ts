@@ -32,6 +32,20 @@ export const PACKAGE = "VQCommon";
 /** A bar that fills asks for hundreds of widths; the table starts anew at this many drawings. */
 const MOST_DRAWINGS = 400;
 
+/** What windows are made of: a tap on it is none on what lies behind, such as a mask that closes them. */
+const PAPERS: ReadonlySet<PartName> = new Set([
+  "window",
+  "dialog",
+  "sheet",
+  "ribbon",
+  "tip",
+  "itemTip",
+  "deck",
+  "bottomBar",
+  "pagesBar",
+  "dropList",
+] as const);
+
 const drawings = new Map<string, Drawing>();
 
 /** More than most windows show. */
@@ -49,6 +63,7 @@ export class UIPart extends UIImage {
 
   constructor(private design: PartName) {
     super();
+    if (PAPERS.has(design)) this.opaque = true;
     this.redraw({});
   }
 

@@ -145,7 +145,7 @@ export const UI_ChatLine = component(
     },
   ),
   UIButton,
-).with({ pressScale: 1, tapArea: 0 });
+).with({ pressScale: 1 });
 export type UI_ChatLine = UI<typeof UI_ChatLine>;
 
 /** `m_c1`: 0 the pages, 2 the same in the guild's world, 4 in a boss chapter, with the way back to the camp. */

@@ -144,7 +144,6 @@ export const UI_LoginView = component(
       right: 24,
       top: 14,
       height: 48,
-      tapArea: 96,
     }),
     showtip: column(
       { centerX: 0, bottom: 96, gap: 40, visible: false },

@@ -31,6 +31,7 @@ type Done = () => void;
 
 /** Holds one view's component for one opening, and moves it in and out. */
 export class FWindowAniShell extends UIComponent {
+  override holdsTaps = true;
   readonly createTime = clock.now;
   lastPivotX = 0.5;
   lastPivotY = 0.5;
@@ -101,8 +102,8 @@ export class FWindowAniShell extends UIComponent {
   }
 
   /** What has not been seen yet cannot be meant: its taps end here, and pass to nothing behind it. */
-  override hitTest(x: number, y: number): DisplayNode | null {
-    const hit = super.hitTest(x, y);
+  override hitTest(x: number, y: number, missed?: DisplayNode[]): DisplayNode | null {
+    const hit = super.hitTest(x, y, missed);
     return hit && this.isVeiled ? this : hit;
   }
 
