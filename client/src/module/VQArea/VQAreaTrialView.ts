@@ -2,7 +2,7 @@ import { UI_VQAreaTrialView } from "../../../res/ui/VQArea";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { isMet, UpgradeconditionTbl, VQAreaTaskTbl } from "../../tbl";
-import { JumpView } from "../jump/JumpView";
+import { leadTo } from "../jump/leadTo";
 import { bossPicture } from "../VQMap/chapters";
 import { CONDITION_EVENTS } from "../VQTask/goals";
 import { leaveMaps } from "./leaveMaps";
@@ -33,7 +33,7 @@ export class VQAreaTrialView extends FUIBase<UI_VQAreaTrialView> {
       const status = { reached: isReached(area) && isMet(progress), claimed: isClaimed(trial) };
       const onGo = () => {
         leaveMaps();
-        JumpView.jump(trial.jump_id);
+        leadTo(trial.jump_id, trial.task_desc);
       };
       cell.m_desc.text = trial.task_desc;
       cell.m_bar.max = progress[1];

@@ -5,7 +5,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQMojinNoteAreaTbl, VQMojinNoteFunctionTbl, VQMojinNoteGeologyTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { JumpView } from "../jump/JumpView";
+import { leadTo } from "../jump/leadTo";
 import {
   areTasksClaimed,
   isNoteAreaOpen,
@@ -93,7 +93,7 @@ export class VQDigTombIslandTip extends FUIBase<UI_VQDigTombIslandTip> {
       const onGo = () => {
         this.close();
         FGUIManager.ins.closePanel(UINameConst.VQDigTombView.uiName);
-        JumpView.jump(task.direction);
+        leadTo(task.direction, task.desc, task.param2);
       };
       cell.m_desc.text = FloatEffect.replace(task.desc, task.param2);
       cell.m_bar.max = task.param2;

@@ -7,7 +7,7 @@ import { RechargeMgr } from "../../manager/RechargeMgr";
 import type { VQActivity2Tbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { JumpView } from "../jump/JumpView";
+import { leadTo } from "../jump/leadTo";
 import { PurchaseForm, type VQPurchaseButton } from "../kit/VQPurchaseButton";
 import { entriesOfNode, type PageEntry } from "../VQActivity/entries";
 import { ActivityPage } from "../VQActivity/page/ActivityPage";
@@ -49,7 +49,8 @@ export abstract class DayTaskPage<UI extends UIComponent & Programme> extends Ac
   /** Of the programme: later days are locked. */
   protected _openDay = 0;
   protected _score = 0;
-  protected _dayIndex = 0;
+  /** Until the player chooses one, it is today's. */
+  protected _dayIndex = -1;
   protected _dayArr: Day[] = [];
   protected abstract readonly _dayMap: readonly string[];
   private readonly _dataMap = new Map<number, DayEntry[]>();
@@ -104,6 +105,7 @@ export abstract class DayTaskPage<UI extends UIComponent & Programme> extends Ac
       const reddot = unlock && (this._dataMap.get(day) ?? []).some((entry) => entry.reddot);
       return { day, unlock, reddot, isfinish: unlock && data.status === enumStatus.yilingqu };
     });
+    if (this._dayIndex < 0) this._dayIndex = this._dayArr.findLastIndex(({ unlock }) => unlock);
     this._showDays();
   }
 
@@ -144,7 +146,7 @@ export abstract class DayTaskPage<UI extends UIComponent & Programme> extends Ac
   }
 
   private _onClickBuyBtn({ form }: VQPurchaseButton, { data, row, aId }: DayEntry): void {
-    if (form === PurchaseForm.Goto) return void JumpView.jump(row.moduleID ?? 0);
+    if (form === PurchaseForm.Goto) return leadTo(row.moduleID, row.title, row.value ?? 0);
     if (!this._msgLock.take(data.cfgId)) return;
     if (form === PurchaseForm.Purchased) return FloatEffect.upItems("已购买");
     if (form === PurchaseForm.Received) return FloatEffect.upItems("已领取");

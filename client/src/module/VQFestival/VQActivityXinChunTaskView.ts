@@ -8,6 +8,7 @@ import { VQActivity2Tbl } from "../../tbl";
 import { FlyIcon } from "../../tools/FlyIcon";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
+import { leadTo } from "../jump/leadTo";
 import type { PageEntry } from "../VQActivity/entries";
 import { ActivityPage, artOf } from "../VQActivity/page/ActivityPage";
 import { remainTime } from "../VQActivity/page/remainTime";
@@ -52,7 +53,7 @@ export class VQActivityXinChunTaskView extends ActivityPage<UI_VQActivityXinChun
     VQActivityManager.ins.closeHallView(pos);
     if (pos === VQActivityPos.ZhanLing2025)
       FGUIManager.ins.closePanel(UINameConst.VQActivityXinChun2025View.uiName);
-    if (row.moduleID) JumpView.jump(row.moduleID, false);
+    if (row.moduleID) leadTo(row.moduleID, row.title, row.value ?? 0);
   }
 
   protected override get scoreIcon(): string {

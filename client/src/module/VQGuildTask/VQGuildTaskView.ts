@@ -82,8 +82,8 @@ export class VQGuildTaskView extends FUIBase<UI_VQGuildTaskView> {
     );
   }
 
-  private onTaskClick({ id, moduleID }: VQGuildWeekTaskTbl, state: GoalState): void {
+  private onTaskClick({ id, moduleID, name }: VQGuildWeekTaskTbl, state: GoalState): void {
     if (state === GoalState.CanReceive) VQGuildActiveMgr.ins.claim(id);
-    else if (state === GoalState.GoTo) goTo(moduleID);
+    else if (state === GoalState.GoTo) goTo(moduleID, name);
   }
 }

@@ -1,6 +1,6 @@
 import { timer } from "../../../../engine/core";
 import { eCmdType } from "../../../message/commands";
-import { eRankType } from "../../../message/enums";
+import { eRankType, TrialClaim } from "../../../message/enums";
 import { UI_VQLevelTrialCurrentView } from "../../../res/ui/VQLevelTrial";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -12,7 +12,7 @@ import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { JumpView } from "../jump/JumpView";
+import { leadTo } from "../jump/leadTo";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQRankCtrl } from "../VQRanking/VQRankCtrl";
 import { progressOf, ReceiveStatus, tasksOf, taskStatus } from "./rules";
@@ -28,7 +28,6 @@ interface TaskEntry {
   cfg: VQTrialTaskTbl;
 }
 
-const [TASK, LEVEL, FINAL] = [1, 2, 3];
 const NOT_REACHED = "未达标";
 const enum Time {
   Days = 0,
@@ -171,7 +170,7 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
     ui.m_list_final.show(reached?.reward2, { claimed: final === ReceiveStatus.Received });
     ui.m_btn_final.show(
       { reached: final !== ReceiveStatus.NotReceived, claimed: final === ReceiveStatus.Received },
-      () => this.claim(FINAL, reached?.ID ?? 0),
+      () => this.claim(TrialClaim.Final, reached?.ID ?? 0),
       { why: "交卷以后才放榜" },
     );
   }
@@ -206,27 +205,27 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
       cell.m_rewards.show(cfg.reward, { claimed: state === ReceiveStatus.Received });
       cell.m_claim.show(
         { reached: state !== ReceiveStatus.NotReceived, claimed: state === ReceiveStatus.Received },
-        () => this.claim(TASK, cfg.ID),
+        () => this.claim(TrialClaim.Task, cfg.ID),
         {
           why: NOT_REACHED,
-          onGo: isRunning && cfg.jump > 0 ? () => this.goTo(cfg.jump) : undefined,
+          onGo: isRunning && cfg.jump > 0 ? () => this.goTo(cfg) : undefined,
         },
       );
     });
   }
 
-  private goTo(jump: number): void {
+  private goTo({ jump, title, value1 }: VQTrialTaskTbl): void {
     FloatEffect.upItems(NOT_REACHED);
-    JumpView.jump(jump);
+    leadTo(jump, title, value1);
   }
 
   private claimLevel(): void {
     const id = Helper.getRewardId(this._trialId);
-    if (id > 0) this.claim(LEVEL, id);
+    if (id > 0) this.claim(TrialClaim.Level, id);
     else FloatEffect.upItems("没有可领取的奖励");
   }
 
-  private claim(action: number, row: number): void {
+  private claim(action: TrialClaim, row: number): void {
     if (this._msgLock.take(`${action} ${row}`))
       VQLevelTrialNet.ins.sendMsg(eCmdType.trial_get, [action, row]);
   }

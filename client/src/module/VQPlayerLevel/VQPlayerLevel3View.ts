@@ -123,7 +123,7 @@ export class VQPlayerLevel3View extends PromotionPage<UI_VQPlayerLevel3View> {
     cell.m_c1.selectedIndex = Number(!waits);
     cell.m_txt_desc.text =
       (row?.desc ?? "") + (waits ? standing(row.sub_type, TaskMainCtrl.getMax(task)) : "");
-    cell.setClick(() => waits && goTo(row.direction));
+    cell.setClick(() => waits && goTo(row.direction, row.desc));
   }
 
   /** The server completes the done tasks with the level-up. */

@@ -42,7 +42,7 @@ export class VQPlayerLevelTaskView extends ListPage<UI_VQPlayerLevelTaskView> {
         state,
       };
       showGoal(cell, goal, () => {
-        if (state === GoalState.GoTo) goTo(row.jump_id);
+        if (state === GoalState.GoTo) goTo(row.jump_id, row.task_desc);
         else if (state === GoalState.CanReceive)
           VQPlayerLevelCtrl.ins.getArea2(LevelClaim.Task, row.level, row.id);
       });

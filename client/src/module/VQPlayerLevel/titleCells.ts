@@ -81,7 +81,7 @@ export function showTitleTask(
   cell.m_txt_desc.text = row?.desc ?? "";
   cell.m_count.text = progressText(TaskMainCtrl.getMax(task), state);
   cell.m_btn.show({ reached, claimed }, claim, {
-    onGo: () => goTo(row?.direction ?? null),
+    onGo: () => goTo(row?.direction ?? null, row?.desc),
     titles: { claimable: "完成", claimed: "已完成" },
   });
   cell.setClick(claim);

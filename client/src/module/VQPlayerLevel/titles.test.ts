@@ -97,7 +97,7 @@ test("one tap claims and raises the title; its view shows the gain that was fore
   expectSameStock(player);
 });
 
-test("with a task open the button is grey, the server refuses, and 前往 leads back to the exploration", async () => {
+test("with a task open the button is grey, the server refuses, and 前往 leads back to the exploration with its aim", async () => {
   const { page, game } = await openTitle({});
   expect(page.ui.m_btn_up.grayed).toBe(true);
   GSMIns.sendServer(PlayerMsg.with({ type: PlayerAction.LevelUp, val: 10 }));
@@ -105,8 +105,10 @@ test("with a task open the button is grey, the server refuses, and 前往 leads 
   await play();
   expect(game.player.data.cLv).toBe(10);
   expect(game.player.data.playerData.taskArr[0].status).toBe(enumStatus.def0);
+  const said = notices();
   tap(page.ui.m_list_task.cells[0].m_btn);
   await until(() => page.destroyed);
+  expect(said).toEqual(["击败大鼓肚金蟾"]); // there nothing else would tell him
 });
 
 /** The functions that a title opens come ahead of its pack. */

@@ -1,14 +1,15 @@
 import { type Badge, UI_VQSeasonBadgeView } from "../../../res/ui/VQSeason";
 import { eCmdType } from "../../../message/commands";
+import { SeasonAction } from "../../../message/enums";
 import type { OneMedalData } from "../../../message/vq/VQSeasonMsg";
 import { DC } from "../../manager/DataCenter";
 import { VQSeasonMedalTbl } from "../../tbl";
-import { JumpView } from "../jump/JumpView";
+import { leadTo } from "../jump/leadTo";
 import { PurchaseForm, type VQPurchaseButton } from "../kit/VQPurchaseButton";
 import { medalProgress } from "./rules";
 import { SeasonView } from "./SeasonView";
 import { VQSeasonHelper } from "./VQSeasonHelper";
-import { SeasonAction, VQSeasonNet } from "./VQSeasonNet";
+import { VQSeasonNet } from "./VQSeasonNet";
 import { RulePage } from "./VQSeasonRuleAllData";
 
 const REACHED = "#ffffff";
@@ -79,8 +80,8 @@ export class VQSeasonBadgeView extends SeasonView<UI_VQSeasonBadgeView> {
     ui.m_btn.setClick(() => this._onClickBtn(ui.m_btn, row));
   }
 
-  _onClickBtn({ form }: VQPurchaseButton, { id, jump }: VQSeasonMedalTbl): void {
-    if (form === PurchaseForm.Goto) return this.goWhileItRuns(() => JumpView.jump(jump));
+  _onClickBtn({ form }: VQPurchaseButton, { id, jump, desc }: VQSeasonMedalTbl): void {
+    if (form === PurchaseForm.Goto) return this.goWhileItRuns(() => leadTo(jump, desc));
     if (form !== PurchaseForm.Receive || this._msgLock.isLock) return;
     this._msgLock.addLock();
     VQSeasonNet.sendMsg(eCmdType.season_medal, [SeasonAction.Claim, id]);

@@ -1,6 +1,7 @@
 import type { ActivityRow } from "../../../res/ui/VQActivity";
 import { UI_VQSeasonBattlePassView } from "../../../res/ui/VQSeason";
 import { eCmdType } from "../../../message/commands";
+import { SeasonAction } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import {
@@ -9,7 +10,7 @@ import {
   VQSeasonBattlepassMissionTbl,
   VQSeasonTbl,
 } from "../../tbl";
-import { JumpView } from "../jump/JumpView";
+import { leadTo } from "../jump/leadTo";
 import { showWay } from "../kit/showWay";
 import { PassTrack, type TrackEntry, wayToNext } from "../VQBattlePass/track/PassTrack";
 import {
@@ -22,7 +23,7 @@ import {
 } from "./rules";
 import { SeasonView } from "./SeasonView";
 import { VQSeasonHelper } from "./VQSeasonHelper";
-import { SeasonAction, VQSeasonNet } from "./VQSeasonNet";
+import { VQSeasonNet } from "./VQSeasonNet";
 import { RulePage } from "./VQSeasonRuleAllData";
 import { showGoal } from "./showGoal";
 
@@ -137,7 +138,8 @@ export class VQSeasonBattlePassView extends SeasonView<UI_VQSeasonBattlePassView
     });
     if (isFull) cell.m_btn.setRedVisible(false);
     cell.m_btn.setClick(() => {
-      if (state === PassState.NoReceive) return this.goWhileItRuns(() => JumpView.jump(jump));
+      if (state === PassState.NoReceive)
+        return this.goWhileItRuns(() => leadTo(jump, row.title, value));
       if (state !== PassState.CanReceive || !this._msgLock.take(id)) return;
       VQSeasonNet.sendMsg(eCmdType.season_bpExpUpdate, [SeasonAction.Progress, id]);
     });

@@ -1,11 +1,12 @@
 import { type ScoreStep, UI_VQSeasonTaskView } from "../../../res/ui/VQSeason";
 import { eCmdType } from "../../../message/commands";
+import { SeasonAction } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { VQSeasonTrialTaskRewardTbl, type VQSeasonTrialTaskTbl } from "../../tbl";
-import { JumpView } from "../jump/JumpView";
+import { leadTo } from "../jump/leadTo";
 import { TrialState, trialStepState, trialTasksOf, trialTaskState } from "./rules";
 import { SeasonView } from "./SeasonView";
-import { SeasonAction, VQSeasonNet } from "./VQSeasonNet";
+import { VQSeasonNet } from "./VQSeasonNet";
 import { RulePage } from "./VQSeasonRuleAllData";
 import { showGoal } from "./showGoal";
 
@@ -115,8 +116,8 @@ export class VQSeasonTaskView extends SeasonView<UI_VQSeasonTaskView> {
     });
   }
 
-  _onClickBtn({ id, mission, jump }: VQSeasonTrialTaskTbl, state: TrialState): void {
-    if (state === TrialState.NoReceive) return this.goWhileItRuns(() => JumpView.jump(jump));
+  _onClickBtn({ id, mission, jump, title, value }: VQSeasonTrialTaskTbl, state: TrialState): void {
+    if (state === TrialState.NoReceive) return this.goWhileItRuns(() => leadTo(jump, title, value));
     if (state !== TrialState.CanReceive || !this._msgLock.take(id)) return;
     const held = DC.selfVo.seasonData.trial.getDic[mission] || 0;
     VQSeasonNet.sendMsg(eCmdType.season_trialTask, [SeasonAction.Claim, id, held]);

@@ -35,7 +35,7 @@ export class VQAchievementView extends ListPage<UI_VQAchievementView> {
       const { title, desc, icon, reward: rewards } = row;
       showGoal(cell, { title, desc, icon, rewards, state, progress: row.getProgress() }, () => {
         if (state === GoalState.CanReceive) this.claim([row]);
-        else if (state === GoalState.GoTo) goTo(row.moduleID);
+        else if (state === GoalState.GoTo) goTo(row.moduleID, desc);
       });
     });
   }

@@ -76,6 +76,6 @@ export class VQDailyTaskView extends ActivityPage {
 
   onTaskClick({ m_c1: { selectedIndex: state } }: GoalRow, row: VQActivetaskTbl): void {
     if (state === GoalState.CanReceive) this.claim(row);
-    else if (state === GoalState.GoTo) goTo(row.moduleID);
+    else if (state === GoalState.GoTo) goTo(row.moduleID, row.dec);
   }
 }

@@ -65,7 +65,7 @@ export class VQMainTaskView extends ListPage<UI_VQMainTaskView> {
       if (state === GoalState.CanReceive) this.claimMain(row);
       if (state !== GoalState.GoTo) return;
       VQTaskGuideMgr.ins.start(row.id);
-      goTo(row.direction);
+      goTo(row.direction, row.desc);
     });
   }
 
@@ -75,7 +75,7 @@ export class VQMainTaskView extends ListPage<UI_VQMainTaskView> {
 
   private renderBranch(goal: Goal & { row: VQTaskTbl }, cell: GoalRow): void {
     showGoal(cell, goal, () => {
-      if (goal.state === GoalState.GoTo) goTo(goal.row.direction);
+      if (goal.state === GoalState.GoTo) goTo(goal.row.direction, goal.row.desc);
       else if (goal.state === GoalState.CanReceive) TaskMainCtrl.GetNewTaskZhiXianC2GS(goal.row.id);
     });
   }

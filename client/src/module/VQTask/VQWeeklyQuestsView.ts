@@ -51,7 +51,7 @@ export class VQWeeklyQuestsView extends ActivityPage {
   }
 
   _onClickBtn({ cfg, state }: ActiveEntry): void {
-    if (state === GoalState.GoTo) goTo(cfg.moduleID);
+    if (state === GoalState.GoTo) goTo(cfg.moduleID, cfg.name);
     else if (state === GoalState.CanReceive) this.claim(cfg);
   }
 

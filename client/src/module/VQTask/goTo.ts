@@ -1,14 +1,14 @@
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { VQGamePanelTbl } from "../../tbl";
 import { isFunctionOpen } from "../../tbl/neighbours";
-import { JumpView } from "../jump/JumpView";
+import { leadTo } from "../jump/leadTo";
 import { VQTaskMainCtrl } from "./VQTaskMainCtrl";
 
 /**
  * 前往. A window opens over the list, which is there again afterwards; for a page of the main
- * screen the lists, and the windows that lead to them, make way.
+ * screen the lists, and the windows that lead to them, make way. `aim` says what to do there.
  */
-export function goTo(jumpId: number | null): void {
+export function goTo(jumpId: number | null, aim = ""): void {
   if (!jumpId) return;
   const row = VQGamePanelTbl.getCfg(jumpId);
   if (row?.mainv && isFunctionOpen(row.funid)) {
@@ -31,7 +31,7 @@ export function goTo(jumpId: number | null): void {
       );
     for (const { uiName } of inTheWay) FGUIManager.ins.closePanel(uiName);
   }
-  JumpView.jump(jumpId);
+  leadTo(jumpId, aim);
   // The task window stands open already, and only turns its page.
   const [view, page] = row?.data ?? [];
   if (view === UINameConst.VQTaskMainView.uiName) VQTaskMainCtrl.ins.refresh(Number(page));

@@ -12,7 +12,7 @@ import { RechargeMgr } from "../../../manager/RechargeMgr";
 import { MsgLock } from "../../../tools/MsgLock";
 import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
-import { JumpView } from "../../jump/JumpView";
+import { leadTo } from "../../jump/leadTo";
 import { PurchaseForm } from "../../kit/VQPurchaseButton";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { ActivityChange } from "../ActivityChange";
@@ -110,7 +110,7 @@ export abstract class ActivityPage<UI extends UIComponent = UIComponent>
   protected claim({ data, row, aId }: PageEntry): void {
     if (data.status === enumStatus.yilingqu) return FloatEffect.upItems("已领取");
     if (data.status !== enumStatus.kelingqu) {
-      if (row.moduleID) JumpView.jump(row.moduleID);
+      if (row.moduleID) leadTo(row.moduleID, row.title, row.value ?? 0);
       return;
     }
     if (this._msgLock.take(data.cfgId)) VQActivityNet.ins.ActivityMSG(aId, data.cfgId);

@@ -8,11 +8,10 @@ import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
-import { VQGamePanelTbl, VQTaskTbl } from "../../../tbl";
+import { VQTaskTbl } from "../../../tbl";
 import { MsgLock } from "../../../tools/MsgLock";
 import { StringUtils } from "../../../utils/StringUtils";
-import { FloatEffect } from "../../floatText/FloatEffect";
-import { JumpView } from "../../jump/JumpView";
+import { leadTo } from "../../jump/leadTo";
 import { VQFlyMgr } from "../../VQFly/VQFlyMgr";
 import { VQTaskGuideMgr } from "../../VQGuide/VQTaskGuideMgr";
 import { TaskMainCtrl } from "../../VQTask/TaskMainCtrl";
@@ -56,13 +55,10 @@ export class TaskView extends FUIBase<UI_TaskView> {
     this.gotoTask();
   }
 
-  /** A task that is done on the main screen itself has nowhere to lead, and tells what to do. */
   gotoTask(): void {
     const { task } = this;
     if (!task) return;
-    const view = VQGamePanelTbl.getCfg(task.direction)?.data[0];
-    if (!view || view === UINameConst.VQMainView.uiName) FloatEffect.upItems(task.desc);
-    if (view) JumpView.jump(task.direction);
+    leadTo(task.direction, task.desc);
     VQTaskGuideMgr.ins.start(task.id);
   }
 

@@ -1,0 +1,15 @@
+import { UINameConst } from "../../manager/FGUI";
+import { VQGamePanelTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
+import { JumpView } from "./JumpView";
+
+/**
+ * To where a task is done. On the main screen itself nothing shows him that, so there its aim is told, with
+ * `goal` in the place of its "{0}".
+ */
+export function leadTo(panel: number | null | undefined, aim = "", goal = 0): void {
+  const view = VQGamePanelTbl.getCfg(panel ?? 0)?.data[0];
+  if (!view || view === UINameConst.VQMainView.uiName)
+    FloatEffect.upItems(aim.replace("{0}", String(goal)));
+  if (view) JumpView.jump(panel!);
+}
