@@ -3,6 +3,8 @@ import { escapeMarkup } from "../../../engine/text/markup";
 import { eCmdType } from "../../message/commands";
 import {
   ChatShareTypeEm,
+  CustomIndexEm,
+  CustomKey,
   eChatType,
   eEventType,
   enumChatType,
@@ -38,7 +40,6 @@ import { VQCSTeamCCtrl } from "../module/VQTeamChallenge/ctrl/VQCSTeamCCtrl";
 import { single } from "../single";
 import { z7z8Tbl } from "../tbl";
 import { DateUtil } from "../utils/DateUitl";
-import { LocalUtil } from "../utils/LocalUtil";
 import { ServerTime } from "../utils/ServerTime";
 import { askRecord } from "./ask";
 import { DC, GSMIns } from "./DataCenter";
@@ -71,8 +72,6 @@ export interface Draft {
 const EXPRESSIONS = "dynamic/emojiAni/expression/img.json";
 const [CALL_START, CALL_END] = ["!//call/", "//!"];
 const SANDWORM_TIME = "讨伐沙虫活动明日开启时间修改为";
-const SEEN_KEY = "chatCallsSeen";
-const READ_KEY = "chatNoticesRead";
 const MOST_SEEN = 100;
 const MOST_LOGGED = 50;
 /** Rows of `VQGamePanel`. */
@@ -92,7 +91,6 @@ export class ChatManager {
 
   readonly chatDataProxy = new ChatStore();
   readonly specialLog: Record<string, string[]> = {};
-  readNoticeIds: string[] = [];
   /** What a tap on a link of a chat line does, by the link's kind. */
   readonly linkKinds = new Map<string, (values: string[]) => void>([
     [SHARE_LINK, ([type, id]) => this.showShared(Number(type), id)],
@@ -133,7 +131,6 @@ export class ChatManager {
   private guildId = "";
   private readonly reds = new ChatReds(() => this.shownTab);
   private readonly privateChats = new PrivateChats();
-  private seen: string[] | undefined = undefined;
   /** A new login brings the lines of the log once more. */
   private readonly logged = new Set<string>();
 
@@ -158,6 +155,10 @@ export class ChatManager {
 
   dropDraft(draft = this.draft): void {
     Object.assign(draft, { words: "", shares: [] });
+  }
+
+  get readNoticeIds(): readonly string[] {
+    return seenOf(CustomKey.chatNoticesRead);
   }
 
   get personalDatas(): PersonalData[] {
@@ -236,21 +237,22 @@ export class ChatManager {
     kind: z7z8ChatType.At | z7z8ChatType.Quote,
   ): ChatContentVo[] {
     const { username } = DC.selfVo;
+    const seen = seenOf(CustomKey.chatCallsSeen);
     return this.chatDataProxy.linesOf(channels).filter((line) => {
       const concerns =
         kind === z7z8ChatType.At
           ? Array.isArray(line.z7z8Str) && line.z7z8Str.includes(username)
           : this.getChatVoByUuid(line.quoteId)?.username === username;
-      return concerns && line.username !== username && !this.seenCalls.includes(line.uuid + kind);
+      return concerns && line.username !== username && !seen.includes(line.uuid + kind);
     });
   }
 
   setChatVoCall(uuid: string): void {
-    this.noteSeen(uuid + z7z8ChatType.At);
+    this.noteCall(uuid + z7z8ChatType.At);
   }
 
   setChatVoRefence(uuid: string): void {
-    this.noteSeen(uuid + z7z8ChatType.Quote);
+    this.noteCall(uuid + z7z8ChatType.Quote);
   }
 
   /** A player without a conversation gets an empty one. */
@@ -259,8 +261,7 @@ export class ChatManager {
   }
 
   noteNoticeRead(uuid: string): void {
-    this.readNoticeIds.push(uuid);
-    LocalUtil.setAnyLocal(READ_KEY, this.readNoticeIds.slice(-MOST_SEEN), DC.selfVo.username);
+    noteSeen(CustomKey.chatNoticesRead, uuid);
   }
 
   /** The unread lines of a channel that has a tab for them. */
@@ -364,13 +365,12 @@ export class ChatManager {
 
   handleChatArr(msg: ChatGS2CArray): void {
     const chatArr = msg.chatArr ?? [];
-    const { username } = DC.selfVo;
-    this.privateChats.load(username);
-    this.readNoticeIds = LocalUtil.getLocalList<string>(READ_KEY, username) ?? [];
+    this.privateChats.load(DC.selfVo.username);
     for (const channel of [world, system]) this.chatDataProxy.clearChatVo(channel, true);
     chatArr.forEach((line, at) =>
       this.onSvrChatMsg(line, 1, line.createTime, at === chatArr.length - 1),
     );
+    this.privateChats.takeRead();
     this.setLocal();
     this.clearExpiredChat();
     this.reds._loadChatRedData(new Set(chatArr.map(({ uuid }) => uuid)));
@@ -573,14 +573,8 @@ export class ChatManager {
       if (isExpired(line.expiredTime)) this.chatDataProxy.removeChatVo(line);
   }
 
-  /** What has been looked at stays so when the next login brings it again. */
-  private get seenCalls(): string[] {
-    return (this.seen ??= LocalUtil.getLocalList<string>(SEEN_KEY, DC.selfVo.username) ?? []);
-  }
-
-  private noteSeen(key: string): void {
-    this.seen = [...this.seenCalls, key].slice(-MOST_SEEN);
-    LocalUtil.setAnyLocal(SEEN_KEY, this.seen, DC.selfVo.username);
+  private noteCall(call: string): void {
+    noteSeen(CustomKey.chatCallsSeen, call);
     E.ins.event(EventName.VQ_REFRESH_PRIVATE_RED);
   }
 
@@ -626,6 +620,13 @@ export class ChatManager {
     );
   }
 }
+
+/** What he has looked at stays so when the next login brings it again, on whichever device. */
+const seenOf = (key: CustomKey): readonly string[] =>
+  DC.getCustomData<string[]>(CustomIndexEm.VQChatRed, key) ?? [];
+
+const noteSeen = (key: CustomKey, one: string): void =>
+  DC.setCustomData(CustomIndexEm.VQChatRed, key, [...seenOf(key), one].slice(-MOST_SEEN));
 
 /** [the text before its last digits, those digits], or the text alone. */
 export function splitEndDigit(text: string): string[] {

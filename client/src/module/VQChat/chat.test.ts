@@ -13,11 +13,11 @@ import {
   UIText,
   uiRoot,
 } from "../../../../engine";
-import { play, until } from "../../../../testing/bench";
+import { play, reloadPage, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
-import { moveClock, restartServer } from "../../../../testing/server";
-import { startGame } from "../../../../testing/startGame";
+import { moveClock, restartServer, successorOf } from "../../../../testing/server";
+import { logIn, startGame } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { ChatShareTypeEm, eChatType, enumChatType, z7z8ChatType } from "../../../message/enums";
@@ -295,6 +295,43 @@ test("a row of the private list opens its own conversation, also after the list 
   tap(chat.ui.m_personal.m_list.cells[1]);
   expect(ChatManager.ins.shownPeer).toBe(old.username);
   expect(ChatManager.ins.personalDatas.map(({ redCount }) => redCount)).toEqual([1, 0]);
+});
+
+test("on another phone letters that he has read or answered are no longer unread, nor are calls and notices new", async () => {
+  const { server, player } = await startGame();
+  const [read, answered, late] = ["石敢", "柳青", "小满"].map(
+    (account) => connectRival(server, { account }).player,
+  );
+  say(read, world, "在吗", "", `4|!//call/${player.username}@ 阿满//!`);
+  for (const rival of [read, answered, late]) say(rival, privateChat, "在吗", player.username);
+  say(player, privateChat, "在", answered.username);
+  const chat = await openChat();
+  tapText("私聊");
+  await play(300);
+  const { ins } = ChatManager;
+  const at = ins.personalDatas.findIndex(({ userName }) => userName === read.username);
+  tap(chat.ui.m_personal.m_list.cells[at]);
+  await play(300);
+  const calls = () => ChatManager.ins.getChatVoCallArr([world], z7z8ChatType.At).length;
+  expect(calls()).toBe(1);
+  for (const { uuid } of ins.getChatVoArr([world])) ins.setChatVoCall(uuid);
+  ins.noteNoticeRead("notice");
+  await play(300);
+  chat.close();
+  LocalUtil.setAnyLocal("privateChatData", undefined, player.username);
+  const next = successorOf(server);
+  reloadPage(next);
+  await logIn();
+  const unread = () =>
+    Object.fromEntries(
+      ChatManager.ins.personalDatas.map(({ userName, redCount }) => [userName, redCount]),
+    );
+  expect(unread()).toEqual({ [read.username]: 0, [answered.username]: 0, [late.username]: 1 });
+  expect([calls(), ChatManager.ins.readNoticeIds]).toEqual([0, ["notice"]]);
+  await moveClock(next, 5);
+  say(next.findPlayer(read.username)!, privateChat, "还在吗", player.username);
+  await play(300);
+  expect(unread()[read.username]).toBe(1);
 });
 
 test("who looks for his letters finds the newest first; who reads back in a full channel keeps his place", async () => {

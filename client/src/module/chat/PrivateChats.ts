@@ -1,5 +1,6 @@
+import { CustomIndexEm, CustomKey, eChatType } from "../../../message/enums";
+import { DC } from "../../manager/DataCenter";
 import { LocalUtil } from "../../utils/LocalUtil";
-import { eChatType } from "../../../message/enums";
 import { ChatContentVo } from "./ChatContentVo";
 
 const KEY = "privateChatData";
@@ -25,7 +26,10 @@ export interface PersonalData extends PeerFace {
   lines: ChatContentVo[];
 }
 
-/** The private conversations, which this device keeps for each of its players. */
+/** By the other side's name, up to when the player has read what he has not answered. */
+type ReadTimes = Record<string, number>;
+
+/** The private conversations, which this device keeps for each of its players. The server keeps what is read. */
 export class PrivateChats {
   readonly list: PersonalData[] = [];
   readonly dic = new Map<string, PersonalData>();
@@ -53,6 +57,18 @@ export class PrivateChats {
       );
     const kept = newest.map((entry) => ({ ...entry, lines: entry.lines.map(short) }));
     LocalUtil.setAnyLocal(KEY, kept, this.owner);
+    this.saveRead(newest);
+  }
+
+  /** What he has read on another device, or before this one forgot it, is no longer unread. */
+  takeRead(): void {
+    const read = readTimes();
+    for (const entry of this.list) {
+      const { lines, userName } = entry;
+      const since = read[userName] ?? 0;
+      const unread = lines.filter((one) => one.username === userName && one.createTime > since);
+      entry.redCount = Math.min(entry.redCount, unread.length);
+    }
   }
 
   /** The name is the caller's to set, as he knows it now. */
@@ -71,11 +87,26 @@ export class PrivateChats {
     if (entry.lines.length > MOST_LINES) entry.lines.shift();
     entry.time = Math.max(entry.time, line.createTime);
     entry.nickName = isOwn ? line.pNickname : line.nickname;
+    // Whoever answers has read what stands before.
+    if (isOwn) entry.redCount = 0;
     if (isOwn) return true;
     const { headIcon, cLv, sex, curTitle } = line;
     Object.assign(entry, { headIcon, cLv, sex, curTitle });
     if (line.type !== eChatType.FriendPrompt) entry.redCount++;
     return true;
+  }
+
+  private saveRead(entries: readonly PersonalData[]): void {
+    const before = readTimes();
+    const read: ReadTimes = {};
+    for (const { lines, redCount, userName } of entries) {
+      const last = lines.findLast(({ type }) => type !== eChatType.FriendPrompt);
+      if (last?.username !== userName) continue;
+      const time = redCount === 0 ? last.createTime : before[userName];
+      if (time) read[userName] = time;
+    }
+    if (JSON.stringify(read) !== JSON.stringify(before))
+      DC.setCustomData(CustomIndexEm.VQChatRed, CustomKey.chatLettersRead, read);
   }
 
   private enter(entry: PersonalData): PersonalData {
@@ -84,3 +115,6 @@ export class PrivateChats {
     return entry;
   }
 }
+
+const readTimes = (): ReadTimes =>
+  DC.getCustomData<ReadTimes>(CustomIndexEm.VQChatRed, CustomKey.chatLettersRead) ?? {};
