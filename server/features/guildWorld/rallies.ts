@@ -117,7 +117,7 @@ const mass: CommandHandler<eCmdType.unionSLGMass> = (player, [timeIndex, element
   const guild = requireGuild(player);
   const event = requireTarget(player, guid);
   if (!canRally(event) || !entryAt(worldOf(guild).events, guid)) refuse("这里一个人就够了");
-  if (leadsOne(guild, player)) refuse("当前处于队伍中,无法集结");
+  if (isInAny(guild, player.username)) refuse("当前处于队伍中,无法集结");
   const seconds = settings()?.assembletime[wholeNumber(timeIndex, 0)] ?? refuse(Refused.BadRequest);
   const recommendAttr = wholeNumber(element, 0, 3);
   return { texts: [toJson(gather(guild, player, guid, seconds, { recommendAttr }))] };
@@ -132,7 +132,7 @@ const massJoin: CommandHandler<eCmdType.unionSLGMassJoin> = (player, [isJoining]
     return { numbers: [0], texts: [guid] };
   }
   const rally = gatheringRally(guild, guid);
-  if (isIn(rally, username)) refuse("当前处于队伍中,无法加入");
+  if (isInAny(guild, username)) refuse("当前处于队伍中,无法加入");
   const isFree = rally.noApplyJoin || rally.inviteList.includes(username);
   if (isFree) join(guild, rally, player);
   else if (rally.applyList.includes(username)) refuse(Refused.AlreadyApplied);
@@ -155,6 +155,7 @@ const massApplyAgree: CommandHandler<eCmdType.unionSLGMassApplyAgree> = (
   if (!rally.applyList.includes(username)) refuse(Refused.Outdated);
   const applicant = guild.members.find((one) => one.username === username);
   if (isAgreed && armyOf(guild, username, rally.tagGuid)) refuse("他的队伍还在路上");
+  if (isAgreed && isInAny(guild, username)) refuse("他已经在别的队伍里了");
   if (isAgreed && applicant && !canCome(applicant, rally)) refuse("他今天走不动了");
   if (isAgreed && applicant) join(guild, rally, applicant);
   else forget(guild, rally, username);
@@ -167,6 +168,7 @@ const massInvite: CommandHandler<eCmdType.unionMassInvite> = (player, _, [guid, 
   const guest =
     guild.members.find((one) => one.username === username) ?? refuse(Refused.NoSuchPlayer);
   if (isIn(rally, username)) refuse("当前处于队伍中,无法加入");
+  if (isInAny(guild, username)) refuse("他已经在别的队伍里了");
   requireRoom(rally);
   if (!rally.inviteList.includes(username)) rally.inviteList.push(username);
   const { nickname } = player.data;
@@ -266,7 +268,7 @@ function callTogether(guild: Guild): void {
   );
   const residents = guild.members.filter((member) => member.isResident);
   const captain = awakeFirst(residents).find(
-    (member) => target && !armyOf(guild, member.username, target.guid) && !leadsOne(guild, member),
+    ({ username }) => target && !armyOf(guild, username, target.guid) && !isInAny(guild, username),
   );
   if (!target || !captain) return;
   const seconds = settings()?.autotime ?? GATHERING_SECONDS;
@@ -317,7 +319,8 @@ function join(guild: Guild, rally: slgMassInfo, player: Player): void {
 function admitApplicants(guild: Guild, rally: slgMassInfo): void {
   for (const username of rally.applyList) {
     const applicant = guild.members.find((member) => member.username === username);
-    if (applicant && hasRoom(rally) && canCome(applicant, rally)) join(guild, rally, applicant);
+    if (!applicant || isInAny(guild, username)) continue;
+    if (hasRoom(rally) && canCome(applicant, rally)) join(guild, rally, applicant);
   }
 }
 
@@ -359,9 +362,9 @@ function forget(guild: Guild, rally: slgMassInfo, username: string): void {
 const isIn = ({ massUsername, joinUsernames }: slgMassInfo, username: string): boolean =>
   massUsername === username || joinUsernames.includes(username);
 
-/** Whoever applies to a rally asks its captain, and he answers for one. */
-const leadsOne = (guild: Guild, { username }: Player): boolean =>
-  Object.values(worldOf(guild).rallies).some(({ massUsername }) => massUsername === username);
+/** Nobody is in two at a time, whether he leads, joins or is invited. */
+const isInAny = (guild: Guild, username: string): boolean =>
+  Object.values(worldOf(guild).rallies).some((rally) => isIn(rally, username));
 
 /** While it gathers; once it has set off nobody joins or leaves. */
 function gatheringRally(guild: Guild, guid: string): slgMassInfo {

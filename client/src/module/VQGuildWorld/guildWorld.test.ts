@@ -384,7 +384,7 @@ test("the radar finds something for its charge; what it brings lies on the map u
   const words = VQGuildFightInfoMgr.ins.fightInfos.slice(-2).map((one) => reportLook(one).desc);
   expect(words).toEqual([
     "翻身赤沙虫打了个滚，还趴在原地，不记仇。",
-    "一个人使劲，抢伞大木箱也挪了窝。",
+    "一个人使劲，叫不动的大家伙也挪了窝。",
   ]);
 });
 

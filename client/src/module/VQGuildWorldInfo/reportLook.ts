@@ -5,8 +5,9 @@ import { DC } from "../../manager/DataCenter";
 import { VQGuildWarReportTbl, VQGuildWorldMonsterTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-import { type FightReport, VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
+import type { FightReport } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { targetRow } from "../VQGuildWorld/rules/targets";
 
 const SIGNS: Record<unionSLGType, SignKey> = {
   [unionSLGType.monster]: "monster",
@@ -36,11 +37,11 @@ export interface ReportLook {
 }
 
 export function reportLook(info: FightReport): ReportLook {
-  const { type, isWin, usernames, time, point, fightGuid } = info;
+  const { type, cfgID, isWin, usernames, time, point, fightGuid } = info;
   const row = VQGuildWarReportTbl.getAllCfg().find(
     (one) => one.type === type && one.subtype === (isWin ? WON : LOST),
   );
-  const target = VQGuildFightInfoMgr.ins.getGuildMonsterInfo(info)?.name ?? "";
+  const target = targetRow({ type, cfgid: cfgID })?.name ?? "";
   // A rally's words tell first how many there were.
   const values = row?.para2 ? [String(usernames.length), target] : [target];
   const fill = (text = "") => text.replace(/\{(\d)\}/g, (_, at) => values[Number(at)] ?? "");

@@ -216,6 +216,31 @@ test("what a captain decides about him, and that somebody else was faster, the p
   expect(await news(() => moveClock(server, 600))).toEqual(["来晚一步，那儿已经空了"]);
 });
 
+test("who is in a rally comes into no other, by whichever way, and his friend reads no refusal", async () => {
+  const { guild, mate, call } = await twoMates();
+  const { username, data } = mate.player;
+  const goal = addEvent(guild, { type: unionSLGType.monster, cfgid: 1, spots: 2 })!;
+  await play();
+  SLGMassMgr.ins.sendUnionSLGMassRequire(goal.guid, 2);
+  const own = await until(() => SLGMassMgr.ins.getSelfMassInfo());
+  SLGMassMgr.ins.sendMassInvite(own.guid, username);
+  await play();
+  call();
+  const his = Object.keys(worldOf(guild).rallies).at(-1)!;
+  const told = notices();
+  mate.ask(Cmd.unionRemoveSelfFromMassInvite, [], [own.guid]); // as his list does with it
+  await play();
+  SLGMassMgr.ins.sendMassInvite(own.guid, username);
+  await play();
+  SLGMassMgr.ins.sendUnionSLGMassJoin(his, 1);
+  expect(told).toEqual([
+    `${data.nickname}已经在别的队伍里了`,
+    "他已经在别的队伍里了",
+    "当前处于队伍中,无法加入",
+  ]);
+  expect(mate.ask(Cmd.unionSLGMassJoin, [1], [own.guid]).refusal).toBe("当前处于队伍中,无法加入");
+});
+
 test("a captain hears who will not come, and can dissolve his rally also as another guild's guest", async () => {
   const { server, guild, great, mate } = await twoMates();
   SLGMassMgr.ins.sendUnionSLGMassRequire(great.guid, 2);

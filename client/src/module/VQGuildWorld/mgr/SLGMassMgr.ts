@@ -64,7 +64,7 @@ export class SLGMassMgr implements GuildWorldPart {
     isMass = 0,
     isOpen = false,
   ): void {
-    if (this.map.getSelfUnionSLGUserData(guid) || this.getSelfMassInfo())
+    if (this.map.getSelfUnionSLGUserData(guid) || this.getSelfMassInfo(true))
       return FloatEffect.upItems("当前处于队伍中,无法集结");
     const value: [number, UnitType, number] = [timeIndex, proType || 0, isMass || 0];
     ask(this, eCmdType.unionSLGMass, { value, strvalue: [guid] }, ({ value1 }) => {
@@ -84,6 +84,7 @@ export class SLGMassMgr implements GuildWorldPart {
 
   /** Joins or applies; 0 refuses an invitation. */
   sendUnionSLGMassJoin(guid: string, isEnter: number): void {
+    if (isEnter && this.getSelfMassInfo(true)) return FloatEffect.upItems(IN_A_RALLY);
     ask(this, eCmdType.unionSLGMassJoin, { value: [isEnter], strvalue: [guid] }, ({ value2 }) => {
       if (!isEnter) return;
       // Who has joined needs no other invitation.
@@ -153,8 +154,7 @@ export class SLGMassMgr implements GuildWorldPart {
     const { username } = DC.selfVo;
     const among = kind === undefined ? this.rallies : this.getMassInfoList(kind);
     const own = among.find(({ massUsername }) => massUsername === username);
-    const joined = () => among.find(({ joinUsernames }) => joinUsernames.includes(username));
-    return own ?? (hasJoined ? joined() : undefined) ?? null;
+    return own ?? (hasJoined ? among.find((rally) => isIn(rally, username)) : undefined) ?? null;
   }
 
   /** Appends them to `out`, if given. */
@@ -228,7 +228,7 @@ export class SLGMassMgr implements GuildWorldPart {
     else this.store(rally);
     E.ins.event(EventName.VQ_SLG_MASS_CHANGE, [isRemoved ? Remove : Change, rally, !before]);
     const isOwn = rally.massUsername === DC.selfVo.username;
-    if (isOwn && before && !isRemoved) tellRefusals(before, rally);
+    if (isOwn && before && !isRemoved) this.tellRefusals(before, rally);
     if (isOwn && String(before?.applyList) !== String(rally.applyList))
       E.ins.event(EventName.VQ_SLG_MASS_APPLY_CHANGE);
     const isInvited = ({ inviteList = [] }: Partial<Rally> = {}) =>
@@ -258,6 +258,23 @@ export class SLGMassMgr implements GuildWorldPart {
         FloatEffect.upItems(
           this.map.isThere(tagGuid) ? "队长解散了队伍" : "来晚一步，那儿已经空了",
         );
+    }
+  }
+
+  /** Whom the captain has invited, and who will not come. When the rally sets off its list is empty. */
+  private tellRefusals({ inviteList, endtime }: Rally, now: Rally): void {
+    if (ServerTime.serverTime > endtime - CLOCK_SECONDS) return;
+    for (const username of inviteList) {
+      if ([...now.inviteList, ...now.joinUsernames].includes(username)) continue;
+      const guest = VQGuildMgr.ins.getGuildMemberData(username)?.nickname;
+      if (!guest) continue;
+      // Whoever is in another rally cannot accept, and has refused nothing.
+      const isElsewhere = this.rallies.some((rally) => isIn(rally, username));
+      FloatEffect.upItems(
+        isElsewhere
+          ? marked`${guest}已经在别的队伍里了`
+          : marked`玩家${guest}回复[不好意思，不方便下次约。]`,
+      );
     }
   }
 
@@ -315,15 +332,8 @@ export class SLGMassMgr implements GuildWorldPart {
   }
 }
 
-/** Whom the captain has invited, and who will not come. When the rally sets off its list is empty. */
-function tellRefusals({ inviteList, endtime }: Rally, now: Rally): void {
-  if (ServerTime.serverTime > endtime - CLOCK_SECONDS) return;
-  for (const username of inviteList) {
-    if ([...now.inviteList, ...now.joinUsernames].includes(username)) continue;
-    const guest = VQGuildMgr.ins.getGuildMemberData(username)?.nickname;
-    if (guest) FloatEffect.upItems(marked`玩家${guest}回复[不好意思，不方便下次约。]`);
-  }
-}
+const isIn = ({ massUsername, joinUsernames }: Rally, username: string): boolean =>
+  massUsername === username || joinUsernames.includes(username);
 
 declare module "../../../manager/E" {
   interface Payloads {

@@ -19,7 +19,6 @@ import {
   VQGuildRuinSettingTbl,
   VQGuildWonderBuildTbl,
   VQGuildWonderSettingTbl,
-  VQGuildWorldMonsterTbl,
   VQGuildWorldSettingTbl,
 } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
@@ -411,15 +410,15 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     timer.loop(NOTICE.ms, this, this.refreshNotice);
   }
 
-  private onShowMassTip({ tagGuid, massUsername, mowuId, cfgID, type }: Rally): void {
+  private onShowMassTip({ tagGuid, massUsername, cfgID, type }: Rally): void {
     const event = VQGuildSLGDataMgr.ins.getUnionSLGEventData(tagGuid);
     const isOwn = massUsername === DC.selfVo.username;
     const captain = VQGuildMgr.ins.getGuildMemberData(massUsername);
     if (!event || (!isOwn && !captain)) return;
-    const row = mowuId ? VQGuildWorldMonsterTbl.getCfg(mowuId) : targetRow({ type, cfgid: cfgID });
     const who = isOwn ? "我" : (captain?.nickname ?? "");
     const { m_btn_mass } = this.ui;
-    const words = marked`${who}向[color=#FF0000]${row?.name ?? ""}[/color]发起了集结`;
+    const target = targetRow({ type, cfgid: cfgID })?.name ?? "";
+    const words = marked`${who}向[color=#FF0000]${target}[/color]发起了集结`;
     m_btn_mass.m_desc.text = words;
     m_btn_mass.m_c1.selectedIndex = 1;
     timer.once(RALLY_TIP_MS, this, this.onHideMassTip);
