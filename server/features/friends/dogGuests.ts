@@ -3,16 +3,12 @@ import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { DogTalkEm, FriendBondState } from "../../../client/message/enums";
 import { VQPartnerInteractTbl } from "../../../client/src/tbl";
-import {
-  daysBetween,
-  SECONDS_PER_DAY,
-  SECONDS_PER_HOUR,
-  timeOfDay,
-} from "../../../client/src/utils/calendar";
+import { SECONDS_PER_DAY, SECONDS_PER_HOUR, timeOfDay } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Player } from "../../Player";
 import { grant } from "../../player";
+import { isToday } from "../days";
 import { dogOf, guestLuck } from "../dog/visits";
 import { awakeFirst, isOnline, lastSeen } from "./presence";
 import { bondOf, friendsOf, tieOf } from "./ties";
@@ -43,7 +39,7 @@ const feed = alarm("dogMeal", (server, username: string) => {
   const owner = server.findPlayer(username);
   if (!owner || dogOf(owner).sNum >= MEAL.under) return;
   const free = bondedResidents(owner).filter(
-    (friend) => daysBetween(tieOf(friend, owner)?.fedAt ?? 0, server.now) !== 0,
+    (friend) => !isToday(server, tieOf(friend, owner)?.fedAt ?? 0),
   );
   const [friend] = awakeFirst(guestLuck(server).chance.shuffle(free));
   if (!friend) return;

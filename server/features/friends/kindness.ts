@@ -11,7 +11,7 @@ import {
   VQRelationshipFriendTbl as Settings,
   VQRelationshipGiftTbl,
 } from "../../../client/src/tbl";
-import { daysBetween, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
+import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, grant, pay, times } from "../../player";
@@ -19,6 +19,7 @@ import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { playerState } from "../../state";
 import { postLetter } from "../chat/lines";
+import { isToday } from "../days";
 import { foodsIn, requireAppetite } from "../dog/feeding";
 import { feedGuest, livingDogOf } from "../dog/visits";
 import { sendMail } from "../mails";
@@ -102,8 +103,7 @@ const feedPartner: CommandHandler<eCmdType.feedPartner> = (
   const foods = foodsIn(cost);
   if (foods.length > 1 || foods[0][1] > 1) refuse("一天喂一口，别撑着他");
   const fed = fedOf(player);
-  const isToday = (time: number) => daysBetween(time, server.now) === 0;
-  if (isToday(fed[username] ?? 0)) refuse("今天已经喂过他了");
+  if (isToday(server, fed[username] ?? 0)) refuse("今天已经喂过他了");
   const tie = tieOf(player, owner);
   const bonds = [tie, tieOf(owner, player)].map((one) => one?.bond);
   if (kind === FROM_FRIENDS && bonds.some((bond) => bond !== FriendBondState.Bonded))
@@ -116,12 +116,14 @@ const feedPartner: CommandHandler<eCmdType.feedPartner> = (
 
   const inv = pay(player, foods);
   const { dog, counts, reward } = feedGuest(player, owner, foods);
-  // Dogs are hungry again at midnight, and closeness is won anew from then on.
-  if (!Object.values(fed).some(isToday)) circleOf(player).today.feeding = 0;
+  // Closeness is won anew with the first dog of a day.
+  if (!Object.values(fed).some((time) => isToday(server, time))) circleOf(player).today.feeding = 0;
   fed[username] = server.now;
   const gifts = tie ? growClose(player, owner) : [];
   inv.addInv(grant(player, [...reward, ...gifts]), false);
   count(player, ServerCounter.DogFed);
+  // The dog's home counts the paid feedings of both ways, and hears only of its own from the answer.
+  if (kind === FROM_FRIENDS) player.push(eCmdType.partnerLikeNumGet, { texts: [toJson(counts)] });
   return {
     numbers: [kind, counts.feedNum, counts.feedTime],
     texts: [username, toJson(shared(new partnerDataBase(), dog)), toJson(inv)],

@@ -1,5 +1,6 @@
 import { Skeleton, timer } from "../../../../engine";
 import { eCmdType, toJson } from "../../../message/commands";
+import { DogFoodAction } from "../../../message/enums";
 import { FloatNumber, type FoodItem, UI_VQDogFeedView } from "../../../res/ui/VQDogHouseView";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -43,6 +44,7 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
   private foods: { id: number }[] = [];
   private selected = -1;
   private isFirstRefresh = true;
+  private wasIll = false;
   private satiety = 0;
   private mood = 0;
   private readonly _lock = MsgLock.getOne();
@@ -83,6 +85,7 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     // Whoever explores meanwhile finds things all the time: the amount that is set stays.
     E.ins.on(EventName.STOCK_CHANGED, this, () => this.refresh(this.ui.m_amount.value));
     E.ins.on(EventName.VQ_FRIEND_FEED_PARTNER_SUCCESS, this, this.onFriendFed);
+    timer.loop(1000, this, this.watchHealth);
     this.refresh();
   }
 
@@ -98,8 +101,16 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     this.refresh(this.ui.m_amount.value);
   }
 
+  /** He may fall ill while the window is open, and eats nothing once he has fainted. */
+  private watchHealth(): void {
+    const { isDie, isIll } = this.dataMgr;
+    if (isDie) this.close();
+    else if (isIll !== this.wasIll) this.refresh(this.ui.m_amount.value);
+  }
+
   private refresh(amount = 1): void {
     const { ui } = this;
+    this.wasIll = this.dataMgr.isIll;
     const chosen = this.food;
     const rows = VQPartnerInteractFoodTbl.getAllCfg().map(({ item_id }) => ({ id: item_id }));
     // What he owns comes first: for an ill dog the medicine, which is no use to a healthy one.
@@ -144,7 +155,8 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     const { ui, dog } = this;
     if (!this.dataMgr.isSelf) {
       const { feed_number } = dogSettings();
-      ui.m_desc.text = `可帮助好友喂养将获得汪汪币奖励(${VQDogNet.feedNum}/${feed_number})`;
+      const paid = Math.min(VQDogNet.feedNum, feed_number);
+      ui.m_desc.text = `可帮助好友喂养将获得汪汪币奖励(${paid}/${feed_number})`;
       return;
     }
     const row = VQPartnerInteractMoodTbl.getCfgByMood(dog.moodNum);
@@ -216,13 +228,13 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     const foods: ItemPair[] = [[this.food, this.ui.m_amount.value]];
     if (!DC.chkItemCostEnough(foods, true)) return;
     this._lock.addLock();
-    if (this.dataMgr.isSelf) VQDogNet.satietyFood(1, toJson(foods));
+    if (this.dataMgr.isSelf) VQDogNet.satietyFood(DogFoodAction.Feed, toJson(foods));
     else FriendMgr.ins.sendFeedPartner(this.dataMgr.username, foods, PartnerDataSource.Home);
   }
 
   private onGift(): void {
     const { gift } = this;
-    if (gift) return VQDogNet.satietyFood(3, `${gift[0]}`);
+    if (gift) return VQDogNet.satietyFood(DogFoodAction.Gift, `${gift[0]}`);
     const { fNum = 0, fnArr = [], iLv } = this.dog;
     const next = dogSettings().feed_gifts.find(([times]) => !fnArr.includes(times));
     if (!next) FloatEffect.upItems("喂养礼都领完了");
@@ -238,7 +250,7 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
     // Once he is well he wants to eat, and what is eaten up makes room for the next food.
     if (isCure(this.food) || stockOf(this.food) === 0) this.selected = -1;
     this.refresh();
-    if (value2[1] === 1) this.showRewards(value1[4]);
+    if (value2[1] === DogFoodAction.Feed) this.showRewards(value1[4]);
   }
 
   private onFriendFed(inv: object | undefined): void {

@@ -1,7 +1,7 @@
 import { marked } from "../../../../engine";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, type FriendBond, fromJson, type Plain, toJson } from "../../../message/commands";
-import { eChatType, FriendBondState } from "../../../message/enums";
+import { BondAction, eChatType, FriendBondState, LetterAnswer } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { cFriendData } from "../../../message/vq/friendData";
 import { ask } from "../../manager/ask";
@@ -37,13 +37,6 @@ export enum PartnerDataSource {
 export type Friend = Plain<cFriendData>;
 type Dog = Friend["dogData"];
 
-/** Of a bond: to ask for it (or agree), and to give it up (or agree). Refusals use the same numbers. */
-export enum BondAction {
-  Bond = 1,
-  Release = 2,
-}
-
-const [AGREE, REFUSE] = [1, 2];
 const ONLINE_TIME_KEY = "friendOnlineTime";
 /** One notice at most in so many seconds, whichever friend comes. */
 const ONLINE_NOTICE_SECONDS = 120;
@@ -152,7 +145,7 @@ export class FriendMgr {
 
   sendApplyFriendAgree(username: string, agree: boolean): void {
     ask(this, eCmdType.applyFriendAgree, {
-      value: [agree ? AGREE : REFUSE],
+      value: [agree ? LetterAnswer.Agree : LetterAnswer.Refuse],
       strvalue: [username],
       about: username,
     });
@@ -409,7 +402,7 @@ function bondNews(
 }
 
 export function isFedToday({ feedPartnerTime }: Friend): boolean {
-  return Boolean(feedPartnerTime) && DateUtil.isSameDay(feedPartnerTime, ServerTime.serverTime);
+  return Boolean(feedPartnerTime) && DateUtil.isToday(feedPartnerTime);
 }
 
 declare module "../../manager/E" {

@@ -8,7 +8,7 @@ import { moveClock, restartServer, stateAtLogin } from "../../../../testing/serv
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { enumInvZ7Z8Str, FriendBondState, RenameKind } from "../../../message/enums";
+import { BondAction, enumInvZ7Z8Str, FriendBondState, RenameKind } from "../../../message/enums";
 import { GuideChgNicknameMSG } from "../../../message/game/GLoginMsg";
 import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import { haveFriends } from "../../../../server/features/friends/samples";
@@ -21,10 +21,11 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { type ItemPair, VQPartnerInteractFoodTbl, VQRelationshipFriendTbl } from "../../tbl";
-import { dayStart } from "../../utils/calendar";
+import { dayStart, timeOfDay } from "../../utils/calendar";
+import { VQDogNet } from "../VQDogHouse/VQDogNet";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { BondAction, FriendMgr } from "./FriendMgr";
+import { FriendMgr } from "./FriendMgr";
 import { waitingGifts } from "./waitingGifts";
 
 const GROWN = { cLv: 13, chapter: 22 };
@@ -300,8 +301,8 @@ test("a bond whose end nobody answers takes its place until the next day, and th
   expect((await bond()).refusal).toBe(0);
 });
 
-test("at midnight dogs are hungry again, and feeding brings closeness anew", async () => {
-  const { player, server } = await startGame({ ...GROWN, stock: { [DOG_FOOD]: 5 } });
+test("with the game's day, not at midnight, a friend's dog can be fed again, which pays and brings closeness anew", async () => {
+  const { player, server } = await startGame({ ...GROWN, stock: { [DOG_FOOD]: 5, WBB: 0 } });
   const friend = connectRival(server, { account: "石敢", ...GROWN }).player;
   befriend(player, friend);
   friend.data.vq_partner.isOpenInteract = true;
@@ -309,15 +310,17 @@ test("at midnight dogs are hungry again, and feeding brings closeness anew", asy
   own.bond = his.bond = FriendBondState.Bonded;
   const feed = async () => {
     const meal = `[[${DOG_FOOD},1]]`;
-    expect((await ask(eCmdType.feedPartner, [0], [friend.username, meal])).refusal).toBe(0);
-    return own.intimacy;
+    const { refusal } = await ask(eCmdType.feedPartner, [0], [friend.username, meal]);
+    return refusal || [own.intimacy, VQDogNet.feedNum, DC.getItemCostNum("WBB")];
   };
-  const midnight = dayStart(server.now) + SECONDS_PER_DAY;
-  await moveClock(server, midnight - 600 - server.now);
-  expect(await feed()).toBe(5);
+  const night = dayStart(server.now) + SECONDS_PER_DAY + 600;
+  await moveClock(server, night - server.now);
+  expect(await feed()).toEqual([5, 1, 8]);
   circleOf(player).today.feeding = VQRelationshipFriendTbl.daily_feed_friendly!;
-  await moveClock(server, 1200);
-  expect(await feed()).toBe(10);
+  await moveClock(server, timeOfDay(4));
+  expect(await feed()).toBe("今天已经喂过他了");
+  await moveClock(server, timeOfDay(1));
+  expect(await feed()).toEqual([10, 1, 16]);
 });
 
 test("gifts stay his when the friend ends the friendship, and one tap takes them all", async () => {
