@@ -25,6 +25,7 @@ import {
 } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { MainViewState } from "../../VQDefines";
+import { isFightSeen } from "../combat/fightFlow";
 import { FakePlayRichMgr } from "../fakeWorld/mgr/tricks/FakePlayRichMgr";
 import { FakeWorldLayerTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { tricks, world } from "../fakeWorld/scope";
@@ -179,6 +180,7 @@ export class VQExpeditionContent1 extends FUIBase<UI_VQExpeditionContent1> {
       this.rewardList !== undefined ||
       this.isReqDice ||
       VQFightMgr.isFighting ||
+      isFightSeen() ||
       !world().isWorldLoaded ||
       [...this.uiNameList, ...this.choices].some(isOpen);
     if (isBusy) this.lastTime = clock.now;

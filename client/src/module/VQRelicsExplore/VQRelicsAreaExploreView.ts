@@ -23,6 +23,7 @@ import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../mana
 import { SoundUtils } from "../../manager/SoundUtils";
 import { VQTombEventTbl, VQTombTbl, VQTombTreasureTbl } from "../../tbl";
 import { showLocalPlayer } from "../../utils/VQViewUtils/showPlayer";
+import { isFightSeen } from "../combat/fightFlow";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -66,6 +67,9 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
   _sideSpeed = SIDE_SPEED;
   /** Shown once the find has been read. */
   _treasure: VQTombTreasureTbl | undefined;
+
+  /** What a find has brought, while the way to it is still flown. */
+  private unseen: InventoryAddGS2C[] = [];
 
   /** The site under the player's feet, also when the gate has led home. */
   private siteId = 0;
@@ -134,6 +138,14 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
   }
 
   _onInv(inv: InventoryAddGS2C): void {
+    const isAhead =
+      isAsking(this, eCmdType.relicsForward) || this.ui.m_c1.selectedIndex === Screen.Flight;
+    // The stock tells all gains but the journey's own finds.
+    if (isAhead && inv.z7z8Str === enumInvZ7Z8Str.noPopSettlement) this.unseen.push(inv.copyOne());
+    else this.tellGain(inv);
+  }
+
+  private tellGain(inv: InventoryAddGS2C): void {
     const rows = VQTombTreasureTbl.getAllCfg();
     const treasure = inv.itemArr
       .filter(({ num }) => num > 0)
@@ -141,7 +153,6 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
       .find(Boolean);
     if (treasure && this._autoExplore) this._playProgressAni(treasure);
     else if (treasure) this._treasure = treasure;
-    // The stock tells all gains but the journey's own finds.
     if (inv.z7z8Str === enumInvZ7Z8Str.noPopSettlement) DC.floatInv2(inv);
   }
 
@@ -270,9 +281,15 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
   }
 
   override onDisable(): void {
+    this.tellUnseen();
     this._isGateAni = false;
     this.ui.m_effects.removeChildren(true);
     SoundUtils.ins.recoverChapterMusic();
+  }
+
+  /** Also to whoever turns back before he is there. */
+  private tellUnseen(): void {
+    for (const inv of this.unseen.splice(0)) this.tellGain(inv);
   }
 
   private readonly toRest = () => {
@@ -289,7 +306,7 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
 
   private goOn(): void {
     if (this.isBusy) return;
-    timer.clear(this, this.goOn);
+    timer.clear(this, this.afterFight);
     const { tombData } = DC.selfVo;
     if (!VQRelicsExploreMgr.isUnderWay) return this.stopAuto("这一趟已经走完了");
     const how = isLayerDone(tombData)
@@ -305,7 +322,13 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
   }
 
   private goOnByItself(): void {
-    if (this._autoExplore) timer.once(AUTO_PAUSE_MS, this, this.goOn);
+    if (this._autoExplore) timer.once(AUTO_PAUSE_MS, this, this.afterFight, [() => this.goOn()]);
+  }
+
+  /** Over a fight that he has begun meanwhile nothing comes by itself. */
+  private afterFight(act: () => void): void {
+    if (isFightSeen()) timer.once(AUTO_PAUSE_MS, this, this.afterFight, [act]);
+    else act();
   }
 
   private stopAuto(why: string): void {
@@ -328,6 +351,7 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
       ui.m_card_title.text = row?.name ?? "";
       ui.m_card_text.text = row?.narrative ?? "";
       ui.m_t_card.play();
+      this.tellUnseen();
       this._refresh();
       this._refreshProgress(true);
       if (this._treasure) this._playProgressAni(this._treasure);
@@ -343,7 +367,8 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
     ui.m_c1.selectedIndex = Screen.Gate;
     this._playWarpGateEffect(leadsOn, () => {
       ui.m_gate.visible = false;
-      if (!leadsOn) return this._playTransitionAni(Screen.Home, () => this._openRewardView());
+      const showRewards = () => this.afterFight(() => this._openRewardView());
+      if (!leadsOn) return this._playTransitionAni(Screen.Home, showRewards);
       this._refresh();
       this.fly(() => this._playTransitionAni(Screen.Enter, this.toRest));
     });

@@ -5,7 +5,7 @@ import { grant } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
-import { fightUntil, openSettlement, startFighter } from "../../../../testing/fights";
+import { battleScreen, fightUntil, openSettlement, startFighter } from "../../../../testing/fights";
 import { heard, notices } from "../../../../testing/heard";
 import { mainScreen } from "../../../../testing/mainScreen";
 import { restartServer } from "../../../../testing/server";
@@ -18,7 +18,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQTombEventTbl, VQTombTbl } from "../../tbl";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { PopupCtrl } from "../popup/PopupCtrl";
-import { RELICS_EVENT_NUM, sitesFor } from "./rules";
+import { AUTO_FORWARD_COUNT, RELICS_EVENT_NUM, sitesFor } from "./rules";
 import { VQRelicsExploreMgr } from "./VQRelicsExploreMgr";
 
 const [MAP, TILE] = [218, 2590];
@@ -111,6 +111,28 @@ test("what comes in on the way is told once, be it found here or earned elsewher
     ["GOLD", 11],
     ["GOLD", 12],
   ]);
+});
+
+test("going on by itself waits for the end of a fight that he begins meanwhile", async () => {
+  const { player } = await explorer();
+  player.data.tombData.exploreCount = DC.selfVo.tombData.exploreCount = AUTO_FORWARD_COUNT;
+  await tapThrough("遗迹", "探索");
+  const view = await opened(UINameConst.VQRelicsAreaExploreView);
+  await play(4000);
+  tap(view.ui.m_auto);
+  await play(STEP_MS);
+  relicsOf(player).guest = 11;
+  await ask(eCmdType.relicsTreasure, [0]);
+  VQRelicsExploreMgr.ins.fightGuest();
+  await battleScreen();
+  const finds = () => DC.selfVo.tombData.eventArr.length;
+  const found = finds();
+  await play(3 * STEP_MS);
+  expect(finds()).toBe(found);
+  await fightUntil(openSettlement);
+  await play(600);
+  openSettlement()!.onClosePanel();
+  await until(() => finds() > found);
 });
 
 test("going on by itself stops with a word when it is refused", async () => {

@@ -97,12 +97,15 @@ async function loadFight(): Promise<Worlds> {
   return worlds;
 }
 
-/** For the reserved fight, while the server waits for its end: a new connection knows nothing of it. */
-export function abortOnCutLine(aborts = true): void {
+/**
+ * For the reserved fight, while the server waits for its end: a new connection knows nothing of it. Once
+ * that has been told, the answer comes also after the line was lost: only "caughtUp" says that none will.
+ */
+export function abortOnCutLine(when: "close" | "caughtUp" | false = "close"): void {
   const { claim } = GMgr;
   if (!claim) return;
-  if (aborts) GSMIns.on("close", claim, () => abortFight(LINE_CUT_NOTICE));
-  else GSMIns.offAllCaller(claim);
+  GSMIns.offAllCaller(claim);
+  if (when) GSMIns.on(when, claim, () => abortFight(LINE_CUT_NOTICE));
 }
 
 /** The battle screen takes them in; they go with the fight. */
@@ -197,6 +200,9 @@ export function overFight(): OverFight {
 export function endingFight(leave: () => void): OverFight & { openErrorBack: () => void } {
   return { ...overFight(), openErrorBack: leave };
 }
+
+/** The player has a fight before him, or its result. One that the exploration has below his windows is none. */
+export const isFightSeen = (): boolean => DC.getBoardVal(enumBlackboard.FightState) === true;
 
 /** Popups and letters wait while the player sees the fight; over his windows comes what he claims there. */
 function holdOthersBack(isHeld: boolean, isActiveOpen = true): void {

@@ -4,6 +4,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { isFightSeen } from "../combat/fightFlow";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
@@ -74,8 +75,8 @@ export class TravelAutoCtr {
   }
 
   _excuteEvent(): void {
-    if (FGUIManager.ins.getActivePanel(UINameConst.VQTravelCombatView.uiName))
-      return void timer.once(STEP_MS, this, this.delEvent);
+    const isWatching = FGUIManager.ins.getActivePanel(UINameConst.VQTravelCombatView.uiName);
+    if (isWatching || isFightSeen()) return void timer.once(STEP_MS, this, this.delEvent);
     const { show } = this.view;
     if (!show) return this.stop("自动旅行事件错误");
     if (!show.data.canAuto()) return this.delEvent();
