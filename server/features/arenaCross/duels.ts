@@ -8,18 +8,23 @@ import {
 import { stockOf } from "../../../client/message/applyInventory";
 import { JJCFightEnd, JJCLogListGS2C, JJCLogUserData } from "../../../client/message/game/JJCMsg";
 import { isTerraceOpen, ticketsAt } from "../../../client/src/module/VQArenaCross/rules";
+import { Chance } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, grant, pay, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
+import { onResidentHours } from "../../residents/hours";
 import { resetTime } from "../../resetTime";
 import { againstPlayer, computeFight, onJoinScene } from "../fights";
 import { foeOf, wrong } from "../friends/foes";
 import { enterTerrace, placedIn, sendTerrace, settingsOf, settlePlaces, terraceOf } from "./places";
-import { tellOfMove } from "./rivals";
+import { bringOthers, tellOfMove } from "./rivals";
 
 const LOG_LENGTH = 15;
 const VISITS = { everySeconds: 1800, chance: 0.3, most: 3, apart: 6 };
+/** What two residents make of their strength on a day, and how many days' duels a long absence leaves. */
+const LUCK = [0.85, 1.15] as const;
+const DUELS = { each: 4, most: 500 };
 /** `JJCLogUserData.state` */
 const [REVENGE_WON, REVENGE_LOST] = [1, 2];
 
@@ -42,6 +47,9 @@ export function terraceDuels(server: GameServer): void {
     if (terrace.paidFor) player.data.jjcData.left_count++;
     Object.assign(terrace, { paidFor: "", visits: 0 });
   });
+  onResidentHours(server, "arenaCrossDuels", VISITS.everySeconds, (times) =>
+    contend(server, times),
+  );
   server.schedule.every("arenaCrossVisitors", VISITS.everySeconds, () => {
     if (server.settings.idleResidents) return;
     for (const player of server.players) {
@@ -51,6 +59,22 @@ export function terraceDuels(server: GameServer): void {
         visit(player);
     }
   });
+}
+
+/** The residents want one another's places too. Nobody watches: the one who is stronger that day wins. */
+function contend(server: GameServer, times: number): void {
+  // What else they draw stays as it is.
+  const chance = new Chance().seed(server.now);
+  const placed = placedIn(server).filter(({ isResident }) => isResident);
+  for (let duel = Math.min(times * DUELS.each, DUELS.most); duel > 0; duel--) {
+    const at = chance.int(0, placed.length - 1 - VISITS.apart);
+    const from = at + chance.int(1, VISITS.apart);
+    const [holder, challenger] = [placed[at], placed[from]];
+    const strengthOf = ({ seen }: Player) => seen.combatPower * chance.between(...LUCK);
+    if (strengthOf(challenger) <= strengthOf(holder)) continue;
+    settlePlaces(challenger, holder);
+    [placed[at], placed[from]] = [challenger, holder];
+  }
 }
 
 export function requireTerrace(player: Player): void {
@@ -112,8 +136,9 @@ function settle(player: Player, rival: Player, isWin: boolean): void {
   if (isWin) count(player, ServerCounter.ArenaWins);
   const { rank, best_rank } = jjcData;
   const invArr = [grant(player, settingsOf().reward, enumInvZ7Z8Str.noPopSettlement)];
-  // Whoever has moved has other opponents.
+  // Whoever has moved has other opponents, and whoever was too weak for one.
   if (isWin) terraceOf(player).rivals = [];
+  else bringOthers(player);
   if (isWin) tellOfMove(player.server, [player, rival]);
   sendTerrace(player);
   player.send(JJCFightEnd.with({ win: isWin, rank, best_rank, invArr }));

@@ -23,7 +23,15 @@ import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { sendMail } from "../mails";
 import { charge, requireTerrace, tellLog, terraceDuels } from "./duels";
-import { briefOf, enterTerrace, placedIn, placeResident, sendTerrace, settingsOf } from "./places";
+import {
+  briefOf,
+  enterTerrace,
+  placedIn,
+  placeResident,
+  sendTerrace,
+  settingsOf,
+  terraceOf,
+} from "./places";
 import { tellRivals } from "./rivals";
 
 const MONDAY = 1;
@@ -56,6 +64,10 @@ export function arenaCross(server: GameServer): void {
   server.schedule.daily("arenaCrossDay", resetTime(), () => {
     for (const { data } of server.players) data.jjcData.day_buy_count = 0;
     endTerm(server, CrossArenaRewardKind.Daily);
+  });
+
+  server.onNewDay((player) => {
+    if (terraceOf(player).rivals.length > 0) tellRivals(player, true);
   });
 
   server.onRecord(JJCStartC2GS, (player, { isRefresh }) => {

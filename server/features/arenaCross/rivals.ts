@@ -16,12 +16,18 @@ const AHEAD = [
 /** Whoever stands further up meets some behind him too. */
 const LEADERS = 24;
 
+/** For one whom none of them has let pass. He sees them when he comes back to the terrace. */
+export function bringOthers(player: Player): void {
+  const terrace = terraceOf(player);
+  terrace.rivals = drawRivals(player, terrace.rivals);
+}
+
 /** With `others` they are drawn anew, and nobody stays. */
 export function tellRivals(player: Player, others = false): void {
   const { server } = player;
   const terrace = terraceOf(player);
   if (others || terrace.rivals.length === 0 || hasPassed(player, terrace.rivals))
-    terrace.rivals = drawRivals(player, terrace.rivals);
+    bringOthers(player);
   const rivals = terrace.rivals.flatMap((username) => server.findPlayer(username) ?? []);
   player.send(
     ArenaSceneLooksGS2C.with({

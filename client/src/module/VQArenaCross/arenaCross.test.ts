@@ -163,6 +163,27 @@ test("an opponent whom somebody else has thrown behind him gives way to those wh
   expect(await rivals()).not.toContain(first);
 });
 
+test("a lost fight and a new day bring other opponents than those whom he could not beat", async () => {
+  const { player, server } = await startFighter(ready);
+  player.data.jjcData.rank = 30; // among the strongest
+  JumpView.jump(TERRACE);
+  await opened(VQArenaCrossMainView);
+  await play(1500);
+  const rivals = async () => {
+    GSMIns.sendServer(new JJCStartC2GS());
+    await play();
+    return terraceOf(player).rivals;
+  };
+  const first = await rivals();
+  tapText(/^第\d+名$/);
+  await fightUntil(settlement);
+  expect(player.data.jjcData.logUserList[0].win).toBe(false);
+  const second = await rivals();
+  expect(second.filter((name) => first.includes(name))).toEqual([]);
+  await moveClock(server, DAY);
+  expect((await rivals()).filter((name) => second.includes(name))).toEqual([]);
+});
+
 test("a refresh brings nobody whom he has just had before him, on the first seat neither", async () => {
   const { player, server } = await startFighter({ ...ready, stock: { GOLD: 100 } });
   const draw = async () => {
