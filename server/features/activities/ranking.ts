@@ -6,7 +6,7 @@ import {
 import { OneRankInfo } from "../../../client/message/game/OneRankInfo";
 import { isOfGuilds, rewardOfPlace } from "../../../client/src/module/VQActivity/rules";
 import { VQActivity1Tbl, VQActivityRankTbl } from "../../../client/src/tbl";
-import { clamp } from "../../../engine/core";
+import { clamp, lerp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import { allGuilds, type Guild, guildOf, onMemberLeave } from "../../guilds";
 import type { Player } from "../../Player";
@@ -23,6 +23,10 @@ const LEAST_ROWS = 100;
 const ACTIVITIES_FROM = 1000;
 /** How far the best of the residents come, of what the first place asks for. Usual players reach up to 1.5. */
 const RESIDENTS_REACH = 1.7;
+/** Of what a resident has set out to do. */
+const LEAST_DONE = 0.75;
+/** The powers by which the time that has passed makes his part: above 1 he does most towards the end. */
+const [EARLIEST, LATEST] = [0.6, 1.7];
 const MEMBERS_A_GUILD = 9;
 
 /** The best of a counter's deeds since the start, or of another activity's draws. `notes.score` is the player's own. */
@@ -72,7 +76,10 @@ function paidPlace({ player, row, data }: Activity): [place: number, score: numb
 }
 
 /** The ranking of an activity, as its page has asked for it. */
-export function sendRanking(activity: Activity, { type, id }: GetActivityDataC2GS): void {
+export function sendRanking(
+  activity: Activity,
+  { type, id }: Pick<GetActivityDataC2GS, "type" | "id">,
+): void {
   const { player, row, data } = activity;
   const { server } = player;
   let rankArr: OneRankInfo[];
@@ -118,7 +125,7 @@ function playersIn(server: GameServer, row: VQActivity1Tbl, run: Activity1Data):
   // The keenest residents come to theirs first.
   const scoredAt = (one: Player) =>
     one.isResident
-      ? run.sT + (run.eT - run.sT) * (1 - zealOf(one, run.id)) ** 2
+      ? run.sT + (run.eT - run.sT) * (1 - zealOf(one, run.id, run.sT)) ** 2
       : (heldBy(one, run.id)?.notes.scoredAt ?? run.sT);
   return server.everybody
     .map((one): Scored<Player> => [one, scoreIn(one, row, run)])
@@ -145,5 +152,8 @@ function scoreIn(player: Player, row: VQActivity1Tbl, run: RunTimes): number {
   // Residents do not play for it: each has a place of his own, and comes nearer to it day by day.
   const top = VQActivityRankTbl.getCfgArrByAId(row.id).at(0)?.limit ?? 0;
   const share = clamp((player.server.now - run.sT) / (run.eT - run.sT), 0, 1);
-  return Math.floor(top * RESIDENTS_REACH * zealOf(player, run.id) ** 3 * share);
+  // Some hurry at the start, others at the end: no two are the same step apart.
+  const haste = zealOf(player, -run.id, run.sT);
+  const reach = zealOf(player, run.id, run.sT) ** 3 * lerp(LEAST_DONE, 1, haste);
+  return Math.floor(top * RESIDENTS_REACH * reach * share ** lerp(LATEST, EARLIEST, haste));
 }

@@ -1,10 +1,11 @@
 import { stockOf } from "../../../client/message/applyInventory";
-import { enumStatus, ServerCounter } from "../../../client/message/enums";
+import { ActivityDataKind, enumStatus, ServerCounter } from "../../../client/message/enums";
 import {
   firstDayOf,
   isOfGuilds,
   isSoldOut,
   kindOfEntry,
+  MOST_AT_ONCE,
   productOf,
 } from "../../../client/src/module/VQActivity/rules";
 import { type ItemPair, VQActivity2Tbl } from "../../../client/src/tbl";
@@ -17,9 +18,8 @@ import type { Activity, Entry } from "./Activity";
 import { OpenType } from "./calendar";
 import { claim } from "./goals";
 import type { Action, ActivityKind } from "./kinds";
-import { totalOf } from "./ranking";
+import { sendRanking, totalOf } from "./ranking";
 
-const MOST_AT_ONCE = 9999;
 const CHANGE_MAIL = 3601;
 /** The second kind of entries: what a purchase of the first kind opens. */
 const FOLLOWING = 1;
@@ -110,6 +110,8 @@ export const bonfire: ActivityKind = {
     const { score = 0 } = activity.held.notes;
     activity.setScore(score + (entry.row.score ?? 0) * amount);
     activity.setAll({ allCount: totalOf(activity) });
+    // The page asks for no ranking while he is behind its last row, and he has a place from now on.
+    if (score === 0) sendRanking(activity, { type: ActivityDataKind.Ranking, id: activity.id });
   },
 };
 

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { findNodes, tap, tapText, type UIButton } from "../../../../engine";
+import { findNodes, tap, tapText, textsOnScreen, type UIButton } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { count } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
@@ -156,15 +156,17 @@ test("who could have several is asked how many, as far as all that they cost and
   expectSameStock(player);
 });
 
-test("fireworks go into the bonfire as many at a time as the player likes", async () => {
-  const { player } = await startOnMainScreen({ serverDay: 50, stock: { 908: 80 } });
+test("fireworks go into the bonfire as many at a time as the player likes, and who gives his first has a place", async () => {
+  const { player } = await startOnMainScreen({ serverDay: 50, stock: { 908: 8 } });
   VQActivityManager.ins.openActivity(102);
   await tapThrough("添柴");
+  expect(textsOnScreen()).toContain("未上榜");
   const { ui } = await opened(view.VQActivityReLiDonateView);
   tap(ui.m_list.cells[0].m_btn);
   await tapThrough("最大");
   tap((await opened(view.VQRedeemShopBuyView)).ui.m_btn_ok);
-  await until("火势 800");
+  await until("火势 80");
+  await until(() => !textsOnScreen().includes("未上榜"));
   expect(DC.getItemCostNum(908)).toBe(0);
   expectSameStock(player);
 });
