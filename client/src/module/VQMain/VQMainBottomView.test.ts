@@ -14,6 +14,7 @@ import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 
 const { None, TanBao, Campsite, Guild, Play } = MainBottomBtnEm;
 const open = () =>
@@ -122,6 +123,28 @@ test("who may not found a guild yet finds only the list when he may", async () =
   tap(bar.ui.m_guildBtn);
   await play(1000);
   expect(open()).toEqual(["VQGuildListView"]);
+});
+
+test("what lies over the exploration lies over no other page", async () => {
+  const { bar } = await startOnMainScreen({ inGuild: true });
+  VQGuildSLGDataMgr.ins.slgMassInfoMap = { rally: {} as Rally };
+  const fight = { type: 1, title: "塔", subTitle: "", progress: 0, state: 0 };
+  E.ins.event(EventName.VQ_BG_FIGHT_BEGIN, fight);
+  const seen = () =>
+    [bar.ui.m_btn_mass, bar.ui.m_bgFightList, bar.ui.m_btnBack.m_btnBack].map(
+      (one) => one.isShowing,
+    );
+  const over: boolean[][] = [];
+  for (const page of [Campsite, Play, TanBao]) {
+    E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, page);
+    await play(500);
+    bar.ui.m_c1.selectedIndex = 4; // a boss chapter
+    over.push(seen());
+    bar.ui.m_c1.selectedIndex = 0;
+    over.push(seen());
+  }
+  const none = [false, false, false];
+  expect(over).toEqual([none, none, none, none, [false, true, true], [true, true, false]]);
 });
 
 test("the four running hints that end first are shown, the very first last", async () => {

@@ -183,6 +183,8 @@ export class VQMainBottomView extends BGFightList {
     for (const { id, btn } of this._btnConfigs.values()) btn.selected = id === (page || TanBao);
     // Without a page the main screen stands before its scene.
     FakeWorldMgr.ins.world.show(!this.isOverScene);
+    this.ui.m_bgFightList.visible = !this.isOverScene;
+    this.refreshMassBtn();
     this.showBar(this.isWanted);
     this.refreshBackBtn();
     this.refreshBossPop();
@@ -246,10 +248,10 @@ export class VQMainBottomView extends BGFightList {
     this.refreshGuildQipao();
   }
 
-  /** While a march of the guild gathers, and its world is not on the screen. */
+  /** While a march of the guild gathers. The other pages have things of their own there. */
   refreshMassBtn(): void {
     const gathers = Object.keys(VQGuildSLGDataMgr.ins.slgMassInfoMap ?? {}).length > 0;
-    this.ui.m_btn_mass.visible = VQGuildMgr.ins.inGuild && gathers && this._selectFuncEm !== Guild;
+    this.ui.m_btn_mass.visible = VQGuildMgr.ins.inGuild && gathers && this.isExploring;
   }
 
   refreshGuildQipao(): void {
@@ -295,8 +297,8 @@ export class VQMainBottomView extends BGFightList {
   refreshBackBtn(): void {
     const back = this.ui.m_btnBack;
     back.visible = back.internalVisible && isCampsiteOpen();
-    back.m_way.selectedIndex = Number(this.ui.m_c1.selectedIndex === BOSS_LAYOUT);
-    // The other pages have things of their own there.
+    const inBossChapter = this.ui.m_c1.selectedIndex === BOSS_LAYOUT;
+    back.m_way.selectedIndex = Number(inBossChapter && this.isExploring);
     back.m_list_bubble.visible = this.isExploring;
   }
 
