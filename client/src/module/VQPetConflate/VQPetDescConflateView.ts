@@ -1,5 +1,4 @@
 import { UI_VQPetDescConflateView } from "../../../res/ui/VQPetConflate";
-import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { PetMgr } from "../VQPet/PetMgr";
@@ -10,6 +9,7 @@ import { PetComposeBase } from "./PetComposeBase";
 /** The page of the detail window that composes the pet on its stage. */
 export class VQPetDescConflateView extends PetComposeBase<UI_VQPetDescConflateView> {
   static override ui = UI_VQPetDescConflateView;
+  override staysInLineup = true;
 
   onDogClick(): void {
     const tip = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
@@ -28,19 +28,12 @@ export class VQPetDescConflateView extends PetComposeBase<UI_VQPetDescConflateVi
   override onEnable(args?: PetPageArgs): void {
     super.onEnable(args);
     this.begin(this.pet);
-    this.showPet();
+    this.refresh();
   }
 
   protected override onStep(petId: number): void {
     super.onStep(petId);
     this.setMain(this.pet);
-    this.showPet();
-  }
-
-  private showPet(): void {
-    const lineup = this.pets.filter(({ id }) => DC.isDeputyUsed(id));
-    this.showsArrows = lineup.length > 1 && lineup.some(({ id }) => id === this.petId);
     this.refresh();
-    this.arrange();
   }
 }

@@ -130,11 +130,28 @@ describe("composing", () => {
     expectSamePets(player);
   });
 
+  test("the arrows step among the lineup and round it, and a pet of the bag has none", async () => {
+    await startGame({ pets: [10108] });
+    await openPage(SCORPION, PetDescTab.Conflate, UINameConst.VQPetDescConflateView);
+    const view = await opened(UINameConst.VQPetDescMainView);
+    const first = view._petId;
+    const lineup = PetMgr.getLineupPets().map(({ id }) => id);
+    const seen: number[] = [];
+    while (seen.length < lineup.length) {
+      tap(view.ui.m_btn_right);
+      await play(400);
+      seen.push(view._petId);
+    }
+    expect([new Set(seen), seen.at(-1)]).toEqual([new Set(lineup), first]);
+    PetMgr.openPetDescView(petOf(10108).id, PetDescTab.Conflate, PetMgr.getAllPets());
+    await play(400);
+    expect(view.ui.m_btn_right.visible).toBe(false);
+  });
+
   test("at the end of the chain the page keeps its main pet, and asks for no more", async () => {
     const [alone, double] = [10204, 10304];
     await startGame({ pets: [10108, alone, double, double, double, double] });
     const page = await openPage(10108, PetDescTab.Conflate, UINameConst.VQPetDescConflateView);
-    expect(page.showsArrows).toBe(false);
     await tapThrough("快速放入");
     tap(page.ui.m_left);
     await opened(UINameConst.PetConflateShow);

@@ -15,7 +15,8 @@ export abstract class PetDescPage<UI extends UIComponent = UIComponent> extends 
   sheetHeight = SHEET_HEIGHT;
   /** The window shows the figure with its name and entrances. */
   showsStage = true;
-  showsArrows = true;
+  /** The arrows step among the lineup only, and a pet of the bag has none. */
+  staysInLineup = false;
 
   protected override readonly follows = PET_CHANGES;
 
@@ -34,7 +35,7 @@ export abstract class PetDescPage<UI extends UIComponent = UIComponent> extends 
     this.refresh();
   }
 
-  /** Tells the window, after a change of `sheetHeight`, `showsStage` or `showsArrows`. */
+  /** Tells the window, after a change of `sheetHeight` or `showsStage`. */
   arrange(): void {
     if (this.pageCtrl) E.ins.event(EventName.PET_DESC_PAGE_ARRANGED, [this]);
   }

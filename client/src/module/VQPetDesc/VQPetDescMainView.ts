@@ -116,7 +116,7 @@ export class VQPetDescMainView extends FUIBase<UI_VQPetDescMainView> {
 
   /** Pets that are gone since the opening are passed over. */
   onArrowClick(step: -1 | 1): void {
-    const bag = this.heldOfBag();
+    const bag = this.steppedThrough();
     const next = bag.findIndex(({ id }) => id === this._petId) + step;
     const pet = bag.at(next >= bag.length ? 0 : Math.max(next, -1));
     if (!pet) return;
@@ -160,8 +160,10 @@ export class VQPetDescMainView extends FUIBase<UI_VQPetDescMainView> {
     else this.close();
   }
 
-  private heldOfBag(): DeputyGS2C[] {
-    return this._bag.filter(({ id }) => DC.getDeputyById(id));
+  private steppedThrough(): DeputyGS2C[] {
+    const isIn = ({ id }: DeputyGS2C) =>
+      this.page?.staysInLineup ? DC.isDeputyUsed(id) : DC.getDeputyById(id);
+    return this._bag.filter(isIn);
   }
 
   private arrange(page = this.page): void {
@@ -169,8 +171,9 @@ export class VQPetDescMainView extends FUIBase<UI_VQPetDescMainView> {
     this.page = page;
     if (page) m_tabs.set({ bottom: page.sheetHeight - TABS_SUNK });
     m_descView.visible = m_sides.visible = page?.showsStage ?? true;
-    const hasOthers = this.heldOfBag().some(({ id }) => id !== this._petId);
-    m_btn_left.visible = m_btn_right.visible = hasOthers && (page?.showsArrows ?? true);
+    const hasOthers = this.steppedThrough().some(({ id }) => id !== this._petId);
+    const isAmongThem = !page?.staysInLineup || DC.isDeputyUsed(this._petId);
+    m_btn_left.visible = m_btn_right.visible = hasOthers && isAmongThem;
   }
 
   /** Only the lineup calls for attention. */
