@@ -2,11 +2,8 @@ import type { UIObject } from "../../../../engine";
 import { ExploreType } from "../../../message/enums";
 import { UI_VQAreaMainView } from "../../../res/ui/VQArea";
 import { DC } from "../../manager/DataCenter";
-import { E } from "../../manager/E";
-import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQAreaTbl, VQMonsterTbl } from "../../tbl";
-import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { explainArea, VQAreaFuncData, VQAreaFuncItemKey } from "../VQAreaFunc/VQAreaFuncData";
 import { bossPicture, getAreaPec, treasureIcon, treasureName } from "../VQMap/chapters";
@@ -27,7 +24,6 @@ export class VQAreaMainView extends FUIBase<UI_VQAreaMainView> {
   static override ui = UI_VQAreaMainView;
 
   private shown: VQAreaTbl | undefined;
-  private readonly lock = new MsgLock();
 
   get curTbl(): VQAreaTbl | undefined {
     return this.shown;
@@ -50,12 +46,10 @@ export class VQAreaMainView extends FUIBase<UI_VQAreaMainView> {
   onClickJumpNext(): void {
     if (this.ui.m_btn_fight.m_ctr_state.selectedIndex !== BossState.Beaten)
       return FloatEffect.upItems("击败灵宝BOSS后可前往下个地域");
-    if (this.lock.isLock) return;
-    this.lock.addLock();
-    VQAreaCtr.ins.getArea3(AreaAction.MoveOn, this.curTbl?.next_area ?? 0);
-    E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [0]);
-    // The win over the boss has led him on already: he stands there once the maps are gone.
-    leaveMaps();
+    const next = VQAreaTbl.getCfg(this.curTbl?.next_area ?? 0);
+    if (!next) return;
+    VQAreaCtr.ins.getArea3(AreaAction.MoveOn, next.id);
+    this.curTbl = next;
   }
 
   override onAwake(): void {

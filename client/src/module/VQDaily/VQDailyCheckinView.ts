@@ -10,6 +10,10 @@ import { askToConfirm } from "../Tips/askToConfirm";
 import { CYCLE_DAYS, missedDays, openDays, rowsOf } from "./rules";
 import { VQCheckinMgr } from "./VQCheckinMgr";
 
+/** Nobody is asked whether he would spend nothing. */
+export const isFree = (repairNum: number): boolean =>
+  VQDailyCheckinSetTbl.getCfg(repairNum)?.cost.at(0)?.[1] === 0;
+
 /** The seven days of the running cycle. */
 export class VQDailyCheckinView extends FUIBase<UI_VQDailyCheckinView> {
   static override ui = UI_VQDailyCheckinView;
@@ -33,7 +37,9 @@ export class VQDailyCheckinView extends FUIBase<UI_VQDailyCheckinView> {
     const { dailyData } = DC.selfVo;
     const day = openDays(dailyData).at(0);
     const row = this.signArr.find((one) => one.day === day && one.group === dailyData.group);
-    if (row) this.showSupplementTip(row.id, dailyData.getRepairNum() + 1);
+    const repairNum = dailyData.getRepairNum() + 1;
+    if (row && isFree(repairNum)) this.onSupplementSure(row.id, repairNum);
+    else if (row) this.showSupplementTip(row.id, repairNum);
   }
 
   showSupplementTip(id: number, repairNum: number): void {

@@ -11,9 +11,13 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { stockOf } from "../../../message/applyInventory";
 import { DailySignMsg } from "../../../message/game/DailyTaskMsg";
 import { DataCenter, DC } from "../../manager/DataCenter";
-import { UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { JumpView } from "../jump/JumpView";
 import { VQCheckinMgr } from "./VQCheckinMgr";
+
+/** A row of `VQGamePanel`. */
+const CHECK_IN = 1312;
 
 const FIRST_EVENING: StartOptions = { player: "created", chapter: 4, pointsCleared: 10 };
 
@@ -35,7 +39,10 @@ test("the day is signed once, the missed days are made up together, and a new cy
 
   await moveClock(game.server, 3 * SECONDS_PER_DAY);
   await until(() => entrance.m_red.visible);
-  await tapThrough("补签"); // the first is free, and goes without a question
+  // The tasks lead to another window of it, and there too the first is free and goes without a question.
+  FGUIManager.ins.closePanel(UINameConst.VQDailyCheckinNewView.uiName);
+  JumpView.jump(CHECK_IN);
+  await tapThrough("补签");
   expect(DC.selfVo.dailyData).toMatchObject({ rdArr: [1, 2, 3], repairDArr: [2, 3], repairNum: 1 });
 
   await moveClock(game.server, SECONDS_PER_DAY);

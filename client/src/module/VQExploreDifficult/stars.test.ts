@@ -24,8 +24,11 @@ import { VQExploreDifficultMgr } from "./VQExploreDifficultMgr";
 const { VQMainBossSelectView: SELECT, VQExploreTriggeredBossLeaderView: LEADER } = UINameConst;
 const mgr = () => VQExploreDifficultMgr.ins;
 
-test("from the main screen: a harder fight gives a star and pays once, stars open a box, and both outlast a restart", async () => {
-  const running = await startFighter();
+test("without stamina and with a full bag: a harder fight gives a star and pays once, stars open a box, and both outlast a restart", async () => {
+  const running = await startFighter({
+    stock: { POWER: 0 },
+    prepare: ({ data: { bagData } }) => void (bagData.equBagCount = bagData.equipArr.length),
+  });
   const said = notices();
   const bosses = () =>
     DC.selfVo.achieveData.getType1One(ServerCounter.BossesBeaten, 0)?.[0].val ?? 0;
@@ -97,10 +100,13 @@ test("a partial push leaves the other chapters, and notes a third star once", as
   expect(mgr().getMainLevelCFGByCFGIdAndDiff(7, 2)?.id).toBe(7);
 });
 
-test("while exploration is blocked the leader's popup closes at once, and says why", async () => {
-  await startGame({ stock: { POWER: 0 } });
+test("while the line is down the leader's popup closes at once, and says why", async () => {
+  const { network } = await startGame();
+  network.isUp = false;
+  network.cut();
+  await play(100);
   FGUIManager.ins.createOrOpenPanel2(LEADER, { args: [3] });
-  await until("体力不足");
+  await until("网络断了，正在重新连接");
   await play(600);
   expect(FGUIManager.ins.getPanel(LEADER.uiName)).toBeUndefined();
 });

@@ -15,7 +15,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { GJJMgr } from "../../manager/GJJMgr";
-import { type ItemPair, VQPlayingHouseTbl } from "../../tbl";
+import { type ItemPair, VQAreaTbl, VQPlayingHouseTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQAreaCtr } from "../VQArea/VQAreaCtr";
 import { VQAreaFuncData } from "../VQAreaFunc/VQAreaFuncData";
@@ -94,7 +94,7 @@ test("an area's notes pay for each task, and then for all of them", async () => 
 
 test("an area gives its trials and gifts, and lets on only who has beaten its boss", async () => {
   const { player } = await startGame({ chapter: 4, stock: { GOLD: 150 } });
-  const { VQAreaMainTabView, VQExploreMapView } = UINameConst;
+  const { VQExploreMapView } = UINameConst;
   FGUIManager.ins.createOrOpenPanel2(VQExploreMapView);
   await opened(VQExploreMapView);
   E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true]);
@@ -116,9 +116,8 @@ test("an area gives its trials and gifts, and lets on only who has beaten its bo
   expectSameStock(player);
   E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true, 0]);
   await tapThrough("下个地域");
-  const open = FGUIManager.ins.pageNameOrderList;
-  expect(open).not.toContain(VQAreaMainTabView.uiName);
-  expect(open).not.toContain(VQExploreMapView.uiName);
+  await until(VQAreaTbl.getCfg(2)!.name);
+  expect(VQAreaCtr.ins.curSelectTbl?.id).toBe(2);
 
   // Exploring goes on behind the trials.
   E.ins.event(EventName.VQ_AREA_OPEN_OR_CLOSE_VIEW, [true, 1]);

@@ -5,6 +5,8 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQFairyBadgeTbl } from "../../tbl";
 import { fairiesOf } from "../../../../server/features/fairyBook/state";
@@ -60,7 +62,13 @@ test("a bond and a skill are raised, outlast a restart, and a reset gives all ba
 test("the abyss gives its fairy's badge, and calls another", async () => {
   await startGame();
   const { badgeId } = VQYaoMingLuMgr.ins.getYMLData().abyss;
-  await tapThrough("装备", "仙名录", "秘境", "缚灵");
+  await tapThrough("装备", "仙名录", "秘境");
+  const { m_figure } = (await opened(UINameConst.VQYaoMingLuPlayMainView)).ui.m_abyss;
+  const [fairy] = m_figure.children;
+  E.ins.event(EventName.STOCK_CHANGED);
+  await play();
+  expect(m_figure.children[0]).toBe(fairy); // she does not come anew with each find
+  await tapThrough("缚灵");
   await until("恭喜获得");
   expect(badges(badgeId)).toBe(1);
   expect(VQYaoMingLuMgr.ins.getYMLData().abyss).toMatchObject({

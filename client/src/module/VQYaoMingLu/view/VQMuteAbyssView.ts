@@ -20,12 +20,16 @@ const COMPLETE = "四册的名牌都齐了";
 export class VQMuteAbyssView extends FUIBase<UI_VQMuteAbyssView> {
   protected override readonly follows = [EventName.VQ_YML_DATA_REFRESH, EventName.STOCK_CHANGED];
 
+  /** Who stands there, by her badge. */
+  private shown = 0;
+
   override onAwake(): void {
     this.ui.m_btn_refresh.onClick(this, () => this.askAbyss(true));
     this.ui.m_btn_bind.onClick(this, () => this.askAbyss(false));
   }
 
   override onEnable(): void {
+    this.shown = 0;
     this.redraw();
   }
 
@@ -53,6 +57,8 @@ export class VQMuteAbyssView extends FUIBase<UI_VQMuteAbyssView> {
       else if (isLast) button.m_price.text = "只差她了";
       else if (!price) button.m_price.text = "明日再来";
     }
+    if (this.shown === badge.id) return;
+    this.shown = badge.id;
     void showMonster(badge.monsterID, ui.m_figure, badge.monsterScale * FAIRY_SCALE);
     ui.m_t0.play();
   }

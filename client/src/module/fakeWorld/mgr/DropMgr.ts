@@ -91,9 +91,10 @@ export class DropMgr {
       this.scatter(loot, this.getDropInitPoint());
   }
 
-  /** Gains only: the delta of a step also holds what it has cost. */
+  /** Gains only: the delta of a step also holds what it has cost. An encounter is nothing to pick up. */
   getDropParams(delta: InventoryAddGS2C): Loot[] {
     return entriesOf(delta).flatMap((entry) => {
+      if (entry.type === ItemKindEm.Adventure) return [];
       const [key, count] = pairOf(entry);
       const isPiece = entry.type === ItemKindEm.Equip && "id" in entry.data;
       const dropId = isPiece && "id" in entry.data ? entry.data.id : key;

@@ -31,6 +31,7 @@ const coins = (z7z8Str: string) => ({
     { key: "MONEY", val: 5 },
     { key: "POWER", val: -5 },
   ],
+  adventureArr: [{ id: 1, num: 1 }], // an encounter is no loot
 });
 
 /** Two pieces for one place are in the bag: the poorest of the game, and the best that he may wear. */
