@@ -191,6 +191,7 @@ const ruinTip = <D extends Members>(name: string, members: D) =>
 
 /** His own, before he gathers there. */
 export const UI_VQGuildRuinHuntTip1 = ruinTip("VQGuildRuinHuntTip1", {
+  m_lab_journey: noteOnDark(""),
   foot: row(
     { fillX: true, gap: 24 },
     {
@@ -253,7 +254,7 @@ export const UI_VQGuildRuinHuntGetRewardView = component(
   PACKAGE,
   "VQGuildRuinHuntGetRewardView",
   spoils("遗迹收工", {
-    m_list_info: list(RuinGuestRow, { gap: 12, width: 940, maxHeight: 480, touchable: false }),
+    m_list_info: list(RuinGuestRow, { gap: 12, width: 940, maxHeight: 480 }),
   }),
 );
 export type UI_VQGuildRuinHuntGetRewardView = UI<typeof UI_VQGuildRuinHuntGetRewardView>;

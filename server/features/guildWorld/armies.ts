@@ -4,8 +4,11 @@ import { eCmdType, toJson } from "../../../client/message/commands";
 import { ServerCounter, unionSLGState, type unionSLGType } from "../../../client/message/enums";
 import { unionSLGEvent, unionSLGUser } from "../../../client/message/vq/unionWorld";
 import { ScienceEffect } from "../../../client/src/module/VQGuildTechnology/rules";
-import { marchSeconds, type Strength } from "../../../client/src/module/VQGuildWorld/rules/targets";
-import { WHOLE } from "../../../client/src/module/VQProp/attributes";
+import {
+  type Journey,
+  journeyTo,
+  type Strength,
+} from "../../../client/src/module/VQGuildWorld/rules/targets";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { findGuild, type Guild, requireGuild } from "../../guilds";
 import { count } from "../../player";
@@ -24,9 +27,8 @@ export interface TargetKind {
   check?(player: Player, event: unionSLGEvent, guild: Guild): void;
   /** What the march takes of his strength; it comes back if he calls the army back in time. */
   cost?(event: unionSLGEvent, guild: Guild): { of: Strength; count: number } | undefined;
-  /** Seconds out and home. Without it they go by the distance. */
-  march?(event: unionSLGEvent): [out: number, home: number];
-  stay(event: unionSLGEvent): { seconds: number; state: unionSLGState };
+  /** What an army does there. */
+  work(event: unionSLGEvent): unionSLGState;
   /** What comes of it, the captain of a rally first. Whether they have won. */
   settle(players: Player[], event: unionSLGEvent, guild: Guild): boolean;
 }
@@ -94,7 +96,7 @@ export function sendArmy(
   });
   (worldOf(guild).armies[player.username] ??= {})[event.guid] = army;
   if (rally) Object.assign(army, { state: goMass, endTime: rally.endTime });
-  else begin(guild, [army], marching, wayTo(guild, [army], event)[0]);
+  else begin(guild, [army], marching, journeyOf(guild, [army]).out);
   if (rally) tell(guild, army);
   return army;
 }
@@ -102,8 +104,8 @@ export function sendArmy(
 /** The rally sets off. Its captain's army leads. */
 export function setOff(guild: Guild, leader: unionSLGUser): void {
   const armies = companyOf(guild, leader);
-  const event = worldOf(guild).events[leader.tagGuid];
-  if (event) return begin(guild, armies, marching, wayTo(guild, armies, event)[0]);
+  if (worldOf(guild).events[leader.tagGuid])
+    return begin(guild, armies, marching, journeyOf(guild, armies).out);
   for (const army of armies) giveBack(guild, army);
   turnHome(guild, armies);
 }
@@ -190,23 +192,21 @@ function advance(guild: Guild, army: unionSLGUser): void {
     return turnHome(guild, company);
   }
   const kind = kindOf(guild, event.type);
-  if (army.state === marching) {
-    const { seconds, state } = kind.stay(event);
-    return begin(guild, company, state, seconds);
-  }
+  if (army.state === marching)
+    return begin(guild, company, kind.work(event), journeyOf(guild, company).work);
   const isWin = kind.settle(players, event, guild);
   for (const each of company) each.isWin = isWin;
   for (const player of players) count(player, ServerCounter.Marches);
-  turnHome(guild, company, event);
+  turnHome(guild, company);
 }
 
-function turnHome(guild: Guild, company: unionSLGUser[], event?: unionSLGEvent): void {
+function turnHome(guild: Guild, company: unionSLGUser[]): void {
   const [leader] = company;
   for (const hook of marshalOf(guild.server).onHome) hook(guild, leader);
   // From here on each goes his own way.
   for (const army of company) {
     army.massGuid = "";
-    begin(guild, [army], gohome, wayTo(guild, [army], event)[1]);
+    begin(guild, [army], gohome, journeyOf(guild, [army]).home);
   }
   endIfDue(guild, leader.tagGuid);
 }
@@ -231,20 +231,15 @@ function companyOf(guild: Guild, army: unionSLGUser): unionSLGUser[] {
 }
 
 /** A rally is as fast as the one with the longest way. */
-function wayTo(
-  guild: Guild,
-  company: unionSLGUser[],
-  event?: unionSLGEvent,
-): [out: number, home: number] {
-  const fixed = event && kindOf(guild, event.type).march?.(event);
+function journeyOf(guild: Guild, company: unionSLGUser[]): Journey {
   const { camps } = worldOf(guild);
-  const ways = company.map(({ username, tagPoint }) => {
+  const each = company.map(({ username, type, cfgID: cfgid, tagPoint }) => {
     const player = guild.server.findPlayer(username);
-    const faster = player ? scienceBonus(player, ScienceEffect.MarchSpeed) / WHOLE : 0;
-    const way = marchSeconds(camps[username]?.point ?? 0, tagPoint);
-    return (fixed ?? [way, way]).map((seconds) => Math.round(seconds / (1 + faster)));
+    const faster = player ? scienceBonus(player, ScienceEffect.MarchSpeed) : 0;
+    return journeyTo({ type, cfgid }, camps[username]?.point ?? 0, tagPoint, faster);
   });
-  return [Math.max(...ways.map(([out]) => out)), Math.max(...ways.map(([, home]) => home))];
+  const longest = (part: keyof Journey) => Math.max(...each.map((one) => one[part]));
+  return { out: longest("out"), work: longest("work"), home: longest("home") };
 }
 
 function tell(guild: Guild, army: unionSLGUser, isRemoved = false): void {

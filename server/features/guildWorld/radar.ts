@@ -21,6 +21,7 @@ import {
   VQGuildWorldUnlockFogTbl,
 } from "../../../client/src/tbl";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
+import { lerp } from "../../../engine/core";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { type Guild, guildOf, onMemberLeave, requireGuild } from "../../guilds";
 import { drawByPairs, grant, pay } from "../../player";
@@ -28,13 +29,12 @@ import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { entryAt } from "../../requests";
 import { onResidentHours } from "../../residents/hours";
-import { zealOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
 import { transientState } from "../../state";
 import { postCard } from "../chat/lines";
 import { gainGuildExp } from "../guild/treasury";
 import { scienceBonus } from "../guildScience";
-import { addScore, onRanking, rankedScore, settleRanking } from "../rankings";
+import { addScore, keennessIn, onRanking, rankedScore, settleRanking } from "../rankings";
 import { onTarget, type TargetKind } from "./armies";
 import { fightTogether } from "./battles";
 import { cellNearCamp, Spots } from "./cells";
@@ -65,14 +65,8 @@ export function radar(server: GameServer): void {
       if (event.type === xiezhu && event.xiezhuName === player.username)
         refuse("自己使过劲了，等团友来搭把手");
     },
-    march: ({ cfgid }) => {
-      const { marchingtime = 1, backtime = 1 } = VQGuildWorldExploreTbl.getCfg(cfgid) ?? {};
-      return [marchingtime, backtime];
-    },
-    stay: ({ type, cfgid }) => ({
-      seconds: VQGuildWorldExploreTbl.getCfg(cfgid)?.time ?? 1,
-      state: [zandou, mowu].includes(type) ? unionSLGState.fighting : unionSLGState.gathering,
-    }),
+    work: ({ type }) =>
+      [zandou, mowu].includes(type) ? unionSLGState.fighting : unionSLGState.gathering,
     settle: finish,
   };
 
@@ -90,7 +84,8 @@ export function radar(server: GameServer): void {
     RESIDENTS.everySeconds,
     (times) => {
       for (const one of server.residents) {
-        const quality = Math.ceil(zealOf(one, explorerScoreRank) * RESIDENTS.most);
+        const zeal = keennessIn(one, explorerScoreRank);
+        const quality = Math.round(lerp(1, RESIDENTS.most, zeal ** 2));
         if (guildOf(one)) addScore(one, explorerScoreRank, times * quality * POINTS_A_QUALITY);
       }
     },

@@ -112,8 +112,7 @@ export function ruins(server: GameServer): void {
       );
       if (out.length >= most) refuse(`最多同时去${most}处遗迹`);
     },
-    march: (event) => [rowOf(event).march_time, rowOf(event).back_time],
-    stay: (event) => ({ seconds: rowOf(event).gather_time, state: yijicaiji }),
+    work: () => yijicaiji,
     settle([player], event, guild) {
       event.isShow = event.isOver = true;
       tellEvent(guild, event);
@@ -230,6 +229,7 @@ const stealShare: CommandHandler<eCmdType.unionRuinStealShare> = (player, _, [gu
   const own = requireGuild(player);
   const guild = findGuild(server, guildId) ?? refuse(Refused.NoSuchGuild);
   const event = requireRuin(guild, guid);
+  if (!event.isOver && !isGathering(guild, event)) refuse("等队伍搬起来再喊人");
   const held = hunterOf(player);
   if (server.now - held.sharedAt < setting("share_time")) refuse(Refused.TooEarly);
   const { name: title, star_level: stars } = rowOf(event);

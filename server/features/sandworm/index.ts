@@ -35,6 +35,7 @@ import {
 import { grant } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
+import { formOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
 import { requireRight } from "../guild/news";
 import { rankRow } from "../guild/records";
@@ -207,7 +208,8 @@ function arrive(guild: Guild): void {
   // The tables may have moved the hour since the alarm was set.
   if (guild.server.now < hour.startTime) return comeAt(guild.server, hour.startTime, guild.id);
   if (!isAwake(guild)) return;
-  const made = { type: unionSLGType.monster, cfgid: rowOf(guild).id, point };
+  const seconds = hour.endTime - guild.server.now;
+  const made = { type: unionSLGType.monster, cfgid: rowOf(guild).id, point, seconds };
   worm.eventGuid = addEvent(guild, made)?.guid ?? "";
   tellHours(guild, guild.online);
 }
@@ -279,7 +281,11 @@ function damageOf(guild: Guild): number {
   const hour = hourOf(guild);
   if (!hour) return 0;
   const passed = (guild.server.now - hour.startTime) / (hour.endTime - hour.startTime);
-  const whole = guild.members.reduce((sum, member) => sum + residentHarm(member), 0);
+  const { slgBoss } = eRankType;
+  const whole = guild.members.reduce(
+    (sum, member) => sum + residentHarm(member) * formOf(member, slgBoss, hour.startTime),
+    0,
+  );
   return Math.round(whole * AT_HOME * Math.min(Math.max(passed, 0), 1));
 }
 

@@ -39,7 +39,11 @@ const PAIR = { size: "middle", grow: 1 } as const;
 
 /** `m_c2`: 1 while it explains itself. */
 const cellTip = <D extends Members>(name: string, members: D) =>
-  component(PACKAGE, name, screen(tipMembers({ centerX: 0, bottom: BOTTOM }, members)));
+  component(PACKAGE, name, screen(targetMembers({ centerX: 0, bottom: BOTTOM }, members)));
+
+/** Of what a team can be sent to. */
+const targetMembers = <D extends Members>(place: BoxOptions, members: D) =>
+  tipMembers(place, { m_lab_journey: noteOnDark("", { fillX: true }), ...members });
 
 export const tipMembers = <D extends Members>(place: BoxOptions, members: D) => ({
   m_img_mask: holder({ inset: 0, opaque: true }),
@@ -155,7 +159,7 @@ const fullTip = <D extends Members, E extends Members>(name: string, members: D,
     PACKAGE,
     name,
     screen({
-      ...tipMembers({}, members),
+      ...targetMembers({}, members),
       m_pos: sign("up", 90, { pivot: 0.5, color: "#FFE08A", touchable: false }),
       ...around,
       // Over the pages and the line of the chat.

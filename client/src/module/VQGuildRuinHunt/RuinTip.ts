@@ -9,6 +9,9 @@ export type RuinTipUI = FUIBase["ui"] & TipUI & Pick<UI_VQGuildRuinHuntTip2, "m_
 
 /** What the map tells of a ruin. */
 export abstract class RuinTip<View extends RuinTipUI> extends CellTip<View> {
+  protected override readonly explanation =
+    "队伍从你的帐篷出发，搬完自己回来。搬到一半也能叫回，只是白搬。队伍没回来，帐篷也搬不了。";
+
   protected get ruin(): VQGuildRuinHuntEventTbl | undefined {
     const { row } = this;
     return row && "star_level" in row ? row : undefined;

@@ -3,6 +3,7 @@ import { UI_VQGuildRuinHuntTip3 } from "../../../res/ui/VQGuildRuinHunt";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import type { TipArgs } from "../VQGuildWorld/tips/openCellTip";
+import { doneAt } from "../VQGuildWorld/rules/targets";
 import { RuinTip } from "./RuinTip";
 import { shareRuin } from "./shareRuin";
 
@@ -23,6 +24,6 @@ export class VQGuildRuinHuntTip3 extends RuinTip<UI_VQGuildRuinHuntTip3> {
   protected override redraw(): void {
     super.redraw();
     const army = VQGuildSLGDataMgr.ins.getSelfUnionSLGUserData(this.evtData?.guid ?? "");
-    if (army) this.ui.m_time.until(army.endTime, { onEnd: () => this.close() });
+    if (army) this.ui.m_time.until(doneAt(army), { onEnd: () => this.close() });
   }
 }

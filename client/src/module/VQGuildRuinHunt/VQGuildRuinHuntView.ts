@@ -25,6 +25,7 @@ import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { showLogo } from "../VQGuild/view/showLogo";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { type MapEvent, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { doneAt } from "../VQGuildWorld/rules/targets";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -208,7 +209,8 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
     cell.m_title.text = row.name;
     cell.m_stars.value = row.star_level;
     cell.m_rewards.show(ownerReward(row, event.yijilueduo.length));
-    if (state === OwnState.Out) cell.m_time.until(this.armyOf(event)?.endTime ?? 0);
+    const army = this.armyOf(event);
+    if (army && state === OwnState.Out) cell.m_time.until(doneAt(army));
     else cell.m_time.stop(state === OwnState.Done ? "搬完了" : "还没派人");
     cell.m_btn.show(
       state === OwnState.Done ? enumStatus.kelingqu : enumStatus.def0,

@@ -63,6 +63,11 @@ test("from the main screen a member gathers at his ruin; a stranger takes a litt
   ins.goTo(guid);
   await until("派人去搬");
   await play(900); // the camera holds the touches back
+  // Nobody else sees it yet.
+  const said = notices();
+  tapText("告诉大家");
+  const { refusal } = await ask(Cmd.unionRuinStealShare, [], [guildOf(game.player)!.id, guid]);
+  expect([said.at(-1), refusal]).toEqual(["等队伍搬起来再喊人", "等队伍搬起来再喊人"]);
   tapText("派人去搬");
   await until(() => !FGUIManager.ins.getPanel(UINameConst.VQGuildRuinHuntTip1.uiName));
 
@@ -71,7 +76,13 @@ test("from the main screen a member gathers at his ruin; a stranger takes a litt
   const guild = () => guildOf(game.player)!;
   const steal = () => thief.ask(Cmd.unionRuinSteal, [], [guild().id, guid]).refusal;
   expect(steal()).toBe("有人看着呢");
-  await moveClock(game.server, 5 * SECONDS_PER_HOUR);
+  // What he reads is when the work is done, and not when his team arrives.
+  ins.goTo(guid);
+  const { ui } = await opened(UINameConst.VQGuildRuinHuntTip3);
+  const [, hours, minutes, seconds] = /(\d+):(\d+):(\d+)/.exec(ui.m_time.text)!.map(Number);
+  await moveClock(game.server, hours * SECONDS_PER_HOUR + minutes * 60 + seconds - 10);
+  expect(steal()).toBe("有人看着呢");
+  await moveClock(game.server, 20);
   ins.goTo(guid);
   await until("墙还立着，一样没少");
   expect([steal(), steal()]).toEqual([0, "你已经拿过一块了"]);

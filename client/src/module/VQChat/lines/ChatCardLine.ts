@@ -47,10 +47,12 @@ export class ChatCardLine extends VQChatBase<ChatCardUI & UIComponent> {
   }
 }
 
-/** How many mates are out for it now, and until when it is there. */
+/** How many mates are out for it now, and until when it is there, if it doesn't stay. */
 function findFigures({ guid, endTime }: Find): string {
   const { ins } = VQGuildSLGDataMgr;
   const armies = Object.values(ins._unionSLGUserMap[ins.getSelfGuildId()] ?? {});
   const count = armies.filter((targets) => targets?.[guid]).length;
-  return `${count > 0 ? `${count} 人同去　` : ""}到 ${DateUtil.getHM(endTime * 1000)} 为止`;
+  const company = count > 0 ? `${count} 人同去` : "";
+  const end = endTime > 0 ? `到 ${DateUtil.getHM(endTime * 1000)} 为止` : "";
+  return [company, end].filter(Boolean).join("　");
 }

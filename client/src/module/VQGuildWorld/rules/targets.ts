@@ -1,12 +1,13 @@
 /** What an event on the guild map is, by its kind and its row. */
-import { slgMonsterType, unionSLGType } from "../../../../message/enums";
-import type { slgMassInfo, unionSLGEvent } from "../../../../message/vq/unionWorld";
+import { slgMonsterType, unionSLGState, unionSLGType } from "../../../../message/enums";
+import type { slgMassInfo, unionSLGEvent, unionSLGUser } from "../../../../message/vq/unionWorld";
 import {
   VQGuildAssembleTbl,
   VQGuildRuinHuntEventTbl,
   VQGuildWorldExploreTbl,
   VQGuildWorldMonsterTbl,
 } from "../../../tbl";
+import { WHOLE } from "../../VQProp/attributes";
 import { distanceBetween } from "./grid";
 
 const { jijie, monster, yiji } = unionSLGType;
@@ -20,6 +21,7 @@ export const CAMP_RANGE = 2;
 const SHORTEST_MARCH = 8;
 const RUIN_RANGE = 3;
 const DEFAULT_SPEED = 12_000;
+const FIGHT_SECONDS = 10;
 
 type Target = Pick<unionSLGEvent, "type" | "cfgid">;
 export type TargetRow = VQGuildWorldMonsterTbl | VQGuildWorldExploreTbl | VQGuildRuinHuntEventTbl;
@@ -69,8 +71,39 @@ export function rangeOf(event: Target): number {
 export const canRally = ({ type }: Pick<slgMassInfo, "type">): boolean =>
   VQGuildAssembleTbl.getCfg(1)?.assembletype.includes(type) ?? false;
 
-/** Seconds from one cell to another. */
-export function marchSeconds(from: number, to: number): number {
+/** What it takes an army, in seconds. */
+export interface Journey {
+  out: number;
+  /** At the target itself. */
+  work: number;
+  home: number;
+}
+
+/** From a camp, for somebody who marches faster by so many ten-thousandths. */
+export function journeyTo(target: Target, from: number, to: number, faster: number): Journey {
+  const { out = marchSeconds(from, to), work, home = out } = ownTimes(target);
+  const onTheWay = (seconds: number) => Math.max(1, Math.round(seconds / (1 + faster / WHOLE)));
+  return { out: onTheWay(out), work, home: onTheWay(home) };
+}
+
+/** When an army has done what it was sent for; on its way home, when it is back. */
+export const doneAt = ({ type, cfgID: cfgid, state, endTime }: Army): number =>
+  endTime + (state === unionSLGState.marching ? ownTimes({ type, cfgid }).work : 0);
+
+type Army = Pick<unionSLGUser, "type" | "cfgID" | "state" | "endTime">;
+
+/** To the guild's monsters it is as far as they stand from the camp. */
+function ownTimes({ type, cfgid }: Target): Pick<Journey, "work"> & Partial<Journey> {
+  if (type === monster || type === jijie) return { work: FIGHT_SECONDS };
+  if (type === yiji) {
+    const ruin = VQGuildRuinHuntEventTbl.getCfg(cfgid);
+    return { out: ruin?.march_time, work: ruin?.gather_time ?? 1, home: ruin?.back_time };
+  }
+  const find = VQGuildWorldExploreTbl.getCfg(cfgid);
+  return { out: find?.marchingtime, work: find?.time ?? 1, home: find?.backtime };
+}
+
+function marchSeconds(from: number, to: number): number {
   const perMinute = VQGuildAssembleTbl.getCfg(1)?.assemblespeed || DEFAULT_SPEED;
   return Math.max(Math.ceil((distanceBetween(from, to) * 60) / perMinute), SHORTEST_MARCH);
 }

@@ -1,10 +1,12 @@
 import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
+import { ScienceEffect } from "../../VQGuildTechnology/rules";
+import { VQGuildScienceMgr } from "../../VQGuildTechnology/VQGuildScienceMgr";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { type MapEvent, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import { attackSeconds } from "../rules/counts";
-import { marchCost } from "../rules/targets";
+import { journeyTo, marchCost } from "../rules/targets";
 
 /** How far a target is, and how often he has the strength for it; too tired, how long he rests. */
 export function wayTo(event: MapEvent): string {
@@ -19,4 +21,13 @@ export function wayTo(event: MapEvent): string {
   const each = attackSeconds();
   const grown = (ServerTime.serverTime - _fightLastTime) % each;
   return `打累了，还要歇 ${DateUtil.getHMS_countdown((cost.count - left) * each - grown)}`;
+}
+
+/** How long a team is away if it goes there now. */
+export function journeyWords(event: MapEvent): string {
+  const from = VQGuildSLGDataMgr.ins.selfCampData?.point ?? 0;
+  const faster = VQGuildScienceMgr.ins.getEffect(ScienceEffect.MarchSpeed);
+  const { out, work, home } = journeyTo(event, from, event.point, faster);
+  const [go, act, back] = [out, work, home].map((part) => DateUtil.getShort_countdown(part));
+  return `去 ${go}，忙 ${act}，回 ${back}`;
 }

@@ -10,7 +10,7 @@ import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { canRecall } from "../mgr/SLGArmyMgr";
 import { type Army, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
-import { targetRow } from "../rules/targets";
+import { doneAt, targetRow } from "../rules/targets";
 
 const { marching, gohome, goMass, fighting, gathering, yijicaiji } = unionSLGState;
 
@@ -45,7 +45,7 @@ export function teamGroups(): TeamGroup[] {
   const armies = VQGuildSLGDataMgr.ins.getUnionSLGUserDataList();
   const marches = armies.map((army): TeamRow => ({
     title: targetRow({ type: army.type, cfgid: army.cfgID })?.name ?? "",
-    ...{ endTime: army.endTime, point: army.tagPoint, army },
+    ...{ endTime: doneAt(army), point: army.tagPoint, army },
   }));
   const cars = Object.values(DC.mirageData.carData)
     .filter(({ username }) => username === DC.selfVo.username)
