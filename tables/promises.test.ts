@@ -136,6 +136,12 @@ test("whoever was away when a festival began is told of it, with its picture", (
   expect(festivals).not.toEqual([]);
 });
 
+test("a contest whose last day only shows the places says so", () => {
+  const contests = sheets.get("VQActivity1")?.filter(({ limitday }) => Number(limitday) > 0) ?? [];
+  expect(contests.filter(({ desc }) => !String(desc).includes("最后一天"))).toEqual([]);
+  expect(contests).not.toEqual([]);
+});
+
 /** The rows of all activities of a kind, with the group that joins tasks and their track. */
 function entriesOf(kind: string): NamedRow[] {
   const activities = new Map(sheets.get("VQActivity1")?.map((row) => [row.id, row]));

@@ -94,12 +94,14 @@ export const UI_VQActivityRankList2 = component(
 export type UI_VQActivityRankList2 = UI<typeof UI_VQActivityRankList2>;
 
 const ranks2 = () => UI_VQActivityRankList2.as<VQActivityRankList2>();
+const whatCounts = () => note("", { fillX: true, wrap: true });
 
 export const UI_VQActivityReLiRankView = component(
   PACKAGE,
   "VQActivityReLiRankView",
   activityScreen({
     tabs: tabs("m_tab", { m_tab_rank: "个人排名", m_tab_reward: "排名奖励" }),
+    m_words: whatCounts(),
     m_list: ranks2(),
   }),
 );
@@ -201,6 +203,7 @@ export const UI_VQCompeteRank2View = component(
   "VQCompeteRank2View",
   activityScreen({
     tabs: tabs("m_tab", { m_tab_rank: "排名", m_tab_reward: "奖励" }),
+    m_words: whatCounts(),
     m_list: ranks2(),
     own: fixedRow(
       { fillX: true, width: undefined, height: 150, gap: 20 },

@@ -1,5 +1,6 @@
 /** The parts of every pass: its rows, the next great reward at their foot, and what is bought on top. */
 import {
+  column,
   type Common,
   component,
   controller,
@@ -64,7 +65,14 @@ export const TrackRow = component(
           m_fill: shape(colours.goldLine, { left: 4, right: 4, top: 0, height: 0 }),
         },
       ).shownOn("m_last", 0),
-      m_level: chip("", "gold", { x: 12, centerY: 0, width: 146, height: 66, fontSize: 34 }),
+      level: column(
+        { x: 12, width: 146, height: ROW, justify: "center" },
+        {
+          m_level: chip("", "gold", { width: 146, height: 66, fontSize: 34 }),
+          /** What it takes, where its name doesn't say so. */
+          m_need: chip("", "dark", { width: 146, height: 46 }).with({ visible: false }),
+        },
+      ),
       free: stack(
         { x: LEVEL, width: FREE, height: ROW },
         { m_free: rewardList({ side: 112, maxWidth: FREE - 10, gap: 10 }) },

@@ -1,3 +1,4 @@
+import { countsTo } from "../../../client/src/module/VQActivity/rules";
 import { VQActivity1Tbl } from "../../../client/src/tbl";
 import {
   dayStart,
@@ -7,8 +8,6 @@ import {
 } from "../../../client/src/utils/calendar";
 import { resetTime } from "../../resetTime";
 
-/** The scores of an activity stand still for so long before they are paid. */
-const SETTLING_SECONDS = 300;
 const RUNS_A_ROW = 1000;
 
 /** `VQActivity1.openType` */
@@ -47,14 +46,8 @@ export function runAt(row: VQActivity1Tbl, origin: number, now: number): Run | u
   const sT = first + turn * stage;
   const rT = sT + row.duration * SECONDS_PER_DAY;
   if (now < sT || now >= rT) return undefined;
-  const settling = row.checkrank ? SETTLING_SECONDS : 0;
-  return {
-    id: row.id * RUNS_A_ROW + (turn % RUNS_A_ROW),
-    row,
-    sT,
-    eT: rT - row.limitday * SECONDS_PER_DAY - settling,
-    rT,
-  };
+  const id = row.id * RUNS_A_ROW + (turn % RUNS_A_ROW);
+  return { id, row, sT, eT: countsTo(row, { rT }), rT };
 }
 
 /** When a ranking is paid: its last days only show it. */

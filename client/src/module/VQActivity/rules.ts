@@ -2,10 +2,19 @@
 import { ActivityPosKind, VQActivityPos } from "../../../message/enums";
 import type { Activity2Data } from "../../../message/game/ActivityMsg";
 import { type ItemPair, VQActivity1Tbl, VQActivity2Tbl, VQActivityRankTbl } from "../../tbl";
+import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { bandOf } from "../VQRanking/rules";
 
 /** `VQActivity1.openType` of an activity that begins with a player's function. */
 export const CAREER = 1;
+
+/** The scores of a ranking stand still for so long before they are paid. */
+const SETTLING_SECONDS = 300;
+
+/** `parameterone` beyond this is an item, whose gains are the points. */
+export const ITEMS_FROM = 100;
+/** Goods that one request buys. */
+export const MOST_AT_ONCE = 9999;
 
 const ROWS_A_KIND = 100;
 const ROWS_AN_ACTIVITY = 1000;
@@ -38,6 +47,12 @@ export const giftOf = ({ trigger, value }: Sale): number =>
 /** A contest between guilds: their members' points count together. */
 export const isOfGuilds = ({ trigger }: Pick<VQActivity1Tbl, "trigger">): boolean =>
   trigger.endsWith("_Family");
+
+/** Up to when a run counts: the last days of a ranking only show its places. */
+export const countsTo = (
+  { limitday, checkrank }: Pick<VQActivity1Tbl, "limitday" | "checkrank">,
+  { rT }: { rT: number },
+): number => rT - limitday * SECONDS_PER_DAY - (checkrank ? SETTLING_SECONDS : 0);
 
 /** Goods without a price. */
 export const isFree = (row: Row): boolean =>

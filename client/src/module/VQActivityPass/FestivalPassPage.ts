@@ -3,12 +3,11 @@ import { enumWindowAniType, UINameConst } from "../../manager/FGUI";
 import { signURL } from "../../../res/ui/VQCommon";
 import { ItemMgr } from "../item/ItemMgr";
 import { ActivityPage } from "../VQActivity/page/ActivityPage";
+import { ITEMS_FROM } from "../VQActivity/rules";
 import { PassTrack } from "../VQBattlePass/track/PassTrack";
 import { type PassRow, passRowsOf, trackEntriesOf } from "./passRows";
 
 const BIG_REWARD_STEP = 4;
-/** `VQActivity1.parameterone` of a pass: the item whose gains are its points. */
-const ITEMS_FROM = 100;
 
 /** A pass beside other pages of a festival. */
 export abstract class FestivalPassPage<
@@ -31,10 +30,12 @@ export abstract class FestivalPassPage<
     const { allCount } = this._activityData;
     const item = node.config.parameterone ?? 0;
     this.rows = passRowsOf(this.entriesOf());
-    ui.m_prop.url = item > ITEMS_FROM ? ItemMgr.getItemIcon(item) : signURL("探宝");
+    const isItem = item > ITEMS_FROM;
+    ui.m_prop.url = isItem ? ItemMgr.getItemIcon(item) : signURL("探宝");
     ui.m_score.text = String(allCount);
     ui.m_btn_advanced.m_title.text = node.config.name;
-    const entries = trackEntriesOf(this.rows, allCount, BIG_REWARD_STEP);
+    const words = { bigStep: BIG_REWARD_STEP, unit: isItem ? "个" : "步" };
+    const entries = trackEntriesOf(this.rows, allCount, words);
     this.track.show(entries, this.isBought, Number(node.config.value));
   }
 

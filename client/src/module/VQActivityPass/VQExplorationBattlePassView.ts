@@ -35,7 +35,8 @@ export class VQExplorationBattlePassView extends ActivityPage<UI_VQExplorationBa
       ui.m_btn_advanced.m_icon.url = artOf(node, "zi2");
     }
     this.rows = passRowsOf(this.entriesOf());
-    const entries = trackEntriesOf(this.rows, allCount, BIG_REWARD_STEP);
+    const words = { bigStep: BIG_REWARD_STEP, unit: "分" };
+    const entries = trackEntriesOf(this.rows, allCount, words);
     const level = this.rows.filter(({ value }) => value <= allCount).length;
     ui.m_level.title = `${level}级 ${allCount}分`;
     ui.m_btn_level.visible = level < this.rows.length;

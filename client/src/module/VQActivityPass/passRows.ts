@@ -34,15 +34,16 @@ const stateOf = (entry: PageEntry | undefined): PassState => {
   return entry?.data.status === enumStatus.kelingqu ? PassState.CanReceive : PassState.NoReceive;
 };
 
-/** Every `bigStep`th reward is a great one. */
+/** Every `bigStep`th reward is a great one. `unit` is that of the points: "步". */
 export function trackEntriesOf(
   rows: readonly PassRow[],
   points: number,
-  bigStep: number,
+  { bigStep, unit }: { bigStep: number; unit: string },
 ): TrackEntry[] {
   const thresholds = rows.map(({ value }) => value);
-  return rows.map(({ free, paid }, index) => ({
+  return rows.map(({ value, free, paid }, index) => ({
     title: (free ?? paid)?.row.title ?? "",
+    need: `${value}${unit}`,
     free: free?.row.bonus ?? [],
     paid: paid?.row.bonus ?? [],
     state0: stateOf(free ?? paid),

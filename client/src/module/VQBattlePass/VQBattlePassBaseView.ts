@@ -30,8 +30,8 @@ export abstract class VQBattlePassBaseView extends FUIBase<UI_VQBattlePassBaseVi
   protected abstract readonly _bpType: enumBPType;
   /** Its folder of art; without one the package's art stays. */
   protected abstract readonly _skinName: string;
-  /** What it counts, with {0} for the number. */
-  protected abstract readonly totalText: string;
+  /** What it counts: "来了", "天". */
+  protected abstract readonly counts: readonly [did: string, unit: string];
 
   protected readonly _baseUrl = "dynamic/battlepass/";
   private readonly _msgLock = MsgLock.getOne();
@@ -74,7 +74,7 @@ export abstract class VQBattlePassBaseView extends FUIBase<UI_VQBattlePassBaseVi
   }
 
   _setTotal(): void {
-    this.ui.m_total.title = this.totalText.replace("{0}", String(this._bpData?.value ?? 0));
+    this.ui.m_total.title = this.counts.join(String(this._bpData?.value ?? 0));
   }
 
   /** It opens where a reward waits, else where the player stands. */
@@ -151,6 +151,7 @@ export abstract class VQBattlePassBaseView extends FUIBase<UI_VQBattlePassBaseVi
     const level = rows[index];
     const [free, paid] = [passState(pass, level, Free), passState(pass, level, Paid)];
     row.m_level.title = `${level.level}级`;
+    row.m_need.set({ title: `${level.exp}${this.counts[1]}`, visible: true });
     row.m_last.selectedIndex = Number(index === rows.length - 1);
     row.m_due.selectedIndex = Number([free, paid].includes(PassState.CanReceive));
     const claim = () => this.claim(level);

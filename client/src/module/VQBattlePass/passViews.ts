@@ -5,19 +5,19 @@ import { VQBattlePassBaseView } from "./VQBattlePassBaseView";
 export class VQBattlePassLoginDayView extends VQBattlePassBaseView {
   protected readonly _bpType = enumBPType.loginDay;
   protected readonly _skinName = "battlepassloginday";
-  protected readonly totalText = "来了{0}天";
+  protected readonly counts = ["来了", "天"] as const;
 }
 
 /** It rises with exploring. */
 export class VQBattlePassTanBaoView extends VQBattlePassBaseView {
   protected readonly _bpType = enumBPType.career;
   protected readonly _skinName = "battlepasstanbao";
-  protected readonly totalText = "探宝{0}步";
+  protected readonly counts = ["探宝", "步"] as const;
 }
 
 /** It rises with the draws. */
 export class VQBattlePassXunBaoView extends VQBattlePassBaseView {
   protected readonly _bpType = enumBPType.lottery3;
   protected readonly _skinName = "battlepassxunbao";
-  protected readonly totalText = "抽了{0}次";
+  protected readonly counts = ["抽了", "次"] as const;
 }

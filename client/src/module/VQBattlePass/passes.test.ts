@@ -52,6 +52,20 @@ test("the pass of the days: from the camp site to both tracks, and then its next
   expect(DC.selfVo.mailData.mailArr.map(({ mailCfgId }) => mailCfgId)).toContain(LEFT_MAIL);
 });
 
+test("each level tells what it takes, and is reached by just that", async () => {
+  const { player } = await startOnMainScreen();
+  JumpView.openNamed("VQBattlePassTanBaoView");
+  const { ui } = await opened(UINameConst.VQBattlePassTanBaoView);
+  const isDue = () => ui.m_list.cells[0].m_due.selectedIndex === 1;
+  const steps = /^(\d+)步$/.exec(ui.m_list.cells[0].m_need.title);
+  count(player, ServerCounter.Explorations, Number(steps![1]) - 1);
+  await ask(eCmdType.getRank, [eRankType.season]);
+  expect(isDue()).toBe(false);
+  count(player, ServerCounter.Explorations);
+  await ask(eCmdType.getRank, [eRankType.season]);
+  await until(isDue);
+});
+
 test("who buys a track of days late is told how far it can still take him", async () => {
   await startOnMainScreen({ serverDay: 38 });
   loginPass().eT = ServerTime.serverTime + 2.5 * SECONDS_PER_DAY;

@@ -3,13 +3,10 @@ import { ActivityDataKind } from "../../../../message/enums";
 import type { OneRankInfo } from "../../../../message/game/OneRankInfo";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { SECONDS_PER_DAY } from "../../../utils/calendar";
+import { countsTo } from "../rules";
 import { VQActivityNet } from "../VQActivityNet";
 import type { VQActivityNode } from "../VQActivityNode";
 import { ActivityPage, openInstruction } from "./ActivityPage";
-
-/** The places are paid so long after the scores stand still. */
-const SETTLING_SECONDS = 5 * 60;
 
 /** A page that shows a ranking: it is asked for at each opening, and drawn when it comes. */
 export abstract class RankPage<UI extends UIComponent = UIComponent> extends ActivityPage<UI> {
@@ -21,10 +18,8 @@ export abstract class RankPage<UI extends UIComponent = UIComponent> extends Act
     return this._node;
   }
 
-  /** When the scores stand still. The last days only show the places. */
   protected override get endTime(): number {
-    const { rT } = this._activityData;
-    return rT - this._node.config.limitday * SECONDS_PER_DAY - SETTLING_SECONDS;
+    return countsTo(this._node.config, this._activityData);
   }
 
   protected override _refreshRemainTime(): void {

@@ -18,6 +18,8 @@ type TrackUI = Omit<ReturnType<ReturnType<typeof passTrack>["create"]>, "name">;
 /** A level as its row shows it. */
 export interface TrackEntry {
   title: string;
+  /** What it takes, where the title doesn't say so. */
+  need?: string;
   free: readonly ItemPair[];
   paid: readonly ItemPair[];
   state0: PassState;
@@ -124,6 +126,7 @@ export class PassTrack {
     const entry = this._dataArr[index];
     const { state0, state1, progress } = entry;
     row.m_level.title = entry.title;
+    row.m_need.set({ title: entry.need ?? "", visible: entry.need !== undefined });
     const isPinned = row === this.ui.m_pinned;
     row.m_last.selectedIndex = Number(isPinned || index === this._dataArr.length - 1);
     row.m_fill.height = row.m_stretch.height * progress;

@@ -21,7 +21,8 @@ export class VQActivityReLiRankView extends RankPage<UI_VQActivityReLiRankView> 
   }
 
   protected showRanking(): void {
-    const { m_tab, m_tab_rank, m_list } = this.ui;
+    const { m_tab, m_tab_rank, m_list, m_words } = this.ui;
+    m_words.text = this._node.config.desc ?? "";
     const isGuild = isOfGuilds(this._node.config);
     m_tab_rank.title = isGuild ? "探宝团排名" : "个人排名";
     if (m_tab.selectedIndex === 0) m_list.setData(this._node, false, isGuild);

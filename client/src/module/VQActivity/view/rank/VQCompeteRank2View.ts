@@ -22,6 +22,7 @@ export class VQCompeteRank2View extends RankPage<UI_VQCompeteRank2View> {
 
   protected showRanking(rows: readonly OneRankInfo[]): void {
     const { m_tab, m_list, m_rank, m_ownScore, m_ownRewards, m_btn_info } = this.ui;
+    this.ui.m_words.text = this._node.config.desc ?? "";
     const at = rows.findIndex(({ username }) => username === DC.selfVo.username);
     if (m_tab.selectedIndex === 0) m_list.setData(this._node);
     // The own place stands below, with its reward.
