@@ -15,6 +15,7 @@ import {
   type GVGMember,
   VQGuildGVGMgr,
 } from "../src/module/VQGuildGVG/VQGuildGVGMgr";
+import { SECONDS_PER_DAY, SECONDS_PER_WEEK, weekStart } from "../src/utils/calendar";
 import { inGame, play, until } from "./scene";
 
 const MEMBER = { cLv: 12, shipGrade: 40, inGuild: true };
@@ -101,6 +102,12 @@ export const VQGuildGVGView = atRiver();
 
 /** Before anybody has signed up. */
 export const gvgMonday = inGame(() => opened(views.VQGuildGVGView), MEMBER);
+
+/** Nobody has, and it is too late. */
+export const gvgMissed = inGame(() => opened(views.VQGuildGVGView), {
+  ...{ cLv: 12, shipGrade: 40, guildLevel: 5 },
+  loginAt: (now) => weekStart(now) + 3 * SECONDS_PER_WEEK + 4 * SECONDS_PER_DAY,
+});
 
 export const gvgRecords = atRiver(async () => {
   tapText("战报");

@@ -337,10 +337,7 @@ export const UI_VQGuildGVGFightRecordView = component(
           ),
         },
       ).shownOn("m_c2", 1),
-      none: stack(
-        { fillX: true, grow: 1 },
-        { m_none: emptyList("这周还没分组", "周三中午十二点分") },
-      ).shownOn("m_c2", 0),
+      none: stack({ fillX: true, grow: 1 }, { m_none: emptyList("", "") }).shownOn("m_c2", 0),
       m_c2: controller(2),
     },
   ),
@@ -429,7 +426,6 @@ export const UI_VQGuildGVGRankView = component(
       m_ranks: rankList({
         scoreTitle: "积分",
         nameTitle: "探宝团",
-        empty: ["还没分组", "周三中午十二点分"],
       }),
     },
   ),

@@ -14,7 +14,13 @@ import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { showLogo } from "../VQGuild/view/showLogo";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { BoutSource, type GVGBout, type GVGGuild, VQGuildGVGMgr } from "./VQGuildGVGMgr";
-import { getRecordItemUrl, onRecordItemRender, openBout, ownTier } from "./VQGuildGVGUtils";
+import {
+  getRecordItemUrl,
+  onRecordItemRender,
+  openBout,
+  ownTier,
+  showWhyEmpty,
+} from "./VQGuildGVGUtils";
 
 const DAY_NAMES = ["周一", "周二", "周三", "周四", "周五", "周六", "周日"];
 
@@ -142,6 +148,7 @@ export class VQGuildGVGFightRecordView extends FUIBase<UI_VQGuildGVGFightRecordV
   protected override redraw(): void {
     const { ui, group, matches, shown } = this;
     ui.m_c2.selectedIndex = Number(group !== undefined);
+    showWhyEmpty(ui.m_none, "这周还没分组", "周三中午十二点分");
     const guildOf = (id: string) => group?.guilds.find(({ fId }) => fId === id);
     ui.m_matches.setData(matches, ({ first, second, firstScore, secondScore }, cell) => {
       const [one, other] = [guildOf(first), guildOf(second)];

@@ -26,7 +26,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQGuildGVGTbl } from "../../tbl";
-import { weekStart } from "../../utils/calendar";
+import { SECONDS_PER_DAY, weekStart } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
@@ -37,7 +37,10 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import type { GuildWorldPart } from "../VQGuildWorld/mgr/GuildWorldPart";
+import { VqGuildActivityData } from "../VQGuildWorld/mgr/VqGuildActivityData";
+import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManager";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { GuildActivity } from "../VQGuildWorld/rules/activities";
 import { groupEnd, isHeld, isLocked, restBegin, stageAt } from "./rules";
 
 export type GVGMember = Plain<cUnionRankingCompetitionUserInfo>;
@@ -55,6 +58,13 @@ const GROUND = "fightSite2.jpg";
 const RECORD_TAB = 2;
 /** On the device: the week whose preview the player has seen. */
 const SEEN_WEEK = "VQGuildGVGPre";
+
+/** Its weeks begin on a Monday, whatever the weekday on which the server has opened. */
+class Competition extends VqGuildActivityData {
+  override isOpen(offset = 0): boolean {
+    return isHeld(DC.selfVo.svrOpenTime, ServerTime.serverTime - (offset || 0) * SECONDS_PER_DAY);
+  }
+}
 
 /** The guilds' weekly competition: its state, the player's requests, and the replays of its fights. */
 export class VQGuildGVGMgr implements GuildWorldPart {
@@ -91,6 +101,7 @@ export class VQGuildGVGMgr implements GuildWorldPart {
   private _gvgCurrTiliTime = 0;
 
   constructor() {
+    VqGuildActivityManager.ins.special[GuildActivity.Competition] = Competition;
     VQGuildSLGDataMgr.ins.join(this);
     // At a login the guild is known before what the player has opened.
     E.ins
@@ -141,6 +152,12 @@ export class VQGuildGVGMgr implements GuildWorldPart {
 
   get hasJoined(): boolean {
     return this.gvgCurrSignUpArr.some(({ username }) => username === DC.selfVo.username);
+  }
+
+  /** Nobody has signed the guild up, and this week nobody can any more. */
+  get hasMissedWeek(): boolean {
+    const isOver = stageAt(ServerTime.serverTime) !== Stage.SignUp;
+    return this.isGVGOpen && isOver && this.gvgSignUp === 0;
   }
 
   /** Something waits for the player: his guild's name on the list, or his own. */

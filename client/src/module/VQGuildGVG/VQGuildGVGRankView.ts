@@ -4,7 +4,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { tierOf } from "./rules";
 import { VQGuildGVGMgr } from "./VQGuildGVGMgr";
-import { ownTier } from "./VQGuildGVGUtils";
+import { ownTier, showWhyEmpty } from "./VQGuildGVGUtils";
 
 /** The guilds of the own group, by what their members have won for them this week. */
 export class VQGuildGVGRankView extends FUIBase<UI_VQGuildGVGRankView> {
@@ -30,6 +30,7 @@ export class VQGuildGVGRankView extends FUIBase<UI_VQGuildGVGRankView> {
     ]
       .filter(Boolean)
       .join("　");
+    showWhyEmpty(this.ui.m_ranks.m_empty, "还没分组", "周三中午十二点分");
     const own = VQGuildMgr.ins.selfGuildInfo?.fId;
     this.ui.m_ranks.show(
       VQGuildGVGMgr.ins.gvgRankDataArr,

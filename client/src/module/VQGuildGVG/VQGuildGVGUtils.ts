@@ -6,13 +6,14 @@ import {
   UI_VQGuildGVGPlayerRecordItem1 as ReplayRow,
   UI_VQGuildGVGPlayerRecordItem2 as WaitingRow,
   UI_VQGuildGVGPlayerRecordItem4 as WalkoverRow,
+  type UI_VQGuildGVGView,
 } from "../../../res/ui/VQGuildGVG";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQServerListTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { LINE_NAMES, lineOf, tierOf, winnerOf } from "./rules";
-import type { BoutSource, GVGBout, GVGGuild } from "./VQGuildGVGMgr";
+import { type BoutSource, type GVGBout, type GVGGuild, VQGuildGVGMgr } from "./VQGuildGVGMgr";
 
 type RecordRow = InstanceType<
   typeof ReplayRow.Base | typeof WaitingRow.Base | typeof WalkoverRow.Base
@@ -20,6 +21,17 @@ type RecordRow = InstanceType<
 
 export const ownTier = (): number =>
   VQGuildMgr.ins.selfGuildInfo?.rankingCompetition ?? eUnionRankingCompetition.Silver;
+
+/** In place of a list: why there is nothing yet, or that nothing will come this week. */
+export function showWhyEmpty(
+  { m_title, m_hint }: UI_VQGuildGVGView["m_empty"],
+  title: string,
+  hint: string,
+): void {
+  const isMissed = VQGuildGVGMgr.ins.hasMissedWeek;
+  m_title.text = isMissed ? "这周没报名" : title;
+  m_hint.set({ text: isMissed ? "下周一起，谁都能去报" : hint, visible: true });
+}
 
 /** "[提灯4服]提灯夜行" */
 export const guildTitle = (guild: GVGGuild | undefined): string =>

@@ -12,6 +12,7 @@ import {
   type UIInfo,
   UINameConst,
 } from "../../manager/FGUI";
+import { SECONDS_PER_WEEK, weekStart } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 import { isClickUI, showPlayer } from "../../utils/VQViewUtils";
@@ -50,6 +51,7 @@ import {
   ownTier,
   placeText,
   showTier,
+  showWhyEmpty,
 } from "./VQGuildGVGUtils";
 
 const [OWN, OTHER, RECORDS] = [0, 1, 2];
@@ -167,6 +169,7 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     const score = gvgCurrSignUpArr[place]?.score ?? 0;
     ui.m_tili.text = `体力 ${gvgCurrTili}　得分 ${score}`;
     const isSigning = stageAt(ServerTime.serverTime) === Stage.SignUp;
+    ui.m_btn_wait.title = VQGuildGVGMgr.ins.hasMissedWeek ? "没报名" : "等待匹配";
     if (hasJoined) ui.m_action.selectedIndex = JOINED;
     else if (isSigning && gvgSignUp === 0) ui.m_action.selectedIndex = SIGN;
     else ui.m_action.selectedIndex = gvgIsGroup ? JOIN : WAIT;
@@ -232,8 +235,8 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     const isFixed = isLocked(stageAt(ServerTime.serverTime));
     const rows = showGVGRankData ? Math.max(showUserInfoArr.length, LEAST_ROWS) : 0;
     ui.m_empty.visible = rows === 0;
-    ui.m_empty.m_title.text = isOwn ? "周三中午排队" : "还不知道对面是谁";
-    ui.m_empty.m_hint.set({ text: isOwn ? "报了名，才有人排" : "分了组就知道了", visible: true });
+    if (isOwn) showWhyEmpty(ui.m_empty, "周三中午排队", "报了名，才有人排");
+    else showWhyEmpty(ui.m_empty, "还不知道对面是谁", "分了组就知道了");
     ui.m_list.itemRenderer = (index, cell) => {
       const member = showUserInfoArr.at(index);
       cell.m_place.text = String(index + 1);
@@ -255,8 +258,7 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     const { ui, gvgFightInfoArr } = this;
     const { gvgCurrData, gvgOtherData } = VQGuildGVGMgr.ins;
     ui.m_empty.visible = gvgFightInfoArr.length === 0;
-    ui.m_empty.m_title.text = "今天还没开喊";
-    ui.m_empty.m_hint.set({ text: "晚上八点半，一场一场来", visible: true });
+    showWhyEmpty(ui.m_empty, "今天还没开喊", "晚上八点半，一场一场来");
     ui.m_records.itemRenderer = (index, cell) =>
       onRecordItemRender(
         ownTier(),
@@ -297,6 +299,8 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     };
     const first = firstWeek(DC.selfVo.svrOpenTime);
     if (now < first) return show("离第一次开喊还有", first);
+    if (VQGuildGVGMgr.ins.hasMissedWeek)
+      return show("这周没报名，离下次还有", weekStart(now) + SECONDS_PER_WEEK);
     if (now < groupEnd(now)) return show("离分组还有", groupEnd(now));
     for (let day = 1; day <= MATCH_DAYS; day++) {
       const { fight, award } = hoursOf(now, day);
@@ -304,7 +308,7 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
       if (now < award) return show(`第${day}场正在喊`, award);
     }
     m_stage.text = "这周喊完了";
-    m_time.stop("奖励在信箱里");
+    m_time.stop(VQGuildGVGMgr.ins.hasJoined ? "奖励在信箱里" : "你没排队，这回没你的份");
   }
 
   /** The first three of each side stand on its bank. */

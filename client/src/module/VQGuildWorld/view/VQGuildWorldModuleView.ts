@@ -11,12 +11,14 @@ import {
   UINameConst,
 } from "../../../manager/FGUI";
 import { VQGuildWorldCaveSettingTbl } from "../../../tbl";
+import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { JumpView } from "../../jump/JumpView";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { stageAt } from "../../VQGuildGVG/rules";
+import { VQGuildGVGMgr } from "../../VQGuildGVG/VQGuildGVGMgr";
 import { closeWithoutGuild } from "../../VQGuild/view/closeWithoutGuild";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
@@ -32,6 +34,7 @@ import { GuildActivity } from "../rules/activities";
 const BANNER_MS = 3000;
 const STEP_MS = 250;
 const WEEKDAYS = "一二三四五六日";
+const LONGEST_WAIT_DAYS = 14;
 
 const views = UINameConst;
 
@@ -148,22 +151,31 @@ const calls = ({ redDotData }: VqGuildActivityData): boolean =>
 
 /** On the days before the competition's first evening a guild has to sign up. */
 function todayOf(activity: VqGuildActivityData): string {
-  if (activity.isDayOpen()) return "今天有";
-  const isCompetition = activity.tbl.id === GuildActivity.Competition;
-  const isSigning = isCompetition && stageAt(ServerTime.serverTime) === Stage.SignUp;
-  return isSigning && activity.isOpen() ? "今天报名" : "今天歇着";
+  if (activity.tbl.id === GuildActivity.Competition && activity.isOpen()) {
+    if (stageAt(ServerTime.serverTime) === Stage.SignUp) return "今天报名";
+    if (VQGuildGVGMgr.ins.hasMissedWeek) return "这周没报名";
+  }
+  return activity.isDayOpen() ? "今天有" : "今天歇着";
 }
 
 /** Whoever comes at another hour reads when to come again. */
 function hoursOf(activity: VqGuildActivityData): string {
-  const { id, opentime, closetime, openweek, rest, typepara } = activity.tbl;
-  if (!activity.isOpen()) return `开服第${typepara}天起`;
+  const { id, opentime, closetime, openweek, rest } = activity.tbl;
+  if (!activity.isOpen()) return `开服第${firstDayOf(activity)}天起`;
   // Its guild chooses the hour.
   if (id === GuildActivity.Sandworm) return `每天 ${VQGuildWorldBossMgr.openTime.join(":")} 起`;
   const isDaily = openweek.length === WEEKDAYS.length;
   const days = isDaily ? "每天" : `周${openweek.map((day) => WEEKDAYS[day - 1]).join("、")}`;
   const hours = opentime.map((from, at) => `${from.slice(0, 5)} 到 ${closetime[at].slice(0, 5)}`);
   return `${rest > 0 ? "隔周" : ""}${days} ${hours.join("、")}`;
+}
+
+/** Some wait for their weekday or week, whatever the day on which the server has opened. */
+function firstDayOf(activity: VqGuildActivityData): number {
+  let day = DateUtil.getKFDay();
+  const last = activity.tbl.typepara + LONGEST_WAIT_DAYS;
+  while (day < last && !activity.isDayOpen(DateUtil.getKFDaysTime(day))) day++;
+  return day;
 }
 
 function open(view: UIInfo): void {
