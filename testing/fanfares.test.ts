@@ -1,6 +1,6 @@
 /** What a player has won, lost or become is heard as its window comes. */
 import { expect, test } from "vitest";
-import { eUnionWonderType } from "../client/message/enums";
+import { eUnionWonderType, LedgerAction } from "../client/message/enums";
 import { InventoryAddGS2C } from "../client/message/game/Inventory";
 import { OneMailData } from "../client/message/game/MailMsg";
 import { OneFLData } from "../client/message/vq/VQPartnerMsg";
@@ -12,7 +12,6 @@ import { FGUIManager, UINameConst as views } from "../client/src/manager/FGUI";
 import { CombatSound, playCombatSound } from "../client/src/module/combat/playback/sounds";
 import { tricks } from "../client/src/module/fakeWorld/scope";
 import { FGUITipsManager } from "../client/src/module/Tips/FGUITipsManager";
-import { LedgerAction } from "../client/src/module/VQFriendship/VQFriendshipMgr";
 import { VQAdventureTbl, VQItemTbl } from "../client/src/tbl";
 import { sound, tap, tapText } from "../engine";
 import { LONG_FRAME_MS, play } from "./bench";

@@ -1,4 +1,5 @@
 import { tapText } from "../../engine";
+import { LedgerAction } from "../message/enums";
 import { OneETData, OneFLData } from "../message/vq/VQPartnerMsg";
 import { TimeBox } from "../message/game/BagMsg";
 import { DC } from "../src/manager/DataCenter";
@@ -6,7 +7,6 @@ import { E } from "../src/manager/E";
 import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { JumpView } from "../src/module/jump/JumpView";
-import { LedgerAction } from "../src/module/VQFriendship/VQFriendshipMgr";
 import { PartnerMainCtrl } from "../src/module/VQPartner/PartnerMainCtrl";
 import type { VQHookView } from "../src/module/VQPartner/VQHookView";
 import { VQPartnerDispatchData } from "../src/module/VQPartnerDispatch/VQPartnerDispatchData";

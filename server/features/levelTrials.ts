@@ -1,5 +1,5 @@
 import { eCmdType, toJson } from "../../client/message/commands";
-import { eRankType, FunctionOpenType } from "../../client/message/enums";
+import { eRankType, FunctionOpenType, TrialClaim } from "../../client/message/enums";
 import { OneTrialData } from "../../client/message/game/PlayModeMsg";
 import {
   dueLevel,
@@ -30,7 +30,6 @@ import { resetTime } from "../resetTime";
 import { sendMail } from "./mails";
 import { onRanking, settleRanking } from "./rankings";
 
-const [TASK, LEVEL, FINAL] = [1, 2, 3];
 /** What nobody has fetched comes by mail so many days after the end. */
 const DAYS_TO_FETCH = 7;
 /**
@@ -124,11 +123,11 @@ const endOf = ({ end_time }: VQTrialTbl, { data }: Player) =>
 const trial_get: CommandHandler<eCmdType.trial_get> = (player, [action, id]) => {
   requireFunction(player, FunctionOpenType.PlayerLv, player.server.now);
   const rewards =
-    action === TASK
+    action === TrialClaim.Task
       ? takeTask(player, id, dayOf(player))
-      : action === LEVEL
+      : action === TrialClaim.Level
         ? takeLevel(player, id)
-        : action === FINAL
+        : action === TrialClaim.Final
           ? takeFinal(player, id, dayOf(player))
           : refuse(Refused.BadRequest);
   return {
@@ -242,7 +241,7 @@ function scoreIn(player: Player, trialId: number, day: number): number {
   if (days <= 0) return 0;
   const total = tasksOf(trialId).reduce((sum, { exp }) => sum + exp, 0);
   const { least, most, experienced } = RESIDENTS;
-  const pace = least + (most - least) * zealOf(player, trialId);
+  const pace = least + (most - least) * zealOf(player, trialId, 0);
   const share =
     (pace * days * Math.min(data.shipGrade / experienced, 1)) / (end_time - star_time + 1);
   return Math.floor(total * Math.min(share, 1));

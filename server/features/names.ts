@@ -9,6 +9,7 @@ import {
   type LookRow,
   ownsLook,
   packHead,
+  RENAME_CARD,
 } from "../../client/src/module/VQSettings/rules";
 import { VQChatBgTbl, VQHeadFrameTbl, VQHeadTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
@@ -24,7 +25,6 @@ const BAD_WORDS = ["外挂", "代充", "管理员", "笨蛋"];
 const NAME = { shortest: 2, longest: 12 };
 const SIGNS = /[/{}[\]'~!@#$%^&*()=+<>]/;
 const OUTER_BLANKS = /^\s|\s$/;
-const RENAME_CARD = 110;
 /** Other players' clients fetch it. */
 const HEAD_URL = /^(https:\/\/\S{1,500})?$/;
 

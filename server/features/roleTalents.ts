@@ -4,6 +4,7 @@ import {
   FunctionOpenType,
   GrowthLine,
   SkillPos,
+  TalentAction,
 } from "../../client/message/enums";
 import { ActivateFateSkillGS2C } from "../../client/message/game/FateMsg";
 import {
@@ -36,7 +37,6 @@ import { forgetSkills, teachSkill } from "./roleSkills";
 
 const AWAKENED = [SkillPos.Skill2, SkillPos.Skill3, SkillPos.Skill4];
 const PLAIN_ATTACK = 1001;
-const Action = { Choose: 1, Switch: 2, Reset: 3 };
 
 /** Three awakenings, an element, and the tree that grows from it. */
 export function roleTalents(server: GameServer): void {
@@ -70,12 +70,13 @@ export function roleTalents(server: GameServer): void {
   server.onCommand(eCmdType.roleTalentType, (player, [action, element]) => {
     const { userRoleTalentData: talents, userFateData } = player.data;
     const isFirst = talents.roleType === 0;
-    if (action === Action.Reset) {
+    if (action === TalentAction.Reset) {
       if (isFirst) refuse(Refused.ConditionUnmet);
       if (talents.subTalentArr.length === 0) refuse("支节点还没有点过");
     } else {
       if (!ELEMENTS.includes(element)) refuse(Refused.BadRequest);
-      if (action !== (isFirst ? Action.Choose : Action.Switch)) refuse(Refused.Outdated);
+      if (action !== (isFirst ? TalentAction.Choose : TalentAction.Switch))
+        refuse(Refused.Outdated);
       if (element === talents.roleType) refuse(Refused.Outdated);
       if (!canChooseElement(talents, userFateData.fateIdArr)) refuse(Refused.ConditionUnmet);
       // The first choice is free.

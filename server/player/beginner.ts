@@ -4,6 +4,7 @@ import { SkillMSG } from "../../client/message/game/SkillMSG";
 import { EquipPos } from "../../client/message/game/UserEquipMsg";
 import { HERO_ID } from "../../client/message/lineup";
 import { VQ_ExploreData } from "../../client/message/vq/VQExploreChapterGS2C";
+import { FIRST_CHAPTER, POINTS_A_CHAPTER } from "../../client/src/module/VQLevel/rules";
 import { VQExploreChapterTbl, VQTaskTbl } from "../../client/src/tbl";
 import type { Player } from "../Player";
 import { furnishDeck } from "./collectibles";
@@ -18,9 +19,6 @@ const BAG_ROOM = { equBagCount: 200, depEquCount: 200, deputyBagCount: 200, coll
 const FIRST_LOOKS = { sex: 1, headIcon: 1, curChat: 1 };
 /** The kitchen knife: without a normal attack the hero would only stand there. */
 const FIRST_SKILL = 1001;
-const FIRST_CHAPTER = 2;
-/** Event = chapter × 1000 + point; a chapter's boss has the chapter after it. */
-export const POINTS_A_CHAPTER = 1000;
 
 /** What an account finds at its first login: alone at the mouth of the well, with no role yet. */
 export function makeBeginner(player: Player, svrOpenTime: number): void {

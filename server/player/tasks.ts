@@ -2,7 +2,7 @@ import { eCmdType } from "../../client/message/commands";
 import { ActivePeriod, enumStatus, ServerCounter, TaskType } from "../../client/message/enums";
 import { OneAchievement } from "../../client/message/game/AchievementMsg";
 import { ActiveValUpdateGS2C } from "../../client/message/game/DailyTaskMsg";
-import { NewTaskData } from "../../client/message/game/PlayerLevelMsg";
+import { NewTaskData, TITLE_TASK } from "../../client/message/game/PlayerLevelMsg";
 import {
   levelRecord,
   levelTaskProgress,
@@ -24,8 +24,6 @@ import { Refused, refuse } from "../refuse";
 import { mainTowersOf } from "./towers";
 import { countForNotes } from "./notes";
 import { makeUp } from "./undone";
-
-const TITLE_TASK = 2;
 
 /** Counts a deed for the daily and weekly tasks, the achievements and the running tasks. */
 export function count(player: Player, counter: ServerCounter, amount = 1): void {

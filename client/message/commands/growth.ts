@@ -3,7 +3,11 @@ import type {
   FashionPropType,
   GemOpType,
   HorcruxColor,
+  IdentifyAction,
   SacrificeAction,
+  SoulPlateAction,
+  SoulStageAction,
+  SummonAction,
 } from "../enums";
 import type { DeputyGS2C } from "../game/DeputyGS2C";
 import type { OneArtifactData } from "../game/OneArtifactData";
@@ -82,10 +86,10 @@ export interface GrowthCommands {
       present: InventoryText | "",
     ];
   }>;
-  /** The actions are `IdentifyAction`; an identification is always answered as `Identify`. */
+  /** An identification is always answered as `Identify`. */
   [eCmdType.artifactIdentify]: Command<{
-    value: [action: number, artifact: number];
-    numbers: [action: number, artifact: number];
+    value: [action: IdentifyAction, artifact: number];
+    numbers: [action: IdentifyAction, artifact: number];
   }>;
   [eCmdType.artifactStarLevelup]: Command<{
     strvalue: [request: Json<VQ_ArtifactLevelup_Msg>];
@@ -106,14 +110,13 @@ export interface GrowthCommands {
     numbers: [lamp: number, level: number];
     texts: [inv: InventoryText];
   }>;
-  /** Action 1 sets stones, 2 takes them off, 3 raises the plate, whose stones it keeps. */
   [eCmdType.horcrux2]: Command<{
-    value: [action: number, color: HorcruxColor, plateLevel?: number];
+    value: [action: SoulPlateAction, color: HorcruxColor, plateLevel?: number];
     strvalue:
       | []
       | [stones: Json<[stone: number, column: number, row: number][]>]
       | [stoneIds: Json<number[]>];
-    numbers: [action: number, color: HorcruxColor, plateLevel: number];
+    numbers: [action: SoulPlateAction, color: HorcruxColor, plateLevel: number];
     texts: [plate: Json<HorcruxPlateData>];
   }>;
   /** Chooses the lamp that fights. The first one is a present. */
@@ -124,10 +127,10 @@ export interface GrowthCommands {
     numbers: [level: number, layer: number, lit: number];
     texts: [powerSteps: Json<PowerChange[]>, inv: InventoryText];
   }>;
-  /** Action 1 summons so often, 2 takes the bubble that ripens at that time. */
+  /** A bubble is named by the time at which it ripens. */
   [eCmdType.horcrux5]: Command<{
-    value: [action: number, countOrTime: number];
-    numbers: [action: number, countBig: number, countSmall: number, allCount: number];
+    value: [action: SummonAction, countOrTime: number];
+    numbers: [action: SummonAction, countBig: number, countSmall: number, allCount: number];
     texts: [
       results: Json<[item: string | number, count: number][]>,
       inv: InventoryText,
@@ -139,10 +142,9 @@ export interface GrowthCommands {
     value: [action: 2, lamp: number];
     numbers: [action: number, lamp: number];
   }>;
-  /** Action 1 asks who has reached the stages of a lamp. Of a stage, 3 claims the reward, 4 that of the top ten, 5 the all-server one. */
   [eCmdType.horcrux7]: Command<{
-    value: [action: number, lamp: number, stageLevel: number];
-    numbers: [action: number, lamp: number, stageLevel: number];
+    value: [action: SoulStageAction, lamp: number, stageLevel: number];
+    numbers: [action: SoulStageAction, lamp: number, stageLevel: number];
     texts: [inv: InventoryText, stages: Json<Record<string, HorcruxStage>>];
   }>;
   [eCmdType.dressFashion1]: Command<{

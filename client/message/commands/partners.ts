@@ -1,5 +1,15 @@
 import type { TimeBox } from "../game/BagMsg";
-import type { DogVisitEm } from "../enums";
+import type {
+  DogDiaryAction,
+  DogFoodAction,
+  DogHomeAction,
+  DogInitAction,
+  DogVisitEm,
+  DogWheelAction,
+  ErrandAction,
+  LedgerAction,
+  TimeBoxAction,
+} from "../enums";
 import type { InventoryText, Json } from "../json";
 import type { partnerNumData } from "../vq/friendData";
 import type { ExplorationTaskData, OneFLData, VQ_PartnerData } from "../vq/VQPartnerMsg";
@@ -18,8 +28,10 @@ export interface DogInteraction {
 }
 
 export interface PartnersCommands {
-  /** Action 1 opens the dog's home, 2 renews its record. */
-  [eCmdType.piInit]: Command<{ value: [action: number]; texts: [dog: Dog, inv?: InventoryText] }>;
+  [eCmdType.piInit]: Command<{
+    value: [action: DogInitAction];
+    texts: [dog: Dog, inv?: InventoryText];
+  }>;
   [eCmdType.piSatiety]: Command<{
     numbers: [
       sNum: number,
@@ -33,11 +45,10 @@ export interface PartnersCommands {
       t_iNum: number,
     ];
   }>;
-  /** Action 1 feeds or cures, 2 revives, 3 claims a feeding reward, 4 collects intimacy. */
   [eCmdType.piSatietyFood]: Command<{
-    value: [action: number, feedCount?: number];
+    value: [action: DogFoodAction, feedCount?: number];
     strvalue: [] | [food: Json<ItemCounts>];
-    numbers: [action: number];
+    numbers: [action: DogFoodAction];
     texts: [dog: Dog, unused2: string, unused3: string, inv: InventoryText];
   }>;
   [eCmdType.piSatietyLv]: Command<{
@@ -45,25 +56,21 @@ export interface PartnersCommands {
     numbers: [action: number];
     texts: [dog: Dog, inv: InventoryText];
   }>;
-  /**
-   * Action 1 asks for new events, 2 plays one (row x 100 + index), 3 and 5 take furniture, 4 the
-   * splendour level.
-   */
   [eCmdType.piHomeActive]: Command<{
-    value: [action: number, argument?: number];
-    numbers: [action: number];
+    value: [action: DogHomeAction, argument?: number];
+    numbers: [action: DogHomeAction];
     texts: [dog: Dog, inv: InventoryText];
   }>;
-  /** Action 1 asks for entries, 2 takes an entry, 3 takes entry x 100 + index. */
   [eCmdType.piDiary]: Command<{
-    value: [action: number, argument?: number];
-    numbers: [action: number];
+    value: [action: DogDiaryAction, argument?: number];
+    numbers: [action: DogDiaryAction];
     texts: [dog: Dog, inv: InventoryText];
   }>;
-  /** Action 1 turns the wheel, 2 claims a milestone. */
   [eCmdType.piTurntable]: Command<{
-    value: [action: 1, draws: number] | [action: 2, ptAddId: number, ptAddNum: number];
-    numbers: [action: number, ptAddId: number, ptAddNum: number];
+    value:
+      | [action: DogWheelAction.Turn, draws: number]
+      | [action: DogWheelAction.Claim, ptAddId: number, ptAddNum: number];
+    numbers: [action: DogWheelAction, ptAddId: number, ptAddNum: number];
     texts: [inv: InventoryText, hitRows?: Json<number[]>];
   }>;
   /** The delivery box, from a friend of the ledger. */
@@ -97,26 +104,24 @@ export interface PartnersCommands {
   [eCmdType.partnerShare]: Command<{
     value: [channel: number];
     strvalue: [user: string];
-    numbers: [channel: number];
+    numbers: [channel: number, time: number];
     texts: [user: string];
   }>;
-  /** Action 1 unlocks a partner, 2 gives presents, 3 claims a story, 4 raises his star. */
   [eCmdType.friendshipLedger]: Command<{
-    value: [action: number, id: number];
+    value: [action: LedgerAction, id: number];
     strvalue: [] | [gifts: Json<ItemCounts> | ""];
-    numbers: [action: number, id: number];
+    numbers: [action: LedgerAction, id: number];
     texts: [partner: Json<OneFLData>, inv: InventoryText];
   }>;
-  /** Action 1 starts an errand, 2 refreshes the board, 3 claims an errand; `outcome` 0 has failed. */
+  /** `outcome` 0 has failed. */
   [eCmdType.explorationTask1]: Command<{
-    value: [action: number, taskOrDayNum: number];
+    value: [action: ErrandAction, taskOrDayNum: number];
     strvalue: [] | [partnerIds: Json<number[]>];
-    numbers: [action: number, outcome: number];
+    numbers: [action: ErrandAction, outcome: number];
     texts: [errands: Json<ExplorationTaskData>, inv?: InventoryText];
   }>;
-  /** Action 1 places a box, 2 opens it, 3 lets a partner help, 4 pays and opens it now. */
   [eCmdType.timeBox]: Command<{
-    value: [action: number, index: number, box: number];
+    value: [action: TimeBoxAction, index: number, box: number];
     texts: [slot: Json<TimeBox>, inv: InventoryText];
   }>;
 }

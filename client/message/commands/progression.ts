@@ -1,4 +1,4 @@
-import type { PrivilegeEm } from "../enums";
+import type { PrivilegeEm, TalentAction, TrialClaim } from "../enums";
 import type { BranchTaskEnds } from "../game/PlayerLevelMsg";
 import type { TrialData } from "../game/PlayModeMsg";
 import type { InventoryText, Json } from "../json";
@@ -38,12 +38,11 @@ export interface ProgressionCommands {
   /** Answered by `updatePrivilege`. */
   [eCmdType.userPrivilege]: OneWay<{ value: [privilege: PrivilegeEm, isOn: number] }>;
   [eCmdType.updatePrivilege]: Push<{ texts: [privileges: Json<PrivilegeSwitches>] }>;
-  /** Action 1 chooses, 2 switches, 3 resets; `UserRoleTalentData` follows. */
-  [eCmdType.roleTalentType]: Command<{ value: [action: number, element: number] }>;
-  /** Action 1 claims a task, 2 a score reward, 3 the final reward. */
+  /** `UserRoleTalentData` follows. */
+  [eCmdType.roleTalentType]: Command<{ value: [action: TalentAction, element: number] }>;
   [eCmdType.trial_get]: Command<{
-    value: [action: number, row: number];
-    numbers: [action: number, row: number];
+    value: [action: TrialClaim, row: number];
+    numbers: [action: TrialClaim, row: number];
     texts: [trial: Json<TrialData>, inv: InventoryText];
   }>;
   [eCmdType.trial_gift1]: Command<{

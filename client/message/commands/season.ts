@@ -1,3 +1,4 @@
+import type { SeasonAction } from "../enums";
 import type { InventoryText, Json } from "../json";
 import type {
   OneMedalData,
@@ -31,32 +32,29 @@ export interface SeasonCommands {
   [eCmdType.season_bpTask]: Push<{
     texts: [tasks: Json<{ type: number; mission: number; exp: number }[]> | ""];
   }>;
-  /** Action 1 claims a pass task, 2 buys levels. */
   [eCmdType.season_bpExpUpdate]: Command<{
-    value: [action: number, taskOrLevels: number];
-    numbers: [action: number, task: number, level: number, exp: number];
+    value: [action: SeasonAction, taskOrLevels: number];
+    numbers: [action: SeasonAction, task: number, level: number, exp: number];
     texts: [inv: InventoryText];
   }>;
   [eCmdType.season_bpExpGet]: Command<{
     numbers: [normalLevel: number, advancedLevel: number];
     texts: [inv: InventoryText];
   }>;
-  /** Action 1 is pushed progress, 2 claims a task, 3 the score rewards. */
   [eCmdType.season_trialTask]: Command<{
-    value: [action: number, row: number, heldValue: number];
-    numbers: [action: number, id: number, score: number];
+    value: [action: SeasonAction, row: number, heldValue: number];
+    numbers: [action: SeasonAction, id: number, score: number];
     texts: [inv: InventoryText, value: string];
   }>;
-  /** Action 1 is pushed progress, 2 claims a medal. */
   [eCmdType.season_medal]: Command<{
-    value: [action: 2, row: number];
-    numbers: [action: number, unused2: number, medalType: number];
+    value: [action: SeasonAction.Claim, row: number];
+    numbers: [action: SeasonAction, unused2: number, medalType: number];
     texts: [inv: InventoryText, value: string, medals: Json<OneMedalData> | ""];
   }>;
-  /** Action 1 is pushed progress, 2 claims the goals of the whole score, 3 the levels of a kind. */
+  /** Claims the goals of the whole score, or the levels of a kind. */
   [eCmdType.season_score]: Command<{
-    value: [action: number, row: number, rewardId: number];
-    numbers: [action: number, season: number];
+    value: [action: SeasonAction, row: number, rewardId: number];
+    numbers: [action: SeasonAction, season: number];
     texts: [inv: InventoryText, score: Json<SeasonScoreData>];
   }>;
 }

@@ -1,4 +1,4 @@
-import type { enumChatType, eRankType, FriendBondState } from "../enums";
+import type { BondAction, enumChatType, eRankType, FriendBondState, LetterAnswer } from "../enums";
 import type { InventoryAddGS2C } from "../game/Inventory";
 import type { OneMailData } from "../game/MailMsg";
 import type { InventoryText, Json } from "../json";
@@ -32,29 +32,29 @@ export interface SocialCommands {
   [eCmdType.recommendFriend]: Command<{ texts: [players: Json<cFriendData[]>] }>;
   [eCmdType.applyFriend]: Command<{ strvalue: [user: string]; texts: [user: string] }>;
   [eCmdType.applyFriendInfo]: Push<{ texts: [applicant: Json<cFriendData>] }>;
-  /** Answer 1 agrees, and `friendInfo` follows; 2 refuses. */
+  /** `friendInfo` follows where he agrees. */
   [eCmdType.applyFriendAgree]: Command<{
-    value: [answer: number];
+    value: [answer: LetterAnswer];
     strvalue: [user: string];
-    numbers: [answer: number];
+    numbers: [answer: LetterAnswer];
     texts: [user: string];
   }>;
   [eCmdType.deleteFriend]: Command<{
     strvalue: [user: string];
     texts: [actor: string, removed: string];
   }>;
-  /** Action 1 asks for a bond, 2 for its release; or agrees to what the friend has asked. */
+  /** Asks, or agrees to what the friend has asked. */
   [eCmdType.friendBind]: Command<{
-    value: [action: number];
+    value: [action: BondAction];
     strvalue: [user: string];
-    numbers: [action: number];
+    numbers: [action: BondAction];
     texts: [user: string, bond: Json<FriendBond>];
   }>;
-  /** Action 1 refuses a bond, 2 its release. Also comes when the friend has done something. */
+  /** Refuses. Also comes when the friend has done something. */
   [eCmdType.friendBindHandle]: Command<{
-    value: [action: number];
+    value: [action: BondAction];
     strvalue: [user: string];
-    numbers: [action: number];
+    numbers: [action: BondAction];
     texts: [user: string, bond: Json<FriendBond>];
   }>;
   [eCmdType.sendFlower]: Command<{

@@ -1,3 +1,4 @@
+import type { BoutAction, PavilionAction, StoneTalkAction, TradeRecordAction } from "../enums";
 import type { InventoryText, Json } from "../json";
 import type { Appraisals } from "../vq/appraisal";
 import type { cEmail } from "../vq/auctionData";
@@ -17,12 +18,12 @@ import type { Command, Push } from "./layout";
 
 export interface StonesCommands {
   /**
-   * The running bout, and the event of the day; also pushed at each change. Action 1 enters the hall, 2 lets the buyer
-   * knock on his stone. The guests come when their list has changed. What the cutting has not shown
+   * The running bout, and the event of the day; also pushed at each change. Only the buyer
+   * knocks on his stone. The guests come when their list has changed. What the cutting has not shown
    * yet (`gjId`, further signs) stays on the server.
    */
   [eCmdType.gambleStone1]: Command<{
-    value: [action: number];
+    value: [action: BoutAction];
     texts: [
       stone: Json<GambleStoneData> | "",
       guests: Json<GambleStoneGuest[]> | "",
@@ -41,9 +42,9 @@ export interface StonesCommands {
     strvalue: [stoneId: string];
     texts: [guess: Json<GambleStoneGuessData>, inv: InventoryText];
   }>;
-  /** Action 1 knocks on the stone of the pavilion, 2 buys it. Also pushed, when the day's is laid out. */
+  /** Also pushed, when the day's stone is laid out in the pavilion. */
   [eCmdType.gambleStone4]: Command<{
-    value: [action: number];
+    value: [action: PavilionAction];
     strvalue: [guid: string];
     numbers: [hasChanged: number];
     texts: [guid: string, rain: Json<OneRedPacketRainData>, inv: InventoryText | ""];
@@ -78,18 +79,18 @@ export interface StonesCommands {
     strvalue: [stoneId: string];
     texts: [inv: InventoryText, stone: Json<GambleAuctionData>];
   }>;
-  /** Action 1 lists the trade records, 3 claims, 4 deletes, 5 knocks once on a bought stone. Also pushed. */
+  /** The trade records; a knock is one on a bought stone. Also pushed. */
   [eCmdType.ga_history]: Command<{
-    value: [action: number];
+    value: [action: TradeRecordAction];
     strvalue: [] | [emailGuids: Json<string[]>] | [emailGuid: string];
-    numbers: [action: number];
+    numbers: [action: TradeRecordAction];
     texts: [records: Json<cEmail[]>, inv: InventoryText];
   }>;
-  /** Action 1 asks for the lines about a stone, 2 says one. Also pushed, with action 2. */
+  /** What is said about a stone. Also pushed, as `Say`. */
   [eCmdType.ga_chatList]: Command<{
-    value: [action: number];
+    value: [action: StoneTalkAction];
     strvalue: [stoneId: string, line?: string];
-    numbers: [action: number];
+    numbers: [action: StoneTalkAction];
     texts: [stoneId: string, lines: Json<GambleAuctionChatData[]>];
   }>;
   [eCmdType.nt_data]: Push<{ texts: [treasures: Json<VQ_UserNTData>] }>;

@@ -1,4 +1,4 @@
-import type { ChallengeBetState, eTeamChallengeStatus } from "../enums";
+import type { ChallengeBetState, eTeamChallengeStatus, LetterAnswer } from "../enums";
 import type { InventoryText, Json } from "../json";
 import type { cTeamChallengeInfo, cTeamChallengeUser, cTeamUserBase2 } from "../vq/teamData";
 import type { eCmdType } from "./eCmdType";
@@ -71,11 +71,11 @@ export interface TeamChallengeCommands {
     ];
   }>;
   [eCmdType.teamChallengeRecInvite]: Push<{ texts: [team: Team] }>;
-  /** Answer 1 agrees to an invitation, 2 refuses. The leader hears by name who has refused. */
+  /** The leader hears by name who has refused his invitation. */
   [eCmdType.teamChallengeJoin]: Command<{
-    value: [answer: number];
+    value: [answer: LetterAnswer];
     strvalue: [GUID: string];
-    numbers: [answer: number];
+    numbers: [answer: LetterAnswer];
     texts: [team: Json<cTeamChallengeInfo> | "", guest?: string];
   }>;
   /** The leader hears the same as the applicant. */
@@ -84,9 +84,9 @@ export interface TeamChallengeCommands {
     texts: [applicant: Json<cTeamChallengeUser>];
   }>;
   [eCmdType.teamChallengeAgreeRefuseApplyJoin]: Command<{
-    value: [answer: number];
+    value: [answer: LetterAnswer];
     strvalue: [applicant: string];
-    numbers: [answer: number];
+    numbers: [answer: LetterAnswer];
     texts: [GUID: string, leader: string, applicant: string];
   }>;
   [eCmdType.teamChallengeAdjustPosition]: Command<{

@@ -137,3 +137,21 @@ export enum ExchangeSide {
   Ask = 2,
   Both = 3,
 }
+
+/** What `gambleStone1` does in the stones' hall. */
+export enum BoutAction {
+  Enter = 1,
+  Knock = 2,
+}
+
+/** What `gambleStone4` does with the day's stone of the pavilion. */
+export enum PavilionAction {
+  Knock = 1,
+  Buy = 2,
+}
+
+/** What `ga_chatList` does with the lines about a stone. */
+export enum StoneTalkAction {
+  Read = 1,
+  Say = 2,
+}

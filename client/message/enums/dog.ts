@@ -24,3 +24,48 @@ export enum DogVisitEm {
   Stroked = 2,
   Fed = 3,
 }
+
+/** What `piSatietyFood` does. */
+export enum DogFoodAction {
+  /** Also cures him. */
+  Feed = 1,
+  Revive = 2,
+  /** Claims the gift for so many feedings. */
+  Gift = 3,
+  /** Collects the intimacy that has grown. */
+  Intimacy = 4,
+}
+
+/** What `piHomeActive` does. */
+export enum DogHomeAction {
+  /** Asks for new events. */
+  Events = 1,
+  /** Plays one: its row x 100 + its index. */
+  Play = 2,
+  UnlockFurniture = 3,
+  Splendour = 4,
+  PlaceFurniture = 5,
+}
+
+/** What `piDiary` does with a page. */
+export enum DogDiaryAction {
+  Write = 1,
+  Keep = 2,
+  /** Claims its reward: the entry x 100 + its index. */
+  Claim = 3,
+}
+
+/** What `piInit` does. */
+export enum DogInitAction {
+  /** Opens his home. */
+  MoveIn = 1,
+  /** Renews his record. */
+  Renew = 2,
+}
+
+/** What `piTurntable` does with the wheel. */
+export enum DogWheelAction {
+  Turn = 1,
+  /** Claims a milestone. */
+  Claim = 2,
+}

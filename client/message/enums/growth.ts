@@ -141,3 +141,43 @@ export const MODULE_GROWTH_LINES: Readonly<Record<FuncModuleEnum, readonly Growt
   [FuncModuleEnum.Collection]: [GrowthLine.Collection, GrowthLine.CollectionTalent],
   [FuncModuleEnum.LingBao]: [GrowthLine.LingBao, GrowthLine.LingBaoAtlas],
 };
+
+/** What `horcrux2` does with a plate of soul stones. */
+export enum SoulPlateAction {
+  Set = 1,
+  TakeOff = 2,
+  /** It keeps its stones. */
+  Raise = 3,
+}
+
+/** What `horcrux5` does. */
+export enum SummonAction {
+  Summon = 1,
+  TakeBubble = 2,
+}
+
+/** What `horcrux7` asks about the stages of a soul lamp. */
+export enum SoulStageAction {
+  /** Who has reached them. */
+  Look = 1,
+  /** Claims the reward of one's own. */
+  Own = 3,
+  /** Claims that of the first ten. */
+  TopTen = 4,
+  AllServer = 5,
+}
+
+/** What `roleTalentType` does with the hero's element. */
+export enum TalentAction {
+  Choose = 1,
+  Switch = 2,
+  /** Clears the branches. */
+  Reset = 3,
+}
+
+/** What `trial_get` claims of the titles' trial. */
+export enum TrialClaim {
+  Task = 1,
+  Level = 2,
+  Final = 3,
+}

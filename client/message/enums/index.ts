@@ -17,6 +17,7 @@ export * from "./guild";
 export * from "./guildWorld";
 export * from "./items";
 export * from "./login";
+export * from "./partners";
 export * from "./pets";
 export * from "./playModes";
 export * from "./rankings";

@@ -152,3 +152,13 @@ export enum RelicsStep {
   Auto = 2,
   Gate = 3,
 }
+
+/** The first number of the season's commands that have several actions. */
+export enum SeasonAction {
+  /** Claims a pass task. In the other commands it is progress that the server tells. */
+  Progress = 1,
+  /** Buys levels of the pass, or claims. */
+  Claim = 2,
+  /** Claims the rewards of the trial's score, or of a kind's level. */
+  ClaimScore = 3,
+}

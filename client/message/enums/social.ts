@@ -86,3 +86,15 @@ export enum FriendBondState {
   AskedToRelease = 2,
   Bonded = 3,
 }
+
+/** Of a bond: to ask for it (or agree), and to give it up (or agree). Refusals use the same numbers. */
+export enum BondAction {
+  Bond = 1,
+  Release = 2,
+}
+
+/** To an application or an invitation. */
+export enum LetterAnswer {
+  Agree = 1,
+  Refuse = 2,
+}

@@ -16,6 +16,9 @@ import {
   UINT8,
 } from "../messageBase";
 
+/** `NewTaskData.type` of the tasks that a title asks for. */
+export const TITLE_TASK = 2;
+
 /** Progress of the main-line task or of a title task. */
 export class NewTaskData extends MessageBase {
   static override DES = fields(() => [
@@ -28,7 +31,7 @@ export class NewTaskData extends MessageBase {
   curId = 0;
   val = 0;
   status = enumStatus.def0;
-  type = 0; // 2 for a title task
+  type = 0;
 
   /** Takes over the progress of another task record, and nothing that a subclass adds. */
   copydataBase({

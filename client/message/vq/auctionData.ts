@@ -80,6 +80,9 @@ export class ACData {
   }
 }
 
+/** The state of a trade record whose reward nobody has taken yet. */
+export const UNCLAIMED = 1;
+
 /** Parts a trade record's `str` at its first "|": the payload is JSON and may hold more. */
 export function splitTradeText(str: string): { state: number; payload: string } {
   const [state, ...payload] = str.split("|");

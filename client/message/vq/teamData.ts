@@ -6,7 +6,8 @@ import { userBaseInfo } from "./userInfo";
 /** In a member's `pos`: his hero. From 1 on, a number names a pet of his list, and 0 is empty. */
 export const TEAM_SLOT_HERO = 9;
 export const TEAM_SLOT_SOUL_LAMP = -1;
-const SEATS = 3;
+/** In a team. */
+export const SEATS = 3;
 
 export class cTeamUserBase extends userBaseInfo {
   FID = ""; // his guild

@@ -2,7 +2,11 @@ import { stockOf } from "../../../client/message/applyInventory";
 import { enumInvZ7Z8Str } from "../../../client/message/enums";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import { indexOfEntry, kindOfEntry } from "../../../client/src/module/VQActivity/rules";
-import { drawsFor, drawsToLast } from "../../../client/src/module/VQActivityDraws/rules/boards";
+import {
+  drawsFor,
+  drawsToLast,
+  LAST_PRIZE,
+} from "../../../client/src/module/VQActivityDraws/rules/boards";
 import { DrawAction, priceOfDraw } from "../../../client/src/module/VQActivityDraws/rules";
 import { drawRow, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
@@ -12,8 +16,6 @@ import { giveDrawn, payForDraws } from "./draws";
 import { claim } from "./goals";
 import type { ActivityKind } from "./kinds";
 
-/** Kinds 1 and up are the cells of the rounds; this one is the last prize, for so many draws. */
-const LAST_PRIZE = 9;
 /** A left-over ticket is worth so much jade. */
 const TICKET_WORTH = 15;
 const TICKETS_MAIL = 3603;

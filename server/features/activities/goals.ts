@@ -1,6 +1,7 @@
 import { stockOf } from "../../../client/message/applyInventory";
 import { enumStatus, ServerCounter } from "../../../client/message/enums";
-import { dayOfEntry } from "../../../client/src/module/VQActivity/rules";
+import { mergePairs } from "../../../client/src/module/item/rules";
+import { dayOfEntry, ITEMS_FROM } from "../../../client/src/module/VQActivity/rules";
 import type { ItemPair } from "../../../client/src/tbl";
 import { buy, grant, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
@@ -12,20 +13,20 @@ import type { Action, ActivityKind } from "./kinds";
 const PAID_TRACK = 1;
 /** `VQActivity1.parameterone` of a group of which one entry a day can be reached. */
 const ONE_A_DAY = 2;
-const ITEMS_FROM = 100;
 const kindsWithPoints = ["Task", "Battle_Pass_Party"];
 const MOST_LEVELS = 100;
 
 /** Nothing to reach: it only leads to others. */
 export const counting: ActivityKind = {};
 
-/** A reached entry pays once. */
-export function claim(activity: Activity, entry: Entry): void {
-  const { data, row } = entry;
-  if (data.status === enumStatus.yilingqu) refuse(Refused.AlreadyClaimed);
-  if (data.status !== enumStatus.kelingqu) refuse(Refused.ConditionUnmet);
-  activity.set(entry, { status: enumStatus.yilingqu });
-  if (row.bonus?.length) activity.player.send(grant(activity.player, row.bonus));
+/** A reached entry pays once, and with it whatever else is `due`. */
+export function claim(activity: Activity, entry: Entry, due: readonly Entry[] = [entry]): void {
+  const { status } = entry.data;
+  if (status === enumStatus.yilingqu) refuse(Refused.AlreadyClaimed);
+  if (status !== enumStatus.kelingqu) refuse(Refused.ConditionUnmet);
+  for (const one of due) activity.set(one, { status: enumStatus.yilingqu });
+  const rewards = mergePairs(due.flatMap(({ row }) => row.bonus ?? []));
+  if (rewards.length > 0) activity.player.send(grant(activity.player, rewards));
 }
 
 /** Counted deeds, each worth points for the tracks beside it. Those of a day to come wait for it. */
@@ -126,6 +127,11 @@ export const pass: ActivityKind = {
       activity.setAll({ allCount: activity.counted(ServerCounter.Explorations) });
     }
     reachTracks(activity);
+  },
+  /** One tap takes every level that is reached, on both tracks. */
+  act(activity, entry) {
+    const due = activity.entries.filter(({ data }) => data.status === enumStatus.kelingqu);
+    claim(activity, entry, due);
   },
 };
 

@@ -1,6 +1,10 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { FunctionOpenType } from "../../../client/message/enums";
-import { nextStep, taskProgress } from "../../../client/src/module/VQMythicalAnimals/rules/stages";
+import {
+  nextStep,
+  OWN_LOOK,
+  taskProgress,
+} from "../../../client/src/module/VQMythicalAnimals/rules/stages";
 import { VQMythicalAnimalsSkinTbl, VQMythicalAnimalsUnlockTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import { grant, pay, requireFunction } from "../../player";
@@ -8,8 +12,6 @@ import { Refused, refuse } from "../../refuse";
 import { feeding } from "./feeding";
 import { beastOf, regrow, sendBeast, wokenBeastOf } from "./state";
 import { talents } from "./talents";
-
-const OWN_LOOK = 0;
 
 /** The mythical beast: its waking, its stages and its skins. */
 export function beast(server: GameServer): void {

@@ -1,9 +1,9 @@
+import { MOST_SHARES } from "../../../client/src/module/VQChatInput/rules";
 /** What players may type: how long a line is, and what it may not hold. */
 import { refuse } from "../../refuse";
 
 /** In UTF-16 units, as the client's input counts them. A share counts nothing. */
 const LONGEST_LINE = 100;
-const MOST_SHARES = 3;
 const SHARE = /\?\/\/xyz\/\d{1,2}_\w{1,24}\/\/\?/g;
 /** Letters that turn the line round, or hide in it. */
 const UNSEEN = /[\u200b\u200e\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g;

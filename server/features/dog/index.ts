@@ -1,5 +1,14 @@
 import { eCmdType, type InventoryText, toJson } from "../../../client/message/commands";
-import { DogEventEm, FunctionOpenType, ServerCounter } from "../../../client/message/enums";
+import {
+  DogDiaryAction,
+  DogEventEm,
+  DogFoodAction,
+  DogHomeAction,
+  DogInitAction,
+  DogWheelAction,
+  FunctionOpenType,
+  ServerCounter,
+} from "../../../client/message/enums";
 import type { VQ_PartnerData } from "../../../client/message/vq/VQPartnerMsg";
 import {
   canLevelUp,
@@ -74,7 +83,7 @@ export function dog(server: GameServer): void {
 const init: CommandHandler<eCmdType.piInit> = (player, [action]) => {
   const { server } = player;
   const { data } = player;
-  if (action === 1 && !data.vq_partner.isOpenInteract) {
+  if (action === DogInitAction.MoveIn && !data.vq_partner.isOpenInteract) {
     requireFunction(player, FunctionOpenType.Dog, server.now);
     moveIn(data.vq_partner, server.now);
     refreshDogPower(player);
@@ -90,9 +99,14 @@ const satietyFood: CommandHandler<eCmdType.piSatietyFood> = (
   [action, feedCount],
   [foods],
 ) => {
-  const inv = { 1: feed, 2: revive, 3: claimFeedGift, 4: collectIntimacy }[action];
+  const inv = {
+    [DogFoodAction.Feed]: feed,
+    [DogFoodAction.Revive]: revive,
+    [DogFoodAction.Gift]: claimFeedGift,
+    [DogFoodAction.Intimacy]: collectIntimacy,
+  }[action];
   if (!inv) refuse(Refused.BadRequest);
-  const text = inv(player, action === 1 ? foods : feedCount);
+  const text = inv(player, action === DogFoodAction.Feed ? foods : feedCount);
   return { numbers: [action], texts: [toJson(player.data.vq_partner), "", "", text] };
 };
 
@@ -110,11 +124,11 @@ const satietyLv: CommandHandler<eCmdType.piSatietyLv> = (player, [action, level]
 
 const homeActive: CommandHandler<eCmdType.piHomeActive> = (player, [action, argument]) => {
   const inv = {
-    1: () => drawEvents(player, ownDog(player), player.server.now),
-    2: () => playEvent(player, argument),
-    3: () => unlockFurniture(player, argument),
-    4: () => raiseSplendour(player, argument),
-    5: () => setFurniture(player, argument),
+    [DogHomeAction.Events]: () => drawEvents(player, ownDog(player), player.server.now),
+    [DogHomeAction.Play]: () => playEvent(player, argument),
+    [DogHomeAction.UnlockFurniture]: () => unlockFurniture(player, argument),
+    [DogHomeAction.Splendour]: () => raiseSplendour(player, argument),
+    [DogHomeAction.PlaceFurniture]: () => setFurniture(player, argument),
   }[action];
   if (!inv) refuse(Refused.BadRequest);
   const text = inv() ?? "";
@@ -124,9 +138,9 @@ const homeActive: CommandHandler<eCmdType.piHomeActive> = (player, [action, argu
 const diary: CommandHandler<eCmdType.piDiary> = (player, [action, argument]) => {
   const dog = ownDog(player);
   const inv = {
-    1: () => writeDiary(player, dog, player.server.now),
-    2: () => keepPage(player, dog, argument),
-    3: () => closePage(player, dog, argument),
+    [DogDiaryAction.Write]: () => writeDiary(player, dog, player.server.now),
+    [DogDiaryAction.Keep]: () => keepPage(player, dog, argument),
+    [DogDiaryAction.Claim]: () => closePage(player, dog, argument),
   }[action];
   if (!inv) refuse(Refused.BadRequest);
   const text = inv() ?? "";
@@ -135,11 +149,12 @@ const diary: CommandHandler<eCmdType.piDiary> = (player, [action, argument]) => 
 
 const turntable: CommandHandler<eCmdType.piTurntable> = (player, [action, first]) => {
   const dog = ownDog(player);
-  if (action === 2) {
+  if (action === DogWheelAction.Claim) {
     const inv = claimMilestone(player, first);
     return { numbers: [action, dog.ptAddId, dog.ptAddNum], texts: [toJson(inv)] };
   }
-  if (action !== 1 || (first !== 1 && first !== MULTI_DRAW)) refuse(Refused.BadRequest);
+  if (action !== DogWheelAction.Turn || (first !== 1 && first !== MULTI_DRAW))
+    refuse(Refused.BadRequest);
   const { inv, rows } = turnWheel(player, first);
   return {
     numbers: [action, dog.ptAddId, dog.ptAddNum],

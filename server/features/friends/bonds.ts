@@ -1,7 +1,7 @@
 /** Two friends who bond look after each other's dogs. */
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { FriendBondState } from "../../../client/message/enums";
+import { BondAction, FriendBondState } from "../../../client/message/enums";
 import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
@@ -18,7 +18,6 @@ import {
 } from "./ties";
 
 const { None, AskedToBond, AskedToRelease, Bonded } = FriendBondState;
-const [BOND, RELEASE] = [1, 2];
 /** To whoever has asked, and is away by now. */
 const BONDED_MAIL = 3310;
 const ANSWER_SECONDS = { least: 4, most: 30 };
@@ -30,9 +29,9 @@ const answer = alarm<[resident: string, asker: string]>(
     if (!resident || !player) return;
     const [own, theirs] = bondOf(resident, player);
     if (theirs === AskedToBond && own === None)
-      server.act(resident, eCmdType.friendBind, [BOND], [asker]);
+      server.act(resident, eCmdType.friendBind, [BondAction.Bond], [asker]);
     else if (theirs === AskedToRelease && own === Bonded)
-      server.act(resident, eCmdType.friendBind, [RELEASE], [asker]);
+      server.act(resident, eCmdType.friendBind, [BondAction.Release], [asker]);
   },
 );
 
@@ -46,8 +45,8 @@ export function bonds(server: GameServer): void {
       const [own, theirs] = [requireTie(player, friend), requireTie(friend, player)];
       if (own.bond !== AskedToRelease) continue;
       setBoth(own, theirs, None, server.now);
-      tell(player, friend, RELEASE);
-      tell(friend, player, RELEASE);
+      tell(player, friend, BondAction.Release);
+      tell(friend, player, BondAction.Release);
     }
   });
 }
@@ -55,9 +54,10 @@ export function bonds(server: GameServer): void {
 /** Asks, or says yes to what the friend has asked. */
 const bind: CommandHandler<eCmdType.friendBind> = (player, [action], [username]) => {
   const { server } = player;
-  const friend = action === BOND ? presentPlayer(player, username) : otherPlayer(player, username);
+  const friend =
+    action === BondAction.Bond ? presentPlayer(player, username) : otherPlayer(player, username);
   const [own, theirs] = [requireTie(player, friend), requireTie(friend, player)];
-  if (action === BOND) {
+  if (action === BondAction.Bond) {
     if (own.bond !== None) refuse(own.bond === Bonded ? "你们已经结缔了" : "已经问过了，等他回话");
     requireRoom(player, own);
     // He may have asked several, who have said yes by now.
@@ -66,7 +66,7 @@ const bind: CommandHandler<eCmdType.friendBind> = (player, [action], [username])
       setBoth(own, theirs, Bonded, server.now);
       if (!friend.connection) sendMail(friend, BONDED_MAIL, { values: [player.data.nickname] });
     } else own.bond = AskedToBond;
-  } else if (action === RELEASE) {
+  } else if (action === BondAction.Release) {
     if (own.bond !== Bonded) refuse(Refused.Outdated);
     if (theirs.bond === AskedToRelease) setBoth(own, theirs, None, server.now);
     else own.bond = AskedToRelease;
@@ -83,10 +83,15 @@ const bind: CommandHandler<eCmdType.friendBind> = (player, [action], [username])
 const bindHandle: CommandHandler<eCmdType.friendBindHandle> = (player, [action], [username]) => {
   const friend = otherPlayer(player, username);
   const theirs = requireTie(friend, player);
-  const asked = action === BOND ? AskedToBond : action === RELEASE ? AskedToRelease : undefined;
+  const asked =
+    action === BondAction.Bond
+      ? AskedToBond
+      : action === BondAction.Release
+        ? AskedToRelease
+        : undefined;
   if (asked === undefined) refuse(Refused.BadRequest);
   if (theirs.bond !== asked) refuse(Refused.Outdated);
-  theirs.bond = action === BOND ? None : Bonded;
+  theirs.bond = action === BondAction.Bond ? None : Bonded;
   tell(friend, player, action);
   return { numbers: [action], texts: [username, toJson(bondOf(player, friend))] };
 };

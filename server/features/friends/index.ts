@@ -1,6 +1,6 @@
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { FunctionOpenType } from "../../../client/message/enums";
+import { FunctionOpenType, LetterAnswer } from "../../../client/message/enums";
 import { partnerDataBase } from "../../../client/message/vq/friendData";
 import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
@@ -31,13 +31,14 @@ import {
   tieOf,
 } from "./ties";
 
-const [AGREED, REFUSED] = [1, 2];
 /** What a dog is asked for; every other source is a visit. */
 const FEEDING = 0;
 const ACCEPTED_MAIL = 3309;
 const ACCEPT_SECONDS = { least: 3, most: 25 };
 /** Now and then a resident would like to know somebody who is online. */
-const MEETING = { every: 1200, mostWaiting: 3, mostFriends: 15, levels: 12 };
+const MEETING = { every: 1200, mostWaiting: 3, levels: 12 };
+/** Whoever has so many friends is asked less often: twice in a week with an hour a day. */
+const COMPANY = { friends: 15, chance: 0.1 };
 const LONGEST_SEARCH = 20;
 
 /** The guild's list tells of the same people as often. */
@@ -54,7 +55,7 @@ const accept = alarm<[resident: string, player: string]>(
   (server, [name, username]) => {
     const resident = server.findPlayer(name);
     if (resident && circleOf(resident).applicants.includes(username))
-      server.act(resident, eCmdType.applyFriendAgree, [AGREED], [username]);
+      server.act(resident, eCmdType.applyFriendAgree, [LetterAnswer.Agree], [username]);
   },
 );
 
@@ -154,9 +155,10 @@ const applyFriendAgree: CommandHandler<eCmdType.applyFriendAgree> = (
 ) => {
   const circle = circleOf(player);
   if (!circle.applicants.includes(username)) refuse(Refused.Outdated);
-  const other = answer === AGREED ? presentPlayer(player, username) : otherPlayer(player, username);
-  if (answer === AGREED) agree(player, other);
-  else if (answer === REFUSED) {
+  const other =
+    answer === LetterAnswer.Agree ? presentPlayer(player, username) : otherPlayer(player, username);
+  if (answer === LetterAnswer.Agree) agree(player, other);
+  else if (answer === LetterAnswer.Refuse) {
     circle.applicants = circle.applicants.filter((name) => name !== username);
     if (other.isResident) circle.turnedAway.push(username);
     delete circleOf(other).applied[player.username];
@@ -226,7 +228,8 @@ const friendPartnerData: CommandHandler<eCmdType.friendPartnerData> = (
 
 function meet(player: Player, residents: readonly Player[]): void {
   const { applicants, ties, turnedAway } = circleOf(player);
-  if (applicants.length >= MEETING.mostWaiting || ties.size >= MEETING.mostFriends) return;
+  if (applicants.length >= MEETING.mostWaiting || isFull(player)) return;
+  if (ties.size >= COMPANY.friends && player.chance.random() >= COMPANY.chance) return;
   const fitting = residents.filter(
     (resident) =>
       Math.abs(resident.seen.shipGrade - player.data.shipGrade) <= MEETING.levels &&

@@ -5,6 +5,7 @@ import {
   enumChatType,
   FunctionOpenType,
   ServerCounter,
+  StoneTalkAction,
   TradeRecordAction,
 } from "../../../client/message/enums";
 import { cardField } from "../../../client/message/vq/chatCards";
@@ -41,6 +42,7 @@ import {
   discard,
   handOver,
   knock,
+  noteRead,
   recordsAnswer,
   returnStake,
   sendRecords,
@@ -243,7 +245,8 @@ const history: CommandHandler<eCmdType.ga_history> = (player, [action], [text = 
     const inv = claim(player, distinctIn(text));
     return recordsAnswer(player, action, toJson(inv));
   }
-  if (action === TradeRecordAction.Delete) discard(player, distinctIn(text));
+  if (action === TradeRecordAction.Read) noteRead(player, distinctIn(text));
+  else if (action === TradeRecordAction.Delete) discard(player, distinctIn(text));
   else if (action === TradeRecordAction.Knock) {
     const opened = knock(player, text);
     if (opened) boast(player, opened);
@@ -264,8 +267,9 @@ const chatList: CommandHandler<eCmdType.ga_chatList> = (
   const { server } = player;
   requireHall(player);
   const stone = find(server, stoneId) ?? refuse(Refused.Outdated);
-  if (action === 1) return { numbers: [action], texts: [stoneId, toJson(stone.lines)] };
-  if (action !== 2) refuse(Refused.BadRequest);
+  if (action === StoneTalkAction.Read)
+    return { numbers: [action], texts: [stoneId, toJson(stone.lines)] };
+  if (action !== StoneTalkAction.Say) refuse(Refused.BadRequest);
   const str = checkTyped(typed);
   keepPace(player);
   const { username, nickname, headIcon, headUrl, cLv, curTitle } = player.data;

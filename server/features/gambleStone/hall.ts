@@ -1,6 +1,7 @@
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import {
+  BoutAction,
   eChatType,
   enumChatType,
   FunctionOpenType,
@@ -190,7 +191,7 @@ const stone1: CommandHandler<eCmdType.gambleStone1> = (player, [action]) => {
   const { server } = player;
   requireHall(player);
   const { stone, setId, knockedAt } = hallOf(server);
-  if (action === 1) {
+  if (action === BoutAction.Enter) {
     layOut(player);
     if (welcome(player))
       tell(
@@ -198,7 +199,7 @@ const stone1: CommandHandler<eCmdType.gambleStone1> = (player, [action]) => {
         visitors(server).filter((one) => one !== player),
         true,
       );
-  } else if (action === 2) {
+  } else if (action === BoutAction.Knock) {
     if (stone?.stage !== Stage.Process || stone.username !== player.username)
       refuse(Refused.NoRight);
     if (server.now < knockedAt + LEAST_KNOCK_SECONDS) refuse(Refused.TooEarly);
@@ -206,7 +207,7 @@ const stone1: CommandHandler<eCmdType.gambleStone1> = (player, [action]) => {
     tellOthers(player, stone.stage === Stage.Process ? visitors(server) : server.online);
     comment(server);
   } else refuse(Refused.BadRequest);
-  const guests = action === 1 ? toJson(guestsIn(server, settingsOf(setId))) : "";
+  const guests = action === BoutAction.Enter ? toJson(guestsIn(server, settingsOf(setId))) : "";
   return { texts: [stone ? toJson(stone) : "", guests, today(server)] };
 };
 

@@ -1,6 +1,6 @@
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { FunctionOpenType, ServerCounter } from "../../../client/message/enums";
+import { FunctionOpenType, PavilionAction, ServerCounter } from "../../../client/message/enums";
 import { GambleSmallStoneData } from "../../../client/message/vq/gambleStone";
 import { OneRedPacketRainData } from "../../../client/message/vq/VQRedPacketMsg";
 import {
@@ -45,12 +45,12 @@ const gambleStone4: CommandHandler<eCmdType.gambleStone4> = (player, [action], [
   const packet = entryAt(player.data.rprData.rpDic, guid);
   if (!packet || packet.cfgId !== rowOfPavilion().id) refuse(Refused.Outdated);
   if (server.now >= packet.eT) refuse(Refused.Outdated);
-  if (action === 2) {
+  if (action === PavilionAction.Buy) {
     const inv = buy(player, packet);
     closeLater(server, packet.eT, player.username);
     return { numbers: [1], texts: [guid, toJson(packet), toJson(inv)] };
   }
-  if (action !== 1) refuse(Refused.BadRequest);
+  if (action !== PavilionAction.Knock) refuse(Refused.BadRequest);
   const stone = pavilionStone(packet) ?? refuse(Refused.BadRequest);
   if (stone.count >= stone.signs.length) refuse(Refused.AlreadyClaimed);
   stone.count++;

@@ -1,7 +1,12 @@
 import { eCmdType } from "../../../client/message/commands";
 import { enumChatType, GambleStoneStage as Stage } from "../../../client/message/enums";
 import type { GambleStoneData } from "../../../client/message/vq/gambleStone";
-import { isGain, priceAt, settingsOf } from "../../../client/src/module/VQGambleStone/rules";
+import {
+  isGain,
+  isGoodSign,
+  priceAt,
+  settingsOf,
+} from "../../../client/src/module/VQGambleStone/rules";
 import { type VQGambleStoneSettingTbl, VQGambleStoneTbl } from "../../../client/src/tbl";
 import type { Chance } from "../../../engine/core";
 import { alarm } from "../../alarm";
@@ -17,8 +22,6 @@ const BUYING_CHANCE = 0.45;
 /** They leave the players the first part of a sale. */
 const LEAST_PATIENCE = 0.45;
 const REMARK_CHANCE = 0.35;
-/** Signs up to this one are good. */
-const LAST_GOOD_SIGN = 12;
 
 const words = {
   sale: [
@@ -121,5 +124,5 @@ function turnOf(stone: GambleStoneData): keyof typeof words | undefined {
   if (stone.stage === Stage.Show) return isGain(stone) ? "gain" : "loss";
   const sign = stone.signs.at(-1);
   if (sign === undefined || stone.stage === Stage.End) return undefined;
-  return sign <= LAST_GOOD_SIGN ? "good" : "bad";
+  return isGoodSign(sign) ? "good" : "bad";
 }

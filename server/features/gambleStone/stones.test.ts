@@ -1,4 +1,5 @@
 import { expect, test } from "vitest";
+import { isGoodSign } from "../../../client/src/module/VQGambleStone/rules";
 import {
   VQGambleAuctionTbl,
   VQGambleJadeTbl,
@@ -14,8 +15,6 @@ import { purchaseOf } from "./residents";
 import { cut, drawJade, guessedWorth, type Jade, type RawStone } from "./stones";
 
 const CUTS = 600;
-/** Signs up to this one are good. */
-const LAST_GOOD_SIGN = 12;
 
 test("over the months raw stones neither make a patient buyer rich nor poor", () => {
   freshStart();
@@ -51,7 +50,7 @@ test("whether a resident gains by his stone is anybody's guess, until the signs 
         const { signs, jiazhiArr } = cut(chance, jade, cfg.hitnumber);
         const worth = jiazhiArr.at(-1) ?? 0;
         const purchase = purchaseOf(chance, { gsId: row.id, sT: 0 }, worth, cfg);
-        const goodSigns = signs.slice(0, 2).filter((sign) => sign <= LAST_GOOD_SIGN).length;
+        const goodSigns = signs.slice(0, 2).filter(isGoodSign).length;
         return { goodSigns, gain: purchase && worth >= purchase.price };
       }).filter(({ gain }) => gain !== undefined),
     );

@@ -1,5 +1,6 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { eUnionLog, GuildMemberChange } from "../../../client/message/enums";
+import { LEVEL_UP_MAIL } from "../../../client/src/module/VQGuild/rules";
 import { resetTime } from "../../resetTime";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import {
@@ -18,6 +19,7 @@ import { onNewFace, tellNewFace } from "../faces";
 import { isOnline } from "../friends/presence";
 import { deliverMails } from "../mails";
 import { applications } from "./applications";
+import { elsewhere } from "./elsewhere";
 import { founding } from "./founding";
 import { readLog, tellGuild, tellMember, writeLog } from "./news";
 import { offices } from "./offices";
@@ -27,7 +29,7 @@ import { mates } from "./mates";
 import { promotions } from "./promotions";
 import { sameName } from "./sameName";
 import { signIn } from "./signIn";
-import { beginGuildDay, forgetDonations, LEVEL_UP_MAIL } from "./treasury";
+import { beginGuildDay, forgetDonations } from "./treasury";
 
 const PRESENCE_SECONDS = 60;
 const seenOnline = transientState((_: GameServer) => new Set<Player>());
@@ -61,6 +63,7 @@ export function guild(server: GameServer): void {
   ranks(server);
   mates(server);
   promotions(server);
+  elsewhere(server);
 
   onMemberEnter(server, (player) => {
     player.push(eCmdType.unionAnonymous, { numbers: [Number(isAnonymous(player))] });

@@ -1,6 +1,7 @@
 /** What belongs to a guild as a whole, and what each member has given. Every feature books here. */
 import { eCmdType } from "../../../client/message/commands";
 import { GuildMemberChange, ServerCounter } from "../../../client/message/enums";
+import { LEVEL_UP_MAIL } from "../../../client/src/module/VQGuild/rules";
 import { VQGuildLevelTbl } from "../../../client/src/tbl";
 import { type Guild, guildOf } from "../../guilds";
 import { count } from "../../player";
@@ -11,8 +12,6 @@ import { sendMail } from "../mails";
 import { escortExpOf } from "../guildEscort/exp";
 import { tellGuild, tellMember } from "./news";
 import { donationsOf, stockOf } from "./stock";
-
-export const LEVEL_UP_MAIL = 6;
 
 export { donationsOf, stockOf } from "./stock";
 

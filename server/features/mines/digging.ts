@@ -24,6 +24,7 @@ import {
   PICKAXE,
   ROWS,
 } from "../../../client/src/module/digging/rules/cells";
+import { TRIGGER } from "../../../client/src/module/digging/rules/layerShop";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import {
   DiggingGemSpotTbl,
@@ -44,7 +45,6 @@ import { broadcast } from "../chat/lines";
 import { layOut, storeCell, storedCell } from "./layer";
 import { buyRow, leftOnShelves, saleOfRow } from "./shops";
 
-const TRIGGER = "VQ_activitymine";
 /** A statue has given all that it held. */
 const WHOLE_NOTICE = 5300;
 /** `probability` of a find's rewards. */

@@ -1,5 +1,5 @@
 import { eCmdType, type InventoryText, toJson } from "../../../client/message/commands";
-import { FunctionOpenType, ServerCounter } from "../../../client/message/enums";
+import { ErrandAction, FunctionOpenType, ServerCounter } from "../../../client/message/enums";
 import { OneETData } from "../../../client/message/vq/VQPartnerMsg";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import {
@@ -46,9 +46,9 @@ export function errands(server: GameServer): void {
     requireFunction(player, FunctionOpenType.PartnerDispatch, server.now);
     let outcome = 1;
     let inv: InventoryText = "";
-    if (action === 1) dispatch(player, argument, sent, server.now);
-    else if (action === 2) inv = refresh(player, argument);
-    else if (action === 3) [outcome, inv] = claim(player, argument, server.now);
+    if (action === ErrandAction.Start) dispatch(player, argument, sent, server.now);
+    else if (action === ErrandAction.Refresh) inv = refresh(player, argument);
+    else if (action === ErrandAction.Claim) [outcome, inv] = claim(player, argument, server.now);
     else refuse(Refused.BadRequest);
     return { numbers: [action, outcome], texts: [toJson(player.data.vq_ETData), inv] };
   });

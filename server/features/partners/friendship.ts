@@ -1,5 +1,10 @@
 import { eCmdType, type InventoryText, toJson } from "../../../client/message/commands";
-import { FunctionOpenType, GrowthLine, ServerCounter } from "../../../client/message/enums";
+import {
+  FunctionOpenType,
+  GrowthLine,
+  LedgerAction,
+  ServerCounter,
+} from "../../../client/message/enums";
 import { OneAchievement } from "../../../client/message/game/AchievementMsg";
 import { OneFLData } from "../../../client/message/vq/VQPartnerMsg";
 import { mergePairs } from "../../../client/src/module/item/rules";
@@ -35,7 +40,12 @@ export function friendship(server: GameServer): void {
 
   server.onCommand(eCmdType.friendshipLedger, (player, [action, id], [gifts]) => {
     requireFunction(player, FunctionOpenType.Partner, server.now);
-    const act = { 1: unlock, 2: give, 3: claimStory, 4: raiseStar }[action];
+    const act = {
+      [LedgerAction.Unlock]: unlock,
+      [LedgerAction.Give]: give,
+      [LedgerAction.Story]: claimStory,
+      [LedgerAction.Star]: raiseStar,
+    }[action];
     if (!act) refuse(Refused.BadRequest);
     const { partner, inv } = act(player, wholeNumber(id, 1), gifts);
     return { numbers: [action, id], texts: [toJson(partner), inv] };

@@ -1,12 +1,11 @@
 import { eCmdType, type InventoryText, toJson } from "../../../client/message/commands";
-import { FunctionOpenType, ServerCounter } from "../../../client/message/enums";
+import { FunctionOpenType, ServerCounter, TimeBoxAction } from "../../../client/message/enums";
 import { TimeBox } from "../../../client/message/game/BagMsg";
 import {
   boxSlotsOf,
   helpsLeft,
   isFree,
   openNowPrice,
-  TimeBoxAction,
 } from "../../../client/src/module/VQPartner/rules";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import {
@@ -50,7 +49,7 @@ export function timeBoxes(server: GameServer): void {
     return { texts: [toJson(slot), inv] };
   });
 
-  function act(player: Player, slot: TimeBox, action: number, box: number): InventoryText {
+  function act(player: Player, slot: TimeBox, action: TimeBoxAction, box: number): InventoryText {
     const { now } = server;
     if (action === TimeBoxAction.Place) {
       const row = VQTimeBoxTbl.getCfg(box) ?? refuse(Refused.BadRequest);
@@ -60,7 +59,7 @@ export function timeBoxes(server: GameServer): void {
       return toJson(inv);
     }
     const row = VQTimeBoxTbl.getCfg(slot.boxId) ?? refuse(Refused.Outdated);
-    switch (action as TimeBoxAction) {
+    switch (action) {
       case TimeBoxAction.Open:
         if (now < slot.eT) refuse(Refused.TooEarly);
         return open(player, slot, 0);
@@ -68,7 +67,7 @@ export function timeBoxes(server: GameServer): void {
         return open(player, slot, openNowPrice(slot, now));
       case TimeBoxAction.Help:
         if (now >= slot.eT) refuse(Refused.Outdated);
-        if (helpsLeft(slot) === 0) refuse(Refused.NoTimesLeft);
+        if (helpsLeft(slot) === 0) refuse("这只匣子，伙伴们都搭过手了");
         slot.helpNum++;
         slot.eT = Math.max(now, slot.eT - row.helptime);
         return "";

@@ -1,31 +1,18 @@
 /** The rankings of the hall, and the two of the whole world: all read from the player's record. */
 import { eRankType, ServerCounter } from "../../../client/message/enums";
-import { OneAchievement } from "../../../client/message/game/AchievementMsg";
-import { OneArtifactData } from "../../../client/message/game/OneArtifactData";
 import type { UserDataGS2C } from "../../../client/message/game/UserDataGS2C";
 import type { Seen } from "../../../client/message/seen";
 import { fullScore } from "../../../client/src/module/VQBigWorld/rules";
+import { POINTS_A_CHAPTER } from "../../../client/src/module/VQLevel/rules";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
-import {
-  furthestExploreEvent,
-  VQArtifactTbl,
-  VQExploreChapterTbl,
-  VQRankTbl,
-} from "../../../client/src/tbl";
+import { valueOfLand } from "../../../client/src/module/VQRanking/rules";
+import { furthestExploreEvent, VQExploreChapterTbl, VQRankTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import type { Player } from "../../Player";
+import { explorationsOf } from "../../residents/life";
 import { stateOf } from "../../state";
 import { broadcast } from "../chat/lines";
 import { onRanking, standingsAmong } from "./board";
 
-/** A value of the lands' ranking is the land times this, plus ten times what is known of it. */
-const LAND = 10_000_000;
-const PARTS = 10;
-/** The id of a point is its chapter times this, plus its number. */
-const POINTS_A_CHAPTER = 1000;
-/** The explorations to a level, near enough: they grow with its cube. */
-export const explorationsTo = (level: number): number => 10 * level + 0.027 * level ** 3;
-const LEVELS_AN_ARTIFACT = 1.1;
 const FIRSTS_SECONDS = 300;
 const FIRST_NOTICE = 1301;
 
@@ -40,11 +27,12 @@ export function hallRankings(server: GameServer): void {
   byRecord(eRankType.pets, (data) =>
     lineupPets(data).reduce((sum, { combatPower }) => sum + combatPower, 0),
   );
-  byRecord(eRankType.steps, explorations);
+  onRanking(server, eRankType.steps, (player) =>
+    player.isResident ? Math.floor(explorationsOf(player)) : explorations(player.seen),
+  );
   byRecord(eRankType.artifacts, ({ vq_artifact }) => Object.keys(vq_artifact.artifactArr).length);
   byRecord(eRankType.worldRank_54, pointsWalked);
   byRecord(eRankType.worldRank_55, bestKnownLand);
-  server.onResident("hallRankings", settle);
   server.schedule.every("rankFirsts", FIRSTS_SECONDS, () => tellFirsts(server));
 }
 
@@ -80,17 +68,8 @@ function bestKnownLand({ exploreMapUserData }: Seen<UserDataGS2C>): number {
   const known = exploreMapUserData.exploreMapList.map(
     ({ exploreMapId: land, subLineFinishArr }) => {
       const count = Math.min(subLineFinishArr.length, fullScore(land));
-      return count && land * LAND + count * PARTS;
+      return count && valueOfLand(land, count);
     },
   );
   return Math.max(0, ...known);
-}
-
-function settle({ data, chance }: Player): void {
-  const val = Math.floor(explorationsTo(data.shipGrade) * chance.between(0.8, 1.3));
-  const st_param1 = OneAchievement.keyOf(ServerCounter.Explorations, 0);
-  data.achieveData.type1Arr.push(OneAchievement.with({ st_param1, val }));
-  const found = Math.floor((data.shipGrade / LEVELS_AN_ARTIFACT) * chance.between(0.7, 1));
-  for (const { id } of VQArtifactTbl.getAllCfg().slice(0, found))
-    data.vq_artifact.artifactArr[id] ??= Object.assign(new OneArtifactData(), { id, num: 1 });
 }

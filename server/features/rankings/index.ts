@@ -1,5 +1,6 @@
 import { eCmdType } from "../../../client/message/commands";
 import { RankDataC2GS, RankDataGS2C } from "../../../client/message/game/RankMsg";
+import { NUMBERS_A_WISH } from "../../../client/src/module/VQRanking/rules";
 import type { GameServer } from "../../GameServer";
 import { wholeNumber } from "../../requests";
 import { catchUpResidents } from "../../residents/hours";
@@ -12,7 +13,6 @@ export * from "./board";
 const MOST_ROWS = 100;
 /** A client asks for the first place of every ranking at once. */
 const MOST_RANKINGS = 100;
-const NUMBERS_A_WISH = 3;
 
 /** A ranking that no feature has entered is empty. */
 export function rankings(server: GameServer): void {

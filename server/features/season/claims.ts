@@ -1,5 +1,5 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { ServerCounter } from "../../../client/message/enums";
+import { SeasonAction, ServerCounter } from "../../../client/message/enums";
 import { type SeasonPassData, UserSeasonGiftData } from "../../../client/message/vq/VQSeasonMsg";
 import {
   daysCome,
@@ -46,7 +46,7 @@ import { resetTime } from "../../resetTime";
 import { passTask, refreshSeasonProps, scoreOf } from "./progress";
 import { requireSeason } from "./run";
 
-const [FIRST, CLAIM, CLAIM_SCORE] = [1, 2, 3];
+const { Progress, Claim, ClaimScore } = SeasonAction;
 
 /** Whatever the season has for the player. What was reached can be claimed on its last day too. */
 export function seasonClaims(server: GameServer): void {
@@ -67,10 +67,10 @@ const season_bpExpUpdate: CommandHandler<eCmdType.season_bpExpUpdate> = (
 ) => {
   const season = requireSeason(player);
   const { bp } = player.data.seasonData;
-  if (action !== FIRST && action !== CLAIM) refuse(Refused.BadRequest);
-  const inv = action === CLAIM ? buyLevels(player, season, what) : undefined;
-  if (action === FIRST) claimPassTask(player, season, what);
-  const task = action === FIRST ? what : 0;
+  if (action !== Progress && action !== Claim) refuse(Refused.BadRequest);
+  const inv = action === Claim ? buyLevels(player, season, what) : undefined;
+  if (action === Progress) claimPassTask(player, season, what);
+  const task = action === Progress ? what : 0;
   return { numbers: [action, task, bp.lv, bp.exp], texts: [inv ? toJson(inv) : ""] };
 };
 
@@ -85,9 +85,9 @@ const season_bpExpGet: CommandHandler<eCmdType.season_bpExpGet> = (player) => {
 const season_trialTask: CommandHandler<eCmdType.season_trialTask> = (player, [action, id]) => {
   const { row } = requireSeason(player);
   const { trial } = player.data.seasonData;
-  if (action !== CLAIM && action !== CLAIM_SCORE) refuse(Refused.BadRequest);
+  if (action !== Claim && action !== ClaimScore) refuse(Refused.BadRequest);
   const rewards =
-    action === CLAIM ? takeTrialTask(player, row.id, id) : takeTrialSteps(player, row.id, id);
+    action === Claim ? takeTrialTask(player, row.id, id) : takeTrialSteps(player, row.id, id);
   return {
     numbers: [action, id, trial.score],
     texts: [toJson(grant(player, rewards)), String(id)],
@@ -97,7 +97,7 @@ const season_trialTask: CommandHandler<eCmdType.season_trialTask> = (player, [ac
 const season_medal: CommandHandler<eCmdType.season_medal> = (player, [action, id]) => {
   const season = requireSeason(player).row.id;
   const row = VQSeasonMedalTbl.getCfg(id);
-  if (action !== CLAIM) refuse(Refused.BadRequest);
+  if (action !== Claim) refuse(Refused.BadRequest);
   if (row?.season_id !== season) refuse(Refused.Outdated);
   const { medal } = player.data.seasonData;
   const record = medal.dataDic[season];
@@ -106,16 +106,16 @@ const season_medal: CommandHandler<eCmdType.season_medal> = (player, [action, id
   if (have < need) refuse(Refused.ConditionUnmet);
   record.getArr.push(row.type);
   return {
-    numbers: [CLAIM, 0, row.type],
+    numbers: [Claim, 0, row.type],
     texts: [toJson(grant(player, row.reward)), "", toJson(record)],
   };
 };
 
 const season_score: CommandHandler<eCmdType.season_score> = (player, [action, id]) => {
   const season = requireSeason(player).row.id;
-  if (action !== CLAIM && action !== CLAIM_SCORE) refuse(Refused.BadRequest);
+  if (action !== Claim && action !== ClaimScore) refuse(Refused.BadRequest);
   const rewards =
-    action === CLAIM ? takeScoreGoals(player, season, id) : takeScoreLevels(player, season, id);
+    action === Claim ? takeScoreGoals(player, season, id) : takeScoreLevels(player, season, id);
   const inv = grant(player, rewards);
   return { numbers: [action, season], texts: [toJson(inv), toJson(scoreOf(player, season))] };
 };

@@ -1,4 +1,5 @@
 import { eCmdType } from "../../../client/message/commands";
+import { SeasonAction } from "../../../client/message/enums";
 import type { ItemGS2C } from "../../../client/message/game/ItemGS2C";
 import { SEASON_DEED, SeasonState } from "../../../client/src/module/VQSeason/rules";
 import { VQSeasonBattlepassLevelTbl, VQSeasonTbl } from "../../../client/src/tbl";
@@ -7,8 +8,6 @@ import { pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { addPassExp } from "./claims";
 import { requireSeason } from "./run";
-
-const LEVELS = 2;
 
 /** Uses deeds that raise the pass, as many as still do. False for any other item. */
 export function useSeasonDeed(player: Player, { id, num }: ItemGS2C): boolean {
@@ -23,6 +22,9 @@ export function useSeasonDeed(player: Player, { id, num }: ItemGS2C): boolean {
   if (used <= 0) refuse(Refused.TopLevel);
   player.send(pay(player, [[id, used]]));
   addPassExp(player, row.id, each * used);
-  player.push(eCmdType.season_bpExpUpdate, { numbers: [LEVELS, 0, bp.lv, bp.exp], texts: [""] });
+  player.push(eCmdType.season_bpExpUpdate, {
+    numbers: [SeasonAction.Claim, 0, bp.lv, bp.exp],
+    texts: [""],
+  });
   return true;
 }

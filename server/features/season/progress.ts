@@ -1,6 +1,6 @@
 /** What the player's deeds are worth to the season. It is counted after every request. */
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { COUNTER_CONDITION_OFFSET, GrowthLine } from "../../../client/message/enums";
+import { COUNTER_CONDITION_OFFSET, GrowthLine, SeasonAction } from "../../../client/message/enums";
 import { SeasonScoreData, UserSeasonBPTask } from "../../../client/message/vq/VQSeasonMsg";
 import { setLineProps } from "../../../client/src/module/VQProp/growthLines";
 import { sumProps } from "../../../client/src/module/VQProp/attributes";
@@ -31,7 +31,6 @@ import { refreshPower, standingOf } from "../../player";
 import { countedBy, countedThisWeek } from "./run";
 
 const kinds = [ScoreKind.Gameplay, ScoreKind.Progression, ScoreKind.Collection];
-const TOLD = 1;
 
 /** Brings the record up to date, and tells the client what is new. */
 export function countDeeds(player: Player, running: Season): void {
@@ -75,7 +74,7 @@ function countTrial(player: Player, season: number): void {
     if (done <= (trial.mDic[mission] ?? 0)) continue;
     trial.mDic[mission] = done;
     player.push(eCmdType.season_trialTask, {
-      numbers: [TOLD, mission, trial.score],
+      numbers: [SeasonAction.Progress, mission, trial.score],
       texts: ["", String(done)],
     });
   }
@@ -93,7 +92,7 @@ function countMedals(player: Player, season: number): void {
     const isNew = rows.some((row) => row.type === type && row.condition <= done);
     if (isNew && !record.overArr.includes(type)) record.overArr.push(type);
     player.push(eCmdType.season_medal, {
-      numbers: [TOLD, 0, type],
+      numbers: [SeasonAction.Progress, 0, type],
       texts: ["", String(done), toJson(record)],
     });
   }
@@ -130,7 +129,7 @@ function countScore(player: Player, season: Season): void {
   }
   if (toJson(score.branchDic) !== before)
     player.push(eCmdType.season_score, {
-      numbers: [TOLD, season.row.id],
+      numbers: [SeasonAction.Progress, season.row.id],
       texts: ["", toJson(score)],
     });
 }

@@ -1,6 +1,6 @@
 import { eCmdType, type PowerChange, toJson } from "../../../client/message/commands";
 import { stockOf } from "../../../client/message/applyInventory";
-import { FunctionOpenType, ServerCounter } from "../../../client/message/enums";
+import { FunctionOpenType, ServerCounter, SoulStageAction } from "../../../client/message/enums";
 import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { VQ_oneHorcruxData } from "../../../client/message/vq/VQHorcruxMsg";
 import {
@@ -24,6 +24,7 @@ import type { Answer, Player } from "../../Player";
 import { count, grant, pay, refreshPower, requireFunction, sync, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
+import { onGrowth } from "../../residents/growth";
 import { resetTime } from "../../resetTime";
 import { plates } from "./plates";
 import { claimStage, enterStages, stagesOf } from "./stages";
@@ -32,7 +33,7 @@ import { summon } from "./summon";
 const FRAGMENTS = 500;
 /** What a second lamp of a kind falls to. */
 const FRAGMENTS_A_LAMP = 60;
-/** The strongest residents have a lamp from the start, which leaves places for real players. */
+/** The strongest residents have a lamp, which leaves places for real players. */
 const RESIDENTS = { fromLevel: 60, levelsAStep: 3 };
 /** On a day, each of them raises his lamp, or lights another one. */
 const RAISE_CHANCE = 0.1;
@@ -50,7 +51,7 @@ export function souls(server: GameServer): void {
 
   server.onAnswered((player) => lightWhole(server, player));
   server.onEnter((player) => lightWhole(server, player));
-  server.onResident("souls", (resident) => furnish(server, resident));
+  onGrowth(server, (resident) => furnish(server, resident));
 
   server.schedule.daily("soulLamps", resetTime(), () => {
     for (const resident of server.residents) tend(server, resident);
@@ -125,7 +126,8 @@ const horcrux4: CommandHandler<eCmdType.horcrux4> = (player, [lv, layer, lit, wa
 const horcrux7: CommandHandler<eCmdType.horcrux7> = (player, [action, lamp, stageLevel]) => {
   const { server } = player;
   require(player);
-  const inv = action === 1 ? "" : toJson(claimStage(server, player, action, lamp, stageLevel));
+  const isLook = action === SoulStageAction.Look;
+  const inv = isLook ? "" : toJson(claimStage(server, player, action, lamp, stageLevel));
   return { numbers: [action, lamp, stageLevel], texts: [inv, toJson(stagesOf(server, lamp))] };
 };
 
@@ -177,7 +179,7 @@ const fragmentsOf = (lamp: number, count: number): ItemPair[] => [
 function furnish(server: GameServer, resident: Player): void {
   const { shipGrade, vq_horcruxData: record } = resident.data;
   const choices = VQHQ2ChoseTbl.getAllCfg();
-  if (shipGrade < RESIDENTS.fromLevel) return;
+  if (shipGrade < RESIDENTS.fromLevel || record.curId) return;
   const id = choices[shipGrade % choices.length].horcrux_id;
   const lv = 1 + Math.floor((shipGrade - RESIDENTS.fromLevel) / RESIDENTS.levelsAStep);
   const lamp = VQ_oneHorcruxData.with({ id, lv: Math.min(lv, VQHQ2LevelTbl.maxLv) });

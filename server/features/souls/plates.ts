@@ -1,5 +1,10 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { enumItemType, type HorcruxColor, ServerCounter } from "../../../client/message/enums";
+import {
+  enumItemType,
+  type HorcruxColor,
+  ServerCounter,
+  SoulPlateAction,
+} from "../../../client/message/enums";
 import type { ItemGS2C } from "../../../client/message/game/ItemGS2C";
 import {
   HorcruxPlateData,
@@ -24,10 +29,6 @@ import { Refused, refuse } from "../../refuse";
 import { distinctIn, listIn, wholeNumber } from "../../requests";
 import { playerState } from "../../state";
 
-const SET = 1;
-const TAKE_OFF = 2;
-const RAISE = 3;
-
 const lastStoneOf = playerState("soulStones", () => ({ id: 0 }));
 
 /** Soul stones, and the plates on which they lie. */
@@ -35,9 +36,9 @@ export function plates(server: GameServer, require: (player: Player) => void): v
   server.onCommand(eCmdType.horcrux2, (player, [action, colour, level], [list]) => {
     require(player);
     if (!COLOURS.includes(colour)) refuse(Refused.BadRequest);
-    if (action === SET) setStones(player, colour, listIn(list));
-    else if (action === TAKE_OFF) takeOff(player, colour, distinctIn(list));
-    else if (action === RAISE) raise(player, colour, level);
+    if (action === SoulPlateAction.Set) setStones(player, colour, listIn(list));
+    else if (action === SoulPlateAction.TakeOff) takeOff(player, colour, distinctIn(list));
+    else if (action === SoulPlateAction.Raise) raise(player, colour, level);
     else refuse(Refused.BadRequest);
     refreshPower(player);
     const plate = plateOf(player, colour);

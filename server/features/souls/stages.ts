@@ -1,3 +1,4 @@
+import { SoulStageAction } from "../../../client/message/enums";
 import type { VQ_oneHorcruxData } from "../../../client/message/vq/VQHorcruxMsg";
 import type { HorcruxStage } from "../../../client/message/vq/soulStages";
 import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
@@ -65,7 +66,7 @@ export function stagesOf(server: GameServer, lamp: number): Record<string, Horcr
 export function claimStage(
   server: GameServer,
   player: Player,
-  action: number,
+  action: SoulStageAction,
   lamp: number,
   stageLevel: number,
 ): InventoryAddGS2C {
@@ -75,11 +76,11 @@ export function claimStage(
   const names = listsOf(server)[key] ?? [];
   const { hl_reward, hl_top, hl_arr } = player.data.vq_horcruxData;
   const [isDue, claimed, reward] =
-    action === 3
+    action === SoulStageAction.Own
       ? [names.includes(player.username), hl_reward, row.reward]
-      : action === 4
+      : action === SoulStageAction.TopTen
         ? [pioneersIn(server, names).includes(player.username), hl_top, row.top10_reward]
-        : action === 5
+        : action === SoulStageAction.AllServer
           ? [names.length >= ALL_SERVER_COUNT, hl_arr, row.array_raward]
           : refuse(Refused.BadRequest);
   if (!isDue) refuse(Refused.ConditionUnmet);

@@ -1,4 +1,5 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
+import { SummonAction } from "../../../client/message/enums";
 import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { HorcruxBubbleData } from "../../../client/message/vq/VQHorcruxMsg";
 import { COLOURS } from "../../../client/src/module/VQHQ/rules/props";
@@ -17,9 +18,6 @@ import { buy, drawByWeights, grant, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
-
-const SUMMON = 1;
-const TAKE_BUBBLE = 2;
 
 enum Prize {
   Big,
@@ -43,13 +41,13 @@ export function summon(server: GameServer, require: (player: Player) => void): v
       };
     };
 
-    if (action === TAKE_BUBBLE) {
+    if (action === SummonAction.TakeBubble) {
       const bubble = record.paoArr.find(({ time }) => time === value) ?? refuse(Refused.Outdated);
       if (bubble.time > server.now) refuse(Refused.TooEarly);
       record.paoArr.splice(record.paoArr.indexOf(bubble), 1);
       return answer([], grant(player, [[bubble.item, bubble.num]]));
     }
-    if (action !== SUMMON || !SUMMONS.includes(value)) refuse(Refused.BadRequest);
+    if (action !== SummonAction.Summon || !SUMMONS.includes(value)) refuse(Refused.BadRequest);
     const day = dayNumber(player.data.svrOpenTime, server.now, resetTime());
     const pool = VQHQ2PrayerTbl.getCfgByKFDay(day) ?? refuse(Refused.NotOpen);
     // The price is checked before the dice are thrown.

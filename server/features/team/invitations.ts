@@ -44,6 +44,7 @@ import {
   tellOfApplicant,
   tellOfApplicants,
   turnAway,
+  withdraw,
 } from "./rooms";
 import { closeTable, isSettling, residentsTurn } from "./settlements";
 import { gradeIn, isLucky, standingOf } from "./standing";
@@ -323,13 +324,6 @@ const cancelApply: CommandHandler<eCmdType.teamCancelApply> = (player, _, [GUID 
   if (room) withdraw(player, room);
   return { texts: [GUID, player.username] };
 };
-
-function withdraw({ server, username }: Player, room: Room): void {
-  if (lobbyOf(room).applications.delete(username))
-    server
-      .findPlayer(room.leader)
-      ?.push(eCmdType.teamCancelApply, { texts: [room.GUID, username] });
-}
 
 function requireApplication(leader: Player, username: string): [Room, Player] {
   const { server } = leader;

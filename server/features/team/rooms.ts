@@ -178,6 +178,7 @@ export function joinRoom(player: Player, room: Room): void {
   const { server, username } = player;
   if (freeSeats(room) === 0) refuse("队伍已满，不能加入");
   takeSeat(player, room);
+  withdraw(player, room);
   forget(username, room);
   if (freeSeats(room) === 0) {
     room.isMatching = false;
@@ -185,6 +186,14 @@ export function joinRoom(player: Player, room: Room): void {
   }
   tellRoom(server, room, username);
   if (freeSeats(room) === 0) for (const hook of hooksOf(server).full) hook(room);
+}
+
+/** His application is answered otherwise, or no longer wanted: it leaves the leader's list. */
+export function withdraw({ server, username }: Player, room: Room): void {
+  if (lobbyOf(room).applications.delete(username))
+    server
+      .findPlayer(room.leader)
+      ?.push(eCmdType.teamCancelApply, { texts: [room.GUID, username] });
 }
 
 /** The leader's answer is still awaited. */

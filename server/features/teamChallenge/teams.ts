@@ -1,9 +1,13 @@
 /** Forming a team while the lists are open, and its formation until the first fights. */
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { eChatType, eTeamChallengeStatus } from "../../../client/message/enums";
+import { eChatType, eTeamChallengeStatus, LetterAnswer } from "../../../client/message/enums";
 import { HERO_ID } from "../../../client/message/lineup";
 import { cTeamUserBase2 } from "../../../client/message/vq/teamData";
+import {
+  APPLICATION_SECONDS,
+  INVITATION_SECONDS,
+} from "../../../client/src/module/VQTeamChallenge/rules/letters";
 import {
   VQPetTbl,
   VQTeamChallengeChatTbl,
@@ -36,10 +40,7 @@ import {
 } from "./season";
 import { seasonNow } from "./seasonNow";
 
-const [AGREES, REFUSES] = [1, 2];
 const FRIEND = 2;
-const APPLICATION_SECONDS = 30;
-const INVITATION_SECONDS = 600;
 const REMINDER_SECONDS = 6 * 3600;
 /** How many residents are among the candidates, and how soon they answer. */
 const CANDIDATES = 24;
@@ -61,7 +62,7 @@ const leaderAgrees = alarm(
     const applicant = server.findPlayer(username);
     if (!isOpen || !applicant || !hasApplied(applicant, team)) return;
     if (teamOf(seasonNow(server), username)) return;
-    answerTo(server, team, AGREES, username);
+    answerTo(server, team, LetterAnswer.Agree, username);
   },
 );
 
@@ -72,7 +73,7 @@ const residentAnswers = alarm(
     const season = seasonNow(server);
     const team = season.teams[GUID];
     // Somebody else may have been faster.
-    const answer = teamOf(season, username) ? REFUSES : AGREES;
+    const answer = teamOf(season, username) ? LetterAnswer.Refuse : LetterAnswer.Agree;
     if (resident && team && isInvited(resident, team))
       server.act(resident, eCmdType.teamChallengeJoin, [answer], [GUID]);
   },
@@ -117,7 +118,12 @@ export function challengeTeams(server: GameServer): void {
   );
 
   whileSigning(eCmdType.teamChallengeAgreeRefuseApplyJoin, (player, [answer], [username = ""]) =>
-    answerTo(server, ledTeam(player), wholeNumber(answer, AGREES, REFUSES), username),
+    answerTo(
+      server,
+      ledTeam(player),
+      wholeNumber(answer, LetterAnswer.Agree, LetterAnswer.Refuse),
+      username,
+    ),
   );
 
   whileSigning(eCmdType.teamChallengeRecruit, teamChallengeRecruit);
@@ -293,11 +299,11 @@ const teamChallengeJoin: CommandHandler<eCmdType.teamChallengeJoin> = (
   [GUID = ""],
 ) => {
   const { server } = player;
-  wholeNumber(answer, AGREES, REFUSES);
+  wholeNumber(answer, LetterAnswer.Agree, LetterAnswer.Refuse);
   const team = entryAt(seasonNow(server).teams, GUID);
   // After a login the letter lies on his screen for its full time anew.
   if (!team || !isInvited(player, team, 2 * INVITATION_SECONDS)) refuse("队伍已失效");
-  if (answer === REFUSES) {
+  if (answer === LetterAnswer.Refuse) {
     lobbyOf(team).invitations.delete(player.username);
     server
       .findPlayer(team.members[0])
@@ -331,7 +337,10 @@ function turnAllAway(server: GameServer, team: Team): void {
     const applicant = server.findPlayer(username);
     applicant?.push(eCmdType.teamChallengeInfo, record);
     for (const one of [applicant, server.findPlayer(team.members[0])])
-      one?.push(eCmdType.teamChallengeAgreeRefuseApplyJoin, replyTo(team, REFUSES, username));
+      one?.push(
+        eCmdType.teamChallengeAgreeRefuseApplyJoin,
+        replyTo(team, LetterAnswer.Refuse, username),
+      );
   }
 }
 
@@ -371,14 +380,14 @@ function answerTo(
 ): Answer<eCmdType.teamChallengeAgreeRefuseApplyJoin> {
   const applicant = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
   if (!hasApplied(applicant, team, APPLICATION_SECONDS)) refuse(Refused.Outdated);
-  if (answer === AGREES) {
+  if (answer === LetterAnswer.Agree) {
     if (teamOf(seasonNow(server), username)) refuse("他已经有队伍了");
     requireSeat(team);
     enterTeam(server, team, username);
   } else lobbyOf(team).applications.delete(username);
   const reply = replyTo(team, answer, username);
   applicant.push(eCmdType.teamChallengeAgreeRefuseApplyJoin, reply);
-  if (answer === AGREES) tellTeam(server, team);
+  if (answer === LetterAnswer.Agree) tellTeam(server, team);
   if (isFull(team)) turnAllAway(server, team);
   return reply;
 }

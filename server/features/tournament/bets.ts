@@ -3,6 +3,7 @@ import { eCmdType, type FreeBetCoin, toJson } from "../../../client/message/comm
 import { BetKind } from "../../../client/message/enums";
 import { cBetData, cBetPlayer } from "../../../client/message/vq/tournamentData";
 import {
+  BET_COIN,
   guessOf,
   optionsOf,
   returnOf,
@@ -23,7 +24,6 @@ import { playerState } from "../../state";
 import { sendMail } from "../mails";
 import { townsfolk, type Week } from "./week";
 
-const COIN = 244;
 const WHOLE = 10_000;
 const [WON, LOST] = [1, 2];
 const [WON_MAIL, LOST_MAIL, REFUND_MAIL] = [4004, 4003, 4005];
@@ -105,7 +105,7 @@ export function placeBet(
     .reduce((sum, { betMoney }) => sum + betMoney, 0);
   wholeNumber(coins, 1, row.guess_max);
   if (staked + coins > row.guess_max) refuse(`每注最多押${row.guess_max}枚`);
-  player.send(pay(player, [[COIN, coins]]));
+  player.send(pay(player, [[BET_COIN, coins]]));
   const pet = kind === BetKind.Winner ? week.towns[option] : option;
   const same = state.bets.find((bet) => bet.qu === qu && bet.type === kind && bet.pet === pet);
   if (same) same.betMoney += coins;
@@ -143,7 +143,7 @@ export function settleBets(server: GameServer, week: Week, qu: number): void {
       const choice = kind === BetKind.Winner ? week.towns.indexOf(bet.pet) : bet.pet;
       const isRight = choice === right[kind];
       const share = isRight ? returnOf(pool, choice, row) : row.wrong_return / WHOLE;
-      const coins: ItemPair = [COIN, Math.floor(bet.betMoney * share)];
+      const coins: ItemPair = [BET_COIN, Math.floor(bet.betMoney * share)];
       bet.isSettle = isRight ? WON : LOST;
       bet.reward = [...(isRight ? [] : row.wrong_reward), coins].filter(([, count]) => count > 0);
     }
@@ -173,7 +173,7 @@ export function endBets(player: Player): void {
   // A division that was never fought gives its stakes back.
   const open = state.bets.filter(({ isSettle }) => isSettle === 0);
   const stakes = open.reduce((sum, { betMoney }) => sum + betMoney, 0);
-  if (stakes > 0) sendMail(player, REFUND_MAIL, { reward: [[COIN, stakes]], isPaid: true });
+  if (stakes > 0) sendMail(player, REFUND_MAIL, { reward: [[BET_COIN, stakes]], isPaid: true });
   Object.assign(state, { bets: [], free: [] });
 }
 

@@ -3,7 +3,7 @@ import { stockOf } from "../../../client/message/applyInventory";
 import { eCmdType, fromJson, type InventoryText, toJson } from "../../../client/message/commands";
 import { enumShopLimitType, TradeRecordAction } from "../../../client/message/enums";
 import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
-import { ACData, cEmail, splitTradeText } from "../../../client/message/vq/auctionData";
+import { ACData, cEmail, splitTradeText, UNCLAIMED } from "../../../client/message/vq/auctionData";
 import { VQAuctionCompanySettingTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Answer, Player } from "../../Player";
@@ -16,7 +16,6 @@ import { hasEnded } from "../shops/periods";
 
 /** The state in a record's `str`. */
 const SETTLED = 0;
-const UNCLAIMED = 1;
 
 const ledgerOf = playerState("tradeRecords", () => ({
   records: [] as cEmail[],

@@ -7,7 +7,7 @@ import {
 } from "../../../message/enums";
 import { ActiveMsg, ActiveValUpdateGS2C } from "../../../message/game/DailyTaskMsg";
 import { ShootBoxRandomNextGS2C } from "../../../message/game/MiniGameMsg";
-import { NewTaskData } from "../../../message/game/PlayerLevelMsg";
+import { NewTaskData, TITLE_TASK } from "../../../message/game/PlayerLevelMsg";
 import { OneTaskInfo, TaskData } from "../../../message/game/TaskMsg";
 import { VQ_ChapterMsg } from "../../../message/vq/VQExploreChapterGS2C";
 import { z7z8Tbl } from "../../tbl";
@@ -18,8 +18,6 @@ import { Shops } from "./Shops";
 
 /** Up to here a `uuid` belongs to a task that has been announced but not yet given. */
 const LAST_ANNOUNCED_UUID = 999_999;
-/** `NewTaskData.type` of the tasks that a title asks for. */
-const TITLE_TASK = 2;
 const GROWTH_FUND = { second: 2, secondSoldAs: 201 };
 
 /** The task list, the main-line and title tasks, the daily and weekly ones, and chapter goals. */

@@ -12,11 +12,10 @@ import { mergePairs } from "../item/rules";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { DrawStagePage, LIGHT, type Lot } from "./DrawStagePage";
-import { drawsFor, drawsToLast } from "./rules/boards";
+import { drawsFor, drawsToLast, LAST_PRIZE } from "./rules/boards";
 import { DrawAction, priceOfDraw } from "./rules";
 
 /** The children of the board in their roles: see `tables/activities/README.md`. */
-const LAST_PRIZE = 9;
 const CARDS_FROM = 101;
 const CARDS = 12;
 /** A quality from which on a card is marked. */

@@ -4,8 +4,7 @@ import { mergePairs } from "../item/rules";
 import { entriesOfNode } from "../VQActivity/entries";
 import { kindOfEntry } from "../VQActivity/rules";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
-
-const LAST_PRIZE = 9;
+import { LAST_PRIZE } from "./rules/boards";
 
 /** The rules of the cards, and what lies on each board. */
 export class VQActivityHuanLeShiKe2TipsView extends FUIBase<UI_VQActivityHuanLeShiKe2TipsView> {

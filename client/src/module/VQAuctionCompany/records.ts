@@ -1,8 +1,6 @@
-import { type cEmail, splitTradeText } from "../../../message/vq/auctionData";
+import { type cEmail, splitTradeText, UNCLAIMED } from "../../../message/vq/auctionData";
 import { VQMailTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
-
-const UNCLAIMED = 1;
 
 /** A reward lies in the record. */
 export const isWaiting = ({ str, rewardStr }: cEmail): boolean =>

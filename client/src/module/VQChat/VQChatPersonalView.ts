@@ -1,5 +1,5 @@
 import { timer } from "../../../../engine";
-import { eChatType, enumChatType, FriendBondState } from "../../../message/enums";
+import { BondAction, eChatType, enumChatType, FriendBondState } from "../../../message/enums";
 import { type ChatPersonalItem2, UI_VQChatPersonalView } from "../../../res/ui/VQChat";
 import { ChatManager } from "../../manager/ChatManager";
 import { DC } from "../../manager/DataCenter";
@@ -13,7 +13,7 @@ import { wordsOf } from "../chat/cardLook";
 import type { ChatContentVo } from "../chat/ChatContentVo";
 import { ExpItem } from "../chat/ExpItem";
 import type { PersonalData } from "../chat/PrivateChats";
-import { BondAction, FriendMgr } from "../VQFriend/FriendMgr";
+import { FriendMgr } from "../VQFriend/FriendMgr";
 import { ChatInputMode, type VQChatInputView } from "../VQChatInput/VQChatInputView";
 import { ChatLineList } from "./ChatLineList";
 

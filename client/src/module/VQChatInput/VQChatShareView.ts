@@ -7,9 +7,8 @@ import { FUIBase } from "../../manager/FGUI";
 import { shareKey } from "../chat/chatWords";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { MOST_SHARES } from "./rules";
 import { shareKinds } from "./shareKinds";
-
-const MOST_SHARES = 3;
 
 /** Chooses which of the player's things the next line shows. */
 export class VQChatShareView extends FUIBase<UI_VQChatShareView> {

@@ -1,4 +1,4 @@
-import { DogEventEm, type VQFurnitureType } from "../../../message/enums";
+import { DogEventEm, DogHomeAction, type VQFurnitureType } from "../../../message/enums";
 import { ServerTime } from "../../utils/ServerTime";
 import { type VQPartnerInteractFurnitureTbl, VQPartnerInteractSatietyTbl } from "../../tbl";
 import {
@@ -125,6 +125,6 @@ export class VQDogDataBase {
   }
 
   private _homeInteract(): void {
-    VQDogNet.homeInteract(1);
+    VQDogNet.homeInteract(DogHomeAction.Events);
   }
 }

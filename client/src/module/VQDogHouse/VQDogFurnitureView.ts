@@ -1,5 +1,6 @@
 import { clamp } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
+import { DogHomeAction } from "../../../message/enums";
 import { FURNITURE_TABS, UI_VQDogFurnitureView } from "../../../res/ui/VQDogHouseView";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -162,18 +163,21 @@ export class VQDogFurnitureView extends FUIBase<UI_VQDogFurnitureView> {
     if (!unlock) {
       const bar = furnitureBar(cfg, DC.selfVo.vq_partner);
       if (bar) return FloatEffect.upItems(bar);
-      if (DC.chkItemCostEnough([[cfg.item_id ?? 0, 1]], true)) VQDogNet.homeInteract(3, cfg.id);
+      if (DC.chkItemCostEnough([[cfg.item_id ?? 0, 1]], true))
+        VQDogNet.homeInteract(DogHomeAction.UnlockFurniture, cfg.id);
       return;
     }
     if (cfg.id === this.placed?.id) return FloatEffect.upItems("已使用");
-    VQDogNet.homeInteract(5, cfg.id);
+    VQDogNet.homeInteract(DogHomeAction.PlaceFurniture, cfg.id);
     this._lock.addLock();
   }
 
   private onReply(command: eCmdType, { value2 }: DogReply): void {
     const [, action] = value2;
-    if (command !== eCmdType.piHomeActive || (action !== 3 && action !== 5)) return;
-    if (action === 5) FloatEffect.upItems("已使用");
+    const isPlaced = action === DogHomeAction.PlaceFurniture;
+    if (command !== eCmdType.piHomeActive) return;
+    if (!isPlaced && action !== DogHomeAction.UnlockFurniture) return;
+    if (isPlaced) FloatEffect.upItems("已使用");
     this.redraw();
   }
 }

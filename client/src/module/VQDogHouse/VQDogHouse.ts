@@ -11,7 +11,14 @@ import {
   type UIObject,
 } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
-import { DogEventEm, DogTalkEm, PopupType, VQFurnitureType } from "../../../message/enums";
+import {
+  DogEventEm,
+  DogFoodAction,
+  DogHomeAction,
+  DogTalkEm,
+  PopupType,
+  VQFurnitureType,
+} from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { type UI_Furniture, UI_VQDogHouse } from "../../../res/ui/VQDogHouseView";
 import { E } from "../../manager/E";
@@ -198,7 +205,7 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
     if (!isUsing || !this.dataMgr.isSelf) return;
     timer.once(THANKS_MS, this, () => {
       const event = this.dataMgr.eventOf([DogEventEm.Furniture], type);
-      if (event !== undefined) VQDogNet.homeInteract(2, event);
+      if (event !== undefined) VQDogNet.homeInteract(DogHomeAction.Play, event);
     });
   }
 
@@ -251,11 +258,11 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
 
   asked(bubble: VQDogBubble): void {
     const { dataMgr } = this;
-    if (bubble === VQDogBubble.Friendship) return VQDogNet.satietyFood(4);
+    if (bubble === VQDogBubble.Friendship) return VQDogNet.satietyFood(DogFoodAction.Intimacy);
     if (bubble === VQDogBubble.Food) return void this.event(FEED_ASKED);
     if (bubble === VQDogBubble.Mood) {
       const event = dataMgr.eventOf([DogEventEm.Find, DogEventEm.Present, DogEventEm.Stroke]);
-      if (event !== undefined) VQDogNet.homeInteract(2, event);
+      if (event !== undefined) VQDogNet.homeInteract(DogHomeAction.Play, event);
       return;
     }
     const event = dataMgr.eventOf([DogEventEm.Furniture]) ?? 0;
@@ -441,12 +448,12 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
     if (command === eCmdType.piPet) {
       this.thank(ANTIC.petted, gains());
       this.say(DogTalkEm.Stroked);
-    } else if (command === eCmdType.piHomeActive && value2[1] === 2) {
+    } else if (command === eCmdType.piHomeActive && value2[1] === DogHomeAction.Play) {
       this.thank(ANTIC.found, gains());
     } else if (command === eCmdType.piBox) {
       const [, mrTime = 0, row = 0, isFirst] = value2;
       if (value1[1]) this.onBoxRewardRes(row, mrTime, isFirst === 1, inventoryOf(value1[1]));
-    } else if (command === eCmdType.piSatietyFood && value2[1] === 1) {
+    } else if (command === eCmdType.piSatietyFood && value2[1] === DogFoodAction.Feed) {
       this.thank(ANTIC.petted, []);
     }
   }

@@ -1,5 +1,11 @@
 import { timer } from "../../../../engine/core";
-import { CustomIndexEm, CustomKey, DogEventEm, FunctionOpenType } from "../../../message/enums";
+import {
+  CustomIndexEm,
+  CustomKey,
+  DogEventEm,
+  DogInitAction,
+  FunctionOpenType,
+} from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -31,12 +37,12 @@ export class VQDogHouseCtrl {
   /** Once the functions are known. */
   init(): void {
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, FunctionOpenType.Dog);
-    E.ins.on(EventName.INIT_SELFSETOVER, this, () => VQDogNet.openInteract(2));
-    VQDogNet.openInteract(2);
+    E.ins.on(EventName.INIT_SELFSETOVER, this, () => VQDogNet.openInteract(DogInitAction.Renew));
+    VQDogNet.openInteract(DogInitAction.Renew);
   }
 
   setOpenState(_id: number, open: boolean): void {
-    if (open) VQDogNet.openInteract(1);
+    if (open) VQDogNet.openInteract(DogInitAction.MoveIn);
   }
 
   /** His illness and his end follow the record at once, not at the next second. */

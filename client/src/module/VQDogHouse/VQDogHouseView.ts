@@ -1,6 +1,6 @@
 import { NodeEvent, type Pointer, type PointLike, timer, tweens } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
-import { CustomIndexEm, CustomKey } from "../../../message/enums";
+import { CustomIndexEm, CustomKey, DogDiaryAction, DogFoodAction } from "../../../message/enums";
 import { ReviveView, UI_VQDogHouseView } from "../../../res/ui/VQDogHouseView";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -86,7 +86,7 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
 
   protected override inquire(): void {
     VQDogNet.partnerInteractRecord();
-    VQDogNet.diaryRequest(1);
+    VQDogNet.diaryRequest(DogDiaryAction.Write);
   }
 
   protected override redraw(): void {
@@ -198,7 +198,7 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
     if (!dataMgr.isDie) return;
     const [[key, count]] = dogSettings().dead_gold;
     askToConfirm(`是否消耗${ItemMgr.getItemName(key)}x${count}复活狗子？`, () => {
-      if (DC.chkItemCostEnough([[key, count]], true)) VQDogNet.satietyFood(2);
+      if (DC.chkItemCostEnough([[key, count]], true)) VQDogNet.satietyFood(DogFoodAction.Revive);
     });
   }
 

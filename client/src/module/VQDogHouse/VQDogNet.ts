@@ -1,7 +1,15 @@
 import { marked } from "../../../../engine";
 import { type Granted, type Reply } from "../../../loginmodule/manager/GameSocketManager";
 import { type DogInteraction, eCmdType, fromJson, toJson } from "../../../message/commands";
-import { enumInvZ7Z8Str } from "../../../message/enums";
+import {
+  DogDiaryAction,
+  DogFoodAction,
+  DogHomeAction,
+  DogInitAction,
+  DogWheelAction,
+  enumInvZ7Z8Str,
+  LedgerAction,
+} from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { Json, Plain } from "../../../message/json";
 import { partnerNumData } from "../../../message/vq/friendData";
@@ -58,22 +66,25 @@ export class VQDogNet {
     return countOfToday("interactNum", "interactTime");
   }
 
-  /** 1 opens the home, 2 renews the record of an open one. */
-  static openInteract(type: number): void {
+  /** The first invitation of a day is rewarded. */
+  static get hasShared(): boolean {
+    return DateUtil.isAcrossTimePoint(VQDogNet.partnerNum.shareTime) === 0;
+  }
+
+  static openInteract(type: DogInitAction): void {
     const { isOpenInteract } = DC.selfVo.vq_partner;
-    if ((type === 1 && !isOpenInteract) || (type === 2 && isOpenInteract))
-      send(eCmdType.piInit, { value: [type] });
+    if (isOpenInteract === (type === DogInitAction.Renew)) send(eCmdType.piInit, { value: [type] });
   }
 
   static satietyUpdate(): void {
     send(eCmdType.piSatiety, { quiet: true });
   }
 
-  /** 1 feeds or cures, 2 revives, 3 claims the gift for so many feedings, 4 collects closeness. */
-  static satietyFood(type: number, str?: string): void {
+  static satietyFood(type: DogFoodAction, str?: string): void {
     send(eCmdType.piSatietyFood, {
-      value: type === 3 ? [type, Number(str)] : [type],
-      strvalue: type === 1 && str !== undefined ? [str as Json<[number, number][]>] : [],
+      value: type === DogFoodAction.Gift ? [type, Number(str)] : [type],
+      strvalue:
+        type === DogFoodAction.Feed && str !== undefined ? [str as Json<[number, number][]>] : [],
     });
   }
 
@@ -81,30 +92,28 @@ export class VQDogNet {
     send(eCmdType.piSatietyLv, { value: [type, level] });
   }
 
-  /** 1 asks for events, 2 plays one, 3 unlocks furniture, 4 raises the splendour, 5 places furniture. */
-  static homeInteract(type: number, value?: number): void {
+  static homeInteract(type: DogHomeAction, value?: number): void {
     send(eCmdType.piHomeActive, {
       value: typeof value === "number" ? [type, value] : [type],
-      quiet: type === 1,
+      quiet: type === DogHomeAction.Events,
     });
   }
 
-  /** 1 asks for a page, 2 keeps one, 3 claims its reward. */
-  static diaryRequest(type: number, value?: number): void {
+  static diaryRequest(type: DogDiaryAction, value?: number): void {
     send(eCmdType.piDiary, {
       value: typeof value === "number" ? [type, value] : [type],
-      quiet: type === 1,
+      quiet: type === DogDiaryAction.Write,
     });
   }
 
-  /** 1 turns the wheel, 2 claims a milestone. */
   static piTurntable(
-    type: 1 | 2,
+    type: DogWheelAction,
     [first, second = 0]: readonly number[],
     onFailed?: () => void,
   ): void {
-    const value = type === 1 ? ([type, first] as const) : ([type, first, second] as const);
-    const about = type === 1 ? "turn" : undefined;
+    const isTurn = type === DogWheelAction.Turn;
+    const value = isTurn ? ([type, first] as const) : ([type, first, second] as const);
+    const about = isTurn ? "turn" : undefined;
     send(eCmdType.piTurntable, { value: [...value], about, onFailed });
   }
 
@@ -145,8 +154,7 @@ export class VQDogNet {
     send(eCmdType.partnerInteract, { value: [uuid], strvalue: [username ?? ""] });
   }
 
-  /** 1 unlocks a partner, 2 gives presents, 3 claims a story, 4 raises his star. */
-  static reqFriendshipLedger(type: number, id: number, costArr?: [number, number][]): void {
+  static reqFriendshipLedger(type: LedgerAction, id: number, costArr?: [number, number][]): void {
     send(eCmdType.friendshipLedger, {
       value: [type, id],
       strvalue: [costArr ? toJson(costArr) : ""],
@@ -216,7 +224,7 @@ export class VQDogNet {
     if (err || diaryId === 0) return;
     const [adventure] = VQPartnerInteractDiaryTbl.getCfg(diaryId)?.game?.[0] ?? [];
     if (adventure === undefined || Number(adventure) !== id) return;
-    VQDogNet.diaryRequest(3, diaryId * PLACES + index);
+    VQDogNet.diaryRequest(DogDiaryAction.Claim, diaryId * PLACES + index);
     this.dataMgr?.clearDiaryRecord();
   }
 
@@ -324,8 +332,11 @@ export class VQDogNet {
     E.ins.event(EventName.VQ_DOG_LIKENUM, [DC.selfVo.username, total]);
   }
 
-  private onPartnerLikeNumGet({ value1 }: Granted<eCmdType.partnerLikeNumGet>): void {
-    if (value1[1]) this.partnerNum = Object.assign(new partnerNumData(), fromJson(value1[1]));
+  private onPartnerLikeNumGet(reply: Granted<eCmdType.partnerLikeNumGet>): void {
+    const [, counts] = reply.value1;
+    if (!counts) return;
+    this.partnerNum = Object.assign(new partnerNumData(), fromJson(counts));
+    raise(eCmdType.partnerLikeNumGet, reply);
   }
 
   private onPartnerInteract({ value1, value2 }: Granted<eCmdType.partnerInteract>): void {
@@ -339,7 +350,8 @@ export class VQDogNet {
     raise(eCmdType.partnerInteractRecord, reply);
   }
 
-  private onPartnerShare(): void {
+  private onPartnerShare({ value2 }: Granted<eCmdType.partnerShare>): void {
+    this.partnerNum.shareTime = value2[2];
     FloatEffect.upItems("分享成功");
     FGUIManager.ins.closePanel(UINameConst.VQDogShareView.uiName);
   }

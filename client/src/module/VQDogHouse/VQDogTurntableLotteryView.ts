@@ -1,5 +1,6 @@
 import { Picture, timer, tweenMs } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
+import { DogWheelAction } from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { type PrizeSlot, UI_VQDogTurntableLotteryView } from "../../../res/ui/VQDogHouseView";
 import { DC } from "../../manager/DataCenter";
@@ -85,12 +86,12 @@ export class VQDogTurntableLotteryView extends FUIBase<UI_VQDogTurntableLotteryV
     if (this._lock.isLock || this.state !== LotteryState.Idle) return;
     if (!DC.chkItemCostEnough([turnCost(turns)], true)) return;
     this.state = LotteryState.Waiting;
-    VQDogNet.piTurntable(1, [turns], () => (this.state = LotteryState.Idle));
+    VQDogNet.piTurntable(DogWheelAction.Turn, [turns], () => (this.state = LotteryState.Idle));
     this._lock.addLock();
   }
 
   private onReply(command: eCmdType, { value1, value2 }: DogReply): void {
-    if (command !== eCmdType.piTurntable || value2[1] !== 1) return;
+    if (command !== eCmdType.piTurntable || value2[1] !== DogWheelAction.Turn) return;
     if (value1[1]) return this.show(inventoryOf(value1[1]));
     this.state = LotteryState.Idle;
     this.refreshCosts();

@@ -1,6 +1,6 @@
 import { clock, Ease, timer, type Tween, tweenSeconds, wrap } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
-import { PopupType } from "../../../message/enums";
+import { DogWheelAction, PopupType } from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { UI_VQDogTurntableView, type WheelSlot } from "../../../res/ui/VQDogHouseView";
 import { DC } from "../../manager/DataCenter";
@@ -148,7 +148,7 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
     const turns = button === 0 ? 1 : MULTI_DRAW;
     if (!DC.chkItemCostEnough([turnCost(turns)], true)) return;
     this.ui.m_display.selectedIndex = this.ui.m_skip.selected ? 0 : button;
-    VQDogNet.piTurntable(1, [turns], () => {
+    VQDogNet.piTurntable(DogWheelAction.Turn, [turns], () => {
       if (!this.destroyed) this.ui.m_display.selectedIndex = 0;
     });
     this._lock.addLock();
@@ -160,7 +160,7 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
     if (FGUIManager.ins.getActivePanel(UINameConst.VQDogTurntableLotteryView.uiName)) return;
     this.refreshMilestone();
     this.refreshCosts();
-    if (value2[1] !== 1) return;
+    if (value2[1] !== DogWheelAction.Turn) return;
     const rows = value1[2] ? (JSON.parse(value1[2]) as number[]) : [];
     this.prizes = value1[1] ? inventoryOf(value1[1]) : undefined;
     this.turnTo(rows);
@@ -253,7 +253,7 @@ export class VQDogTurntableView extends FUIBase<UI_VQDogTurntableView> {
       const goods = next.reward.map(([key, count]) => `${ItemMgr.getItemName(key)}x${count}`);
       return FloatEffect.upItems(`转满${next.count}次，有${goods.join("、")}`);
     }
-    VQDogNet.piTurntable(2, [ptAddId, ptAddNum]);
+    VQDogNet.piTurntable(DogWheelAction.Claim, [ptAddId, ptAddNum]);
     this._lock.addLock();
   }
 }

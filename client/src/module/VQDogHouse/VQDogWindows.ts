@@ -1,3 +1,4 @@
+import { DogDiaryAction, DogHomeAction } from "../../../message/enums";
 import {
   UI_VQDogCompendiumView,
   UI_VQDogOrnamentView,
@@ -26,6 +27,7 @@ const FURNITURE = "dynamic/vqdog/furniture/";
 /** Invites others to see the dog. */
 export class VQDogShareView extends FUIBase<UI_VQDogShareView> {
   static override ui = UI_VQDogShareView;
+  protected override readonly follows = [EventName.VQ_DOG_INTERACT_MSG, EventName.ENTER_NEW_DAY];
 
   override onAwake(): void {
     this.ui.m_btn_world.onClick(this, () => VQDogNet.partnerShare(1));
@@ -36,7 +38,11 @@ export class VQDogShareView extends FUIBase<UI_VQDogShareView> {
   }
 
   override onEnable(): void {
-    this.ui.m_reward.show(dogSettings().share_reward);
+    this.redraw();
+  }
+
+  protected override redraw(): void {
+    this.ui.m_reward.show(dogSettings().share_reward, { claimed: VQDogNet.hasShared });
   }
 }
 
@@ -80,7 +86,7 @@ export class VQDogCompendiumView extends FUIBase<UI_VQDogCompendiumView> {
   override onAwake(): void {
     this.ui.m_btn_up.onClick(this, () => {
       const dog = DC.selfVo.vq_partner;
-      if (canRaiseSplendour(dog)) VQDogNet.homeInteract(4, dog.fLv);
+      if (canRaiseSplendour(dog)) VQDogNet.homeInteract(DogHomeAction.Splendour, dog.fLv);
       else FloatEffect.upItems("再添几件家具，就能提升了");
     });
   }
@@ -116,7 +122,9 @@ export class VQDogCompendiumView extends FUIBase<UI_VQDogCompendiumView> {
       cell.m_title.text = lived ? row.name : "？？？";
       cell.m_state.selectedIndex = Number(!lived);
       cell.m_note.text = "还没发生";
-      cell.m_claim.show({ reached: lived, claimed: kept }, () => VQDogNet.diaryRequest(2, row.id));
+      cell.m_claim.show({ reached: lived, claimed: kept }, () =>
+        VQDogNet.diaryRequest(DogDiaryAction.Keep, row.id),
+      );
       cell.setClick(() => {
         if (!lived) return;
         FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogDiaryTipView, { args: [-1, row] });

@@ -16,6 +16,9 @@ import { opened } from "../../../../testing/walking";
 import { stockOf } from "../../../message/applyInventory";
 import { eCmdType, toJson } from "../../../message/commands";
 import {
+  DogDiaryAction,
+  DogFoodAction,
+  DogHomeAction,
   enumChatType,
   enumInvZ7Z8Str,
   PopupType,
@@ -34,6 +37,7 @@ import { JumpView } from "../jump/JumpView";
 import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
 import { feedingCalls, furnitureFlags, homeCalls } from "./calls";
 import { HouseMap } from "./HouseMap";
+import { dogSettings } from "./rules";
 import { VQDogHouseCtrl } from "./VQDogHouseCtrl";
 import { VQDogMoveProxy } from "./VQDogMoveProxy";
 import { VQDogNet } from "./VQDogNet";
@@ -199,7 +203,7 @@ test("an ill dog eats little until he has had his medicine", async () => {
   await moveClock(server, 55 * HOUR);
   await play(1500);
   expect(VQDogHouseCtrl.ins.dataMgr.isIll).toBe(true);
-  VQDogNet.satietyFood(1, "[[702,4]]");
+  VQDogNet.satietyFood(DogFoodAction.Feed, "[[702,4]]");
   await until(() => dog().sNum === 50);
   // It is what the feeding screen proposes, and afterwards food again.
   tap(home.ui.m_btn_feed);
@@ -312,12 +316,12 @@ test("of each piece of his home one is enough: his shop sells no second, and tak
         [711, 733].map((item): ItemPair => [item, 1]),
       ),
     );
-    VQDogNet.homeInteract(1);
+    VQDogNet.homeInteract(DogHomeAction.Events);
     await play(500);
     return held();
   };
   expect(await won()).toEqual([1, 1, 580]);
-  VQDogNet.homeInteract(3, 12);
+  VQDogNet.homeInteract(DogHomeAction.UnlockFurniture, 12);
   await until(() => dog().fIdArr.includes(12));
   expect(await won()).toEqual([0, 1, 660]);
 });
@@ -412,6 +416,19 @@ test("a line that was cut leaves his heart and his belly as they stand", async (
   expect(new Set(fed.mock.calls.map(([, satiety]) => satiety))).toEqual(new Set([dog().sNum]));
 });
 
+test("the feeding window follows his health: ill he holds less, and fainted he eats nothing", async () => {
+  const { home } = await atHome();
+  tap(home.ui.m_btn_feed);
+  const feeding = await opened(UINameConst.VQDogFeedView);
+  const { satiety_max, satiety_sick } = dogSettings();
+  const holds = (most: number) => feeding.ui.m_expected.text.endsWith(`/${most}`);
+  await until(() => holds(satiety_max));
+  dog().giTime = 1;
+  await until(() => holds(satiety_sick));
+  dog().dieTime = 1;
+  await until(() => feeding.destroyed);
+});
+
 test("a page of the diary sends one out, pays, and can then be kept", async () => {
   const { house } = await atHome();
   const [page] = dog().diaryArr;
@@ -426,7 +443,7 @@ test("a page of the diary sends one out, pays, and can then be kept", async () =
   await play(400);
   tapText("打开");
   await until(() => dog().dEndArr.includes(page));
-  VQDogNet.diaryRequest(2, page);
+  VQDogNet.diaryRequest(DogDiaryAction.Keep, page);
   await until(() => dog().dcArr.includes(`${page}`));
   expect(textsOnScreen()).not.toContain("陪他去看看");
 });
@@ -434,10 +451,11 @@ test("a page of the diary sends one out, pays, and can then be kept", async () =
 test("an invitation to see him stands in the chat, and pays once a day", async () => {
   const { home, player } = await atHome();
   const coins = DC.getItemCostNum("WBB");
-  for (let times = 0; times < 2; times++) {
+  for (const state of ["normal", "claimed"]) {
     tap(home.ui.m_btn_share);
-    await opened(UINameConst.VQDogShareView);
+    const { m_reward } = (await opened(UINameConst.VQDogShareView)).ui;
     await play(500);
+    expect(m_reward.cellAt(0)!.m_state.selectedPage).toBe(state);
     tapText("发到世界");
     await until(() => !FGUIManager.ins.getActivePanel(UINameConst.VQDogShareView.uiName));
     await play(1500);

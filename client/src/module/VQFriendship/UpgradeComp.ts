@@ -1,10 +1,10 @@
+import { LedgerAction } from "../../../message/enums";
 import { UI_UpgradeComp } from "../../../res/ui/VQFriendship";
 import { DC } from "../../manager/DataCenter";
 import { VQFriendshipLedgerTbl, VQFriendshipStarTbl } from "../../tbl";
 import { VQDogNet } from "../VQDogHouse/VQDogNet";
 import { checkCanUpStar } from "./calls";
 import { getPropStr, setStarList } from "./looks";
-import { LedgerAction } from "./VQFriendshipMgr";
 
 /** A partner's stars, and the way to the next. */
 export class UpgradeComp extends UI_UpgradeComp.Base {
@@ -27,7 +27,8 @@ export class UpgradeComp extends UI_UpgradeComp.Base {
     this.m_attr.text = `现在：${getPropStr(now?.attribute, false) || "还没有星"}`;
     this.m_nextAttr.text = next ? `下一星：${getPropStr(next.attribute, false)}` : "已经满星";
     this.m_isMax.selectedIndex = Number(!next);
-    this.m_tips.text = VQFriendshipLedgerTbl.getCfg(id)?.element_tips ?? "";
+    const tips = VQFriendshipLedgerTbl.getCfg(id)?.element_tips ?? "";
+    this.m_tips.text = next ? tips : "会的都学全了";
     this.m_cost.show(next?.up_item ?? []);
     this.m_btn_up.m_red.improves = checkCanUpStar(id, star);
   }

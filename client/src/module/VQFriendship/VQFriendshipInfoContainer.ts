@@ -1,5 +1,5 @@
 import { type DisplayNode, timer, uiRoot } from "../../../../engine";
-import { PresentEm } from "../../../message/enums";
+import { LedgerAction, PresentEm } from "../../../message/enums";
 import type { OneFLData } from "../../../message/vq/VQPartnerMsg";
 import {
   type GiftItem,
@@ -37,7 +37,6 @@ import { canRise, isStoryClaimed, isStoryDue } from "./calls";
 import { getPropStr, setStarList } from "./looks";
 import { levelOf, nextLevelOf, presentExp } from "./rules";
 import { afterGain, levelProps } from "./rules/growth";
-import { LedgerAction } from "./VQFriendshipMgr";
 
 const FIGURE_SCALE = 2.5;
 const FULL = "好感度已满,你们已经彼此最重要的存在";

@@ -1,18 +1,12 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
+import { LedgerAction } from "../../../message/enums";
 import { OneFLData } from "../../../message/vq/VQPartnerMsg";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
-
-export enum LedgerAction {
-  Unlock = 1,
-  Give = 2,
-  Story = 3,
-  Star = 4,
-}
 
 /** Takes the answers about partners into the record. `VQDogNet.reqFriendshipLedger` asks. */
 export class VQFriendshipMgr {
@@ -26,7 +20,7 @@ export class VQFriendshipMgr {
 
   private onLedger({ value1, value2 }: Granted<eCmdType.friendshipLedger>): void {
     const [, text, inv] = value1;
-    const action: LedgerAction = value2[1];
+    const [, action] = value2;
     const partner = new OneFLData().copydata(fromJson(text)!);
     const { dic } = DC.selfVo.flData;
     const before = dic[partner.cfgId] as OneFLData | undefined;

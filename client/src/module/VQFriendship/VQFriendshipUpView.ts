@@ -1,4 +1,4 @@
-import { SoundEnum } from "../../../message/enums";
+import { LedgerAction, SoundEnum } from "../../../message/enums";
 import { UI_VQFriendshipUpView } from "../../../res/ui/VQFriendship";
 import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
@@ -6,7 +6,6 @@ import { VQFriendshipLedgerTbl, VQFriendshipStarTbl, VQFriendshipStoryTbl } from
 import { figureURL, getPropStr, setStarList } from "./looks";
 import { levelOf } from "./rules";
 import { levelProps, starProps } from "./rules/growth";
-import { LedgerAction } from "./VQFriendshipMgr";
 
 const RISE_SOUND = 10149;
 const BANNERS: Partial<Record<LedgerAction, string>> = {

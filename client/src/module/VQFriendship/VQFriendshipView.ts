@@ -1,6 +1,6 @@
 import { marked } from "../../../../engine";
 import { type FriendItem, UI_VQFriendshipView } from "../../../res/ui/VQFriendship";
-import { FunctionOpenType } from "../../../message/enums";
+import { FunctionOpenType, LedgerAction } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -19,7 +19,6 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { canImprove, owesReward } from "./calls";
 import { figureURL, partnersInOrder } from "./looks";
-import { LedgerAction } from "./VQFriendshipMgr";
 
 const ERRANDS_PANEL = 1318;
 

@@ -1,6 +1,6 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
-import { FunctionOpenType } from "../../../message/enums";
+import { BoutAction, FunctionOpenType } from "../../../message/enums";
 import {
   GambleStoneBase,
   type GambleStoneData,
@@ -12,18 +12,6 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { VQGambleStoneData } from "./VQGambleStoneData";
-
-/** What `gambleStone1` is asked for. */
-export enum BoutAction {
-  Enter = 1,
-  Knock = 2,
-}
-
-/** What `gambleStone4` is asked for. */
-export enum PavilionAction {
-  Knock = 1,
-  Buy = 2,
-}
 
 /** Every guess changed. */
 const GUESSES_CHANGED = 3;

@@ -1,5 +1,6 @@
 import { timer } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
+import { PavilionAction } from "../../../message/enums";
 import type { GambleSmallStoneData } from "../../../message/vq/gambleStone";
 import { UI_VQGambleStoneOperateView2 } from "../../../res/ui/VQGambleStone";
 import { E } from "../../manager/E";
@@ -9,7 +10,7 @@ import { VQGambleSmallJadeTbl, VQGambleSmallStoneTbl, VQGambleStoneDialogTbl } f
 import { CuttingTable } from "../VQGambleStoneCommon/CuttingTable";
 import { VQRedPacketRainMgr } from "../VQRedPacketRain/VQRedPacketRainMgr";
 import { pavilionStone, settingsOf } from "./rules";
-import { PavilionAction, VQGambleStoneNet } from "./VQGambleStoneNet";
+import { VQGambleStoneNet } from "./VQGambleStoneNet";
 
 /** The jade has come out, and has been looked at. */
 const RESULT_MS = 2600;

@@ -1,6 +1,6 @@
 import { Skeleton, timer } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
-import { CustomKey, GambleStoneStage as Stage } from "../../../message/enums";
+import { BoutAction, CustomKey, GambleStoneStage as Stage } from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { GambleStoneData } from "../../../message/vq/gambleStone";
 import type { OneRedPacketRainData } from "../../../message/vq/VQRedPacketMsg";
@@ -56,7 +56,7 @@ import {
 import { nextOpening } from "./rules/openings";
 import { drawShow } from "./Show";
 import { VQGambleStoneData } from "./VQGambleStoneData";
-import { BoutAction, VQGambleStoneNet } from "./VQGambleStoneNet";
+import { VQGambleStoneNet } from "./VQGambleStoneNet";
 
 const TUTORIAL = 201;
 /** `VQDescribe.id` */
@@ -131,7 +131,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
       .on(EventName.VQ_GAMBLE_STONE_GUESS_DATA_CHANGED, this, this.showGuess)
       .on(EventName.VQ_GAMBLE_STONE_STAGE_CHANGED, this, this._onStageChanged)
       .on(EventName.VQ_RED_PACKET_RECEIVED, this, this._onReceiveRedPacket)
-      .on(EventName.VQ_RECONNECT_SUCCESS, this, this.enterHall);
+      .on(EventName.INIT_SELFSETOVER, this, this.enterHall);
     this.ui.m_transition.visible = false;
     this.chat.enable();
     this.music.start();

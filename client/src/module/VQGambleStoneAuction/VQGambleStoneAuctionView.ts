@@ -1,6 +1,6 @@
 import { Skeleton, timer } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
-import { CustomKey } from "../../../message/enums";
+import { CustomKey, StoneTalkAction } from "../../../message/enums";
 import type { Plain } from "../../../message/json";
 import type { cEmail } from "../../../message/vq/auctionData";
 import type { GambleAuctionData } from "../../../message/vq/gambleStone";
@@ -113,7 +113,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
       .on(EventName.VQ_GAMBLE_STONE_AUCTION_FOCUS, this, this.onStones)
       .on(EventName.VQ_GAMBLE_STONE_AUCTION_HISTORY, this, this.showList)
       .on(EventName.VQ_GAMBLE_STONE_AUCTION_CHAT, this, this._onChatListUpdate)
-      .on(EventName.VQ_RECONNECT_SUCCESS, this, this.enterYard);
+      .on(EventName.INIT_SELFSETOVER, this, this.enterYard);
     this.chat.enable();
     this.music.start();
     // One that the hall has left open lies below this window.
@@ -178,7 +178,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     else ui.m_head.setOtherHead(headIcon, cLv);
     ui.m_nickname.text = nickname;
     VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_chatList, {
-      value: [1],
+      value: [StoneTalkAction.Read],
       strvalue: [stoneId],
     });
   }
@@ -354,7 +354,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     return VQGambleStoneAuctionNet.ins.send(
       this,
       eCmdType.ga_chatList,
-      { value: [2], strvalue: [watched.stoneId, typed], parallel: true },
+      { value: [StoneTalkAction.Say], strvalue: [watched.stoneId, typed], parallel: true },
       sent,
     );
   }

@@ -4,6 +4,7 @@ import type { CuttingStage, SignMark } from "../../../res/ui/VQGambleStoneAuctio
 import type { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { ItemMgr } from "../item/ItemMgr";
+import { isGoodSign } from "../VQGambleStone/rules";
 import {
   knockStep,
   playKnock,
@@ -17,7 +18,6 @@ import {
 export const HIT_MS = 260;
 const SCALE = 1.15;
 const JOLT = { pixels: 14, ms: 260 };
-const LAST_GOOD_SIGN = 12;
 const SOUND = { knock: 30032, jade: 30033 };
 
 /** Draws a list of so many places with the signs that have come. The newest pops in. */
@@ -30,7 +30,7 @@ export function drawSigns(
   let at = 0;
   const all = Array.from({ length: places }, (_, n) => signs[n] ?? 0);
   marks.setData(all, (sign, cell) => {
-    cell.m_kind.selectedPage = sign === 0 ? "none" : sign <= LAST_GOOD_SIGN ? "good" : "bad";
+    cell.m_kind.selectedPage = sign === 0 ? "none" : isGoodSign(sign) ? "good" : "bad";
     if (at++ === newest) cell.m_t0.play();
   });
 }

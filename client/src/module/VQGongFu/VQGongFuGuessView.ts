@@ -11,11 +11,10 @@ import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQGongFuData } from "./GFData";
-import { optionsOf, returnOf, takesBets, timeIn, tournamentBegin } from "./rules";
+import { BET_COIN, optionsOf, returnOf, takesBets, timeIn, tournamentBegin } from "./rules";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
 
 const STAKES = [10, 50, 200];
-const COIN = 244;
 const TITLES = { [BetKind.Winner]: "哪边的灯亮", [BetKind.Survivors]: "赢的那边还站着几个" };
 const WON = 1;
 const CLOSED = "已经封盘，看灯吧";
@@ -107,7 +106,7 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
       cell.m_btn_bet.setClick(() => {
         // The last stake is what the pool still takes of him.
         const coins = Math.min(this.stake, row.guess_max - staked);
-        const cost: ItemPair = [COIN, coins];
+        const cost: ItemPair = [BET_COIN, coins];
         if (!isOpen) FloatEffect.upItems(this.ui.m_time.secondsLeft > 0 ? "还没开盘" : CLOSED);
         else if (coins <= 0) FloatEffect.upItems("这一盘押满了");
         else if (DC.chkItemCostEnough([cost])) VQGongFuCtrl.inst.bet(kind, row.qu, option, coins);

@@ -16,6 +16,9 @@ import {
   weekStart,
 } from "../../utils/calendar";
 
+/** What is bet on the matches. */
+export const BET_COIN = 244;
+
 export const DIVISIONS = [1, 2, 3];
 export const GROUP_SIZE = 5;
 export const GROUPS = 6;

@@ -1,4 +1,5 @@
 import { eCmdType } from "../../../message/commands";
+import { SoulStageAction } from "../../../message/enums";
 import { UI_VQHQAllSvrRewardView } from "../../../res/ui/VQHQ/lamp";
 import { ask } from "../../manager/ask";
 import { EventName } from "../../manager/EventName";
@@ -10,8 +11,6 @@ import * as VQHQ from "./VQHQ";
 import { VQHQCtrl } from "./VQHQCtrl";
 
 const PLACES = 10;
-const TOP_TEN = 4;
-const ALL_SERVER = 5;
 
 type Row = UI_VQHQAllSvrRewardView["m_list"]["cells"][number];
 
@@ -78,8 +77,10 @@ export class VQHQAllSvrRewardView extends FUIBase<UI_VQHQAllSvrRewardView> {
     const all = VQHQ.getHLStageAllSvrRewardStatus(hlId, currStage);
     const top = VQHQ.getHLStageTop10RewardStatus(hlId, currStage);
     ui.m_c1.selectedIndex = top;
-    ui.m_btn_all.show(claimOf(all), () => this.claim(ALL_SERVER), { why: "再等等，人还没到齐" });
-    ui.m_btn_get.show(claimOf(top), () => this.claim(TOP_TEN), {
+    ui.m_btn_all.show(claimOf(all), () => this.claim(SoulStageAction.AllServer), {
+      why: "再等等，人还没到齐",
+    });
+    ui.m_btn_get.show(claimOf(top), () => this.claim(SoulStageAction.TopTen), {
       why: "前十名才有",
       titles: { claimable: "领取前十奖励", waiting: "前十名可领" },
     });
@@ -103,8 +104,12 @@ export class VQHQAllSvrRewardView extends FUIBase<UI_VQHQAllSvrRewardView> {
     cell.m_list_reward.show(this.top10Reward);
   }
 
-  private claim(action: number): void {
-    const value: [number, number, number] = [action, this.hlId, getHLStageStartLv(this.currStage)];
+  private claim(action: SoulStageAction): void {
+    const value: [SoulStageAction, number, number] = [
+      action,
+      this.hlId,
+      getHLStageStartLv(this.currStage),
+    ];
     ask(this, eCmdType.horcrux7, { value });
   }
 }

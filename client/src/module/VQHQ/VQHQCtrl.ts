@@ -9,6 +9,8 @@ import {
   PopupType,
   PresentEm,
   ShopTypeEm,
+  SoulPlateAction,
+  SoulStageAction,
 } from "../../../message/enums";
 import { ItemDecomposeMSG } from "../../../message/game/BagMsg";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
@@ -135,12 +137,16 @@ export class VQHQCtrl extends PageMainCtrl {
 
   /** Who has reached them: he may be among the first. */
   askStages(lamp: number): void {
-    ask(this, eCmdType.horcrux7, { value: [1, lamp, 0], quiet: true, parallel: true });
+    ask(this, eCmdType.horcrux7, {
+      value: [SoulStageAction.Look, lamp, 0],
+      quiet: true,
+      parallel: true,
+    });
   }
 
   /** The reward for one's own stage. */
   claimStage(lamp: number, stageLevel: number): void {
-    ask(this, eCmdType.horcrux7, { value: [3, lamp, stageLevel] });
+    ask(this, eCmdType.horcrux7, { value: [SoulStageAction.Own, lamp, stageLevel] });
   }
 
   onHorcrux3({ value2: [, lamp] }: Granted<eCmdType.horcrux3>): void {
@@ -239,12 +245,13 @@ export class VQHQCtrl extends PageMainCtrl {
     const gone = before.storeArr.filter(({ id }) => placeOf(plate, id) === "undefined");
     hsfDic[colour] = plate;
     for (const { id } of moved) delete stoneDic[id];
-    if (action !== 3) for (const stone of gone) stoneDic[stone.id] = stone;
+    if (action !== SoulPlateAction.Raise) for (const stone of gone) stoneDic[stone.id] = stone;
     this.resetPan(colour);
     if (moved.length > gone.length) this.useWaitingCrystals();
     const idsOf = (stones: { id: number }[]) => stones.map(({ id }) => id);
-    if (action === 1) E.ins.event(EventName.VQ_HQ_HS_UP, [colour, idsOf(moved)]);
-    else if (action === 2) E.ins.event(EventName.VQ_HQ_HS_DOWN, [colour, idsOf(gone)]);
+    if (action === SoulPlateAction.Set) E.ins.event(EventName.VQ_HQ_HS_UP, [colour, idsOf(moved)]);
+    else if (action === SoulPlateAction.TakeOff)
+      E.ins.event(EventName.VQ_HQ_HS_DOWN, [colour, idsOf(gone)]);
     else E.ins.event(EventName.VQ_HQ_HP_LV_UP, [colour]);
   }
 
@@ -291,12 +298,16 @@ export class VQHQCtrl extends PageMainCtrl {
     const [, action, lamp, stageLevel] = reply.value2;
     Object.assign(this.hlTop10Data, fromJson(reply.value1[2]));
     const { hl_reward, hl_top, hl_arr } = this.souls;
-    const claimed = { 3: hl_reward, 4: hl_top, 5: hl_arr }[action];
-    claimed?.push(`${lamp}_${stageLevel}`);
+    const claimed: Partial<Record<SoulStageAction, string[]>> = {
+      [SoulStageAction.Own]: hl_reward,
+      [SoulStageAction.TopTen]: hl_top,
+      [SoulStageAction.AllServer]: hl_arr,
+    };
+    claimed[action]?.push(`${lamp}_${stageLevel}`);
     DC.onInventoryData(fromJson(reply.value1[1]));
     E.ins.event(EventName.VQ_HQ_STAGES_CHANGE);
-    if (action === 4) E.ins.event(EventName.VQ_HL_TOP10_REWARD_TAKE);
-    if (action === 5) E.ins.event(EventName.VQ_HL_ALL_SVR_REWARD_TAKE);
+    if (action === SoulStageAction.TopTen) E.ins.event(EventName.VQ_HL_TOP10_REWARD_TAKE);
+    if (action === SoulStageAction.AllServer) E.ins.event(EventName.VQ_HL_ALL_SVR_REWARD_TAKE);
   }
 }
 

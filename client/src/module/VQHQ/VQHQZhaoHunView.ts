@@ -1,5 +1,6 @@
 import { timer } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
+import { SummonAction } from "../../../message/enums";
 import { type Bubble, UI_VQHQZhaoHunView } from "../../../res/ui/VQHQ/summon";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
@@ -18,7 +19,6 @@ const VESSEL = "dynamic/skin/horcrux/dz_hunqi";
 const REST = "idle1_a";
 const LEAP = "idle2_a";
 const LEAP_MS = 700;
-const TAKE_BUBBLE = 2;
 
 /** The vessel that summons souls, and the bubbles that ripen over it. */
 export class VQHQZhaoHunView extends FUIBase<UI_VQHQZhaoHunView> {
@@ -153,7 +153,7 @@ export class VQHQZhaoHunView extends FUIBase<UI_VQHQZhaoHunView> {
 
   /** Named by its time, for its place changes with each that is taken. */
   private onGetPao(at: number): void {
-    ask(this, eCmdType.horcrux5, { value: [TAKE_BUBBLE, this.claimTimes[at]] });
+    ask(this, eCmdType.horcrux5, { value: [SummonAction.TakeBubble, this.claimTimes[at]] });
   }
 
   private onGetPaoBack(): void {

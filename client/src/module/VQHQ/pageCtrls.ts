@@ -1,4 +1,5 @@
 import { eCmdType, toJson } from "../../../message/commands";
+import { SoulPlateAction } from "../../../message/enums";
 import type { HorcruxColor } from "../../../message/enums";
 import { ask } from "../../manager/ask";
 import { UINameConst } from "../../manager/FGUI";
@@ -33,18 +34,26 @@ export class VQHQHunHuanPageCtrl extends PageCtrlBase<VQHQHunHuanView> {
       row,
     ]);
     return ask(this, eCmdType.horcrux2, {
-      value: [1, colour],
+      value: [SoulPlateAction.Set, colour],
       strvalue: [toJson(stones)],
       onFailed,
     });
   }
 
   unInstallStoneArr(colour: HorcruxColor, ids: number[], onFailed?: OnFailed): boolean {
-    return ask(this, eCmdType.horcrux2, { value: [2, colour], strvalue: [toJson(ids)], onFailed });
+    return ask(this, eCmdType.horcrux2, {
+      value: [SoulPlateAction.TakeOff, colour],
+      strvalue: [toJson(ids)],
+      onFailed,
+    });
   }
 
   raisePlate(colour: HorcruxColor, level: number, onFailed?: OnFailed): boolean {
-    return ask(this, eCmdType.horcrux2, { value: [3, colour, level], strvalue: [], onFailed });
+    return ask(this, eCmdType.horcrux2, {
+      value: [SoulPlateAction.Raise, colour, level],
+      strvalue: [],
+      onFailed,
+    });
   }
 }
 

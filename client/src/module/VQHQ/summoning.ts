@@ -1,6 +1,6 @@
 /** What the page of the summon and the view of its results share: prices, purchases, the request. */
 import { eCmdType } from "../../../message/commands";
-import { eShopType } from "../../../message/enums";
+import { eShopType, SummonAction } from "../../../message/enums";
 import type { Price } from "../../../res/ui/VQHQ/summon";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
@@ -42,7 +42,11 @@ export function summon(
   const [[item, price]] = summonCost(pool, count);
   const lacking = price - DC.getItemCostNum(item);
   if (lacking <= 0)
-    return ask(owner, eCmdType.horcrux5, { value: [1, count], about: "summon", onFailed });
+    return ask(owner, eCmdType.horcrux5, {
+      value: [SummonAction.Summon, count],
+      about: "summon",
+      onFailed,
+    });
   const [key, each] = VQHQ2ShopTbl.getCfg(TICKET_ROW)?.cost[0] ?? ["GOLD", 0];
   const pay: ItemPair = [key, lacking * each];
   askToConfirm(

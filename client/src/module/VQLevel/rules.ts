@@ -13,7 +13,8 @@ import {
 } from "../../tbl";
 
 /** An event is its chapter × 1000 + its point, from 1. */
-const POINTS_A_CHAPTER = 1000;
+export const POINTS_A_CHAPTER = 1000;
+export const FIRST_CHAPTER = 2;
 /** A point's stories are the dialog groups of these numbers + its event. */
 const STORY = { before: 100_000, after: 200_000 };
 

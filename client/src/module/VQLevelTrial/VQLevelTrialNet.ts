@@ -1,5 +1,6 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
+import { TrialClaim } from "../../../message/enums";
 import { TrialData } from "../../../message/game/PlayModeMsg";
 import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
@@ -23,7 +24,7 @@ export class VQLevelTrialNet {
     );
   }
 
-  sendMsg(command: eCmdType.trial_get, value: [action: number, row: number]): void;
+  sendMsg(command: eCmdType.trial_get, value: [action: TrialClaim, row: number]): void;
   sendMsg(command: eCmdType.trial_gift1, value: [action: 1, serverDay: number]): void;
   sendMsg(command: Claim, value: [number, number]): void {
     if (command === eCmdType.trial_get) ask(this, command, { value });

@@ -11,9 +11,9 @@ import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { TipsSelectType } from "../Tips/TipsSelectData";
 import { headIcon, showPedestal, showSkillRow } from "./beastLook";
 import { skillsOf } from "./rules/abilities";
+import { OWN_LOOK } from "./rules/stages";
 import { VQMythicalAnimalsUtils } from "./VQMythicalAnimalsUtils";
 
-const OWN_LOOK = 0;
 const CHANGE_PANEL = 1;
 
 /** The look in use with its skills, and the change to another. */

@@ -1,5 +1,5 @@
 import { timer } from "../../../../engine";
-import { enumItemType } from "../../../message/enums";
+import { enumItemType, TimeBoxAction } from "../../../message/enums";
 import type { TimeBox } from "../../../message/game/BagMsg";
 import { type BoxSlot, UI_PartnerBagView } from "../../../res/ui/VQPartner";
 import { DC } from "../../manager/DataCenter";
@@ -14,7 +14,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { VQPartnerRedData } from "./VQPartnerRedData";
 import { PartnerMgr } from "./PartnerMgr";
-import { helpsLeft, isFree, SLOT_TITLES, TimeBoxAction } from "./rules";
+import { helpsLeft, isFree, SLOT_TITLES } from "./rules";
 
 enum SlotLook {
   Free,

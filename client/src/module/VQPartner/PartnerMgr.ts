@@ -1,6 +1,7 @@
 import { type UIComponent, type DisplayNode } from "../../../../engine";
 import type { Reply } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
+import { TimeBoxAction } from "../../../message/enums";
 import { TimeBox } from "../../../message/game/BagMsg";
 import { UIAniEm } from "../../Enum";
 import { ask } from "../../manager/ask";
@@ -12,7 +13,7 @@ import { single } from "../../single";
 import { VQItemTbl, VQPartnerAppearanceTbl, VQSkinTbl } from "../../tbl";
 import { showSK } from "../../utils/VQViewUtils/skeletons";
 import { VQResUrlEm } from "../../VQDefines";
-import { BOX_SLOTS, boxSlotsOf, isFree, TimeBoxAction } from "./rules";
+import { BOX_SLOTS, boxSlotsOf, isFree } from "./rules";
 
 /** What the partners' screens share, and the slots of the timed boxes. */
 export class PartnerMgr {
@@ -71,7 +72,7 @@ export class PartnerMgr {
 
   placeBox(index: number, box: number): void {
     const end = () => this.coming.delete(index);
-    const value: [number, number, number] = [TimeBoxAction.Place, index, box];
+    const value: [TimeBoxAction, number, number] = [TimeBoxAction.Place, index, box];
     if (ask(this, eCmdType.timeBox, { value, onFailed: end }, end)) this.coming.set(index, box);
   }
 

@@ -1,4 +1,5 @@
 import { timer } from "../../../../engine";
+import { TimeBoxAction } from "../../../message/enums";
 import { UI_VQTimeBoxTipView } from "../../../res/ui/VQPartner";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
@@ -8,7 +9,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { ItemMgr } from "../item/ItemMgr";
 import { PartnerMgr } from "./PartnerMgr";
-import { helpsLeft, isFree, openNowPrice, TimeBoxAction } from "./rules";
+import { helpsLeft, isFree, openNowPrice } from "./rules";
 
 /** A box that is not yet ready: a partner can help, or jade. */
 export class VQTimeBoxTipView extends FUIBase<UI_VQTimeBoxTipView> {

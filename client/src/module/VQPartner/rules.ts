@@ -9,15 +9,6 @@ export const SLOT_TITLES = [0, 0, 7, 12] as const;
 /** So much waiting costs one jade. */
 const SECONDS_A_JADE = 300;
 
-export enum TimeBoxAction {
-  Place = 1,
-  Open = 2,
-  /** A partner helps, and it opens sooner. */
-  Help = 3,
-  /** Paid for, it opens now. */
-  OpenNow = 4,
-}
-
 export const boxSlotsOf = (cLv: number): number =>
   SLOT_TITLES.filter((title) => cLv >= title).length;
 

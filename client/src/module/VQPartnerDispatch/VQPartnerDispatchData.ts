@@ -1,6 +1,7 @@
 import { timer } from "../../../../engine";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
+import { ErrandAction } from "../../../message/enums";
 import {
   ExplorationTaskData,
   type OneETData,
@@ -151,7 +152,7 @@ class Errands {
     const [, errands, inv] = value1;
     const [, action, outcome] = value2;
     DC.selfVo.vq_ETData = new ExplorationTaskData().copydata(fromJson(errands)!);
-    if (action === 3) {
+    if (action === ErrandAction.Claim) {
       if (outcome === 0) FloatEffect.upItems("没全办成，带回来一半");
       if (inv) DC.onInventoryData(fromJson(inv));
     } else if (inv) DC.addInventoryToC(fromJson(inv));

@@ -1,5 +1,6 @@
 import { type DisplayNode, timer, uiRoot } from "../../../../engine";
 import { eCmdType, toJson } from "../../../message/commands";
+import { ErrandAction } from "../../../message/enums";
 import { UI_FriendshipTagPop } from "../../../res/ui/VQFriendship";
 import {
   type PartnerItem,
@@ -221,7 +222,7 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
     ask(
       this,
       eCmdType.explorationTask1,
-      { value: [1, this.entry.one.id], strvalue: [toJson(sent)] },
+      { value: [ErrandAction.Start, this.entry.one.id], strvalue: [toJson(sent)] },
       () => this.close(),
     );
     this.lock.addLock();
@@ -230,6 +231,8 @@ export class VQPartnerDispatchTipView extends FUIBase<UI_VQPartnerDispatchTipVie
   private onGet(): void {
     if (this.lock.isLock) return;
     this.lock.addLock();
-    ask(this, eCmdType.explorationTask1, { value: [3, this.entry.one.id] }, () => this.close());
+    ask(this, eCmdType.explorationTask1, { value: [ErrandAction.Claim, this.entry.one.id] }, () =>
+      this.close(),
+    );
   }
 }

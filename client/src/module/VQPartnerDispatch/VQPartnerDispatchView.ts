@@ -1,5 +1,5 @@
 import { timer } from "../../../../engine";
-import { SoundEnum } from "../../../message/enums";
+import { ErrandAction, SoundEnum } from "../../../message/enums";
 import { eCmdType } from "../../../message/commands";
 import { type ErrandItem, UI_VQPartnerDispatchView } from "../../../res/ui/VQPartnerDispatch";
 import { ask } from "../../manager/ask";
@@ -142,7 +142,9 @@ export class VQPartnerDispatchView extends FUIBase<UI_VQPartnerDispatchView> {
 
   private askRefresh(): void {
     if (this.lock.isLock) return;
-    ask(this, eCmdType.explorationTask1, { value: [2, DC.selfVo.vq_ETData.dayNum] });
+    ask(this, eCmdType.explorationTask1, {
+      value: [ErrandAction.Refresh, DC.selfVo.vq_ETData.dayNum],
+    });
     this.lock.addLock();
   }
 }

@@ -17,8 +17,7 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI"
 import { single } from "../../single";
 import { VQRankRewardTbl, VQRankTbl } from "../../tbl";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-
-const NUMBERS_A_WISH = 3;
+import { NUMBERS_A_WISH } from "./rules";
 
 type Leader = OneRankInfo | Plain<cUnionRankData>;
 

@@ -1,4 +1,5 @@
 import { eCmdType, fromJson } from "../../../message/commands";
+import { PavilionAction } from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { OneRedPacketRainData } from "../../../message/vq/VQRedPacketMsg";
 import { ask } from "../../manager/ask";
@@ -10,7 +11,6 @@ import { VQRedEnvelopeTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { RedEnvelopeType } from "../VQGambleStone/rules";
 import { VQGambleStoneData } from "../VQGambleStone/VQGambleStoneData";
-import { PavilionAction } from "../VQGambleStone/VQGambleStoneNet";
 
 export interface TaoBaoGe {
   /** The day's stone is bought. */
@@ -36,7 +36,10 @@ export class VQRedPacketRainMgr {
   }
 
   receive(guid: string): void {
-    const request = { value: [PavilionAction.Buy] as [number], strvalue: [guid] as [string] };
+    const request = {
+      value: [PavilionAction.Buy] as [PavilionAction],
+      strvalue: [guid] as [string],
+    };
     ask(this, eCmdType.gambleStone4, request, ({ value1: [, , packet, inv] }) =>
       E.ins.event(EventName.VQ_RED_PACKET_RECEIVED, [
         fromJson(packet),

@@ -1,4 +1,5 @@
 import { eCmdType } from "../../../message/commands";
+import { TalentAction } from "../../../message/enums";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { single } from "../../single";
@@ -41,12 +42,14 @@ export class VQRoleTalentMgr {
   /** The first element is free; another one costs a stone, and clears the branches. */
   takeElement(element: number): void {
     const isFirst = DC.selfVo.userRoleTalentData.roleType === 0;
-    ask(this, eCmdType.roleTalentType, { value: [isFirst ? 1 : 2, element] });
+    ask(this, eCmdType.roleTalentType, {
+      value: [isFirst ? TalentAction.Choose : TalentAction.Switch, element],
+    });
   }
 
   resetBranches(): void {
     const { roleType } = DC.selfVo.userRoleTalentData;
-    ask(this, eCmdType.roleTalentType, { value: [3, roleType] });
+    ask(this, eCmdType.roleTalentType, { value: [TalentAction.Reset, roleType] });
   }
 
   canActiveNode(row: VQRoleTalentTbl): boolean {

@@ -1,11 +1,12 @@
 import type { UIComponent } from "../../../../engine";
 import type { UI_VQSeasonCollectionScoreView } from "../../../res/ui/VQSeason";
 import { eCmdType } from "../../../message/commands";
+import { SeasonAction } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { VQPropTbl } from "../../tbl";
 import { pointsOfKind, ScoreKind, scoreLevel, scoreLevelsOf } from "./rules";
 import { SeasonView } from "./SeasonView";
-import { SeasonAction, VQSeasonNet } from "./VQSeasonNet";
+import { VQSeasonNet } from "./VQSeasonNet";
 import { showWay } from "../kit/showWay";
 
 type Foot = Pick<

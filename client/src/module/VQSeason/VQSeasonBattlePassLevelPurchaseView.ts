@@ -1,11 +1,12 @@
 import { eCmdType } from "../../../message/commands";
+import { SeasonAction } from "../../../message/enums";
 import { UI_VQSeasonBattlePassLevelPurchaseView } from "../../../res/ui/VQSeason";
 import { DC } from "../../manager/DataCenter";
 import { type ItemPair, VQSeasonBattlepassLevelTbl, VQSeasonTbl } from "../../tbl";
 import { LevelPurchaseView } from "../VQBattlePass/track/LevelPurchaseView";
 import { levelAt } from "./rules";
 import { VQSeasonHelper } from "./VQSeasonHelper";
-import { SeasonAction, VQSeasonNet } from "./VQSeasonNet";
+import { VQSeasonNet } from "./VQSeasonNet";
 
 /** Levels of the season's pass. */
 export class VQSeasonBattlePassLevelPurchaseView extends LevelPurchaseView {

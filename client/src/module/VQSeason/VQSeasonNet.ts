@@ -1,7 +1,7 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type InventoryText } from "../../../message/commands";
 import type { SeasonCommands } from "../../../message/commands/season";
-import { enumInvZ7Z8Str } from "../../../message/enums";
+import { enumInvZ7Z8Str, SeasonAction } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import {
   OneMedalData,
@@ -17,16 +17,6 @@ import { single } from "../../single";
 import { VQSeasonBattlepassMissionTbl, VQSeasonTrialTaskTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQSeasonHelper } from "./VQSeasonHelper";
-
-/** The first number of the requests that have several actions. */
-export enum SeasonAction {
-  /** Claims a pass task. In the other commands it is progress that the server tells. */
-  Progress = 1,
-  /** Buys levels of the pass, or claims. */
-  Claim = 2,
-  /** Claims the rewards of the trial's score, or of a kind's level. */
-  ClaimScore = 3,
-}
 
 type SeasonCommand = keyof SeasonCommands;
 

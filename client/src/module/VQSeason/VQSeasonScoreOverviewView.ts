@@ -2,7 +2,7 @@ import type { UIButton } from "../../../../engine";
 import type { ReddotBadge } from "../../../res/ui/VQCommon";
 import { UI_VQSeasonScoreOverviewView } from "../../../res/ui/VQSeason";
 import { eCmdType } from "../../../message/commands";
-import { eRankType } from "../../../message/enums";
+import { eRankType, SeasonAction } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -13,7 +13,7 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { pointsOfKind, ScoreKind, scoreGoalsOf, totalPoints } from "./rules";
 import { SeasonView } from "./SeasonView";
-import { SeasonAction, VQSeasonNet } from "./VQSeasonNet";
+import { VQSeasonNet } from "./VQSeasonNet";
 import { RulePage } from "./VQSeasonRuleAllData";
 
 /** Pages of `m_c1`. */

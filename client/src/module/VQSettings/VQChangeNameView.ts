@@ -9,8 +9,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { SDKUtils } from "../../utils/SDKUtils";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
-
-const RENAME_CARD = 110;
+import { RENAME_CARD } from "./rules";
 
 /** The server judges the name, and knows whether the free change is spent. */
 export class VQChangeNameView extends FUIBase<UI_VQChangeNameView> {

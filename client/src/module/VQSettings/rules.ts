@@ -2,6 +2,9 @@
 import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import { VQChatBgTbl, VQHeadFrameTbl, VQHeadTbl } from "../../tbl";
 
+/** The item that a new name costs. */
+export const RENAME_CARD = 110;
+
 /** A `headIcon` is the frame's id times this, plus the head's id. */
 const FRAME_STEP = 10_000;
 

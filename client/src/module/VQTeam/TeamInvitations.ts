@@ -12,10 +12,10 @@ import { VQTeamTreasureSetTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQChatCtrl } from "../VQChat/VQChatCtrl";
+import { APPLICATION_SECONDS } from "./rules";
 import { TeamRooms } from "./TeamRooms";
 import { VQTeamInvitationLetter, VQTeamData } from "./VQTeamData";
 
-const APPLICATION_SECONDS = 30;
 /** The player's own applications to one room. */
 const APPLY_AGAIN_SECONDS = 5;
 const SOCIAL = "社交行为";

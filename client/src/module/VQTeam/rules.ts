@@ -1,5 +1,12 @@
 import { VQTeamTreasureSetTbl } from "../../tbl";
 
+/** So long an application to a room waits for its leader's answer. */
+export const APPLICATION_SECONDS = 30;
+/** The key to the spirit realm, which stands in for a ticket. */
+export const REALM_KEY = 207;
+/** `VQTeamTreasure.type` of a side line's run: nobody rates it, and its cards cost nothing. */
+export const SIDE_LINE = 1;
+
 /** Said to whoever has refused too many matches and waits for the next. */
 export const MATCH_BARRED = "由于您近期多次拒绝玩法匹配结果，暂时将无法使用匹配功能";
 

@@ -7,14 +7,12 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { VQTeamTreasureMonTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
+import { SIDE_LINE } from "../VQTeam/rules";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { VQTeamData } from "../VQTeam/VQTeamData";
 import { memberHp } from "./memberHp";
 import { showRoads } from "./showRoads";
 import { showTeamHead } from "./showTeamHead";
-
-/** `VQTeamTreasure.type` of a side line's run, which nobody rates. */
-const SIDE_LINE = 1;
 
 /** Over the world during a run: where the team is, what it can still reach, how its members are. */
 export class VQTeamFightView extends FUIBase<UI_VQTeamFightView> {

@@ -4,11 +4,9 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQTeamTreasureSetTbl } from "../../tbl";
 import { askToConfirm } from "../Tips/askToConfirm";
+import { SIDE_LINE } from "../VQTeam/rules";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { CardTable } from "./CardTable";
-
-/** `VQTeamTreasure.type` of a side line's run, whose cards cost nothing. */
-const SIDE_LINE = 1;
 
 /** The cards of a dungeon: each costs a ticket. */
 export class VQTeamSettlementCardView extends CardTable<UI_VQTeamSettlementCardView> {

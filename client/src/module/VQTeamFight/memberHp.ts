@@ -1,8 +1,7 @@
-import { TEAM_SLOT_HERO, TEAM_SLOT_SOUL_LAMP } from "../../../message/vq/teamData";
+import { SEATS, TEAM_SLOT_HERO, TEAM_SLOT_SOUL_LAMP } from "../../../message/vq/teamData";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 
 const WHOLE = 10_000;
-const SEATS = 3;
 
 /** What is left of a member's fighters after that wave, in ten-thousandths; 0 for one without any. */
 export function memberHp(seat: number, wave: number, addHp = 0): number {

@@ -21,9 +21,7 @@ import { ActivityChange } from "../VQActivity/ActivityChange";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { DiggingConfig } from "./DiggingConfig";
 import { DiggingData } from "./DiggingData";
-import { type LayerShopRow, type LayerShopState, layerShopState } from "./rules/layerShop";
-
-export const TRIGGER = "VQ_activitymine";
+import { type LayerShopRow, type LayerShopState, layerShopState, TRIGGER } from "./rules/layerShop";
 
 /** The names of the dots of one entrance. */
 export interface DiggingDots {

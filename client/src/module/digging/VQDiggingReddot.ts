@@ -6,8 +6,9 @@ import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQReddotData } from "../VQReddot/VQReddotData";
-import { DiggingCtr, TRIGGER } from "./DiggingCtr";
+import { DiggingCtr } from "./DiggingCtr";
 import { canDig, freeRows, isGiftLeft, payableRows } from "./reminders";
+import { TRIGGER } from "./rules/layerShop";
 
 /** The dots inside the crystal mine. */
 export class VQDiggingReddot extends VQReddotData {

@@ -2,11 +2,9 @@ import { enumWindowAniType, UINameConst } from "../../../manager/FGUI";
 import type { BuyDialogData } from "../../VQRedeemShop/VQRedeemShopBuyView";
 import { payableTimes } from "../../VQShop/payableTimes";
 import type { PageEntry } from "../entries";
+import { MOST_AT_ONCE } from "../rules";
 import { VQActivityManager } from "../VQActivityManager";
 import { VQActivityNet } from "../VQActivityNet";
-
-/** The server takes no more. */
-const MOST_AT_ONCE = 9999;
 
 /**
  * Buys one of what is sold for goods, and asks how many where the player can pay for several. The

@@ -7,6 +7,9 @@ import {
   VQActivitylotteryModuleTbl,
 } from "../../../tbl";
 
+/** The kind of the card boards' last prize; those from 1 up are the cells of the rounds. */
+export const LAST_PRIZE = 9;
+
 /** How many draws at these prices a stock covers; at least the one that is then refused. */
 export function drawsFor(
   prices: readonly ItemPair[],

@@ -1,5 +1,6 @@
 import { timer } from "../../../../../engine";
 import { eTeambattleType } from "../../../../message/enums";
+import { SEATS } from "../../../../message/vq/teamData";
 import type { TeamSlot, UI_VQBigWorldNormalTip } from "../../../../res/ui/VQBigWorld";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
@@ -10,10 +11,8 @@ import { ServerTime } from "../../../utils/ServerTime";
 import { StringUtils } from "../../../utils/StringUtils";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQTeamCtrl } from "../../VQTeam/VQTeamCtrl";
-import { playSearch, showMatchBar } from "../../VQTeam/matchBar";
+import { isMatchedFor, playSearch, showMatchBar } from "../../VQTeam/matchBar";
 import { MATCH_BARRED } from "../../VQTeam/rules";
-
-const SEATS = 3;
 
 /** The part of an event tip that gathers a team. */
 export class TeamMatch {
@@ -24,6 +23,10 @@ export class TeamMatch {
     private readonly fightId: number,
   ) {}
 
+  private get isMatchedHere(): boolean {
+    return isMatchedFor(eTeambattleType.subTeam, this.fightId);
+  }
+
   /** It ends with `owner`. */
   start(owner: object): void {
     const { m_list_team: seats, m_comp_btn: buttons } = this.ui;
@@ -31,7 +34,7 @@ export class TeamMatch {
     seats.setData(Array.from({ length: SEATS }), (_, seat, index) => teamChallengeRd(index, seat));
     buttons.m_btn_match.setClick(() => this.toggle());
     const follow = () => {
-      playSearch(owner, VQTeamCtrl.data.matching);
+      playSearch(owner, this.isMatchedHere);
       this.refresh();
     };
     E.ins.on(EventName.VQ_TEAM_MATCH_STATE_CHANGED, owner, follow);
@@ -45,12 +48,12 @@ export class TeamMatch {
 
   private toggle(): void {
     if (!this.canMatch) FloatEffect.upItems(MATCH_BARRED);
-    else if (VQTeamCtrl.data.matching) VQTeamCtrl.stopMatching();
+    else if (this.isMatchedHere) VQTeamCtrl.stopMatching();
     else VQTeamCtrl.rTeamAutoMatch(eTeambattleType.subTeam, this.fightId);
   }
 
   private refresh(): void {
-    const { matching } = VQTeamCtrl.data;
+    const matching = this.isMatchedHere;
     if (this.ui.m_c1.selectedIndex !== Number(matching)) this.onMatchingChange(matching);
     if (matching) this.updateMatchTime();
     else this.updateMatchLimitTime();

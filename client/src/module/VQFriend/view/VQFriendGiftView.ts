@@ -1,5 +1,5 @@
 import { eCmdType, fromJson, toJson } from "../../../../message/commands";
-import { FriendBondState } from "../../../../message/enums";
+import { BondAction, FriendBondState } from "../../../../message/enums";
 import { OneMailData } from "../../../../message/game/MailMsg";
 import { type GiftRow, type GotRow, UI_VQFriendGiftView } from "../../../../res/ui/VQFriend";
 import { ask } from "../../../manager/ask";
@@ -12,7 +12,7 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
 import { askToConfirm } from "../../Tips/askToConfirm";
 import { VQMailMgr } from "../../VQMail/VQMailMgr";
-import { BondAction, FriendMgr } from "../FriendMgr";
+import { FriendMgr } from "../FriendMgr";
 import { GiftPage, waitingGifts } from "../waitingGifts";
 
 const { None, Bonded } = FriendBondState;

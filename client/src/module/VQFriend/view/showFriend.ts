@@ -1,9 +1,9 @@
 import type { AddRow, BindApply } from "../../../../res/ui/VQFriend";
-import { FriendBondState } from "../../../../message/enums";
+import { BondAction, FriendBondState } from "../../../../message/enums";
 import { DateUtil } from "../../../utils/DateUitl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
-import { BondAction, type Friend, FriendMgr } from "../FriendMgr";
+import { type Friend, FriendMgr } from "../FriendMgr";
 
 /** Head, name and power; a tap on the head opens his card. */
 export function showWho(

@@ -8,6 +8,11 @@ import type {
 import type { OneRedPacketRainData } from "../../../../message/vq/VQRedPacketMsg";
 import { VQGambleStoneSettingTbl, type VQGambleStoneTbl } from "../../../tbl";
 
+const LAST_GOOD_SIGN = 12;
+
+/** What a cut has laid bare: whether it speaks for the stone. */
+export const isGoodSign = (sign: number): boolean => sign <= LAST_GOOD_SIGN;
+
 /** A set's settings. Those of the first also serve a day without live stones. */
 export const settingsOf = (setId = 0): VQGambleStoneSettingTbl =>
   VQGambleStoneSettingTbl.getCfg(setId) ?? VQGambleStoneSettingTbl.getAllCfg()[0];

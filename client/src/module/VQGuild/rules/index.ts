@@ -13,6 +13,8 @@ export const LOGO_PARTS = 7;
 export const FLAG_STEP = 10_000;
 
 export const APPLICATION_SECONDS = SECONDS_PER_DAY;
+/** The mail with a member's share of the guild's new level. */
+export const LEVEL_UP_MAIL = 6;
 export const WAIT_AFTER_QUITTING = SECONDS_PER_HOUR;
 export const MUTE_SECONDS = SECONDS_PER_DAY;
 /** His place can be asked for once the leader has been away for so long. */

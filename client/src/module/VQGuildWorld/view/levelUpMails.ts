@@ -1,8 +1,7 @@
 import { enumStatus } from "../../../../message/enums";
 import type { OneMailBase } from "../../../../message/game/MailMsg";
+import { LEVEL_UP_MAIL } from "../../VQGuild/rules";
 import { VQMailMgr } from "../../VQMail/VQMailMgr";
-
-const LEVEL_UP_MAIL = 6;
 
 /** The guild's new levels whose share the player has not fetched, the newest first. */
 export const levelUpMails = (): OneMailBase[] =>

@@ -18,12 +18,11 @@ import { FakeTricksMgr } from "../../fakeWorld/mgr/FakeTricksMgr";
 import { VQSquareDataMgr } from "../../fakeWorld/mgr/VQSquareDataMgr";
 import { ItemMgr } from "../../item/ItemMgr";
 import { isInMainLevel, LevelMgr } from "../../VQLevel/LevelMgr";
-import { firstEventOf, pointOf } from "../../VQLevel/rules";
+import { FIRST_CHAPTER, firstEventOf, pointOf } from "../../VQLevel/rules";
 import { ARTIFACT_TYPE, ownsArtifact } from "../../VQOldBook/collectibles";
 import { lastShown } from "../../VQOldBook/lastShown";
 import { FakeExploreProgressBarReg } from "./FakeExploreProgressBarReg";
 
-const FIRST_CHAPTER = 2;
 const FLIGHT_MS = 500;
 const PIECE_SIDE = 128;
 /** A short walk, worth another meal. */

@@ -2,6 +2,9 @@
 import type { UserDataGS2C } from "../../../../message/game/UserDataGS2C";
 import { type ItemPair, VQMythicalAnimalsTbl, type VQMythicalAnimalsUnlockTbl } from "../../../tbl";
 
+/** In place of a skin. */
+export const OWN_LOOK = 0;
+
 export interface StageStep {
   stage: number;
   level: number;

@@ -9,12 +9,9 @@ import { VQExploreWorldMapTbl, VQRankRewardTbl, VQRankTbl } from "../../../tbl";
 import { VQListAni } from "../../../tools/VQListAni";
 import { StringUtils } from "../../../utils/StringUtils";
 import { VQBigWorldMapMgr } from "../../VQBigWorld/VQBigWorldMapMgr";
+import { landOfValue } from "../rules";
 import { VQRankCtrl } from "../VQRankCtrl";
 import { VQRankItem } from "./VQRankItem";
-
-/** A value of the lands' ranking: the land times this, plus ten times what is known of it. */
-const LAND = 10_000_000;
-const PARTS = 10;
 
 /** The two rankings of the whole world. */
 export class VQWRankListView extends FUIBase<UI_VQWRankListView> {
@@ -59,10 +56,10 @@ export class VQWRankListView extends FUIBase<UI_VQWRankListView> {
     const { propValue } = VQRankTbl.getRankData(type, row);
     if (type !== eRankType.worldRank_55)
       return [VQRankTbl.getCfg(type)?.valDesc ?? "", StringUtils.convertNum(propValue)];
-    const land = VQExploreWorldMapTbl.getCfg(Math.floor(propValue / LAND));
+    const [id, known] = landOfValue(propValue);
+    const land = VQExploreWorldMapTbl.getCfg(id);
     if (!land) return ["", ""];
-    const count = (propValue % LAND) / PARTS;
-    const share = (count / VQBigWorldMapMgr.ins.getGeoScore(land.id)) * 100;
+    const share = (known / VQBigWorldMapMgr.ins.getGeoScore(land.id)) * 100;
     return [`${share.toFixed(2)}%`, land.name];
   }
 

@@ -2,10 +2,8 @@ import { UI_VQTeamApplyingView } from "../../../../res/ui/VQTeam";
 import { FUIBase } from "../../../manager/FGUI";
 import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
+import { APPLICATION_SECONDS } from "../rules";
 import { VQTeamCtrl } from "../VQTeamCtrl";
-
-/** The leader forgets an application after so long. */
-const PATIENCE_SECONDS = 30;
 
 /** The player waits to be let into a room. The controller closes it with the answer. */
 export class VQTeamApplyingView extends FUIBase<UI_VQTeamApplyingView> {
@@ -21,7 +19,7 @@ export class VQTeamApplyingView extends FUIBase<UI_VQTeamApplyingView> {
   override onEnable(GUID: string): void {
     this.GUID = GUID;
     const appliedAt = VQTeamCtrl.data.applyTime.get(GUID) ?? ServerTime.serverTime;
-    this.ui.m_txt_time.until(appliedAt + PATIENCE_SECONDS, {
+    this.ui.m_txt_time.until(appliedAt + APPLICATION_SECONDS, {
       format: DateUtil.getMS_countdown,
       onEnd: () => this.onClosePanel(),
     });

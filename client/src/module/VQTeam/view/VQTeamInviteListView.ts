@@ -9,6 +9,7 @@ import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
 import { type TrialTeam, type TrialUser, VQQinLingMgr } from "../../VQQinLing/VQQinLingMgr";
 import type { JoinTeamRequest } from "../../VQQinLing/VQQinLingTypes";
 import { LetterDrawer, LetterTab } from "../../VQTeamBtn/LetterDrawer";
+import { APPLICATION_SECONDS } from "../rules";
 import { VQTeamCtrl } from "../VQTeamCtrl";
 import type { TeamApplication, VQTeamInvitationLetter } from "../VQTeamData";
 
@@ -28,9 +29,6 @@ type Face = Pick<
   TrialUser,
   "username" | "nickname" | "headIcon" | "cLv" | "curTitle" | "sex" | "combatPower"
 >;
-
-/** An application is forgotten after so long. */
-const APPLICATION_SECONDS = 30;
 
 /** The letters of team play and of the vault trial. */
 export class VQTeamInviteListView extends LetterDrawer<Letter> {

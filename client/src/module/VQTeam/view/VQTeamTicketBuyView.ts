@@ -3,9 +3,8 @@ import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQTeamTreasureSetTbl, VQTeamTreasureTbl } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
+import { REALM_KEY } from "../rules";
 import { VQTeamCtrl } from "../VQTeamCtrl";
-
-const KEY = 207;
 
 /** Another reward for today. Each costs more than the last. */
 export class VQTeamTicketBuyView extends FUIBase<UI_VQTeamTicketBuyView> {
@@ -19,7 +18,7 @@ export class VQTeamTicketBuyView extends FUIBase<UI_VQTeamTicketBuyView> {
   }
 
   override onEnable([land, difficulty]: readonly [land?: number, difficulty?: number] = []): void {
-    const [key] = VQTeamTreasureTbl.getCfg(land ?? 0, difficulty ?? 0)?.cost[0] ?? [KEY];
+    const [key] = VQTeamTreasureTbl.getCfg(land ?? 0, difficulty ?? 0)?.cost[0] ?? [REALM_KEY];
     this.ui.m_item.setData(key, 1);
     this.refresh();
   }

@@ -15,6 +15,7 @@ import {
   eTeamChallengeStatus,
   FightRecordType,
   FunctionOpenType,
+  LetterAnswer,
 } from "../../../../message/enums";
 import { InventoryAddGS2C } from "../../../../message/game/Inventory";
 import { type cTeamUserBase2, membersByUsername } from "../../../../message/vq/teamData";
@@ -31,15 +32,12 @@ import { WorldFightSign } from "../../combat/WorldFightSign";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { getFinalStage, getFinalStageNodeName, transMatchData } from "../rules/bracket";
+import { APPLICATION_SECONDS, INVITATION_SECONDS } from "../rules/letters";
 import { fightEndTime, seasonBegin, stagesFrom, TeamChallengeStatus } from "../rules/season";
 import { type ChallengeTeam, VQCSTeamCData, VQCSTeamCSvrData } from "./VQCSTeamCData";
 
-const [AGREE, REFUSE] = [1, 2];
 const MATES = 2;
 const QUERY_SECONDS = 3;
-const APPLICATION_SECONDS = 30;
-/** The server forgets an invitation after so long. */
-const INVITATION_SECONDS = 600;
 const REPLAY_GROUND = "fightSite2.jpg";
 const ON_STATUS = 1;
 const ON_LOAD = 0;
@@ -156,7 +154,7 @@ export class VQCSTeamCCtrl {
   /** An invitation is gone once it has been answered, also when the team has no seat left. */
   static rIsAgreeInvite(teamGUID: string, agree: boolean): void {
     const drop = () => VQCSTeamCCtrl.ins.dropInvitation(teamGUID);
-    const value: [number] = [agree ? AGREE : REFUSE];
+    const value: [LetterAnswer] = [agree ? LetterAnswer.Agree : LetterAnswer.Refuse];
     const onFailed = (error?: string) => error && drop();
     const request = { value, strvalue: [teamGUID] as [string], about: teamGUID, onFailed };
     ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeJoin, request, drop);
@@ -167,7 +165,7 @@ export class VQCSTeamCCtrl {
   }
 
   static rIsAgreeApply(username: string, agree: boolean): void {
-    const value: [number] = [agree ? AGREE : REFUSE];
+    const value: [LetterAnswer] = [agree ? LetterAnswer.Agree : LetterAnswer.Refuse];
     ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeAgreeRefuseApplyJoin, {
       value,
       strvalue: [username],
@@ -291,6 +289,9 @@ export class VQCSTeamCCtrl {
     data.teamMap.set(newTeam.GUID, newTeam);
     if (newTeam.GUID !== data.myTeamGUID) return;
     if (before) tellMates(before, newTeam);
+    // Whoever has come by an invitation may have applied too.
+    for (const { username } of newTeam.teamMembers)
+      if (data.applyMeUserTime.has(username)) this.dropApplication(username);
     E.ins.event(EventName.VQ_CSTEAMC_MY_TEAM_INFO_CHANGED);
   }
 
@@ -442,7 +443,7 @@ export class VQCSTeamCCtrl {
     const team = fromJson(value1[1]);
     const guest = value1[2];
     if (guest) FloatEffect.upItems(marked`玩家${guest}回复[不好意思，不方便下次约。]`);
-    if (value2[1] !== AGREE || !team) return;
+    if (value2[1] !== LetterAnswer.Agree || !team) return;
     VQCSTeamCCtrl.data.teamMap.set(team.GUID, team);
     this.enterTeam(team.GUID);
   }
@@ -470,7 +471,7 @@ export class VQCSTeamCCtrl {
     if (username === leader) this.dropApplication(applicant);
     if (username !== applicant || VQCSTeamCCtrl.data.myTeamGUID) return;
     const isFull = VQCSTeamCCtrl.data.teamMap.get(GUID)?.teamMembers.length === MATES;
-    if (value2[1] !== AGREE)
+    if (value2[1] !== LetterAnswer.Agree)
       return FloatEffect.upItems(
         isFull ? "队伍已满，不能加入" : "队长回复[不好意思，不方便下次约。]",
       );

@@ -1,6 +1,9 @@
 /** The shops of the mines: their rows open by the layers reached, and are bought once. */
 import type { ItemPair } from "../../../tbl";
 
+/** `VQActivity1.trigger` of the mine. */
+export const TRIGGER = "VQ_activitymine";
+
 /** `type` of `VQActivitymineShop` and `VQActivityminecarShop`. */
 export enum LayerShopKind {
   Free = 1,
