@@ -22,7 +22,7 @@ import { accountOf, handBack, tell } from "./records";
 /** So many lots of the residents are to run: enough for a few pages. */
 const SAMPLE_LOTS = 24;
 /** They see so often what is missing: in the evening, too, there is something to bid for. */
-const STOCK_SECONDS = 6 * SECONDS_PER_HOUR;
+const STOCK_SECONDS = SECONDS_PER_HOUR;
 /** The mail "行里收下了", for which the settings have no column. */
 const BOUGHT_BY_HOUSE_MAIL = 3405;
 const WON_NOTICE = 3400;
@@ -41,6 +41,9 @@ const pageOf = transientState((_: Player) => ({ page: 1, pages: 1, guids: [] as 
 
 /** The running lots, and what becomes of goods and stakes. Requests are checked before they come here. */
 export class AuctionRoom {
+  /** Hears of each new lot. */
+  onOpened: (lot: Lot) => void = () => {};
+
   constructor(private readonly server: GameServer) {}
 
   private get house(): ReturnType<typeof houseOf> {
@@ -82,14 +85,19 @@ export class AuctionRoom {
     if (!guids.includes(guid)) guids.push(guid);
   }
 
-  open(goods: Goods, seller: string, price: number, seconds = Settings.launch_time ?? 0): Lot {
-    const { now } = this.server;
+  open(
+    goods: Goods,
+    seller: string,
+    price: number,
+    startTime = this.server.now,
+    seconds = Settings.launch_time ?? 0,
+  ): void {
     const guid = `lot${++this.house.opened}`;
-    const terms = { guid, goods, seller, price, startTime: now, endTime: now + seconds };
+    const terms = { guid, goods, seller, price, startTime, endTime: startTime + seconds };
     const lot = Object.assign(new Lot(), terms);
     this.house.lots.push(lot);
+    this.onOpened(lot);
     this.sendList(this.server.findPlayer(seller), AuctionList.Own);
-    return lot;
   }
 
   remove(lot: Lot): void {
@@ -119,14 +127,7 @@ export class AuctionRoom {
           guid,
         });
     }
-    lot.bids.push({
-      guid: `${guid}_${lot.bids.length}`,
-      username: player.data.username,
-      val: price,
-      t: now,
-    });
-    lot.leader = player.username;
-    lot.price = price;
+    lot.noteBid(player.username, price, now);
     lot.endTime =
       price === termsOf(lot.goods)?.final_price
         ? now
@@ -212,17 +213,21 @@ export class AuctionRoom {
   private stock(): void {
     const { chance, lots, stockedAt } = this.house;
     const { server } = this;
+    const longest = Settings.launch_time ?? SECONDS_PER_HOUR;
     if (server.now < stockedAt + STOCK_SECONDS) return;
     this.house.stockedAt = server.now;
     const theirs = lots.filter(({ seller }) => server.findPlayer(seller)?.isResident).length;
     for (const row of chance
       .shuffle([...VQAuctionCompanyTbl.getAllCfg()])
       .slice(0, Math.max(0, SAMPLE_LOTS - theirs))) {
-      const seconds = chance.int(SECONDS_PER_HOUR, Settings.launch_time ?? SECONDS_PER_HOUR);
+      // Whoever looks after a while finds what has come meanwhile, and not all of it a moment ago.
+      const since = Math.min(server.now - stockedAt, longest - SECONDS_PER_HOUR);
+      const age = chance.int(0, since);
+      const seconds = chance.int(age + SECONDS_PER_HOUR, longest);
       const seller = chance.pick(residentsFor(server, FunctionOpenType.AuctionCompany));
       const price = chance.int(row.firstprice, 2 * row.firstprice);
       const goods = sampleGoods(row, seller, `house_${this.house.opened}`);
-      this.open(goods, seller.username, price, seconds);
+      this.open(goods, seller.username, price, server.now - age, seconds);
     }
   }
 }

@@ -49,6 +49,12 @@ export class Lot {
     return leastBid({ ag: this.goods, buyNum: this.price, username: this.leader });
   }
 
+  noteBid(username: string, price: number, t: number): void {
+    this.bids.push({ guid: `${this.guid}_${this.bids.length}`, username, val: price, t });
+    this.leader = username;
+    this.price = price;
+  }
+
   hasBid(player: Player): boolean {
     return this.bids.some(({ username }) => username === player.username);
   }

@@ -7,8 +7,13 @@ import {
   VQExchangeCompanySettingTbl as Settings,
   VQExchangeCompanyTbl,
 } from "../../../client/src/tbl";
-import { dayStart, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
-import { type Chance, clamp } from "../../../engine/core";
+import {
+  dayStart,
+  SECONDS_PER_DAY,
+  SECONDS_PER_HOUR,
+  weekStart,
+} from "../../../client/src/utils/calendar";
+import { Chance, clamp } from "../../../engine/core";
 import type { Player } from "../../Player";
 import { storedClass } from "../../state";
 
@@ -17,9 +22,13 @@ const HISTORY_LENGTH = 20;
 /** What two players pay each other moves the average by this factor at most: all prices follow it. */
 const MOST_DRIFT = 2;
 /** The residents sell above the table's price and ask below it, so that no round trip pays. */
-const SAMPLE = { sellSteps: [1, 2, 4], askSteps: [-2, -4], mostGroups: 6, historyDays: 7 };
+const SAMPLE = { sellSteps: [1, 2, 4], askSteps: [-2, -4], mostGroups: 6 };
 /** Groups that the residents buy from players in a day, beside what they ask for. */
 const WANTED = { least: 3, most: 6 };
+/** What they bring in a day to players who ask for it at the usual price, or a step below. */
+const BROUGHT = { least: 5, most: 10, steps: -1 };
+/** They deal among themselves too, once in so many seconds. */
+const DEALS = { soonest: SECONDS_PER_HOUR, latest: 9 * SECONDS_PER_HOUR, rememberedDays: 7 };
 
 /** The house holds what is on offer: the goods of a seller, the money of who asks. */
 export interface Order {
@@ -43,6 +52,10 @@ export class Market {
   private placed = 0;
   private stockedDay = 0;
   private wanted = 0;
+  private brought = 0;
+  private nextDeal = 0;
+  /** When each of the residents' offers was last put up, by its steps. */
+  private readonly offeredAt: Record<number, number> = {};
 
   get row(): VQExchangeCompanyTbl {
     const row = VQExchangeCompanyTbl.getCfg(this.item);
@@ -93,7 +106,12 @@ export class Market {
 
   fill([order, groups]: Fill, now: number): void {
     this.take([order, groups]);
-    this.history.push({ t: now, price: order.offer.price });
+    this.note(now, order.offer.price);
+  }
+
+  private note(t: number, price: number): void {
+    const at = this.history.findLastIndex((one) => one.t <= t) + 1;
+    this.history.splice(at, 0, { t, price });
     if (this.history.length > HISTORY_LENGTH) this.history.shift();
   }
 
@@ -134,31 +152,57 @@ export class Market {
     return order && taken > 0 ? [order, taken] : undefined;
   }
 
+  /** A resident brings so much, as far as he has some today, to the player who pays best for it. */
+  supply(groups: number): Fill | undefined {
+    const least = this.priceAt(BROUGHT.steps);
+    const order = this.ranked(ExchangeSide.Ask).find(
+      ({ owner, offer }) => owner && offer.price >= least,
+    );
+    const brought = Math.min(groups, this.brought, order?.offer.num ?? 0);
+    this.brought -= brought;
+    return order && brought > 0 ? [order, brought] : undefined;
+  }
+
   private priceAt(steps: number): number {
     return Settings.getPrice(this.row.first_price, steps);
   }
 
-  /** The residents renew their offers once on each day. */
+  /** What the residents have done here by now. They renew each of their offers once a day, at an hour of its own. */
   stock(chance: Chance, now: number): void {
-    if (this.stockedDay === dayStart(now)) return;
-    this.stockedDay = dayStart(now);
-    this.wanted = chance.int(WANTED.least, WANTED.most);
-    if (this.history.length === 0) {
-      for (let days = SAMPLE.historyDays; days > 0; days--)
-        this.history.push({
-          t: now - days * SECONDS_PER_DAY,
-          price: this.priceAt(chance.int(-2, 2)),
-        });
+    if (this.stockedDay !== dayStart(now)) {
+      this.stockedDay = dayStart(now);
+      this.wanted = chance.int(WANTED.least, WANTED.most);
+      this.brought = chance.int(BROUGHT.least, BROUGHT.most);
     }
-    this.orders = this.orders.filter(({ owner }) => owner);
+    this.deal(chance, now);
     for (const steps of [...SAMPLE.sellSteps, ...SAMPLE.askSteps]) {
-      const num = chance.int(1, SAMPLE.mostGroups);
-      this.place(
-        steps > 0 ? ExchangeSide.Sell : ExchangeSide.Ask,
-        "",
-        { price: this.priceAt(steps), num, allNum: num },
-        now,
+      const renewed = this.renewalOf(steps, now);
+      if ((this.offeredAt[steps] ?? 0) >= renewed) continue;
+      this.offeredAt[steps] = renewed;
+      const side = steps > 0 ? ExchangeSide.Sell : ExchangeSide.Ask;
+      const price = this.priceAt(steps);
+      this.orders = this.orders.filter(
+        (one) => one.owner || one.side !== side || one.offer.price !== price,
       );
+      const num = chance.int(1, SAMPLE.mostGroups);
+      this.place(side, "", { price, num, allNum: num }, renewed);
+    }
+  }
+
+  private renewalOf(steps: number, now: number): number {
+    const timeOn = (day: number) =>
+      day + new Chance().seed(day + this.item + steps).int(0, SECONDS_PER_DAY - 1);
+    const today = dayStart(now);
+    return timeOn(today) <= now ? timeOn(today) : timeOn(today - SECONDS_PER_DAY);
+  }
+
+  /** Around the table's price, in some weeks a little dearer than in others. */
+  private deal(chance: Chance, now: number): void {
+    this.nextDeal = Math.max(this.nextDeal, now - DEALS.rememberedDays * SECONDS_PER_DAY);
+    while (this.nextDeal <= now) {
+      const trend = new Chance().seed(weekStart(this.nextDeal) + this.item).int(-1, 1);
+      this.note(this.nextDeal, this.priceAt(chance.pick([-1, 0, 1, trend, trend])));
+      this.nextDeal += chance.int(DEALS.soonest, DEALS.latest);
     }
   }
 }

@@ -29,6 +29,7 @@ const LOTS_A_PAGE = 10;
 /** The requests of the auction house. */
 export function auctionHouse(server: GameServer): void {
   server.onSecond(() => roomOf(server).closeDue());
+  roomOf(server).onOpened = (lot) => alertResidents(server, lot);
 
   server.onEnter((player) => {
     roomOf(server).sendList(player, AuctionList.Own);
@@ -70,7 +71,7 @@ function putUp(player: Player, goods: Goods, price: number | undefined): void {
       texts: [toJson(pay(player, [[goods.id, goods.num]]))],
     });
   }
-  alertResidents(server, roomOf(server).open(goods, data.username, startPrice));
+  roomOf(server).open(goods, data.username, startPrice);
 }
 
 const update: CommandHandler<eCmdType.ac_update> = (
@@ -117,7 +118,7 @@ const bid: CommandHandler<eCmdType.ac_auction> = (player, [price], [guid]) => {
   if (wholeNumber(price, 1) < lot.leastBid) refuse(Refused.PriceChanged);
   const stake = roomOf(server).bid(lot, player, Math.min(price, top));
   roomOf(server).addToPage(player, lot);
-  if (!player.isResident) alertResidents(server, lot);
+  alertResidents(server, lot);
   return { texts: [toJson(stake), toJson(lot.shownTo(player))] };
 };
 

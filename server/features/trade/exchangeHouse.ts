@@ -29,18 +29,20 @@ import { handBack, requireRoom, tell } from "./records";
 
 const { Sell, Ask, Both } = ExchangeSide;
 
-/** What they want of an item is bought within the day. */
-const SHOPPERS = { everySeconds: 1800, chance: 0.2, most: 3 };
+/** What they want of an item is bought within the day, and what they have for others is brought. */
+const SHOPPERS = { soonest: 1200, latest: 2400, chance: 0.2, most: 3 };
 /**
  * In 玉币, what they spend in a day on one player's goods: about as much as he earns otherwise. Their
  * money comes from nowhere, and coins buy goods at any stall.
  */
 const SPENT_ON_ONE = 150;
 
-const houseOf = stateOf("exchangeHouse", ({ settings }: GameServer) => ({
+const houseOf = stateOf("exchangeHouse", ({ settings, now }: GameServer) => ({
   chance: new Chance().seed(settings.seed),
   /** By item. */
   markets: new Map<number, Market>(),
+  /** When the residents look round next. */
+  shopsAt: now,
 }));
 
 const salesOf = playerState("exchangeSales", () => ({ day: 0, toResidents: 0 }));
@@ -50,11 +52,11 @@ const salesOf = playerState("exchangeSales", () => ({ day: 0, toResidents: 0 }))
  * it gets his share in the reply; the other's waits in a trade record.
  */
 export function exchangeHouse(server: GameServer): void {
-  server.onSecond(() => houseOf(server).markets.forEach((market) => expire(server, market)));
-  server.onEnter((player) => sendOwn(player, Both));
-  server.schedule.every("exchangeShoppers", SHOPPERS.everySeconds, () => {
-    if (!server.settings.idleResidents) shop(server);
+  server.onSecond(() => {
+    catchUpShoppers(server); // first: what has run out by now may have found its buyer
+    houseOf(server).markets.forEach((market) => expire(server, market));
   });
+  server.onEnter((player) => sendOwn(player, Both));
 
   server.onCommand(eCmdType.ex_sellasklist, (player, [side]) =>
     ownLists(player, wholeNumber(side, Sell, Both)),
@@ -80,26 +82,27 @@ function marketFor(player: Player, item: number): Market {
 }
 
 /** Today's offers of the residents, as far as no player's order has waited for them. */
-function open(server: GameServer, market: Market): void {
-  market.stock(houseOf(server).chance, server.now);
-  expire(server, market);
-  for (const fill of market.meet(purseOf(server))) trade(server, market, [fill], true);
+function open(server: GameServer, market: Market, now = server.now): void {
+  market.stock(houseOf(server).chance, now);
+  expire(server, market, now);
+  for (const fill of market.meet(purseOf(server, now))) trade(server, market, [fill], true, now);
 }
 
-/** What a player has sold to residents today. */
-function salesToday(player: Player): { toResidents: number } {
+/** What a player has sold to residents on the day. */
+function salesToday(player: Player, now = player.server.now): { toResidents: number } {
   const sales = salesOf(player);
-  const today = dayStart(player.server.now);
+  const today = dayStart(now);
   if (sales.day !== today) Object.assign(sales, { day: today, toResidents: 0 });
   return sales;
 }
 
-const leftFor = (player: Player): number => SPENT_ON_ONE - salesToday(player).toResidents;
+const leftFor = (player: Player, now?: number): number =>
+  SPENT_ON_ONE - salesToday(player, now).toResidents;
 
-function purseOf(server: GameServer): Purse {
+function purseOf(server: GameServer, now = server.now): Purse {
   return (username) => {
     const seller = server.findPlayer(username);
-    return seller ? leftFor(seller) : 0;
+    return seller ? leftFor(seller, now) : 0;
   };
 }
 
@@ -109,15 +112,30 @@ function offersTo(player: Player, market: Market, side: ExchangeSide): Order[] {
   return side === Ask && leftFor(player) <= 0 ? offers.filter(({ owner }) => owner) : offers;
 }
 
-/** Residents look round for themselves: what players sell at a fair price finds its buyers. */
-function shop(server: GameServer): void {
+/** Each time at its own hour, also for the days of a stop. */
+function catchUpShoppers(server: GameServer): void {
+  if (server.settings.idleResidents) return;
+  const house = houseOf(server);
+  while (house.shopsAt <= server.now) {
+    shop(server, house.shopsAt);
+    house.shopsAt += house.chance.int(SHOPPERS.soonest, SHOPPERS.latest);
+  }
+}
+
+/**
+ * Residents look round for themselves: what players sell at a fair price finds its buyers, and what they ask
+ * for at one is brought.
+ */
+function shop(server: GameServer, now: number): void {
   const { markets, chance } = houseOf(server);
   for (const market of markets.values()) {
-    if (!market.orders.some(({ owner }) => owner)) continue;
-    open(server, market);
-    if (chance.random() >= SHOPPERS.chance) continue;
-    const fill = market.bargain(chance.int(1, SHOPPERS.most), purseOf(server));
-    if (fill) trade(server, market, [fill], true);
+    if (!market.orders.some(({ owner, offer }) => owner && offer.eT > now)) continue;
+    open(server, market, now);
+    const { chance: share, most } = SHOPPERS;
+    const sold =
+      chance.random() < share && market.bargain(chance.int(1, most), purseOf(server, now));
+    const brought = chance.random() < share && market.supply(chance.int(1, most));
+    for (const fill of [sold, brought]) if (fill) trade(server, market, [fill], true, now);
   }
 }
 
@@ -138,15 +156,21 @@ function sendOwn(player: Player, side: ExchangeSide): void {
 }
 
 /** The owners of the orders get their share. The others are players, or residents. */
-function trade(server: GameServer, market: Market, fills: Fill[], withResidents = false): void {
+function trade(
+  server: GameServer,
+  market: Market,
+  fills: Fill[],
+  withResidents = false,
+  now = server.now,
+): void {
   for (const fill of fills) {
     const [{ side, owner: username, offer }, groups] = fill;
     const owner = server.findPlayer(username);
-    market.fill(fill, server.now);
+    market.fill(fill, now);
     if (!owner) continue;
     if (side === Ask) spent(owner, offer.price * groups);
-    else if (withResidents) salesToday(owner).toResidents += offer.price * groups;
-    tell(owner, server.now, {
+    else if (withResidents) salesToday(owner, now).toResidents += offer.price * groups;
+    tell(owner, now, {
       template: side === Sell ? Settings.sell_success : Settings.purchase_success,
       values: [nameOf(market), groups],
       guid: offer.guid,
@@ -167,14 +191,14 @@ function noteDeal(player: Player, market: Market, side: ExchangeSide, fills: Fil
   });
 }
 
-function expire(server: GameServer, market: Market): void {
+function expire(server: GameServer, market: Market, now = server.now): void {
   for (const order of market.orders) {
     const { side, offer } = order;
     const owner = server.findPlayer(order.owner);
-    if (!owner || offer.eT > server.now) continue;
+    if (!owner || offer.eT > now) continue;
     market.remove(order);
     sendOwn(owner, side);
-    const left = handBack(owner, server.now, {
+    const left = handBack(owner, now, {
       template: side === Sell ? Settings.sell_passtime : Settings.purchase_passtime,
       values: [nameOf(market)],
       guid: offer.guid,

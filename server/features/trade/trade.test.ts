@@ -28,7 +28,15 @@ const BOTTLE = 601031;
 const LOT_ITEM = 110;
 /** Traded in groups of 20. The residents deal below 38 and above 41 玉币 only. */
 const GOODS = 106;
-const Mail = { won: 3400, sold: 3401, unsold: 3402, heart: 3403, outbid: 3404, house: 3405 };
+const Mail = {
+  won: 3400,
+  sold: 3401,
+  unsold: 3402,
+  heart: 3403,
+  outbid: 3404,
+  house: 3405,
+  brought: 3413,
+};
 
 // The wanted posters pay some 玉币 each morning, which would blur the accounts.
 beforeEach(() => void vi.spyOn(VQMonsterRewardLvTbl, "getAllCfg").mockReturnValue([]));
@@ -367,4 +375,30 @@ test("however dear two trade between themselves, a third can still sell at the u
   }
   expect(offersOf(seller)).toEqual([]);
   expect(third.ask(Cmd.ex_sellaskone, [1, GOODS, 40, 1]).refusal).toBe(0);
+});
+
+test("what a buyer asks for at the usual price is brought while he is away, at one time and another", () => {
+  const { server } = freshStart();
+  const buyer = trader(server, "阿甲");
+  const { acerage } = JSON.parse(buyer.ask(Cmd.ex_onedata, [1, GOODS]).value1[2]!);
+  expect(buyer.ask(Cmd.ex_sellaskone, [2, GOODS, acerage, 5]).refusal).toBe(0);
+  server.moveClock(3 * SECONDS_PER_DAY);
+  const brought = recordsOf(buyer).map(({ modelId, timestamp }) => [modelId, timestamp]);
+  expect(brought.filter(([modelId]) => modelId !== Mail.brought)).toEqual([]);
+  expect(new Set(brought.map(([, timestamp]) => timestamp)).size).toBeGreaterThan(1);
+  expect(offersOf(buyer)).toEqual([]);
+});
+
+test("residents deal and bid among themselves, each at a time of his own", () => {
+  const { server } = freshStart();
+  const visitor = trader(server, "阿甲");
+  const { priceHistoryList } = JSON.parse(visitor.ask(Cmd.ex_onedata, [1, GOODS]).value1[1]!);
+  const bids = roomOf(server)
+    .running()
+    .flatMap((lot) => lot.bids.map(({ t }) => ({ t })));
+  for (const deals of [priceHistoryList as { t: number }[], bids]) {
+    expect(deals.length).toBeGreaterThan(5);
+    expect(new Set(deals.map(({ t }) => t)).size).toBe(deals.length);
+    expect(Math.max(...deals.map(({ t }) => t))).toBeLessThanOrEqual(server.now);
+  }
 });
