@@ -18,8 +18,9 @@ import { isOnline } from "../friends/presence";
 import { sendMail } from "../mails";
 import { LEAST_LEVEL } from "./answers";
 import { broadcast } from "./lines";
-import { QUIZ_CHEERS } from "./sayings";
-import { draw, repertoireOf, speakSoon } from "./speech";
+import { SCENES } from "./scenes";
+import { repertoireOf, speakSoon } from "./speech";
+import { sceneFor } from "./topics";
 
 const QUIZ = 4; // type of `VQQuestion` with one right answer
 const CHAT_QUIZ = 1; // type of `VQPlayinghouseReward`
@@ -57,9 +58,8 @@ const solve = alarm("chatQuizResident", (server, time: number) => {
   );
   if (asked.time !== time || asked.isSolved || awake.length === 0) return;
   asked.isSolved = true;
-  const talk = repertoireOf(server);
-  const cheer = draw(talk, asked.cheers, QUIZ_CHEERS) ?? "";
-  speakSoon(talk.chance.pick(awake), enumChatType.world, cheer, { wait: 1 });
+  const [cheer] = sceneFor(server, asked.cheers, SCENES.quiz, server.residents);
+  speakSoon(repertoireOf(server).chance.pick(awake), enumChatType.world, cheer, { wait: 1 });
 });
 
 export function quiz(server: GameServer): void {

@@ -10,9 +10,10 @@ import { awakeFirst, isOnline } from "../friends/presence";
 import { matesIn, onRoomFull } from "../team/rooms";
 import { LEAST_LEVEL, wordsFor } from "./answers";
 import { broadcast } from "./lines";
-import { REMARKS, SCENES } from "./sayings";
+import { REMARKS } from "./sayings";
+import { SCENES } from "./scenes";
 import { callTo, draw, repertoireOf, speakSoon, typingTime } from "./speech";
-import { actOfTopics, actsOf, filled, isFilled, namesFor } from "./topics";
+import { sceneFor } from "./topics";
 
 const { allWorld, family, team, world } = enumChatType;
 
@@ -71,23 +72,17 @@ export function smallTalk(server: GameServer): void {
 /** Two of the cast speak a scene that everybody who is online understands. */
 function play(
   server: GameServer,
-  kind: keyof typeof SCENES,
+  kind: "world" | "guild",
   cast: readonly Player[],
   channel: enumChatType,
 ): void {
   const repertoire = repertoireOf(server);
   const speaking = repertoire.chance.shuffle(cast.filter(isOnline));
   if (speaking.length < 2) return;
-  const acts = Math.min(...server.online.map(actsOf));
-  const names = namesFor(server, acts, cast);
-  const scene = draw(repertoire, repertoire[kind], SCENES[kind], (lines) => {
-    const text = lines.join();
-    return actOfTopics(text) <= acts && isFilled(text, names);
-  });
   let wait = 0;
-  scene?.forEach((text, at) => {
+  sceneFor(server, repertoire[kind], SCENES[kind], cast).forEach((text, at) => {
     wait += typingTime(server);
-    speakSoon(speaking[at % 2], channel, filled(text, names), { wait });
+    speakSoon(speaking[at % 2], channel, text, { wait });
   });
 }
 

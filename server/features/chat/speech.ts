@@ -11,6 +11,7 @@ import { stateOf } from "../../state";
 const TYPING = { least: 5, most: 14 };
 /** Once all has been said, this part of it, which was said the longest ago, may come again. */
 const OLD_PART = 1 / 3;
+const MOST_OLD = 20;
 
 type Spoken = [resident: string, channel: enumChatType, text: string, to: string, field: string];
 
@@ -58,7 +59,9 @@ export function draw<T>(
   const fresh = fitting.filter((at) => !said.includes(at));
   const oldest = said.filter((at) => fitting.includes(at));
   const at = chance.pick(
-    fresh.length > 0 ? fresh : oldest.slice(0, Math.ceil(oldest.length * OLD_PART)),
+    fresh.length > 0
+      ? fresh
+      : oldest.slice(0, Math.min(Math.ceil(oldest.length * OLD_PART), MOST_OLD)),
   );
   if (said.includes(at)) said.splice(said.indexOf(at), 1);
   said.push(at);
