@@ -12,8 +12,10 @@ import {
   MOST_AT_ONCE,
 } from "../../client/src/module/VQGuildGift/rules";
 import { type ItemPair, VQGuildGiftLvTbl, VQItemTbl } from "../../client/src/tbl";
+import { SECONDS_PER_HOUR } from "../../client/src/utils/calendar";
+import { alarm } from "../alarm";
 import type { GameServer } from "../GameServer";
-import { allGuilds, type Guild, guildOf, onMemberEnter, requireGuild } from "../guilds";
+import { allGuilds, findGuild, type Guild, guildOf, onMemberEnter, requireGuild } from "../guilds";
 import { grant, pay } from "../player";
 import type { Answer, Player } from "../Player";
 import { Refused, refuse } from "../refuse";
@@ -33,8 +35,8 @@ const BAG_NOTICE = 3500;
 const ANONYMOUS = "一位团友";
 /** With somebody online, the residents hang up another one this often. */
 const RESIDENTS_EVERY = 1200;
-/** What the residents hang up, as a new day begins. */
-const MORNING = { souvenirs: 3, spoils: 3 };
+/** What the residents hang up between the beginning of a day and its noon, one after the other. */
+const MORNING = { souvenirs: 3, spoils: 3, seconds: 7 * SECONDS_PER_HOUR };
 const [BASKET, BROCADE, LUCKY_BAG, STRAY_BAG, BOSS_CHEST, MIRAGE_BAG] = [
   2605, 2606, 331, 2607, 2608, 2609,
 ];
@@ -47,6 +49,14 @@ const treeOf = stateOf("guildGifts", (_: Guild) => ({
   hung: 0,
 }));
 const takerOf = playerState("guildGiftTaker", () => ({ souvenirs: 0, spoils: 0, gold: 0 }));
+
+const hangSoon = alarm<[guild: string, areSpoils: boolean]>(
+  "guildMorningGift",
+  (server, [id, areSpoils]) => {
+    const guild = findGuild(server, id);
+    if (guild) hangOneOf(guild, areSpoils ? SPOILS : SOUVENIRS);
+  },
+);
 
 /** For any feature of the guild: a bag for all its members, from whoever has earned it. */
 export function hangGift(guild: Guild, item: number, giver: Player): void {
@@ -118,9 +128,12 @@ export function guildGifts(server: GameServer): void {
   });
 }
 
-function hangMorningGifts(guild: Guild): void {
-  for (let i = 0; i < MORNING.souvenirs; i++) hangOneOf(guild, SOUVENIRS);
-  for (let i = 0; i < MORNING.spoils; i++) hangOneOf(guild, SPOILS);
+function hangMorningGifts({ id, server }: Guild): void {
+  for (let i = 0; i < MORNING.souvenirs + MORNING.spoils; i++)
+    hangSoon(server, server.now + server.chance.int(0, MORNING.seconds), [
+      id,
+      i >= MORNING.souvenirs,
+    ]);
 }
 
 /** By a resident who is about, if there is one. */

@@ -17,7 +17,8 @@ test("at any hour somebody of each level is about, and three in a player's guild
   const mates = [3, 41, 70, 98, 149].map((at) => server.residents[at]);
   for (const mate of mates) joinGuild(mate, guild);
   const seenAt = new Map<unknown, number>();
-  for (let hour = 0; hour < 48; hour++) {
+  const [step, aDay] = [600, 144];
+  for (let steps = 0; steps < 2 * aDay; steps++) {
     const awake = server.residents.map(isOnline);
     const byLevel = [0, 30, 60, 90, 120].map((from) =>
       awake.slice(from, from + 30).filter(Boolean),
@@ -27,11 +28,21 @@ test("at any hour somebody of each level is about, and three in a player's guild
     expect(mates.filter(isOnline).length).toBeGreaterThanOrEqual(3);
     for (const resident of server.residents) {
       if (isOnline(resident)) seenAt.set(resident, server.now);
-      const hourEnd = (seenAt.get(resident) ?? NaN) + SECONDS_PER_HOUR;
-      if (hour >= 24 && !isOnline(resident)) expect(lastSeen(resident)).toBe(hourEnd);
+      const left = (seenAt.get(resident) ?? NaN) + step;
+      if (steps >= aDay && !isOnline(resident)) expect(lastSeen(resident)).toBe(left);
     }
-    server.moveClock(SECONDS_PER_HOUR);
+    server.moveClock(step);
   }
+});
+
+test("they come and go all through the hour", () => {
+  const { server } = freshStart({ idleResidents: true });
+  const changes = Array.from({ length: 6 }, () => {
+    const before = server.residents.map(isOnline);
+    server.moveClock(600);
+    return server.residents.filter((one, at) => isOnline(one) !== before[at]).length;
+  });
+  expect(Math.min(...changes)).toBeGreaterThan(0);
 });
 
 test("a resident is about for ten minutes after what he does last at night", () => {

@@ -14,15 +14,30 @@ const GUILD_WATCH = 3;
 /** Whoever does something outside his hours is about for so long. */
 const AWAKE_SECONDS = 600;
 
+/** Somebody comes or goes at these times only. */
+const STEP_SECONDS = 600;
+
 const seenOf = playerState("lastSeen", () => ({ time: 0 }));
 
+/**
+ * So many seconds after the full hour he comes and goes: they do not all do so at once, and at any time
+ * somebody of each strength is about.
+ */
+const lateness = ({ id }: Player): number => (Math.floor(id / 11) % 6) * STEP_SECONDS;
+
 /** Since a resident was last there by his own hours; 0 while he is. */
-function hoursGone({ id }: Player, hour: number): number {
+function hoursGone(resident: Player, time: number): number {
+  const { id } = resident;
+  const { hour } = wallClock(time - lateness(resident));
   const since = (begins: number) => (((hour - begins) % HOURS) + HOURS) % HOURS;
   const playing = since(EARLIEST + ((id * 7) % 13)) - (2 + (id % 5));
   const lookingIn = since(LOOKING_IN[id % LOOKING_IN.length]) - 1;
   return Math.max(Math.min(playing, lookingIn) + 1, 0);
 }
+
+/** Whether a resident is there then by his own hours. */
+export const keepsHour = (resident: Player, time: number): boolean =>
+  hoursGone(resident, time) === 0;
 
 /** The residents with whom he keeps watch in a guild that has players. */
 function watchOf(resident: Player): Player[] {
@@ -31,11 +46,11 @@ function watchOf(resident: Player): Player[] {
   return residents.length < members.length ? residents : [];
 }
 
-function isUp(resident: Player, hour: number, watch = watchOf(resident)): boolean {
-  const gone = hoursGone(resident, hour);
+function isUp(resident: Player, time: number, watch = watchOf(resident)): boolean {
+  const gone = hoursGone(resident, time);
   if (gone === 0) return true;
   const isAhead = (mate: Player) => {
-    const later = gone - hoursGone(mate, hour);
+    const later = gone - hoursGone(mate, time);
     return later > 0 || (later === 0 && mate.id < resident.id);
   };
   return watch.length > 0 && watch.filter(isAhead).length < GUILD_WATCH;
@@ -45,7 +60,7 @@ export function isOnline(player: Player): boolean {
   const { isResident, server, connection } = player;
   if (!isResident) return connection !== undefined;
   const isActing = server.now - seenOf(player).time < AWAKE_SECONDS;
-  return isActing || isUp(player, wallClock(server.now).hour);
+  return isActing || isUp(player, server.now);
 }
 
 /** For a call that also wakes up who would be asleep, if nobody else is about. */
@@ -64,12 +79,12 @@ export function lastSeen(player: Player): number {
   const { time } = seenOf(player);
   if (!player.isResident) return time || seen.createtime;
   if (isOnline(player)) return server.now;
-  const { hour } = wallClock(server.now);
   const watch = watchOf(player);
-  let ago = 0;
-  while (!isUp(player, hour - ago - 1, watch)) ago++;
-  const hourBegan = server.now - (server.now % SECONDS_PER_HOUR);
-  return Math.max(hourBegan - ago * SECONDS_PER_HOUR, time && time + AWAKE_SECONDS);
+  // Whoever keeps watch leaves when another one comes.
+  const step = watch.length > 0 ? STEP_SECONDS : SECONDS_PER_HOUR;
+  let left = server.now - ((server.now - lateness(player)) % step);
+  while (!isUp(player, left - 1, watch)) left -= step;
+  return Math.max(left, time && time + AWAKE_SECONDS);
 }
 
 /** At his coming too: a server that stops sees nobody leave. */

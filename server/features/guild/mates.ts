@@ -85,7 +85,6 @@ export function mates(server: GameServer): void {
   onceADay(
     server,
     "guildSigns",
-    EVERY,
     (member) => signsOf(member).count === 0,
     (member) => server.act(member, eCmdType.unionSign, [0]),
   );

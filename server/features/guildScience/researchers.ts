@@ -20,7 +20,6 @@ export function researchers(server: GameServer): void {
   onceADay(
     server,
     "guildScienceGivers",
-    EVERY,
     (member) => donationCounts(member)[0] === 0,
     (member) => {
       grant(member, VQGuildSettingTbl.normalDonateCost ?? []);

@@ -14,8 +14,8 @@ import { allGuilds, type Guild, guildOf, onMemberEnter } from "../../guilds";
 import { grant, hasEarnedFunction } from "../../player";
 import type { Player } from "../../Player";
 import { onResidentHours } from "../../residents/hours";
-import { zealOf } from "../../residents/zeal";
 import { onceADay } from "../guild/duties";
+import { keennessIn } from "../rankings";
 import { countAllWork, noteBricks } from "./building";
 import { bringHome, buildersAt, park, tellCarts } from "./carts";
 import { builderOf, wondersOf } from "./state";
@@ -24,7 +24,7 @@ const EVERY = 600;
 /** Of the places at a wonder; the rest is for real players. */
 const MOST_OF_THEM = 0.5;
 /** Nobody looks in on the other guilds: there each member lays between so many bricks an hour. */
-const ELSEWHERE = { everySeconds: 3600, least: 5, most: 22 };
+const ELSEWHERE = { everySeconds: 3600, least: 5, most: 28 };
 
 /** Gives what is to be called ahead of a settlement. */
 export function builders(server: GameServer): () => void {
@@ -40,14 +40,14 @@ export function builders(server: GameServer): () => void {
       sendOut(guild);
     }
   });
-  onceADay(server, "guildWonderGifts", EVERY, (member) => builderOf(member).donations === 0, give);
+  onceADay(server, "guildWonderGifts", (member) => builderOf(member).donations === 0, give);
 
   return onResidentHours(server, "guildWonderElsewhere", ELSEWHERE.everySeconds, (times) => {
     const { least, most } = ELSEWHERE;
     for (const guild of allGuilds(server)) {
       if (guild.members.some(({ isResident }) => !isResident)) continue;
       for (const member of guild.members) {
-        const pace = least + (most - least) * zealOf(member, eRankType.wonderDayA);
+        const pace = least + (most - least) * keennessIn(member, eRankType.wonderDayA);
         if (mayBuild(member)) noteBricks(member, times * Math.round(pace));
       }
     }
