@@ -6,7 +6,7 @@ import { freshStart } from "../../../testing/bench";
 import { setUpPlayer } from "../development";
 import { findFightRecord } from "../fights";
 import { fightMatch } from "./bouts";
-import { storedWeek } from "./week";
+import { drawSides, storedWeek } from "./week";
 
 test("who has won some duels strikes less hard in the next", () => {
   const { server } = freshStart();
@@ -43,4 +43,17 @@ test("two players who fight in one match can both watch their duel again", () =>
   week.entrants[3] = { blueList, redList };
   const replays = fightMatch(server, week, 3)!.userfight.map(([, , , guid]) => guid);
   expect([replays.includes(""), new Set(replays).size]).toEqual([false, 2]);
+});
+
+test("whole groups meet, and all of them once before anybody fights again", () => {
+  const { server } = freshStart();
+  setUpPlayer(server, { account: "阿满", sample: "seasoned", cLv: 15 });
+  const week = storedWeek(server);
+  Object.assign(week, drawSides(server, server.now));
+  const { blueList, redList } = week.entrants[1];
+  const pairs: string[][] = [];
+  while (pairs.length < blueList.length)
+    pairs.push(...fightMatch(server, week, 1)!.userfight.map(([blue, red]) => [blue, red]));
+  const everybody = [...blueList, ...redList].map(({ username }) => username);
+  expect(pairs.flat().toSorted()).toEqual(everybody.toSorted());
 });

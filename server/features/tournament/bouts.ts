@@ -38,7 +38,7 @@ export function fightMatch(
   const state: State = structuredClone(before?.state ?? {});
   if (victoryAfter(blueList, redList, state) >= 0) return undefined;
 
-  const [blueGroup, redGroup] = [blueList, redList].map((list) => lastGroup(list, state));
+  const [blueGroup, redGroup] = [blueList, redList].map((list) => groupInTurn(list, state));
   const blue = fightersIn(groupsOf(blueList)[blueGroup], state);
   const red = fightersIn(groupsOf(redList)[redGroup], state);
   const kept = keptRows(server, blue, red);
@@ -64,9 +64,17 @@ export function fightMatch(
   return match;
 }
 
-/** The weakest go first, the best group last. */
-function lastGroup(list: readonly cTournamentUser[], state: State): number {
-  return groupsOf(list).findLastIndex((group) => fightersIn(group, state).length > 0);
+/**
+ * Every group comes into the ring before one comes again: the weakest first, the best last. Those who are
+ * still unbeaten then go on in the same order.
+ */
+function groupInTurn(list: readonly cTournamentUser[], state: State): number {
+  const fightsOf = ({ username }: cTournamentUser) => state[username]?.[1] ?? 0;
+  const turns = groupsOf(list).map((group) => {
+    const able = fightersIn(group, state);
+    return able.length > 0 ? Math.min(...able.map(fightsOf)) : Infinity;
+  });
+  return turns.lastIndexOf(Math.min(...turns));
 }
 
 function enter(state: State, { username }: cTournamentUser, status: number): void {

@@ -21,10 +21,13 @@ import type { Player } from "../../Player";
 import { hasEarnedFunction } from "../../player";
 import { stateOf } from "../../state";
 
-/** The strongest residents enter; every other one lives across the river. */
+/**
+ * The strongest residents enter; every other one lives across the river. Each side has four whole groups
+ * in each division.
+ */
 const RESIDENTS = 120;
 /** How far strength may decide who lives where; at 0 it is chance alone. */
-const MOST_TILT = 2;
+const MOST_TILT = 0.6;
 /** Across the river. */
 const TOWNS = 14;
 
@@ -78,10 +81,12 @@ export function currentWeek(
 /** Who would enter if the lists closed now. */
 export function drawSides(server: GameServer, begun: number): Pick<Week, "towns" | "entrants"> {
   const people = townsfolk(server);
-  const [neighbours, guests] = deal(server.residents.slice(-RESIDENTS), begun);
+  const [neighbours, guests] = deal(byPower(server.residents).slice(0, RESIDENTS), begun);
   const home = people[0]?.serverId ?? 1;
   const away = 1 + (Math.floor(begun / SECONDS_PER_WEEK) % TOWNS);
-  const [blue, red] = [[...people, ...neighbours], guests].map(divide);
+  // Whole groups against whole groups: a player takes the place of the weakest resident on his side.
+  const atHome = byPower(neighbours).slice(0, Math.max(guests.length - people.length, 0));
+  const [blue, red] = [[...people, ...atHome], guests].map(divide);
   const entrants = DIVISIONS.map((qu, at) => [qu, { blueList: blue[at], redList: red[at] }]);
   const { TOWN_BLOCK } = VQServerListTbl;
   return {
@@ -112,10 +117,13 @@ function deal(residents: readonly Player[], begun: number): [Player[], Player[]]
   return [neighbours, guests];
 }
 
+const byPower = (players: readonly Player[]): Player[] =>
+  players.toSorted((a, b) => b.seen.combatPower - a.seen.combatPower);
+
 /** Into divisions of one size, by power. */
 function divide(players: readonly Player[]): cTournamentUser[][] {
   const limits = VQGongFuTbl.getCfg()?.qu ?? [];
-  const ranked = [...players].sort((a, b) => b.seen.combatPower - a.seen.combatPower);
+  const ranked = byPower(players);
   const size = Math.ceil(ranked.length / DIVISIONS.length);
   return DIVISIONS.map((_, at) => {
     const count = Math.min(size, limits[at] ?? size);
