@@ -1,5 +1,6 @@
 /** The residents climb too: now and then two neighbours meet. */
 import { eRankType } from "../../../client/message/enums";
+import { stepOf } from "../../../client/src/module/VQLadderBattle/rules";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { riseOf } from "../../residents/rise";
@@ -13,26 +14,39 @@ const POINTS = { fromLevel: 20, aLevel: 14, spread: 60 };
 /** Of the strongest, each day: they win nearly all their matches, which gains a player 100. */
 const RISE = 90;
 
+/** By which he is placed. */
+const FIRST_FIGHTS = { least: 4, most: 9, wonOfThem: [0.4, 0.9] } as const;
+/** A day, at the most. */
+const LOST_FIGHTS = 2;
+
 /** At the start of each season his points follow from his level: his equals in points are so in power too. */
 export function placeResident({ data, chance }: Player): void {
   const { fromLevel, aLevel, spread } = POINTS;
   const points = (data.shipGrade - fromLevel) * aLevel + chance.int(-spread, spread);
   data.tiantiData.duan_exp = Math.max(points, 0);
+  const { least, most, wonOfThem } = FIRST_FIGHTS;
+  const fights = chance.int(least, most);
+  data.tiantiData.total_count = fights;
+  data.tiantiData.win_count = Math.round(fights * chance.between(...wonOfThem));
+}
+
+/** The points of a day, with the fights that bring so many. */
+function rise({ data: { tiantiData }, chance }: Player, points: number): void {
+  const step = stepOf(tiantiData.duan_exp);
+  const lost = chance.int(0, LOST_FIGHTS);
+  const won = Math.round((points + lost * (step?.lose_exp ?? 0)) / (step?.win_exp || Infinity));
+  tiantiData.duan_exp += points;
+  tiantiData.win_count += won;
+  tiantiData.total_count += won + lost;
 }
 
 export function ladderResidents(server: GameServer): void {
-  server.onResident("ladderPlaces", (resident) => {
-    placeResident(resident);
-    const { data, chance } = resident;
-    const fights = chance.int(8, 40);
-    data.tiantiData.total_count = fights;
-    data.tiantiData.win_count = Math.round(fights * chance.between(0.35, 0.65));
-  });
+  server.onResident("ladderPlaces", placeResident);
 
   server.schedule.daily("ladderRise", resetTime(), () => {
     if (server.settings.idleResidents) return;
     for (const resident of server.residents)
-      resident.data.tiantiData.duan_exp += riseOf(resident, RISE);
+      rise(resident, riseOf(resident, RISE, eRankType.ladder));
   });
 
   server.schedule.every("ladderResidents", CLIMB.everySeconds, () => {

@@ -71,9 +71,10 @@ function endSeason(server: GameServer): void {
   noteSettled(server, eRankType.ladder);
   for (const player of server.everybody) {
     const { tiantiData } = player.data;
+    Object.assign(tiantiData, { win_count: 0, total_count: 0 });
     // A match wins more than it loses: without this, the residents would climb for ever.
     if (player.isResident) placeResident(player);
     else tiantiData.duan_exp = Math.floor(tiantiData.duan_exp * KEPT);
-    Object.assign(tiantiData, { best_exp: tiantiData.duan_exp, win_count: 0, total_count: 0 });
+    tiantiData.best_exp = tiantiData.duan_exp;
   }
 }
