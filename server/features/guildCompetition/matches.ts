@@ -29,7 +29,8 @@ import { sendMail } from "../mails";
 import { rankOf, setRank } from "./tier";
 import {
   guildsIn,
-  hasGuild,
+  haveMet,
+  lastWeeksMatches,
   type Match,
   scoreOf,
   staminaOf,
@@ -43,6 +44,8 @@ import {
 const GROUP_SIZE = 8;
 const WHOLE = 10_000;
 const FIGHTS = 3;
+/** Rather than last week's opponent, a guild meets one that is off by this factor more. */
+const TIRED_OF = 1.6;
 
 interface Step {
   day: number;
@@ -104,7 +107,10 @@ function residentsOf(guild: Guild): string[] {
     .map(({ username }) => username);
 }
 
-/** Everybody meets somebody new, as near to his own power as there is. Who is watched comes first. */
+/**
+ * Everybody meets somebody new, as near to his own power as there is, and whom he has not met last week.
+ * Who is watched comes first.
+ */
 function drawDay(server: GameServer, day: number): void {
   const week = weekOf(server);
   for (const group of week.groups) {
@@ -123,18 +129,20 @@ function drawDay(server: GameServer, day: number): void {
   for (const guild of guildsIn(server, week.groups.flat())) tellGuild(guild);
 }
 
-function opponentOf(week: Week, guild: Guild, others: readonly Guild[]): Guild {
+export function opponentOf(week: Week, guild: Guild, others: readonly Guild[]): Guild {
   const power = Math.max(1, powerOf(guild));
   const [least, most] = tierRow(guild).matchingRange.map((share) => share / WHOLE);
-  const hasMet = (other: Guild) =>
-    week.matches.some((match) => hasGuild(match, guild.id) && hasGuild(match, other.id));
+  const hasMet = (other: Guild) => haveMet(week.matches, guild, other);
+  const last = lastWeeksMatches(guild.server);
   /** 0 within the range of its division. */
   const distance = (other: Guild) => {
     const ratio = Math.max(1, powerOf(other)) / power;
     return ratio < least ? Math.log(least / ratio) : Math.max(0, Math.log(ratio / most));
   };
+  const strain = (other: Guild) =>
+    distance(other) + (haveMet(last, guild, other) ? Math.log(TIRED_OF) : 0);
   return others.toSorted(
-    (a, b) => Number(hasMet(a)) - Number(hasMet(b)) || distance(a) - distance(b),
+    (a, b) => Number(hasMet(a)) - Number(hasMet(b)) || strain(a) - strain(b),
   )[0];
 }
 

@@ -43,15 +43,32 @@ const newWeek = (begun: number) => ({
 });
 export type Week = ReturnType<typeof newWeek>;
 
-const heldOf = stateOf("guildCompetition", (_: GameServer) => ({ week: newWeek(0) }));
+const heldOf = stateOf("guildCompetition", (_: GameServer) => ({
+  week: newWeek(0),
+  /** Who met whom in the week before. */
+  before: [] as Pick<Match, "first" | "second">[],
+}));
 const staminaState = playerState("competitionStamina", () => ({ count: 0, time: 0 }));
 
 export function weekOf(server: GameServer): Week {
   const held = heldOf(server);
   const begun = weekStart(server.now);
-  if (held.week.begun !== begun) held.week = newWeek(begun);
+  if (held.week.begun !== begun) {
+    held.before = held.week.matches.map(({ first, second }) => ({ first, second }));
+    held.week = newWeek(begun);
+  }
   return held.week;
 }
+
+/** Whether they have met in one of these matches. */
+export const haveMet = (
+  matches: readonly Pick<Match, "first" | "second">[],
+  one: Guild,
+  other: Guild,
+): boolean => matches.some((match) => hasGuild(match, one.id) && hasGuild(match, other.id));
+
+export const lastWeeksMatches = (server: GameServer): ReturnType<typeof heldOf>["before"] =>
+  heldOf(server).before;
 
 export const tierRow = (guild: Guild): VQGuildGVGRankTbl => tierOf(rankOf(guild))!;
 
@@ -65,8 +82,10 @@ export function staminaOf(player: Player): { count: number; time: number } {
 export const groupOf = (week: Week, guildId: string): string[] | undefined =>
   week.groups.find((group) => group.includes(guildId));
 
-export const hasGuild = ({ first, second }: Match, guildId: string): boolean =>
-  first === guildId || second === guildId;
+export const hasGuild = (
+  { first, second }: Pick<Match, "first" | "second">,
+  guildId: string,
+): boolean => first === guildId || second === guildId;
 
 export const scoreOf = (week: Week, guildId: string): number =>
   week.matches.reduce((sum, match) => {

@@ -40,6 +40,6 @@ export class VQTeamMapBossRankView extends FUIBase<UI_VQTeamMapBossRankView> {
     const [first] = members;
     cell.m_title.text =
       members.length > 1 ? `${first.nickname}等${members.length}人` : first.nickname;
-    cell.m_score.text = StringUtils.convertNum(score);
+    cell.m_score.text = StringUtils.convertNum(score, 2);
   }
 }
