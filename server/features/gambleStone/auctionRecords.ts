@@ -93,6 +93,7 @@ export function knock(player: Player, emailGuid: string): GambleAuctionBase | un
   seen.jiazhi = whole.jiazhiArr[at];
   const isLast = seen.signs.length === whole.signs.length;
   if (isLast) seen.eT = player.server.now;
+  record.isRead = isLast;
   record.str = `0|${toJson(seen)}`;
   if (!isLast) return undefined;
   delete ledger.stones[emailGuid];
@@ -134,6 +135,12 @@ export function claim(player: Player, guids: unknown[]): InventoryAddGS2C {
 
 const rewardOf = ({ rewardStr }: cEmail): InventoryAddGS2C =>
   new InventoryAddGS2C().copydata(fromJson(rewardStr));
+
+/** What has nothing to take or to cut is done with once he has seen it. */
+export function noteRead(player: Player, guids: unknown[]): void {
+  for (const record of ledgerOf(player).records)
+    record.isRead ||= guids.includes(record.emailGuid) && isFinished(player, record);
+}
 
 export function discard(player: Player, guids: unknown[]): void {
   const ledger = ledgerOf(player);

@@ -85,7 +85,7 @@ export const UI_VQExchangeCompanyContent1 = component(
                 padding: [12, 6],
                 virtual: true,
               }),
-              m_empty: emptyList("没有这样东西", "换个名字找找"),
+              m_empty: emptyList("这一栏没有这样东西", "换一栏，或者换个名字找找"),
             },
           ),
         },

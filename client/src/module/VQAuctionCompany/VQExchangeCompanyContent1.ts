@@ -34,7 +34,10 @@ export class VQExchangeCompanyContent1 extends FUIBase<UI_VQExchangeCompanyConte
         const row = this.showExchangeAllArr.findLast(({ id }) => ItemMgr.getItemName(id) === name);
         if (row) ui.m_type.selectedIndex = row.ex_type - 1;
       },
-      search: () => this.refresh(),
+      search: () => {
+        this.turnToFound();
+        this.refresh();
+      },
     });
     ui.m_type.onChanged(this, () => {
       this.reqExList();
@@ -71,13 +74,22 @@ export class VQExchangeCompanyContent1 extends FUIBase<UI_VQExchangeCompanyConte
     DataCenter.reqEXlist(type);
   }
 
+  /** Of all tabs. */
+  private get found(): VQExchangeCompanyTbl[] {
+    const text = this.search.lastContentStr;
+    return this.showExchangeAllArr.filter(({ id }) => ItemMgr.getItemName(id).includes(text));
+  }
+
+  private turnToFound(): void {
+    const { m_type } = this.ui;
+    const types = this.found.map(({ ex_type }) => ex_type - 1);
+    if (types.length > 0 && !types.includes(m_type.selectedIndex)) m_type.selectedIndex = types[0];
+  }
+
   private refresh(): void {
     const { ui } = this;
     const type = ui.m_type.selectedIndex + 1;
-    const text = this.search.lastContentStr;
-    const found = this.showExchangeAllArr.filter(
-      (row) => row.ex_type === type && ItemMgr.getItemName(row.id).includes(text),
-    );
+    const found = this.found.filter((row) => row.ex_type === type);
     this.showExchangeArr = type === SUNDRIES ? found.toSorted((a, b) => b.id - a.id) : found;
     const icon = ItemMgr.getItemIcon(VQExchangeCompanySettingTbl.auction_currency ?? "");
     const market = DataCenter.exListByType[type] ?? [];

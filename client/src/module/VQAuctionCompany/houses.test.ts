@@ -71,7 +71,9 @@ async function cutLine({ network, player }: RunningGame, meanwhile = () => {}): 
 function bidByResident(server: GameServer, isWanted: (lot: Lot) => boolean): void {
   const room = roomOf(server);
   const lot = room.running().find(isWanted)!;
-  const rival = server.residents.find(({ username }) => username !== lot.seller)!;
+  const rival = server.residents.find(
+    ({ username }) => username !== lot.seller && username !== lot.leader,
+  )!;
   grant(rival, [["GOLD", lot.leastBid]]);
   room.bid(lot, rival, lot.leastBid);
 }
@@ -296,6 +298,18 @@ test("the enter key searches for the typed name", async () => {
   await until(() =>
     DataCenter.acCurrShowACArr.every(({ ag }) => ItemMgr.getItemName(pairOf(ag)[0]).includes(name)),
   );
+});
+
+test("the exchange's search turns to the tab that has the goods", async () => {
+  await inHall("交换行");
+  const { id } = DataCenter.exShowCfgs.find(({ ex_type }) => ex_type > 1)!;
+  const name = ItemMgr.getItemName(id);
+  const { m_input } = (await until(() => shown("field"))) as unknown as { m_input: UIInput };
+  m_input.focus();
+  m_input.type(name);
+  m_input.submit();
+  // In the field and in the row.
+  await until(() => textsOnScreen().filter((text) => text === name).length > 1);
 });
 
 test("once the lots of an open page have ended, those of the next move up", async () => {

@@ -95,3 +95,6 @@ export function isFinished(record: cEmail): boolean {
   if (stone) return stone.signs.length >= VQGambleStoneAuctionData.ins.settingCfg.hitnumber;
   return splitTradeText(record.str).state !== UNCLAIMED;
 }
+
+/** Something is left to do, or he has not seen it yet: he may have been outbid while he was away. */
+export const isNews = (record: cEmail): boolean => !isFinished(record) || !record.isRead;

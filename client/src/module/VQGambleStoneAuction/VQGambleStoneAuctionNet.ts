@@ -13,12 +13,7 @@ import { announceRecord } from "../VQAuctionCompany/records";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { CUT_MAIL } from "./rules";
-import {
-  isFinished,
-  stoneOf,
-  templateOf,
-  VQGambleStoneAuctionData,
-} from "./VQGambleStoneAuctionData";
+import { isNews, stoneOf, templateOf, VQGambleStoneAuctionData } from "./VQGambleStoneAuctionData";
 
 type AuctionCommand =
   | eCmdType.ga_update
@@ -100,7 +95,7 @@ export class VQGambleStoneAuctionNet {
     this.hasRecords = true;
     this.data.mailMap = Object.fromEntries(list.map((record) => [record.emailGuid, record]));
     this.takeInventory(inv);
-    const waiting = list.filter((record) => !isFinished(record));
+    const waiting = list.filter(isNews);
     const stones = waiting.filter((record) => stoneOf(record)).length;
     VQReddotManager.ins.setReddotCount(VQReddotConst.gambleStoneRecord, waiting.length);
     VQReddotManager.ins.setReddotCount(VQReddotConst.gambleStoneAuctionRecord, stones);

@@ -6,12 +6,16 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
+import { returnStake } from "../../../../server/features/gambleStone/auctionRecords";
 import type { GameServer } from "../../../../server/GameServer";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGambleAuctionTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { JumpView } from "../jump/JumpView";
+import { RecordMode } from "../VQGambleStoneCommon/VQGambleStoneRecordView";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQGambleStoneAuctionMainCtrl } from "./VQGambleStoneAuctionCtrl";
 import { VQGambleStoneAuctionData } from "./VQGambleStoneAuctionData";
 import type { VQGambleStoneAuctionView } from "./VQGambleStoneAuctionView";
@@ -127,4 +131,20 @@ test("what was won at the weekend is still cut on a weekday, from the hall", asy
   const { ui } = await opened(UINameConst.VQGambleStoneView);
   expect(ui.m_btn_record.m_red.visible).toBe(true);
   await tapThrough("记录", "去切", "去切石", "敲一下");
+});
+
+test("who was outbid while he was away is called to the records until he has seen them", async () => {
+  const game = await startOnMainScreen(gambler);
+  returnStake(game.player, auction().settingCfg.bidding_surpass, ["雾石", 60], 40);
+  await restartServer(game);
+  const news = () => VQReddotManager.ins.getReddotCount(VQReddotConst.gambleStoneRecord);
+  await until(() => news() === 1);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGambleStoneRecordView, {
+    args: RecordMode.Auction,
+  });
+  await until("石头被加价了");
+  await until(() => news() === 0);
+  await restartServer(game);
+  await play(600);
+  expect(news()).toBe(0);
 });

@@ -25,6 +25,7 @@ import { isGain } from "../VQGambleStone/rules";
 import { VQGambleStoneNet } from "../VQGambleStone/VQGambleStoneNet";
 import {
   isFinished,
+  isNews,
   stoneOf,
   VQGambleStoneAuctionData,
 } from "../VQGambleStoneAuction/VQGambleStoneAuctionData";
@@ -69,7 +70,7 @@ export class VQGambleStoneRecordView extends FUIBase<UI_VQGambleStoneRecordView>
       .on(EventName.VQ_GAMBLE_STONE_RESULT_DATA_CHANGED, this, this.showGambles)
       .on(EventName.VQ_GAMBLE_STONE_AUCTION_HISTORY, this, this.showTrades);
     this.redraw();
-    const isDue = mode === RecordMode.Auction && this.trades.some((one) => !isFinished(one));
+    const isDue = mode === RecordMode.Auction && this.trades.some(isNews);
     ui.m_c1.selectedIndex = isDue ? Tab.Trades : Tab.Rewards;
     this.showEmpty();
     timer.loop(1000, this, this.dropExpired);
@@ -167,6 +168,18 @@ export class VQGambleStoneRecordView extends FUIBase<UI_VQGambleStoneRecordView>
       [Tab.Trades]: this.trades.length === 0,
     }[ui.m_c1.selectedIndex as Tab];
     ui.m_isEmpty.selectedIndex = Number(isEmpty);
+    if (ui.m_c1.selectedIndex === Number(Tab.Trades)) this.noteRead();
+  }
+
+  /** What has nothing to take has been read in the list. */
+  private noteRead(): void {
+    const told = this.trades.filter((one) => !one.isRead && isFinished(one));
+    if (told.length === 0) return;
+    VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_history, {
+      value: [TradeRecordAction.Read],
+      strvalue: [toJson(told.map(({ emailGuid }) => emailGuid))],
+      quiet: true,
+    });
   }
 
   private dropExpired(): void {
