@@ -238,7 +238,7 @@ export const equip = (position: Position, rank: number, name = ""): string =>
   equipment[position](forgeOf(rank, name), rank);
 
 /** What the tables call the qualities. Single characters tell of things that are no equipment. */
-const qualityWords = ["粗布", "黑铁", "精钢", "玄纹", "金玉", "赤凤", "神光"];
+const qualityWords = [/粗[布铜]/, /黑铁/, /精钢/, /玄纹/, /金玉/, /赤凤/, /神光/];
 const materialWords = [
   "布皮木草麻",
   "铁铜石骨",
@@ -251,7 +251,7 @@ const materialWords = [
 
 /** The rank that a name suggests, for pieces shown without their quality. */
 export function rankOf(name: string): number {
-  const quality = qualityWords.findIndex((word) => name.includes(word));
+  const quality = qualityWords.findIndex((word) => word.test(name));
   if (quality >= 0) return quality + 1;
   const rank = materialWords.findIndex((words) => [...name].some((char) => words.includes(char)));
   return rank < 0 ? 1 + (hash(name) % materialWords.length) : rank + 1;

@@ -96,7 +96,7 @@ export const artEffects = onStage(() => {
 export const artPictures = onStage(async () => {
   loadContainer(await (await fetch(`/${TABLES_URL}`)).text());
   const cell = { width: 160, height: 160 };
-  const goods = `玉币 竹溪粗布剑 竹溪黑铁项圈 探路葫芦 迟到的铜钟 站岗陶俑残片 瞌睡灵珠 鹤脚灯 木弩 竹杖
+  const goods = `玉币 竹溪粗铜剑 竹溪黑铁项圈 探路葫芦 迟到的铜钟 站岗陶俑残片 瞌睡灵珠 鹤脚灯 木弩 竹杖
     portrait/吞云天犬 偷饭铁鼎`;
   const others = `icon/VQhead/柳青 icon/VQhead/探宝姑娘 icon/VQhead/小黄 icon/VQportait/何翁
     icon/VQhead/踏雪白狐 icon/VQhead/九头报喜鸟 VQplayer/headFrame/长明 VQplayer/title/开服元老
