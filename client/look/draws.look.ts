@@ -105,6 +105,10 @@ const fair = (page: number, then = async () => {}) =>
     await then();
   }, rich);
 export const VQBonusVoucherMainView = fair(0);
+export const wheelTicket = fair(1, async () => {
+  tapText("转盘签 12");
+  await play(600);
+});
 export const voucherWheel = fair(1);
 export const luckyTurning = fair(0, async () => {
   tapText("转一回");

@@ -32,7 +32,6 @@ import {
   reddot,
   roundButton,
   screen,
-  strip,
   TabMiddle,
 } from "../VQCommon";
 import { deck, giftPaper, placeScreen, sheetOverDeck } from "./frames";
@@ -149,7 +148,10 @@ export const UI_VQEquipView = component(
     power: row(
       { centerX: 0, top: 230, gap: 16 },
       {
-        m_fight: strip("", { minWidth: 360 }),
+        worth: row(
+          { height: 64, gap: 12, padding: [0, 40] },
+          { ground: part("strip", { inset: 0 }), whose: caption("装备"), m_fight: caption("") },
+        ),
         m_btn_detail: roundButton("info", 72),
       },
     ),

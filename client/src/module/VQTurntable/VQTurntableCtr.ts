@@ -8,6 +8,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { LocalUtil } from "../../utils/LocalUtil";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { TICKET, type Wheel } from "./rules";
 
 const SKIP_KEY = "xyzp_3";
@@ -39,9 +40,14 @@ export class VQTurntableCtr {
   }
 
   turn(view: Asker, wheel: Wheel): void {
-    if (!DC.chkItemCostEnough([[TICKET, 1]])) return;
+    if (!DC.chkItemCostEnough([[TICKET, 1]])) return this.showTicket();
     this.asker = view;
     ask(view, eCmdType.turntable, { value: [wheel, 1], alone: true, rests: true });
+  }
+
+  /** With the ways on which it comes. */
+  showTicket(): void {
+    FGUITipsManager.ins.showVQTips(TICKET, { isSelf: true });
   }
 
   isFor(view: Asker): boolean {

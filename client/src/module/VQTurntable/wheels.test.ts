@@ -53,6 +53,12 @@ test("the lucky wheel: a ticket, a light that runs two seconds at least, the pri
   expect(DC.selfVo.vipData).toMatchObject({ tIdArr: kept.tIdArr, tSe: kept.tSe, taCount: 1 });
 });
 
+test("whoever has no ticket is shown where tickets come from", async () => {
+  await atFair(0, {});
+  tapText("转一回");
+  await until("陪小黄玩");
+});
+
 test("from the main screen's icon: the hand comes to rest on the prize; left in mid-turn it pays all the same", async () => {
   await startOnMainScreen({ stock: { [TICKET]: 2 } });
   tap(findNodes(({ name }) => name === "bonusVoucher")[0]);
