@@ -9,14 +9,17 @@ import {
   type UIObject,
 } from "../../../../engine";
 import { grant } from "../../../../server/player";
+import { setCustomData } from "../../../../server/player/customData";
 import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
 import { heard, notices } from "../../../../testing/heard";
+import { pointedAt } from "../../../../testing/newcomer";
 import { restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
+import { CustomIndexEm, CustomKey } from "../../../message/enums";
 import {
   LingBaoOnBattleC2GS,
   LingBaoPresetRenameC2GS,
@@ -27,9 +30,10 @@ import type { MessageBase } from "../../../message/messageBase";
 import type { UI_VQLingBaoStarupView } from "../../../res/ui/VQLingBao/growth";
 import type { StarCell } from "../../../res/ui/VQLingBao/parts";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQLingBaoTbl } from "../../tbl";
+import { VQLingBaoTbl, VQNoviceGuideTbl } from "../../tbl";
 import { getHeroSkills } from "../combat/combat-player/heroSkills";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -72,6 +76,26 @@ const starsComing = () =>
   );
 const inBag = (id: number) =>
   findNodes((node) => node instanceof LingBaoBagItem && node.entry?.id === id)[0] as LingBaoBagItem;
+
+test("the tree's guide points at a lingbao in the bag, and waits until there is one", async () => {
+  const { player } = await startGame({
+    shipGrade: 40,
+    cLv: 12,
+    prepare(newcomer) {
+      newcomer.data.bagData.lingbaoArr = [];
+      const others = Object.keys(VQNoviceGuideTbl.typeDic).filter((type) => type !== "15");
+      const seen = others.map((type) => `${type},9`);
+      setCustomData(newcomer, CustomIndexEm.VQOtherGuide, CustomKey.VQOtherGuideRecord, seen);
+    },
+  });
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_LING_BAO_MAIN_VIEW, [true]);
+  await opened(VQLingBaoMainView);
+  await play(2000);
+  expect(pointedAt()?.name).toBeUndefined();
+  DC.addInventoryToC(grant(player, [[5001, 1]]));
+  await until(pointedAt);
+  expect(pointedAt() === inBag(5001)).toBe(true);
+});
 
 async function carry(thing: UIObject, target: UIObject): Promise<void> {
   const [from, to] = [thing, target].map((one) => one.localToGlobalRect());
