@@ -40,4 +40,5 @@ export class partnerNumData {
   feedTime = 0;
   interactNum = 0;
   interactTime = 0;
+  shareTime = 0; // when he last invited others to a dog
 }

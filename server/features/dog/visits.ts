@@ -22,6 +22,7 @@ import { guildOf } from "../../guilds";
 import { count, grant } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
+import { onGrowth } from "../../residents/growth";
 import { playerState, stateOf } from "../../state";
 import { postCard } from "../chat/lines";
 import { renewFaces, tellNewFace } from "../faces";
@@ -32,13 +33,14 @@ const MOST_REMEMBERED = 30;
 const GUEST_MOOD = 2;
 /** A resident looks after his dog himself: he is never found starved. */
 const CARED_FOR = { least: 30, most: 90 };
+/** So close are they by his level, which furnishes the home. */
+const LEVELS_A_CLOSENESS = 4;
 
 /** A player's deeds of today, by the dogs' owners where each counts once. */
 export const deedsOf = playerState("dogVisits", () => ({
   counts: new partnerNumData(),
   praised: new Set<string>(),
   visitors: [] as DogInteraction[],
-  hasShared: false,
 }));
 
 /** Residents come as guests by themselves: that leaves what else they draw as it is. */
@@ -100,29 +102,30 @@ export { requireAppetite };
 export function visits(server: GameServer): void {
   server.onResident("dog", (resident) => {
     const { chance, data } = resident;
-    const rows = VQPartnerInteractFurnitureTbl.getAllCfg();
-    const owned = rows.filter(({ condition }) => (condition ?? Infinity) <= data.shipGrade / 4);
-    const dog = data.vq_partner;
-    Object.assign(dog, {
+    Object.assign(data.vq_partner, {
       id: 1,
       isOpenInteract: true,
       sNum: chance.int(CARED_FOR.least, CARED_FOR.most),
       moodNum: chance.int(30, 95),
-      iLv: Math.floor(data.shipGrade / 4),
       nuveNum: chance.int(0, 12) * data.shipGrade,
       sTime: server.now,
       moodTime: server.now,
       iTime: server.now,
     });
-    dog.fIdArr = owned.map(({ id }) => id);
-    for (const { type, id } of owned) placeFurniture(dog, type, id);
+  });
+  onGrowth(server, ({ data: { shipGrade, vq_partner: dog } }) => {
+    dog.iLv = Math.floor(shipGrade / LEVELS_A_CLOSENESS);
+    for (const { id, type, condition } of VQPartnerInteractFurnitureTbl.getAllCfg()) {
+      if ((condition ?? Infinity) > dog.iLv || dog.fIdArr.includes(id)) continue;
+      dog.fIdArr.push(id);
+      placeFurniture(dog, type, id);
+    }
   });
 
   server.onNewDay((player) => {
     const deeds = deedsOf(player);
     deeds.counts = new partnerNumData();
     deeds.praised.clear();
-    deeds.hasShared = false;
   });
 
   server.onCommand(eCmdType.partnerLikeNumGet, (player) => ({
@@ -187,7 +190,7 @@ const share: CommandHandler<eCmdType.partnerShare> = (player, [channel], [userna
   const owner = player.server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
   const { isOpenInteract, iLv, nuveNum } = owner.data.vq_partner;
   if (!isOpenInteract) refuse(Refused.BadRequest);
-  const deeds = deedsOf(player);
+  const { counts } = deedsOf(player);
   postCard(
     player,
     channel === 1 ? enumChatType.world : enumChatType.family,
@@ -195,10 +198,10 @@ const share: CommandHandler<eCmdType.partnerShare> = (player, [channel], [userna
     { name: owner.data.nickname, level: iLv, likes: nuveNum },
     `小黄在家，进来坐坐|${owner.id}|${username}`,
   );
-  if (!deeds.hasShared) player.send(grant(player, dogSettings().share_reward));
-  deeds.hasShared = true;
+  if (counts.shareTime === 0) player.send(grant(player, dogSettings().share_reward));
+  counts.shareTime = player.server.now;
   count(player, ServerCounter.Shares);
-  return { numbers: [channel], texts: [username] };
+  return { numbers: [channel, counts.shareTime], texts: [username] };
 };
 
 /** By type; the places before it hold nothing yet. */

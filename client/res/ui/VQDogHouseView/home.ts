@@ -90,7 +90,7 @@ const common = () => ({
   m_bubble: FarDog,
 });
 
-/** `m_mode`: 1 while furniture is chosen: then only the house is seen. */
+/** `m_mode`: 1 while furniture is chosen or the dog is fed: then only the house is seen. */
 export const UI_VQDogHouseView = component(
   PACKAGE,
   "VQDogHouseView",
@@ -139,7 +139,7 @@ export const UI_VQDogHouseVisitView = component(
     needs: column(
       { left: 26, top: 206, gap: 12, align: "start" },
       { m_satiety: needsBar(), m_mood: needsBar() },
-    ),
+    ).shownOn("m_mode", 0),
     foot: group(
       { left: 0, right: 0, bottom: 0, height: 310 },
       {

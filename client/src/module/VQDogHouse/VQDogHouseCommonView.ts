@@ -85,6 +85,9 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     bubble.onClick(this, this.showDog);
     E.ins.on(EventName.VQ_DOG_I_NUM_MOOD_NUM_CHANGE, this, this.onFigureChange);
     E.ins.on(EventName.VQ_SET_DOG_HOUSE_DRAGGABLE, this, (can: boolean) => (this._canDrag = can));
+    E.ins.on(EventName.UI_DESTROYED, this, (uiName) => {
+      if (uiName === UINameConst.VQDogFeedView.uiName) ui.m_mode.selectedIndex = 0;
+    });
 
     this._showPos = { x: marker.x, y: marker.y };
     marker.visible = false;
@@ -144,11 +147,14 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     );
   }
 
-  /** Opens the feeding screen over the home. */
+  /** Opens the feeding screen over the home, whose bars would shine through its own. */
   protected openFeeding(): void {
     this.closeInteract();
     if (!this._dataMgr || this._dataMgr.isDie) return;
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogFeedView, { args: [this._dataMgr] });
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQDogFeedView, {
+      args: [this._dataMgr],
+      completeCallback: () => this.isOpening && (this.ui.m_mode.selectedIndex = 1),
+    });
   }
 
   protected closeInteract(): void {

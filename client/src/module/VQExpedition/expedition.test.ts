@@ -169,8 +169,9 @@ test("an encounter lies in the bag until it is played", async () => {
   expect(id).toBeGreaterThan(0);
 });
 
-test("a throw of dice is one, though its answer is lost with the line", async () => {
-  const { network, player } = await startFighter();
+async function atDice() {
+  const running = await startFighter();
+  const { player } = running;
   const id = VQAdventureTbl.getAllCfg().find(({ type }) => type === AdventureType.Dice)!.id;
   const inv = new InventoryAddGS2C();
   inv.adventureArr.push(ItemGS2C.of(id, 1));
@@ -178,7 +179,22 @@ test("a throw of dice is one, though its answer is lost with the line", async ()
   DC.selfVo.bagData.adventureArr.push(ItemGS2C.of(id, 1));
   VQAdventureMgr.ins.play(id);
   await tapThrough("跳过");
-  const view = await opened(UINameConst.VQAdventure101View);
+  return { ...running, view: await opened(UINameConst.VQAdventure101View) };
+}
+
+test("what the player has won meanwhile is shown after the dice", async () => {
+  const { view } = await atDice();
+  const inv = new InventoryAddGS2C();
+  inv.addItem(701, 1);
+  DC.onInventoryData(inv);
+  await play(1000);
+  expect(isOpen(UINameConst.VQGetRewardView)).toBe(false);
+  tap(view.ui.m_btn_back);
+  await until(() => isOpen(UINameConst.VQGetRewardView));
+});
+
+test("a throw of dice is one, though its answer is lost with the line", async () => {
+  const { network, player, view } = await atDice();
   tap(view.ui.m_btn_roll);
   await play(1);
   network.cut();
