@@ -191,7 +191,7 @@ const unionMineOpen: CommandHandler<eCmdType.unionMineOpen> = (player) => {
   const miner = minerOf(player);
   const [searches, since] = mineSearches(miner.mine, miner.level, player.server.now);
   if (sitesOf(player).some(({ type }) => type !== JOINT_SITE)) refuse(Refused.ConditionUnmet);
-  if (searches < 1) refuse(Refused.NoTimesLeft);
+  if (searches < 1) refuse("寻宝次数还没攒出来，等会儿再来");
   Object.assign(miner.mine, { setNum: searches - 1, setNumTime: since });
   const away = sitesOf(player).flatMap(({ petList }) => petList.map(({ id }) => id));
   const free = petsToSend(player).filter(({ id }) => !away.includes(id));

@@ -63,7 +63,7 @@ export function treasureDig(server: GameServer): void {
     const wish = VQWaBaoXuYuanRewardTbl.getAllCfg().find(
       (one) => one.wabao_id === mapId && one.times === next,
     );
-    if (!wish) refuse(Refused.NoTimesLeft);
+    if (!wish) refuse("这张图的愿都许完了");
     const inv = buy(player, wish.shopConsume, wish.xuyuanReward);
     wishes[mapId] = next;
     return { numbers: [mapId, next], texts: [toJson(inv)] };

@@ -50,7 +50,7 @@ export function talents(server: GameServer): void {
         : 0;
     const inv = buy(
       player,
-      [Settings.talent_reset?.at(resets) ?? refuse(Refused.NoTimesLeft)],
+      [Settings.talent_reset?.at(resets) ?? refuse("这周重置的次数用完了")],
       paid,
     );
     Object.assign(beast, {
