@@ -1,3 +1,4 @@
+import type { eTeambattleType } from "../../../message/enums";
 import { VQTeamData } from "./VQTeamData";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -14,6 +15,16 @@ export function showMatchBar(
   const canMatch = left <= 0;
   button.set({ title: canMatch ? title : DateUtil.getMS_countdown(left), grayed: !canMatch });
   return canMatch;
+}
+
+/**
+ * Whether he is being matched for this place. A search for another one, which gives way to one that is
+ * begun here, is none of its screen's business, nor is that of his own room.
+ */
+export function isMatchedFor(kind: eTeambattleType, land: number | undefined): boolean {
+  const { matching, matchGoal, myRoomId } = VQTeamData.ins;
+  const isOwn = matchGoal?.[0] === kind && matchGoal[1] === land;
+  return matching && myRoomId === undefined && isOwn;
 }
 
 /** The music of the search belongs to the screen that shows it, and ends with either. */

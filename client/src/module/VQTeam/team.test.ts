@@ -184,6 +184,40 @@ test("whoever waits to be let in hears why it will not be", async () => {
   expect(said.at(-1)).toBe("先停下匹配，才能进别的队伍");
 });
 
+test("who has applied and then comes by a letter stands on the leader's list no longer", async () => {
+  const mate = rivalOf("柳青");
+  VQTeamCtrl.rTeamCreate(lingjing, 1);
+  await until(() => open("VQTeamCreateView"));
+  const GUID = data.myRoomId!;
+  mate.ask(eCmdType.teamApply, [], [GUID]);
+  await until(() => data.applyList.size === 1);
+  VQTeamCtrl.rSendTeamInvite(mate.player.username);
+  await play();
+  mate.ask(eCmdType.teamAcceptInvite, [], [GUID]);
+  await until(() => data.applyList.size === 0);
+});
+
+test("a search for one land shows at its own gate only, and outlasts a look at the map's boss", async () => {
+  const titleAt = async (land: number) => {
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamMainView, { args: land });
+    const gate = await opened(UINameConst.VQTeamMainView);
+    await play(1100);
+    const { title } = gate.ui.m_btn_match;
+    gate.close();
+    await play(500);
+    return title;
+  };
+  VQTeamCtrl.rTeamAutoMatch(lingjing, 1);
+  await until(() => data.matching);
+  expect([await titleAt(1), await titleAt(2)]).toEqual(["取消匹配", "匹配队伍"]);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamMapBossMainView);
+  const boss = await opened(UINameConst.VQTeamMapBossMainView);
+  await play(600);
+  boss.close();
+  await play(600);
+  expect(data.matching).toBe(true);
+});
+
 test("when a mate leaves the hall, the others are back where its seat is filled", async () => {
   const mates = ["柳青", "石敢"].map(rivalOf);
   VQTeamCtrl.rTeamCreate(lingjing, 1);

@@ -345,23 +345,29 @@ test("the final has no replay while one of its teams is still to be found", asyn
   expect(links.map((link) => link.m_status.selectedIndex)).toEqual([2, 0, 0, 0]);
 });
 
-test("the formation's window goes with its season, and the choice of a pet with that", async () => {
-  const { player } = await startGame({ cLv: 15, settings: { idleResidents: true } });
-  await play(2500); // the season's stage has been told
-  const teamLeader = Object.assign(new cTeamChallengeUser(), { username: player.username });
-  const pos = [player.username];
-  const team = Object.assign(new cTeamChallengeInfo(), { GUID: "own", teamLeader, pos });
-  VQCSTeamCCtrl.data.myTeamGUID = team.GUID;
-  VQCSTeamCCtrl.data.teamMap.set(team.GUID, team);
-  const { stateStartTime, season } = VQCSTeamCCtrl.getMySvrData()!;
-  FGUIManager.ins.show(UINameConst.VQCSTeamCFormEditView);
-  const form = await opened(UINameConst.VQCSTeamCFormEditView);
-  form.onSwitchPet({ groupIdx: 0, rowIdx: 1, pos: 0, petSwitch: true }, undefined);
-  const choice = await opened(UINameConst.VQTipsPetSelectView);
-  const numbers: [number, number, number] = [SignUp, stateStartTime, season + 1];
-  player.push(eCmdType.teamChallengeStatus, { numbers });
-  await until(() => form.destroyed && choice.destroyed);
-});
+test.each([
+  ["its season", SignUp, 1],
+  ["the first fight", PreMatch, 0],
+])(
+  "the formation's window goes with %s, and the choice of a pet with that",
+  async (_, stage, later) => {
+    const { player } = await startGame({ cLv: 15, settings: { idleResidents: true } });
+    await play(2500); // the season's stage has been told
+    const teamLeader = Object.assign(new cTeamChallengeUser(), { username: player.username });
+    const pos = [player.username];
+    const team = Object.assign(new cTeamChallengeInfo(), { GUID: "own", teamLeader, pos });
+    VQCSTeamCCtrl.data.myTeamGUID = team.GUID;
+    VQCSTeamCCtrl.data.teamMap.set(team.GUID, team);
+    const { stateStartTime, season } = VQCSTeamCCtrl.getMySvrData()!;
+    FGUIManager.ins.show(UINameConst.VQCSTeamCFormEditView);
+    const form = await opened(UINameConst.VQCSTeamCFormEditView);
+    form.onSwitchPet({ groupIdx: 0, rowIdx: 1, pos: 0, petSwitch: true }, undefined);
+    const choice = await opened(UINameConst.VQTipsPetSelectView);
+    const numbers: [number, number, number] = [stage, stateStartTime, season + later];
+    player.push(eCmdType.teamChallengeStatus, { numbers });
+    await until(() => form.destroyed && choice.destroyed);
+  },
+);
 
 test("levels, finals, odds and the next season by their borders", () => {
   expect([getMatchNum(64, 4), getMatchNum(-2, -1), getMatchNum(2, 8)]).toEqual([4, 1, 0]);

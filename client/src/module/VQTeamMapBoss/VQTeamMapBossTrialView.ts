@@ -13,7 +13,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import type { VQItem } from "../item/VQItem";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { VQTeamMapBossCtrl } from "./VQTeamMapBossCtrl";
-import { showMatchBar } from "../VQTeam/matchBar";
+import { isMatchedFor, showMatchBar } from "../VQTeam/matchBar";
 import { ownCard } from "../VQTeam/ownCard";
 import { showCard } from "./showCard";
 import { MATCH_BARRED } from "../VQTeam/rules";
@@ -30,6 +30,10 @@ export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
 
   private shownBoss = 0;
   private music: ViewMusic | undefined = undefined;
+
+  private get isMatchedHere(): boolean {
+    return isMatchedFor(eTeambattleType.elementLord, VQTeamMapBossCtrl.ins.boss?.id);
+  }
 
   override onAwake(): void {
     const { ui } = this;
@@ -87,9 +91,8 @@ export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
   }
 
   updateMatchTime(): void {
-    const { matching, matchTime } = VQTeamCtrl.data;
-    const passed = Math.max(0, ServerTime.serverTime - matchTime);
-    if (matching) this.ui.m_time.text = DateUtil.getMS_countdown(passed);
+    const passed = Math.max(0, ServerTime.serverTime - VQTeamCtrl.data.matchTime);
+    if (this.isMatchedHere) this.ui.m_time.text = DateUtil.getMS_countdown(passed);
   }
 
   updateNextOpenTime(): void {
@@ -106,24 +109,21 @@ export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
   onAutoMatch(): void {
     const { boss } = VQTeamMapBossCtrl.ins;
     if (!this.canMatch) FloatEffect.upItems(MATCH_BARRED);
-    else if (VQTeamCtrl.data.matching) VQTeamCtrl.stopMatching();
+    else if (this.isMatchedHere) VQTeamCtrl.stopMatching();
     else if (boss) VQTeamCtrl.rTeamAutoMatch(eTeambattleType.elementLord, boss.id);
   }
 
   onAutoMatchState(): void {
-    const { ui } = this;
-    const { matching } = VQTeamCtrl.data;
-    ui.m_matching.selectedIndex = Number(matching);
-    if (!matching) return this.updateMatchLimitTime();
+    const { ui, isMatchedHere } = this;
+    ui.m_matching.selectedIndex = Number(isMatchedHere);
+    if (!isMatchedHere) return this.updateMatchLimitTime();
     const expected = VQTeamTreasureSetTbl.getCfg(1)!.mirror_cd;
     ui.m_total.text = `匹配预计 ${DateUtil.getMS_countdown(expected)}`;
     this.updateMatchTime();
   }
 
   override onDestroy(): void {
-    // A room looks for players by itself.
-    const { data } = VQTeamCtrl;
-    if (data.matching && !data.getRoom()) VQTeamCtrl.rTeamLeaveAutoMatch();
+    if (this.isMatchedHere) VQTeamCtrl.rTeamLeaveAutoMatch();
     this.cellList = [];
     this.music?.stop();
   }

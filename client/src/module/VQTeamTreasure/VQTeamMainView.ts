@@ -24,7 +24,7 @@ import { conditionsOf } from "./conditions";
 import { OpeningSteps } from "./OpeningSteps";
 import { isDue } from "./rewards";
 import { VQTeamTreasure } from "./VQTeamTreasure";
-import { playSearch, showMatchBar } from "../VQTeam/matchBar";
+import { isMatchedFor, playSearch, showMatchBar } from "../VQTeam/matchBar";
 import { markOdds } from "../VQTeam/markOdds";
 import { MATCH_BARRED } from "../VQTeam/rules";
 
@@ -77,10 +77,8 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
     return [m_ball0, m_ball1, m_ball2, m_ball3];
   }
 
-  /** He may come back while he is being matched. */
-  private get matchedDepth(): number | undefined {
-    const { matching, matchGoal: [kind, land, difficulty] = [] } = VQTeamCtrl.data;
-    return matching && kind === lingjing && land === this.mainLand ? difficulty : undefined;
+  private get isMatchedHere(): boolean {
+    return isMatchedFor(lingjing, this.mainLand);
   }
 
   private get isMatching(): boolean {
@@ -110,7 +108,9 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
   override onEnable(land: number): void {
     this.mainLand = land;
     this.rules = new VQTeamTreasure(land);
-    this.rules.setDifficulty(this.matchedDepth ?? this.rules.getSelectDiff());
+    // He may come back while he is being matched.
+    const depth = this.isMatchedHere && VQTeamCtrl.data.matchGoal?.[2];
+    this.rules.setDifficulty(depth || this.rules.getSelectDiff());
     this.steps = new OpeningSteps(this);
     E.ins
       .on(EventName.VQ_TEAM_MATCH_STATE_CHANGED, this, this.onAutoMatchState)
@@ -123,7 +123,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
     this.ui.m_panel_unlock.visible = this.ui.m_tip.visible = false;
     this.ui.m_c1.selectedIndex = this.difficulty - 1;
     this.refresh();
-    if (VQTeamCtrl.data.matching) this.onAutoMatchState();
+    if (this.isMatchedHere) this.onAutoMatchState();
   }
 
   override doShowAniComplete(): void {
@@ -229,7 +229,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
 
   onAutoMatch(): void {
     if (!this.canMatch) return FloatEffect.upItems(MATCH_BARRED);
-    if (VQTeamCtrl.data.matching) return VQTeamCtrl.stopMatching();
+    if (this.isMatchedHere) return VQTeamCtrl.stopMatching();
     if (!VQTeamCtrl.playLingJingCondition(...this.args2)) return;
     this.steps?.onMatch();
     VQTeamCtrl.rTeamAutoMatch(lingjing, ...this.args2);
@@ -237,12 +237,10 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
 
   /** Of a player who has a room, its own screen tells. */
   onAutoMatchState(): void {
-    const { data } = VQTeamCtrl;
-    const hasRoom = data.myRoomId !== undefined;
-    playSearch(this, data.matching && !hasRoom);
-    if (hasRoom) return;
-    const { ui } = this;
-    if (data.matching) {
+    const { ui, isMatchedHere } = this;
+    playSearch(this, isMatchedHere);
+    if (VQTeamCtrl.data.myRoomId !== undefined) return;
+    if (isMatchedHere) {
       ui.m_page.selectedIndex = Page.Matching;
       ui.m_btn_match.set({ title: "取消匹配", grayed: false });
       const expected = VQTeamTreasureSetTbl.getCfg(1)!.mirror_cd;
@@ -251,7 +249,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
       ui.m_page.selectedIndex = Page.Open;
       this.refreshLock();
     }
-    ui.m_btn_create.enabled = !data.matching;
+    ui.m_btn_create.enabled = !isMatchedHere;
     this.updateTimes();
   }
 

@@ -5,6 +5,7 @@ import { UI_VQCSTeamCFormEditView } from "../../../../../res/ui/VQTeamHall";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
+import { FloatEffect } from "../../../floatText/FloatEffect";
 import { ChatLineHandler } from "../../../VQMain/view/ChatLineHandler";
 import { OtherPlayerMgr } from "../../../VQOtherPlayer/OtherPlayerMgr";
 import { choosePet, endChoice } from "../../../VQTeamForm/choosePet";
@@ -13,6 +14,7 @@ import { VQTeamFormDragger } from "../../../VQTeamForm/VQTeamFormDragger";
 import { petAt, VQTeamFormFiller } from "../../../VQTeamForm/VQTeamFormFiller";
 import { showSeat } from "../../../VQTeamHall/parts/showSeat";
 import { VQCSTeamCCtrl } from "../../ctrl/VQCSTeamCCtrl";
+import { TeamChallengeStatus } from "../../rules/season";
 import { getMemberInfo, type TeamMembers } from "../../VQCSTeamCUtils";
 
 const TERRACE = "dynamic/ui/team/terrace-sky.png";
@@ -48,7 +50,8 @@ export class VQCSTeamCFormEditView extends FUIBase<UI_VQCSTeamCFormEditView> {
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_CSTEAMC_FIGHT_POS_CHANGED, this, this.refresh)
-      .on(EventName.VQ_CSTEAMC_MY_TEAM_INFO_CHANGED, this, this.refresh);
+      .on(EventName.VQ_CSTEAMC_MY_TEAM_INFO_CHANGED, this, this.refresh)
+      .on(EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED, this, this.onStage);
     VQCSTeamCCtrl.enterFromEditView();
     this.refresh();
   }
@@ -71,6 +74,14 @@ export class VQCSTeamCFormEditView extends FUIBase<UI_VQCSTeamCFormEditView> {
     [ui.m_seat0, ui.m_seat1, ui.m_seat2].forEach((cell, group) =>
       showSeat(cell, users[group], info.leaderUname),
     );
+  }
+
+  /** Once the fights begin, the formation stands. */
+  private onStage(): void {
+    const status = VQCSTeamCCtrl.getMySvrData()?.timeInfo.clientStatus ?? 0;
+    if (status <= TeamChallengeStatus.Adjust) return;
+    this.close();
+    FloatEffect.upItems("开打了，阵形封好了");
   }
 
   onSwitchGroup(fromGroupIdx: number, toGroupIdx: number): void {
