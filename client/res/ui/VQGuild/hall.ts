@@ -149,8 +149,14 @@ export const UI_VQGuildMasterImpeachView = component(
     { title: "代理团长" },
     {
       sign: sign("leader", 150),
-      m_text: question("{name}很久没有露面了。申请接过团长的灯吗？"),
-      m_rule: note("{hours}小时后由你代理；团长回来，申请就作废"),
+      m_text: question("要从{name}手里，接过团长的灯吗？"),
+      m_rule: note(
+        "团长{days}天没露面才能申请，再过{hours}小时由你代理。\n他一回来，申请就作废。",
+        {
+          wrap: true,
+          align: "center",
+        },
+      ),
       foot: buttonRow({
         m_btn_cancel: button("再等等", { kind: "secondary", size: "pair" }),
         m_btn_apply: button("申请", { size: "pair" }),
@@ -307,8 +313,7 @@ export const UI_VQGuildIdentityView = component(
   dialogFrame(
     { title: "团名和团旗" },
     {
-      m_logo: logo(230),
-      hint: note("点一下换团旗"),
+      m_flag: column({ gap: 32 }, { m_logo: logo(230), hint: note("点一下换团旗") }),
       name: row(
         { fillX: true, gap: 24 },
         { title: body("团名"), m_input_name: inputField({ hint: "最多六个字", grow: 1 }) },

@@ -1,5 +1,6 @@
 import { UI_VQTipsMasterSkillView } from "../../../res/ui/VQGuildYard";
 import { FUIBase } from "../../manager/FGUI";
+import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { skillProps } from "./rules";
 import { type MasterEntry } from "./VQGuildMasterView";
 import { skillIcon } from "./skillIcon";
@@ -10,6 +11,7 @@ export class VQTipsMasterSkillView extends FUIBase<UI_VQTipsMasterSkillView> {
   override closesOnMask = true;
 
   override onEnable({ cfg, lv }: MasterEntry): void {
+    closeWithoutGuild(this);
     const { ui } = this;
     const textAt = (level: number) =>
       cfg.props_desc1.replace("{0}", `${skillProps(cfg, level)[0]?.[1] ?? 0}`);

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
-import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
+import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import { report } from "../../../../server/features/guildWorld";
 import { addScore } from "../../../../server/features/rankings";
 import { count, sync } from "../../../../server/player";
@@ -25,7 +25,7 @@ import type { Player } from "../../../../server/Player";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
-import { VQGuildHelpShopTbl, VQGuildLevelTbl } from "../../tbl";
+import { VQGuildHelpShopTbl, VQGuildLevelTbl, VQGuildMasterTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { VQGuildGiftMgr } from "../VQGuildGift/VQGuildGiftMgr";
 import { goodsOfDay, nextCut } from "../VQGuildHelp/rules";
@@ -294,6 +294,16 @@ test("rewards for exploration call on the way to their page, from the march that
   }
   await restartServer(game);
   expect(calls()).toBe(0);
+});
+
+test("the tip of a skill goes with the guild that teaches it", async () => {
+  const { player } = await startGame({ settings, prepare: ownGuild });
+  const [cfg] = VQGuildMasterTbl.getAllCfg();
+  const args = { id: cfg.id, step: cfg.step, cfg, lv: 0 };
+  FGUIManager.ins.createOrOpenPanel2(views.VQTipsMasterSkillView, { args });
+  const tip = await shown(views.VQTipsMasterSkillView);
+  leaveGuild(player);
+  await until(() => tip.destroyed);
 });
 
 test("a skill is learned by tap, makes stronger, and the next waits for its turn", async () => {

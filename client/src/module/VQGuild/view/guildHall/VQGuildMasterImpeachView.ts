@@ -1,8 +1,8 @@
 import { UI_VQGuildMasterImpeachView } from "../../../../../res/ui/VQGuild";
 import { EventName } from "../../../../manager/EventName";
 import { enumWindowAniType, FUIBase } from "../../../../manager/FGUI";
-import { SECONDS_PER_HOUR } from "../../../../utils/calendar";
-import { impeachmentSeconds } from "../../rules";
+import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../../utils/calendar";
+import { impeachmentSeconds, LEADER_AWAY_SECONDS } from "../../rules";
 import { VQGuildMgr } from "../../VQGuildMgr";
 import { leaderName } from "../heads";
 
@@ -28,7 +28,10 @@ export class VQGuildMasterImpeachView extends FUIBase<UI_VQGuildMasterImpeachVie
 
   private showQuestion(): void {
     this.ui.m_text.setVars({ name: leaderName() });
-    this.ui.m_rule.setVars({ hours: impeachmentSeconds() / SECONDS_PER_HOUR });
+    this.ui.m_rule.setVars({
+      days: LEADER_AWAY_SECONDS / SECONDS_PER_DAY,
+      hours: impeachmentSeconds() / SECONDS_PER_HOUR,
+    });
   }
 
   override onClosePanel(): void {
