@@ -34,11 +34,12 @@ const rankMedal: Design = {
   },
 };
 
-/** Pressed on what is settled: claimed, sold out. */
+/** Pressed on what is settled: claimed, sold out. It brings its paper along, for dark grounds. */
 const stamp: Design = {
   size: [184, 80],
   draw: ({ width, height }) => ({
     drawing:
+      rect(0, 0, width, height, 16, colours.paper[0], { opacity: 0.94 }) +
       rect(0, 0, width, height, 16, colours.jade[0], { opacity: 0.3 }) +
       traced(0, 0, width, height, 16, onPaper.gain, 6) +
       traced(9, 9, width - 18, height - 18, 9, onPaper.gain, 2.5, 0.7),
