@@ -142,6 +142,20 @@ test("lanterns that come by mail when the fair ends count for its pass", async (
   expect(pass.entries[0].data.status).toBe(enumStatus.kelingqu);
 });
 
+test("one tap on a pass takes every level that is reached, and none of the track that is not bought", async () => {
+  const { player } = await startGame({ serverDay: 43 });
+  const pass = part(player, 3651);
+  pass.data.allCount = 6;
+  refresh(player, 3651);
+  const had = [stockOf(player.data, "GOLD"), stockOf(player.data, 502)];
+  expect(act(player, 3651102)).toBeUndefined();
+  const has = [stockOf(player.data, "GOLD"), stockOf(player.data, 502)];
+  expect(has.map((count, at) => count - had[at])).toEqual([5, 3]);
+  expect(act(player, 3651101)).toBeDefined();
+  const claimed = pass.entries.filter(({ data }) => data.status === enumStatus.yilingqu);
+  expect(claimed).toHaveLength(2);
+});
+
 test("goods sell out, an order delivers once and counts as money paid", async () => {
   const { player, server } = await startGame({ serverDay: 1, stock: { GOLD: 5000 } });
   const buys = [1, 2, 3].map(() => act(player, 120101));

@@ -56,9 +56,10 @@ export class VQActivityHallCtrl {
   ): void {
     const before = this.pageDataArr.map(({ tabData }) => tabData);
     const shown = before[this.selectIndex]?.activityNode;
+    const wasHere = this.pos === pos;
     const isSame = (tab: HallTabData, at: number) =>
       tab.activityNode === before[at].activityNode && tab.uiInfo === before[at].uiInfo;
-    if (this.pos === pos && tabArr.length === before.length && tabArr.every(isSame)) {
+    if (wasHere && tabArr.length === before.length && tabArr.every(isSame)) {
       // After a reconnection the player goes on where he was on his page.
       VQActivityManager.ins.bindHallCtrl(pos, this);
       return shown?.refreshPage();
@@ -72,6 +73,7 @@ export class VQActivityHallCtrl {
     for (const { name } of tabArr) this.pageController.addPage(name);
     this.pageDataArr = tabArr.map((tabData) => ({ tabData, page: undefined, isActive: false }));
     const place = tabArr.findIndex(({ activityNode }) => activityNode && activityNode === shown);
+    if (wasHere && shown && place < 0) timer.callLater(this, this.sayEnded);
     const index = place < 0 ? selectIndex : place;
     this.refresh(index < tabArr.length ? index : 0);
   }
@@ -113,6 +115,12 @@ export class VQActivityHallCtrl {
     this.selectIndex = wasShown ? -1 : next;
     this.hallView.refreshTabs();
     this.refresh(next);
+  }
+
+  /** All its activities have ended while the line was down. */
+  close(): void {
+    timer.callLater(this, this.sayEnded);
+    this.hallView.close();
   }
 
   destroy(): void {

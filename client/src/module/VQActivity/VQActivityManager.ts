@@ -366,9 +366,9 @@ export class VQActivityManager implements IPopupExecutor {
     }
     for (const hall of halls.values()) hall.sort();
     // After a reconnection an open hall has the activities of now.
-    for (const { hallView, pos, selectIndex } of open)
-      if (this.isOpenByActivityPos(pos)) hallView.initPages(pos, selectIndex);
-      else hallView.close();
+    for (const hall of open)
+      if (this.isOpenByActivityPos(hall.pos)) hall.hallView.initPages(hall.pos, hall.selectIndex);
+      else hall.close();
   }
 
   private hallFor(pos: number): VQActivityHall | undefined {

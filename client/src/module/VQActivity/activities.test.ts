@@ -8,6 +8,7 @@ import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { opened, tapThrough } from "../../../../testing/walking";
+import { isBack } from "../../../../testing/windows";
 import { CustomIndexEm, CustomKey, PopupType } from "../../../message/enums";
 import { Activity1Data, AddActivityGS2C, DelActivityGS2C } from "../../../message/game/ActivityMsg";
 import { DC } from "../../manager/DataCenter";
@@ -44,6 +45,17 @@ test("from the menu to a reward, once; it stays claimed, and the day's end close
   await until(() => !FGUIManager.ins.getActivePanel(uiName));
   expect(texts).toContain("活动已结束");
   expect(textsOnScreen()).not.toContain("七日登录");
+});
+
+test("who comes back after the end of what his hall shows reads that it has ended", async () => {
+  const game = await startOnMainScreen({ serverDay: 1 });
+  VQActivityManager.ins.openActivity(104);
+  const hall = await opened(UINameConst.VQActivityHallView2);
+  const texts = notices();
+  game.network.cut();
+  game.server.moveClock(8 * SECONDS_PER_DAY);
+  await until(() => isBack(game) && texts.includes("活动已结束"));
+  expect(hall.destroyed).toBe(true);
 });
 
 test("a draw pays once and shows its prize when its play is over", async () => {

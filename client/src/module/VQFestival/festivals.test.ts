@@ -95,6 +95,7 @@ test("the advanced trial opens only to whoever has all points", async () => {
   server.settle(player); // as after each of his deeds
   VQActivityManager.ins.openActivity(118);
   const ui = await pageInHall(view.VQActivityTrialTaskView);
+  expect(ui.m_dayList.cells[6].selected, "today").toBe(true);
   const score = () => {
     nodeOf(3643).activityData.allCount = 280;
     nodeOf(3643).refreshPage();
