@@ -127,7 +127,8 @@ export class VQFirstRechargeView extends FUIBase<UI_VQFirstRechargeView> {
     if (product) this._setPurchaseBtn(product);
     ui.m_foot.selectedPage = one ? "hint" : "buy";
     ui.m_btn_buy.grayed = isLocked;
-    ui.m_hint.text = one ? "这一档是你的了，到了头衔就来领" : "";
+    const isLeft = one && cfgArr.some(({ childId }) => !one.arr.includes(childId));
+    ui.m_hint.text = isLeft ? "这一档是你的了，到了头衔就来领" : one ? "这一档都领完了" : "";
     ui.m_list.setData(cfgArr, (row, cell, index) => {
       const claimed = one?.arr.includes(row.childId) ?? false;
       const title = VQPlayerLevelTbl.getCfg(row.lv)?.lv_name ?? "";
@@ -150,8 +151,10 @@ export class VQFirstRechargeView extends FUIBase<UI_VQFirstRechargeView> {
     const day = DateUtil.getKFDay();
     ui.m_name.title = "老秦记着的账";
     ui.m_foot.selectedPage = "hint";
-    ui.m_hint.text = "档位买齐，日子到了，就来领";
-    ui.m_list.setData(VQFirstRechargeSubTbl.getAllCfg(), (row, cell) => {
+    const rows = VQFirstRechargeSubTbl.getAllCfg();
+    const isLeft = rows.some(({ id }) => gift.frsDic[id] !== 1);
+    ui.m_hint.text = isLeft ? "档位买齐，日子到了，就来领" : "老秦的账都结清了";
+    ui.m_list.setData(rows, (row, cell) => {
       const claimed = gift.frsDic[row.id] === 1;
       const bought = row.reachargebonus.filter((type) => gift.frDic[type]).length;
       const why = bought < row.reachargebonus.length ? "档位还没买齐" : `开服第${row.day}天再来`;

@@ -10,6 +10,7 @@ import { PurchaseForm } from "../kit/VQPurchaseButton";
 import type { PageEntry } from "../VQActivity/entries";
 import { ActivityPage } from "../VQActivity/page/ActivityPage";
 import { VQActivityNet } from "../VQActivity/VQActivityNet";
+import { VQRareTreasureNewReddotData } from "./reminders";
 import { levelOf, type Tier, tiersOf, VQRareTreasureMgr } from "./VQRareTreasureMgr";
 
 type LevelTab = UI_VQRareTreasureLevelView["m_tabList"]["cells"][number];
@@ -68,7 +69,8 @@ export class VQRareTreasureLevelView extends ActivityPage<UI_VQRareTreasureLevel
     tab.width = TABS_WIDTH / this._dataArr.length;
     tab.title = `${index + 1}级`;
     tab.m_c1.selectedPage = unlock ? "open" : "locked";
-    tab.m_red.visible = VQRareTreasureMgr.ins.isNew(this._node.id, index + 1);
+    const callsBehind = index === 0 && this.selected !== 0 && this.isFirstDue;
+    tab.m_red.visible = VQRareTreasureMgr.ins.isNew(this._node.id, index + 1) || callsBehind;
   }
 
   private _renderItem(offer: PageEntry, cell: TreasureCard): void {
@@ -83,6 +85,7 @@ export class VQRareTreasureLevelView extends ActivityPage<UI_VQRareTreasureLevel
     cell.m_c3.selectedIndex = Number(!isOpen);
     cell.m_btn.setType(PurchaseForm.Cost, row.cost?.[0]);
     cell.m_btn.grayed = isSold || !isOpen || cell.m_c2.selectedIndex === 0;
+    cell.m_btn.m_red.improves = offer === this.first && this.isFirstDue;
     cell.m_btn.setClick(() => this._onClickItem(offer));
   }
 
@@ -108,6 +111,15 @@ export class VQRareTreasureLevelView extends ActivityPage<UI_VQRareTreasureLevel
       arr.map(({ row }) => Number(row.cost?.[0]?.[0])),
     );
     if (itemArr.some(({ id, num }) => num > 0 && prices.includes(id))) this._refreshContent();
+  }
+
+  private get first(): PageEntry | undefined {
+    return this._dataArr.at(0)?.arr.at(0);
+  }
+
+  /** It lights the ways to this page, so it is marked here, too. */
+  private get isFirstDue(): boolean {
+    return VQRareTreasureNewReddotData.isFirstDue(this._node);
   }
 
   private get isOpen(): boolean {

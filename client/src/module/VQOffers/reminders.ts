@@ -55,12 +55,16 @@ export class VQExchangeReddotData {
 /** A level of the treasure shelf has opened, or its first treasure can be had. */
 export class VQRareTreasureNewReddotData {
   static getReddotCount(node: CountedActivity): number {
-    const { id, children } = node.activityData;
+    const { id } = node.activityData;
     const { VQRareTreasure } = CustomIndexEm;
     const tiers = DC.getCustomData<{ id: number }[]>(VQRareTreasure, CustomKey.rareTreasureLevel);
-    const first = VQActivity2Tbl.getCfg(children.at(0)?.cfgId ?? 0);
+    return Number(tiers?.some((tier) => tier.id === id) || this.isFirstDue(node));
+  }
+
+  static isFirstDue(node: CountedActivity): boolean {
+    const first = VQActivity2Tbl.getCfg(node.activityData.children.at(0)?.cfgId ?? 0);
     const isLeft = VQQiZhenPreheatingReddotData.getReddotCount(node) > 0;
-    return Number(tiers?.some((tier) => tier.id === id) || (isLeft && first && canPay(first)));
+    return isLeft && first !== undefined && canPay(first);
   }
 }
 
