@@ -78,8 +78,12 @@ export class VQAppraisalView extends FUIBase<UI_VQAppraisalView> {
     if (this.stage !== undefined && this.stage !== stage) this.stages[this.stage].clearTimer();
     this.stage = stage;
     ui.m_c1.selectedIndex = stage;
-    ui.m_title.title = titles[stage];
-    ui.m_time.until(until, { words: times[stage], onEnd: () => mgr.look() });
+    const isLast = stage === Verdicts && appraisalAt(until).stage === Closed;
+    ui.m_title.title = isLast ? "今晚看完了" : titles[stage];
+    ui.m_time.until(until, {
+      words: isLast ? "{time}后打烊" : times[stage],
+      onEnd: () => mgr.look(),
+    });
     ui.m_stage2.m_time.until(until);
     ui.m_stage3.m_c1.selectedIndex = Number(guess > 0);
     ui.m_stage3.m_c2.selectedIndex = guess;

@@ -34,4 +34,7 @@ test("a thing handed in is judged across a restart, and its prize comes by mail 
   await moveClock(server, 300);
   const { mailArr } = DC.selfVo.mailData;
   expect(mailArr.filter(({ mailCfgId }) => mailCfgId === 3706)).toHaveLength(1);
+  // After the last round there is no next one to wait for.
+  await moveClock(server, evening + 1700 - server.now);
+  await until("今晚看完了");
 });

@@ -23,7 +23,7 @@ export class Stage1 extends StagePanel {
   override refresh(): void {
     const own = this.mgr.ownVerdict;
     const words = own && VQPlayinghouseRewardTbl.getCfg(own.cfgId)?.describe;
-    this.ui.m_desc.text = words ? `云娘说你那件：${words}` : "下一轮别空着手来";
+    this.ui.m_desc.text = words ? `云娘说你那件：${words}` : "下回别空着手来";
   }
 }
 

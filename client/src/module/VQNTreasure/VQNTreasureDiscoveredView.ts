@@ -1,3 +1,4 @@
+import { timer } from "../../../../engine";
 import { type NTBet, NTStage } from "../../../message/vq/VQRareTreasureMsg";
 import { type ArtifactItem, UI_VQNTreasureDiscoveredView } from "../../../res/ui/VQNTreasure";
 import { DC } from "../../manager/DataCenter";
@@ -5,6 +6,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { dropIconUrl, VQNTDefecftTbl, VQNTShowTbl, VQNTTbl } from "../../tbl";
+import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { showRules, showRuleText } from "../Tips/showRules";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -50,6 +52,7 @@ export class VQNTreasureDiscoveredView extends FUIBase<UI_VQNTreasureDiscoveredV
 
   override onEnable(_args?: unknown): void {
     E.ins.on(EventName.VQ_NT_CONTEST_CHANGED, this, this.refresh);
+    E.ins.on(EventName.SERVER_TIME_UPDATE, this, this.refresh);
     E.ins.on(EventName.STOCK_CHANGED, this, this.refresh);
     E.ins.on(EventName.VQ_NT_FOUND, this, this.onFound);
     this.refresh();
@@ -80,7 +83,11 @@ export class VQNTreasureDiscoveredView extends FUIBase<UI_VQNTreasureDiscoveredV
       stage === NTStage.Screening ? `今天还能找${contest?.finds ?? 0}/${find_count}次` : "";
     ui.m_btn_list.m_red.visible = mgr.hasWon;
     ui.m_btn_bet.m_icon.visible = false;
-    ui.m_btn_bet.m_price.text = stage === NTStage.Contest ? "正在收注" : "看看行情";
+    const closes = stage === NTStage.Contest ? Math.max(0, ...(contest?.betsEnd ?? [])) : 0;
+    const isOpen = closes > ServerTime.serverTime;
+    ui.m_btn_bet.m_price.text = isOpen ? "正在收注" : "看看行情";
+    timer.clear(this, this.refresh);
+    if (isOpen) timer.once((closes - ServerTime.serverTime) * 1000, this, this.refresh);
   }
 
   /** What runs in the contest counts as much as what the player owns. */

@@ -23,6 +23,8 @@ import { VQRelicsExploreMgr } from "./VQRelicsExploreMgr";
 
 const [MAP, TILE] = [218, 2590];
 const STEP_MS = 2600;
+/** Of the screen's `m_c1`. */
+const FLIGHT = 1;
 const explorer = () => startFighter({ cLv: 11, stock: { [MAP]: 2, [TILE]: 10 } });
 
 test.each([
@@ -102,7 +104,7 @@ test("a journey begun before a promotion goes on in its own site; the new one na
 test("what comes in on the way is told once, be it found here or earned elsewhere", async () => {
   const { player } = await explorer();
   await tapThrough("遗迹", "探索");
-  await opened(UINameConst.VQRelicsAreaExploreView);
+  const { ui } = await opened(UINameConst.VQRelicsAreaExploreView);
   const told = heard(EventName.SHOW_FLOAT_PROMPT2);
   player.send(grant(player, [["GOLD", 11]], enumInvZ7Z8Str.floatingText));
   player.send(grant(player, [["GOLD", 12]], enumInvZ7Z8Str.noPopSettlement));
@@ -111,6 +113,16 @@ test("what comes in on the way is told once, be it found here or earned elsewher
     ["GOLD", 11],
     ["GOLD", 12],
   ]);
+  // A find shows before what it brings.
+  await play(4000);
+  told.length = 0;
+  await tapThrough("前进");
+  await until(() => ui.m_c1.selectedIndex === FLIGHT);
+  player.send(grant(player, [["GOLD", 13]], enumInvZ7Z8Str.noPopSettlement));
+  await play();
+  expect([ui.m_card.visible, told]).toEqual([false, []]);
+  await until(() => ui.m_card.visible);
+  expect(told.map(([, key, count]) => [key, count])).toContainEqual(["GOLD", 13]);
 });
 
 test("going on by itself waits for the end of a fight that he begins meanwhile", async () => {

@@ -465,7 +465,9 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
   }
 
   private showActionPoint(): void {
-    this.ui.m_points.setVars({ count: this.getActionPoint(), most: this.maze.actionPointMax });
+    // Rewards may have brought more than come back by themselves.
+    const count = Math.max(this.getActionPoint(), DC.getItemCostNum(ACTION_POINT));
+    this.ui.m_points.setVars({ count, most: this.maze.actionPointMax });
   }
 
   private setState(at: number, state: RestrictGridState): void {
