@@ -171,7 +171,7 @@ export const UI_VQGuildBossMainView = component(
             words: column(
               { gap: 2, align: "start" },
               {
-                m_kills: caption("今天想通了 {count} 回", { fontSize: 36, color: onDark.value }),
+                m_kills: caption("{when}想通了 {count} 回", { fontSize: 36, color: onDark.value }),
                 why: caption("每想通一回，都有谢礼", { fontSize: 30 }),
               },
             ),

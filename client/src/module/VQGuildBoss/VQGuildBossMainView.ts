@@ -314,7 +314,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
     ui.m_trait.title = TRAITS[trait] ?? "";
     ui.m_trait.visible = isAwake && ui.m_trait.title !== "";
     const { killCount, bonus } = boss.getKillResult(row, bossData.killCount);
-    ui.m_kills.setVars({ count: killCount });
+    ui.m_kills.setVars({ when: isAwake ? "今天" : "上回", count: killCount });
     ui.m_bonus.title = `它心虚了，伤害+${bonus}%`;
     ui.m_bonus.visible = isAwake && bonus > 0;
     ui.m_hitsLeft.visible = isAwake && this.uiState === UIState.Normal;

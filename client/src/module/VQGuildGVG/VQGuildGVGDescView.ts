@@ -22,7 +22,7 @@ export class VQGuildGVGDescView extends FUIBase<UI_VQGuildGVGDescView> {
   override onEnable(): void {
     const { identity1Num, identity2Num, advanceRank, demoteRank } = tierOf(ownTier())!;
     this.ui.m_desc.text = [
-      "周一起，团里随便谁都能给探宝团报名。周三中午十二点分组，忘了报名的下周再喊。",
+      "周一起，团里随便谁都能给探宝团报名。周三十一点五十截止，十二点分组，忘了报名的下周再喊。",
       "分了组，团员一个个来排队。站在第几位，就跟对面第几位喊，三局两胜。",
       `前排${identity1Num}位，赢一场记3分。后排${identity2Num}位，赢一场记2分。候补先喝汤。`,
       "周三、四、五晚上八点半开喊，十点歇。开喊以后，座次就定了。",

@@ -23,7 +23,7 @@ export class VQGuildGVGPreView extends FUIBase<UI_VQGuildGVGPreView> {
     const { ui } = this;
     const row = (this.currRewardData = tierOf(ownTier()));
     showTier(ui.m_tier, ownTier());
-    ui.m_signTime.setVars({ time: "周一到周三中午" });
+    ui.m_signTime.setVars({ time: "周一到周三 11:50" });
     ui.m_fightTime.setVars({ time: "周三、四、五 20:30" });
     const { reward = [], winReward = [] } = row ?? {};
     ui.m_list.setData([...reward, ...winReward], (pair, cell, index) => {

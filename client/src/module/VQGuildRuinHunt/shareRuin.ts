@@ -6,5 +6,8 @@ import { VQGuildRuinHuntMgr } from "./VQGuildRuinHuntMgr";
 export function shareRuin(event: MapEvent | undefined): void {
   const { ins } = VQGuildRuinHuntMgr;
   if (ins.shareWait > 0) return FloatEffect.upItems(`${Math.ceil(ins.shareWait)}秒后再分享`);
-  if (event) ins.share(event.guid);
+  if (!event) return;
+  // Nobody else sees it before.
+  if (!event.isOver && !ins.isGathering(event)) return FloatEffect.upItems("等队伍搬起来再喊人");
+  ins.share(event.guid);
 }

@@ -10,6 +10,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { showMemberHead } from "../VQGuild/view/showMemberHead";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
@@ -87,7 +88,7 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
     const { username, nickname, headIcon, cLv, sex, combat, online } = this.allMemberInfo[index];
     cell.m_name.text = nickname;
     cell.m_power.text = `战力:${StringUtils.convertNum(combat)}`;
-    cell.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
+    showMemberHead(cell.m_head, { username, headIcon, cLv, sex });
     cell.m_c1.selectedIndex = Number(this.isCalled(username));
     cell.m_c2.selectedIndex = Number(online > 0);
     cell.m_btn_invite.setClick(() => this.onInviteUser(username));
@@ -95,8 +96,8 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
 
   /** He has been invited, or has come by himself. */
   private isCalled(username: string): boolean {
-    const { joinUsernames = [] } = this.massInfo ?? {};
-    return [...joinUsernames, ...this.inviteArr].includes(username);
+    const { joinUsernames = [], inviteList = [] } = this.massInfo ?? {};
+    return [...joinUsernames, ...inviteList, ...this.inviteArr].includes(username);
   }
 
   private onInviteUser(username: string): void {

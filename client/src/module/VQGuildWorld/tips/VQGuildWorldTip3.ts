@@ -8,7 +8,7 @@ import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
 import type { TipArgs } from "./openCellTip";
 
-const { Castle, SandWorm } = FakeSLGGridTypeEm;
+const { Castle, SandWorm, Cave, Mirage, ForbiddenLand, Escort } = FakeSLGGridTypeEm;
 
 /** What another guild has built, or has to soothe: a guest only looks. */
 export class VQGuildWorldTip3 extends FUIBase<UI_VQGuildWorldTip3> {
@@ -42,5 +42,7 @@ export class VQGuildWorldTip3 extends FUIBase<UI_VQGuildWorldTip3> {
 function wordsOf(type: FakeSLGGridTypeEm): string {
   if (type === Castle) return "守门的打量了你一眼，把茶递了过来，没有让路。";
   if (type === SandWorm) return "它只认自家人的鼓声。你敲也没用。";
+  if ([Cave, Mirage, ForbiddenLand, Escort].includes(type))
+    return "这儿只招呼自家人。你家也有一处，回去就能进。";
   return "他们一车一车垒起来的。可以看，别靠着。";
 }

@@ -1,4 +1,5 @@
 import { UI_VQGuildWorldTip8 } from "../../../../res/ui/VQGuildWorld";
+import { DC } from "../../../manager/DataCenter";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { CellTip } from "./CellTip";
 import { shareEvent } from "./shareEvent";
@@ -22,5 +23,7 @@ export class VQGuildWorldTip8 extends CellTip<UI_VQGuildWorldTip8> {
   protected override redraw(): void {
     super.redraw();
     this.showRewards(this.ui.m_list_reward);
+    // He has done what he could: it is the others' turn.
+    this.ui.m_btn_search.visible = this.evtData?.xiezhuName !== DC.selfVo.username;
   }
 }

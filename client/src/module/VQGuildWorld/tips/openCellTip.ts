@@ -23,9 +23,6 @@ const views = UINameConst;
 /** In the order of `eUnionWonderType`. */
 const wonders = [Wonder1, Wonder2, Wonder3, Wonder4];
 
-/** What only its own guild may enter. */
-const ownLandmarks = [...wonders, Castle, SandWorm];
-
 /** What stands for good leads somewhere by itself. */
 const places: Partial<Record<FakeSLGGridTypeEm, UIInfo>> = {
   [Castle]: views.VQGuildMapView,
@@ -34,6 +31,10 @@ const places: Partial<Record<FakeSLGGridTypeEm, UIInfo>> = {
   [ForbiddenLand]: views.VQGuildForbiddenLandView,
   [Escort]: views.VQGuildEscortView,
 };
+
+/** What only its own guild may enter. */
+const isOwnOnly = (type: FakeSLGGridTypeEm): boolean =>
+  wonders.includes(type) || type === SandWorm || places[type] !== undefined;
 
 /** Tells what stands on a cell of the shown map, and what can be done there. */
 export function openCellTip(point: number): void {
@@ -49,7 +50,7 @@ export function openCellTip(point: number): void {
     return;
   }
   const event = ins.getUnionSLGEventData(cell.key) ?? ins.getUnionSLGRadarData(cell.key);
-  const isForeign = !ins.checkCurGuildIsSelfGuild() && ownLandmarks.includes(cell.type);
+  const isForeign = !ins.checkCurGuildIsSelfGuild() && isOwnOnly(cell.type);
   const place = places[cell.type];
   if (place && !isForeign) {
     if (mayEnter(place.uiName))
