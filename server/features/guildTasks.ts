@@ -43,7 +43,7 @@ export function claimGuildGoal(player: Player, { type, cfgId }: ActiveMsg): void
   for (const id of gained) player.send(ActiveMsg.with({ type, cfgId: id }));
 }
 
-/** What his activeness has reached and he has not claimed comes by mail, before it is counted anew. */
+/** What he has reached and not claimed comes by mail, before it is counted anew. */
 export function mailGuildGoals(player: Player, isNewWeek: boolean): void {
   if (guildOf(player)) mailDue(player, isNewWeek);
 }
@@ -51,9 +51,9 @@ export function mailGuildGoals(player: Player, isNewWeek: boolean): void {
 function mailDue(player: Player, isNewWeek: boolean): void {
   const { ids } = claimedBy(player);
   const kinds = isNewWeek ? [ActivenessKind.Day, ActivenessKind.Week] : [ActivenessKind.Day];
-  const due = VQGuildActiveRewardTbl.getAllCfg().filter(
-    ({ id, type }) =>
-      kinds.includes(type) && guildGoalState(player.data, ids, id) === GoalState.CanReceive,
+  const steps = VQGuildActiveRewardTbl.getAllCfg().filter(({ type }) => kinds.includes(type));
+  const due = [...steps, ...(isNewWeek ? VQGuildWeekTaskTbl.getAllCfg() : [])].filter(
+    ({ id }) => guildGoalState(player.data, ids, id) === GoalState.CanReceive,
   );
   if (due.length === 0) return;
   ids.push(...due.map(({ id }) => id));

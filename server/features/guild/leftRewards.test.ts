@@ -5,9 +5,11 @@ import { eRankType, MailAction } from "../../../client/message/enums";
 import { MailMsg, OneMailBase } from "../../../client/message/game/MailMsg";
 import { HERO_ID } from "../../../client/message/lineup";
 import { hoursOf as hoursOfMatch } from "../../../client/src/module/VQGuildGVG/rules";
+import { ActivenessKind } from "../../../client/src/module/VQGuildTask/rules";
 import { departures } from "../../../client/src/module/VQGuildMirage/rules";
 import { TierKind, tiersOf, visitOn } from "../../../client/src/module/VQGuildWorldBoss/rules";
 import {
+  VQGuildActiveRewardTbl,
   VQGuildBossSettingTbl,
   VQGuildEscortgoodsSettingTbl,
   VQGuildLevelTbl,
@@ -44,6 +46,9 @@ const [GOALS, MAP, MIRAGE] = [LEFT_MAIL, 5800, 5900];
 const [BOSS_GUILDS, HEAVIEST_BLOWS] = [6503, 6504];
 const COMPETITION = 6700;
 const SANDWORM = 6200;
+const { Exploration } = ActivenessKind;
+/** Most of what the week's tasks give. */
+const GUILD_COINS = 232;
 /** Only the competition's pay for all has this item. */
 const VOICES = 634;
 const BOSS_FELL = VQGuildBossSettingTbl.getCfg(1)!.bosskillmail;
@@ -98,8 +103,16 @@ test("what a member has reached in his guild's week and not claimed comes by mai
   const mails = mailsTo(leader);
   server.moveClock(monday + 60 - server.now);
   server.beginDay(leader, true);
+  server.act(leader, eCmdType.unionMirageRewardInfo);
   const own = mails.filter((row) => [GOALS, MAP, MIRAGE].includes(row));
-  expect(own.toSorted()).toEqual([GOALS, MAP, MAP, MIRAGE]);
+  // The mirage's gifts, and the box that he has not opened on Sunday.
+  expect(own.toSorted()).toEqual([GOALS, MAP, MAP, MIRAGE, MIRAGE]);
+  const coins = stockOf(leader.data, GUILD_COINS);
+  deliverMails(leader, GOALS);
+  const steps = VQGuildActiveRewardTbl.getAllCfg().filter(({ type }) => type !== Exploration);
+  const reached = [...VQGuildWeekTaskTbl.getAllCfg(), ...steps].flatMap(({ reward }) => reward);
+  const due = reached.filter(([item]) => item === GUILD_COINS).map(([, count]) => count);
+  expect(stockOf(leader.data, GUILD_COINS) - coins).toBe(due.reduce((sum, one) => sum + one));
 });
 
 test("whoever is sent away has his rewards by mail, and what he has gathered stays with the guild", () => {

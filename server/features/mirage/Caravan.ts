@@ -9,7 +9,9 @@ import {
 import { departures, isMirageDay, petPoints } from "../../../client/src/module/VQGuildMirage/rules";
 import { lineupPets } from "../../../client/src/module/VQProp/power";
 import {
+  type ItemPair,
   VQGuildLevelTbl,
+  VQMirageBoxrardTbl,
   VQMirageBoxTbl,
   VQMirageCarGiftTbl,
   VQMirageCarTbl,
@@ -19,8 +21,10 @@ import {
 import { dayStart, weeksBetween } from "../../../client/src/utils/calendar";
 import { type Guild, requireGuild } from "../../guilds";
 import type { Answer, Player } from "../../Player";
+import { drawByWeights } from "../../player";
 import { playerState, stateOf } from "../../state";
 import { resetTime } from "../../resetTime";
+import { sendMail } from "../mails";
 
 /** In each queue; they always leave a seat. */
 const MOST_RESIDENTS = 2;
@@ -80,6 +84,7 @@ export class Caravan {
     if (this.data.time > 0) this.runCars(now);
     const today = dayStart(now, resetTime());
     if (this.data.time === today) return;
+    this.mailBoxes();
     dayOf(this.guild).data = Object.assign(new unionMirageData(), { time: today });
     this.pets.clear();
     if (this.isHere) {
@@ -87,6 +92,30 @@ export class Caravan {
       this.runCars(now);
     }
     for (const member of this.guild.online) this.sendAll(member);
+  }
+
+  /** Whoever has sent a pet and not come back for his box has it by mail. */
+  private mailBoxes(): void {
+    const users = Object.values(this.data.signUser).flatMap((queue) => Object.keys(queue));
+    for (const player of this.guild.members) {
+      const hasOpened = dayStart(riderOf(player).boxTime, resetTime()) === this.data.time;
+      if (player.isResident || hasOpened || !users.includes(player.username)) continue;
+      const prize = this.openBox(player);
+      if (prize) sendMail(player, Settings.email ?? 0, { reward: [prize], isPaid: false });
+    }
+  }
+
+  /** The best that is left of what the cars have brought. */
+  openBox({ username, chance }: Player): ItemPair | undefined {
+    const { data } = this;
+    const stacks = Object.values(data.boxs).flatMap((pool) => pool.filter(([, left]) => left > 0));
+    const stack = stacks.toSorted(([a], [b]) => b - a).at(0);
+    if (!stack) return undefined;
+    const row = VQMirageBoxrardTbl.getAllCfg()[stack[0]];
+    const kinds = [row.super_reward, row.GOLD_reward, row.silver_reward, row.copper_reward];
+    stack[1]--;
+    data.boxsCount = data.boxsGet.push(username);
+    return chance.pick(drawByWeights(chance, kinds, row.rate));
   }
 
   /** A user stands in one queue only, that of his pet's kind. */

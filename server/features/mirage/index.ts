@@ -4,7 +4,6 @@ import {
   type ItemPair,
   VQGuildSettingTbl,
   VQGuildWonderSettingTbl,
-  VQMirageBoxrardTbl,
   VQMirageCarGiftTbl,
   VQMirageTbl as Settings,
   VQPetTbl,
@@ -154,17 +153,11 @@ const mirageReward: CommandHandler<eCmdType.unionMirageReward> = (player) => {
   };
 };
 
-// One box a day, from the best that the cars have brought.
+// One box a day.
 const mirageBox: CommandHandler<eCmdType.unionMirageBox> = (player) => {
-  const { data } = caravanFor(player);
+  const caravan = caravanFor(player);
   if (hasOpenedBox(player)) refuse(Refused.AlreadyClaimed);
-  const stacks = Object.values(data.boxs).flatMap((pool) => pool.filter(([, left]) => left > 0));
-  const stack = stacks.toSorted(([a], [b]) => b - a).at(0) ?? refuse(Refused.TooEarly);
-  const row = VQMirageBoxrardTbl.getAllCfg()[stack[0]];
-  const kinds = [row.super_reward, row.GOLD_reward, row.silver_reward, row.copper_reward];
-  const prize = player.chance.pick(drawByWeights(player.chance, kinds, row.rate));
-  stack[1]--;
-  data.boxsCount = data.boxsGet.push(player.data.username);
+  const prize = caravan.openBox(player) ?? refuse(Refused.TooEarly);
   riderOf(player).boxTime = player.server.now;
   tellGuild(player);
   tellWorld(player, prize);
