@@ -116,7 +116,8 @@ test.each<[Type, EventName, (n: number) => unknown]>([
   [Type.RadarCount, EventName.VQ_SLG_COUNT_REFRESH, (n) => (DC.radarCount = n)],
   [Type.SubLine, EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE, setRecord((n) => sideLines([n]))],
 ])("a condition of type %i opens at its mark, not before, on %s", (type, trigger, reach) => {
-  useRows(VQArtifactSuitTbl, [{ id: 3, artifact: [1, 2, 3] }]);
+  // The town's residents, who grow with the days, have suits of their own.
+  if (type === Type.ArtifactSuit) useRows(VQArtifactSuitTbl, [{ id: 3, artifact: [1, 2, 3] }]);
   const pair: Pair = [type, 3];
   functions([{ require: [[Type.Default, 0], pair] }, { require: [pair, [Type.NeverOpen, 0]] }]);
   mgr().init();
