@@ -4,7 +4,7 @@ import { Player } from "./Player";
 import { stateOf } from "./state";
 
 const FIRST_PLAYER_ID = 100_001;
-const FIRST_RESIDENT_ID = 90_001;
+export const FIRST_RESIDENT_ID = 90_001;
 export const RESIDENT_COUNT = 150;
 
 /** `roles` are those of real accounts, in the order of their ids; `settled` the residents' hooks that have run. */
@@ -26,6 +26,7 @@ export class Population {
 
   private residentList: Player[] | undefined;
   private readonly residentHooks = new Map<string, (resident: Player) => void>();
+  private readonly gatheredHooks: (() => void)[] = [];
 
   constructor(
     private readonly server: GameServer,
@@ -50,6 +51,14 @@ export class Population {
   onResident(name: string, hook: (resident: Player) => void): void {
     if (this.residentHooks.has(name)) throw new Error(`two features settle residents as ${name}`);
     this.residentHooks.set(name, hook);
+  }
+
+  get hasResidents(): boolean {
+    return this.residentList !== undefined;
+  }
+
+  onGathered(hook: () => void): void {
+    this.gatheredHooks.push(hook);
   }
 
   find(username: string): Player | undefined {
@@ -91,6 +100,7 @@ export class Population {
       census.settled.push(name);
       for (const resident of residents) attempt(`residents: ${name}`, () => hook(resident));
     }
+    for (const hook of this.gatheredHooks) attempt("the residents", hook);
     return residents;
   }
 }

@@ -1,6 +1,7 @@
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { guildOf } from "../guilds";
+import { onGrowth } from "../residents/growth";
 import { transientState } from "../state";
 
 /** It rises with every plate that he puts on: only so much more is news. */
@@ -26,6 +27,7 @@ export function faces(server: GameServer): void {
     knownOf(player).face ||= faceOf(player);
   });
   server.onAnswered(tellNewFace);
+  onGrowth(server, tellNewFace);
 }
 
 /** Call it where he comes to look otherwise without a request. */

@@ -10,10 +10,9 @@ import { buy, requireFunction, times } from "../player";
 import { Refused, refuse } from "../refuse";
 import { wholeNumber } from "../requests";
 import { onResidentHours } from "../residents/hours";
-import { zealOf } from "../residents/zeal";
 import { resetTime } from "../resetTime";
 import { drawDrops } from "./explore/steps";
-import { addScore, onRanking, settleRanking } from "./rankings";
+import { addScore, keennessIn, onRanking, settleRanking } from "./rankings";
 
 /** The share of digs whose finds count twice. */
 const CRITICAL_SHARE = 0.1;
@@ -73,7 +72,11 @@ export function materials(server: GameServer): void {
 function digOfResident(resident: Player): void {
   const { piles, bought } = RESIDENTS;
   for (const { rank } of VQMaterialSetTbl.getCfgAll())
-    addScore(resident, rank, resident.chance.whole(piles + bought * zealOf(resident, rank) ** 24));
+    addScore(
+      resident,
+      rank,
+      resident.chance.whole(piles + bought * keennessIn(resident, rank) ** 24),
+    );
 }
 
 function pileOf({ data }: Player, type: number): OneMaterialData {

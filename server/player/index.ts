@@ -4,6 +4,7 @@ export { deltaOf, newEquip, newPet, type Rewards } from "./finds";
 export { book, buy, countSpent, deposit, grant, growthOf, pay, times, turnInto } from "./inventory";
 export { onPower, refreshPower } from "./power";
 export { makeSeasoned } from "./seasoned";
+export { shelveArtifacts } from "./shelf";
 export { sync } from "./sync";
 export {
   count,

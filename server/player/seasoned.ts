@@ -1,4 +1,4 @@
-import { CustomIndexEm, CustomKey, GrowthLine, ServerCounter } from "../../client/message/enums";
+import { CustomIndexEm, CustomKey, ServerCounter } from "../../client/message/enums";
 import { BagDataGS2C } from "../../client/message/game/BagMsg";
 import {
   CollectionDeckData,
@@ -10,11 +10,9 @@ import { CurrencyData } from "../../client/message/game/CurrencyData";
 import { OneTitleData } from "../../client/message/game/TitleMsg";
 import { DeputyPos } from "../../client/message/game/UserDeputyData";
 import { resonanceOf } from "../../client/src/module/VQEquip/rules/refine";
-import { collectionProps, collectionWorth, worthOf } from "../../client/src/module/VQAntique/rules";
 import { meetPieces, nextSlot, unlockCell } from "../../client/src/module/VQCollection/rules";
 import { suitOf } from "../../client/src/module/VQCultivation/rules";
-import { setLineProps } from "../../client/src/module/VQProp/growthLines";
-import { type ItemPair, type Pair, VQArtifactTbl } from "../../client/src/tbl";
+import type { ItemPair, Pair } from "../../client/src/tbl";
 import { SECONDS_PER_DAY } from "../../client/src/utils/calendar";
 import type { Player } from "../Player";
 import { createRole, standAt } from "./beginner";
@@ -25,6 +23,7 @@ import { openEarnedFunctions } from "./functions";
 import { grant } from "./inventory";
 import { standInLine } from "./pets";
 import { refreshPower } from "./power";
+import { shelveArtifacts } from "./shelf";
 import { count, giveMainTask, giveTitleTasks, refreshTasks } from "./tasks";
 
 const DAYS_PLAYED = 8;
@@ -182,18 +181,6 @@ const DONE_TODAY: [ServerCounter, number][] = [
 /** "来了就好", whose activeness is in the stock. */
 const CLAIMED_TODAY = [101];
 
-/** His artifacts stand on their shelf, each as good as a first find. */
-function identifyAll({ data }: Player): void {
-  const record = data.vq_artifact;
-  for (const piece of Object.values(record.artifactArr)) {
-    const signs = [...(VQArtifactTbl.getCfg(piece.id)?.firstSign ?? [])];
-    Object.assign(piece, { num: 0, score: FOUND_INTEGRITY, signs, isNew: false });
-    piece.price = worthOf(piece);
-  }
-  data.artifactPrice = collectionWorth(record);
-  setLineProps(GrowthLine.Artifact, data, collectionProps(record));
-}
-
 /** He has had his cabinet for a week. */
 function layOut(player: Player): void {
   const { data, server } = player;
@@ -247,7 +234,7 @@ export function makeSeasoned(player: Player, now: number): void {
   data.currency = new CurrencyData();
   grant(player, STOCK);
   grant(player, [...DECK.places.map(([variant]): ItemPair => [variant, 1]), ...NEW_PIECES]);
-  identifyAll(player);
+  shelveArtifacts(player, () => ({ score: FOUND_INTEGRITY }));
   layOut(player);
   WORN.forEach(([cfgId, level], at) =>
     Object.assign(data.equipData.equipPosArr[at], { equArr: [newEquip(player, cfgId)], level }),

@@ -15,7 +15,8 @@ import {
 } from "../../client/src/tbl";
 import { clamp } from "../../engine/core";
 import type { Player } from "../Player";
-import { createRole, grant, newEquip, newPet, refreshPower, standAt, standInLine } from "../player";
+import { createRole, grant, newEquip, newPet, standAt, standInLine } from "../player";
+import { equipWithBelongings } from "./belongings";
 
 const LEVELS_A_CHAPTER = 3;
 const LEVELS_A_TIER = 9;
@@ -31,7 +32,14 @@ const GRADES = [
   { from: 45, quality: 4, step: 5 },
   { from: 60, quality: 5, step: 7 },
   { from: 78, quality: 6, step: 8 },
+  // He stands at the last level, and what he has gets better still.
+  { from: 92, quality: 7, step: 9 },
 ];
+const TOP_LEVEL = 90;
+const TOP_QUALITY = 7;
+const TOP_STEP = 9;
+/** A pet's row is kind, breed and step, in so many places each. */
+const [STEPS_A_BREED, BREEDS] = [100, 100];
 const BREEDS_A_KIND = 4;
 const PET_KINDS = 3;
 const FIRST_REFINING_LEVEL = 7;
@@ -44,32 +52,49 @@ const WOMANS = 500;
 const WEAPON_LOOKS = [7101, 7102, 7103, 7104, 7105, 7106, 7107, 7108];
 const HEADS_A_FRAME = 10_000;
 
-export function grow(resident: Player, nickname: string, level: number): void {
+/** Who he is, before he has come anywhere. */
+export function settleIn(resident: Player, nickname: string, level: number): void {
   const { data, chance, server } = resident;
-  const title = VQPlayerLevelTbl.getAllCfg().find(({ rolelv_limit }) => rolelv_limit >= level);
-  Object.assign(data, { nickname, shipGrade: level, cLv: title?.player_lv ?? 1 });
+  const sex = chance.int(1, 2);
+  const headIcon = headsFor(sex)[0].id;
+  Object.assign(data, { nickname, sex, headIcon });
   createRole(resident, server.openedAt);
-  dress(resident);
-  travel(resident);
-  equip(resident);
-  lineUp(resident);
   grant(resident, [
     ["GOLD", chance.int(20, 80) * level],
     ["MONEY", chance.int(1000, 6000) * level],
   ]);
-  refreshPower(resident);
 }
 
-function dress({ data, chance }: Player): void {
-  const hasFinery = () => data.shipGrade >= FINERY_LEVEL && chance.random() < 0.6;
-  const sex = chance.int(1, 2);
-  const heads = VQHeadTbl.getAllCfg().filter((head) => !head.sex || head.sex === sex);
-  const head = hasFinery() ? chance.pick(heads) : heads[0];
-  const frame = hasFinery() ? chance.pick(VQHeadFrameTbl.getAllCfg()).id : 0;
-  Object.assign(data, { sex, headIcon: frame * HEADS_A_FRAME + head.id });
-  if (hasFinery()) data.skinCloth = chance.pick(CLOTHES) + (sex === 2 ? WOMANS : 0);
-  if (hasFinery()) data.skinWeapon = chance.pick(WEAPON_LOOKS);
-  if (!hasFinery()) return;
+/**
+ * From one place on the road to another: see `standingOf`. What he has keeps its distance to the usual, so
+ * that who was well equipped stays so.
+ */
+export function grow(resident: Player, from: number, to: number): void {
+  const { data } = resident;
+  data.shipGrade = Math.min(to, TOP_LEVEL);
+  const title = VQPlayerLevelTbl.getAllCfg().find(
+    ({ rolelv_limit }) => rolelv_limit >= data.shipGrade,
+  );
+  data.cLv = title?.player_lv ?? 1;
+  if (from < FINERY_LEVEL && to >= FINERY_LEVEL) dressUp(resident);
+  travel(resident);
+  equip(resident, from, to);
+  lineUp(resident, from, to);
+  equipWithBelongings(resident, to);
+}
+
+const headsFor = (sex: number): VQHeadTbl[] =>
+  VQHeadTbl.getAllCfg().filter((head) => !head.sex || head.sex === sex);
+
+function dressUp({ data, chance }: Player): void {
+  const { sex } = data;
+  const isKeen = () => chance.random() < 0.6;
+  const head = isKeen() ? chance.pick(headsFor(sex)).id : data.headIcon;
+  const frame = isKeen() ? chance.pick(VQHeadFrameTbl.getAllCfg()).id : 0;
+  data.headIcon = frame * HEADS_A_FRAME + head;
+  if (isKeen()) data.skinCloth = chance.pick(CLOTHES) + (sex === 2 ? WOMANS : 0);
+  if (isKeen()) data.skinWeapon = chance.pick(WEAPON_LOOKS);
+  if (!isKeen()) return;
   data.curTitle = chance.pick(VQHeadTitleTbl.getAllCfg().filter(({ if_limit }) => !if_limit)).id;
   data.titleData.oneArr = [OneTitleData.with({ cfgId: data.curTitle })];
 }
@@ -79,8 +104,10 @@ function travel(resident: Player): void {
   const line = VQExploreChapterTbl.getAllCfg().filter(
     ({ chapterType }) => chapterType === ExploreType.explore,
   );
-  const at = clamp(Math.floor(shipGrade / LEVELS_A_CHAPTER) - 1, 0, line.length - 1);
-  standAt(resident, line[at].id, resident.chance.int(6, 18));
+  const chapters = shipGrade / LEVELS_A_CHAPTER - 1;
+  const at = clamp(Math.floor(chapters), 0, line.length - 1);
+  const walked = clamp(chapters - at + resident.chance.between(0.05, 0.3), 0, 0.95);
+  standAt(resident, line[at].id, Math.floor(line[at].total * walked));
   const cleared = Math.max(Math.floor((shipGrade - MAIN_LEVELS.first) / MAIN_LEVELS.levelsEach), 0);
   Object.assign(playerData, {
     censhu: cleared,
@@ -89,33 +116,47 @@ function travel(resident: Player): void {
   });
 }
 
-function equip(resident: Player): void {
+function equip(resident: Player, from: number, to: number): void {
   const { data, chance } = resident;
   const { shipGrade, equipData } = data;
   const tier = clamp(Math.round((shipGrade - LEVELS_A_CHAPTER) / LEVELS_A_TIER), 1, TOP_TIER);
   for (const slot of equipData.equipPosArr) {
-    const quality = Math.max(gradeOf(shipGrade).quality + chance.int(-1, 1), 1);
+    const worn = slot.equArr.at(0)?.cfgId;
+    const luck = worn ? pieceQuality(worn) - gradeOf(from).quality : chance.int(-1, 1);
+    const quality = clamp(gradeOf(to).quality + luck, 1, TOP_QUALITY);
     const cfgId = 400_000 + tier * 1000 + slot.idx * 100 + quality * 10;
     if (slot.idx > shipGrade || !VQEquipmentTbl.getCfg(cfgId)) continue;
-    slot.equArr = [newEquip(resident, cfgId)];
-    const level = shipGrade - chance.int(0, 5);
+    if (worn !== cfgId) slot.equArr = [newEquip(resident, cfgId)];
+    const behind = slot.level > 0 ? Math.min(from, TOP_LEVEL) - slot.level : chance.int(0, 5);
+    const level = Math.min(to - behind, TOP_LEVEL);
     if (shipGrade >= FIRST_REFINING_LEVEL && VQEquipRefineTbl.getCfg(refineRowId(slot.idx, level)))
       slot.level = level;
   }
   equipData.refineSuitId = resonanceOf(equipData.equipPosArr);
 }
 
-/** The kinds take turns, and no breed stands twice. */
-function lineUp(resident: Player): void {
+const pieceQuality = (cfgId: number): number => Math.floor(cfgId / 10) % 10;
+
+/** The kinds take turns, and no breed stands twice. The pets stay the same, and grow with him. */
+function lineUp(resident: Player, from: number, to: number): void {
   const { data, chance } = resident;
   const { shipGrade } = data;
-  const [firstKind, firstBreed] = [chance.int(1, PET_KINDS), chance.int(1, BREEDS_A_KIND)];
-  const places = PET_PLACES.filter((from) => from <= shipGrade).map((_, at) => {
+  const held = data.deputyData.deputyPosArr.map(({ deputy }) => deputy);
+  const first = Math.floor((held.at(0)?.cfgId ?? 0) / STEPS_A_BREED);
+  const [firstKind, firstBreed] = held.length
+    ? [Math.floor(first / BREEDS) - 1, (first % BREEDS) - 1]
+    : [chance.int(1, PET_KINDS), chance.int(1, BREEDS_A_KIND)];
+  const places = PET_PLACES.filter((least) => least <= shipGrade).map((_, at) => {
     const breed =
-      (((firstKind + at) % PET_KINDS) + 1) * 100 + ((firstBreed + at) % BREEDS_A_KIND) + 1;
-    const cfgId = breed * 100 + gradeOf(shipGrade).step + chance.int(0, 1);
+      (((firstKind + at) % PET_KINDS) + 1) * BREEDS + ((firstBreed + at) % BREEDS_A_KIND) + 1;
+    const pet = held.at(at);
+    const luck = pet ? (pet.cfgId % STEPS_A_BREED) - gradeOf(from).step : chance.int(0, 1);
+    const step = clamp(gradeOf(to).step + luck, 1, TOP_STEP);
+    const cfgId = breed * STEPS_A_BREED + step;
     const top = VQPetTbl.getCfg(cfgId)?.max_level ?? 1;
-    const deputy = newPet(resident, cfgId, clamp(shipGrade - chance.int(0, 3), 1, top));
+    const behind = pet ? clamp(Math.min(from, TOP_LEVEL) - pet.lv, 0, 3) : chance.int(0, 3);
+    const lv = clamp(to - behind, 1, Math.min(top, shipGrade));
+    const deputy = pet ? Object.assign(pet, { cfgId, lv }) : newPet(resident, cfgId, lv);
     return DeputyPos.with({ idx: at + 2, deputy });
   });
   standInLine(resident, places);

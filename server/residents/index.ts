@@ -4,12 +4,11 @@ import type { GameServer } from "../GameServer";
 import { allGuilds, appoint, foundGuild, type Guild, joinGuild } from "../guilds";
 import type { Player } from "../Player";
 import { RESIDENT_COUNT } from "../Population";
-import { grow } from "./grow";
+import { settleIn } from "./grow";
+import { followLife, followLives } from "./growth";
+import { standingOf } from "./life";
 import { drawNames } from "./names";
 
-const LEVELS = { lowest: 3, highest: 90 };
-/** Above 1, the levels crowd at the low end, where real players spend their first weeks. */
-const CROWDING = 1.5;
 /** Those of a range of levels join until it has `size`, which leaves room for real players. */
 const GUILDS = [
   {
@@ -88,10 +87,12 @@ export function residents(server: GameServer): void {
   const names = drawNames(new Chance().seed(server.settings.seed), RESIDENT_COUNT);
 
   server.onResident("record", (resident) => {
-    const at = server.residents.indexOf(resident);
-    const share = (at / (RESIDENT_COUNT - 1)) ** CROWDING;
-    grow(resident, names[at], Math.round(LEVELS.lowest + share * (LEVELS.highest - LEVELS.lowest)));
+    settleIn(resident, names[server.residents.indexOf(resident)], standingOf(resident));
+    followLife(resident);
   });
+  server.onGathered(() => followLives(server));
+  // They are made when somebody first needs them.
+  server.onSecond(() => server.hasResidents && followLives(server));
 
   // The strongest of each range founds its guild, once all have their levels.
   server.onResident("guilds", (resident) => {

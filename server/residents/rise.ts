@@ -1,12 +1,25 @@
+import { weekStart } from "../../client/src/utils/calendar";
+import { lerp } from "../../engine/core";
 import type { Player } from "../Player";
+import { resetTime } from "../resetTime";
+import { zealOf } from "./zeal";
 
-const STRONGEST = 90;
-/** Steep: whoever is well below the strongest hardly rises. */
-const DECLINE = 8;
+/** So many are strong enough to lead. */
+const LEADERS = 10;
+/** Steep: whoever is well below them hardly rises. */
+const DECLINE = 4;
+/** Nobody is at his best every week, nor in every contest. */
+const FORM = { worst: 0.6, best: 1.5 };
 
 /**
- * What a day of a season brings a resident where the strongest gains `most` points: they rise as a player
+ * What a day of a season brings a resident where the strongest gain `most` points: they rise as a player
  * does who wins, else whoever beats half of them would stand above all.
  */
-export const riseOf = ({ seen }: Player, most: number): number =>
-  Math.round(most * (seen.shipGrade / STRONGEST) ** DECLINE);
+export function riseOf(resident: Player, most: number, contest: number): number {
+  const { server, seen } = resident;
+  const powers = server.residents.map((one) => one.seen.combatPower).sort((a, b) => b - a);
+  const strength = Math.min(seen.combatPower / powers[LEADERS - 1], 1);
+  const zeal = zealOf(resident, contest, weekStart(server.now, resetTime()));
+  const form = lerp(FORM.worst, FORM.best, zeal);
+  return Math.round(most * form * strength ** DECLINE);
+}

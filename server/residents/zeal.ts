@@ -1,5 +1,41 @@
+import { Chance, lerp } from "../../engine/core";
+import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
+import { FIRST_RESIDENT_ID, RESIDENT_COUNT } from "../Population";
+import { transientState } from "../state";
 
-/** How keen a resident is on one contest, from 0 to 1: evenly spread, and the same whenever it is asked. */
-export const zealOf = ({ id }: Player, contest: number): number =>
-  ((id * 7919 + contest * 104_729) % 997) / 997;
+interface Draw {
+  period: number;
+  /** By resident. */
+  lots: number[];
+}
+
+/** By what was drawn for: the last draw. */
+const drawsOf = transientState((_: GameServer) => new Map<number, Draw>());
+/**
+ * How keen a resident is on one contest, from 0 to 1: evenly spread, and the same whenever it is asked.
+ * `period` is its week, day or run: each has other leaders.
+ */
+export function zealOf({ server, id }: Player, contest: number, period: number): number {
+  const draws = drawsOf(server);
+  let draw = draws.get(contest);
+  if (draw?.period !== period) {
+    const { seed } = server.settings;
+    const ofContest = new Chance().seed(seed + contest).int(0, 2 ** 31);
+    const chance = new Chance().seed(ofContest + period);
+    const lots = Array.from(
+      { length: RESIDENT_COUNT },
+      (_, at) => (at + chance.random()) / RESIDENT_COUNT,
+    );
+    draw = { period, lots: chance.shuffle(lots) };
+    draws.set(contest, draw);
+  }
+  return draw.lots[id - FIRST_RESIDENT_ID];
+}
+
+/** Nobody is at his best each time. */
+const FORM = { worst: 0.75, best: 1.25 };
+
+/** What he does then in a contest of strength, against what he usually does. */
+export const formOf = (resident: Player, contest: number, period: number): number =>
+  lerp(FORM.worst, FORM.best, zealOf(resident, contest, period));

@@ -79,7 +79,7 @@ export function placeResident({ data, chance }: Player): void {
 
 /** Each evening of the season. */
 export function raiseResident(resident: Player): void {
-  changePoints(resident, riseOf(resident, RISE));
+  changePoints(resident, riseOf(resident, RISE, eRankType.arena));
 }
 
 /** By user name, from 1. */

@@ -3,6 +3,7 @@ import { isLasting } from "../../../client/src/module/VQBigWorld/rules";
 import { VQExploreSideEventTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
+import { onGrowth } from "../../residents/growth";
 import { zealOf } from "../../residents/zeal";
 import { onRanking } from "../rankings";
 import { areas } from "./areas";
@@ -21,7 +22,7 @@ export function bigWorld(server: GameServer): void {
   server.onAnswered((player) => {
     for (const land of openEarned(player)) player.send(land.copyOne());
   });
-  server.onResident("bigWorld", wander);
+  onGrowth(server, wander);
   onRanking(server, eRankType.sideLines, ({ seen }) =>
     seen.exploreMapUserData.exploreMapList.reduce(
       (sum, land) => sum + land.subLineFinishArr.length,
@@ -36,12 +37,13 @@ export function bigWorld(server: GameServer): void {
 
 function wander(resident: Player): void {
   const { least, most } = RESIDENTS;
-  const share = least + (most - least) * zealOf(resident, eRankType.sideLines);
+  const share = least + (most - least) * zealOf(resident, eRankType.sideLines, 0);
   for (const land of openEarned(resident)) {
-    land.subLineFinishArr = land.subLineArr
+    const finished = land.subLineArr
       .flatMap((line) => VQExploreSideEventTbl.getCfg(line.subLineId) ?? [])
       .filter((row) => !isLasting(row) && resident.chance.random() < share)
       .map((row) => row.id);
+    land.subLineFinishArr.push(...finished);
     land.subLineArr = land.subLineArr.filter(
       (line) => !land.subLineFinishArr.includes(line.subLineId),
     );

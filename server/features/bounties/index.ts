@@ -32,22 +32,20 @@ import {
   VQDailyWantedTbl,
   VQMonsterRewardLvTbl,
 } from "../../../client/src/tbl";
-import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
+import { lerp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, grant, hasEarnedFunction, pay, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
+import { explorationsOf, explorationsTo } from "../../residents/life";
 import { zealOf } from "../../residents/zeal";
 import { playerState } from "../../state";
 import { againstLevel, onServerFight, openFight } from "../fights";
 import { onRanking } from "../rankings";
 
 const FIRST_GROUP = 1;
-/**
- * The residents have been at it for a while: so many posters for each level above the first. From the
- * day on by which players come near, the keenest bring in a little more than somebody who takes two a day.
- */
-const RESIDENTS = { fromLevel: 12, bountiesALevel: 1.5, fromDay: 21, aDay: 2.2 };
+/** Like a player who takes two a day the keenest residents bring one in on so many explorations. */
+const RESIDENTS = { fromLevel: 12, explorationsEach: 45, least: 0.2 };
 
 /** All that he has ever brought in; the lands forget what is put up anew. */
 const huntsOf = playerState("bounties", () => ({ done: 0 }));
@@ -73,14 +71,11 @@ export function bounties(server: GameServer): void {
   }
 
   onRanking(server, eRankType.bounties, (player) => {
-    const { done } = huntsOf(player);
-    if (!player.isResident || done === 0) return done;
-    const days = Math.max((server.now - server.openedAt) / SECONDS_PER_DAY - RESIDENTS.fromDay, 0);
-    return done + Math.floor(days * RESIDENTS.aDay * zealOf(player, eRankType.bounties) ** 2);
-  });
-  server.onResident("bounties", (resident) => {
-    const levels = Math.max(resident.data.shipGrade - RESIDENTS.fromLevel, 0);
-    huntsOf(resident).done = Math.floor(levels * RESIDENTS.bountiesALevel);
+    if (!player.isResident) return huntsOf(player).done;
+    const { fromLevel, explorationsEach, least } = RESIDENTS;
+    const explored = Math.max(explorationsOf(player) - explorationsTo(fromLevel), 0);
+    const zeal = lerp(least, 1, zealOf(player, eRankType.bounties, 0));
+    return Math.floor((explored / explorationsEach) * zeal);
   });
   server.onWake((player) => void postNew(player));
   server.onAnswered((player) => {

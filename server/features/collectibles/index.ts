@@ -33,6 +33,7 @@ import type { Player } from "../../Player";
 import { grant, pay, requireFunction } from "../../player";
 import { furnishDeck, identifyPiece, settleCollectibles } from "../../player/collectibles";
 import { Refused, refuse } from "../../refuse";
+import { onGrowth } from "../../residents/growth";
 import { isCleanName } from "../names";
 import { fillCabinet } from "./residents";
 import { fillAtlas } from "./atlas";
@@ -47,7 +48,7 @@ export function collectibles(server: GameServer): void {
   deck(server);
   server.onWake(furnishDeck);
   server.onAnswered(fillAtlas);
-  server.onResident("collectibles", fillCabinet);
+  onGrowth(server, fillCabinet);
   server.onRecord(CollectionIdentifyC2GS, collectionIdentify);
   server.onRecord(CollectionLockC2GS, collectionLock);
   server.onRecord(CollectionDecomposeC2GS, collectionDecompose);

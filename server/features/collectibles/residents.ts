@@ -1,4 +1,9 @@
-import { nextSlot, openStage, unlockCell } from "../../../client/src/module/VQCollection/rules";
+import {
+  FIRST_CELLS,
+  nextSlot,
+  openStage,
+  unlockCell,
+} from "../../../client/src/module/VQCollection/rules";
 import { ExploreType, FunctionOpenType } from "../../../client/message/enums";
 import type { Player } from "../../Player";
 import { grant } from "../../player";
@@ -22,11 +27,12 @@ export function fillCabinet(resident: Player): void {
   const level = findLevel(
     data.vq_exploreChapterData.exploreDic[ExploreType.explore].curExploreChapterId,
   );
-  for (let cells = count * CELLS_A_PIECE; cells > 0; cells--) {
-    const slot = nextSlot(deck);
-    if (slot) unlockCell(deck, slot);
-  }
-  const finds = Array.from({ length: count }, (): [number, number] => [
+  const cells = FIRST_CELLS + count * CELLS_A_PIECE;
+  for (let slot = nextSlot(deck); slot && slot.slotNum <= cells; slot = nextSlot(deck))
+    unlockCell(deck, slot);
+  const missing = Math.max(count - data.bagData.collectionArr.length, 0);
+  if (missing === 0) return;
+  const finds = Array.from({ length: missing }, (): [number, number] => [
     drawVariant(resident, level),
     1,
   ]);

@@ -25,6 +25,7 @@ import { buy, pay, requireFunction, sync, times } from "../../player";
 import { stockOf } from "../../../client/message/applyInventory";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
+import { onGrowth } from "../../residents/growth";
 import { packs } from "./packs";
 import { wearLookSkill } from "./skills";
 import { addPiece, settle } from "./wardrobe";
@@ -32,7 +33,7 @@ import { addPiece, settle } from "./wardrobe";
 /** Clothes, weapons, wings, tents and medals: where they come from, who wears them, and their stars. */
 export function fashion(server: GameServer): void {
   packs(server);
-  server.onResident("looks", adorn);
+  onGrowth(server, adorn);
   server.onWake(settle);
   server.onAnswered(settle);
 
@@ -153,7 +154,7 @@ const MEDALS = [7401, 7402, 7403, 7404, 7405];
 const FINERY_LEVEL = 18;
 
 function adorn({ data, chance }: Player): void {
-  if (data.shipGrade < FINERY_LEVEL) return;
+  if (data.shipGrade < FINERY_LEVEL || data.skinTent) return;
   if (chance.random() < 0.3) data.skinWing = chance.pick(WINGS);
   if (chance.random() < 0.5) data.skinMedal = [chance.pick(MEDALS), 0, 0];
   data.skinTent = chance.pick(TENTS);

@@ -13,10 +13,11 @@ test("whom a player has beaten comes back for it within three days, once, and hi
   const { server } = freshStart();
   const player = setUpPlayer(server, { account: "阿满", sample: "seasoned" });
   const { combatPower } = player.data;
-  const near = server.residents.filter(
-    ({ data }) => data.combatPower >= combatPower * 0.7 && data.combatPower <= combatPower * 1.05,
-  );
-  const [friend, beaten, ...others] = near;
+  const near = () =>
+    server.residents.filter(
+      ({ data }) => data.combatPower >= combatPower * 0.7 && data.combatPower <= combatPower * 1.05,
+    );
+  const [friend, beaten, ...others] = near();
   expect(others.length).toBeGreaterThan(1);
   const visitors = (count: number) => {
     const { arenaData } = player.data;
@@ -32,6 +33,6 @@ test("whom a player has beaten comes back for it within three days, once, and hi
   settleBout(player, beaten, true, "");
   server.moveClock(3 * SECONDS_PER_DAY);
   expect(new Set([...visitors(15), ...visitors(15)]).size).toBeGreaterThan(2);
-  for (const one of near) befriend(player, one);
+  for (const one of near()) befriend(player, one);
   expect(visitors(5)).toEqual([]);
 });

@@ -3,7 +3,6 @@ import { eCmdType, type MemberRankRow, toJson } from "../../../client/message/co
 import { eUnionBossStatue } from "../../../client/message/enums";
 import { userBaseInfo } from "../../../client/message/vq/userInfo";
 import { VQGuildPersonalRankingRewardTbl, VQGuildRankingRewardTbl } from "../../../client/src/tbl";
-import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { allGuilds, type Guild, guildOf, requireGuild } from "../../guilds";
 import type { Player } from "../../Player";
@@ -32,6 +31,9 @@ function guildHarm(guild: Guild): number {
   return Math.round(powerOf(guild.members) * HARM.ofPower * HARM.fights * share);
 }
 
+/** Its number among what residents are keen on. */
+const GUILD_BOSS = 65;
+
 /** The residents go in threes as well, each with those next to him in strength. */
 function best(player: Player): number {
   const guild = guildOf(player);
@@ -39,7 +41,7 @@ function best(player: Player): number {
   const lair = lairOf(guild);
   if (lair.openedAt === 0) return 0;
   lair.share ||= shareOf(guild);
-  const luck = 1 + MOST_LUCK * zealOf(player, Math.floor(lair.openedAt / SECONDS_PER_DAY));
+  const luck = 1 + MOST_LUCK * zealOf(player, GUILD_BOSS, lair.openedAt);
   return Math.round(powerOf(teamOf(guild, player)) * lair.share * luck);
 }
 

@@ -24,12 +24,12 @@ import { hasEarnedFunction } from "../../player/functions";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
-import { zealOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
 import { postCard } from "../chat/lines";
 import { renewFaces } from "../faces";
 import { tellProgress } from "../guild/treasury";
 import { sendMail } from "../mails";
+import { keennessIn } from "../rankings";
 import {
   drawQuality,
   goodsOf,
@@ -311,7 +311,7 @@ function sendResidents(server: GameServer, count: number, near?: Player): void {
     if (sent.length >= count) break;
     const car = yardOf(one).cars.find(({ endTime }) => endTime === 0);
     if (!car) continue;
-    const zeal = zealOf(one, eRankType.carryCarRank);
+    const zeal = keennessIn(one, eRankType.carryCarRank);
     const flags = one.chance.whole(KEENEST.flags * zeal ** 3);
     for (let flag = 0; flag < flags && !hasBestGoods(car); flag++) takeBetterGoods(one, car);
     setOut(one, car);

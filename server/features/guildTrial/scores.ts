@@ -16,10 +16,12 @@ import {
   VQQinLingTbl,
 } from "../../../client/src/tbl";
 import { weekday } from "../../../client/src/utils/calendar";
+import { lerp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import { onMemberLeave } from "../../guilds";
 import type { Player } from "../../Player";
 import { hasEarnedFunction } from "../../player";
+import { zealOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
 import { type Contest, hasDeeds, leaveDeeds, sumFor } from "../guildDeeds";
 import { guildStandings, onGuildRanking } from "../guildRankings";
@@ -35,6 +37,8 @@ const { qinlingTrialRank, qinlingTrialUnionRank } = eRankType;
 const TOGETHER = 1.6;
 /** Levels that a resident climbs in a day. */
 const DAILY_CLIMB = 5;
+/** So many fewer in all. */
+const LAZIEST = 3;
 /** A resident of this power does as much to the examiner in one talk; one of half does a quarter. */
 const FULL_HARM = 10_000_000;
 
@@ -90,23 +94,28 @@ const daysSince = (server: GameServer, firstDay: number): number => {
 const takesPart = (player: Player): boolean =>
   hasEarnedFunction(player, FunctionOpenType.GuildTrial, player.server.now);
 
+/** In each round others are keen on it. */
+const zealIn = (resident: Player): number =>
+  zealOf(resident, qinlingTrialRank, roundOf(weekOf(resident.server)));
+
 /** As far as his strength leads him. */
 function residentLevel(player: Player): number {
-  const { server, seen: data, id } = player;
+  const { server, seen: data } = player;
   const days = daysSince(server, vaultDay());
   if (days === 0 || !takesPart(player)) return 0;
   const phase = phaseOf(weekOf(server));
   const isTooStrong = (level: number) =>
     (VQMainLevelTbl.getCfg(fightAt(phase, level))?.needFight ?? 0) > data.combatPower * TOGETHER;
   const reached = [...Array(levelCount()).keys()].find(isTooStrong) ?? levelCount();
-  return Math.min(reached, days * DAILY_CLIMB - (id % 3));
+  return Math.min(reached, days * DAILY_CLIMB - Math.floor(LAZIEST * (1 - zealIn(player))));
 }
 
 function residentHarm(player: Player): number {
-  const { server, seen: data, id } = player;
+  const { server, seen: data } = player;
   if (!takesPart(player)) return 0;
-  const talks = daysSince(server, MONDAY) * (Settings.fight_max ?? 0) - (id % 2);
-  return Math.round((data.combatPower ** 2 / FULL_HARM) * (0.8 + (id % 9) / 20) * talks);
+  const zeal = zealIn(player);
+  const talks = daysSince(server, MONDAY) * (Settings.fight_max ?? 0) - Math.round(1 - zeal);
+  return Math.round((data.combatPower ** 2 / FULL_HARM) * lerp(0.8, 1.2, zeal) * talks);
 }
 
 function payRound(server: GameServer): void {

@@ -12,10 +12,9 @@ import type { Player } from "../../Player";
 import { grant, hasEarnedFunction, requireFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, wholeNumber } from "../../requests";
-import { zealOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
 import { onHeir } from "../pets/heirs";
-import { hasComeToIt, onRanking, settleRanking } from "../rankings";
+import { hasComeToIt, keennessIn, onRanking, settleRanking } from "../rankings";
 import { towerFights } from "./fights";
 import {
   beginWeek,
@@ -102,6 +101,6 @@ function residentStorey(resident: Player): number {
   const { combatPower } = resident.seen;
   const storeys = PetTowerTbl.getAllCfg().filter((row) => row.storeyneedpower <= combatPower);
   const { least, most } = RESIDENTS;
-  const share = least + (most - least) * zealOf(resident, eRankType.petTower);
+  const share = least + (most - least) * keennessIn(resident, eRankType.petTower);
   return Math.floor(storeys.length * Math.min(share, 1));
 }

@@ -6,10 +6,9 @@ import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
 import type { Player } from "../../Player";
-import { zealOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
 import { setUpPlayer } from "../development";
-import { onRanking, placeIn, rankingOf, settleRanking } from ".";
+import { keennessIn, onRanking, placeIn, rankingOf, settleRanking } from ".";
 
 loadTables();
 
@@ -21,13 +20,13 @@ test("of equals whoever had it first stands first, however strong the others bec
   const [early, late] = ["阿满", "小鱼"].map((account) =>
     setUpPlayer(server, { account, sample: "seasoned" }),
   );
-  const byZeal = server.residents.toSorted((a, b) => zealOf(b, type) - zealOf(a, type));
-  const four = [byZeal[0], early, late, byZeal[149]];
   const look = RankDataC2GS.with({ rankIdArr: [type, 1, 10] });
   server.moveClock(7 * SECONDS_PER_DAY);
   for (const week of ["first", "second"]) {
     settleRanking(server, type, { mail: 3100, bands: [] });
     scores.clear();
+    const byZeal = server.residents.toSorted((a, b) => keennessIn(b, type) - keennessIn(a, type));
+    const four = [byZeal[0], early, late, byZeal[149]];
     for (const one of four) {
       if (!one.isResident) server.moveClock(2 * SECONDS_PER_DAY);
       server.act(one, look);

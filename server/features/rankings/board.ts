@@ -100,12 +100,19 @@ function reachedAt(player: Player, type: eRankType, score: number): number {
   return player.isResident ? comesAt(player, type) : player.server.now;
 }
 
+/** When its scores of now began: at its last payment, or with the world. */
+const begunAt = (server: GameServer, type: eRankType): number =>
+  settledOf(server)[type]?.at ?? server.openedAt;
+
+/** From 0 to 1: each time that the ranking begins anew, others are keen on it. */
+export const keennessIn = (resident: Player, type: eRankType): number =>
+  zealOf(resident, type, begunAt(resident.server, type));
+
 /** When a resident comes to what he has without having done anything for it: the keenest first. */
 function comesAt(resident: Player, type: eRankType): number {
   const { server } = resident;
-  const lasting = { at: server.openedAt, ran: SETTLING_SECONDS };
-  const { at, ran } = settledOf(server)[type] ?? lasting;
-  return at + (1 - zealOf(resident, type)) ** 2 * ran;
+  const ran = settledOf(server)[type]?.ran ?? SETTLING_SECONDS;
+  return begunAt(server, type) + (1 - keennessIn(resident, type)) ** 2 * ran;
 }
 
 /** For a score that follows from his strength in a ranking that begins anew: none has it at once. */

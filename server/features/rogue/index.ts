@@ -32,11 +32,10 @@ import {
 } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
-import { zealOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
 import { sendMail } from "../mails";
-import { hasComeToIt, onRanking, settleRanking } from "../rankings";
+import { hasComeToIt, keennessIn, onRanking, settleRanking } from "../rankings";
 import { countIn, makeRooms } from "./floors";
 
 const { Monster, Chest, Boss, Door, Altar } = RogueTargetKind;
@@ -204,7 +203,7 @@ function residentFloor(resident: Player): number {
   if (!hasEarnedFunction(resident, ROGUE, resident.server.now)) return 0;
   if (!hasComeToIt(resident, eRankType.rogue)) return 0;
   const { least, most } = RESIDENTS;
-  const share = least + (most - least) * zealOf(resident, eRankType.rogue);
+  const share = least + (most - least) * keennessIn(resident, eRankType.rogue);
   return Math.floor(VQRogueChapterTbl.rows.length * Math.min(share, 1));
 }
 

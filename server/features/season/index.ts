@@ -155,7 +155,7 @@ function residentPoints(resident: Player): number {
   if (!now) return 0;
   const { aDay, least, experienced, grown, grownDays } = RESIDENTS;
   const days = (Math.min(server.now, now.endTime) - now.startTime) / SECONDS_PER_DAY;
-  const zeal = least + (1 - least) * zealOf(resident, now.row.id) ** 2;
+  const zeal = least + (1 - least) * zealOf(resident, eRankType.season, now.startTime) ** 2;
   const own = seasonOfGrowth(now, server.openedAt);
   const headStart = own > 1 ? grown * own * Math.min(days / grownDays, 1) : 0;
   const points = aDay * days + headStart;

@@ -18,10 +18,13 @@ import {
   VQRankTbl,
 } from "../../../client/src/tbl";
 import { dayNumber } from "../../../client/src/utils/calendar";
+import { lerp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { grant, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
+import { onGrowth } from "../../residents/growth";
+import { zealOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
 import { sendMail } from "../mails";
@@ -45,11 +48,15 @@ export function sideTowers(server: GameServer): void {
     onRanking(server, towerRankType(id), (player) => standingsOf(player).scores[id] ?? 0);
 
   const floorsOf = new Map<number, Floor[]>();
-  server.onResident("sideTowerScores", (resident) => {
+  onGrowth(server, (resident) => {
+    const { scores } = standingsOf(resident);
+    const isNew = Object.keys(scores).length === 0;
     for (const land of landsWithTower(resident.data)) {
+      // What has ended stands.
+      if (!isNew && !isRunning(resident, land, server.now)) continue;
       const floors = floorsOf.get(land) ?? floorsIn(land);
       floorsOf.set(land, floors);
-      standingsOf(resident).scores[land] = residentScore(resident, floors);
+      scores[land] = residentScore(resident, floors, zealOf(resident, towerRankType(land), 0));
     }
   });
 
@@ -151,8 +158,8 @@ function floorsIn(land: number): Floor[] {
     });
 }
 
-function residentScore({ data, chance }: Player, floors: readonly Floor[]): number {
-  const share = chance.int(RESIDENTS.least, RESIDENTS.most) / 100;
+function residentScore({ data }: Player, floors: readonly Floor[], zeal: number): number {
+  const share = lerp(RESIDENTS.least, RESIDENTS.most, zeal) / 100;
   const most = floors.reduce(
     (sum, { power, score }) => (power <= data.combatPower ? sum + score : sum),
     0,
