@@ -1,8 +1,7 @@
 /** Where a free player stands on an evening, by docs/world.md 3.1. */
+import { stepFrom } from "../../server/residents/life";
 
 const EXPLORATIONS_A_DAY = 90;
-/** What the first levels take. */
-const FIRST_LEVELS = [2, 3, 4, 5, 6, 8, 9, 11, 12, 14, 16];
 /** The levels at which the team has grown by one. */
 const TEAM = [1, 3, 6, 9, 15, 24];
 const POWER_OF_UNIT = 102;
@@ -10,15 +9,12 @@ const POWER_OF_UNIT = 102;
 const BEST_PETS = 0.4;
 const DAYS_TO_BEST = 30;
 
-const explorationsOf = (level: number): number =>
-  FIRST_LEVELS[level - 1] ?? Math.round(16 + 0.08 * (level ** 2 - 144));
-
 /** With the share of the next level that is done. */
 export function plannedLevel(day: number): number {
   let left = EXPLORATIONS_A_DAY * day;
   let level = 1;
-  for (; left >= explorationsOf(level); level++) left -= explorationsOf(level);
-  return level + left / explorationsOf(level);
+  for (; left >= stepFrom(level); level++) left -= stepFrom(level);
+  return level + left / stepFrom(level);
 }
 
 export function plannedPower(day: number): number {
