@@ -8,7 +8,7 @@ import type { Player } from "./Player";
 import { grant, pay, type Rewards } from "./player";
 
 import { Refused, refuse } from "./refuse";
-import { stateOf, transientState } from "./state";
+import { playerState, stateOf, transientState } from "./state";
 
 /** 玉币 for a yuan. */
 export const JADE_PER_YUAN = 10;
@@ -52,6 +52,8 @@ interface Order {
 }
 
 const ordersOf = stateOf("orders", (_: GameServer) => ({ byId: new Map<string, Order>() }));
+/** The products whose delivery he may not have heard of: nothing has come from him since. */
+const untoldOf = playerState("untoldOrders", () => ({ products: [] as number[] }));
 const tradersOf = transientState((_: GameServer) => ({
   sellers: [] as Seller[],
   hooks: [] as RechargeHook[],
@@ -164,6 +166,23 @@ function deliver(player: Player, product: VQRechargeTbl, gameOrderID: string, or
   if (isGone) sendMail(player, mail, { values: [name], reward: [], isPaid: false });
   const invArr = reward.length > 0 ? [grant(player, reward)] : [];
   player.send(OrderEndGS2C.with({ gameOrderID, cfgId, price, invArr }));
+  // The money for what is gone is in a mail already.
+  if (!isGone) untoldOf(player).products.push(cfgId);
+}
+
+/** Whoever speaks has heard what he was told. */
+export function noteHeard(player: Player): void {
+  const untold = untoldOf(player);
+  if (untold.products.length > 0) untold.products = [];
+}
+
+/** At a login: he has paid, and the page that was to tell him of the goods is gone. */
+export function writeOfUnheard(player: Player): void {
+  const { products } = untoldOf(player);
+  if (player.outbox.hasRetold) return;
+  for (const { name, mail_id } of products.flatMap((id) => VQRechargeTbl.getCfg(id) ?? []))
+    sendMail(player, mail_id, { values: [name], reward: [], isPaid: false });
+  noteHeard(player);
 }
 
 /** One fewer for the other orders of the same term. */

@@ -3,7 +3,14 @@ import { GetBPRewardMSG } from "../../../client/message/game/BattlePassMsg";
 import { ApplyGameOrderIdMSG } from "../../../client/message/game/RechargeMsg";
 import { ZVSDKDefine, type ZVSDKResult } from "../../../client/message/ZVSDKDefine";
 import type { GameServer } from "../../GameServer";
-import { appraiseOrders, forgetOldOrders, openOrder, settleOrder } from "../../orders";
+import {
+  appraiseOrders,
+  forgetOldOrders,
+  noteHeard,
+  openOrder,
+  settleOrder,
+  writeOfUnheard,
+} from "../../orders";
 import { resetTime } from "../../resetTime";
 import { claimPass } from "../passes";
 import { adverts } from "./adverts";
@@ -25,6 +32,8 @@ export function orders(server: GameServer): void {
   for (const feature of [topUps, cards, funds, welfarePass, ...packs]) feature(server);
   server.schedule.daily("oldOrders", resetTime(), () => forgetOldOrders(server));
   server.onNewDay(appraiseOrders);
+  server.onRequest(noteHeard);
+  server.onEnter(writeOfUnheard);
 
   server.onRecord(ApplyGameOrderIdMSG, (player, request) => {
     request.gameOrderID = openOrder(player, request.cfgId, request.itemId);

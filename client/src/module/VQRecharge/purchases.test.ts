@@ -4,10 +4,11 @@ import { stockOf } from "../../../message/applyInventory";
 import { eCmdType } from "../../../message/commands";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { openOrder, settleOrder } from "../../../../server/orders";
-import { play, until } from "../../../../testing/bench";
+import { play, reloadPage, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
+import { logIn } from "../../../../testing/startGame";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -69,6 +70,23 @@ test("goods are given for the paid price only, once, and by mail when the page w
   await until(() => player.connection);
   await until(() => DC.selfVo.mailData.mailArr.some(({ mailCfgId }) => mailCfgId === 3500));
   expect(DC.selfVo.mailData.mailArr.filter(({ mailCfgId }) => mailCfgId === 3500)).toHaveLength(1);
+});
+
+test.each([
+  { page: "the same page", mails: 0 },
+  { page: "a new page", mails: 1 },
+])("goods that a lost line has kept from the buyer are told on $page", async ({ page, mails }) => {
+  const { server, player, network } = await startOnMainScreen();
+  settleOrder(server, openOrder(player, 3502), 1200);
+  network.cut();
+  if (page === "the same page") {
+    await closeReward();
+  } else {
+    reloadPage(server);
+    await logIn();
+  }
+  const told = DC.selfVo.mailData.mailArr.filter(({ mailCfgId }) => mailCfgId === 3500);
+  expect(told).toHaveLength(mails);
 });
 
 test("an outfit that has been paid for hangs in the wardrobe at once, not after his next request", async () => {
