@@ -118,7 +118,6 @@ export class VQBattleTeamView extends BattleScreen {
   ): void {
     if (!this.isEnd || this.args.inventory)
       throw new Error("a reward has come that nobody waits for");
-    flow.abortOnCutLine(false);
     this.args.inventory = inventory;
     this.settlementResult = this.args.isWin = win;
     if (fightResult?.turns.length) this.args.fightResult = fightResult;

@@ -28,6 +28,8 @@ export function enterBossRoom(mode: BossMode, row: BossRow): void {
   if (!JumpView.mayEnterScene() || !makeWay()) return;
   const group = VQMonsterGroupTbl.getCfg(VQMainLevelTbl.getCfg(row.mainLevelId)?.monsterGroup ?? 0);
   mode.fight(row, () => {
+    // The server has forgotten it since.
+    if (GSMIns.isCatchingUp) return FloatEffect.upItems(LINE_CUT_NOTICE);
     // While the list is open, the end of the fight would not lead out of the room.
     mode.openOrClose(false);
     BossWantedCmdComp.fightData = [row.id, group?.attAdj ?? 0, 0, row.type];

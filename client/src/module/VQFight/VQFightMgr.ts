@@ -87,15 +87,19 @@ export class VQFightMgr {
     const { taskType, userList } = msg.copyOne();
     const other = userList.find(({ username }) => username !== DC.selfVo.username);
     if (!other) return;
+    // A new connection knows nothing of it.
+    const callOff = () => {
+      FloatEffect.upItems(LINE_CUT_NOTICE);
+      this.leadBack(taskType);
+    };
+    if (GSMIns.isCatchingUp) return callOff();
     this.lastTurn = Infinity;
     const duel = { isCalledOff: false };
     GSMIns.on("close", duel, () => (duel.isCalledOff = true));
     showPVPStartView(other, PVPStartViewC2Em.EliteJJC, () => {
       GSMIns.offAllCaller(duel);
-      if (!duel.isCalledOff) return this.joinNewSceneHandler(taskType, other);
-      // A new connection knows nothing of it.
-      FloatEffect.upItems(LINE_CUT_NOTICE);
-      this.leadBack(taskType);
+      if (duel.isCalledOff) callOff();
+      else this.joinNewSceneHandler(taskType, other);
     });
   }
 
@@ -118,7 +122,7 @@ export class VQFightMgr {
   private awaitEnd(type: number): void {
     GSMIns.send(eCmdType.heartbeat);
     this.lastTurn = GSMIns.turns.begun;
-    GSMIns.on("close", this.reported, () => this.leadBack(type));
+    GSMIns.on("caughtUp", this.reported, () => this.leadBack(type));
     GSMIns.onReply(eCmdType.heartbeat, this.reported, () => {
       if (GSMIns.turns.ended >= this.lastTurn) this.leadBack(type);
     });

@@ -125,7 +125,7 @@ test("a hit whose line is cut counts as soon as its player is back, with what th
   await waitForBoss(game.server);
   const { boss } = lairOf(guildOf(game.player)!);
   // Below 30% he drinks, and what is left is more than a fight takes from him.
-  boss.maxHp = 500_000;
+  boss.maxHp = 5_000_000;
   boss.curHp = 0.31 * boss.maxHp;
   const { ins } = VQGuildBossMgr;
   const { username } = game.player;

@@ -116,7 +116,7 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
     if (!isBusy)
       this.isElsewhere = FGUIManager.ins.topPageName !== UINameConst.VQLevelMainView.uiName;
     if (this._time > 0) return void (this.ui.m_btn_auto.title = `${AUTO}(${--this._time})`);
-    if (GSMIns.isReconnecting || this.isElsewhere || isBusy) return;
+    if (GSMIns.isCatchingUp || this.isElsewhere || isBusy) return;
     this.stopCountDown();
     this.onClickChallenge();
   }

@@ -69,7 +69,7 @@ export class VQLevelMainCtr extends PageMainCtrl {
     if (!isLevel && (type !== eTeamtype.mainTower || from !== FromEm.MainTower)) return;
     VQFightMgr.ins.from = FromEm.None;
     VQFightMgr.isFighting = false;
-    const wasLeft = endCode === FightEndCode.Cancel && !GSMIns.isReconnecting;
+    const wasLeft = endCode === FightEndCode.Cancel && !GSMIns.isCatchingUp;
     if (!isWin) VQFightMgr.startAuto = VQFightMgr.levelAuto && !wasLeft;
     if (isLevel || !isWin)
       this.onOpenOrClose(true, isLevel ? LevelPage.MainLevel : LevelPage.Tower);

@@ -257,6 +257,7 @@ test("a host who wins while the line is cut stands in the vault, one level on", 
   network.isHeld = false;
   await until(() => lastRecordOf(player).level === 1);
   network.cut();
+  (await until(openSettlement)).close();
   await until(() => room.destroyed && vault.ui.m_page.selectedIndex === 2);
   expect([vault.ui.m_name.title, trial().tryCreateTeam()]).toEqual(["第2层", true]);
 });

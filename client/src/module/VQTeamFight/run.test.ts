@@ -35,8 +35,8 @@ import { runStatistics } from "./runStatistics";
 
 const LONG_MS = 900_000;
 const SETUP = { cLv: 12, shipGrade: 60 };
-/** Nine at the end of the deepest dungeon, against a team of beginners. */
-const TOO_STRONG = 38_564;
+/** The hardest that there is, against a team of beginners. */
+const TOO_STRONG = 62_010;
 const FRIENDSHIP_COIN = 234;
 /** A target of jumps. */
 const TASKS = 1212;

@@ -8,6 +8,7 @@ import {
   UpgradeFetterGS2C,
   UserFairyData,
 } from "../../../message/game/FairyMsg";
+import { game } from "../../game";
 import { askRecord } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -24,6 +25,7 @@ import {
   VQMuteTowerTbl,
   VQPropTbl,
 } from "../../tbl";
+import { FightState } from "../combat/server-combat";
 import { frameUrl } from "../item/rewardLook";
 import {
   bookProps,
@@ -96,7 +98,10 @@ export class VQYaoMingLuMgr {
       .onRecord(FairyFetter, this, this.onBook)
       .onRecord(FairyTower, this, this.onTower)
       // A floor whose fight breaks off with the line is not lost.
-      .on("close", this, () => (this.challengedId = 0));
+      .on("close", this, () => {
+        const isTold = game.VQServerCombatMgr?.ins.fight?.state === FightState.Ending;
+        if (!isTold) this.challengedId = 0;
+      });
     E.ins.on(EventName.VQ_OPEN_OR_CLOSE_YML_PLAY_MAIN_VIEW, this, this.openOrClosePlay);
   }
 

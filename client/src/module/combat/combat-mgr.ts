@@ -165,12 +165,13 @@ function startFight(start: (worlds: Worlds) => void, onAbort?: () => void): bool
   return true;
 }
 
-/** A win that a cut line has kept from the server is none: until it has taken the report, the fight may break off. */
+/** A win that a lost line has kept from the server is none. */
 function whenReported(show: () => void): void {
   const { claim } = GMgr;
   if (!claim) return;
   GSMIns.send(eCmdType.heartbeat);
   const turn = GSMIns.turns.begun;
+  abortOnCutLine("caughtUp");
   GSMIns.onReply(eCmdType.heartbeat, claim, () => {
     if (GSMIns.turns.ended < turn) return;
     abortOnCutLine(false);

@@ -101,7 +101,9 @@ export class VQServerCombatMgr {
   ): boolean {
     if (!this.mayBegin()) return false;
     this.fight = { type, state: FightState.Playing, inputs: [], cfgID, rewardEvent };
-    FightLine.ins.on(FightLine.CUT, this, this.forget);
+    FightLine.ins.on(FightLine.CUT, this, () => {
+      if (this.fight?.state !== FightState.Ending) this.forget();
+    });
     return true;
   }
 
@@ -211,6 +213,8 @@ export class VQServerCombatMgr {
     const { fight } = this;
     if (!fight || fight.state === FightState.Ending) return;
     fight.state = FightState.Ending;
+    // Its answer comes also after the line was lost.
+    flow.abortOnCutLine(false);
     FightLine.ins.end(Number(fight.type), rowOf(fight), endCode, (reply) => {
       if (this.fight !== fight) return;
       if (reply) return this.onReply(fight, reply);
@@ -239,7 +243,6 @@ export class VQServerCombatMgr {
       this.onLeft(fight);
     };
     if (endCode === FightEndCode.Cancel) return endCallback();
-    flow.abortOnCutLine(false);
     const isMute = fight.type === FightType.JiJingZhiTa;
     flow.showFightSettlement({
       type: isMute ? FightSettlementType.JiJingZhiTa : FightSettlementType.Other,

@@ -153,7 +153,7 @@ export class VQMuteTowerEnterView extends FUIBase<UI_VQMuteTowerEnterView> {
 
   private tick(): void {
     if (this.secondsLeft) this.showSeconds(this.secondsLeft - 1);
-    else if (!GSMIns.isReconnecting) this.onClickBind();
+    else if (!GSMIns.isCatchingUp) this.onClickBind();
   }
 
   private stopCountdown(): void {

@@ -96,6 +96,7 @@ export abstract class BGFight<Reply extends FightReply = FightReply> extends Ser
   }
 
   private onCut(): void {
+    if (this.stage === FightStage.Finished) return;
     FloatEffect.upItems(LINE_CUT_NOTICE);
     this.abandon();
   }

@@ -121,7 +121,6 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
   }
 
   onFightEnd(msg: Reply): void {
-    if (this.holdsScreen) abortOnCutLine(false);
     if (msg.endCode === FightEndCode.Cancel) return this.onCancelled(msg);
     if (!this.isDismissed) return this.showEnd(msg);
     this.settle(msg);
@@ -141,7 +140,12 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
     if (this.stage === FightStage.Opened) this.castByItself();
     this.takeDown();
     this.tellEnd(FightEndCode.Skip);
-    this.abandonOnCutLine();
+  }
+
+  protected override tellEnd(endCode: FightEndCode, isVoid?: boolean): void {
+    // Its answer comes also after the line was lost.
+    if (this.stage === FightStage.Opened && this.holdsScreen) abortOnCutLine(false);
+    super.tellEnd(endCode, isVoid);
   }
 
   override abandon(): void {
@@ -237,11 +241,6 @@ export abstract class FGFight<Reply extends FightReply = FightReply> extends Ser
     if (this.stage === FightStage.Closed) return;
     this.isDismissed = true;
     this.tellEnd(FightEndCode.Cancel, true);
-    this.abandonOnCutLine();
-  }
-
-  private abandonOnCutLine(): void {
-    if (this.stage === FightStage.Finished) FightLine.ins.once(FightLine.CUT, this, this.abandon);
   }
 
   private takeDown(): void {

@@ -26,7 +26,7 @@ interface Asked {
 export class FightLine extends EventDispatcher {
   /** With a reply that nobody has asked for: the server opens a fight by itself. */
   static readonly UNASKED = "unasked";
-  /** The connection is gone, with every open fight. What was asked gets no answer. */
+  /** The connection is gone, with every fight whose end the server has not been told. */
   static readonly CUT = "cut";
 
   static get ins(): FightLine {
@@ -42,7 +42,8 @@ export class FightLine extends EventDispatcher {
       .on(replyKey(eCmdType.teamFightEnd), this, ({ value1 }: FightMessage) =>
         this.onRefusal(true, value1[0]),
       )
-      .on("close", this, this.onClose);
+      .on("close", this, this.onClose)
+      .on("caughtUp", this, this.onCaughtUp);
   }
 
   request({ value, strvalue }: FightRequest, answer: Answer): void {
@@ -66,7 +67,9 @@ export class FightLine extends EventDispatcher {
     if (!ok) return this.onRefusal(false, reply.value1[0]);
     const asked = this.take((one) => one.kind === kind && one.isEnd === Boolean(endCode));
     if (asked) asked.answer(reply);
-    else this.event(FightLine.UNASKED, reply);
+    else if (endCode || !GSMIns.isCatchingUp) this.event(FightLine.UNASKED, reply);
+    // Opened as the line was lost, and forgotten by the server since.
+    else FloatEffect.upItems(LINE_CUT_NOTICE);
   }
 
   private onRefusal(isEnd: boolean, error: string | undefined): void {
@@ -80,7 +83,15 @@ export class FightLine extends EventDispatcher {
   }
 
   private onClose(): void {
-    this.asked = [];
+    for (const one of this.asked) if (!one.isEnd) one.answer = () => {};
     this.event(FightLine.CUT);
+  }
+
+  /** An end that the server has heard has been answered by now, ahead of the state. */
+  private onCaughtUp(): void {
+    const { asked } = this;
+    this.asked = [];
+    if (asked.some(({ isEnd }) => isEnd)) FloatEffect.upItems(LINE_CUT_NOTICE);
+    for (const { answer } of asked) answer(undefined);
   }
 }
