@@ -12,10 +12,10 @@
  *   --later                      build the page, and wait for a word on the standard input
  *
  * It fails on an error in the console, on a scene that does not come to its end or ends with over
- * 100 MiB of textures, and on a drawing that is not painted as the browser would. In a whole run
- * a scene that has failed is named and played once more, on a page of its own. A run has its
- * own build, in memory, and its own servers: several can go on at once. Scenes that move the
- * server's clock get a server each.
+ * 100 MiB of textures, on a drawing that is not painted as the browser would, and on a control that
+ * a finger cannot reach. In a whole run a scene that has failed is named and played once more, on a
+ * page of its own. A run has its own build, in memory, and its own servers: several can go on at
+ * once. Scenes that move the server's clock get a server each.
  */
 import { fork } from "node:child_process";
 import { once } from "node:events";

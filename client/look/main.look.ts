@@ -120,6 +120,7 @@ export const mainCampIcons = onMain(
     const stoneDay = { setting: {}, openTimeArr: [Infinity], showOpenTimeArr: ["20"] };
     Object.assign(stones.VQGambleStoneData.ins, stoneDay);
     main.ui.m_function.m_entrance.visible = main.ui.m_exploreProgressBar.visible = false;
+    main.ui.m_midBtns.m_btn_speed.visible = false; // the camp has an icon in its place
     const host = main.ui.m_function.addChild(ui.UI_Entrance.create());
     new VQMainFunctionEntrance(host, EntranceFrom.MainCampsite).addActivityData({ key: 302 });
     await play(1200);

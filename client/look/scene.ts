@@ -7,12 +7,14 @@ import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { VQFloatPromptCtrl } from "../src/module/VQFloatPromptItem/VQFloatPromptCtrl";
 import { VQGuildGVGMgr } from "../src/module/VQGuildGVG/VQGuildGVGMgr";
 import { checkPictures } from "./frame/checkPictures";
+import { checkTaps } from "./frame/checkTaps";
 import type { ArgsOfView, ViewName } from "./frame/viewTypes";
 import { film, takeStrip } from "./frame/film";
 import { changePlayer, emptyPage, enterGame, type GameOptions, leaveGame } from "./frame/keptPage";
 import {
   draw,
   holdTime,
+  isTimeHeld,
   picturesArrived,
   play,
   settle,
@@ -41,9 +43,12 @@ type Script = () => unknown;
 export type Scene = () => Promise<void>;
 
 let isSpoilt = false;
+/** The scene has ended in mid-movement, where little can be tapped. */
+let isMoving = false;
 
 /** The screen at rest, drawn once: from then on it stands still, and costs the machine nothing. */
 async function end(): Promise<void> {
+  isMoving = isTimeHeld();
   await settle();
   holdTime();
   await picturesArrived();
@@ -118,6 +123,7 @@ export async function outcome(): Promise<{
   isSpoilt: boolean;
   textureMiB: number;
 }> {
+  if (!isMoving) checkTaps();
   return { strip: takeStrip(), isSpoilt, textureMiB: await checkPictures() };
 }
 

@@ -29,6 +29,9 @@ stage.isDrawn = false;
 // A busy machine's server may take a minute for its first player.
 http.patienceMs = 600_000;
 
+/** A scene that holds it stops in mid-movement. */
+export const isTimeHeld = (): boolean => isHeld;
+
 /** From now on no frame comes by itself, however slow the machine is. */
 export function holdTime(): void {
   isHeld = true;
