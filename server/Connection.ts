@@ -15,7 +15,11 @@ export class Connection {
   constructor(private readonly link: Link) {}
 
   send(envelope: Envelope): void {
-    if (this.isOpen) this.link.send(ProtoMessage.getIns().encode(envelope));
+    this.sendFrame(ProtoMessage.getIns().encode(envelope));
+  }
+
+  sendFrame(frame: Uint8Array): void {
+    if (this.isOpen) this.link.send(frame);
   }
 
   /** Hangs up, or notes that the client has. The player stays in the world. */

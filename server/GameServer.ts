@@ -130,6 +130,11 @@ export class GameServer {
     return this.population.residents;
   }
 
+  /** Whether somebody has asked for them in this process. */
+  get hasResidents(): boolean {
+    return this.population.hasResidents;
+  }
+
   get everybody(): Player[] {
     return [...this.players, ...this.residents];
   }
@@ -163,6 +168,11 @@ export class GameServer {
   /** Runs once for each resident, also in a world that is older than the hook. `name` is stored. */
   onResident(name: string, hook: PlayerHook): void {
     this.population.onResident(name, hook);
+  }
+
+  /** Runs once in each process, when somebody first asks for the residents. */
+  onGathered(hook: () => void): void {
+    this.population.onGathered(hook);
   }
 
   /** Runs ahead of a login and of a resident's act: what time has done to a player who was away. */
@@ -253,16 +263,24 @@ export class GameServer {
     for (const hook of this.answeredHooks) attempt("after a request", () => hook(player));
   }
 
-  /** Lets a connection act as the player, in place of any other, and sends the starting state. */
-  admit(connection: Connection, player: Player): void {
+  /**
+   * Lets a connection act as the player, in place of any other, and sends the starting state. What the
+   * last one has not brought to him goes out ahead of it.
+   */
+  admit(connection: Connection, player: Player, unheard: readonly Uint8Array[] = []): void {
     connection.release();
     player.connection?.close();
     // Nothing is sent yet: the starting state tells it all.
     this.wake(player);
     connection.player = player;
     player.connection = connection;
+    const { outbox } = player;
+    outbox.keeps = true; // they may be lost again
+    for (const frame of unheard) player.sendFrame(frame);
+    outbox.keeps = false;
     for (const hook of this.enterHooks) hook(player);
     player.send(new InitEndGS2C());
+    outbox.keeps = true;
   }
 
   /** Whoever hosts the server calls this once a second. */

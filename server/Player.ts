@@ -1,11 +1,12 @@
 import { type Commands, eCmdType } from "../client/message/commands";
-import { changeG2C, recordToText } from "../client/message/envelope";
+import { changeG2C, ProtoMessage, recordToText } from "../client/message/envelope";
 import { UserDataGS2C } from "../client/message/game/UserDataGS2C";
 import type { MessageBase } from "../client/message/messageBase";
 import type { Seen } from "../client/message/seen";
 import { Chance } from "../engine/core";
 import type { Connection } from "./Connection";
 import type { GameServer } from "./GameServer";
+import { Outbox } from "./Outbox";
 import { playerState } from "./state";
 import type { States } from "./store/Archive";
 
@@ -33,6 +34,7 @@ export class Player {
   readonly username: string;
   readonly states: States;
   connection: Connection | undefined;
+  readonly outbox = new Outbox();
 
   constructor(
     readonly server: GameServer,
@@ -89,7 +91,14 @@ export class Player {
   }
 
   private post(mType: number, value2: number[], value1: string[]): void {
-    this.connection?.send(Object.assign(new changeG2C(), { mType, value2, value1 }));
+    if (!this.connection) return;
+    const message = Object.assign(new changeG2C(), { mType, value2, value1 });
+    this.sendFrame(ProtoMessage.getIns().encode(message));
+  }
+
+  sendFrame(frame: Uint8Array): void {
+    this.outbox.add(frame);
+    this.connection?.sendFrame(frame);
   }
 }
 

@@ -5,6 +5,7 @@ import {
   Socket,
   type TransportEvents,
 } from "../engine/host";
+import { GameSocketManager } from "../client/loginmodule/manager/GameSocketManager";
 import { cmdC2G, changeG2C, ProtoMessage } from "../client/message/envelope";
 import { eCmdType } from "../client/message/commands";
 import { clock } from "../engine/core";
@@ -24,8 +25,13 @@ export class MemoryNetwork {
   isHeld = false;
   /** Asked of every request: true refuses it, before any feature has seen it. */
   refuses: (() => boolean) | undefined;
+  /** Asked of every request that the server has dealt with: true cuts the line before its answer has left. */
+  losesAnswer: ((request: cmdC2G) => boolean) | undefined;
 
+  private isBreaking = false;
   private inFlight: (() => void)[] = [];
+  /** The clients that are still to hear of their connection's end: that is never lost. */
+  private readonly ends: (() => void)[] = [];
   private readonly hangUps = new Set<() => void>();
   private readonly silenced = new WeakSet<() => void>();
   private lastSecond: number;
@@ -43,6 +49,7 @@ export class MemoryNetwork {
 
   /** Cuts every open connection; what is on its way is lost. */
   cut(): void {
+    this.isBreaking = false;
     this.inFlight = [];
     for (const hangUp of this.hangUps) hangUp();
   }
@@ -64,7 +71,7 @@ export class MemoryNetwork {
       send: (frame) => carry(() => events.message(frame)),
       close: () => {
         this.hangUps.delete(client.close);
-        carry(events.close);
+        this.ends.push(() => this.silenced.has(client.close) || events.close());
       },
     });
     this.hangUps.add(client.close);
@@ -73,8 +80,16 @@ export class MemoryNetwork {
       send: (frame: Uint8Array) => {
         const sent = frame.slice();
         const refusal = this.refuses?.() ? refusalOf(sent) : undefined;
-        if (refusal) carry(() => this.inFlight.push(() => events.message(refusal)));
-        else carry(() => client.receive(sent));
+        const refuse = (): void => {
+          events.message(refusal!);
+          GameSocketManager.ins.heard--; // the server has not sent it
+        };
+        if (refusal) return carry(() => this.inFlight.push(refuse));
+        carry(() => {
+          client.receive(sent);
+          const request = this.losesAnswer && requestIn(sent);
+          if (request && this.losesAnswer?.(request)) this.isBreaking = true;
+        });
       },
       close: () => carry(client.close),
     };
@@ -90,17 +105,25 @@ export class MemoryNetwork {
   }
 
   private deliver(): void {
-    if (!this.isHeld) for (const arrive of this.inFlight.splice(0)) arrive();
+    if (!this.isHeld)
+      for (const arrive of [...this.inFlight.splice(0), ...this.ends.splice(0)]) arrive();
+    if (this.isBreaking) this.cut();
     if (this.server.now === this.lastSecond) return;
     this.lastSecond = this.server.now;
     this.server.tick();
   }
 }
 
-/** What the server would send if it refused. Nothing for what is no request of a player. */
-function refusalOf(frame: Uint8Array): Uint8Array | undefined {
+/** Nothing for what is no request of a player. */
+function requestIn(frame: Uint8Array): cmdC2G | undefined {
   const request = ProtoMessage.getIns().decode(frame.slice());
-  if (!(request instanceof cmdC2G)) return undefined;
+  return request instanceof cmdC2G ? request : undefined;
+}
+
+/** What the server would send if it refused. */
+function refusalOf(frame: Uint8Array): Uint8Array | undefined {
+  const request = requestIn(frame);
+  if (!request) return undefined;
   const mType = request.mType === eCmdType.oldMsg ? eCmdType.errCode : request.mType;
   const answer = { mType, value2: [0], value1: [String(Refused.ConditionUnmet)] };
   return ProtoMessage.getIns().encode(Object.assign(new changeG2C(), answer)).slice();

@@ -1,4 +1,4 @@
-/** A player who taps at random over the whole game, while the line fails and requests are refused. */
+/** A player who taps at random over the whole game, while requests are refused, and the line fails as answers leave. */
 
 import { vi } from "vitest";
 import { GameSocketManager } from "../client/loginmodule/manager/GameSocketManager";
@@ -55,6 +55,8 @@ const ACTS: [Act, share: number][] = [
 const TWICE = 0.1;
 /** So many of a hundred requests are refused. */
 const REFUSALS = 8;
+/** The answers to so many are lost with the line. */
+const LOSSES = 1;
 const OUTAGE_MS = 6000;
 /** A slow phone's frames: he sees as much, and the run takes a third of the time. */
 const LONG_FRAME_MS = 100;
@@ -136,6 +138,7 @@ export async function tapAtRandom(
   const own = new Chance().seed(seed);
   chance.seed(seed);
   network.refuses = () => own.int(0, 99) < REFUSALS;
+  network.losesAnswer = () => own.int(0, 99) < LOSSES;
 
   const found: TapFault[] = [];
   const moves: string[] = [];
@@ -257,7 +260,7 @@ export async function tapAtRandom(
     wasAway = isAway;
   }
 
-  network.refuses = () => false;
+  network.refuses = network.losesAnswer = () => false;
   await pass(3000);
   const isHome = await findBack(own, note);
   lookAtConsole();
@@ -290,7 +293,7 @@ async function findBack(own: Chance, note: (what: string) => void): Promise<bool
 }
 
 const tappable = () =>
-  findNodes((node) => node !== stage && node.hasListener(NodeEvent.CLICK) && node.width > 0);
+  findNodes((node) => node !== stage && node.listensFor(NodeEvent.CLICK) && node.width > 0);
 
 /** Of some that he can reach, what he has tapped least. */
 function chooseTarget(own: Chance, tapped: Map<string, number>): DisplayNode | undefined {

@@ -31,6 +31,8 @@ export type LoginServiceReply = LoginResult | { error: string };
 export interface GameLogin {
   ticket: string;
   serverId: number;
+  /** After a lost line: the number of the last message that has come. */
+  heard?: number;
 }
 
 /** Why a login fails. Those up to 3099 have their texts in "config/errorcord.json". */

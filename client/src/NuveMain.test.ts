@@ -75,7 +75,6 @@ test("after a reconnection the record is the server's again, and the game does n
     null,
     () => (petAtTheEnd = DC.getDeputyById(reward.deputyArr[0].id)),
   );
-  player.send(reward);
   network.cut();
 
   await until(() => petAtTheEnd);

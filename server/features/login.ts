@@ -64,7 +64,7 @@ export function login(server: GameServer): void {
   server.onLogin((connection, { accName }) => {
     const answer = (reply: Partial<loginG2C>) =>
       connection.send(Object.assign(new loginG2C(), reply));
-    const { ticket, serverId } = fieldsOf(accName);
+    const { ticket, serverId, heard } = fieldsOf(accName);
     const sessions = sessionsOf(server);
     const session = sessions.get(digest(String(ticket)).toString("hex"));
     if (!session) return answer({ errOrkey: LoginError.Expired });
@@ -81,6 +81,10 @@ export function login(server: GameServer): void {
       if (player.account === account && player.connection !== connection)
         player.connection?.close();
     }
+    const outbox = server.players.find(
+      (one) => one.account === account && one.serverId === serverId,
+    )?.outbox;
+    const unheard = outbox?.takeUnheard(typeof heard === "number" ? heard : Infinity) ?? [];
     const isUnverified = server.settings.standings[account] === "unverified";
     answer({
       res: true,
@@ -89,12 +93,12 @@ export function login(server: GameServer): void {
       role: JSON.stringify([
         account,
         `${serverId}`,
-        "",
+        `${outbox?.count ?? 0} ${unheard.length}`,
         `${server.now}`,
         ...roleLines(server, account),
       ]),
     });
-    server.admit(connection, server.playerOf(account, serverId));
+    server.admit(connection, server.playerOf(account, serverId), unheard);
   });
 
   // The login that his client tries next is refused, and tells him why.

@@ -81,8 +81,9 @@ export function replyKey(command: number): string {
 
 /**
  * The one connection to the game server. It raises each record under its class's `KEY`, each reply
- * under its `replyKey`, and "open", "close" (also of a connection that has fallen silent) and "lost"
- * (one that could not be won back).
+ * under its `replyKey`, and "open", "close" (also of a connection that has fallen silent), "caughtUp"
+ * (whatever it still owed has come over the next one; the player's state follows) and "lost" (one that
+ * could not be won back).
  */
 export class GameSocketManager extends EventDispatcher {
   static serverList: ServerInfo[] = [];
@@ -142,12 +143,21 @@ export class GameSocketManager extends EventDispatcher {
   isDelivering = false;
   /** The server takes one message after the other: a heartbeat's answer ends the turn of all before it. */
   readonly turns = { begun: 0, ended: 0 };
+  /** The number of the last message that has come, as the server counts them. */
+  heard = 0;
+  /** From the loss of the line until "caughtUp": what is heard is from before. */
+  isCatchingUp = false;
 
+  /** The turn of all that was sent before the line was lost. */
+  private lostTurn = 0;
+  /** So many messages that it has swallowed are still to come. */
+  private unheard = 0;
   private _isUseSign = false;
   private _ip = "";
   private _port = 0;
   private _pause = false;
-  private readonly msgResQueue: changeG2C[] = [];
+  /** Where all that a lost line owed has come, the number of its turn. */
+  private readonly msgResQueue: (changeG2C | number)[] = [];
   private readonly tempByte = new ByteBuffer();
   private readonly protoMsg = ProtoMessage.getIns();
   private connectCallback: Callback | undefined;
@@ -348,8 +358,13 @@ export class GameSocketManager extends EventDispatcher {
   onMsgReceive(frame: Uint8Array): void {
     this.heartbeat.heard();
     const envelope = this.protoMsg.decode(frame);
-    if (envelope instanceof loginG2C) this.event(loginG2C.KEY, envelope);
-    else if (envelope instanceof changeG2C) this.msgResQueue.push(envelope);
+    if (envelope instanceof loginG2C) {
+      this.event(loginG2C.KEY, envelope);
+    } else if (envelope instanceof changeG2C) {
+      this.heard++;
+      this.msgResQueue.push(envelope);
+      if (this.unheard > 0 && --this.unheard === 0) this.msgResQueue.push(this.lostTurn);
+    }
     this.deliver();
   }
 
@@ -359,9 +374,17 @@ export class GameSocketManager extends EventDispatcher {
 
   onClose(): void {
     this.heartbeat.stop();
-    this.turns.ended = this.turns.begun;
+    this.lostTurn = ++this.turns.begun;
+    this.isCatchingUp = true;
     if (this.relogin) this.reconnection.retry();
     this.event("close");
+  }
+
+  /** The server has let the player in. It has sent him so many messages before, of which the last `unheard` follow. */
+  onAdmitted(sent: number, unheard: number): void {
+    this.heard = sent;
+    this.unheard = unheard;
+    if (unheard === 0) this.msgResQueue.push(this.lostTurn);
   }
 
   private onSilence(): void {
@@ -423,6 +446,11 @@ export class GameSocketManager extends EventDispatcher {
     // What follows a renewed login waits until its listeners can send again.
     while (!this._pause && !this.pendingLogin && this.msgResQueue.length > 0) {
       const reply = this.msgResQueue[0];
+      if (typeof reply === "number") {
+        this.msgResQueue.shift();
+        this.catchUp(reply);
+        continue;
+      }
       const isRecord = reply.mType === eCmdType.oldMsg;
       if (isRecord && !Client2GameMsgInit.isReady) {
         Client2GameMsgInit.init().then(
@@ -440,6 +468,13 @@ export class GameSocketManager extends EventDispatcher {
       }
     }
     this.isDelivering = false;
+  }
+
+  /** What was sent in this turn or before it, and has had no answer, gets none. */
+  private catchUp(turn: number): void {
+    this.turns.ended = Math.max(this.turns.ended, turn);
+    this.event("caughtUp");
+    this.isCatchingUp = turn < this.lostTurn;
   }
 
   private raiseReply(reply: changeG2C): void {

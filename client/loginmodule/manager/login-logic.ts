@@ -21,7 +21,7 @@ import { GameSocketManager } from "./GameSocketManager";
 const PATIENCE_SECONDS = 10;
 /** Begins the last element of a refusal's role list when that is a notice of the server. */
 const SERVER_NOTICE = "999";
-/** The role list begins with these many elements that are no roles; the last is the time. */
+/** The role list begins with these many elements that are no roles; the last two are `countsIn` and `timeIn`. */
 export const ROLE_LIST_HEAD = 4;
 
 /**
@@ -78,7 +78,7 @@ export async function connectGame(
     const reply = await nextReply();
     if (!checkGameServer(reply)) throw errorOf(reply);
     socket.relogin = async () => {
-      sendLogin(entry);
+      sendLogin({ ...entry, heard: socket.heard });
       const again = await nextReply();
       const isAdmitted = checkGameServer(again);
       // The device may have slept, and the state that follows is judged by the server's time.
@@ -113,6 +113,14 @@ export function roleListOf(role: string): string[] | undefined {
 export const timeIn = (roleList: readonly string[]): number =>
   Number(roleList[ROLE_LIST_HEAD - 1] ?? 0);
 
+/** How many messages the server has sent him so far, and how many of them it sends once more; 0 when it does not say. */
+function countsIn(roleList: readonly string[]): [sent: number, unheard: number] {
+  const [sent = 0, unheard = 0] = (roleList[ROLE_LIST_HEAD - 2] ?? "")
+    .split(" ")
+    .map((count) => Number(count) || 0);
+  return [sent, unheard];
+}
+
 /** A code, or the server's own words. */
 export function errorOf(msg: loginG2C): string {
   return msg.errOrkey.split(REAL_NAME_MARK)[0];
@@ -130,7 +138,12 @@ function nextReply(): Promise<loginG2C> {
   const wait = {};
   return new Promise<loginG2C>((resolve, reject) => {
     const fail = () => reject(LoginError.Network);
-    GameSocketManager.ins.once(loginG2C.KEY, wait, resolve).once("close", wait, fail);
+    const take = (reply: loginG2C) => {
+      // What comes right behind it is counted on from here.
+      if (reply.res) GameSocketManager.ins.onAdmitted(...countsIn(roleListOf(reply.role) ?? []));
+      resolve(reply);
+    };
+    GameSocketManager.ins.once(loginG2C.KEY, wait, take).once("close", wait, fail);
     // Counted, since a page that has been away finds the answer still to be heard.
     let seconds = PATIENCE_SECONDS;
     timer.loop(1000, wait, () => --seconds <= 0 && fail());

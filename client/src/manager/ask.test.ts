@@ -169,13 +169,28 @@ test("a kept view that closes is free to ask again, and hears only the new reply
   expect(log).toEqual(["新"]);
 });
 
-test("a cut line ends every wait, and a request without a line fails at once", async () => {
-  checkText(owner, "一");
+test("what the server has answered into a dead line comes with the line, and what it never heard fails", async () => {
   useItem(STAMINA_CAKE);
+  await play(1);
+  checkText(owner, "一");
   game.network.cut();
   await play();
   expect(checkText(owner, "二")).toBe(false);
-  expect(log).toEqual(Array(3).fill("failed: undefined"));
+  await until(() => !GSMIns.isReconnecting);
+  await play();
+  expect(log).toEqual(["failed: undefined", STAMINA_CAKE, "failed: undefined"]);
+});
+
+test("an answer that is lost again on its second way comes on the third, and once", async () => {
+  const { network, server } = game;
+  let cuts = 1;
+  server.onEnter(() => void (cuts-- > 0 && network.cut()));
+  useItem(STAMINA_CAKE);
+  await play(1);
+  network.cut();
+  await until(() => cuts < 0);
+  await play();
+  expect(log).toEqual([STAMINA_CAKE]);
 });
 
 test("the answer to an earlier claim is not taken for one's own", async () => {

@@ -35,7 +35,11 @@ export interface AskOptions {
   rests?: boolean;
   /** Nothing else of the owner's goes out meanwhile: whoever leaves a room has no more to say in it. */
   isLast?: boolean;
-  /** Runs when no grant will come: with the server's reason, or with none when the answer is lost. */
+  /**
+   * Runs when no grant will come: with the server's reason, or with none when the request was lost with
+   * the line. An answer that was lost comes once more, ahead of the renewed state, so the wait lasts
+   * until then.
+   */
   onFailed?: (error?: string) => unknown;
 }
 
@@ -91,7 +95,7 @@ export function askRecord<R extends MessageBase>(
 /**
  * Sends a record, unless one with the same content is with the server: a thumb taps twice. For claims,
  * purchases and deeds whose answer the managers hear. False when nothing went out. `onLost` runs when
- * the line is cut before the server has answered.
+ * it was lost with the line, once that is back.
  */
 export function sendOnce(request: MessageBase, onLost?: () => unknown): boolean {
   const { KEY } = request.constructor as typeof MessageBase;
@@ -190,7 +194,7 @@ class Questions {
   private readonly doubtful: Question[] = [];
 
   constructor() {
-    GameSocketManager.ins.on(ANSWERED, this, this.onAnswered).on("close", this, this.onClose);
+    GameSocketManager.ins.on(ANSWERED, this, this.onAnswered).on("caughtUp", this, this.onCaughtUp);
   }
 
   isOpen(owner: object, kind: object | string): boolean {
@@ -279,9 +283,11 @@ class Questions {
       this.end(done, done.answerKey === TURN_END ? "granted" : "failed");
   }
 
-  private onClose(): void {
+  private onCaughtUp(): void {
+    const { ended } = GameSocketManager.ins.turns;
     this.doubtful.length = 0;
-    for (const question of this.open.splice(0)) question.end("failed");
+    let lost: Question | undefined;
+    while ((lost = this.take((one) => one.turn <= ended))) lost.end("failed");
   }
 
   private take(matches: (question: Question) => boolean): Question | undefined {

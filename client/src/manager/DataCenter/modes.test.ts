@@ -113,6 +113,7 @@ describe("the tomb", () => {
       DataCenter.reqTombData(true);
       if (fate === "cut off") network.cut();
       await play();
+      if (fate === "cut off") await until(() => !GSMIns.isCatchingUp);
       expect([DataCenter.isReqTombData, DC.tombMaxLayer]).toEqual([false, undefined]);
       await until(() => {
         DataCenter.reqTombData(false);

@@ -175,7 +175,7 @@ export class VQAutoExploreMgr {
   private onFightOver(type: eTeamtype, _endCode: FightEndCode, isWin: boolean): void {
     const { squareBoss } = eTeamtype;
     const isLost = !isWin && !VQServerCombatMgr2.ins.isFighting(squareBoss);
-    if (type === squareBoss && isLost && !GameSocketManager.ins.isReconnecting) {
+    if (type === squareBoss && isLost && !GameSocketManager.ins.isCatchingUp) {
       this.setOpen(false);
       game.VQSquareDataMgr?.ins.giveRespite();
     }

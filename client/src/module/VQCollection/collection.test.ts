@@ -121,6 +121,17 @@ test("a piece is dragged into the cabinet, over another and back, and lies there
   expect(laid().toSorted()).toEqual(before.filter((id) => id !== LAMP).toSorted());
 });
 
+test("a piece takes another's place though the answer to the first of its two steps is lost", async () => {
+  const { deck, network } = await atCabinet();
+  await carry(deck, LAMP, 5, 3);
+  let isLost = false;
+  network.losesAnswer = () => !isLost && (isLost = true);
+  await carry(deck, SPARE_BOTTLE, 4, 0);
+  await until(() => laid().includes(SPARE_BOTTLE));
+  await play(500);
+  expect([isLost, laid().includes(BOTTLE), isFree(deck)]).toEqual([true, false, true]);
+});
+
 test("who leaves before he has seen his pieces is told of their suits the next time", async () => {
   await startGame();
   const open = async () => {
@@ -182,10 +193,9 @@ test("a refusal and a cut line lose no piece and leave the screen free", async (
   const letGo = lift(deck, LAMP, 5, 3);
   network.cut();
   letGo();
-  await play(500);
-  expect([laid(), isFree(deck)]).toEqual([before, true]);
   await until(() => player.connection);
   await play(500);
+  expect([laid(), isFree(deck)]).toEqual([before, true]);
   await carry(deck, LAMP, 5, 3);
   expect(laid()).toContain(LAMP);
 

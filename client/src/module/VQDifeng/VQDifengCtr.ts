@@ -92,7 +92,6 @@ export class VQDifengCtr extends PopupExecutor<Dialog2> {
       .onGranted(eCmdType.waReward, this, this.onWaReward);
     E.ins
       .on(EventName.INIT_SELFSETOVER, this, this.askAll)
-      .on(EventName.VQ_RECONNECT_SUCCESS, this, this.askAll)
       .on(EventName.VQ_DIFENG_EVENT_ANI_FINISH, this, this.presentFind)
       .on(EventName.VQ_FIGHT_OVER, this, this.onFightOver)
       .on(EventName.VQ_OPEN_DI_FENG_VIEW, this, this.openEventList);

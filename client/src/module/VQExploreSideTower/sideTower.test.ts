@@ -95,8 +95,9 @@ test("a ranking is asked for until it comes, kept for a minute, and paid once wh
   network.cut();
   await until(() => told.length);
   sent.mockClear();
+  told.length = 0;
   VQExploreSideYTMgr.ins.reqYTRank(1);
-  expect([sent.mock.calls.length, told.length]).toEqual([0, 2]);
+  expect([sent.mock.calls.length, told.length]).toEqual([0, 1]);
 
   const floor = OneExploresideTownData.with({ tId: 1, t: server.now });
   player.data.sideTData.stDic[1] = floor;

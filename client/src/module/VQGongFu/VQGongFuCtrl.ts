@@ -82,7 +82,6 @@ export class VQGongFuCtrl {
       .onGranted(eCmdType.fightRecord, this, this.onPlayBack);
     E.ins
       .on(EventName.FUNCTION_OPEN, this, this.begin)
-      .on(EventName.VQ_RECONNECT_SUCCESS, this, this.askAnew)
       // The server's clock may have jumped.
       .on(EventName.SERVER_TIME_UPDATE, this, () => this.hasBegun && this.refreshStage());
   }
@@ -91,6 +90,7 @@ export class VQGongFuCtrl {
   begin(): void {
     if (this.hasBegun || !VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.GongFu)) return;
     this.hasBegun = true;
+    E.ins.on(EventName.INIT_SELFSETOVER, this, this.askAnew);
     this.refreshStage();
   }
 

@@ -31,7 +31,8 @@ import { firstEventOf, isBagFull, isPastLastPoint } from "./rules";
 declare module "../../manager/E" {
   interface Payloads {
     /** A point's report has been taken; or refused, or lost with the line. */
-    [EventName.VQ_EXPLORE_REPORT_END]: [isTaken: boolean];
+    /** `isLost`: nobody has refused it, the line was cut on its way. */
+    [EventName.VQ_EXPLORE_REPORT_END]: [isTaken: boolean, isLost?: boolean];
     /** What a step would be now, for the explore button. After a tap it also points at what helps. */
     [EventName.VQ_EXPLORE_BTN_CHECKED]: [page: ExploreBtnPage, fromTap: boolean];
   }
@@ -178,13 +179,12 @@ export class LevelMgr extends HeroLooks {
     if (isOfDungeon && param !== IN_BACKGROUND)
       return VQBigWorldMapMgr.ins.sendExploreDungeonStepMsg();
     if (VQExploreEventSpecialTbl.getCfg(eventId)?.mainLevelRecord) return;
-    const end = (isTaken: boolean) => () => E.ins.event(EventName.VQ_EXPLORE_REPORT_END, isTaken);
+    const { VQ_EXPLORE_REPORT_END } = EventName;
+    const onFailed = (error?: string) =>
+      E.ins.event(VQ_EXPLORE_REPORT_END, [false, error === undefined]);
     const report = VQ_Battle_Msg.with({ battle: eventId, isWin, param });
-    askRecord(
-      LevelMgr.inst,
-      report,
-      { answer: VQ_Battle_Msg, onFailed: end(false), alone: true },
-      end(true),
+    askRecord(LevelMgr.inst, report, { answer: VQ_Battle_Msg, onFailed, alone: true }, () =>
+      E.ins.event(VQ_EXPLORE_REPORT_END, true),
     );
   }
 
@@ -263,7 +263,12 @@ export function isAtSquare(): boolean {
 }
 
 export function checkNetConnected(): boolean {
-  return !GameSocketManager.ins.isReconnecting;
+  return !GameSocketManager.ins.isCatchingUp;
+}
+
+export function tellLostStep(): void {
+  const isBack = !GameSocketManager.ins.isReconnecting;
+  FloatEffect.upItems(isBack ? "刚才断了线，这一步重走一遍" : "网络断了，这一步连上以后再走");
 }
 
 function hindranceOfStep(): ExploreBtnPage | undefined {

@@ -25,6 +25,10 @@ async function sendRow(): Promise<void> {
   const { carId } = record();
   tapText("放车");
   await until(() => record().carId !== carId);
+  await comeBack();
+}
+
+async function comeBack(): Promise<void> {
   await play(4000);
   FGUIManager.ins.closePanel(UINameConst.VQGetRewardView.uiName);
   await play(600);
@@ -73,13 +77,13 @@ test("a lost press is free again, a closed screen shows what was won, unclaimed 
   await until(() => game.player.connection && !GameSocketManager.ins.isReconnecting);
   await play(600);
   expect(oil()).toBe(5);
-  // Here the carts have left, and only the answer is lost.
+  // Here the carts have left, and only the answer is lost: they come in with the line.
   tapText("放车");
   await until(() => game.player.data.activityMineCarUserData.carId === 2);
   game.network.cut();
   await until(() => record().carId === 2);
   expect(VQMiracleMineMgr.ins.getPosData(0, 0)?.spotId).toBeGreaterThan(0);
-  await play(600);
+  await comeBack();
   await sendRow();
   tapText("放车");
   await play(800);

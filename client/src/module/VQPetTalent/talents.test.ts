@@ -58,6 +58,7 @@ test("a starred pet learns, takes a way, changes it, and gets all back at a rese
   await until(() => PetMgr.getPetName(WOLF, userPetTaletData) === "追雷赤狼犬");
   game.network.cut();
   await until(() => change.destroyed);
+  (await opened(UINameConst.VQPetTalentActiveView)).close();
 
   const { player } = await restartServer(game);
   expect(PetMgr.getPetName(WOLF, player.data.userPetTaletData)).toBe("追雷赤狼犬");

@@ -12,6 +12,7 @@ import type { RunningGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { rogueArt } from "../../../res/ui/VQRogue";
 import { eChatType, enumChatType } from "../../../message/enums";
+import { VQ_RogueEnter_Msg } from "../../../message/vq/VQRogueMsg";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -159,6 +160,15 @@ test("what heals is left for later by whoever is well", async () => {
   hero.modHeroHp(-100);
   await meet(soup);
   expect([soup.data.isAliveInRogue, hero.heroPower.hp]).toEqual([false, hero.heroPower.hpMax]);
+});
+
+test("a run that begins as the line is lost begins with the line, and is no defeat", async () => {
+  const { network } = await startOnMainScreen({ cLv: 12 });
+  let isLost = false;
+  network.losesAnswer = ({ value }) => value[0] === VQ_RogueEnter_Msg.msgId && (isLost = true);
+  await goIn("推门进去");
+  await play(600);
+  expect([isLost, tricks().isInRogue(), run().isEnd]).toEqual([true, true, false]);
 });
 
 test("a keeper whose defeat was refused is told of again at the way down", async () => {

@@ -232,7 +232,7 @@ export abstract class TeamRooms extends TeamQueries {
   /** While the line is cut, nobody tells that the question is over. */
   checkMatchExpired(): void {
     const end = VQTeamData.ins.matchInfo?.endTime ?? Infinity;
-    if (ServerTime.serverTime > end + LATE_NEWS_SECONDS && !GSMIns.isReconnecting) this.missMatch();
+    if (ServerTime.serverTime > end + LATE_NEWS_SECONDS && !GSMIns.isCatchingUp) this.missMatch();
   }
 
   onTeamMatchSuccess({ value1 }: Granted<eCmdType.teamMatchSuccess>): void {

@@ -223,7 +223,9 @@ export class VQTeamChapterMgr {
     const [, isAdded, count, time] = value2;
     Object.assign(DC.selfVo.vq_teamChapterData, { count, time });
     const listed = fromJson(value1[1]);
-    if (isAdded) this.helpLogs.push(...(listed as TeamHelpLog[]));
+    const known = new Set(this.helpLogs.map(({ guid }) => guid));
+    if (isAdded)
+      this.helpLogs.push(...(listed as TeamHelpLog[]).filter(({ guid }) => !known.has(guid)));
     else
       for (const guid of listed as string[]) {
         const at = this.helpLogs.findIndex((entry) => entry.guid === guid);

@@ -65,7 +65,6 @@ export class VQWaBaoHelp {
       .onGranted(eCmdType.wabaoXuyuan, VQWaBaoHelp, VQWaBaoHelp._onWaBaoXuyuan);
     E.ins
       .on(EventName.INIT_SELFSETOVER, VQWaBaoHelp, VQWaBaoHelp._getWaBaoData)
-      .on(EventName.VQ_RECONNECT_SUCCESS, VQWaBaoHelp, VQWaBaoHelp._getWaBaoData)
       .on(EventName.ON_EVERY_DAY, VQWaBaoHelp, VQWaBaoHelp._getWaBaoData);
   }
 

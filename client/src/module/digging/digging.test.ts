@@ -176,7 +176,7 @@ test("all at once costs a pickaxe a cell; a cut line leaves the mine free", asyn
   tapText("全部敲开");
   network.cut();
   await play();
-  await until(() => player.connection && !GameSocketManager.ins.isReconnecting);
+  await until(() => player.connection && !GameSocketManager.ins.isCatchingUp);
   expect([view.isAll, picks()]).toEqual([false, 28]);
   await tapThrough("全部敲开");
   await until("恭喜获得");

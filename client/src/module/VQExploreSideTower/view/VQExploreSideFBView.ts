@@ -72,7 +72,7 @@ export class VQExploreSideFBView extends FUIBase<UI_VQExploreSideFBView> {
       this.refresh();
     });
     E.ins.on(EventName.VQ_EXPLORE_SIDE_FB_DATA_CHANGED, this, this.onDataChanged);
-    E.ins.on(EventName.VQ_RECONNECT_SUCCESS, this, load);
+    E.ins.on(EventName.INIT_SELFSETOVER, this, load);
     E.ins.on(EventName.VQ_FIGHT_OVER, this, (type) => {
       if (type === eTeamtype.sideMaze && this.wonCell) this.showStep(this.wonCell);
     });

@@ -91,7 +91,7 @@ export function isOnTop(sceneName: string): boolean {
 export function isCalm(): boolean {
   const { FightReadyState, FightState, StoryState } = enumBlackboard;
   return (
-    !GameSocketManager.ins.isReconnecting &&
+    !GameSocketManager.ins.isCatchingUp &&
     !FGUIManager.isFight() &&
     !FGUIManager.isSpecial() &&
     !PopupCtrl.ins.isBusy &&

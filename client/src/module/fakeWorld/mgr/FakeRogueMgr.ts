@@ -85,7 +85,7 @@ export class FakeRogueMgr {
     if (!tricks().isInRogue()) return;
     const isWin = Number(FakeRogueObjStatMgr.ins.heroPower.hp > 0);
     if (isEnd) this.onRunEnd(VQ_RogueEnd_Msg.with({ isWin }));
-    else endIfFallen();
+    else if (FakeRogueObjStatMgr.ins.hasEntered) endIfFallen();
   }
 
   private onRunEnd({ isWin }: VQ_RogueEnd_Msg): void {

@@ -38,6 +38,11 @@ export class FakeRogueObjStatMgr {
     return { hp: Math.max(0, hpMax - this.run.wounds), hpMax };
   }
 
+  /** A new run is there before its first floor is built, and has no hero yet. */
+  get hasEntered(): boolean {
+    return this.run.floor > 0;
+  }
+
   get boons(): VQRogueBoonTbl[] {
     return this.run.boons.flatMap((id) => VQRogueBoonTbl.getCfg(id) ?? []);
   }

@@ -187,13 +187,14 @@ export class VQSquareDataMgr {
   sendSquareEvtDoneMsg(guid: string): boolean {
     if (this._isSendingMsg || !this._squareData?.event[guid]) return false;
     this._waitRequestGuid = guid;
-    const end = (isTaken: boolean) => () => {
+    const end = (isTaken: boolean, isLost = false) => {
       if (this._waitRequestGuid === guid) this._waitRequestGuid = null;
-      E.ins.event(EventName.VQ_EXPLORE_REPORT_END, isTaken);
+      E.ins.event(EventName.VQ_EXPLORE_REPORT_END, [isTaken, isLost]);
     };
+    const onFailed = (error?: string) => end(false, error === undefined);
     const strvalue: [string, "auto"?] = VQAutoExploreMgr.ins.isOpen ? [guid, "auto"] : [guid];
-    const request = { strvalue, parallel: true, onFailed: end(false) };
-    return ask(this, eCmdType.squareEventOver, request, end(true));
+    const request = { strvalue, parallel: true, onFailed };
+    return ask(this, eCmdType.squareEventOver, request, () => end(true));
   }
 
   sendSquareEvtDoneMsgOnBackGround(): void {

@@ -124,9 +124,9 @@ test("a trap hits once a period in the first half of its cycle, and can end the 
   stage.pageVisible = false;
   await play(120_000, 1000);
   stage.pageVisible = true;
-  const line = vi.spyOn(GSMIns, "isReconnecting", "get").mockReturnValue(true);
+  GSMIns.isCatchingUp = true;
   await play(15_000);
-  line.mockRestore();
+  GSMIns.isCatchingUp = false;
   expect(stats().heroPower.hp).toBe(hp - 80);
   await openView(UINameConst.VQRogueBoonListView);
   const { hp: left } = stats().heroPower;

@@ -11,7 +11,7 @@ import { FloatEffect } from "../../../floatText/FloatEffect";
 import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
 import { GetNewFrom } from "../../../VQFly/GetNewFrom";
 import { VQFlyMgr } from "../../../VQFly/VQFlyMgr";
-import { checkNetConnected, isAtSquare, LevelMgr } from "../../../VQLevel/LevelMgr";
+import { isAtSquare, LevelMgr, tellLostStep } from "../../../VQLevel/LevelMgr";
 import { eventsOfRoom, roomsOfChapter, storyAfter, treasureRoomAt } from "../../../VQLevel/rules";
 import { VqMouldGuildMgr } from "../../../VQNoviceGuide/VqMouldGuildMgr";
 import { FakeTricksTypeEm } from "../../FakeWorldDefines";
@@ -182,9 +182,8 @@ export class FakePlayNormalMgr implements PackageHost {
     // A defeat is never held back: it would be sent from a scene in which the hero stands again.
     if (heroAlive && isGuildGuideRunning()) return objects().holdBackVQBattleMsg(eventId);
 
-    const isTaken = await this.report(eventId, heroAlive);
-    if (!isTaken && !checkNetConnected())
-      return FloatEffect.upItems("网络断了，这一步连上以后再走");
+    const { isTaken, isLost } = await this.report(eventId, heroAlive);
+    if (isLost) return tellLostStep();
     // It would only run into the same defeat, or the same refusal, again.
     if (!isTaken || !heroAlive) return VQAutoExploreMgr.ins.setOpen(false);
     const hasNext = !way.isTreasureRoom && VQExploreEventSpecialTbl.getCfg(eventId + 1);
@@ -205,9 +204,11 @@ export class FakePlayNormalMgr implements PackageHost {
     });
   }
 
-  private report(eventId: number, isWin: boolean): Promise<boolean> {
-    return this.waits.listening<boolean>((owner, done) => {
-      E.ins.on(EventName.VQ_EXPLORE_REPORT_END, owner, done);
+  private report(eventId: number, isWin: boolean): Promise<{ isTaken: boolean; isLost?: boolean }> {
+    return this.waits.listening((owner, done) => {
+      E.ins.on(EventName.VQ_EXPLORE_REPORT_END, owner, (isTaken, isLost) =>
+        done({ isTaken, isLost }),
+      );
       E.ins.on(EventName.INVENTORY_ADD_GS2C, owner, (loot: InventoryAddGS2C) =>
         VQFlyMgr.inst.showSpecialItem(loot, GetNewFrom.VQDrop),
       );

@@ -13,7 +13,7 @@ import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
 import { AWAY_MS, isAutoFightOn } from "../../../VQExploreSquare/autoFight";
 import type { VQExploreSquareTinyMap } from "../../../VQExploreSquare/VQExploreSquareTinyMap";
 import { FakeBackgroundAutoTBMgr } from "../../../VQLevel/FakeBackgroundAutoTBMgr";
-import { checkNetConnected, isAtSquare, LevelMgr } from "../../../VQLevel/LevelMgr";
+import { isAtSquare, LevelMgr, tellLostStep } from "../../../VQLevel/LevelMgr";
 import { objects, tricks, world } from "../../scope";
 import { face } from "../../script/commands/CommandComp";
 import { Stories } from "../../script/Stories";
@@ -197,21 +197,24 @@ export class FakePlaySquareMgr extends SquareRuns {
       await this.waitSomeAction(hero, SEARCH.action);
     }
     const before = VQSquareDataMgr.ins.squareData?.count;
-    if (await this.report(evt)) return this.showFakeActions(before);
+    const { isTaken, isLost } = await this.report(evt);
+    if (isTaken) return this.showFakeActions(before);
 
     // What has not counted is there again.
     this.removeOneEvtObj(evt);
     this.isBehind = true;
     // In the background the event has been reported without its scene.
     if (FakeBackgroundAutoTBMgr.ins.isAuto) return;
-    if (checkNetConnected()) VQAutoExploreMgr.ins.setOpen(false);
-    else FloatEffect.upItems("网络断了，这一步连上以后再走");
+    if (isLost) tellLostStep();
+    else VQAutoExploreMgr.ins.setOpen(false);
   }
 
-  private report({ guid }: squareEvent): Promise<boolean> {
-    return this.waits.listening<boolean>((owner, done) => {
-      E.ins.on(EventName.VQ_EXPLORE_REPORT_END, owner, done);
-      if (!VQSquareDataMgr.ins.sendSquareEvtDoneMsg(guid)) done(false);
+  private report({ guid }: squareEvent): Promise<{ isTaken: boolean; isLost?: boolean }> {
+    return this.waits.listening((owner, done) => {
+      E.ins.on(EventName.VQ_EXPLORE_REPORT_END, owner, (isTaken, isLost) =>
+        done({ isTaken, isLost }),
+      );
+      if (!VQSquareDataMgr.ins.sendSquareEvtDoneMsg(guid)) done({ isTaken: false });
     });
   }
 
