@@ -265,7 +265,8 @@ export class NuveMain {
 
   /** Behind the dots stand the rules of most features. One who is cut off just then tries it again on his return. */
   private async countDots(): Promise<void> {
-    if (stage.canvas) await whenDrawn();
+    // The loading screen lifts with the first of these frames.
+    if (stage.canvas) await whenDrawn().then(whenDrawn);
     try {
       const { reddotDataClasses } = await import("./module/VQReddot/reddotDataClasses");
       VQReddotManager.ins.addCounters(reddotDataClasses);
