@@ -148,7 +148,7 @@ function deedsIn(window: UIObject): Call[] {
 /** The control of this window that a tap there would hit, unless it is a way out. */
 function callAt(x: number, y: number, dot: DisplayNode, window: UIObject): Call | undefined {
   let control: DisplayNode | null = stage.hitTest(x, y);
-  while (control && !control.hasListener(NodeEvent.CLICK)) control = control.parent;
+  while (control && !control.listensFor(NodeEvent.CLICK)) control = control.parent;
   if (!control || control === window || !window.contains(control)) return undefined;
   const { name } = control;
   return WAYS_OUT.some((way) => way.test(name)) ? undefined : { dot, x, y, control };

@@ -176,7 +176,7 @@ test("what is found meanwhile moves no list, and no figure or button begins anew
       lists.map((some) => some.map(({ scrollPane: { posX, posY } }) => [posX, posY]).join());
     const placed = places();
     const kept = some.map((window) =>
-      nodesOf(window).filter((one) => one instanceof Skeleton || one.hasListener(NodeEvent.CLICK)),
+      nodesOf(window).filter((one) => one instanceof Skeleton || one.listensFor(NodeEvent.CLICK)),
     );
     player.send(
       grant(

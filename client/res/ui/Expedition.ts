@@ -138,7 +138,14 @@ export const UI_VQExpeditionContent1 = component(
       ),
       m_desc: ground(
         "strip",
-        { centerX: 0, bottom: FOOT_HEIGHT + 190, width: 760, padding: [20, 40], visible: false },
+        {
+          centerX: 0,
+          bottom: FOOT_HEIGHT + 190,
+          width: 760,
+          padding: [20, 40],
+          visible: false,
+          opaque: true,
+        },
         { m_lab_desc: paragraphOnDark("", { fontSize: 32, align: "center" }) },
       ),
       m_dice: loader("", {

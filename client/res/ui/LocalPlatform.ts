@@ -47,7 +47,7 @@ export const UI_AdvertSheet = component(
     m_window: group(
       { inset: 0, pivot: 0.5 },
       {
-        ground: loader("dynamic/ui/uibg/market.jpg", { inset: 0, bleed: true }),
+        ground: loader("dynamic/ui/uibg/market.jpg", { inset: 0, bleed: true, opaque: true }),
         light: part("rays", { centerX: 0, centerY: -120, width: 1080, height: 1080 }),
         cook: loader("dynamic/card/老秦", { centerX: 0, centerY: -60, width: 760, height: 900 }),
         top: chip("广告", "dark").with({ left: 36, top: 90 }),

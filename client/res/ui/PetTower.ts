@@ -179,7 +179,7 @@ const buffRow = (options: Common) =>
 const treasureDesc = (options: Common) =>
   ground(
     "strip",
-    { width: 620, padding: [24, 40], visible: false, ...options },
+    { width: 620, padding: [24, 40], visible: false, opaque: true, ...options },
     { m_lab_treasureDesc: paragraphOnDark("", { fontSize: 32 }) },
   );
 
@@ -228,7 +228,7 @@ export const UI_VQPetTowerContent1 = component(
       m_box_treasureDesc: treasureDesc({ x: 0, y: 0 }),
       m_box_reward: ground(
         "storyBox",
-        { x: 0, y: 0, minWidth: 420, padding: [24, 32], gap: 8, visible: false },
+        { x: 0, y: 0, minWidth: 420, padding: [24, 32], gap: 8, visible: false, opaque: true },
         { title: heading("首通奖励", { fontSize: 34 }), m_list_reward: rewardList() },
       ),
     },

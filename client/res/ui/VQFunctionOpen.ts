@@ -33,7 +33,7 @@ export const UI_VQFunctionOpenView = component(
         }),
         head: banner("新功能开启", "reward", { height: 180, pivot: 0.5, touchable: false }),
         paper: column(
-          { width: 720, height: 860, gap: 24, justify: "center", touchable: false },
+          { width: 720, height: 860, gap: 24, justify: "center" },
           {
             emblem: stack(
               { pivot: 0.5 },

@@ -87,7 +87,7 @@ export const UI_VQGuildLiuHeOpenView = component(
     m_name: plaque("", { centerX: 0, top: 236, maxWidth: 920, touchable: false }),
     m_spine: holder({ centerX: 0, top: 1120, width: 200, height: 200, touchable: false }),
     foot: column(
-      { centerX: 0, top: 1500, gap: 26, touchable: false },
+      { centerX: 0, top: 1500, gap: 26 },
       {
         m_list: list(LiuHeKeyhole, { layout: "row", gap: 16, width: 916, virtual: true }),
         m_lab_count: caption("开了 {count}/{total} 个锁孔", { fontSize: 40, color: onDark.value }),

@@ -188,7 +188,7 @@ export const UI_VQGuildWonderView = component(
         m_car: OwnCar.with({ right: 20, top: 1006 }),
         m_story: ground(
           "storyBox",
-          { centerX: 0, top: 400, width: 820, padding: [36, 44], visible: false },
+          { centerX: 0, top: 400, width: 820, padding: [36, 44], visible: false, opaque: true },
           { m_lab_story: paragraph("") },
         ),
         m_list_skill: list(WonderSkillItem, {

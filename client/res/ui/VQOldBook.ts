@@ -67,7 +67,8 @@ const BookTitle = component(
   ),
 );
 
-const nameBackdrop = () => part("ribbon", { centerX: 0, bottom: -50, width: 660, height: 112 });
+const nameBackdrop = () =>
+  part("ribbon", { centerX: 0, bottom: -50, width: 660, height: 112, touchable: false });
 const nameLine = () => nameText("", { centerX: 0, bottom: -28, width: 540, height: 72 });
 const small = (centerX: number) => icon("", 190, { centerX, centerY: 60 });
 
@@ -131,7 +132,6 @@ const PAGE = {
   gap: 28,
   padding: [56, 70, 64, 70],
   pivot: 0.5,
-  touchable: false,
 } as const;
 
 /** `isInFirstChapter`: 1 hides the count of what is found. `titleState`: 1 has a picture for its title. */

@@ -93,7 +93,7 @@ export const UI_VQOpenTreasureBoxView = component(
     m_box4: BigBox.with({ centerX: 255, top: 920 }),
     m_tip: ground(
       "storyBox",
-      { centerX: 0, top: 800, padding: [20, 40], gap: 10, visible: false },
+      { centerX: 0, top: 800, padding: [20, 40], gap: 10, visible: false, opaque: true },
       { title: heading("里头可能有"), m_list_tip: rewardList() },
     ),
     m_lab_hint: strip("小箱子认钥匙，大箱子认积分；点箱子看里头", { centerX: 0, bottom: 250 }),

@@ -161,7 +161,15 @@ const hall = <D extends Members>(foot: D) =>
       },
     ),
     m_speech: column(
-      { left: 30, bottom: HALL_FOOT - 210, width: 528, padding: 24, gap: 6, visible: false },
+      {
+        left: 30,
+        bottom: HALL_FOOT - 210,
+        width: 528,
+        padding: 24,
+        gap: 6,
+        visible: false,
+        opaque: true,
+      },
       {
         ground: part("inset", { inset: 0 }),
         m_phrases: list(PhraseItem, { scroll: false, gap: 4 }),

@@ -62,7 +62,7 @@ export const UI_VQTeamMapBossTrialView = component(
           m_boss: holder({ x: 540, y: 1150 }),
           m_btn_help: entrance("说明", "question", 112, { x: 34, y: 330 }),
           m_help: inset(
-            { x: 170, y: 330, width: 780, padding: 36, visible: false },
+            { x: 170, y: 330, width: 780, padding: 36, visible: false, opaque: true },
             { m_words: paragraph("") },
           ),
         },

@@ -103,7 +103,7 @@ export const UI_VQTreasureView = component(
     }),
     m_desc: ground(
       "storyBox",
-      { right: 30, top: 350, width: 640, gap: 14, padding: [30, 36] },
+      { right: 30, top: 350, width: 640, gap: 14, padding: [30, 36], opaque: true },
       {
         m_desc_title: heading(""),
         m_desc_lines: list(DescLine, { fillX: true, gap: 10, scroll: false }),

@@ -54,7 +54,8 @@ export class LayerManager {
     if (LayerManager.fightLayer?.onStage) return;
     LayerManager.fightLayer = stage.addChildAt(new FightLayer(), 0);
     let index = stage.getChildIndex(uiRoot);
-    const layer = (name: string) => stage.addChildAt(new UIComponent().set({ name }), ++index);
+    const layer = (name: string) =>
+      stage.addChildAt(new UIComponent().set({ name, holdsTaps: true }), ++index);
     LayerManager._uiLayer = layer("uiLayer");
     LayerManager._popWindowLayer = layer("popWindowLayer");
     LayerManager._topLayer = layer("topLayer");

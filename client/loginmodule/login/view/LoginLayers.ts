@@ -24,7 +24,9 @@ export class LoginLayers {
 
 /** It lies where the UI root does: inside the safe area. */
 function layer(name: string, sortingOrder: number): UIComponent {
-  const made = stage.addChild(new UIComponent().set({ name, sortingOrder, left: 0, right: 0 }));
+  const made = stage.addChild(
+    new UIComponent().set({ name, sortingOrder, left: 0, right: 0, holdsTaps: true }),
+  );
   const follow = () => made.set({ top: uiRoot.y, height: uiRoot.height });
   stage.on(NodeEvent.UI_RESIZE, made, follow);
   return follow();

@@ -153,7 +153,7 @@ const Member = component(
   column(
     { width: 190, gap: 4 },
     {
-      m_item: itemCell(132).with({ touchable: false }),
+      m_item: itemCell(132),
       m_title: caption("", { fontSize: 30, maxWidth: 188 }),
       /** 0 not owned, 1 owned, 2 shown at the moment. */
       m_style: controller(3),
@@ -188,7 +188,7 @@ export const ArtifactBlock = component(
   PACKAGE,
   "ArtifactBlock",
   group(
-    { width: 720, height: 720, touchable: false },
+    { width: 720, height: 720 },
     {
       m_light: loader("", { centerX: 0, top: 0, width: 720, height: 640 }),
       m_table: loader("", { centerX: 0, top: 500, width: 560, height: 200 }),

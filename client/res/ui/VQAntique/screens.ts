@@ -561,7 +561,7 @@ export const UI_VQTipsArtifactView = component(
       head: row(
         { fillX: true, gap: 28 },
         {
-          m_item: itemCell(172).with({ touchable: false }),
+          m_item: itemCell(172).with({ showTips: false }),
           words: lines({
             m_lab_name: heading("", { fontSize: 46 }),
             m_lab_origin: note(""),

@@ -218,7 +218,12 @@ export const UI_VQBigWorldMapMainView = component(
     side: column(
       { right: 12, top: 176, gap: 64, padding: [20, 18, 66, 18] },
       {
-        shade: shape(veils.strip.colour, { inset: 0, radius: 40, alpha: veils.strip.alpha }),
+        shade: shape(veils.strip.colour, {
+          inset: 0,
+          radius: 40,
+          alpha: veils.strip.alpha,
+          opaque: true,
+        }),
         m_btn_world: entrance("长明灯", "world"),
         m_btn_events: entrance("见闻", "position"),
         m_box_worldIdol: entrance("神像", "idol"),

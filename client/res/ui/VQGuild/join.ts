@@ -92,7 +92,7 @@ export const UI_VQCreateGuildView = component(
       head: row(
         { fillX: true, gap: 30 },
         {
-          flag: column(
+          m_flag: column(
             { gap: 6 },
             {
               m_logo: logo(230),

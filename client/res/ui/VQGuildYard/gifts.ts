@@ -191,7 +191,7 @@ export const UI_VQMyLuckyBagView = component(
           m_empty: emptyList("一个也没有", "探宝团的商店里有得卖"),
         },
       ),
-      m_hint: note("点一下，就挂到礼物树上"),
+      m_hint: note("点一只福袋，就挂到礼物树上"),
     },
   ),
 );

@@ -128,7 +128,7 @@ export const VQHQLotteryItem = component(
   PACKAGE,
   "VQHQLotteryItem",
   column(
-    { width: 190, height: 236, gap: 8, pivot: 0.5, touchable: false },
+    { width: 190, height: 236, gap: 8, pivot: 0.5 },
     {
       m_item: component(
         PACKAGE,
@@ -184,7 +184,7 @@ export const UI_VQHQLotteryView = component(
       inset: 0,
     }),
     scene: group(
-      { width: 1080, height: 1560, centerX: 0, centerY: -180, touchable: false },
+      { width: 1080, height: 1560, centerX: 0, centerY: -180 },
       {
         m_light: part("light", { x: 240, y: 480, width: 600, height: 600, pivot: 0.5 }),
         ...slots,

@@ -349,10 +349,9 @@ export const UI_VQMagicWeaponNewSuitView = component(
         width: 960,
         padding: [80, 84, 70, 84],
         gap: 16,
-        touchable: false,
       },
       {
-        paper: part("dialog", { inset: 0 }),
+        paper: part("dialog", { inset: 0, touchable: false }),
         m_icon: icon("", 190, { pivot: 0.5 }),
         m_title: heading("", { fontSize: 52 }),
         m_story: note("", { fillX: true, wrap: true, align: "center" }),

@@ -90,7 +90,7 @@ export const UI_VQMythicalAnimalsUpgradeContent1 = component(
         {
           m_img_preview: dim(0.9),
           next: column(
-            { centerX: 0, centerY: -120, width: 860, gap: 24, touchable: false },
+            { centerX: 0, centerY: -120, width: 860, gap: 24 },
             {
               m_nextSpine: figureHolder(2.2),
               m_nextName: nameText(),

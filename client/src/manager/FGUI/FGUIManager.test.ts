@@ -538,7 +538,7 @@ test("on a root that is wider and shifted down, backgrounds and the mask reach t
   clock.tick(1480);
   expect([stage.nodeAt(100, 0).name, manager.topPageName]).toEqual(["MaskView", "A"]);
   clock.tick(20);
-  expect(stage.nodeAt(100, 0)).toBe(view.ui.m_btn);
+  expect(stage.nodeAt(100, 0).name).toBe("A");
 });
 
 test("a view on a part of a screen ends with its component", () => {
@@ -642,6 +642,7 @@ test.each([
   class Pictured extends Sample {
     override onAwake(): void {
       this.ui.addChild(new Picture("slow.png"));
+      this.ui.m_btn.onClick(this, () => {});
     }
   }
   const info = await ready("Pictured", Pictured);

@@ -66,7 +66,7 @@ export class DontShowWarnMgr {
   accepts(): boolean {
     let button = stage.input.tapped;
     // The thumb has met its sign, say, and the next time its face.
-    while (button && !button.hasListener(NodeEvent.CLICK)) button = button.parent ?? undefined;
+    while (button && !button.listensFor(NodeEvent.CLICK)) button = button.parent ?? undefined;
     if (button && button === this.answered) return false;
     this.answered = button;
     timer.once(DOUBLE_TAP_MS, this, this.forget);

@@ -87,8 +87,8 @@ export class VQYiJiDuoBaoView extends DrawStagePage<UI_VQYiJiDuoBaoView> {
     this._collectItems();
     ui.m_btn_rank.onClick(this, this._onClickRankBtn);
     ui.m_skip.onChanged(this, () => this.storeTick(ui.m_skip, this.skipKey));
-    ui.m_exchange0.onClick(this, () => this.exchange(0));
-    ui.m_exchange1.onClick(this, () => this.exchange(1));
+    ui.m_exchange0.setClick(() => this.exchange(0));
+    ui.m_exchange1.setClick(() => this.exchange(1));
   }
 
   override onDisable(): void {

@@ -159,8 +159,9 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     this.ui.m_list_yuPian.setData(members, (id, cell: Member) => {
       showMember(cell, id, this.id);
       const piece = DC.selfVo.vq_artifact.artifactArr[id];
-      cell.touchable = piece !== undefined;
-      cell.setClick(() => piece && piece.id !== this.id && this.switchTo(piece));
+      const leadsOn = piece && piece.id !== this.id;
+      cell.m_item.showTips = !leadsOn;
+      cell.setClick(leadsOn ? () => this.switchTo(piece) : null);
     });
   }
 

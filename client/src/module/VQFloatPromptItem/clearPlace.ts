@@ -76,7 +76,7 @@ function addSpans(
     const takesTaps = isTouchable && node.mouseEnabled;
     for (const child of node.children.reverse()) if (visit(child, inside, takesTaps)) return true;
     const isWhole = place.width > uiRoot.width - 1 && place.height > uiRoot.height - 1;
-    if (isWhole) return takesTaps && node.numChildren === 0 && node.opaque === true;
+    if (isWhole) return takesTaps && node.numChildren === 0 && (node.opaque ?? node.isThing);
     const isAside = place.right <= left || place.x >= left + width;
     if (!isAside && top < bottom && isOfUse(node, place.height, papers)) spans.push([top, bottom]);
     return false;
@@ -87,5 +87,5 @@ function addSpans(
 function isOfUse(node: DisplayNode, height: number, papers: readonly PartName[]): boolean {
   if (node instanceof UIText) return node.text !== "";
   if (node instanceof UIPart) return !papers.includes(node.part) && !natureOf(node.part).ornament;
-  return height < HIGHEST_TARGET && node.hasListener(NodeEvent.CLICK);
+  return height < HIGHEST_TARGET && node.listensFor(NodeEvent.CLICK);
 }

@@ -41,7 +41,7 @@ export class VQGuildWorldCaveSaleView extends FUIBase<UI_VQGuildWorldCaveSaleVie
   }
 
   private pick(at: number): void {
-    if (this.ui.m_done.selectedIndex === 1) return;
+    if (this.ui.m_done.selectedIndex === 1) return this.onClosePanel();
     if (VQGuildCaveMgr.ins.drawDiscount()) this.picked = at;
   }
 

@@ -9,6 +9,7 @@ import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
+import { showMemberHead } from "../VQGuild/view/showMemberHead";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
@@ -121,7 +122,7 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
     cell.m_name.text = member?.nickname ?? "等人来";
     cell.m_power.text = member ? `战力 ${StringUtils.convertNum(member.combat)}` : "";
     cell.m_power.visible = member !== null;
-    if (member) cell.m_head.setOtherHead(member.headIcon, member.cLv, 0, 0, member.sex);
+    if (member) showMemberHead(cell.m_head, member);
     cell.m_btn_del.setClick(() => username && this.onDelSure(data, username, false));
     cell.m_btn_invite.setClick(() =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamList, {

@@ -1,5 +1,7 @@
+import { type EventKey, NodeEvent } from "../../../../engine";
 import type { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import { UI_VQPetIcon } from "../../../res/ui/VQPet/icon";
+import { game } from "../../game";
 import { DC } from "../../manager/DataCenter";
 import { VQPetTbl, VQSkinTbl } from "../../tbl";
 import { showQualitySign } from "../../utils/VQViewUtils/qualitySign";
@@ -22,6 +24,19 @@ export class VQPetIcon extends UI_VQPetIcon.Base {
 
   override onConstruct(): void {
     this.m_empty.onChanged(this, this.showEmpty);
+  }
+
+  /** Where nobody else waits for its tap, it tells what it is. */
+  override listensFor(type: "click" | "down"): boolean {
+    return super.listensFor(type) || (type === NodeEvent.CLICK && this.tellsItself);
+  }
+
+  override event(name: EventKey, data?: unknown): boolean {
+    if (name === NodeEvent.CLICK && this.tellsItself) {
+      this.soundTap();
+      game.FGUITipsManager?.ins.showVQTips(this.pet!.cfgId);
+    }
+    return super.event(name, data);
   }
 
   /** Without a pet it is an empty frame with a plus. */
@@ -60,6 +75,10 @@ export class VQPetIcon extends UI_VQPetIcon.Base {
   showBare(): void {
     this.levelText = "";
     showQualitySign(this.m_cell.m_quality, undefined);
+  }
+
+  private get tellsItself(): boolean {
+    return !!this.pet && !super.listensFor(NodeEvent.CLICK) && !this.isInControl;
   }
 
   private showEmpty(): void {

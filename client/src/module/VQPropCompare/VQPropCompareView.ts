@@ -66,10 +66,11 @@ function renderRow(row: CompareRow, cell: UI_VQCompareRow, tab: CompareTab): voi
   showComparison(row.titleData, head);
   cell.m_c1.selectedPage = row.isOpen ? "open" : "folded";
   cell.m_list.setData(row.progressData, showComparison);
-  head.setClick(() => {
+  const fold = () => {
     row.isOpen = !row.isOpen;
     renderRow(row, cell, tab);
-  });
+  };
+  head.setClick(folds ? fold : null);
 }
 
 /** The side that leads has its number in its own colour. */

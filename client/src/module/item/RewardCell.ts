@@ -1,4 +1,4 @@
-import { NodeEvent, type Pointer } from "../../../../engine";
+import { type EventKey, NodeEvent, type Pointer } from "../../../../engine";
 import type { EquipGS2C } from "../../../message/game/EquipGS2C";
 import { ItemCellLook } from "../../../res/ui/VQCommon";
 import { game } from "../../game";
@@ -30,9 +30,20 @@ export abstract class RewardCell extends ItemCellLook {
   stopMouseUp = false;
 
   override onConstruct(): void {
-    this.on(NodeEvent.CLICK, this, this.onTap);
     this.on(NodeEvent.UP, this, this.onRelease);
     this.m_c4.onChanged(this, this.onClaimedChanged);
+  }
+
+  /** One that tells nothing is no control. */
+  override listensFor(type: "click" | "down"): boolean {
+    const tells =
+      type === NodeEvent.CLICK && ((this.showTips && !!this.cfgId) || this.stopPropagation);
+    return tells || super.listensFor(type);
+  }
+
+  override event(name: EventKey, data?: unknown): boolean {
+    if (name === NodeEvent.CLICK && !this.destroyed) this.onTap(data as Pointer);
+    return super.event(name, data);
   }
 
   setRed(isRed: boolean): void {

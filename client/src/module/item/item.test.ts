@@ -1,5 +1,5 @@
 import { beforeEach, describe, expect, onTestFinished, test } from "vitest";
-import { NodeEvent, tap, UIObject, uiRoot } from "../../../../engine";
+import { group, NodeEvent, tap, UIObject, uiRoot } from "../../../../engine";
 import { loadTables } from "../../../../tables";
 import { freshStart } from "../../../../testing/bench";
 import { pretend } from "../../../../testing/pretend";
@@ -7,8 +7,10 @@ import { recordWith } from "../../../../testing/records";
 import { ItemKindEm } from "../../../message/enums";
 import { EquipGS2C } from "../../../message/game/EquipGS2C";
 import { playerHead } from "../../../res/ui/VQCommon";
+import { petIcon } from "../../../res/ui/VQPet/icon";
 import { type ItemKey, VQItemTbl } from "../../tbl";
 import "../VQHead/VQHead";
+import "../VQPet/VQPetIcon";
 import { ItemMgr } from "./ItemMgr";
 import { entriesOf } from "./RewardEntry";
 import { frameOf } from "./rewardLook";
@@ -150,6 +152,15 @@ describe("cells", () => {
     Object.assign(cell, { showTips: false, stopPropagation: true });
     tap(cell);
     expect([tips, heard, clicks]).toEqual([[[311, { isSelf: true, et: 99 }]], 2, 1]);
+  });
+
+  test("a pet's cell tells what it is, unless it is there to be chosen", () => {
+    const row = uiRoot.addChild(group({ m_pet: petIcon() }).create());
+    row.m_pet.setData({ cfgId: 10105 });
+    tap(row.m_pet);
+    row.setClick(() => tips.push(["chosen"]));
+    tap(row.m_pet);
+    expect(tips).toEqual([[10105], ["chosen"]]);
   });
 
   test("an entry of a delta hands its own piece to the tips", () => {

@@ -26,7 +26,7 @@ export function deedsOf(log: readonly unionLog[]): Deed[] {
 }
 
 const dayOf = ({ time }: unionLog): string => DateUtil.getDayTime(time * 1000);
-const nameOf = ({ str }: unionLog): string => str.split(" ", 1)[0];
+export const nameOf = ({ str }: unionLog): string => str.split(" ", 1)[0];
 
 function deedOf(lines: unionLog[]): Deed {
   const [newest] = lines;

@@ -4,7 +4,8 @@ import { FUIBase } from "../../../../manager/FGUI";
 import { DateUtil } from "../../../../utils/DateUitl";
 import { VQGuildMgr } from "../../VQGuildMgr";
 import { closeWithoutGuild } from "../closeWithoutGuild";
-import { type Deed, deedsOf } from "../deeds";
+import { type Deed, deedsOf, nameOf } from "../deeds";
+import { opensCard } from "../showMemberHead";
 
 /** What has happened in the guild. */
 export class VQGuildLogView extends FUIBase<UI_VQGuildLogView> {
@@ -27,7 +28,11 @@ function renderDeed({ text, day, time, people }: Deed, cell: DayRow): void {
   [cell.m_head0, cell.m_head1, cell.m_head2].forEach((head, at) => {
     const line = people.at(at);
     head.visible = line !== undefined;
-    if (line) head.setOtherHead(line.headIcon);
+    if (!line) return;
+    head.setOtherHead(line.headIcon);
+    // Who has left since is known by his name only.
+    const members = VQGuildMgr.ins.guildAllMemberInfo;
+    opensCard(head, members?.find(({ nickname }) => nickname === nameOf(line))?.username);
   });
   cell.m_text.text = text;
   cell.m_day.text = day;
