@@ -83,15 +83,23 @@ function shownText(node: DisplayNode): string {
 /** A point at which a tap reaches the node, or what lies behind one that hears none. */
 export function placeOf(node: DisplayNode): { x: number; y: number } | undefined {
   if (!node.isShowing) return undefined;
+  UIObject.settleAll(); // a text listens while it has links
   const passes = node.mouseEnabled ? !node.hears : shownText(node) !== "";
   return SPOTS.map(([x, y]) => node.localToGlobal(node.width * x, node.height * y)).find(
     ({ x, y }) => {
       if (x < 0 || y < 0 || x > stage.width || y > stage.height) return false;
       const hit = node.onlyScrolls ? stage.nodeAt(x, y) : stage.tappedAt(x, y);
       if (node.contains(hit) || (hit.swallowsTaps && hit.contains(node))) return true;
-      return passes && hit !== stage && (hit.contains(node) || isBehind(hit, node));
+      return passes && isHeard(hit) && (hit.contains(node) || isBehind(hit, node));
     },
   );
+}
+
+/** Nobody waits for a tap on a mere window, such as beside the part of a row that its list shows. */
+function isHeard(hit: DisplayNode): boolean {
+  for (let at: DisplayNode | null = hit; at && at !== stage; at = at.parent)
+    if (at.hears) return true;
+  return false;
 }
 
 /** Whether it is drawn before the other, and may be hidden by it. */

@@ -131,7 +131,7 @@ test.each([
   const cell = uiRoot.addChild(group({ m_button: Button }).create());
   const node = { "its own tap": cell.m_button, "a tap on its cell": cell }[who];
   node?.onClick(null, () => {});
-  tap(cell.m_button);
+  stage.input.tap(20, 20);
   stage.input.press(20, 20);
   clock.tick(500);
   expect([click.mock.calls.length, cell.m_button["inner"].scale.x]).toEqual(expected);

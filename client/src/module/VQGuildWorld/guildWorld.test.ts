@@ -136,7 +136,8 @@ test("what a mate shares has a notice at the edge of the screen and a card in th
   await until(() => !FGUIManager.ins.getPanel(views.VQExploreLoadingView.uiName));
   const owner = rival.player;
   const far = worldOf(guild).camps[player.username].point > 3200 ? 165 : 6236;
-  const find = addEvent(guild, { type: ewaijiangli, cfgid: 30, owner, point: far })!;
+  const at = { owner, point: far, seconds: 86_400 };
+  const find = addEvent(guild, { type: ewaijiangli, cfgid: 30, ...at })!;
   await play(300);
   // He has talked so much that the chat takes no card from him: nothing is shared, and he may try again.
   for (let line = 0; line < 5; line++) keepPace(owner);
@@ -305,6 +306,8 @@ test("a fight that somebody else ends is neither won nor lost", async () => {
   tapText("探宝团");
   await until(() => FakePlaySLGMgr.ins.running);
   const map = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWorldView.uiName));
+  const near = () =>
+    addEvent(guildOf(player)!, { type: monster, cfgid: SNAKE, owner: player })!.guid;
   const badgesAfter = async (target: string, isTaken: boolean) => {
     await ask(Cmd.unionSLGDispatch, [], [target]);
     await until(() => states()[0]?.[0] === fighting);
@@ -312,9 +315,9 @@ test("a fight that somebody else ends is neither won nor lost", async () => {
     await until(() => states()[0]?.[0] === gohome);
     return map.ui.m_box_title.children.length;
   };
-  expect(await badgesAfter(meet(player), false)).toBe(1);
+  expect(await badgesAfter(near(), false)).toBe(1);
   await until(() => states().length === 0);
-  expect(await badgesAfter(meet(player), true)).toBe(0);
+  expect(await badgesAfter(near(), true)).toBe(0);
 });
 
 test("a tap on any cell of a great monster leads to it, and its tip goes as the army sets out", async () => {
