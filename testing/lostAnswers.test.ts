@@ -26,6 +26,7 @@ import { startOnMainScreen } from "./mainScreen";
 import { sampleArgs } from "./sampleArgs";
 import type { RunningGame } from "./startGame";
 import { PLAYERS, VETERAN } from "./tapper";
+import { tapThrough } from "./walking";
 
 /** What these windows show stands in no record: it must be asked for again. */
 const DEEDS: [ViewName, button: RegExp][] = [
@@ -132,6 +133,7 @@ test("what a deed brings is told as with the line up", async () => {
 test.each<[fight: string, begin: (game: RunningGame) => unknown]>([
   ["a level", () => fightTrials.主线关卡()],
   ["a tower's layer", () => fightTrials.爬塔()],
+  ["the pet tower", () => tapThrough("灵兽", "灵兽塔", "布阵", "一键上阵", "出战", "开战")],
   [
     "the tournament",
     ({ player, server }) => {
@@ -167,7 +169,7 @@ test.each<[fight: string, begin: (game: RunningGame) => unknown]>([
       !isLost &&
       (mType === eCmdType.teamFightEnd || value[0] === NewFightEndC2GS.msgId) &&
       (isLost = true);
-    begin(game);
+    await begin(game);
     await skipFight();
     const { VQArenaCrossFightSettlementView: ofDuel } = UINameConst;
     await fightUntil(() => openSettlement() ?? FGUIManager.ins.getActivePanel(ofDuel.uiName));
