@@ -3,6 +3,7 @@ import { expect, onTestFinished, test, vi } from "vitest";
 import { stockOf } from "../client/message/applyInventory";
 import { eCmdType } from "../client/message/commands";
 import {
+  enumInvZ7Z8Str,
   eTeambattleType,
   FakeSLGGridTypeEm,
   FightEndCode,
@@ -10,16 +11,21 @@ import {
   GuildFightInfoActionCode,
   unionSLGType,
 } from "../client/message/enums";
+import type { PointBox } from "../client/res/ui/VQTask";
 import { GameSocketManager } from "../client/loginmodule/manager/GameSocketManager";
 import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../client/src/manager/FGUI";
 import { FightLine } from "../client/src/module/combat/manager/FightLine";
 import { VQServerCombatMgr2 } from "../client/src/module/combat/manager/server-combat-2";
 import type { VQItem } from "../client/src/module/item/VQItem";
+import { FGUITipsManager } from "../client/src/module/Tips/FGUITipsManager";
+import { VQActivityManager } from "../client/src/module/VQActivity/VQActivityManager";
 import { VQGuildSLGDataMgr } from "../client/src/module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { gridDataOf } from "../client/src/module/VQGuildWorld/rules/grid";
-import { VQDifengEventTbl, VQMonsterGroupTbl } from "../client/src/tbl";
+import { GoalState } from "../client/src/module/VQTask/rules";
+import { type ItemKey, VQDifengEventTbl, VQMonsterGroupTbl } from "../client/src/tbl";
 import { StringUtils } from "../client/src/utils/StringUtils";
 import { canTap, tap, type UIList, type UIObject } from "../engine";
+import { runningOf } from "../server/features/activities/Activity";
 import { landOf } from "../server/features/forbiddenLand";
 import { addEvent } from "../server/features/guildWorld";
 import { explorerOf } from "../server/features/guildWorld/state";
@@ -27,6 +33,8 @@ import { joinRoom, requireRoom } from "../server/features/team/rooms";
 import { currentLord } from "../server/features/team/lords";
 import { cavesOf } from "../server/features/sideModes/earthCracks";
 import { guildOf } from "../server/guilds";
+import type { Player } from "../server/Player";
+import { grant } from "../server/player";
 import { play, until } from "./bench";
 import { ask } from "./commands";
 import { moveClock } from "./server";
@@ -38,6 +46,9 @@ const { elementLord, forbiddenLandBoss, mainLevel } = eTeambattleType;
 
 /** Of the cracks. */
 const TWO_FIGHTS = { mapId: 1, id: 10 };
+const [WELCOME_BOX, CHOICE_BOX] = [332, 321];
+/** The activity whose draws climb a tower, round by round. */
+const TOWER = 3608;
 /** Of the monsters, in ten-thousandths: nobody loses to them. */
 const FAINT = 100;
 
@@ -45,9 +56,13 @@ interface Deed {
   name: string;
   options?: StartOptions;
   /** Opens what tells of the reward, and gives its cells. */
-  look(game: RunningGame): Promise<UIList<VQItem>>;
+  look(game: RunningGame): Promise<Pick<UIList<VQItem>, "cells">>;
   act(game: RunningGame): Promise<unknown>;
 }
+
+/** Collectibles lie in the bag piece by piece. */
+const heldBy = ({ data }: Player, key: ItemKey): number =>
+  stockOf(data, key) + data.bagData.collectionArr.filter(({ cfgId }) => cfgId === key).length;
 
 async function show<V extends FUIBase>(view: UIInfo<V>, args: unknown): Promise<V> {
   FGUIManager.ins.createOrOpenPanel2(view as UIInfo<FUIBase>, { args });
@@ -122,6 +137,30 @@ function run(name: string, kind: eTeambattleType, landIn: (game: RunningGame) =>
   };
 }
 
+/** What it brings comes in a window, which is closed again. */
+async function claimBy(button: UIObject): Promise<void> {
+  tap(button);
+  tap((await opened(UINameConst.VQGetRewardView)).ui.m_mask);
+  await play(1000);
+}
+
+const isDue = ({ m_c1 }: PointBox) => (m_c1.selectedIndex as GoalState) === GoalState.CanReceive;
+
+/** No window tells of it. */
+async function give(player: Player, key: ItemKey, count: number): Promise<void> {
+  player.send(grant(player, [[key, count]], enumInvZ7Z8Str.floatingText));
+  await play();
+}
+
+/** One of a box in the bag. */
+async function ownBox({ player }: RunningGame, id: number) {
+  await give(player, id, 1);
+  FGUITipsManager.ins.showVQTips(id, { isSelf: true });
+  return (await opened(UINameConst.VQTipsNormalView)).ui;
+}
+
+const useBox = async () => claimBy((await opened(UINameConst.VQTipsNormalView)).ui.m_btn_use);
+
 const deeds: Deed[] = [
   {
     // Once beaten, it is swept.
@@ -166,6 +205,62 @@ const deeds: Deed[] = [
   run("the map's boss", elementLord, ({ server }) => currentLord(server)!.id),
   run("a land's gate", mainLevel, () => 1),
   run("the forbidden land", forbiddenLandBoss, ({ player }) => landOf(guildOf(player)!).boss),
+  {
+    // The next land's comes first once this one is empty.
+    name: "a land's box",
+    look: async () =>
+      (await show(UINameConst.VQExploreChapterBoxView, [])).ui.m_list.cells[0].m_rewards,
+    async act() {
+      const { cells } = (await opened(UINameConst.VQExploreChapterBoxView)).ui.m_list;
+      await claimBy(cells[0].m_claim);
+    },
+  },
+  {
+    name: "a box whose contents are certain",
+    look: async (game) => (await ownBox(game, WELCOME_BOX)).m_contentList,
+    act: useBox,
+  },
+  {
+    name: "what is chosen from a box",
+    async look(game) {
+      const [option] = (await ownBox(game, CHOICE_BOX)).m_optionList.cells;
+      tap(option.m_more);
+      return { cells: [option.m_item] };
+    },
+    act: useBox,
+  },
+  {
+    name: "a box for the day's points",
+    async look({ player }) {
+      await give(player, "STORYEXP", 20);
+      const { cells } = (await show(UINameConst.VQDailyTaskView, [])).ui.m_list_reward;
+      return { cells: cells.filter(isDue).map(({ m_item }) => m_item) };
+    },
+    async act() {
+      const page = await opened(UINameConst.VQDailyTaskView);
+      await claimBy(page.ui.m_list_reward.cells.find(isDue)!);
+      page.close();
+    },
+  },
+  {
+    name: "a round of draws",
+    options: { serverDay: 29 },
+    async look({ player }) {
+      runningOf(player)
+        .find(({ row }) => row.id === TOWER)!
+        .setAll({ allCount: 5 });
+      // The client hears of it with the next answer.
+      await ask(eCmdType.getWaNew);
+      VQActivityManager.ins.openPage(VQActivityManager.ins.getNodeByCfgId(TOWER)!);
+      const { cells } = (await opened(UINameConst.VQActivityLotteryPage)).ui.m_list;
+      const { m_item, m_second } = cells.find((cell) => cell.m_red.visible)!;
+      return { cells: m_second.visible ? [m_item, m_second] : [m_item] };
+    },
+    async act() {
+      const { cells } = (await opened(UINameConst.VQActivityLotteryPage)).ui.m_list;
+      await claimBy(cells.find((cell) => cell.m_red.visible)!);
+    },
+  },
 ];
 
 test.each(deeds)("$name brings what was told, the first time and the second", async (deed) => {
@@ -183,10 +278,10 @@ test.each(deeds)("$name brings what was told, the first time and the second", as
         key,
         count: m_state.selectedPage === "claimed" ? "0" : m_count.text || "1",
       }));
-    const had = told.map(({ key }) => stockOf(game.player.data, key));
+    const had = told.map(({ key }) => heldBy(game.player, key));
     await deed.act(game);
     const gained = told.map(({ key }, at) =>
-      StringUtils.convertNum(stockOf(game.player.data, key) - had[at]),
+      StringUtils.convertNum(heldBy(game.player, key) - had[at]),
     );
     expect(gained, time).toEqual(told.map(({ count }) => count));
   }
