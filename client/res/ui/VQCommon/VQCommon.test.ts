@@ -37,6 +37,7 @@ beforeEach(() => startHeadless());
 
 test("a dialog is as high as its words, stays in the middle, and keeps taps from what is behind", () => {
   const behind = uiRoot.addChild(button("探宝").create());
+  behind.onClick(null, () => {});
   const Ask = component(
     "KitTest",
     "Ask",
@@ -48,7 +49,9 @@ test("a dialog is as high as its words, stays in the middle, and keeps taps from
   expect(ui.m_window.height - low).toBe(55 + 8);
   expect(ui.m_window.y * 2 + ui.m_window.height).toBe(2160);
   expect(() => tap(behind)).toThrow(/mask/);
+  ui.m_close.onClick(null, () => ui.dispose());
   tap(ui.m_close);
+  tap(behind);
 });
 
 test("tabs and their controller follow one another, and a window follows a longer screen", () => {
