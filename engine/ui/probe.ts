@@ -80,22 +80,28 @@ function shownText(node: DisplayNode): string {
   return "plainText" in node ? String(node.plainText) : node.text;
 }
 
-/** A point at which a tap reaches the node, or what lies behind one that hears none. */
+/**
+ * A point at which a tap reaches the node, or what lies behind one that hears none: rather where somebody
+ * hears it than beside that, as on the part of a row that its list does not show.
+ */
 export function placeOf(node: DisplayNode): { x: number; y: number } | undefined {
   if (!node.isShowing) return undefined;
   UIObject.settleAll(); // a text listens while it has links
   const passes = node.mouseEnabled ? !node.hears : shownText(node) !== "";
-  return SPOTS.map(([x, y]) => node.localToGlobal(node.width * x, node.height * y)).find(
-    ({ x, y }) => {
-      if (x < 0 || y < 0 || x > stage.width || y > stage.height) return false;
-      const hit = node.onlyScrolls ? stage.nodeAt(x, y) : stage.tappedAt(x, y);
-      if (node.contains(hit) || (hit.swallowsTaps && hit.contains(node))) return true;
-      return passes && isHeard(hit) && (hit.contains(node) || isBehind(hit, node));
-    },
+  const spots = SPOTS.map(([x, y]) => node.localToGlobal(node.width * x, node.height * y)).filter(
+    ({ x, y }) => x >= 0 && y >= 0 && x <= stage.width && y <= stage.height,
+  );
+  const reaches = ({ x, y }: { x: number; y: number }, isEnough: (hit: DisplayNode) => boolean) => {
+    const hit = node.onlyScrolls ? stage.nodeAt(x, y) : stage.tappedAt(x, y);
+    if (node.contains(hit) || (hit.swallowsTaps && hit.contains(node))) return true;
+    return passes && isEnough(hit) && (hit.contains(node) || isBehind(hit, node));
+  };
+  return (
+    spots.find((spot) => reaches(spot, isHeard)) ??
+    spots.find((spot) => reaches(spot, (hit) => hit !== stage))
   );
 }
 
-/** Nobody waits for a tap on a mere window, such as beside the part of a row that its list shows. */
 function isHeard(hit: DisplayNode): boolean {
   for (let at: DisplayNode | null = hit; at && at !== stage; at = at.parent)
     if (at.hears) return true;
