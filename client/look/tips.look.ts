@@ -69,6 +69,7 @@ export const TipsMaskView = inGame(() => FGUITipsManager.ins.tipsMask(true));
 export const tipsCurrency = inGame(() => tapCell("GOLD", OWN, 1700));
 export const VQTipsNormalView = tip(304, { ...OWN, et: 1_830_000_000 }, { stock: { 304: 12 } });
 export const tipsTimedChest = tip(312, { ...OWN, et: 1_830_000_000 }, { stock: { 312: 2 } });
+export const tipsPromotionBox = tip(333, OWN, { stock: { 333: 1 } });
 export const tipsLockedWays = tip(641, undefined, { player: "created" });
 export const tipsWays = tip(3521, undefined, { cLv: 14, chapter: 44 });
 export const tipsOptions = inGame(

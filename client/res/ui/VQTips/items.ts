@@ -65,6 +65,26 @@ export const OptionItem = component(
 );
 export type OptionItem = UI<typeof OptionItem>;
 
+/** Things in a box, under what becomes of them. */
+const Contents = component(
+  PACKAGE,
+  "Contents",
+  column(
+    { fillX: true, gap: 8 },
+    {
+      m_title: subheading(""),
+      m_list: list(itemCell(112), {
+        columns: 6,
+        gap: 18,
+        fillX: true,
+        padding: 4,
+        maxHeight: 260,
+      }),
+    },
+  ),
+);
+export type Contents = UI<typeof Contents>;
+
 /** Pages of `m_style`: 0 one button that leads on, 1 an amount to use, 2 no button, 4 options to choose. */
 export const UI_VQTipsNormalView = component(
   PACKAGE,
@@ -73,19 +93,8 @@ export const UI_VQTipsNormalView = component(
     m_desc: description(),
     m_desc2: paragraphOnDark("", { fontSize: 32, color: onDark.note }),
     m_expiry: noteOnDark("", { fillX: true, color: onDark.lacking }),
-    m_contents: column(
-      { fillX: true, gap: 8 },
-      {
-        m_contentsTitle: subheading(""),
-        m_contentList: list(itemCell(112), {
-          columns: 6,
-          gap: 18,
-          fillX: true,
-          padding: 4,
-          maxHeight: 260,
-        }),
-      },
-    ),
+    m_contents: Contents,
+    m_finds: Contents,
     options: column(
       { fillX: true, gap: 8 },
       {

@@ -1,6 +1,6 @@
 import { holdToRepeat } from "../../../../engine";
 import { enumItemType } from "../../../message/enums";
-import { type OptionItem, UI_VQTipsNormalView } from "../../../res/ui/VQTips";
+import { type Contents, type OptionItem, UI_VQTipsNormalView } from "../../../res/ui/VQTips";
 import { ItemGS2C } from "../../../message/game/ItemGS2C";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
@@ -151,17 +151,14 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     this.ui.m_amount.setRange(Math.min(this._max, this.row?.usecount ?? Infinity), amount);
   }
 
+  /** What surely comes, or may be chosen; and that of which one is drawn. */
   private showContents(isWanted: boolean): void {
     const { ui, row } = this;
     const isChoice = CHOICES.includes(row?.type ?? 0);
-    const isBox = row && (isChoice || BOXES.includes(row.type));
-    const gains = isBox ? [...fixedGains(row), ...drawnGains(row).map(({ gain }) => gain)] : [];
-    ui.m_contents.visible = isWanted && gains.length > 0;
-    ui.m_contentsTitle.text = isChoice ? "可任选一样" : "可能获得";
-    ui.m_contentList.setData(gains, ([key, count], cell) => {
-      cell.setData(key, count);
-      tickIfHad(cell, key);
-    });
+    const box = isWanted && row && (isChoice || BOXES.includes(row.type)) ? row : undefined;
+    const finds = box ? drawnGains(box).map(({ gain }) => gain) : [];
+    fillContents(ui.m_contents, isChoice ? "可任选一样" : "打开就有", box ? fixedGains(box) : []);
+    fillContents(ui.m_finds, "每只开出其中一样", finds);
   }
 
   private toggleWays(): void {
@@ -222,6 +219,15 @@ export class VQTipsNormalView extends ThingTipsView<UI_VQTipsNormalView> {
     if (hasOptions ? items.choose(row.id, this.selectDic) : items.use(row.id, ui.m_amount.value))
       this.closePanel();
   }
+}
+
+function fillContents(part: Contents, title: string, gains: readonly ItemPair[]): void {
+  part.visible = gains.length > 0;
+  part.m_title.text = title;
+  part.m_list.setData(gains, ([key, count], cell) => {
+    cell.setData(key, count);
+    tickIfHad(cell, key);
+  });
 }
 
 /** Nobody keeps boxes, books and gem dust. Stamina waits until it is short. */
