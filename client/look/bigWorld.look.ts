@@ -35,6 +35,8 @@ export const bigWorldPassing = inGame(async () => {
   await play(3000);
 });
 export const bigWorldContest = onLand(1, "109");
+export const bigWorldRoulette = onLand(1, "115");
+export const bigWorldCrack = onLand(1, "105");
 export const bigWorldTeam = onLand(1, "103");
 export const VQBigWorldSacrificeTip = onLand(1, "117");
 export const VQBigWorldFriendTip = viewScene("VQBigWorldFriendTip", 109);

@@ -73,7 +73,7 @@ const RewardPart = component(
   "RewardPart",
   row(
     { fillX: true, gap: 24 },
-    { m_title: heading("奖励"), m_list_cost: rewardList({ maxWidth: 680 }) },
+    { m_title: heading(""), m_list_cost: rewardList({ maxWidth: 620 }) },
   ),
 );
 

@@ -403,6 +403,9 @@ test("from the map a stall sells, and a wheel turns to its last prize", async ()
   await play(600);
 
   await walkTo(115);
+  const { m_comp_reward: told } = (await opened(UINameConst.VQBigWorldNormalTip)).ui;
+  const states = told.m_list_cost.cells.map(({ m_state }) => m_state.selectedPage);
+  expect(states).toEqual([...wonBefore.map(() => "claimed"), "normal"]);
   tapText("转一转");
   const wheel = await opened(UINameConst.VQTurntable2View);
   tap(wheel.ui.m_btn_reward);

@@ -160,10 +160,12 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
       case ExploreEventType.Roulette: {
         const wheel = T.VQExploreSideEventRouletteTbl.getCfg(id);
         this.showCosts(wheel?.cost ?? []);
-        return this.showRewards(wheel?.bonus ?? []);
+        const land = VQBigWorldMapMgr.ins.getMapDataByMapId(line.geologyId);
+        const won = land?.subLineArr.find(({ subLineId }) => subLineId === line.id)?.roulettes;
+        return this.showRewards(wheel?.bonus ?? [], "转到一样", won);
       }
       case ExploreEventType.Dixue:
-        return this.showRewards(T.VQExploreSideEventDixueTbl.getCfg(id)?.reward1 ?? []);
+        return this.showRewards(T.VQExploreSideEventDixueTbl.getCfg(id)?.reward1 ?? [], "可能挖到");
       case ExploreEventType.TeamChallenge:
         this.showRewards(T.VQExploreSideEventTeamFightTbl.getCfg(id)?.itemshow ?? []);
         this.team = new TeamMatch(this.ui, id);
@@ -191,9 +193,15 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
     this.ui.m_lab_note.text = `[b]${page?.noteTitle}[/b]\n${page?.noteDesc}`;
   }
 
-  private showRewards(rewards: readonly T.ItemPair[]): void {
+  /** `won`: the places of those that have come and don't come again. */
+  private showRewards(
+    rewards: readonly T.ItemPair[],
+    title = "奖励",
+    won: readonly number[] = [],
+  ): void {
     this.ui.m_comp_reward.visible = rewards.length > 0;
-    this.ui.m_comp_reward.m_list_cost.show(rewards);
+    this.ui.m_comp_reward.m_title.text = title;
+    this.ui.m_comp_reward.m_list_cost.show(rewards, { claimed: (at) => won.includes(at) });
   }
 
   private showCosts(costs: readonly T.ItemPair[]): void {
