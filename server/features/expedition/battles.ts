@@ -4,17 +4,15 @@ import type { Anabasis, ExpeditionRival } from "../../../client/message/vq/playM
 import { IDAllocator } from "../../../client/src/module/combat/logic";
 import { makePlayerInitParams } from "../../../client/src/module/combat/world";
 import {
-  COINS,
   freeExchangeAt,
   rivalPower,
-  sumOfHeld,
+  withHeld,
 } from "../../../client/src/module/VQExpedition/rules";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import {
   type AttrPair,
   ExpdFightTbl,
   ExpdSettingTbl as Settings,
-  type ItemPair,
   VQExpdTreasureTbl,
 } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
@@ -56,7 +54,7 @@ export function expeditionBattles(server: GameServer): void {
     ]);
     const ids = new IDAllocator();
     const { week } = tripOf(player);
-    const reward = withCoins(player, withMore(player, fight[`reward${grade}`], "FIGHT"));
+    const reward = withHeld(board, fight[`reward${grade}`], true);
     return {
       fight: {
         red: makePlayerInitParams(ids, other.data).map((unit) =>
@@ -93,18 +91,6 @@ export function meetRivals(player: Player): void {
 export function endBattle(board: Anabasis): void {
   board.battle = 0;
   board.rivals = [];
-}
-
-/** With what his treasures of this kind add. */
-export function withMore(player: Player, pairs: readonly ItemPair[], kind: string): ItemPair[] {
-  const { board, chance } = tripOf(player);
-  const share = sumOfHeld(board, kind);
-  return pairs.map(([key, amount]) => [key, chance.whole((amount * (WHOLE + share)) / WHOLE)]);
-}
-
-/** What the board pays: he may hold a treasure that makes its coins more. */
-export function withCoins(player: Player, pairs: readonly ItemPair[]): ItemPair[] {
-  return pairs.flatMap((pair) => (pair[0] === COINS ? withMore(player, [pair], "COIN") : [pair]));
 }
 
 function drawRivals(player: Player, fight: ExpdFightTbl): ExpeditionRival[] {

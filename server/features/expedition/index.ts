@@ -2,7 +2,12 @@ import { eCmdType, type ExpeditionReward, toJson } from "../../../client/message
 import { eAnabasis, ServerCounter } from "../../../client/message/enums";
 import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { freeDice } from "../../../client/src/manager/DataCenter/rules/charges";
-import { nextPointReward, sumOfHeld } from "../../../client/src/module/VQExpedition/rules";
+import {
+  COINS,
+  nextPointReward,
+  sumOfHeld,
+  withHeld,
+} from "../../../client/src/module/VQExpedition/rules";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import {
   ExpdCircleTbl,
@@ -21,7 +26,7 @@ import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { adventures, meetAdventure } from "./adventures";
-import { endBattle, expeditionBattles, meetRivals, withCoins, withMore } from "./battles";
+import { endBattle, expeditionBattles, meetRivals } from "./battles";
 import { expeditionShop } from "./shop";
 import { boardFor, layBoard, sendBoard, tripOf } from "./trip";
 
@@ -85,7 +90,7 @@ export function expedition(server: GameServer): void {
     if (board.score < threshold) refuse(Refused.ConditionUnmet);
     board.score -= threshold;
     board.scoreRewardIdx++;
-    player.send(gain(player, reward));
+    player.send(grant(player, withHeld(board, reward)));
     sendBoard(player);
     return { numbers: [board.scoreRewardIdx] };
   });
@@ -153,8 +158,19 @@ function happens(player: Player, share: number): boolean {
   return share > 0 && tripOf(player).chance.random() * WHOLE < share;
 }
 
+/** What a square holds: he may carry a treasure that makes its coins more. */
 function gain(player: Player, pairs: readonly ItemPair[]): InventoryAddGS2C {
-  return grant(player, withCoins(player, pairs));
+  const found = pairs.flatMap((pair) =>
+    pair[0] === COINS ? withMore(player, [pair], "COIN") : [pair],
+  );
+  return grant(player, found);
+}
+
+/** With what his treasures of this kind add: nobody has told him how much, and no part is lost. */
+function withMore(player: Player, pairs: readonly ItemPair[], kind: string): ItemPair[] {
+  const { board, chance } = tripOf(player);
+  const share = sumOfHeld(board, kind);
+  return pairs.map(([key, amount]) => [key, chance.whole((amount * (WHOLE + share)) / WHOLE)]);
 }
 
 function restOf(player: Player): ItemPair[] {

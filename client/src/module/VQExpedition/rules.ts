@@ -28,8 +28,8 @@ export function sumOfHeld({ held }: Pick<Anabasis, "held">, subtype: string): nu
 }
 
 /**
- * A reward as it is promised, to the nearest piece: with what the treasures taken along add to the
- * board's coins, and to all that a fight pays.
+ * A reward as it is promised and paid, to the nearest piece: with what the treasures taken along add
+ * to the board's coins, and to all that a fight pays.
  */
 export function withHeld(
   board: Pick<Anabasis, "held">,
