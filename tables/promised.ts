@@ -1,8 +1,9 @@
 /** Columns that are made for showing, held against the rows that pay: a promise that isn't kept is a fault. */
-import { slgMonsterType, unionSLGType } from "../client/message/enums";
+import { enumItemType, slgMonsterType, unionSLGType } from "../client/message/enums";
 import { USUAL_STEPS } from "../client/src/module/VQAncientTomb/rules";
 import { GuildActivity } from "../client/src/module/VQGuildWorld/rules/activities";
 import type { ItemPair } from "../client/src/tbl/cells";
+import { drawnGains } from "../client/src/tbl/itemEffects";
 import { type Column, each, type Row, type Rule, type RowsOf, type SheetName } from "./rules";
 
 const same = (a: unknown, b: unknown): boolean => JSON.stringify(a) === JSON.stringify(b);
@@ -129,6 +130,18 @@ export const PROMISES: Rule[] = [
         id === row.drop && same(reward, row.showreward) && same(rate, row.showrewardweight),
     ),
   ),
+  each("VQGachaGeneral", "a box holds the same in the bag", (row, _at, _rows, rowsOf) => {
+    const box = rowsOf("VQItem").find(({ id }) => id === row.cost1[0][0]);
+    const drops = rowsOf("VQRaterewardRandom").find(({ id }) => id === row.pool1[0]);
+    if (box?.type !== enumItemType.tp_3) return true;
+    const shares = drawnGains(box).map(({ gain, weight }) => [gain, weight]);
+    const whole = (weights: readonly number[]) => weights.reduce((sum, one) => sum + one, 0);
+    const scale = whole(shares.map(([, weight]) => Number(weight))) / whole(drops?.rate ?? []);
+    return same(
+      shares,
+      drops?.reward.map((pair, at) => [pair, drops.rate[at] * scale]),
+    );
+  }),
   each(
     "VQGuildWorldActivity",
     "a day at the mirage brings what is shown",
@@ -152,9 +165,27 @@ export const PROMISES: Rule[] = [
   each("VQGuildWorldMonster", "showreward is what it leaves", (row, _at, _rows, rowsOf) =>
     same(row.showreward, spoilsOf(row, rowsOf)),
   ),
+  each("VQExploreEventWabao", "a map holds what it shows", (map, _at, _rows, rowsOf) => {
+    const drops = [map.reward1, map.reward2, map.reward4, map.reward5];
+    const finds = [...map.reward3, ...map.reward6, ...drops.flatMap((id) => dropsOf(rowsOf, id))];
+    return map.turnShow.every((pair) => finds.some((one) => same(one, pair)));
+  }),
   each("VQPetTower", "showreward is the storey's own", (row, _at, _rows, rowsOf) =>
     rowsOf("VQPetTowerReward").some(
       ({ storey, reward }) => storey === row.storey && same(reward, row.showreward),
     ),
   ),
+  each("VQRogueSystemSetting", "what is shown lies in the maze", (row, _at, _rows, rowsOf) => {
+    const chests = rowsOf("VQRogueReward").flatMap(({ loot }) => loot);
+    const floors = rowsOf("VQRogueChapter").flatMap((floor) => [...floor.loot, ...floor.bossLoot]);
+    const found = [...chests, ...floors].map(([key]) => key);
+    return row.rewardPreview.every(([key]) => found.includes(key));
+  }),
+  each("VQTreasurepot", "what is unlocked lies in its lots", (pot) => {
+    const lots = [pot.extra_reward1, pot.extra_reward2, pot.extra_reward3].flat().filter(Boolean);
+    const unlocked = pot.extra_reward_show.filter(
+      (_, at) => pot.extra_reward_unlock[at] <= pot.pot_lv,
+    );
+    return same(unlocked, lots);
+  }),
 ];

@@ -1,31 +1,58 @@
 /** What a screen promises for a deed is what the deed brings, also when it is done again on the same day. */
 import { expect, onTestFinished, test, vi } from "vitest";
 import { stockOf } from "../client/message/applyInventory";
-import { eCmdType } from "../client/message/commands";
+import { eCmdType, toJson } from "../client/message/commands";
 import {
   enumInvZ7Z8Str,
   eTeambattleType,
+  eTeamtype,
   FakeSLGGridTypeEm,
   FightEndCode,
   FightStep,
   GuildFightInfoActionCode,
   unionSLGType,
 } from "../client/message/enums";
+import { BoomHintData } from "../client/message/vq/VQExploreProgressMsg";
 import type { PointBox } from "../client/res/ui/VQTask";
 import { GameSocketManager } from "../client/loginmodule/manager/GameSocketManager";
+import { E } from "../client/src/manager/E";
+import { EventName } from "../client/src/manager/EventName";
 import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../client/src/manager/FGUI";
 import { FightLine } from "../client/src/module/combat/manager/FightLine";
 import { VQServerCombatMgr2 } from "../client/src/module/combat/manager/server-combat-2";
 import type { VQItem } from "../client/src/module/item/VQItem";
 import { FGUITipsManager } from "../client/src/module/Tips/FGUITipsManager";
 import { VQActivityManager } from "../client/src/module/VQActivity/VQActivityManager";
+import { VQBigWorldMapMgr } from "../client/src/module/VQBigWorld/VQBigWorldMapMgr";
+import { openBounties } from "../client/src/module/VQDailyWanted/rules";
+import { VQDifengCtr } from "../client/src/module/VQDifeng/VQDifengCtr";
+import { DrawPool } from "../client/src/module/VQGacha/rules";
+import { prizeQuality, setDrawsTowards } from "../client/src/module/VQGacha/rules/chances";
+import { GachaPage } from "../client/src/module/VQGacha/VQGachaCtrl";
+import { MirageMsg } from "../client/src/module/VQGuildMirage/rules";
 import { VQGuildSLGDataMgr } from "../client/src/module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { gridDataOf } from "../client/src/module/VQGuildWorld/rules/grid";
+import type { PartnerBagView } from "../client/src/module/VQPartner/PartnerBagView";
+import { PartnerMainCtrl, PartnerPage } from "../client/src/module/VQPartner/PartnerMainCtrl";
+import type { ActivityPage } from "../client/src/module/VQTask/ActivityPage";
 import { GoalState } from "../client/src/module/VQTask/rules";
-import { type ItemKey, VQDifengEventTbl, VQMonsterGroupTbl } from "../client/src/tbl";
+import { VQTeamChapterMgr } from "../client/src/module/VQTeamChapter/VQTeamChapterMgr";
+import {
+  type ItemKey,
+  VQDifengEventTbl,
+  VQGachaGeneralTbl,
+  VQGachaSpecialTbl,
+  VQMonsterGroupTbl,
+  VQTimeBoxTbl,
+} from "../client/src/tbl";
+import { SECONDS_PER_DAY } from "../client/src/utils/calendar";
 import { StringUtils } from "../client/src/utils/StringUtils";
-import { canTap, tap, type UIList, type UIObject } from "../engine";
+import { canTap, tap, tapText, textsOnScreen, type UIList, type UIObject } from "../engine";
 import { runningOf } from "../server/features/activities/Activity";
+import { towerBossesOf } from "../server/features/bossLists";
+import { lotteryOf } from "../server/features/draws";
+import { meetRivals } from "../server/features/expedition/battles";
+import { boardFor, sendBoard } from "../server/features/expedition/trip";
 import { landOf } from "../server/features/forbiddenLand";
 import { addEvent } from "../server/features/guildWorld";
 import { explorerOf } from "../server/features/guildWorld/state";
@@ -46,23 +73,31 @@ const { elementLord, forbiddenLandBoss, mainLevel } = eTeambattleType;
 
 /** Of the cracks. */
 const TWO_FIGHTS = { mapId: 1, id: 10 };
-const [WELCOME_BOX, CHOICE_BOX] = [332, 321];
+/** In the second lies something certain beside what is drawn; the last opens by the clock. */
+const [CHOICE_BOX, PROMOTION_BOX, SLOW_BOX] = [321, 333, 311];
+const [WAYSIDE_BOSSES, OPEN_TOWER, TILE, PAPER] = [[1, 4], 4, 2590, 208];
 /** The activity whose draws climb a tower, round by round. */
 const TOWER = 3608;
+/** Treasures of the expedition, for coins and for won fights. */
+const MORE_OF_ALL = [16, 18];
 /** Of the monsters, in ten-thousandths: nobody loses to them. */
 const FAINT = 100;
 
 interface Deed {
   name: string;
   options?: StartOptions;
+  /** Of the cells one comes, by chance. */
+  isDrawn?: boolean;
   /** Opens what tells of the reward, and gives its cells. */
   look(game: RunningGame): Promise<Pick<UIList<VQItem>, "cells">>;
   act(game: RunningGame): Promise<unknown>;
 }
 
-/** Collectibles lie in the bag piece by piece. */
+/** Equipment and collectibles lie in the bag piece by piece. */
 const heldBy = ({ data }: Player, key: ItemKey): number =>
-  stockOf(data, key) + data.bagData.collectionArr.filter(({ cfgId }) => cfgId === key).length;
+  stockOf(data, key) +
+  [...data.bagData.equipArr, ...data.bagData.collectionArr].filter(({ cfgId }) => cfgId === key)
+    .length;
 
 async function show<V extends FUIBase>(view: UIInfo<V>, args: unknown): Promise<V> {
   FGUIManager.ins.createOrOpenPanel2(view as UIInfo<FUIBase>, { args });
@@ -105,7 +140,17 @@ function target(name: string, type: unionSLGType, cfgid: number, spots: number):
   };
 }
 
-/** A room's hall. The player goes on where he has no line, so that no screen of the run has to be played. */
+/** Who has no line sees no fight: none has to be played. */
+async function offLine(network: RunningGame["network"], goOn: () => void): Promise<void> {
+  network.isUp = false;
+  network.cut();
+  goOn();
+  network.isUp = true;
+  await until(() => !GameSocketManager.ins.isReconnecting);
+  await play(2000);
+}
+
+/** A room's hall. */
 function run(name: string, kind: eTeambattleType, landIn: (game: RunningGame) => number): Deed {
   return {
     name,
@@ -121,26 +166,22 @@ function run(name: string, kind: eTeambattleType, landIn: (game: RunningGame) =>
     },
     async act({ server, player, network }) {
       const room = requireRoom(player);
-      network.isUp = false;
-      network.cut();
-      server.act(player, eCmdType.teamReady, [1], [room.GUID]);
-      for (let wave = 1; wave < 9 && !(room.run === null && wave > 1); wave++) {
-        server.moveClock(10);
-        server.act(player, eCmdType.teamWaveSeen, [wave]);
-      }
-      server.act(player, eCmdType.teamFanpai, [1, 0], [room.GUID]);
-      server.act(player, eCmdType.teamLeave, [], [room.GUID]);
-      network.isUp = true;
-      await until(() => !GameSocketManager.ins.isReconnecting);
-      await play(2000);
+      await offLine(network, () => {
+        server.act(player, eCmdType.teamReady, [1], [room.GUID]);
+        for (let wave = 1; wave < 9 && !(room.run === null && wave > 1); wave++) {
+          server.moveClock(10);
+          server.act(player, eCmdType.teamWaveSeen, [wave]);
+        }
+        server.act(player, eCmdType.teamFanpai, [1, 0], [room.GUID]);
+        server.act(player, eCmdType.teamLeave, [], [room.GUID]);
+      });
     },
   };
 }
 
-/** What it brings comes in a window, which is closed again. */
-async function claimBy(button: UIObject): Promise<void> {
+/** Until what it brings is there. */
+async function press(button: UIObject): Promise<void> {
   tap(button);
-  tap((await opened(UINameConst.VQGetRewardView)).ui.m_mask);
   await play(1000);
 }
 
@@ -159,7 +200,22 @@ async function ownBox({ player }: RunningGame, id: number) {
   return (await opened(UINameConst.VQTipsNormalView)).ui;
 }
 
-const useBox = async () => claimBy((await opened(UINameConst.VQTipsNormalView)).ui.m_btn_use);
+const useBox = async () => press((await opened(UINameConst.VQTipsNormalView)).ui.m_btn_use);
+
+/** One of those along the bar of a page. */
+function pointBox(name: string, view: UIInfo<ActivityPage>, points: ItemKey): Deed {
+  return {
+    name,
+    async look({ player }) {
+      await give(player, points, 20);
+      const { cells } = (await show(view, undefined)).ui.m_list_reward;
+      return { cells: cells.filter(isDue).map(({ m_item }) => m_item) };
+    },
+    async act() {
+      await press((await opened(view)).ui.m_list_reward.cells.find(isDue)!);
+    },
+  };
+}
 
 const deeds: Deed[] = [
   {
@@ -199,6 +255,72 @@ const deeds: Deed[] = [
     },
     act: async () => fightBy((await opened(UINameConst.VQDiFengFightView)).ui.m_btn_fight),
   },
+  {
+    name: "who bars the way",
+    options: {
+      prepare({ data, server }) {
+        const eT = server.now + SECONDS_PER_DAY;
+        data.z7z8Data.boomData.hintArr = WAYSIDE_BOSSES.map((cfgId) =>
+          BoomHintData.with({ guid: `met${cfgId}`, cfgId, eT }),
+        );
+      },
+    },
+    async look({ player }) {
+      const [{ guid }] = player.data.z7z8Data.boomData.hintArr;
+      return (await show(UINameConst.VQFastBoomEventHintView, guid)).ui.m_list_reward;
+    },
+    act: async () => fightBy((await opened(UINameConst.VQFastBoomEventHintView)).ui.m_btn_fight),
+  },
+  {
+    name: "a rival on the expedition's board",
+    options: { cLv: 11, shipGrade: 40 },
+    async look({ player }) {
+      const board = boardFor(player);
+      board.held = MORE_OF_ALL;
+      meetRivals(player);
+      // Nobody loses to them.
+      for (const rival of board.rivals) rival.combatPower >>= 4;
+      sendBoard(player);
+      await play();
+      return (await show(UINameConst.ExpeditionFightView, undefined)).ui.m_rival2.m_rewards;
+    },
+    act: async () =>
+      fightBy((await opened(UINameConst.ExpeditionFightView)).ui.m_rival2.m_btn_fight),
+  },
+  {
+    name: "a floor of a silent tower",
+    options: { shipGrade: 90 },
+    look: async () => (await show(UINameConst.VQMuteTowerEnterView, OPEN_TOWER)).ui.m_rewards,
+    async act() {
+      tap((await opened(UINameConst.VQMuteTowerEnterView)).ui.m_btn_bind);
+      (await opened(UINameConst.VQFightSettlementView)).onClosePanel();
+      await play(1000);
+    },
+  },
+  {
+    // Whoever is at home is met before the next.
+    name: "a ruined treasure",
+    options: { cLv: 11, stock: { [TILE]: 30 } },
+    look: async () =>
+      (await show(UINameConst.VQRelicsTreasureView, undefined)).ui.m_list.cells[0].m_rewards,
+    async act() {
+      const { m_btn } = (await opened(UINameConst.VQRelicsTreasureView)).ui.m_list.cells[0];
+      return m_btn.title === "会一会" ? fightBy(m_btn) : press(m_btn);
+    },
+  },
+  {
+    name: "a poster",
+    options: { stock: { [PAPER]: 9 } },
+    async look({ player }) {
+      const [land] = player.data.monsterRewardData.mapInfos;
+      const [next] = openBounties(land).filter(({ ifBoss }) => !ifBoss);
+      return (await show(UINameConst.VQDailyWantedTipsView, next.id)).ui.m_rewards;
+    },
+    async act({ player }) {
+      const [{ geoId }] = player.data.monsterRewardData.mapInfos;
+      await press((await show(UINameConst.VQDailyWantedView, geoId)).ui.m_btn_fight);
+    },
+  },
   target("a stray on the guild's map", unionSLGType.monster, 1, 2),
   target("a great one", unionSLGType.jijie, 22, 3),
   target("a golden pig", unionSLGType.monster, 61, 8),
@@ -212,13 +334,34 @@ const deeds: Deed[] = [
       (await show(UINameConst.VQExploreChapterBoxView, [])).ui.m_list.cells[0].m_rewards,
     async act() {
       const { cells } = (await opened(UINameConst.VQExploreChapterBoxView)).ui.m_list;
-      await claimBy(cells[0].m_claim);
+      await press(cells[0].m_claim);
     },
   },
   {
-    name: "a box whose contents are certain",
-    look: async (game) => (await ownBox(game, WELCOME_BOX)).m_contentList,
+    name: "what surely lies in a box",
+    look: async (game) => (await ownBox(game, PROMOTION_BOX)).m_contents.m_list,
     act: useBox,
+  },
+  {
+    name: "what may lie in a box",
+    isDrawn: true,
+    look: async (game) => (await ownBox(game, PROMOTION_BOX)).m_finds.m_list,
+    act: useBox,
+  },
+  {
+    name: "a slow box",
+    options: { cLv: 13, chapter: 22 },
+    isDrawn: true,
+    look: async (game) => (await ownBox(game, SLOW_BOX)).m_finds.m_list,
+    async act({ server }) {
+      tap((await opened(UINameConst.VQTipsNormalView)).ui.m_btn_use);
+      await opened(UINameConst.PartnerMainView);
+      const { ui } = PartnerMainCtrl.ins.pageAt(PartnerPage.Bag) as PartnerBagView;
+      tap(ui.m_list.cells.find(({ cfgId }) => cfgId === SLOW_BOX)!);
+      await play();
+      await moveClock(server, VQTimeBoxTbl.getCfg(SLOW_BOX)!.opentime);
+      await press(ui.m_slot0.m_btn);
+    },
   },
   {
     name: "what is chosen from a box",
@@ -229,17 +372,53 @@ const deeds: Deed[] = [
     },
     act: useBox,
   },
+  pointBox("a box for the day's points", UINameConst.VQDailyTaskView, "STORYEXP"),
+  pointBox("a box for the week's points", UINameConst.VQWeeklyQuestsView, "WEEKEXP"),
   {
-    name: "a box for the day's points",
-    async look({ player }) {
-      await give(player, "STORYEXP", 20);
-      const { cells } = (await show(UINameConst.VQDailyTaskView, [])).ui.m_list_reward;
-      return { cells: cells.filter(isDue).map(({ m_item }) => m_item) };
+    // The next land's, once this one's is empty.
+    name: "the chest of a crack",
+    options: { cLv: 14, chapter: 22, prepare: (player) => void (cavesOf(player)[1].digs = 120) },
+    async look() {
+      await ask(eCmdType.getWaNew);
+      const { waDatas } = VQDifengCtr.ins;
+      VQBigWorldMapMgr.ins.curSelectMapId = waDatas![1].sendFinish ? 2 : 1;
+      return (await show(UINameConst.VQDiFengChestView, undefined)).ui.m_rewards;
     },
-    async act() {
-      const page = await opened(UINameConst.VQDailyTaskView);
-      await claimBy(page.ui.m_list_reward.cells.find(isDue)!);
-      page.close();
+    act: async () => press((await opened(UINameConst.VQDiFengChestView)).ui.m_claim),
+  },
+  {
+    name: "a boss of the tower who was beaten once",
+    options: { cLv: 12, prepare: (player) => void towerBossesOf(player).beaten.push(1) },
+    async look() {
+      const { m_list } = (await show(UINameConst.VQBossTowerView, undefined)).ui;
+      m_list.scrollPane.scrollBottom();
+      return m_list.cells.at(-1)!.m_rewards;
+    },
+    act: async () =>
+      press((await opened(UINameConst.VQBossTowerView)).ui.m_list.cells.at(-1)!.m_btn_sweep),
+  },
+  {
+    name: "a kind word for the mirage",
+    options: { inGuild: true },
+    isDrawn: true,
+    look: async () =>
+      (await show(UINameConst.VQGuildMirageMsgView, [MirageMsg.Blessing])).ui.m_rewards,
+    act: async () => press((await opened(UINameConst.VQGuildMirageMsgView)).ui.m_btn_send),
+  },
+  {
+    name: "the boss of a chapter for teams",
+    options: { cLv: 12, shipGrade: 40 },
+    look: async () => (await show(UINameConst.VQTeamChapterMainView, undefined)).ui.m_rewards,
+    async act({ server, player, network }) {
+      const { teamInstance } = eTeamtype;
+      const { id } = (await opened(UINameConst.VQTeamChapterMainView)).getCurConfig();
+      await ask(eCmdType.teamBossInvite, [teamInstance]);
+      const { teamates } = VQTeamChapterMgr.ins;
+      const names = [player, ...teamates].map(({ username }) => username);
+      await offLine(network, () => {
+        server.act(player, eCmdType.teamChapterFight, [id], [toJson(names)]);
+        server.act(player, eCmdType.teamFightEnd, [teamInstance, id, FightEndCode.Normal]);
+      });
     },
   },
   {
@@ -258,16 +437,17 @@ const deeds: Deed[] = [
     },
     async act() {
       const { cells } = (await opened(UINameConst.VQActivityLotteryPage)).ui.m_list;
-      await claimBy(cells.find((cell) => cell.m_red.visible)!);
+      await press(cells.find((cell) => cell.m_red.visible)!);
     },
   },
 ];
 
 test.each(deeds)("$name brings what was told, the first time and the second", async (deed) => {
+  // The first start of a process loads the tables.
+  const game = await startGame(deed.options);
   const groups = VQMonsterGroupTbl.rows.map((row) => ({ row, attAdj: row.attAdj }));
   for (const { row } of groups) row.attAdj = FAINT;
   onTestFinished(() => groups.forEach(({ row, attAdj }) => (row.attAdj = attAdj)));
-  const game = await startGame(deed.options);
   for (const time of ["first", "second"]) {
     const { cells } = await deed.look(game);
     expect(cells, time).not.toEqual([]);
@@ -283,6 +463,48 @@ test.each(deeds)("$name brings what was told, the first time and the second", as
     const gained = told.map(({ key }, at) =>
       StringUtils.convertNum(heldBy(game.player, key) - had[at]),
     );
-    expect(gained, time).toEqual(told.map(({ count }) => count));
+    const drawn = Math.max(
+      0,
+      gained.findIndex((count) => count !== "0"),
+    );
+    const due = told.map(({ count }, at) => (deed.isDrawn && at !== drawn ? "0" : count));
+    expect(gained, time).toEqual(due);
+    FGUIManager.ins.closeAllPanel();
+    await play(600);
   }
+});
+
+/** The screens that tell what comes with the next draw at the latest. */
+test.each([
+  {
+    ...{ pool: DrawPool.Pet, ticket: 201 },
+    open: () => E.ins.event(EventName.OPEN_OR_CLOSE_GACHA_VIEW, [true, GachaPage.Pet]),
+  },
+  {
+    ...{ pool: DrawPool.Treasure, ticket: 202 },
+    open: () => FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGachaAntiqueView),
+  },
+])("with a full count pool $pool gives what was promised", async ({ pool, ticket, open }) => {
+  const row = VQGachaGeneralTbl.getCfg(pool)!;
+  await startGame({
+    cLv: 13,
+    chapter: 44,
+    stock: { [ticket]: 10 },
+    prepare(player) {
+      const lottery = lotteryOf(player, row);
+      lottery.freeCount = 0;
+      for (const rule of VQGachaSpecialTbl.getArrByType(row.type))
+        setDrawsTowards(lottery, rule, rule.xb_num - 1);
+    },
+  });
+  open();
+  const words = await until(() => textsOnScreen().find((text) => text.includes("再抽1次，必得")));
+  const [, grade, count = "1"] = /(.)品(?:碎片×(\d+))?/.exec(words)!;
+  tapText("抽1次");
+  const { cells } = (await opened(UINameConst.VQGachaRewardView)).ui.m_list_reward;
+  const { cfgId, m_count } = cells[0].m_item;
+  expect([prizeQuality(cfgId) / 100, m_count.text || "1"]).toEqual([
+    "凡良精珍奇绝神".indexOf(grade) + 1,
+    count,
+  ]);
 });
