@@ -12,13 +12,17 @@ import {
   type VQGuildWonderSkillTbl,
   VQGuildWonderSettingTbl,
 } from "../../../client/src/tbl";
+import { dayStart } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
+import { guildOf } from "../../guilds";
 import { buy, drawByWeights, grant } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
+import { resetTime } from "../../resetTime";
 import { gainGuildExp, noteDonation } from "../guild/treasury";
 import { scienceBonus } from "../guildScience";
 import { noteBricks, raise } from "./building";
+import { tellCarts } from "./carts";
 import { requireWonders } from "./gate";
 import { builderOf, donationCounts, wondersOf } from "./state";
 
@@ -28,6 +32,7 @@ const PLAIN_DICE = 1;
 export function gifts(server: GameServer): void {
   server.onNewDay((player) => {
     Object.assign(builderOf(player), { built: 0, donations: 0, lampGifts: 0 });
+    if (player.connection && guildOf(player)) tellCarts(player);
   });
 
   server.onCommand(eCmdType.unionWonderDonate, (player, [kind, donation]) => {
@@ -69,7 +74,8 @@ export function gifts(server: GameServer): void {
     if (!skill) refuse(Refused.ConditionUnmet);
     if (cooldowns[id] > server.now) refuse(Refused.TooEarly);
     const inv = grant(player, rewardOf(player, skill));
-    cooldowns[id] = server.now + skill.cd;
+    // It counts from the beginning of the day, whatever hour it was used at.
+    cooldowns[id] = dayStart(server.now, resetTime()) + skill.cd;
     return { numbers: [id], texts: [toJson(inv), toJson(cooldowns)] };
   });
 }

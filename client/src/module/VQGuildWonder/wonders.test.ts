@@ -4,6 +4,7 @@ import { builderOf, wondersOf } from "../../../../server/features/guildWonders/s
 import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
 import { grant } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
+import { resetTime } from "../../../../server/resetTime";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival } from "../../../../testing/commands";
 import { heard, notices } from "../../../../testing/heard";
@@ -24,6 +25,7 @@ import { IDAllocator } from "../combat/logic";
 import { arr2Prop } from "../VQProp/attributes";
 import { lineupPets } from "../VQProp/power";
 import type { AttrPair } from "../../tbl";
+import { dayStart } from "../../utils/calendar";
 import { StringUtils } from "../../utils/StringUtils";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -257,6 +259,8 @@ test("who may not is refused, and nothing is taken or given twice", async () => 
   const money = DC.getItemCostNum("MONEY");
   expect(await refusalOf(Cmd.unionWonderSkill, [1])).toBe(0);
   expect(await refusalOf(Cmd.unionWonderSkill, [1])).toBe(Refused.TooEarly);
+  const tomorrow = dayStart(server.now, resetTime()) + 24 * HOUR;
+  expect(VQGuildWonderMgr.ins.wonderSkillCD[1]).toBe(tomorrow);
   expect(DC.getItemCostNum("MONEY")).toBe(money + 5000);
   for (let given = 0; given < 5; given++)
     expect(await refusalOf(Cmd.unionWonderDonate, [jiaoban, GuildDonateType.Normal])).toBe(0);
