@@ -57,7 +57,7 @@ export function checkIn(server: GameServer): void {
 
     if (isMakeUp) {
       if (repairNum !== dailyData.getRepairNum() + 1) refuse(Refused.Outdated);
-      const price = VQDailyCheckinSetTbl.getCfg(repairNum) ?? refuse("这个月补签的次数用完了");
+      const price = VQDailyCheckinSetTbl.getCfg(repairNum) ?? refuse("这一轮补签的次数用完了");
       player.send(pay(player, price.cost));
       dailyData.repairNum = repairNum;
       dailyData.repairDArr.push(...days);

@@ -69,7 +69,7 @@ export function sandworm(server: GameServer): void {
   onMonster(server, slgMonsterType.sandworm, {
     check(player, _event, guild) {
       if (!isAwake(guild)) refuse(Refused.NotOpen);
-      if (hunterOf(player).own.hitNum <= 0) refuse("今天哄过三回了，嗓子歇一歇");
+      if (hunterOf(player).own.hitNum <= 0) refuse("今天哄够了，嗓子歇一歇");
     },
     settle: (players, event, guild) => {
       hunt(players, event, guild);
@@ -109,6 +109,7 @@ export function sandworm(server: GameServer): void {
     if (!guild) return;
     tellHours(guild, [player]);
     tellDrums(guild, player);
+    player.push(eCmdType.unionSandwormDrumLog, { texts: [toJson(wormOf(guild).log)] });
     tellDamage(guild, [player], [player]);
   });
 

@@ -30,7 +30,6 @@ import {
   labelled,
   fixedRow,
   note,
-  pageTitle,
   playerHead,
   progressBar,
   rankList,
@@ -38,11 +37,9 @@ import {
   reddot,
   screen,
   sign,
-  tabs,
 } from "../VQCommon";
 import { steadyPicture } from "../VQCommon/steadyPicture";
-import { deck, sheetOverDeck } from "../VQEquip/frames";
-import { currencyList } from "../VQMain/currency";
+import { arenaFrame, sheetOverDeck } from "../VQEquip/frames";
 import { hero, podiumWall } from "../VQRanking";
 import { PACKAGE } from "./names";
 
@@ -211,7 +208,7 @@ export const UI_VQArenaView = component(
         season: ground(
           "strip",
           { left: 240, top: 158, padding: [6, 24] },
-          { m_time: countdown("今日 {time} 后结算", { on: "scene" }) },
+          { m_time: countdown("{time} 后结算", { on: "scene" }) },
         ),
       },
     ),
@@ -258,20 +255,6 @@ export type UI_VQArenaView = UI<typeof UI_VQArenaView>;
 export const UI_VQArenaMainView = component(
   PACKAGE,
   "VQArenaMainView",
-  screen({
-    night: shape("#122A38", { inset: 0 }),
-    /** Behind the counter. The other pages bring their own place. */
-    place: steadyPicture(VENUE).shownOn("m_tab", 2),
-    m_loadPos: holder({ inset: 0 }),
-    m_pageTitle: pageTitle("竞技场", { left: 36, top: 150 }),
-    m_top: currencyList(),
-    deck: deck({
-      tabs: tabs(
-        "m_tab",
-        { m_tab0: "擂台", m_tab1: "排行", m_tab2: "商店" },
-        { grow: 1, fillX: false },
-      ),
-    }),
-  }),
+  arenaFrame("竞技场", VENUE, "擂台", "排行"),
 );
 export type UI_VQArenaMainView = UI<typeof UI_VQArenaMainView>;

@@ -74,7 +74,7 @@ export class VQGuildEscortCarInfoView extends FUIBase<UI_VQGuildEscortCarInfoVie
     if (state !== CarState.OnTheWay) timer.clear(this, this.refreshTime);
     const time = [roadSeconds(cfg, faster), secondsLeft(data), 0][state];
     ui.m_state.selectedIndex = state;
-    ui.m_lab_time.text = ["路上要走 {time}", "还有 {time} 到家", "到家了 {time}"][state];
+    ui.m_lab_time.text = ["路上要走 {time}", "还有 {time} 到家", "到家了"][state];
     ui.m_lab_time.setVars({ time: DateUtil.getHMS_countdown(time) });
     // It looks another once it has set out, has been stopped, or has other goods.
     const look = `${data.cfgId} ${VQGuildEscortMgr.getCarSpineName(data)}`;

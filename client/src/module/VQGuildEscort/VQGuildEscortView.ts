@@ -16,6 +16,7 @@ import {
 import { single } from "../../single";
 import { VQGuildEscortgoodsSettingTbl as Settings } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { showWay } from "../kit/showWay";
@@ -23,7 +24,7 @@ import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { Cooldown } from "./Cooldown";
-import { CarState, escortLevel } from "./rules";
+import { CarState, escortLevel, isOnDuty } from "./rules";
 import { goodsRow, secondsLeft, showCar, stateOf } from "./showCar";
 import { type Car, VQGuildEscortMgr } from "./VQGuildEscortMgr";
 
@@ -173,8 +174,10 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
 
   private refreshTimes(): void {
     const { isOpen, activityStartTimeString } = VQGuildEscortMgr.ins;
-    this.ui.m_rest.visible = !isOpen;
-    this.ui.m_rest.title = `车马行歇着，${activityStartTimeString}`;
+    this.ui.m_rest.visible = !isOpen || !isOnDuty(ServerTime.serverTime);
+    this.ui.m_rest.title = isOpen
+      ? "夜里不出车，到家的货照领"
+      : `车马行歇着，${activityStartTimeString}`;
     this.ownCars.forEach((cell, at) => {
       const car = VQGuildEscortMgr.ins.selfCarArr.at(at);
       cell.m_state.selectedIndex = stateOf(car);

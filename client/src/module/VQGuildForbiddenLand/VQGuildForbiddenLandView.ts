@@ -127,7 +127,7 @@ export class VQGuildForbiddenLandView extends FUIBase<UI_VQGuildForbiddenLandVie
   private mayKnock(): boolean {
     const hindrance = !VQGuildForbiddenLandMgr.checkFLFight()
       ? "牌子翻过来了，上面写着：睡了"
-      : VQGuildForbiddenLandMgr.ins.attemptsLeft === 0 && "今天敲过三回门了，明天再来";
+      : VQGuildForbiddenLandMgr.ins.attemptsLeft === 0 && "今天敲够门了，明天再来";
     if (hindrance) FloatEffect.upItems(hindrance);
     return !hindrance;
   }

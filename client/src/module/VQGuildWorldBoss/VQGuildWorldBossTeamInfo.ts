@@ -70,7 +70,7 @@ export class VQGuildWorldBossTeamInfo extends FUIBase<UI_VQGuildWorldBossTeamInf
     const point = VQGuildSLGDataMgr.ins.getFixedResPoint(FakeSLGFixedGridCFGIdEm.SandWorm);
     const cell = gridDataOf(point);
     if (!event || !cell) return FloatEffect.upItems("它还没翻身，先别吵它");
-    if (boss.hitsLeft <= 0) return FloatEffect.upItems("今天哄过三回了，嗓子歇一歇");
+    if (boss.hitsLeft <= 0) return FloatEffect.upItems("今天哄够了，嗓子歇一歇");
     this.close();
     const args: TipArgs = [cell, { point, type: FakeSLGGridTypeEm.Event, key: event.guid }, event];
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldBossTeamInfo2, {

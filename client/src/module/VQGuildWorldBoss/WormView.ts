@@ -52,7 +52,7 @@ export function beatDrum(lock: MsgLock): void {
   if (!DC.chkItemCostEnough([["GOLD", price]], false)) return FloatEffect.upItems("玉币不足");
   if (boss.hitsLeft > 0) return boss.sendDrum();
   // Most beats strengthen their drummer alone.
-  const words = "今天哄过三回了，给自己添的劲用不上。\n给全团添的劲还算数，还敲吗？";
+  const words = "今天哄够了，给自己添的劲用不上。\n给全团添的劲还算数，还敲吗？";
   askToConfirm(words, () => boss.sendDrum(), { holds: () => boss.hitsLeft === 0 });
 }
 

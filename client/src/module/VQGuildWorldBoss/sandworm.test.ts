@@ -222,7 +222,7 @@ test("who marches in a rally has his own share of the damage; after three marche
   expect(Math.min(...hunters.map(({ harm }) => harm))).toBeGreaterThan(0);
   hunterOf(player).own.hitNum = 0;
   await moveClock(server, 300);
-  expect((await ask(Cmd.unionSLGDispatch, [], [guid])).refusal).toContain("三回");
+  expect((await ask(Cmd.unionSLGDispatch, [], [guid])).refusal).toContain("哄够了");
 
   // Whoever has no march left is asked before he drums, as long as that is so and it is awake.
   const isAsked = () => textsOnScreen().some((text) => text.includes("还敲吗"));
