@@ -35,7 +35,7 @@ export const UI_Stage0 = widget(
   "Stage0",
   column(words, {
     m_title: headingOnDark("云娘还没来"),
-    m_desc: noteOnDark("周三、周六晚上八点，带上你看不准的东西"),
+    m_desc: noteOnDark(""),
   }),
 );
 

@@ -289,7 +289,7 @@ export const UI_VQGuildGVGView = component(
       },
     ),
     deck: deck({
-      m_hint: note("周三、四、五晚上八点半开喊", { color: "#CFE3E4", grow: 1 }),
+      m_hint: note("", { color: "#CFE3E4", grow: 1 }),
       m_btn_reward: roundButton({ sign: "gift" }),
       m_btn_desc: roundButton("info"),
     }),
@@ -332,7 +332,7 @@ export const UI_VQGuildGVGFightRecordView = component(
             { fillX: true, grow: 1 },
             {
               m_list: recordList(),
-              m_empty: emptyList("这一场还没开喊", "晚上八点半来听").with({ visible: false }),
+              m_empty: emptyList("这一场还没开喊").with({ visible: false }),
             },
           ),
         },

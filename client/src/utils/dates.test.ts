@@ -6,6 +6,7 @@ import { EventName } from "../manager/EventName";
 import { forgetSingletons } from "../single";
 import { DateUtil as D } from "./DateUitl";
 import { ServerTime } from "./ServerTime";
+import { spokenTime } from "./spoken";
 
 /** A moment of March 2024 in the display zone; the 4th is a Monday. */
 const at = (day: number, time = "00:00:00") =>
@@ -116,6 +117,15 @@ describe.each(["Asia/Shanghai", "UTC", "America/New_York"])("on a device in %s",
     expect(["04:59:59", "05:00:00"].map(sinceSunday)).toEqual([true, false]);
   });
 });
+
+test.each([
+  ["00:10:00", "夜里零点十"],
+  ["05:00:00", "早上五点"],
+  ["11:50:00", "中午十一点五十"],
+  ["12:00:00", "中午十二点"],
+  ["20:30:00", "晚上八点半"],
+  ["22:25:00", "晚上十点二十五"],
+])("%s is said as %s", (time, words) => expect(spokenTime(at(4, time))).toBe(words));
 
 test("the tests by the device's calendar", () => {
   vi.stubEnv("TZ", "Asia/Shanghai");

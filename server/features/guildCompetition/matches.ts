@@ -1,7 +1,7 @@
 /** The week's course: groups, opponents, the fights of the evenings, and what is paid for them. */
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { FightRecordType } from "../../../client/message/enums";
+import { BoutWinner, FightRecordType } from "../../../client/message/enums";
 import { cUnionRankingCompetitionFightInfo } from "../../../client/message/vq/unionCompetition";
 import { userBaseInfo } from "../../../client/message/vq/userInfo";
 import {
@@ -9,6 +9,7 @@ import {
   DAYS_TO_WIN,
   fightersIn,
   groupEnd,
+  GROUPING_SECONDS,
   hoursOf,
   isHeld,
   MATCH_DAYS,
@@ -41,6 +42,7 @@ import {
   weekOf,
 } from "./week";
 
+const { None, First, Second } = BoutWinner;
 const GROUP_SIZE = 8;
 const WHOLE = 10_000;
 const FIGHTS = 3;
@@ -72,6 +74,17 @@ export function matches(server: GameServer): void {
 
   const second = (end - weekStart(end)) % SECONDS_PER_DAY;
 
+  // Where a resident leads, nobody is told that his guild has missed it.
+  server.schedule.weekly("competitionSignUpEnds", weekday(end), second - GROUPING_SECONDS, () => {
+    if (!isHeld(server.openedAt, server.now)) return;
+    const { signed } = weekOf(server);
+    for (const guild of allGuilds(server)) {
+      const { leader } = guild.data;
+      if (server.findPlayer(leader)?.isResident) signed[guild.id] ??= leader;
+      tellGuild(guild);
+    }
+  });
+
   server.schedule.weekly("competitionGroups", weekday(end), second, () => {
     if (!isHeld(server.openedAt, server.now)) return;
     makeGroups(server);
@@ -83,8 +96,6 @@ const isWatched = (guild: Guild): boolean => guild.members.some(({ isResident })
 
 function makeGroups(server: GameServer): void {
   const week = weekOf(server);
-  for (const { id, data } of allGuilds(server))
-    if (server.findPlayer(data.leader)?.isResident) week.signed[id] ??= data.leader;
   const signed = guildsIn(server, Object.keys(week.signed)).toSorted(
     (a, b) => rankOf(b) - rankOf(a) || powerOf(b) - powerOf(a),
   );
@@ -191,12 +202,12 @@ function fight(server: GameServer, day: number, place: number): boolean {
     const guilds = [first, second].flatMap((guild) => guild ?? []);
     const isContested = firstUser.username !== "" && secondUser.username !== "";
     if (isContested) settle(server, bout, guilds.some(isWatched));
-    const winner = isContested ? winnerOf(bout) : firstUser.username ? 1 : 2;
-    const guild = winner === 1 ? first : second;
-    const { username } = winner === 1 ? firstUser : secondUser;
+    const winner = isContested ? winnerOf(bout) : firstUser.username ? First : Second;
+    const guild = winner === First ? first : second;
+    const { username } = winner === First ? firstUser : secondUser;
     if (!guild || !username) continue;
     const points = pointsAt(place, tierRow(guild));
-    match[winner === 1 ? "firstScore" : "secondScore"] += points;
+    match[winner === First ? "firstScore" : "secondScore"] += points;
     week.scores[username] = (week.scores[username] ?? 0) + points;
     announce(match, place, guilds);
   }
@@ -216,7 +227,7 @@ function settle(
     server.findPlayer(username),
   );
   if (!players[0] || !players[1]) return;
-  for (let round = 0; round < FIGHTS && winnerOf(bout) === 0; round++) {
+  for (let round = 0; round < FIGHTS && winnerOf(bout) === None; round++) {
     const [left, right] = (round % 2 === 0 ? players : players.toReversed()) as [Player, Player];
     let isWin = server.chance.random() < oddsOf(left, right);
     if (isWatched) {
@@ -224,7 +235,7 @@ function settle(
       isWin = fought.isWin;
       bout.fightGUID[round] = keepFightRecord(server, FightRecordType.GuildGVG, fought.result);
     }
-    bout.win[round] = (isWin ? left : right) === players[0] ? 1 : 2;
+    bout.win[round] = (isWin ? left : right) === players[0] ? First : Second;
     bout.teams.push([left.username, right.username]);
   }
 }

@@ -3,9 +3,11 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQPlayinghouseRewardTbl } from "../../tbl";
+import { dayStart } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
+import { spokenDays, spokenTime } from "../../utils/spoken";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { appraisalAt, AppraisalStage, Verdict } from "./rules";
+import { appraisalAt, AppraisalStage, pavilionRow, Verdict } from "./rules";
 import { Stage0, Stage1, Stage2, Stage3, type StagePanel } from "./stages";
 import { VQAppraisalMgr } from "./VQAppraisalMgr";
 
@@ -34,7 +36,10 @@ export class VQAppraisalView extends FUIBase<UI_VQAppraisalView> {
 
   override onAwake(): void {
     const { ui, mgr } = this;
-    const { m_stage1, m_stage3 } = ui;
+    const { m_stage0, m_stage1, m_stage3 } = ui;
+    const { week_open, open_time } = pavilionRow();
+    const opens = spokenTime(dayStart(ServerTime.serverTime) + open_time);
+    m_stage0.m_desc.text = `${spokenDays(week_open)}${opens}，带上你看不准的东西`;
     this.stages = {
       [Closed]: new Stage0(),
       [Verdicts]: new Stage1(m_stage1, mgr),

@@ -1,13 +1,15 @@
-import { enumArenaType } from "../../../message/enums";
+import { ArenaPayday, enumArenaType } from "../../../message/enums";
 import { GetArenaRankC2GS, GetArenaRankGS2C } from "../../../message/game/ArenaMsg";
 import { UI_VQArenaRankRewardView } from "../../../res/ui/VQArena";
 import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { VQArenaGroupTbl, VQArenaRankTbl } from "../../tbl";
+import { wallClock } from "../../utils/calendar";
 import type { VQArenaRankRewardData } from "../Tips/records/players";
 import { TipsBase } from "../Tips/TipsBase";
 import { showBand } from "../VQRanking/view/showBand";
+import { ArenaMgr } from "./ArenaMgr";
 
 /** What the places in his tier bring every evening, and at the season's end. */
 export class VQArenaRankRewardView extends TipsBase<
@@ -56,8 +58,10 @@ export class VQArenaRankRewardView extends TipsBase<
     const isDay = ui.m_c1.selectedIndex === 0;
     const isRanked = DC.selfVo.arenaData.rank > 0 && this.place > 0;
     const place = isRanked ? `你是${name}第${this.place}名` : `${name}的名次奖励`;
-    ui.m_words.text = `${place}，${isDay ? "每晚" : "季末周日"}22点寄到信箱`;
-    ui.m_list.setData(VQArenaRankTbl.getCfgArr(isDay ? 1 : 2, group), (band, cell) =>
+    const { hour } = wallClock(ArenaMgr.inst.season.dayEndTime);
+    ui.m_words.text = `${place}，${isDay ? "每晚" : "季末周日"}${hour}点寄到信箱`;
+    const payday = isDay ? ArenaPayday.Evening : ArenaPayday.SeasonEnd;
+    ui.m_list.setData(VQArenaRankTbl.getCfgArr(payday, group), (band, cell) =>
       showBand(band, cell),
     );
   }

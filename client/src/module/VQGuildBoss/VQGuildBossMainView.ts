@@ -9,6 +9,7 @@ import { VQGuildBossSettingTbl, VQGuildBossTbl } from "../../tbl";
 import { liftOut } from "../../tools/liftOut";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
+import { spokenDays } from "../../utils/spoken";
 import { isClickUI, showLocalPlayer, showMonster, showPlayer } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
@@ -349,7 +350,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
     const { opentime, endtime } = this.bossSettingCFG;
     const hours = isAwake ? undefined : lairHours(ServerTime.serverTime, this.bossSettingCFG);
     if (!hours) return;
-    const days = opentime.map(([day]) => `周${"一二三四五六日"[day - 1]}`).join("、");
+    const days = spokenDays(opentime.map(([day]) => day));
     this.ui.m_opens.text = `${days} ${opentime[0][1]} 到 ${endtime[0][1]}`;
     this.ui.m_comes.until(hours.begin, { onEnd: () => this.redraw() });
   }

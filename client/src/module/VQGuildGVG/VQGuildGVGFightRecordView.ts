@@ -10,6 +10,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGuildGVGTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
+import { spokenDays, spokenTime } from "../../utils/spoken";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { showLogo } from "../VQGuild/view/showLogo";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -21,8 +22,7 @@ import {
   ownTier,
   showWhyEmpty,
 } from "./VQGuildGVGUtils";
-
-const DAY_NAMES = ["周一", "周二", "周三", "周四", "周五", "周六", "周日"];
+import { weekTimes, whenGrouped } from "./weekTimes";
 
 interface MatchRecord {
   bouts: GVGBout[];
@@ -62,7 +62,7 @@ export class VQGuildGVGFightRecordView extends FUIBase<UI_VQGuildGVGFightRecordV
     ui.m_matches.onClickItem(this, (_cell, index) => this.choose(this.matches[index]?.first ?? ""));
     (VQGuildGVGTbl.matchTime ?? []).forEach((weekday, at) => {
       const tab = [ui.m_day0, ui.m_day1, ui.m_day2].at(at);
-      if (tab) tab.title = DAY_NAMES[weekday - 1];
+      if (tab) tab.title = spokenDays([weekday]);
     });
   }
 
@@ -148,7 +148,7 @@ export class VQGuildGVGFightRecordView extends FUIBase<UI_VQGuildGVGFightRecordV
   protected override redraw(): void {
     const { ui, group, matches, shown } = this;
     ui.m_c2.selectedIndex = Number(group !== undefined);
-    showWhyEmpty(ui.m_none, "这周还没分组", "周三中午十二点分");
+    showWhyEmpty(ui.m_none, "这周还没分组", whenGrouped());
     const guildOf = (id: string) => group?.guilds.find(({ fId }) => fId === id);
     ui.m_matches.setData(matches, ({ first, second, firstScore, secondScore }, cell) => {
       const [one, other] = [guildOf(first), guildOf(second)];
@@ -162,6 +162,7 @@ export class VQGuildGVGFightRecordView extends FUIBase<UI_VQGuildGVGFightRecordV
     });
     const bouts = shown?.bouts ?? [];
     ui.m_empty.visible = bouts.length === 0;
+    ui.m_empty.m_hint.set({ text: `${spokenTime(weekTimes().fight)}来听`, visible: true });
     ui.m_list.itemRenderer = (index, cell) =>
       onRecordItemRender(
         this.rank,

@@ -3,11 +3,13 @@ import type { VQGuildGVGRankTbl } from "../../tbl";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { DateUtil } from "../../utils/DateUitl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { tierOf } from "./rules";
 import { VQGuildGVGMgr } from "./VQGuildGVGMgr";
 import { ownTier, showTier } from "./VQGuildGVGUtils";
+import { weekTimes } from "./weekTimes";
 
 /** What the week's competition is about, and what it pays. */
 export class VQGuildGVGPreView extends FUIBase<UI_VQGuildGVGPreView> {
@@ -21,10 +23,11 @@ export class VQGuildGVGPreView extends FUIBase<UI_VQGuildGVGPreView> {
 
   override onEnable(): void {
     const { ui } = this;
+    const { groupDay, matchDays, signUpEnd, fight } = weekTimes();
     const row = (this.currRewardData = tierOf(ownTier()));
     showTier(ui.m_tier, ownTier());
-    ui.m_signTime.setVars({ time: "周一到周三 11:50" });
-    ui.m_fightTime.setVars({ time: "周三、四、五 20:30" });
+    ui.m_signTime.setVars({ time: `周一到${groupDay} ${DateUtil.getHM(signUpEnd * 1000)}` });
+    ui.m_fightTime.setVars({ time: `${matchDays} ${DateUtil.getHM(fight * 1000)}` });
     const { reward = [], winReward = [] } = row ?? {};
     ui.m_list.setData([...reward, ...winReward], (pair, cell, index) => {
       cell.m_c1.selectedIndex = Number(index >= reward.length);

@@ -5,6 +5,7 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { tierOf } from "./rules";
 import { VQGuildGVGMgr } from "./VQGuildGVGMgr";
 import { ownTier, showWhyEmpty } from "./VQGuildGVGUtils";
+import { whenGrouped } from "./weekTimes";
 
 /** The guilds of the own group, by what their members have won for them this week. */
 export class VQGuildGVGRankView extends FUIBase<UI_VQGuildGVGRankView> {
@@ -30,7 +31,7 @@ export class VQGuildGVGRankView extends FUIBase<UI_VQGuildGVGRankView> {
     ]
       .filter(Boolean)
       .join("　");
-    showWhyEmpty(this.ui.m_ranks.m_empty, "还没分组", "周三中午十二点分");
+    showWhyEmpty(this.ui.m_ranks.m_empty, "还没分组", whenGrouped());
     const own = VQGuildMgr.ins.selfGuildInfo?.fId;
     this.ui.m_ranks.show(
       VQGuildGVGMgr.ins.gvgRankDataArr,

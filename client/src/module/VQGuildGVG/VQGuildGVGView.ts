@@ -14,6 +14,7 @@ import {
 } from "../../manager/FGUI";
 import { SECONDS_PER_WEEK, weekStart } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
+import { spokenTime } from "../../utils/spoken";
 import { StringUtils } from "../../utils/StringUtils";
 import { isClickUI, showPlayer } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -53,6 +54,7 @@ import {
   showTier,
   showWhyEmpty,
 } from "./VQGuildGVGUtils";
+import { weekTimes } from "./weekTimes";
 
 const [OWN, OTHER, RECORDS] = [0, 1, 2];
 const [SIGN, WAIT, JOIN, JOINED] = [0, 1, 2, 3];
@@ -109,6 +111,8 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     E.ins.on(EventName.VQ_GUILD_GVG_FIGHT_RECORD, this, this.onFightRecord);
     GSMIns.onGranted(eCmdType.unionRankingCompetitionFightRecord, this, this.onFought);
     VQGuildGVGMgr.ins.sendGVGInfo();
+    const { matchDays, fight } = weekTimes();
+    this.ui.m_hint.text = `${matchDays}${spokenTime(fight)}开喊`;
     this.ui.m_c1.selectedIndex = tab;
     this.redraw();
     this.onTab();
@@ -235,7 +239,7 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     const isFixed = isLocked(stageAt(ServerTime.serverTime));
     const rows = showGVGRankData ? Math.max(showUserInfoArr.length, LEAST_ROWS) : 0;
     ui.m_empty.visible = rows === 0;
-    if (isOwn) showWhyEmpty(ui.m_empty, "周三中午排队", "报了名，才有人排");
+    if (isOwn) showWhyEmpty(ui.m_empty, `${weekTimes().groupDay}中午排队`, "报了名，才有人排");
     else showWhyEmpty(ui.m_empty, "还不知道对面是谁", "分了组就知道了");
     ui.m_list.itemRenderer = (index, cell) => {
       const member = showUserInfoArr.at(index);
@@ -258,7 +262,7 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     const { ui, gvgFightInfoArr } = this;
     const { gvgCurrData, gvgOtherData } = VQGuildGVGMgr.ins;
     ui.m_empty.visible = gvgFightInfoArr.length === 0;
-    showWhyEmpty(ui.m_empty, "今天还没开喊", "晚上八点半，一场一场来");
+    showWhyEmpty(ui.m_empty, "今天还没开喊", `${spokenTime(weekTimes().fight)}，一场一场来`);
     ui.m_records.itemRenderer = (index, cell) =>
       onRecordItemRender(
         ownTier(),
@@ -301,7 +305,10 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     if (now < first) return show("离第一次开喊还有", first);
     if (VQGuildGVGMgr.ins.hasMissedWeek)
       return show("这周没报名，离下次还有", weekStart(now) + SECONDS_PER_WEEK);
-    if (now < groupEnd(now)) return show("离分组还有", groupEnd(now));
+    const { signUpEnd, grouped } = weekTimes();
+    if (now < signUpEnd && VQGuildGVGMgr.ins.gvgSignUp === 0)
+      return show("离报名截止还有", signUpEnd);
+    if (now < grouped) return show("离分组还有", grouped);
     for (let day = 1; day <= MATCH_DAYS; day++) {
       const { fight, award } = hoursOf(now, day);
       if (now < fight) return show(`离第${day}场开喊还有`, fight);

@@ -35,6 +35,7 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import {
   fightersIn,
   groupEnd,
+  GROUPING_SECONDS,
   hoursOf,
   lineOf,
   matchDayOf,
@@ -230,6 +231,8 @@ test("in a promoted guild he lines up where he meets the smaller guilds too", as
   const { server, player } = game;
   const monday = weekStart(server.now) + 2 * SECONDS_PER_WEEK;
   setRank(sampleGuild(server), 5);
+  await moveClock(server, groupEnd(monday) - 60 - server.now);
+  await until(() => VQGuildGVGMgr.ins.gvgSignUp === 1); // a resident leads it
   await moveClock(server, monday + at(3, 13) - server.now);
   expect((await ask(Cmd.unionRankingCompetitionUserSignUp)).refusal).toBe(0);
   await moveClock(server, monday + at(3, 21) - server.now);
@@ -252,14 +255,15 @@ test("a guild that has let the sign-up pass is called no more, and reads all wee
   };
   showBanner();
   await until("今天报名 · 周三、四、五 12:00 到 22:00");
-  await moveClock(server, groupEnd(monday) - SECONDS_PER_HOUR - server.now);
+  await moveClock(server, groupEnd(monday) - GROUPING_SECONDS - 15 - server.now);
   await until(() => calls() === 1);
-  await moveClock(server, SECONDS_PER_HOUR);
+  FGUIManager.ins.createOrOpenPanel2(views.VQGuildGVGView);
+  await until("离报名截止还有");
+  await until("这周没报名，离下次还有");
   await play(61_000, 1000);
   expect(calls()).toBe(0);
   showBanner();
   await until("这周没报名 · 周三、四、五 12:00 到 22:00");
-  FGUIManager.ins.createOrOpenPanel2(views.VQGuildGVGView);
   for (const time of [at(3, 13), at(5, 23)]) {
     await moveClock(server, monday + time - server.now);
     await until("这周没报名，离下次还有");

@@ -15,10 +15,13 @@ import {
   VQFunctionOpenTbl,
   VQGuildRuinHuntEventTbl,
   VQGuildRuinHuntTbl,
+  VQGuildRuinSettingTbl,
   VQPlayerLevelTbl,
 } from "../../tbl";
+import { spokenNumber } from "../../utils/spoken";
 import { showSK } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { isBoxOpen } from "../VQGuildLiuHe/rules";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
@@ -27,6 +30,7 @@ import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { type MapEvent, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { doneAt } from "../VQGuildWorld/rules/targets";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { ownerReward, setting, starRow } from "./rules";
@@ -123,7 +127,7 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
     if (isReady) this.lastTime = NaN;
     const left = Math.floor((VQGuildRuinHuntView.cdTime - elapsed) / 1000);
     ui.m_btn_refresh.title = isReady ? "刷新" : `${left}秒`;
-    ui.m_btn_refresh.enabled = isReady;
+    ui.m_btn_refresh.grayed = !isReady;
   }
 
   onLiuHe(): void {
@@ -142,6 +146,7 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
   }
 
   private onRefresh(): void {
+    if (this.ui.m_btn_refresh.grayed) return FloatEffect.upItems("刚看过一遍，歇会儿再看");
     this.lastTime = clock.now;
     VQGuildMgr.ins.getAllGuild(0);
     this.refreshTime();
@@ -228,7 +233,7 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
     const owner = event && VQGuildMgr.ins.getGuildMemberData(event.xiezhuName);
     if (!event || !row) return;
     cell.m_c1.selectedIndex = Number(event.byHelpName !== "");
-    if (owner) cell.m_head.setOtherHead(owner.headIcon, owner.cLv, 0, 0, owner.sex);
+    if (owner) showPlayerHead(cell.m_head, owner);
     cell.m_name.text = `${owner?.nickname ?? ""}的${row.name}`;
     cell.m_stars.value = row.star_level;
     cell.m_rewards.show(row.help_reward);
@@ -253,8 +258,9 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
     ui.m_lab_next.text = next
       ? `升到${title}：${next.star} 星，每回 ${next.fresh_number} 处`
       : "再没有更大的了";
-    ui.m_lab_star.text =
-      "头衔越高，找到的遗迹越大，搬得也越多。每天五点、十二点、十八点各冒出一批。";
+    const hours = VQGuildRuinSettingTbl.getValue("fresh_time") ?? [];
+    const times = hours.map((hour) => `${spokenNumber(hour)}点`).join("、");
+    ui.m_lab_star.text = `头衔越高，找到的遗迹越大，搬得也越多。每天${times}各冒出一批。`;
   }
 
   /** A touch beside it closes what is told of the stars. */

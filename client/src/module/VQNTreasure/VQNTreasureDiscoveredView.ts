@@ -6,7 +6,9 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { dropIconUrl, VQNTDefecftTbl, VQNTShowTbl, VQNTTbl } from "../../tbl";
+import { dayStart } from "../../utils/calendar";
 import { ServerTime } from "../../utils/ServerTime";
+import { spokenDays, spokenTime } from "../../utils/spoken";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { showRules, showRuleText } from "../Tips/showRules";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
@@ -108,8 +110,7 @@ export class VQNTreasureDiscoveredView extends FUIBase<UI_VQNTreasureDiscoveredV
 
   private onFind(): void {
     const { contest } = this.mgr;
-    if (contest?.stage !== NTStage.Screening)
-      return FloatEffect.upItems("周五到周日，正午到晚上九点来找");
+    if (contest?.stage !== NTStage.Screening) return FloatEffect.upItems(`${searchHours()}来找`);
     if (contest.finds < 1) return FloatEffect.upItems("这一场找够了，下一场再挖");
     if (this.ui.m_btn_find.check()) this.mgr.find();
   }
@@ -122,4 +123,11 @@ export class VQNTreasureDiscoveredView extends FUIBase<UI_VQNTreasureDiscoveredV
     const name = VQNTDefecftTbl.getCfg(find.cfgId)?.name ?? "";
     FloatEffect.upItems(`${name}，完整度${find.score}`);
   }
+}
+
+/** "周五、六、日中午十二点到晚上九点" */
+function searchHours(): string {
+  const { open_day, open_time, screen_time } = settings();
+  const begin = dayStart(ServerTime.serverTime) + open_time;
+  return `${spokenDays(open_day)}${spokenTime(begin)}到${spokenTime(begin + screen_time)}`;
 }

@@ -13,6 +13,7 @@ import {
 import { VQGuildWorldCaveSettingTbl } from "../../../tbl";
 import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
+import { spokenDays } from "../../../utils/spoken";
 import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { JumpView } from "../../jump/JumpView";
@@ -33,7 +34,6 @@ import { GuildActivity } from "../rules/activities";
 /** A banner stays this long; the step itself looks more often whether it is time. */
 const BANNER_MS = 3000;
 const STEP_MS = 250;
-const WEEKDAYS = "一二三四五六日";
 const LONGEST_WAIT_DAYS = 14;
 
 const views = UINameConst;
@@ -164,8 +164,8 @@ function hoursOf(activity: VqGuildActivityData): string {
   if (!activity.isOpen()) return `开服第${firstDayOf(activity)}天起`;
   // Its guild chooses the hour.
   if (id === GuildActivity.Sandworm) return `每天 ${VQGuildWorldBossMgr.openTime.join(":")} 起`;
-  const isDaily = openweek.length === WEEKDAYS.length;
-  const days = isDaily ? "每天" : `周${openweek.map((day) => WEEKDAYS[day - 1]).join("、")}`;
+  const isDaily = openweek.length === 7;
+  const days = isDaily ? "每天" : spokenDays(openweek);
   const hours = opentime.map((from, at) => `${from.slice(0, 5)} 到 ${closetime[at].slice(0, 5)}`);
   return `${rest > 0 ? "隔周" : ""}${days} ${hours.join("、")}`;
 }

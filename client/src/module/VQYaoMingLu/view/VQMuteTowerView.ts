@@ -3,6 +3,7 @@ import { EventName } from "../../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
 import { VQMuteTowerTbl } from "../../../tbl";
 import { ServerTime } from "../../../utils/ServerTime";
+import { spokenDays } from "../../../utils/spoken";
 import { showMonster } from "../../../utils/VQViewUtils";
 import { FGUITipsManager } from "../../Tips/FGUITipsManager";
 import { TipsSelectType } from "../../Tips/TipsSelectData";
@@ -13,8 +14,6 @@ import { nodesOf } from "../rules/tower";
 import { BOOK_TYPES } from "../VQYaoMimgLuData";
 import { VQYaoMingLuMgr } from "../VQYaoMingLuMgr";
 import { towerName } from "./books";
-
-const WEEKDAYS = "一二三四五六日";
 
 /** The four towers, each with its keeper and its next node reward. */
 export class VQMuteTowerView extends FUIBase<UI_VQMuteTowerView> {
@@ -39,11 +38,10 @@ export class VQMuteTowerView extends FUIBase<UI_VQMuteTowerView> {
       const floor = floorToFight(tower);
       const keeper = floor ?? VQMuteTowerTbl.getCfg(tower.towerId - 1);
       const node = nodesOf(type).find(({ id }) => id > tower.rewardId);
-      const days = (openingOf(type)?.open_day ?? []).map((day) => WEEKDAYS[day - 1]);
       const isOpen = isTowerOpen(type, ServerTime.serverMS / 1000);
       cell.m_title.text = towerName(type);
       cell.m_floor.text = floor ? manager.getLevelName(floor.id) : "本周已登顶";
-      cell.m_days.text = isOpen ? "今日开放" : `周${days.join("、")}开放`;
+      cell.m_days.text = isOpen ? "今日开放" : `${spokenDays(openingOf(type)?.open_day ?? [])}开放`;
       cell.m_state.selectedPage = isOpen ? "open" : "closed";
       cell.m_rewards.show(node?.fitstReward);
       cell.m_icon.setClick(() =>
