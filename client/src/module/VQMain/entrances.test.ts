@@ -1,11 +1,11 @@
 import { expect, test, vi } from "vitest";
-import { uiRoot } from "../../../../engine";
-import { play } from "../../../../testing/bench";
+import { tap, uiRoot } from "../../../../engine";
+import { play, until } from "../../../../testing/bench";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { GambleStoneStage } from "../../../message/enums";
 import { GambleStoneData } from "../../../message/vq/gambleStone";
-import { UI_Entrance } from "../../../res/ui/VQMainFunction";
+import { UI_Entrance, type UI_VQMainFunction } from "../../../res/ui/VQMainFunction";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
@@ -97,6 +97,28 @@ test("the first recharge's bubble waits for the camp, and shows once, a second l
     E.ins.event(EventName.VQ_SHOW_FIRST_RECHRAGE_BUBBLE);
   }
   expect(bubbles).toEqual([1, 0, 0]);
+});
+
+/** What the left column shows, from above. */
+const leftColumn = (area: UI_VQMainFunction) =>
+  [area.m_daily, area.m_playerLv, area.m_partner, area.m_freePower, area.m_mojin, area.m_chapterBox]
+    .filter(({ visible }) => visible)
+    .map(({ title, grayed }) => (grayed ? `${title} (locked)` : title));
+
+test("the left column begins with two locks, which tell what opens them", async () => {
+  const { main } = await startOnMainScreen({ player: "created" });
+  expect(leftColumn(main.ui.m_function)).toEqual(["任务 (locked)", "头衔 (locked)"]);
+  tap(main.ui.m_function.m_daily);
+  await until("灯油池边上捡得到今天的清单。");
+});
+
+test("the left column shows what has opened; at the camp the partners sit at their fire", async () => {
+  const { main } = await startOnMainScreen();
+  const [daily, title, partners, ...others] = leftColumn(main.ui.m_function);
+  expect([daily, title, partners]).toEqual(["任务", "头衔", "伙伴"]);
+  await tapThrough("营地");
+  const camp = await opened(UINameConst.VQMainCampsiteView);
+  expect(leftColumn(camp.ui.m_mainFunc)).toEqual([daily, title, ...others]);
 });
 
 test("an achievement without a row shows no toast; a toast clears its effect", async () => {

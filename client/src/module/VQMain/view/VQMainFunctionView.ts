@@ -1,10 +1,10 @@
-import type { Callback, UIObject } from "../../../../../engine";
+import type { UIObject } from "../../../../../engine";
 import { FunctionOpenType } from "../../../../message/enums";
-import type { GatedEntrance, UI_VQMainFunction } from "../../../../res/ui/VQMainFunction";
+import type { UI_VQMainFunction } from "../../../../res/ui/VQMainFunction";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { FUIBase, MainViewData, NextViews, UINameConst } from "../../../manager/FGUI";
+import { FUIBase, NextViews, UINameConst } from "../../../manager/FGUI";
 import { ResManager } from "../../../manager/ResManager";
 import { VQAchievementTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
@@ -14,12 +14,11 @@ import { FlyItemType, VQFlyMgr } from "../../VQFly/VQFlyMgr";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
-import { playOpening, showGate } from "./gates";
 import { TaskView } from "./TaskView";
 import { VQMainFunctionEntrance } from "./VQMainFunctionEntrance";
 
-const { FreePower, Partner, Daily, Achievement, PlayerLv, DailyExplore, MojinNote } =
-  FunctionOpenType;
+const { FreePower, Partner, Daily, Achievement, PlayerLv } = FunctionOpenType;
+const { DailyExplore, MojinNote, exploreChapterBox } = FunctionOpenType;
 
 /** What the head and the power follow. */
 const PLAYER_EVENTS = [
@@ -29,28 +28,16 @@ const PLAYER_EVENTS = [
   EventName.VQ_NICKNAME_OR_HEADICON_CHANGED,
 ];
 
-interface Door {
-  button: GatedEntrance;
-  /** A row of `VQGamePanel`. */
-  jump: number;
-  red?: string;
-  /** The first functions show their lock; later ones appear when they open. */
-  showsLocked?: boolean;
-}
-
 /** The player's head, the left side and the task line, of the main screen and of the camp site. */
 export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
   _entrance: VQMainFunctionEntrance | undefined = undefined;
   readonly taskView = new TaskView();
-
-  private readonly doors = new Map<FunctionOpenType, Door>();
 
   constructor(private readonly from = EntranceFrom.Main) {
     super();
   }
 
   getOpenArr(): FunctionOpenType[] {
-    const { exploreChapterBox } = FunctionOpenType;
     return [
       FreePower,
       Partner,
@@ -63,23 +50,14 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
     ];
   }
 
+  /** Its icons learn of their functions by themselves. */
   setOpenState(id: number, open: boolean): void {
     if (id === Achievement) this.ui.m_achievement.visible = open;
-    const door = this.doors.get(id);
-    if (!door) return;
-    // At the camp the partners sit at their fire.
-    const isHere = id !== Partner || this.from === EntranceFrom.Main;
-    door.button.visible = isHere && (open || !!door.showsLocked);
-    showGate(door.button, open);
-  }
-
-  playOpenEffect(id: number, callback?: Callback | null): void {
-    playOpening(this, id, callback);
   }
 
   /** The achievements and the diary are tabs behind the tasks. */
   getEntrance(id: number): UIObject | undefined {
-    return this.doors.get(id === Achievement || id === DailyExplore ? Daily : id)?.button;
+    return this._entrance?.getEntrance(id === Achievement || id === DailyExplore ? Daily : id);
   }
 
   popAchievement(id: number): void {
@@ -97,27 +75,9 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
   }
 
   override onAwake(): void {
-    const { ui, doors } = this;
+    const { ui } = this;
     const red = VQReddotConst;
-    doors
-      .set(PlayerLv, { button: ui.m_playerLv, jump: 1213, red: red.playerLv, showsLocked: true })
-      .set(Daily, { button: ui.m_daily, jump: 1212, red: red.task, showsLocked: true })
-      .set(Partner, { button: ui.m_partner, jump: 1218, red: red.dogFriendshipPresent })
-      .set(FreePower, { button: ui.m_freePower, jump: 1319, red: red.hangUpBun })
-      .set(FunctionOpenType.exploreChapterBox, {
-        button: ui.m_chapterBox,
-        jump: 1395,
-        red: red.chapterBox,
-      })
-      .set(MojinNote, { button: ui.m_mojin, jump: 1328, red: red.mojin });
-    for (const { button, jump, red: name } of doors.values()) {
-      button.onClick(this, () => {
-        MainViewData.growFrom(button, JumpView.viewOf(jump));
-        JumpView.jump(jump);
-      });
-      NextViews.ins.addEntrance(button, () => JumpView.viewOf(jump));
-      if (name) VQReddotManager.ins.bindReddot(button.m_red, name);
-    }
+    this.wireIcons();
     ui.m_head.setClick(() => JumpView.openNamed(UINameConst.VQRoleView.uiName));
     ui.m_btn_power.setClick(() => JumpView.openNamed(UINameConst.VQFormationView.uiName));
     NextViews.ins.addEntrance(ui.m_btn_power, () => UINameConst.VQFormationView);
@@ -126,7 +86,6 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
     this.taskView.wrap(ui.m_task);
     VQFlyMgr.inst.setTarget(FlyItemType.AdventureTask, ui.m_task.m_icon);
     VQFlyMgr.inst.setTarget(FlyItemType.Artifact, ui.m_head);
-    this._entrance = new VQMainFunctionEntrance(ui.m_entrance, this.from);
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, this.getOpenArr());
   }
 
@@ -147,6 +106,44 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
     this.taskView._onDestroy();
     this._entrance?.onDestroy();
     this._entrance = undefined;
+  }
+
+  private wireIcons(): void {
+    const { ui } = this;
+    const red = VQReddotConst;
+    const icons = (this._entrance = new VQMainFunctionEntrance(ui.m_entrance, this.from));
+    // The first functions show their lock; later ones appear when they open.
+    const showsLocked = true;
+    icons._addProxy(ui.m_daily, {
+      openType: Daily,
+      leadsTo: 1212,
+      reddotName: red.task,
+      showsLocked,
+    });
+    icons._addProxy(ui.m_playerLv, {
+      openType: PlayerLv,
+      leadsTo: 1213,
+      reddotName: red.playerLv,
+      showsLocked,
+    });
+    icons._addProxy(ui.m_partner, {
+      openType: Partner,
+      leadsTo: 1218,
+      reddotName: red.dogFriendshipPresent,
+      // At the camp the partners sit at their fire.
+      condition: () => this.from === EntranceFrom.Main,
+    });
+    icons._addProxy(ui.m_freePower, {
+      openType: FreePower,
+      leadsTo: 1319,
+      reddotName: red.hangUpBun,
+    });
+    icons._addProxy(ui.m_mojin, { openType: MojinNote, leadsTo: 1328, reddotName: red.mojin });
+    icons._addProxy(ui.m_chapterBox, {
+      openType: exploreChapterBox,
+      leadsTo: 1395,
+      reddotName: red.chapterBox,
+    });
   }
 
   private refreshPlayer(): void {
