@@ -2,21 +2,12 @@
 import { component, list, row, type UI } from "../../engine";
 import { enumStatus } from "../message/enums";
 import * as kit from "../res/ui/VQCommon";
+import { claimRow } from "../res/ui/VQCommon/rewardRows";
 import { FUIBase } from "../src/manager/FGUI";
 import type { ItemPair } from "../src/tbl";
 import { ServerTime } from "../src/utils/ServerTime";
 
-const GoalItem = component(
-  "Gallery",
-  "GoalItem",
-  kit.listRow(
-    { height: 230 },
-    {
-      words: kit.lines({ m_title: kit.heading(), m_rewards: kit.rewardList() }, { gap: 6 }),
-      m_claim: kit.claimButton(),
-    },
-  ),
-);
+const GoalItem = component("Gallery", "GoalItem", claimRow({}, { m_title: kit.heading() }));
 
 const UI_GoalsView = component(
   "Gallery",

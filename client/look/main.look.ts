@@ -94,6 +94,7 @@ export const mainBusy = onMain(async ({ main, bar, bus, EventName, DC }) => {
 export const mainNewFunction = inGame(
   async () => {
     await changePlayer({ cLv: 4 });
+    await until("点击空白处关闭");
     await play(1200);
   },
   { player: "created" },

@@ -46,10 +46,9 @@ import {
   roundButton,
   screen,
   strip,
-  tabs,
   windowFrame,
 } from "./VQCommon";
-import { deck, goodsGrid, sheetOverDeck } from "./VQEquip/frames";
+import { deck, deckTabs, goodsGrid, sheetOverDeck } from "./VQEquip/frames";
 import { currencyList } from "./VQMain/currency";
 
 const PACKAGE = "Expedition";
@@ -221,7 +220,7 @@ export const UI_ExpeditionMainView = component(
     m_content2: UI_VQExpeditionContent2.shownOn("m_c1", 1),
     m_btn_help: roundButton("info", 84, { right: 30, top: 400 }).shownOn("m_c1", 0),
     deck: deck({
-      tabs: tabs("m_c1", { m_tab0: "棋盘", m_tab1: "商店" }, { grow: 1, fillX: false }),
+      tabs: deckTabs("m_c1", { m_tab0: "棋盘", m_tab1: "商店" }),
     }),
     m_pageTitle: pageTitle("骰子远征", { left: 36, top: 78 }),
     m_top: currencyList(),

@@ -20,8 +20,6 @@ import {
   buttonRow,
   caption,
   chip,
-  claimButton,
-  dialogFrame,
   dim,
   entrance,
   ground,
@@ -31,7 +29,6 @@ import {
   inset,
   labelled,
   lines,
-  listRow,
   nameText,
   note,
   noteOnDark,
@@ -49,10 +46,10 @@ import {
   screen,
   sign,
   strip,
-  tabs,
   windowFrame,
 } from "./VQCommon";
-import { deck, goodsGrid, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { claimRow } from "./VQCommon/rewardRows";
+import { deck, deckTabs, goodsGrid, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 import { petIcon } from "./VQPet";
 
 const PACKAGE = "PetTower";
@@ -290,11 +287,7 @@ export const UI_VQPetTowerView = component(
     m_content3: UI_VQPetTowerContent3.shownOn("m_c1", 2),
     m_btn_help: roundButton("info", 84, { right: 30, top: 190 }).shownOn("m_c1", 0),
     deck: deck({
-      tabs: tabs(
-        "m_c1",
-        { m_tab0: "爬塔", m_tab1: "排行", m_tab2: "商店" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_c1", { m_tab0: "爬塔", m_tab1: "排行", m_tab2: "商店" }),
     }),
   }),
 );
@@ -462,26 +455,15 @@ export const UI_VQPetTowerTreasure = component(
 );
 export type UI_VQPetTowerTreasure = UI<typeof UI_VQPetTowerTreasure>;
 
-const RewardRow = component(
-  PACKAGE,
-  "RewardRow",
-  listRow(
-    { width: 808, height: 150, gap: 12 },
-    {
-      words: lines({ m_title: heading() }),
-      m_rewards: rewardList({ side: 88 }),
-      m_claim: claimButton(),
-    },
-  ),
-);
+const RewardRow = component(PACKAGE, "RewardRow", claimRow({ shown: 4 }, { m_title: heading() }));
 
 export const UI_VQPetTowerReward = component(
   PACKAGE,
   "VQPetTowerReward",
-  dialogFrame(
-    { title: "首通奖励" },
+  windowFrame(
+    { title: "首通奖励", height: 1560 },
     {
-      m_list: list(RewardRow, { width: 820, height: 1140, padding: 6, gap: 14, virtual: true }),
+      m_list: list(RewardRow, { width: 936, grow: 1, padding: 6, gap: 14, virtual: true }),
       m_best: note("最高到过第{layer}层"),
       m_btn_all: button("一键领取", { size: "pair" }),
     },

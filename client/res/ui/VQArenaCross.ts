@@ -9,7 +9,6 @@ import {
   list,
   loader,
   row,
-  shape,
   stack,
   transition,
   type UI,
@@ -21,7 +20,6 @@ import {
   button,
   caption,
   chip,
-  claimButton,
   countedRows,
   dim,
   emptyList,
@@ -36,23 +34,20 @@ import {
   nameText,
   note,
   onDark,
-  pageTitle,
   part,
   playerHead,
   priceButton,
   rankList,
-  rankPlace,
-  rewardList,
   roundButton,
   screen,
   sign,
   tabs,
   windowFrame,
 } from "./VQCommon";
+import { claimable, claimRow, placeRow } from "./VQCommon/rewardRows";
 import { turning } from "./VQCommon/showcase";
 import { steadyPicture } from "./VQCommon/steadyPicture";
-import { deck } from "./VQEquip/frames";
-import { currencyList } from "./VQMain/currency";
+import { arenaFrame } from "./VQEquip/frames";
 
 const PACKAGE = "VQArenaCross";
 const TERRACE = "dynamic/ui/uibg/cloud-terrace.jpg";
@@ -154,21 +149,7 @@ export type UI_VQArenaCrossRankView = UI<typeof UI_VQArenaCrossRankView>;
 export const UI_VQArenaCrossMainView = component(
   PACKAGE,
   "VQArenaCrossMainView",
-  screen({
-    night: shape("#122A38", { inset: 0 }),
-    /** Behind the counter. The other pages bring their own place. */
-    place: steadyPicture(TERRACE).shownOn("m_tab", 2),
-    m_loadPos: holder({ inset: 0 }),
-    m_pageTitle: pageTitle("跨服竞技场", { left: 36, top: 150 }),
-    m_top: currencyList(),
-    deck: deck({
-      tabs: tabs(
-        "m_tab",
-        { m_tab0: "云台", m_tab1: "座次", m_tab2: "商店" },
-        { grow: 1, fillX: false },
-      ),
-    }),
-  }),
+  arenaFrame("跨服竞技场", TERRACE, "云台", "座次"),
 );
 export type UI_VQArenaCrossMainView = UI<typeof UI_VQArenaCrossMainView>;
 
@@ -221,31 +202,16 @@ export const UI_VQArenaCrossLogView = component(
 );
 export type UI_VQArenaCrossLogView = UI<typeof UI_VQArenaCrossLogView>;
 
-const BandItem = component(
-  PACKAGE,
-  "BandItem",
-  listRow(
-    { height: 150, gap: 20 },
-    {
-      place: rankPlace({ width: 190 }),
-      m_rewards: rewardList({ side: 104, maxWidth: 640 }),
-      m_style: controller(4),
-    },
-  ),
-);
+const BandItem = component(PACKAGE, "BandItem", placeRow({ m_style: controller(4) }));
 export type BandItem = UI<typeof BandItem>;
 
 const AchieveRow = component(
   PACKAGE,
   "AchieveRow",
-  listRow(
-    { gap: 18, follows: { m_state: { 1: "new", 2: "done" } } },
-    {
-      words: lines({ m_title: heading(), m_desc: note("", { wrap: true }) }),
-      m_rewards: rewardList({ side: 96 }),
-      m_claim: claimButton(),
-      m_state: controller(3),
-    },
+  claimRow(
+    { follows: { m_state: { 1: "new", 2: "done" } } },
+    { m_title: heading(), m_desc: note("", { wrap: true }) },
+    { m_state: controller(3) },
   ),
 );
 export type AchieveRow = UI<typeof AchieveRow>;
@@ -267,9 +233,7 @@ export const UI_VQArenaCrossRewardView = component(
       m_own: fixedRow(
         { height: 164, state: "selected" },
         {
-          words: lines({ m_place: heading(""), m_when: note("") }),
-          m_rewards: rewardList({ side: 104 }),
-          m_claim: claimButton(),
+          ...claimable({ m_place: heading(""), m_when: note("") }),
         },
       ).shownOn("m_c1", 0, 1),
     },

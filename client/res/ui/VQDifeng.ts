@@ -48,11 +48,10 @@ import {
   screen,
   sign,
   strip,
-  tabs,
   toast,
   valueLine,
 } from "./VQCommon";
-import { deck, placeScreen, rulesButton } from "./VQEquip/frames";
+import { deck, deckTabs, placeScreen, rulesButton } from "./VQEquip/frames";
 
 const PACKAGE = "VQDifeng";
 export const _ITEM_H = 540;
@@ -77,11 +76,7 @@ export const UI_VQBigWorldCaveMainView = component(
     m_loadPos: group({ inset: 0 }, {}),
     m_btn_rules: rulesButton("地裂"),
     deck: deck({
-      tabs: tabs(
-        "m_c1",
-        { m_tab0: "挖掘", m_tab1: "地下见闻", m_tab2: "各地裂缝" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_c1", { m_tab0: "挖掘", m_tab1: "地下见闻", m_tab2: "各地裂缝" }),
     }),
   }),
 );

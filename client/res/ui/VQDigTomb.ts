@@ -15,13 +15,10 @@ import {
   body,
   button,
   chip,
-  claimButton,
   dim,
   heading,
   labelled,
-  lines,
   linkButton,
-  listRow,
   note,
   paragraph,
   part,
@@ -36,6 +33,7 @@ import {
   windowFrame,
   ground,
 } from "./VQCommon";
+import { claimRow } from "./VQCommon/rewardRows";
 
 const PACKAGE = "VQDigTomb";
 
@@ -147,15 +145,11 @@ const FuncItem = component(
 export const TaskItem = component(
   PACKAGE,
   "TaskItem",
-  listRow(
-    { height: 150 },
+  claimRow(
+    {},
     {
-      words: lines(
-        { m_desc: body(), m_bar: progressBar("jade", { width: 360, height: 40 }) },
-        { gap: 10 },
-      ),
-      m_rewards: rewardList({ side: 100, maxWidth: 220 }),
-      m_claim: claimButton(),
+      m_desc: body(),
+      m_bar: progressBar("jade", { width: 360, height: 40, margin: [8, 0, 0, 0] }),
     },
   ),
 );

@@ -2,7 +2,6 @@ import { column, component, controller, list, row, spacer, stack, type UI } from
 import {
   button,
   buttonRow,
-  claimButton,
   dialogFrame,
   growthLine,
   heading,
@@ -16,11 +15,11 @@ import {
   onPaper,
   progressBar,
   reddot,
-  rewardList,
   sign,
   signURL,
   windowFrame,
 } from "./VQCommon";
+import { claimRow } from "./VQCommon/rewardRows";
 import { EquipSlot } from "./VQEquip/equipment";
 import { currencyList } from "./VQMain/currency";
 
@@ -107,16 +106,12 @@ export type MarkTypeCell = UI<typeof VQEquipMarkItem4>;
 export const VQEquipMarkItem5 = component(
   PACKAGE,
   "VQEquipMarkItem5",
-  listRow(
-    { height: 204, gap: 12 },
+  claimRow(
+    { height: 204 },
     {
-      words: lines({
-        m_title: heading("", { fontSize: 36 }),
-        m_prop: note("", { color: onPaper.gain }),
-        m_active: note(),
-      }),
-      m_rewards: rewardList(),
-      m_claim: claimButton(),
+      m_title: heading("", { fontSize: 36 }),
+      m_prop: note("", { color: onPaper.gain }),
+      m_active: note(),
     },
   ),
 );

@@ -41,7 +41,7 @@ import {
   tabs,
 } from "./VQCommon";
 import { steadyPicture } from "./VQCommon/steadyPicture";
-import { deck, placeScreen, propList, sheetOverDeck } from "./VQEquip/frames";
+import { deck, deckTabs, placeScreen, propList, sheetOverDeck } from "./VQEquip/frames";
 
 const PACKAGE = "VQFashion";
 const ROOM_URL = "dynamic/ui/uibg/dressing-room.jpg";
@@ -154,11 +154,13 @@ export const UI_VQFashionView = component(
       },
     ),
     deck: deck({
-      tabs: tabs(
-        "m_c1",
-        { m_tab0: "衣装", m_tab1: "武器", m_tab2: "翅膀", m_tab3: "帐篷", m_tab4: "奖章" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_c1", {
+        m_tab0: "衣装",
+        m_tab1: "武器",
+        m_tab2: "翅膀",
+        m_tab3: "帐篷",
+        m_tab4: "奖章",
+      }),
     }),
   }),
 );

@@ -43,6 +43,7 @@ import {
   lines,
   windowFrame,
 } from "./VQCommon";
+import { rowRewards } from "./VQCommon/rewardRows";
 import { turning } from "./VQCommon/showcase";
 import { currencyList } from "./VQMain/currency";
 import { stage, standing, UI_Tab_0 } from "./VQMain/idleWindows";
@@ -308,7 +309,7 @@ const DailyRow = component(
         m_title: heading("探宝{count}次", { fontSize: 38 }),
         m_txt_pro: note("{count}/{limit}"),
       }),
-      m_list_reward: rewardList(),
+      m_list_reward: rowRewards(),
       m_btn_award: claimButton(),
       m_ctr_state: controller(3),
     },

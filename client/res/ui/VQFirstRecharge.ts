@@ -11,21 +11,18 @@ import {
 import {
   button,
   chip,
-  claimButton,
   countedRows,
   heading,
   icon,
   labelled,
-  lines,
-  listRow,
   note,
   part,
-  rewardList,
   roundButton,
   tabLine,
   TabMiddle,
   windowFrame,
 } from "./VQCommon";
+import { claimRow } from "./VQCommon/rewardRows";
 import { turning } from "./VQCommon/showcase";
 import { purchaseURL } from "./VQRecharge";
 
@@ -35,14 +32,10 @@ const PACKAGE = "VQFirstRecharge";
 export const GiftRow = component(
   PACKAGE,
   "GiftRow",
-  listRow(
-    { height: 176, gap: 16, follows: { m_state: { due: "new", claimed: "done" } } },
-    {
-      words: lines({ m_title: heading(), m_note: note() }),
-      m_rewards: rewardList({ side: 112, maxWidth: 400 }),
-      m_claim: claimButton(),
-      m_state: controller("waiting", "due", "claimed"),
-    },
+  claimRow(
+    { follows: { m_state: { due: "new", claimed: "done" } } },
+    { m_title: heading(), m_note: note() },
+    { m_state: controller("waiting", "due", "claimed") },
   ),
 );
 export type GiftRow = UI<typeof GiftRow>;

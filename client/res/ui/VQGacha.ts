@@ -10,8 +10,8 @@ import {
   transition,
   type UI,
 } from "../../../engine";
-import { caption, dim, itemCell, labelled, part, priceButton, tabs, tick } from "./VQCommon";
-import { deck, placeScreen } from "./VQEquip/frames";
+import { caption, dim, itemCell, labelled, part, priceButton, tick } from "./VQCommon";
+import { deck, deckTabs, placeScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQGacha";
 export const SUMMONING_URL = "dynamic/ui/VQgacha/bg_lingshouchangjing.png";
@@ -139,7 +139,7 @@ export const UI_VQGachaView = component(
   placeScreen("抽取", "", {
     m_loadPos: group({ inset: 0 }, {}),
     m_deck: deck({
-      tabs: tabs("m_tab", { m_tab0: "弹弓寻宝", m_tab1: "招灵" }, { grow: 1, fillX: false }),
+      tabs: deckTabs("m_tab", { m_tab0: "弹弓寻宝", m_tab1: "招灵" }),
     }),
     m_show: transition(
       [{ target: "m_deck", duration: 0.26, from: { offsetY: 80, alpha: 0 }, ease: "cubicOut" }],

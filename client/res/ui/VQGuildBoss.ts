@@ -16,9 +16,7 @@ import {
   button,
   caption,
   chip,
-  claimButton,
   countdown,
-  emptyList,
   entrance,
   heading,
   icon,
@@ -33,12 +31,12 @@ import {
   progressBar,
   rankList,
   reddot,
-  rewardList,
   rimReddot,
-  sign,
   tabs,
   windowFrame,
 } from "./VQCommon";
+import { claimable, claimRow } from "./VQCommon/rewardRows";
+import { emptyPlace, leaderCard, mateList, mateName } from "./VQCommon/mates";
 import { deck, placeScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQGuildBoss";
@@ -56,17 +54,11 @@ const BossSlot = component(
     {
       /** The feet of whoever stands here. */
       m_anchor: holder({ x: SLOT.width / 2, y: 320, touchable: false }),
-      empty: column(
-        { centerX: 0, top: 150, gap: 10, touchable: false },
-        { plus: sign("plus", 96, { color: "#E9FFF4" }), words: caption("找人", { fontSize: 36 }) },
-      ).shownOn("m_state", 0),
+      empty: emptyPlace(150).shownOn("m_state", 0),
       seated: column(
         { centerX: 0, top: 334, gap: 4, touchable: false },
         {
-          name: row(
-            { gap: 8 },
-            { m_leader: sign("leader", 40), m_name: caption("", { fontSize: 34, maxWidth: 250 }) },
-          ),
+          name: mateName(),
           m_antiques: list(itemCell(56), { layout: "row", gap: 6, scroll: false }),
         },
       ).shownOn("m_state", 1),
@@ -241,29 +233,10 @@ export const UI_VQGuildBossInvitationListView = component(
   windowFrame(
     { title: "找谁同去", height: 1700 },
     {
-      m_self: component(
-        PACKAGE,
-        "OwnCard",
-        row(
-          { width: 924, height: 150, gap: 18, padding: [0, 24] },
-          {
-            ground: part("inset", { inset: 0 }),
-            m_head: playerHead(104),
-            words: lines({ m_name: heading(""), which: note("你带队") }),
-            m_antiques: list(itemCell(84), { layout: "row", gap: 8, scroll: false }),
-          },
-        ),
-      ),
-      middle: stack(
-        { fillX: true, grow: 1 },
-        {
-          m_list: list(MateRow, { inset: -6, padding: 6, gap: 14, virtual: true }),
-          m_empty: emptyList("没有别的团友了", "去大厅看看入团申请").shownOn("m_isEmpty", 1),
-        },
-      ),
+      m_self: leaderCard(),
+      ...mateList(MateRow, "没有别的团友了", "去大厅看看入团申请"),
       m_note: note("同去的人多得一份，影子的主人也有工钱"),
       m_btn_share: button("在团里喊一声", { kind: "secondary", size: "pair" }),
-      m_isEmpty: controller(2),
     },
   ),
 );
@@ -294,14 +267,7 @@ export type UI_VQGuildBossRankView = UI<typeof UI_VQGuildBossRankView>;
 const StageRow = component(
   PACKAGE,
   "StageRow",
-  listRow(
-    { height: 170, gap: 18 },
-    {
-      words: lines({ m_title: heading("", { maxHeight: 52 }), m_progress: note("") }),
-      m_rewards: rewardList({ side: 104, maxWidth: 360 }),
-      m_claim: claimButton(),
-    },
-  ),
+  claimRow({}, { m_title: heading("", { maxHeight: 52 }), m_progress: note("") }),
 );
 export type StageRow = UI<typeof StageRow>;
 
@@ -316,12 +282,10 @@ export const UI_VQGuildBossRewardView = component(
         PACKAGE,
         "Drops",
         row(
-          { width: 924, height: 170, gap: 18, padding: [0, 24] },
+          { width: 924, height: 150, gap: 16, padding: [0, 22, 0, 38] },
           {
             ground: part("inset", { inset: 0 }),
-            words: lines({ m_title: heading("它落下的东西"), m_note: note("打过它的都有份") }),
-            m_rewards: rewardList({ side: 104, maxWidth: 360 }),
-            m_claim: claimButton(),
+            ...claimable({ m_title: heading("它落下的东西"), m_note: note("打过它的都有份") }),
           },
         ),
       ),

@@ -6,7 +6,6 @@ import {
   controller,
   group,
   holder,
-  list,
   row,
   stack,
   type UI,
@@ -16,7 +15,6 @@ import {
   button,
   caption,
   countdown,
-  emptyList,
   entrance,
   heading,
   labelled,
@@ -29,10 +27,10 @@ import {
   progressBar,
   rankList,
   rewardList,
-  sign,
   tabs,
   windowFrame,
 } from "./VQCommon";
+import { emptyPlace, mateList } from "./VQCommon/mates";
 import { deck, placeScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQGuildForbiddenLand";
@@ -46,10 +44,7 @@ const GateSlot = component(
     { ...SLOT, opaque: true },
     {
       m_hero: holder({ x: SLOT.width / 2, y: 300, touchable: false }),
-      empty: column(
-        { centerX: 0, top: 150, gap: 10, touchable: false },
-        { plus: sign("plus", 96, { color: "#E9FFF4" }), words: caption("找人", { fontSize: 36 }) },
-      ).shownOn("m_state", 0),
+      empty: emptyPlace(150).shownOn("m_state", 0),
       m_name: caption("", { centerX: 0, top: 330, fontSize: 34, maxWidth: 280 }),
       m_state: controller(2),
     },
@@ -152,14 +147,7 @@ export const UI_VQGuildForbiddenLandMateView = component(
     { title: "找谁同去", height: 1500 },
     {
       m_note: note("三个人一起敲门，一个接一个地劝"),
-      middle: stack(
-        { fillX: true, grow: 1 },
-        {
-          m_list: list(MateRow, { inset: -6, padding: 6, gap: 14, virtual: true }),
-          m_empty: emptyList("没有别的团友了", "去大厅看看入团申请").shownOn("m_isEmpty", 1),
-        },
-      ),
-      m_isEmpty: controller(2),
+      ...mateList(MateRow, "没有别的团友了", "去大厅看看入团申请"),
     },
   ),
 );

@@ -18,7 +18,6 @@ import {
   button,
   caption,
   chip,
-  claimButton,
   cost,
   countdown,
   dialogFrame,
@@ -27,8 +26,6 @@ import {
   heading,
   inset,
   itemCell,
-  lines,
-  listRow,
   medal,
   note,
   noteOnDark,
@@ -45,6 +42,7 @@ import {
   strip,
   windowFrame,
 } from "./VQCommon";
+import { claimable, claimRow } from "./VQCommon/rewardRows";
 import { steadyPicture } from "./VQCommon/steadyPicture";
 import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 import { currencyList } from "./VQMain/currency";
@@ -79,14 +77,7 @@ export type MirageQueueCard = UI<typeof MirageQueueCard>;
 const ElementGiftRow = component(
   PACKAGE,
   "ElementGiftRow",
-  listRow(
-    { width: 960, height: 150 },
-    {
-      words: lines({ m_own: heading(""), m_joint: note("") }),
-      m_rewards: rewardList({ side: 100, maxWidth: 230 }),
-      m_claim: claimButton(),
-    },
-  ),
+  claimRow({ width: 960, shown: 2 }, { m_own: heading(""), m_joint: note("") }),
 );
 export type ElementGiftRow = UI<typeof ElementGiftRow>;
 
@@ -109,12 +100,7 @@ const board = () => ({
       waiting: inset(
         { layout: "row", gap: 20, height: 150, padding: [10, 24] },
         {
-          words: column(
-            { grow: 1, align: "start" },
-            { title: heading("车上捎回来的"), m_lab_cars: note("") },
-          ),
-          m_rewards: rewardList({ side: 104, maxWidth: 240 }),
-          m_claim: claimButton(),
+          ...claimable({ title: heading("车上捎回来的"), m_lab_cars: note("") }, 2),
         },
       ),
       power: sectionTitle("灵气谢礼"),
@@ -309,7 +295,7 @@ export const UI_VQGuildMirageMsgView = component(
       blessing: column(
         { fillX: true, gap: 22 },
         {
-          words: paragraph("说句好话，风会捎过去。捎到了，它回你一点。", { align: "center" }),
+          words: paragraph("说句好话，风捎到了，它回你其中一样。", { align: "center" }),
           m_input: inputField({ hint: "愿……", maxLength: 50, fillX: true }),
           m_rewards: rewardList({ side: 112 }),
           m_lab_count: note("{open}点到{close}点，今天还能说 {count} 次"),

@@ -32,6 +32,7 @@ import {
   stars,
   tabs,
 } from "./VQCommon";
+import { rowRewards } from "./VQCommon/rewardRows";
 import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 import { logo } from "./VQGuild/parts";
 import { spoils } from "./VQGuildWorld/spoils";
@@ -48,14 +49,14 @@ export const OwnRuinRow = component(
   PACKAGE,
   "OwnRuinRow",
   listRow(
-    { height: 190 },
+    { height: 190, gap: 16 },
     {
-      figure: stack({ width: 150, height: 150 }, { m_spine: holder({ x: 75, y: 142 }) }),
+      figure: stack({ width: 130, height: 150 }, { m_spine: holder({ x: 65, y: 142 }) }),
       words: lines(
         { m_title: heading(""), m_stars: stars(5, { side: 34 }), m_time: countdown() },
         { gap: 4 },
       ),
-      m_rewards: rewardList({ side: 88, maxWidth: 210 }),
+      m_rewards: rowRewards(2),
       m_btn: claimButton(),
       m_c1: controller(3),
     },

@@ -37,9 +37,8 @@ import {
   sign,
   stamp,
   stars,
-  tabs,
 } from "./VQCommon";
-import { deck, placeScreen } from "./VQEquip/frames";
+import { deck, deckTabs, placeScreen } from "./VQEquip/frames";
 import { logo } from "./VQGuild";
 
 const PACKAGE = "VQGuildTechnology";
@@ -183,7 +182,7 @@ export const UI_VQGuildTechnologyMainView = component(
     m_list_growth: tree().shownOn("m_c1", 0),
     m_list_battle: tree().shownOn("m_c1", 1),
     deck: deck({
-      tabs: tabs("m_c1", { m_tab0: "成长", m_tab1: "战斗" }, { grow: 1, fillX: false }),
+      tabs: deckTabs("m_c1", { m_tab0: "成长", m_tab1: "战斗" }),
     }),
   }),
 );

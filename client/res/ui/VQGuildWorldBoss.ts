@@ -50,6 +50,7 @@ import {
   tipFrame,
   windowFrame,
 } from "./VQCommon";
+import { placeRow } from "./VQCommon/rewardRows";
 import { turning } from "./VQCommon/showcase";
 import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 import { GuildLogo } from "./VQGuild";
@@ -235,18 +236,7 @@ const GuildRow = component(
 );
 export type GuildRow = UI<typeof GuildRow>;
 
-const BandRow = component(
-  PACKAGE,
-  "BandRow",
-  listRow(
-    { height: 130, gap: 20 },
-    {
-      place: rankPlace({ width: 170 }),
-      m_rewards: rewardList({ side: 96, maxWidth: 620 }),
-      m_state: controller(5),
-    },
-  ),
-);
+const BandRow = component(PACKAGE, "BandRow", placeRow({ m_state: controller(5) }));
 export type BandRow = UI<typeof BandRow>;
 
 export const UI_VQGuildWorldBossRankView = component(
@@ -266,7 +256,7 @@ export const UI_VQGuildWorldBossRankView = component(
       ),
       mine: sectionTitle("我们团"),
       m_own: stack(
-        { width: 924, height: 134 },
+        { width: 924, height: 154 },
         {
           m_myInfo: GuildRow.shownOn("m_c1", 0),
           m_myReward: BandRow.shownOn("m_c1", 1),

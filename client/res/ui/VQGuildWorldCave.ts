@@ -21,13 +21,10 @@ import {
   button,
   caption,
   chip,
-  claimButton,
   countdown,
   ground,
   heading,
   icon,
-  lines,
-  listRow,
   note,
   onDark,
   paragraph,
@@ -35,11 +32,10 @@ import {
   plaque,
   playerHead,
   reddot,
-  rewardList,
   sign,
-  tabs,
 } from "./VQCommon";
-import { deck, placeScreen, rulesButton, sheetOverDeck } from "./VQEquip/frames";
+import { claimRow } from "./VQCommon/rewardRows";
+import { deck, deckTabs, placeScreen, rulesButton, sheetOverDeck } from "./VQEquip/frames";
 import { goodsList } from "./VQShop";
 
 const PACKAGE = "VQGuildWorldCave";
@@ -201,15 +197,10 @@ const CaveLogLine = component(
 const CaveLevelItem = component(
   PACKAGE,
   "CaveLevelItem",
-  listRow(
-    { height: 150, follows: { m_c1: { 1: "new", 2: "done" } } },
-    {
-      m_icon: icon("", 84),
-      words: lines({ m_title: heading() }),
-      m_rewards: rewardList({ side: 104, maxWidth: 360 }),
-      m_claim: claimButton(),
-      m_c1: controller(3),
-    },
+  claimRow(
+    { follows: { m_c1: { 1: "new", 2: "done" } } },
+    { m_title: heading() },
+    { m_icon: icon("", 84), m_c1: controller(3) },
   ),
 );
 
@@ -300,11 +291,7 @@ export const UI_VQGuildWorldCaveView = component(
     ).shownOn("m_tip", 1, 2),
     m_effects: holder({ inset: 0 }),
     deck: deck({
-      tabs: tabs(
-        "m_tab",
-        { m_tab_dig: "挖洞", m_tab_reward: "层奖", m_tab_shop: "摊子" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_tab", { m_tab_dig: "挖洞", m_tab_reward: "层奖", m_tab_shop: "摊子" }),
     }),
     m_tip: controller(3),
   }),

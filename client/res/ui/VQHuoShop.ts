@@ -33,7 +33,7 @@ import {
   stamp,
   tabs,
 } from "./VQCommon";
-import { deck, placeScreen, rulesButton, sheetOverDeck } from "./VQEquip/frames";
+import { deck, deckTabs, placeScreen, rulesButton, sheetOverDeck } from "./VQEquip/frames";
 import { GoodsCard, shopURL } from "./VQShop";
 
 const PACKAGE = "VQHuoShop";
@@ -51,11 +51,7 @@ export const UI_VQHuoShopMainView = component(
       { m_combo: comboBox([], { width: 330 }), m_switchRed: reddot() },
     ),
     deck: deck({
-      tabs: tabs(
-        "m_tab",
-        { m_tab0: "逛楼", m_tab1: "跑腿", m_tab2: "包裹" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_tab", { m_tab0: "逛楼", m_tab1: "跑腿", m_tab2: "包裹" }),
     }),
   }),
 );

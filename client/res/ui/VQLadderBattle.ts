@@ -18,7 +18,6 @@ import {
   buttonRow,
   caption,
   chip,
-  claimButton,
   countdown,
   dim,
   entrance,
@@ -43,6 +42,7 @@ import {
   tabs,
   windowFrame,
 } from "./VQCommon";
+import { claimRow, placeRow } from "./VQCommon/rewardRows";
 import { turning } from "./VQCommon/showcase";
 import { deck, placeScreen } from "./VQEquip/frames";
 
@@ -157,14 +157,10 @@ export type UI_VQLadderMatchView = UI<typeof UI_VQLadderMatchView>;
 const WeekRow = component(
   PACKAGE,
   "WeekRow",
-  listRow(
-    { gap: 18, follows: { m_state: { 1: "new", 2: "done" } } },
-    {
-      words: lines({ m_title: heading("本周打满{target}场"), m_progress: note("{now}/{total}") }),
-      m_rewards: rewardList({ side: 104 }),
-      m_claim: claimButton(),
-      m_state: controller(3),
-    },
+  claimRow(
+    { follows: { m_state: { 1: "new", 2: "done" } } },
+    { m_title: heading("本周打满{target}场"), m_progress: note("{now}/{total}") },
+    { m_state: controller(3) },
   ),
 );
 export type WeekRow = UI<typeof WeekRow>;
@@ -185,14 +181,7 @@ const GradeRow = component(
 );
 export type GradeRow = UI<typeof GradeRow>;
 
-const PlaceRow = component(
-  PACKAGE,
-  "PlaceRow",
-  listRow(
-    { height: 150, gap: 20 },
-    { place: rankPlace({ width: 170 }), m_rewards: rewardList({ side: 104, maxWidth: 660 }) },
-  ),
-);
+const PlaceRow = component(PACKAGE, "PlaceRow", placeRow());
 export type PlaceRow = UI<typeof PlaceRow>;
 
 const rows = { inset: -6, padding: 6, gap: 14 } as const;

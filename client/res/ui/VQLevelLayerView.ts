@@ -37,10 +37,9 @@ import {
   rewardList,
   screen,
   sign,
-  tabs,
   tick,
 } from "./VQCommon";
-import { deck, placeScreen } from "./VQEquip/frames";
+import { deck, deckTabs, placeScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQLevelLayerView";
 /** The controls, and the window's tabs below them. */
@@ -164,11 +163,7 @@ export const UI_VQLevelMainView = component(
   screen({
     m_loadPos: group({ inset: 0 }, {}),
     deck: deck({
-      tabs: tabs(
-        "m_tab",
-        { m_tab_tower: "主线塔", m_tab_level: "主线关" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_tab", { m_tab_tower: "主线塔", m_tab_level: "主线关" }),
     }),
   }),
 );

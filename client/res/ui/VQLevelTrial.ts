@@ -29,6 +29,7 @@ import {
   tabs,
   windowFrame,
 } from "./VQCommon";
+import { claimRow, rowRewards } from "./VQCommon/rewardRows";
 import { deck, placeScreen, rulesButton, sheetOverDeck } from "./VQEquip/frames";
 
 const PACKAGE = "VQLevelTrial";
@@ -36,14 +37,7 @@ const PACKAGE = "VQLevelTrial";
 const TaskRow = component(
   PACKAGE,
   "TaskRow",
-  listRow(
-    { height: 170, gap: 16 },
-    {
-      words: lines({ m_title: heading(), m_progress: note("进度 {done}/{goal} · {exp}分") }),
-      m_rewards: rewardList({ side: 104 }),
-      m_claim: claimButton(),
-    },
-  ),
+  claimRow({}, { m_title: heading(), m_progress: note("进度 {done}/{goal} · {exp}分") }),
 );
 
 export const UI_VQLevelTrialCurrentView = component(
@@ -99,7 +93,7 @@ export const UI_VQLevelTrialCurrentView = component(
           { fillX: true, gap: 20 },
           {
             words: lines({ title: heading("放榜那天"), hint: note("按到手的等级给") }),
-            m_list_final: rewardList({ side: 96 }),
+            m_list_final: rowRewards(),
             /** Not yet, due, taken. */
             m_btn_final: claimButton(),
           },
@@ -123,18 +117,7 @@ export const UI_VQLevelTrialCurrentView = component(
 );
 export type UI_VQLevelTrialCurrentView = UI<typeof UI_VQLevelTrialCurrentView>;
 
-const DayRow = component(
-  PACKAGE,
-  "DayRow",
-  listRow(
-    { height: 170, gap: 16 },
-    {
-      words: lines({ m_title: heading(), m_when: note() }),
-      m_rewards: rewardList({ side: 112 }),
-      m_claim: claimButton(),
-    },
-  ),
-);
+const DayRow = component(PACKAGE, "DayRow", claimRow({}, { m_title: heading(), m_when: note() }));
 
 export type TrialDayRow = UI<typeof DayRow>;
 
@@ -142,13 +125,10 @@ const PackRow = component(
   PACKAGE,
   "PackRow",
   listRow(
-    { height: 170, gap: 16 },
+    { height: 150, gap: 16 },
     {
-      words: lines({
-        m_name: heading(),
-        m_left: note("剩{left}份·超值{off}%"),
-      }),
-      m_rewards: rewardList({ side: 96 }),
+      words: lines({ m_name: heading(), m_left: note("剩{left}份·超值{off}%") }),
+      m_rewards: rowRewards(),
       m_btn_buy: purchaseButton({ size: "row" }),
     },
   ),
@@ -158,7 +138,7 @@ export const UI_VQLevelTrialGiftView = component(
   PACKAGE,
   "VQLevelTrialGiftView",
   windowFrame(
-    { title: "考前小灶", height: 1730, gap: 20 },
+    { title: "考前小灶", height: 1610, gap: 20 },
     {
       m_time: heading(""),
       rows: stack(
@@ -166,15 +146,15 @@ export const UI_VQLevelTrialGiftView = component(
         { m_list: list(DayRow, { inset: -6, padding: 6, gap: 14 }) },
       ),
       free: inset(
-        { layout: "row", padding: [20, 30], gap: 20 },
+        { layout: "row", padding: [20, 30], gap: 16 },
         {
           words: lines({ title: heading("白送的小抄"), hint: note("一场一份，抄了也得自己写") }),
-          m_list_free: rewardList({ side: 96 }),
+          m_list_free: rowRewards(),
           m_btn_free: claimButton(),
         },
       ),
       packs: stack(
-        { fillX: true, height: 354 },
+        { fillX: true, height: 314 },
         { m_list_packs: list(PackRow, { inset: -6, padding: 6, gap: 14, scroll: false }) },
       ),
       buy: group(

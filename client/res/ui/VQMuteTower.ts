@@ -17,12 +17,10 @@ import {
 import {
   button,
   buttonRow,
-  claimButton,
   entrance,
   heading,
   inset,
   itemCell,
-  listRow,
   note,
   paragraph,
   part,
@@ -37,6 +35,7 @@ import {
   tick,
   windowFrame,
 } from "./VQCommon";
+import { claimRow } from "./VQCommon/rewardRows";
 import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 import { UI_VQRelicsExploreView } from "./VQRelicsExplore";
 import { bookTabs } from "./VQYaoMingLu";
@@ -229,14 +228,7 @@ export type UI_VQMuteTowerEnterView = UI<typeof UI_VQMuteTowerEnterView>;
 const NodeRow = component(
   PACKAGE,
   "NodeRow",
-  listRow(
-    { height: 160, gap: 12 },
-    {
-      m_title: heading("", { grow: 1, fontSize: 36 }),
-      m_rewards: rewardList(),
-      m_claim: claimButton(),
-    },
-  ),
+  claimRow({}, { m_title: heading("", { fontSize: 36 }) }),
 );
 
 export const UI_VQMuteTowerRewardView = component(

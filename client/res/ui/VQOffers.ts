@@ -50,6 +50,7 @@ import {
   TabMiddle,
   tick,
 } from "./VQCommon";
+import { claimRow } from "./VQCommon/rewardRows";
 import { activityScreen, activityStage, DECK, entryList } from "./VQActivity";
 
 export const PACKAGE = "VQOffers";
@@ -321,14 +322,10 @@ export type UI_VQRareTreasureLevelView = UI<typeof UI_VQRareTreasureLevelView>;
 const LayerCell = component(
   PACKAGE,
   "LayerCell",
-  listRow(
-    { height: 166, gap: 20, follows: { m_state: { fresh: "new", done: "done" } } },
-    {
-      words: lines({ m_title: heading(), m_note: note() }),
-      m_rewards: rewardList({ side: 108 }),
-      m_claim: claimButton(),
-      m_state: controller("open", "fresh", "done"),
-    },
+  claimRow(
+    { follows: { m_state: { fresh: "new", done: "done" } } },
+    { m_title: heading(), m_note: note() },
+    { m_state: controller("open", "fresh", "done") },
   ),
 );
 export type LayerCell = UI<typeof LayerCell>;
@@ -449,14 +446,10 @@ export type UI_VQActivityHuanLeTeHuiView = UI<typeof UI_VQActivityHuanLeTeHuiVie
 const DayPanel = component(
   PACKAGE,
   "DayPanel",
-  listRow(
-    { height: 190, gap: 20, follows: { m_state: { fresh: "new", done: "done" } } },
-    {
-      words: lines({ m_title: heading(), m_day: note() }),
-      m_rewards: rewardList({ side: 124 }),
-      m_claim: claimButton(),
-      m_state: controller("open", "fresh", "done"),
-    },
+  claimRow(
+    { follows: { m_state: { fresh: "new", done: "done" } } },
+    { m_title: heading(), m_day: note() },
+    { m_state: controller("open", "fresh", "done") },
   ),
 );
 export type DayPanel = UI<typeof DayPanel>;

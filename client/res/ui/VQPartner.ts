@@ -43,9 +43,8 @@ import {
   reddot,
   roundButton,
   sign,
-  tabs,
 } from "./VQCommon";
-import { deck, placeScreen, PointGoods } from "./VQEquip/frames";
+import { deck, deckTabs, placeScreen, PointGoods } from "./VQEquip/frames";
 
 const PACKAGE = "VQPartner";
 const DECK = 170;
@@ -56,11 +55,7 @@ export const UI_PartnerMainView = component(
   placeScreen("", "", {
     m_loadPos: group({ inset: 0 }, {}),
     m_deck: deck({
-      tabs: tabs(
-        "m_tab",
-        { m_tab0: "小黄的路", m_tab1: "开宝箱", m_tab2: "慢匣子" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_tab", { m_tab0: "小黄的路", m_tab1: "开宝箱", m_tab2: "慢匣子" }),
     }),
   }),
 );

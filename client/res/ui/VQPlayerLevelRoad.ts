@@ -14,14 +14,12 @@ import {
   button,
   card,
   chip,
-  claimButton,
   dim,
   emptyList,
   heading,
   inset,
   itemCell,
   lines,
-  listRow,
   note,
   onPaper,
   part,
@@ -29,13 +27,13 @@ import {
   priceButton,
   progressBar,
   reddot,
-  rewardList,
   roundButton,
   screen,
   sign,
   stamp,
   stars,
 } from "./VQCommon";
+import { claimRow } from "./VQCommon/rewardRows";
 import { closingHint, turning } from "./VQCommon/showcase";
 import { goalList, tabbedWindow, tabPage } from "./VQTask";
 
@@ -51,17 +49,9 @@ export type UI_VQPlayerLevelMainView = UI<typeof UI_VQPlayerLevelMainView>;
 const TitleRow = component(
   PACKAGE,
   "TitleRow",
-  listRow(
-    { gap: 14 },
-    {
-      words: lines({
-        m_title: heading(),
-        lit: row({ m_stars: stars(3, { side: 40 }) }),
-        m_desc: note(),
-      }),
-      m_rewards: rewardList({ side: 92, maxWidth: 314 }),
-      m_btn: claimButton(),
-    },
+  claimRow(
+    { height: 190 },
+    { m_title: heading(), lit: row({ m_stars: stars(3, { side: 40 }) }), m_desc: note() },
   ),
 );
 export type TitleRow = UI<typeof TitleRow>;

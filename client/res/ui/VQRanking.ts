@@ -18,26 +18,23 @@ import {
   button,
   caption,
   card,
-  claimButton,
   emptyList,
   heading,
   icon,
   inset,
   labelled,
   lines,
-  listRow,
   note,
   pageTitle,
   part,
   playerHead,
   rankList,
-  rankPlace,
   reddot,
-  rewardList,
   screen,
   windowFrame,
   countedRows,
 } from "./VQCommon";
+import { claimRow, placeRow } from "./VQCommon/rewardRows";
 import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 import { logo } from "./VQGuild/parts";
 import { currencyList } from "./VQMain/currency";
@@ -190,13 +187,11 @@ export type UI_VQRankListView = UI<typeof UI_VQRankListView>;
 const TargetRow = component(
   PACKAGE,
   "TargetRow",
-  listRow(
+  claimRow(
     { follows: { m_state: { waiting: "normal", due: "new", claimed: "done" } } },
+    { m_title: heading(), m_name: note("", { maxHeight: 42 }) },
     {
-      m_head: playerHead(116),
-      words: lines({ m_title: heading(), m_name: note("", { maxHeight: 42 }) }),
-      m_rewards: rewardList({ maxWidth: 250 }),
-      m_claim: claimButton(),
+      m_head: playerHead(108).with({ margin: [0, 4, 8, 0] }),
       m_state: controller("waiting", "due", "claimed"),
     },
   ),
@@ -204,14 +199,7 @@ const TargetRow = component(
 export type TargetRow = UI<typeof TargetRow>;
 
 /** What the places of a band get. */
-export const BandRow = component(
-  PACKAGE,
-  "BandRow",
-  listRow(
-    { height: 150 },
-    { place: rankPlace({ width: 170 }), m_rewards: rewardList({ side: 96, maxWidth: 660 }) },
-  ),
-);
+export const BandRow = component(PACKAGE, "BandRow", placeRow());
 export type BandRow = UI<typeof BandRow>;
 
 export const UI_VQRankRewardView = component(

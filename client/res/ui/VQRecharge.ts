@@ -6,7 +6,6 @@ import {
   buttonRow,
   card,
   chip,
-  claimButton,
   dialogFrame,
   entrance,
   heading,
@@ -17,9 +16,9 @@ import {
   note,
   purchaseButton,
   question,
-  rewardList,
   windowFrame,
 } from "./VQCommon";
+import { claimRow } from "./VQCommon/rewardRows";
 import { currencyList } from "./VQMain/currency";
 
 const PACKAGE = "VQRecharge";
@@ -180,14 +179,7 @@ export type UI_VQTipsBuyPowerView = UI<typeof UI_VQTipsBuyPowerView>;
 const AdvertRow = component(
   PACKAGE,
   "AdvertRow",
-  listRow(
-    { width: 808, height: 150, gap: 16 },
-    {
-      words: lines({ m_title: heading(), m_note: note() }),
-      m_rewards: rewardList({ side: 104 }),
-      m_claim: claimButton(),
-    },
-  ),
+  claimRow({ width: 808 }, { m_title: heading(), m_note: note() }),
 );
 
 /** The day's adverts, and what so many of them pay. */

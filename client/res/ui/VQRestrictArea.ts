@@ -16,7 +16,6 @@ import {
   button,
   buttonRow,
   caption,
-  claimButton,
   dialogFrame,
   emptyList,
   entrance,
@@ -25,20 +24,18 @@ import {
   icon,
   inset,
   labelled,
-  lines,
-  listRow,
   note,
   noteOnDark,
   playerHead,
   progressBar,
   reddot,
-  rewardList,
   roundButton,
   separator,
   sign,
   strip,
   windowFrame,
 } from "./VQCommon";
+import { claimRow } from "./VQCommon/rewardRows";
 import { deck, placeScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQRestrictArea";
@@ -222,14 +219,7 @@ export type UI_VQRestrictAreaMainView = UI<typeof UI_VQRestrictAreaMainView>;
 const AchieveItem = component(
   PACKAGE,
   "AchieveItem",
-  listRow(
-    { height: 150 },
-    {
-      words: lines({ m_title: heading(), m_active: note("另添行动力 {count}") }),
-      m_rewards: rewardList({ side: 104, maxWidth: 360 }),
-      m_claim: claimButton(),
-    },
-  ),
+  claimRow({}, { m_title: heading(), m_active: note("另添行动力 {count}") }),
 );
 
 const FindItem = component(

@@ -18,7 +18,6 @@ import {
   bodyOnDark,
   caption,
   chip,
-  claimButton,
   dim,
   emptyList,
   entrance,
@@ -27,23 +26,21 @@ import {
   inset,
   itemCell,
   labelled,
-  lines,
-  listRow,
   note,
   part,
   plaque,
   priceButton,
   progressBar,
   reddot,
-  rewardList,
   roundButton,
   screen,
   tabs,
   widget,
   windowFrame,
 } from "./VQCommon";
+import { claimRow } from "./VQCommon/rewardRows";
 import { turning } from "./VQCommon/showcase";
-import { deck, goodsGrid, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, deckTabs, goodsGrid, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 
 const PACKAGE = "VQSacrifice";
 const ALTAR_URL = "dynamic/ui/uibg/sacrifice-altar.png";
@@ -56,11 +53,7 @@ export const UI_VQSacrificeMainView = component(
     m_giftSheet: sheetOverDeck({ top: 340, height: undefined }, {}).shownOn("m_c1", 3),
     m_loadPos: group({ inset: 0 }, {}),
     m_deck: deck({
-      tabs: tabs(
-        "m_tab",
-        { m_tab0: "祭祀", m_tab1: "兑换", m_tab2: "礼包" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_tab", { m_tab0: "祭祀", m_tab1: "兑换", m_tab2: "礼包" }),
     }),
     /** 1 the altar, 2 the exchange, 3 the gifts. */
     m_c1: controller(4),
@@ -478,20 +471,13 @@ export type UI_VQSacrificeExchangeView = UI<typeof UI_VQSacrificeExchangeView>;
 const RewardRow = component(
   PACKAGE,
   "RewardRow",
-  listRow(
-    { height: 150, follows: { m_state: { next: "new", claimed: "done" } } },
+  claimRow(
+    { follows: { m_state: { next: "new", claimed: "done" } } },
     {
-      words: lines(
-        {
-          m_title: heading(""),
-          m_bar: progressBar("gold", { width: 200, height: 26 }),
-        },
-        { gap: 8 },
-      ),
-      m_rewards: rewardList({ maxWidth: 380 }),
-      m_claim: claimButton(),
-      m_state: controller("later", "next", "claimed"),
+      m_title: heading(""),
+      m_bar: progressBar("gold", { width: 200, height: 26, margin: [8, 0, 0, 0] }),
     },
+    { m_state: controller("later", "next", "claimed") },
   ),
 );
 export type RewardRow = UI<typeof RewardRow>;

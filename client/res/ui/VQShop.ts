@@ -32,10 +32,9 @@ import {
   TabMiddle2,
   TabRight2,
   tabLine,
-  tabs,
 } from "./VQCommon";
 import { body } from "./VQCommon/texts";
-import { deck, placeScreen, rulesButton, sheetOverDeck } from "./VQEquip/frames";
+import { deck, deckTabs, placeScreen, rulesButton, sheetOverDeck } from "./VQEquip/frames";
 
 const PACKAGE = "VQShop";
 const PAPER_TOP = 650;
@@ -90,11 +89,7 @@ export const UI_VQBlackMarketView = component(
     m_loadPos: group({ inset: 0 }, {}),
     m_btn_rules: rulesButton("商店"),
     deck: deck({
-      tabs: tabs(
-        "m_tab",
-        { m_tab0: "黑市", m_tab1: "每日", m_tab2: "特惠", m_tab3: "宝库" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_tab", { m_tab0: "黑市", m_tab1: "每日", m_tab2: "特惠", m_tab3: "宝库" }),
     }),
   }),
 );

@@ -15,7 +15,6 @@ import {
   body,
   button,
   buttonRow,
-  claimButton,
   countdown,
   dialogFrame,
   entrance,
@@ -24,8 +23,6 @@ import {
   inset,
   itemCell,
   labelled,
-  lines,
-  listRow,
   note,
   part,
   progressBar,
@@ -37,6 +34,7 @@ import {
   tabs,
   windowFrame,
 } from "./VQCommon";
+import { claimRow } from "./VQCommon/rewardRows";
 import { celebration, turning } from "./VQCommon/showcase";
 
 const PACKAGE = "VQSlotExplore";
@@ -112,7 +110,7 @@ export const UI_VQSlotExploreView = component(
       rates: sectionTitle("装备品质"),
       meaning: note("探到的装备，它再抽一次品质，哪个好算哪个"),
       m_list: list(RateItem, { width: 880, grow: 1 }),
-      title: sectionTitle("额外奖励"),
+      title: sectionTitle("大爆时另得其中一样"),
       m_list_show: list(ExtraItem, { layout: "row", width: 924, height: 190, padding: [10, 0] }),
       burst: column(
         { gap: 4 },
@@ -164,14 +162,7 @@ export type UI_VQSlotExploreView = UI<typeof UI_VQSlotExploreView>;
 const QualityRow = component(
   PACKAGE,
   "QualityRow",
-  listRow(
-    { width: 808, height: 150, gap: 12 },
-    {
-      words: lines({ m_title: heading(), m_rate: note() }),
-      m_rewards: rewardList({ side: 96 }),
-      m_claim: claimButton(),
-    },
-  ),
+  claimRow({ width: 808 }, { m_title: heading(), m_rate: note() }),
 );
 
 export const UI_VQSlotExploreRateView = component(

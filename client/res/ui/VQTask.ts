@@ -28,13 +28,13 @@ import {
   numberText,
   part,
   progressBar,
-  rewardList,
   screen,
   sectionTitle,
   sign,
   tabs,
   windowFrame,
 } from "./VQCommon";
+import { rowRewards } from "./VQCommon/rewardRows";
 import { currencyList } from "./VQMain/currency";
 
 const PACKAGE = "VQTask";
@@ -84,7 +84,7 @@ export const GoalRow = component(
         },
         { gap: 2 },
       ),
-      m_list_reward: rewardList({ side: 104, maxWidth: 240 }),
+      m_list_reward: rowRewards(2),
       m_btn: claimButton(),
       m_c1: controller(3),
     },

@@ -33,11 +33,10 @@ import {
   roundButton,
   screen,
   sign,
-  tabs,
   toggle,
 } from "./VQCommon";
 import { steadyPicture } from "./VQCommon/steadyPicture";
-import { deck, giftPaper } from "./VQEquip/frames";
+import { deck, deckTabs, giftPaper } from "./VQEquip/frames";
 import { UI_ChatLine } from "./VQMain/bottomBar";
 import { currencyList } from "./VQMain/currency";
 import { letterDrawer, mateFinder } from "./VQTeamChallenge/windows";
@@ -265,7 +264,7 @@ export const UI_VQTeamPlayMainView = component(
     m_pageTitle: pageTitle("组队", { left: 36, top: 78 }),
     m_top: currencyList(),
     deck: deck({
-      tabs: tabs("m_tab", { m_tab0: "组队秘境", m_tab1: "礼包" }, { grow: 1, fillX: false }),
+      tabs: deckTabs("m_tab", { m_tab0: "组队秘境", m_tab1: "礼包" }),
     }),
   }),
 );

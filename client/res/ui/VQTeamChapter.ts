@@ -18,7 +18,6 @@ import {
   button,
   caption,
   chip,
-  claimButton,
   countdown,
   dim,
   emptyList,
@@ -41,6 +40,8 @@ import {
   tabs,
   windowFrame,
 } from "./VQCommon";
+import { claimRow } from "./VQCommon/rewardRows";
+import { emptyPlace, leaderCard, mateList, mateName } from "./VQCommon/mates";
 import { steadyPicture } from "./VQCommon/steadyPicture";
 import { deck } from "./VQEquip/frames";
 import { currencyList } from "./VQMain/currency";
@@ -57,17 +58,11 @@ const ChapterSlot = component(
     { ...SLOT, opaque: true },
     {
       m_anchor: holder({ x: SLOT.width / 2, y: 330, touchable: false }),
-      empty: column(
-        { centerX: 0, top: 170, gap: 8, touchable: false },
-        { plus: sign("plus", 88, { color: "#FFE9A0" }), words: caption("找人", { fontSize: 34 }) },
-      ).shownOn("m_state", 0),
+      empty: emptyPlace(160).shownOn("m_state", 0),
       seated: column(
         { centerX: 0, top: 350, gap: 4, touchable: false },
         {
-          name: row(
-            { gap: 8 },
-            { m_leader: sign("leader", 38), m_name: caption("", { fontSize: 34, maxWidth: 250 }) },
-          ),
+          name: mateName(),
           m_power: caption("", { fontSize: 30, color: onDark.value }),
         },
       ).shownOn("m_state", 1),
@@ -199,29 +194,10 @@ export const UI_VQTeamChapterInvitationListView = component(
   windowFrame(
     { title: "请谁来", height: 1700 },
     {
-      m_self: component(
-        PACKAGE,
-        "OwnCard",
-        row(
-          { width: 924, height: 150, gap: 18, padding: [0, 24] },
-          {
-            ground: part("inset", { inset: 0 }),
-            m_head: playerHead(104),
-            words: lines({ m_name: heading(""), which: note("你领头") }),
-            m_antiques: list(itemCell(84), { layout: "row", gap: 8, scroll: false }),
-          },
-        ),
-      ),
-      middle: stack(
-        { fillX: true, grow: 1 },
-        {
-          m_list: list(InviteRow, { inset: -6, padding: 6, gap: 14, virtual: true }),
-          m_empty: emptyList("这会儿没人有空", "换一批看看").shownOn("m_isEmpty", 1),
-        },
-      ),
+      m_self: leaderCard(),
+      ...mateList(InviteRow, "这会儿没人有空", "换一批看看"),
       m_note: note("来的是影子，本人该睡睡，谢礼照样寄到"),
       m_btn_refresh: button("换一批", { kind: "secondary", size: "pair" }),
-      m_isEmpty: controller(2),
     },
   ),
 );
@@ -308,14 +284,7 @@ export type UI_VQTeamChapterYellingView = UI<typeof UI_VQTeamChapterYellingView>
 const RewardRow = component(
   PACKAGE,
   "RewardRow",
-  listRow(
-    { height: 170, gap: 18 },
-    {
-      words: lines({ m_title: heading("", { maxHeight: 52 }), m_note: note("") }),
-      m_rewards: rewardList({ side: 104, maxWidth: 360 }),
-      m_claim: claimButton(),
-    },
-  ),
+  claimRow({}, { m_title: heading("", { maxHeight: 52 }), m_note: note("") }),
 );
 export type RewardRow = UI<typeof RewardRow>;
 

@@ -33,10 +33,9 @@ import {
   qualities,
   rankPlace,
   screen,
-  tabs,
 } from "./VQCommon";
 import { steadyPicture } from "./VQCommon/steadyPicture";
-import { deck, sheetOverDeck } from "./VQEquip/frames";
+import { deck, deckTabs, sheetOverDeck } from "./VQEquip/frames";
 import { currencyList } from "./VQMain/currency";
 
 const PACKAGE = "VQTeamMapBoss";
@@ -176,7 +175,7 @@ export const UI_VQTeamMapBossMainView = component(
     m_pageTitle: pageTitle("地图首领", { left: 36, top: 78 }),
     m_top: currencyList(),
     deck: deck({
-      tabs: tabs("m_tab", { m_tab0: "讨伐", m_tab1: "排行" }, { grow: 1, fillX: false }),
+      tabs: deckTabs("m_tab", { m_tab0: "讨伐", m_tab1: "排行" }),
     }),
   }),
 );

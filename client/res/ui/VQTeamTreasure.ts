@@ -20,7 +20,6 @@ import {
   buttonRow,
   caption,
   chip,
-  claimButton,
   dialogFrame,
   emptyList,
   entrance,
@@ -45,6 +44,7 @@ import {
   tabs,
   windowFrame,
 } from "./VQCommon";
+import { claimRow } from "./VQCommon/rewardRows";
 import { steadyPicture } from "./VQCommon/steadyPicture";
 import { deck, sheetOverDeck } from "./VQEquip/frames";
 import { currencyList } from "./VQMain/currency";
@@ -339,14 +339,10 @@ export type UI_VQTeamMainView = UI<typeof UI_VQTeamMainView>;
 const GradeRow = component(
   PACKAGE,
   "GradeRow",
-  listRow(
-    { height: 170, gap: 18 },
-    {
-      m_grade: gradeBadge(60),
-      words: lines({ m_title: heading("", { maxHeight: 52 }), m_note: note("") }),
-      m_rewards: rewardList({ side: 100, maxWidth: 340 }),
-      m_claim: claimButton(),
-    },
+  claimRow(
+    {},
+    { m_title: heading("", { maxHeight: 52 }), m_note: note("") },
+    { m_grade: gradeBadge(60) },
   ),
 );
 export type GradeRow = UI<typeof GradeRow>;
@@ -389,14 +385,7 @@ export type ClearRow = UI<typeof TeamRow>;
 const TownRow = component(
   PACKAGE,
   "TownRow",
-  listRow(
-    { height: 170, gap: 18 },
-    {
-      words: lines({ m_title: heading("", { maxHeight: 52 }), m_note: note("") }),
-      m_rewards: rewardList({ side: 100, maxWidth: 340 }),
-      m_claim: claimButton(),
-    },
-  ),
+  claimRow({}, { m_title: heading("", { maxHeight: 52 }), m_note: note("") }),
 );
 
 const FirstTeam = component(

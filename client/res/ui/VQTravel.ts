@@ -23,7 +23,6 @@ import {
   buttonRow,
   caption,
   chip,
-  claimButton,
   cost,
   dialogFrame,
   emptyList,
@@ -57,7 +56,8 @@ import {
   tabs,
   titleText,
 } from "./VQCommon";
-import { deck, goodsGrid, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { claimRow } from "./VQCommon/rewardRows";
+import { deck, deckTabs, goodsGrid, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 
 const PACKAGE = "VQTravel";
 const ROAD = "dynamic/ui/VQtravel/road.png";
@@ -520,11 +520,7 @@ export const UI_TravelView = component(
       { left: 0, right: 0, bottom: 0, height: 170 },
       {
         deck: deck({
-          tabs: tabs(
-            "m_c1",
-            { m_tab0: "出门", m_tab1: "排行", m_tab2: "商店" },
-            { grow: 1, fillX: false },
-          ),
+          tabs: deckTabs("m_c1", { m_tab0: "出门", m_tab1: "排行", m_tab2: "商店" }),
         }),
       },
     ).shownOn("m_page", 0, 1, 2),
@@ -639,18 +635,7 @@ export const UI_TravelRecordView = component(
 );
 export type UI_TravelRecordView = UI<typeof UI_TravelRecordView>;
 
-const WeekRow = component(
-  PACKAGE,
-  "WeekRow",
-  listRow(
-    { width: 808, height: 150, gap: 12 },
-    {
-      words: lines({ m_title: heading() }),
-      m_rewards: rewardList({ side: 96 }),
-      m_claim: claimButton(),
-    },
-  ),
-);
+const WeekRow = component(PACKAGE, "WeekRow", claimRow({ width: 808 }, { m_title: heading() }));
 
 export const UI_TravelWeekView = component(
   PACKAGE,

@@ -20,9 +20,8 @@ import {
   note,
   reddot,
   strip,
-  tabs,
 } from "./VQCommon";
-import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, deckTabs, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 
 const PACKAGE = "VQTreasure";
 
@@ -95,11 +94,7 @@ export const UI_VQTreasureView = component(
       },
     ),
     deck: deck({
-      tabs: tabs(
-        "m_tab",
-        { m_tab0: "故事", m_tab1: "古董", m_tab2: "灵宝" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_tab", { m_tab0: "故事", m_tab1: "古董", m_tab2: "灵宝" }),
     }),
     m_desc: ground(
       "storyBox",

@@ -17,32 +17,28 @@ import {
   banner,
   bodyOnDark,
   button,
-  claimButton,
   dim,
   entrance,
   heading,
   icon,
   itemCell,
   labelled,
-  lines,
-  listRow,
   note,
   part,
   plaque,
   priceButton,
   progressBar,
   reddot,
-  rewardList,
   roundButton,
   screen,
   strip,
-  tabs,
   tick,
   widget,
   windowFrame,
 } from "./VQCommon";
+import { claimRow } from "./VQCommon/rewardRows";
 import { turning, unveiling } from "./VQCommon/showcase";
-import { deck, goodsGrid, placeScreen, sheetOverDeck } from "./VQEquip/frames";
+import { deck, deckTabs, goodsGrid, placeScreen, sheetOverDeck } from "./VQEquip/frames";
 import { PRIZE, PrizeCard, SUMMONING_URL } from "./VQGacha";
 
 const PACKAGE = "VQTreasureLottery";
@@ -56,11 +52,7 @@ export const UI_VQTreasureLotteryMainView = component(
     m_giftSheet: sheetOverDeck({ top: 340, height: undefined }, {}).shownOn("m_tab", 1),
     m_loadPos: group({ inset: 0 }, {}),
     m_deck: deck({
-      tabs: tabs(
-        "m_tab",
-        { m_tab0: "招灵", m_tab1: "礼包", m_tab2: "兑换" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_tab", { m_tab0: "招灵", m_tab1: "礼包", m_tab2: "兑换" }),
     }),
     m_btn_skip: button("跳过", { kind: "blue", size: "row", right: 30, top: 190, visible: false }),
     /** Clears the stage for what comes. */
@@ -268,17 +260,13 @@ export type UI_VQPetLotteryExchangeView = UI<typeof UI_VQPetLotteryExchangeView>
 const ScoreRow = component(
   PACKAGE,
   "ScoreRow",
-  listRow(
-    { height: 150, follows: { m_state: { next: "new", claimed: "done" } } },
+  claimRow(
+    { follows: { m_state: { next: "new", claimed: "done" } } },
     {
-      words: lines({
-        m_title: heading(""),
-        m_bar: progressBar("gold", { width: 340, height: 40 }),
-      }),
-      m_rewards: rewardList({ maxWidth: 260 }),
-      m_claim: claimButton(),
-      m_state: controller("later", "next", "claimed"),
+      m_title: heading(""),
+      m_bar: progressBar("gold", { width: 340, height: 40, margin: [8, 0, 0, 0] }),
     },
+    { m_state: controller("later", "next", "claimed") },
   ),
 );
 

@@ -27,11 +27,10 @@ import {
   part,
   progressBar,
   strip,
-  tabs,
   tick,
   widget,
 } from "./VQCommon";
-import { deck, placeScreen } from "./VQEquip/frames";
+import { deck, deckTabs, placeScreen } from "./VQEquip/frames";
 
 const PACKAGE = "VQTurntable";
 export const FAIR_URL = "dynamic/ui/VQTurntable/bg.png";
@@ -203,7 +202,7 @@ export const UI_VQBonusVoucherMainView = component(
   placeScreen("灯市转盘", FAIR_URL, {
     m_loadPos: group({ inset: 0 }, {}),
     deck: deck({
-      tabs: tabs("m_tab", { m_tab0: "幸运转盘", m_tab1: "福利转盘" }, { grow: 1, fillX: false }),
+      tabs: deckTabs("m_tab", { m_tab0: "幸运转盘", m_tab1: "福利转盘" }),
     }),
   }),
 );

@@ -42,6 +42,7 @@ import {
   tabs,
   windowFrame,
 } from "./VQCommon";
+import { placeRow } from "./VQCommon/rewardRows";
 import { turning } from "./VQCommon/showcase";
 import { deck, placeScreen } from "./VQEquip/frames";
 
@@ -174,14 +175,7 @@ const HarmRow = component(
 );
 export type HarmRow = UI<typeof HarmRow>;
 
-const PrizeRow = component(
-  PACKAGE,
-  "PrizeRow",
-  listRow(
-    { height: 150, gap: 20 },
-    { place: rankPlace({ width: 170 }), m_rewards: rewardList({ side: 104, maxWidth: 660 }) },
-  ),
-);
+const PrizeRow = component(PACKAGE, "PrizeRow", placeRow());
 export type PrizeRow = UI<typeof PrizeRow>;
 
 const OwnHarm = component(

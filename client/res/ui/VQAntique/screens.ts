@@ -51,7 +51,7 @@ import {
   tabs,
   tabTitle,
 } from "../VQCommon";
-import { deck, placeScreen, sheetOverDeck } from "../VQEquip/frames";
+import { deck, deckTabs, placeScreen, sheetOverDeck } from "../VQEquip/frames";
 import {
   ArtifactBlock,
   HALL_URL,
@@ -269,11 +269,7 @@ export const UI_VQStoryAntiqueBagView = component(
       centerY: 60,
     }),
     deck: deck({
-      tabs: tabs(
-        "m_kind",
-        { m_tab_story: "故事", m_tab_normal: "古董", m_tab_best: "珍宝" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_kind", { m_tab_story: "故事", m_tab_normal: "古董", m_tab_best: "珍宝" }),
     }),
     m_area: controller(...Array.from({ length: REGIONS }, (_, at) => String(at))),
   }),

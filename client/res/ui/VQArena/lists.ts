@@ -15,7 +15,6 @@ import {
   button,
   buttonRow,
   chip,
-  claimButton,
   emptyList,
   heading,
   icon,
@@ -25,12 +24,12 @@ import {
   note,
   onPaper,
   playerHead,
-  rewardList,
   roundButton,
   tabs,
   windowFrame,
   countedRows,
 } from "../VQCommon";
+import { claimRow } from "../VQCommon/rewardRows";
 import { BandRow } from "../VQRanking";
 import { PACKAGE } from "./names";
 
@@ -192,15 +191,10 @@ export type UI_VQArenaDialogView = UI<typeof UI_VQArenaDialogView>;
 const TierRow = component(
   PACKAGE,
   "TierRow",
-  listRow(
-    { gap: 18, follows: { m_state: { 1: "new", 2: "done" } } },
-    {
-      m_icon: icon("", 104),
-      words: lines({ m_title: heading(), m_need: note() }),
-      m_rewards: rewardList({ side: 96 }),
-      m_claim: claimButton(),
-      m_state: controller(3),
-    },
+  claimRow(
+    { follows: { m_state: { 1: "new", 2: "done" } } },
+    { m_title: heading(), m_need: note() },
+    { m_icon: icon("", 104), m_state: controller(3) },
   ),
 );
 export type TierRow = UI<typeof TierRow>;

@@ -32,13 +32,19 @@ import {
   reddot,
   rewardList,
   roundButton,
-  sectionTitle,
-  tabs,
   valueLine,
   windowFrame,
 } from "../VQCommon";
-import { deck, placeScreen, rulesButton, sheetOverDeck } from "../VQEquip/frames";
-import { goodsBox, HALL_URL, PACKAGE, priceStepper, searchRow, suggestions } from "./frame";
+import { deck, deckTabs, placeScreen, rulesButton, sheetOverDeck } from "../VQEquip/frames";
+import {
+  goodsBox,
+  HALL_URL,
+  PACKAGE,
+  priceStepper,
+  searchRow,
+  stallOverBag,
+  suggestions,
+} from "./frame";
 
 export const UI_VQAuctionCompanyView = component(
   PACKAGE,
@@ -185,44 +191,13 @@ export type UI_VQAuctionCompanyContent1 = UI<typeof UI_VQAuctionCompanyContent1>
 export const UI_VQAuctionCompanyContent2 = component(
   PACKAGE,
   "VQAuctionCompanyContent2",
-  group(
-    { inset: 0 },
-    {
-      sheet: sheetOverDeck(
-        { top: 200, height: undefined },
-        {
-          head: row(
-            { width: 924 },
-            { title: heading("在台上的"), gap: spacer(), m_count: note("{count}/{most}件") },
-          ),
-          sale: stack(
-            { fillX: true, height: 620 },
-            {
-              m_list_sale: list(LotRow, { width: 936, height: 620, gap: 16, padding: [12, 6] }),
-              m_noSale: emptyList("还没有上架", "点下面的东西，拿一件去拍"),
-            },
-          ),
-          line: sectionTitle("可以拍的"),
-          bag: stack(
-            { fillX: true, grow: 1 },
-            {
-              m_list_bag: list(itemCell(160), {
-                layout: "flow",
-                columns: 5,
-                gap: 22,
-                lineGap: 22,
-                width: 920,
-                fillY: true,
-                padding: 10,
-                virtual: true,
-              }),
-              m_noBag: emptyList("包里没有能拍的", "藏品、稀罕的匣子和锦盒都行"),
-            },
-          ),
-        },
-      ),
-    },
-  ),
+  stallOverBag(LotRow, {
+    title: "在台上的",
+    count: "{count}/{most}件",
+    noSale: ["还没有上架", "点下面的东西，拿一件去拍"],
+    bag: "可以拍的",
+    noBag: ["包里没有能拍的", "藏品、稀罕的匣子和锦盒都行"],
+  }),
 );
 export type UI_VQAuctionCompanyContent2 = UI<typeof UI_VQAuctionCompanyContent2>;
 
@@ -257,11 +232,7 @@ export const UI_VQAuctionCompanyContentView = component(
     m_content2: UI_VQAuctionCompanyContent2.shownOn("m_tab", 1),
     m_content3: UI_VQAuctionCompanyContent3.shownOn("m_tab", 2),
     deck: deck({
-      tabs: tabs(
-        "m_tab",
-        { m_tab0: "台上", m_tab1: "我的", m_tab2: "惦记" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_tab", { m_tab0: "台上", m_tab1: "我的", m_tab2: "惦记" }),
     }),
   }),
 );

@@ -6,7 +6,6 @@ import {
   group,
   list,
   row,
-  spacer,
   stack,
   type UI,
 } from "../../../../engine";
@@ -26,14 +25,13 @@ import {
   note,
   part,
   roundButton,
-  sectionTitle,
   tabs,
   valueLine,
   widget,
   windowFrame,
 } from "../VQCommon";
-import { deck, placeScreen, rulesButton, sheetOverDeck } from "../VQEquip/frames";
-import { HALL_URL, PACKAGE, priceStepper, searchRow, suggestions } from "./frame";
+import { deck, deckTabs, placeScreen, rulesButton, sheetOverDeck } from "../VQEquip/frames";
+import { HALL_URL, PACKAGE, priceStepper, searchRow, stallOverBag, suggestions } from "./frame";
 
 const ExchangeRow = component(
   PACKAGE,
@@ -100,44 +98,13 @@ export type UI_VQExchangeCompanyContent1 = UI<typeof UI_VQExchangeCompanyContent
 export const UI_VQExchangeCompanyContent2 = component(
   PACKAGE,
   "VQExchangeCompanyContent2",
-  group(
-    { inset: 0 },
-    {
-      sheet: sheetOverDeck(
-        { top: 200, height: undefined },
-        {
-          head: row(
-            { width: 924 },
-            { title: heading("我的摊位"), gap: spacer(), m_count: note("{count}/{most}个") },
-          ),
-          sale: stack(
-            { fillX: true, height: 620 },
-            {
-              m_list_sale: list(OrderRow, { width: 936, height: 620, gap: 12, padding: [12, 6] }),
-              m_noSale: emptyList("摊位空着", "点下面的东西，摆一组出来"),
-            },
-          ),
-          line: sectionTitle("可以摆的"),
-          bag: stack(
-            { fillX: true, grow: 1 },
-            {
-              m_list_bag: list(itemCell(160), {
-                layout: "flow",
-                columns: 5,
-                gap: 22,
-                lineGap: 22,
-                width: 920,
-                fillY: true,
-                padding: 10,
-                virtual: true,
-              }),
-              m_noBag: emptyList("包里没有能卖的", "材料、残片和杂货，凑满一组就能摆"),
-            },
-          ),
-        },
-      ),
-    },
-  ),
+  stallOverBag(OrderRow, {
+    title: "我的摊位",
+    count: "{count}/{most}个",
+    noSale: ["摊位空着", "点下面的东西，摆一组出来"],
+    bag: "可以摆的",
+    noBag: ["包里没有能卖的", "材料、残片和杂货，凑满一组就能摆"],
+  }),
 );
 export type UI_VQExchangeCompanyContent2 = UI<typeof UI_VQExchangeCompanyContent2>;
 
@@ -174,11 +141,7 @@ export const UI_VQExchangeCompanyView = component(
     m_content2: UI_VQExchangeCompanyContent2.shownOn("m_tab", 1),
     m_content3: UI_VQExchangeCompanyContent3.shownOn("m_tab", 2),
     deck: deck({
-      tabs: tabs(
-        "m_tab",
-        { m_tab0: "行情", m_tab1: "摆摊", m_tab2: "求购" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_tab", { m_tab0: "行情", m_tab1: "摆摊", m_tab2: "求购" }),
     }),
   }),
 );

@@ -1,8 +1,9 @@
 /** What the two houses share: the hall, search, price steps. */
-import { component, list, row, stack } from "../../../../engine";
+import { component, group, list, type Make, row, spacer, stack } from "../../../../engine";
 import {
   button,
   countdown,
+  emptyList,
   ground,
   heading,
   icon,
@@ -13,8 +14,10 @@ import {
   note,
   part,
   roundButton,
+  sectionTitle,
   widget,
 } from "../VQCommon";
+import { sheetOverDeck } from "../VQEquip/frames";
 
 export const PACKAGE = "VQAuctionCompany";
 export const HALL_URL = "dynamic/ui/VQAuction/hall.jpg";
@@ -76,5 +79,54 @@ export const goodsBox = () =>
         m_info: note(""),
         m_time: countdown("还有 {time}", { justify: "start" }),
       }),
+    },
+  );
+
+interface StallWords {
+  title: string;
+  count: string;
+  noSale: [title: string, hint: string];
+  bag: string;
+  noBag: [title: string, hint: string];
+}
+
+/** The page of the player's own goods: those on offer, and below them what he can add from his bag. */
+export const stallOverBag = <M extends Make>(
+  goods: M,
+  { title, count, noSale, bag, noBag }: StallWords,
+) =>
+  group(
+    { inset: 0 },
+    {
+      sheet: sheetOverDeck(
+        { top: 200, height: undefined },
+        {
+          head: row({ width: 924 }, { title: heading(title), gap: spacer(), m_count: note(count) }),
+          sale: stack(
+            { fillX: true, height: 620 },
+            {
+              m_list_sale: list(goods, { width: 936, height: 620, gap: 14, padding: [12, 6] }),
+              m_noSale: emptyList(...noSale),
+            },
+          ),
+          line: sectionTitle(bag),
+          bag: stack(
+            { fillX: true, grow: 1 },
+            {
+              m_list_bag: list(itemCell(160), {
+                layout: "flow",
+                columns: 5,
+                gap: 22,
+                lineGap: 22,
+                width: 920,
+                fillY: true,
+                padding: 10,
+                virtual: true,
+              }),
+              m_noBag: emptyList(...noBag),
+            },
+          ),
+        },
+      ),
     },
   );

@@ -29,9 +29,8 @@ import {
   plaque,
   roundButton,
   strip,
-  tabs,
 } from "../VQCommon";
-import { deck, placeScreen, sheetOverDeck } from "../VQEquip/frames";
+import { deck, deckTabs, placeScreen, sheetOverDeck } from "../VQEquip/frames";
 import { BagEntry, DeckCell, GRID, PACKAGE, piece } from "./parts";
 
 export const UI_VQCollectionMainView = component(
@@ -40,11 +39,7 @@ export const UI_VQCollectionMainView = component(
   placeScreen("藏品", "dynamic/ui/uibg/curio-room.jpg", {
     m_loadPos: holder({ inset: 0 }),
     m_deck: deck({
-      tabs: tabs(
-        "m_tab",
-        { m_tab0: "展架", m_tab1: "天赋", m_tab2: "图鉴", m_tab3: "分解" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_tab", { m_tab0: "展架", m_tab1: "天赋", m_tab2: "图鉴", m_tab3: "分解" }),
     }),
     m_warning: strip("", { centerX: 0, top: 156 })
       .with({ touchable: false })

@@ -1,10 +1,12 @@
-/** What the screens of equipment, gems and the name book share. */
+/** The frames of screens that are places, and what stands in several of them. */
 import {
   type BoxOptions,
   component,
+  holder,
   list,
   type Members,
   row,
+  shape,
   spacer,
   type UI,
 } from "../../../../engine";
@@ -19,6 +21,7 @@ import {
   priceButton,
   roundButton,
   screen,
+  tabs,
   valueLine,
 } from "../VQCommon";
 import { steadyPicture } from "../VQCommon/steadyPicture";
@@ -49,6 +52,23 @@ export const deck = <D extends Members>(members: D) =>
       ...members,
     },
   );
+
+/** The tabs in a deck. */
+export const deckTabs = <C extends string, K extends string>(key: C, titles: Record<K, string>) =>
+  tabs(key, titles, { grow: 1, fillX: false });
+
+/** An arena's pages, which bring their own places. Only the shop's counter stands before `picture`. */
+export const arenaFrame = (title: string, picture: string, contest: string, ranking: string) =>
+  screen({
+    night: shape("#122A38", { inset: 0 }),
+    place: steadyPicture(picture).shownOn("m_tab", 2),
+    m_loadPos: holder({ inset: 0 }),
+    m_pageTitle: pageTitle(title, { left: 36, top: 150 }),
+    m_top: currencyList(),
+    deck: deck({
+      tabs: deckTabs("m_tab", { m_tab0: contest, m_tab1: ranking, m_tab2: "商店" }),
+    }),
+  });
 
 /** The paper behind the gifts of a window, whose page (`VQPresent`) has no ground of its own. */
 export const giftPaper = (options?: BoxOptions) =>

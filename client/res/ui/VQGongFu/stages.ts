@@ -27,13 +27,13 @@ import {
   paragraphOnDark,
   part,
   playerHead,
-  rewardList,
   roundButton,
   screen,
   sign,
   tabs,
 } from "../VQCommon";
-import { deck } from "../VQEquip/frames";
+import { rewardStrip } from "../VQCommon/rewardRows";
+import { deck, deckTabs } from "../VQEquip/frames";
 import { currencyList } from "../VQMain/currency";
 import {
   Champion,
@@ -60,11 +60,7 @@ export const UI_VQGongFuMainView = component(
     m_pageTitle: pageTitle("对灯大会", { left: 36, top: 78 }),
     m_top: currencyList(),
     deck: deck({
-      tabs: tabs(
-        "m_tab",
-        { m_tab0: "赛场", m_tab1: "商店", m_tab2: "章程" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_tab", { m_tab0: "赛场", m_tab1: "商店", m_tab2: "章程" }),
     }),
   }),
 );
@@ -365,19 +361,7 @@ const ServerTitle = component(
   ),
 );
 
-const RewardLine = component(
-  PACKAGE,
-  "RewardLine",
-  row(
-    { width: 980, height: 132, gap: 16, padding: [0, 20] },
-    {
-      ground: part("strip", { inset: 0 }),
-      m_title: caption("", { grow: 1, align: "left", fontSize: 36 }),
-      m_rewards: rewardList({ side: 92 }),
-      m_claim: claimButton(),
-    },
-  ),
-);
+const RewardLine = component(PACKAGE, "RewardLine", rewardStrip({ m_claim: claimButton() }));
 export type RewardLine = UI<typeof RewardLine>;
 
 export const UI_VQGongFuFightStage4Page = component(
@@ -419,18 +403,7 @@ export const UI_VQGongFuFightStage4Page = component(
 );
 export type UI_VQGongFuFightStage4Page = UI<typeof UI_VQGongFuFightStage4Page>;
 
-const GroupPrize = component(
-  PACKAGE,
-  "GroupPrize",
-  row(
-    { width: 960, height: 124, gap: 16, padding: [0, 20] },
-    {
-      ground: part("strip", { inset: 0 }),
-      m_title: caption("", { grow: 1, align: "left", fontSize: 36 }),
-      m_rewards: rewardList({ side: 92 }),
-    },
-  ),
-);
+const GroupPrize = component(PACKAGE, "GroupPrize", rewardStrip());
 export type GroupPrize = UI<typeof GroupPrize>;
 
 export const UI_VQGongFuRulePage = component(

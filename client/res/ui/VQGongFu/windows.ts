@@ -14,7 +14,6 @@ import {
   button,
   caption,
   chip,
-  claimButton,
   countdown,
   emptyList,
   heading,
@@ -26,11 +25,11 @@ import {
   part,
   progressBar,
   reddot,
-  rewardList,
   roundButton,
   tabs,
   windowFrame,
 } from "../VQCommon";
+import { claimable } from "../VQCommon/rewardRows";
 import { currencyList } from "../VQMain/currency";
 import { DuelHead, EntrantLine, PACKAGE, towns } from "./parts";
 
@@ -198,11 +197,9 @@ const BetRow = component(
   PACKAGE,
   "BetRow",
   listRow(
-    { height: 130, gap: 14 },
+    { height: 150, gap: 16 },
     {
-      words: lines({ m_name: heading("", { fontSize: 36 }), m_state: note("") }),
-      m_rewards: rewardList({ side: 84 }),
-      m_claim: claimButton(),
+      ...claimable({ m_name: heading("", { fontSize: 36 }), m_state: note("") }),
       open: chip("等灯亮", "azure").shownOn("m_c1", 0),
       m_c1: controller(2),
     },

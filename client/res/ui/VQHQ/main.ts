@@ -24,10 +24,9 @@ import {
   part,
   plaque,
   reddot,
-  tabs,
   valueLine,
 } from "../VQCommon";
-import { deck, giftPaper, placeScreen } from "../VQEquip/frames";
+import { deck, deckTabs, giftPaper, placeScreen } from "../VQEquip/frames";
 import { CostItem, DECK, LampCell, PACKAGE, placeOf, soulURL, stand } from "./parts";
 
 export const UI_VQHQMainView = component(
@@ -39,11 +38,13 @@ export const UI_VQHQMainView = component(
     /** The gifts end above the deck. */
     m_giftPos: holder({ left: 0, right: 0, top: 0, bottom: DECK - 40 }),
     m_deck: deck({
-      tabs: tabs(
-        "m_tab",
-        { m_tab0: "魂灯", m_tab1: "魂盘", m_tab2: "招魂", m_tab3: "商店", m_tab4: "礼包" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_tab", {
+        m_tab0: "魂灯",
+        m_tab1: "魂盘",
+        m_tab2: "招魂",
+        m_tab3: "商店",
+        m_tab4: "礼包",
+      }),
     }),
   }),
 );

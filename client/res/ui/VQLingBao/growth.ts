@@ -32,12 +32,11 @@ import {
   screen,
   separator,
   sign,
-  tabs,
   windowFrame,
 } from "../VQCommon";
 import { closers } from "../VQCommon/closers";
 import { closingHint, turning } from "../VQCommon/showcase";
-import { deck } from "../VQEquip/frames";
+import { deck, deckTabs } from "../VQEquip/frames";
 import { currencyList } from "../VQMain/currency";
 import { BigLingBao, costLines, growthStage, PACKAGE, propLines, starCells } from "./parts";
 
@@ -51,7 +50,7 @@ export const UI_VQLingBaoDevelopMainView = component(
     m_loadPos: holder({ inset: 0 }),
     page: pageTitle("灵宝", { left: 36, top: 78 }),
     m_deck: deck({
-      tabs: tabs("m_tab", { m_tab0: "位置升级", m_tab1: "灵宝升星" }, { grow: 1, fillX: false }),
+      tabs: deckTabs("m_tab", { m_tab0: "位置升级", m_tab1: "灵宝升星" }),
     }),
   }),
 );

@@ -31,7 +31,7 @@ import {
   sign,
   tabs,
 } from "../VQCommon";
-import { deck, giftPaper, placeScreen } from "../VQEquip/frames";
+import { deck, deckTabs, giftPaper, placeScreen } from "../VQEquip/frames";
 import { bagItem, lingbaoSlot, PACKAGE } from "./parts";
 
 const DECK = 170;
@@ -46,7 +46,7 @@ export const UI_VQLingBaoMainView = component(
     m_giftPos: holder({ left: 0, right: 0, top: 0, bottom: DECK - 40 }),
     m_loadPos: holder({ inset: 0 }),
     m_deck: deck({
-      tabs: tabs("m_tab", { m_tab0: "灵宝", m_tab1: "礼包" }, { grow: 1, fillX: false }),
+      tabs: deckTabs("m_tab", { m_tab0: "灵宝", m_tab1: "礼包" }),
     }),
   }),
 );

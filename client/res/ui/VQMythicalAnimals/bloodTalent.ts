@@ -39,10 +39,9 @@ import {
   roundButton,
   sign,
   strip,
-  tabs,
   valueLine,
 } from "../VQCommon";
-import { deck, placeScreen, sheetOverDeck } from "../VQEquip/frames";
+import { deck, deckTabs, placeScreen, sheetOverDeck } from "../VQEquip/frames";
 import { figureHolder, onPicture, PACKAGE, skillFace, skillRows, SKY_URL } from "./parts";
 
 const StageTab = component(
@@ -191,7 +190,7 @@ export const UI_VQMythicalAnimalsBloodTalent = component(
     m_blood: UI_VQMythicalAnimalsBloodView.shownOn("m_c1", 0),
     m_talent: UI_VQMythicalAnimalsTalentView.shownOn("m_c1", 1),
     deck: deck({
-      tabs: tabs("m_c1", { m_btn_blood: "血脉", m_btn_talent: "天赋" }, { grow: 1, fillX: false }),
+      tabs: deckTabs("m_c1", { m_btn_blood: "血脉", m_btn_talent: "天赋" }),
     }),
   }),
 );

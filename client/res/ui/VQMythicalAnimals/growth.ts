@@ -32,9 +32,8 @@ import {
   progressBar,
   reddot,
   roundButton,
-  tabs,
 } from "../VQCommon";
-import { deck, placeScreen, propList, sheetOverDeck } from "../VQEquip/frames";
+import { deck, deckTabs, placeScreen, propList, sheetOverDeck } from "../VQEquip/frames";
 import {
   background,
   figureHolder,
@@ -184,11 +183,7 @@ export const UI_VQMythicalAnimalsUpgrade = component(
     m_content2: UI_VQMythicalAnimalsUpgradeContent2.shownOn("m_c1", 1),
     m_content3: UI_VQMythicalAnimalsUpgradeContent3.shownOn("m_c1", 2),
     deck: deck({
-      tabs: tabs(
-        "m_c1",
-        { m_tab0: "升阶", m_tab1: "外观", m_tab2: "属性" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_c1", { m_tab0: "升阶", m_tab1: "外观", m_tab2: "属性" }),
     }),
   }),
 );

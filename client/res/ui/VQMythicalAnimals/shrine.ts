@@ -2,13 +2,11 @@
 import { column, component, list, loader, type UI } from "../../../../engine";
 import {
   button,
-  claimButton,
   dialogFrame,
   entrance,
   ground,
   heading,
   inset,
-  lines,
   listRow,
   nameText,
   pageSheet,
@@ -20,6 +18,7 @@ import {
   roundButton,
   buttonRow,
 } from "../VQCommon";
+import { claimable } from "../VQCommon/rewardRows";
 import { celebration } from "../VQCommon/showcase";
 import { placeScreen } from "../VQEquip/frames";
 import { figureHolder, onPicture, PACKAGE, pedestal, SHRINE_URL, skillRows } from "./parts";
@@ -30,14 +29,13 @@ const TaskRow = component(
   PACKAGE,
   "TaskRow",
   listRow(
-    { height: 150, width: 950, gap: 14 },
+    { height: 150, width: 950, gap: 16 },
     {
-      words: lines(
-        { m_title: heading("", { fontSize: 34 }), m_bar: progressBar("gold", { height: 36 }) },
-        { gap: 10 },
-      ),
-      m_rewards: rewardList({ side: 104 }),
-      m_claim: claimButton(),
+      ...claimable({
+        m_title: heading("", { fontSize: 34 }),
+        m_bar: progressBar("gold", { height: 36, margin: [8, 0, 0, 0] }),
+      }),
+      /** In the button's place once it is claimed. */
       m_btn_story: button("回顾", { kind: "plain", size: "row" }),
     },
   ),

@@ -35,8 +35,9 @@ import {
   sign,
   tabs,
 } from "../VQCommon";
+import { rewardStrip } from "../VQCommon/rewardRows";
 import { steadyPicture } from "../VQCommon/steadyPicture";
-import { deck } from "../VQEquip/frames";
+import { deck, deckTabs } from "../VQEquip/frames";
 import { UI_ChatLine } from "../VQMain/bottomBar";
 import { currencyList } from "../VQMain/currency";
 import { HeadItem, HeroItem, MatchupTree, PACKAGE, sides, stageLine, StandItem } from "./parts";
@@ -54,11 +55,7 @@ export const UI_VQCSTeamCMainView = component(
     m_pageTitle: pageTitle("三山会武", { left: 36, top: 78 }),
     m_top: currencyList(),
     deck: deck({
-      tabs: tabs(
-        "m_tab",
-        { m_tab0: "赛场", m_tab1: "对阵", m_tab2: "名次" },
-        { grow: 1, fillX: false },
-      ),
+      tabs: deckTabs("m_tab", { m_tab0: "赛场", m_tab1: "对阵", m_tab2: "名次" }),
     }),
   }),
 );
@@ -73,18 +70,7 @@ const threeHeroes = (y: number) => ({
 
 const rules = (y: number) => ({ m_btn_rule: entrance("玩法", "book", 108, { x: 26, y }) });
 
-const BandRow = component(
-  PACKAGE,
-  "BandRow",
-  row(
-    { width: 940, height: 112, gap: 16, padding: [0, 24] },
-    {
-      ground: part("strip", { inset: 0 }),
-      m_title: caption("", { grow: 1, align: "left", fontSize: 36 }),
-      m_rewards: rewardList({ side: 88 }),
-    },
-  ),
-);
+const BandRow = component(PACKAGE, "BandRow", rewardStrip());
 export type BandRow = UI<typeof BandRow>;
 
 export const UI_VQCSTeamCSignUpPage = component(
@@ -122,7 +108,7 @@ export const UI_VQCSTeamCSignUpPage = component(
         {
           ground: part("plaque", { inset: 0 }),
           title: headingOnDark("走到哪里，就领哪里的"),
-          m_list: list(BandRow, { width: 940, grow: 1, gap: 10, virtual: true }),
+          m_list: list(BandRow, { width: 960, grow: 1, gap: 10, virtual: true }),
         },
       ),
       /** No team, a team, a team whose names are fixed, too late. */

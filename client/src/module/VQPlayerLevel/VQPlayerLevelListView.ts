@@ -47,7 +47,7 @@ function renderTitle(row: VQPlayerLevelTbl, cell: TitleRow): void {
   cell.m_stars.value = row.star_lv;
   cell.m_desc.text = [`上限${row.rolelv_limit}级`, ...privileges].join(" · ");
   cell.m_rewards.show(row.reward, { claimed });
-  cell.m_btn.show(
+  cell.m_claim.show(
     { reached: state === GoalState.CanReceive, claimed },
     () => VQPlayerLevelCtrl.ins.getArea2(LevelClaim.Arrival, row.player_lv),
     { why: `晋升为${row.lv_name}时获得`, titles: { claimed: "已达成" } },
