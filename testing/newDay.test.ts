@@ -1,35 +1,50 @@
 import { expect, test } from "vitest";
-import { DC, GSMIns } from "../client/src/manager/DataCenter";
+import { GSMIns } from "../client/src/manager/DataCenter";
 import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../client/src/manager/FGUI";
 import { VQAuctionCompanyCtrl } from "../client/src/module/VQAuctionCompany/VQAuctionCompanyCtrl";
 import { FriendMgr } from "../client/src/module/VQFriend/FriendMgr";
-import { VQGuildEscortMgr } from "../client/src/module/VQGuildEscort/VQGuildEscortMgr";
 import { MirageMsg } from "../client/src/module/VQGuildMirage/rules";
 import { VQGuildWonderMgr } from "../client/src/module/VQGuildWonder/VQGuildWonderMgr";
-import { VQReddotManager } from "../client/src/module/VQReddot/VQReddotManager";
-import { VQWaBaoHelp } from "../client/src/module/VQWaBao/VQWaBaoHelp";
 import { SECONDS_PER_DAY, SECONDS_PER_WEEK, weekStart } from "../client/src/utils/calendar";
 import { clock, textsOnScreen } from "../engine";
+import { noteDonation, stockOf } from "../server/features/guild/treasury";
+import { pitchAll } from "../server/features/guildWorld/camps";
+import { worldOf } from "../server/features/guildWorld/state";
+import type { GameServer } from "../server/GameServer";
+import { requireGuild } from "../server/guilds";
 import { sync } from "../server/player";
 import { resetTime } from "../server/resetTime";
-import { play, reloadPage, until } from "./bench";
+import { LONG_FRAME_MS, play, reloadPage, until } from "./bench";
+import { useUpDay } from "./dailyCounts";
 import { mainScreen, startOnMainScreen } from "./mainScreen";
-import { moveClock } from "./server";
+import { managersState } from "./managersState";
+import { moveClock, stateAtLogin } from "./server";
 import { logIn, type RunningGame } from "./startGame";
 
-/** The dog writes his diary, and mates ask for help, while somebody comes in. */
-const COMES_WITH_LOGIN = /^dog\.diary$|guildHelp$/;
+/** What a login alone changes, or a few seconds: in no state of a feature a new day may be missed. */
+const PASSING = new RegExp(
+  `^(${[
+    // The line, the screen and the scene.
+    "(ChatManager|GameSocketManager|LoginViewCtrl|Questions|Queue|ServerClock|SoundUtils)",
+    "(FakeTricksMgr|FakeWorldMgr|FGUIManager|PopupCtrl|VQMapMgr|WorldObjectMgr)",
+    "DataCenter\\.(_blackboard|_isFirstIntoSlot|writtenKeys)",
+    "VQGambleStoneData\\._countDown",
+    "VQGuildMirageMgr\\.miragePreviewOpen",
+    "VqGuildActivityManager\\.held", // made when somebody asks
+    "VQRankCtrl\\.leaders", // asked for by whoever shows them
+    "TravelClientData\\.portTbl", // the place of his last trip
+    "DataCenter\\.selfVo\\.vq_partner\\.haEndArr", // only the server reads it
+  ].join("|")})\\b`,
+);
+const NOTHING = /^(0|false|null|undefined|)$/;
 
-const known = () => ({
-  dots: Array.from(VQReddotManager.ins.nodeDic.values())
-    .filter(({ name, childs }) => childs.size === 0 && !COMES_WITH_LOGIN.test(name))
-    .flatMap(({ name, count }) => (count > 0 ? `${name} ${count}` : []))
-    .sort(),
-  currency: { ...DC.selfVo.currency },
-  battles: DC.selfVo.vq_exploreChapterData.battleTimes,
-  robberies: VQGuildEscortMgr.ins.freeRobNum,
-  shelf: [...VQWaBaoHelp.shelf],
-});
+/** What all managers know. A count that nobody has told reads like one of 0. */
+const known = () =>
+  new Set(
+    Array.from(managersState(), ([path, value]) =>
+      PASSING.test(path) || NOTHING.test(value) ? "" : `${path}: ${value}`,
+    ),
+  );
 
 const LINES = [{ line: "up" }, { line: "down" }] as const;
 
@@ -51,19 +66,36 @@ async function passReset(
 test.each(LINES)(
   "whoever plays on into a new week, the line $line, knows as much as after a login",
   async ({ line }) => {
-    const game = await startOnMainScreen({ inGuild: true, cLv: 20, shipGrade: 60 });
-    const { server, player } = game;
-    player.data.vq_exploreChapterData.battleTimes = 7;
-    sync(player, "vq_exploreChapterData");
-    const monday = weekStart(server.now, resetTime()) + SECONDS_PER_WEEK;
-    await moveClock(server, monday - 2 - server.now);
-    await passReset(game, line, () => play(4000, 50));
-    await play(4000, 50);
+    const minuteBefore = ({ now }: GameServer) =>
+      weekStart(now, resetTime()) + SECONDS_PER_WEEK - 60 - now;
+    const game = await startOnMainScreen({
+      ...{ inGuild: true, friends: 2, cLv: 20, shipGrade: 60 },
+      settings: { idleResidents: true },
+      prepare(player, server) {
+        server.moveClock(minuteBefore(server));
+        stateAtLogin(player); // which makes most of what he has
+        useUpDay(player);
+        const guild = requireGuild(player);
+        pitchAll(guild);
+        Object.assign(worldOf(guild).camps[player.username], {
+          ...{ massTime: server.now, massCount: 2, massRewards: [1] },
+        });
+        Object.assign(stockOf(guild), { dayExp: 5, dayExpTime: server.now });
+        noteDonation(player, 10);
+      },
+    });
+    const { server } = game;
+    await moveClock(server, 58);
+    await passReset(game, line, () => play(4000, LONG_FRAME_MS));
+    await play(4000, LONG_FRAME_MS);
     const before = known();
     reloadPage(server, clock.now);
     await logIn();
     await mainScreen();
-    expect(before).toEqual(known());
+    await play(4000, LONG_FRAME_MS);
+    const anew = known();
+    expect([...before].filter((fact) => !anew.has(fact))).toEqual([]);
+    expect([...anew].filter((fact) => !before.has(fact))).toEqual([]);
   },
 );
 
@@ -72,6 +104,7 @@ test.each(LINES)(
   async ({ line }) => {
     const game = await startOnMainScreen({
       ...{ inGuild: true, friends: 1, cLv: 20, shipGrade: 60 },
+      settings: { idleResidents: true },
     });
     const { server, player } = game;
     const { data } = player;

@@ -61,7 +61,6 @@ function wormCell(): TipArgs {
 /** Before it comes for the first time. */
 export const wormAsleep = inGame(() => shown(views.VQGuildWorldBossInfoView2), MEMBER);
 export const VQGuildWorldBossInfoView2 = withWorm(async () => {
-  void VQGuildWorldBossMgr.ins.personDamage;
   Object.assign(VQGuildWorldBossMgr.ins._bossInfo!, { harm: 62_000, reward: 1 });
   await shown(views.VQGuildWorldBossInfoView2);
 });

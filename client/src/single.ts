@@ -12,6 +12,11 @@ export function single<T>(kind: new () => T): T {
   return instance;
 }
 
+/** All that have been made: a test looks at what they hold. */
+export function allSingletons(): ReadonlyMap<new () => unknown, unknown> {
+  return instances;
+}
+
 /** Lets go of every manager, so that the next use makes a new one: a test's fresh start. */
 export function forgetSingletons(): void {
   instances.clear();

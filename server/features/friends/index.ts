@@ -1,6 +1,6 @@
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { FunctionOpenType, LetterAnswer } from "../../../client/message/enums";
+import { FunctionOpenType, LetterAnswer, PartnerDataSource } from "../../../client/message/enums";
 import { partnerDataBase } from "../../../client/message/vq/friendData";
 import { VQRelationshipFriendTbl as Settings } from "../../../client/src/tbl";
 import type { CommandHandler, GameServer } from "../../GameServer";
@@ -31,8 +31,6 @@ import {
   tieOf,
 } from "./ties";
 
-/** What a dog is asked for; every other source is a visit. */
-const FEEDING = 0;
 const ACCEPTED_MAIL = 3309;
 const ACCEPT_SECONDS = { least: 3, most: 25 };
 /** Now and then a resident would like to know somebody who is online. */
@@ -65,6 +63,9 @@ export function friends(server: GameServer): void {
   kindness(server);
   dogGuests(server);
   server.onEnter(sendCircle);
+  server.onNewDay((player) => {
+    if (player.connection) sendCircle(player);
+  });
 
   onNewFace(server, (player) => {
     for (const friend of friendsOf(player)) tellAnew(friend, player);
@@ -212,13 +213,14 @@ const recommendFriend: CommandHandler<eCmdType.recommendFriend> = (player) => {
 
 const friendPartnerData: CommandHandler<eCmdType.friendPartnerData> = (
   player,
-  [source = 0],
+  [source = PartnerDataSource.Friends],
   [username],
 ) => {
   const owner = player.server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
   const { vq_partner, nickname } = owner.data;
-  // A bonded friend's dog is shown to whoever would feed him, also before he has a home.
-  const isVisit = owner !== player && (source !== FEEDING || vq_partner.isOpenInteract);
+  // From the friend list a bonded friend would feed him, also before he has a home; all else is a visit.
+  const isVisit =
+    owner !== player && (source !== PartnerDataSource.Friends || vq_partner.isOpenInteract);
   const dog = isVisit ? dogOf(owner) : vq_partner;
   return {
     numbers: [source],

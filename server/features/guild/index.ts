@@ -29,7 +29,7 @@ import { mates } from "./mates";
 import { promotions } from "./promotions";
 import { sameName } from "./sameName";
 import { signIn } from "./signIn";
-import { beginGuildDay, forgetDonations } from "./treasury";
+import { beginGuildDay, forgetDonations, tellProgress } from "./treasury";
 
 const PRESENCE_SECONDS = 60;
 const seenOnline = transientState((_: GameServer) => new Set<Player>());
@@ -108,7 +108,11 @@ export function guild(server: GameServer): void {
   server.schedule.daily("guildDay", resetTime(), () => allGuilds(server).forEach(beginGuildDay));
 
   server.onNewDay((player) => {
-    if (guildOf(player)) player.push(eCmdType.unionResetData, {});
+    const own = player.connection && guildOf(player);
+    if (!own) return;
+    tellProgress(own, [player]);
+    player.push(eCmdType.unionMembers, { texts: [memberList(own)] });
+    player.push(eCmdType.unionResetData, {});
   });
 
   server.schedule.every("guildPresence", PRESENCE_SECONDS, () => lookAround(server));

@@ -133,6 +133,8 @@ const tellAt = alarm("guildHelpEnds", (server, guildId: string) => {
 export function helpRequests(server: GameServer): void {
   server.onNewDay((player) => {
     helperOf(player).today = 0;
+    const guild = player.connection && guildOf(player);
+    if (guild) tellHelper(player, boardTexts(guild));
   });
 
   onMemberEnter(server, (player, guild) => tellHelper(player, boardTexts(guild)));

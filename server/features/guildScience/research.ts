@@ -7,7 +7,7 @@ import { donatedTo, isOpen } from "../../../client/src/module/VQGuildTechnology/
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { VQGuildLevelTbl, VQGuildScienceTbl, VQGuildSettingTbl } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { allGuilds, type Guild, requireGuild } from "../../guilds";
+import { allGuilds, type Guild, guildOf, requireGuild } from "../../guilds";
 import { buy } from "../../player";
 import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
@@ -37,7 +37,10 @@ export function research(server: GameServer, tell: (member: Player) => void): vo
   server.schedule.daily("guildScienceDay", resetTime(), () => {
     for (const guild of allGuilds(server)) researchOf(guild).donations = 0;
   });
-  server.onNewDay((player) => void Object.assign(donorOf(player), { normal: 0, diamond: 0 }));
+  server.onNewDay((player) => {
+    Object.assign(donorOf(player), { normal: 0, diamond: 0 });
+    if (player.connection && guildOf(player)) tell(player);
+  });
 
   server.onCommand(eCmdType.unionScienceActive, (player, [id]) => {
     const guild = requireRight(player, GuildRight.Works);

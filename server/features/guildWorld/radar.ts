@@ -104,7 +104,12 @@ export function radar(server: GameServer): void {
     settleRanking(server, explorerScoreRank, { mail: 0, bands: [], resets: true });
   });
 
-  server.onNewDay(renewStrength);
+  server.onNewDay((player, isNewWeek) => {
+    renewStrength(player, isNewWeek);
+    if (!player.connection || !guildOf(player)) return;
+    tellCounts(player);
+    player.push(eCmdType.unionExplorerScoreReward, { numbers: [explorerOf(player).scoreReward] });
+  });
   server.onCommand(eCmdType.unionExplorerScoreReward, explorerScoreReward);
 }
 

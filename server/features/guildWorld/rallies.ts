@@ -82,6 +82,14 @@ export function rallies(server: GameServer): void {
     }
   });
 
+  server.onNewDay((player) => {
+    const guild = player.connection && guildOf(player);
+    if (!guild) return;
+    const camp = worldOf(guild).camps[player.username];
+    if (camp) tellCamp(player, ralliesToday(guild, camp));
+    player.push(eCmdType.unionMassSet, { texts: [toJson(nextRallyTimes(guild))] });
+  });
+
   onMemberLeave(server, (player, guild) => {
     mailRewards(player, guild);
     for (const rally of Object.values(worldOf(guild).rallies)) {
@@ -403,9 +411,12 @@ function countRally(guild: Guild, { massUsername, joinUsernames }: slgMassInfo):
     if (!camp) continue;
     ralliesToday(guild, camp)[username === massUsername ? "massCount" : "joinMassCount"]++;
     const player = guild.server.findPlayer(username);
-    player?.push(eCmdType.unionSLGCamp, { numbers: [0], texts: [toJson(camp)] });
+    if (player) tellCamp(player, camp);
   }
 }
+
+const tellCamp = (player: Player, camp: unionCampsiteData): void =>
+  player.push(eCmdType.unionSLGCamp, { numbers: [0], texts: [toJson(camp)] });
 
 /** The counts of a new day begin at 0. */
 export function ralliesToday({ server }: Guild, camp: unionCampsiteData): unionCampsiteData {

@@ -4,7 +4,7 @@ import { eRankType, GuildFightInfoActionCode } from "../../../client/message/enu
 import { slgFightReport } from "../../../client/message/vq/unionWorld";
 import type { ItemPair } from "../../../client/src/tbl";
 import type { GameServer } from "../../GameServer";
-import { onMemberEnter, onMemberLeave, requireGuild } from "../../guilds";
+import { guildOf, onMemberEnter, onMemberLeave, requireGuild } from "../../guilds";
 import { deltaOf, grant } from "../../player";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
@@ -38,6 +38,7 @@ export function report(player: Player, { reward, helpReward, ...fields }: NewRep
   });
   held.spoils[one.guid] = [...(reward ?? []), ...(helpReward ?? [])].map(([key, n]) => [key, n]);
   held.reports.push(one);
+  if (!guildOf(player)) mailSpoils(player, [one]);
   tellReports(player, [one]);
   const old = held.reports.splice(0, held.reports.length - MOST_KEPT);
   if (old.length > 0) player.push(eCmdType.slgFightInfoReward, closing(player, Delete, old));
@@ -53,18 +54,27 @@ export function mailLeft(player: Player, reward: ItemPair[]): void {
   if (reward.length > 0) sendMail(player, LEFT_MAIL, { reward, isPaid: false });
 }
 
+/** Reports are read in a guild only. */
+function mailSpoils(player: Player, read: readonly slgFightReport[]): void {
+  for (const one of read) one.isGet = 1;
+  mailLeft(
+    player,
+    read.flatMap(({ guid }) => take(player, guid)),
+  );
+}
+
 export function reports(server: GameServer): void {
   onMemberEnter(server, (player) => tellReports(player, explorerOf(player).reports));
+  // His points of exploration begin anew with the week.
+  server.onNewDay((player) => {
+    if (player.connection && guildOf(player)) tellReports(player, []);
+  });
 
   // What lies ready in his former guild's country he cannot fetch there any more.
   onMemberLeave(server, (player) => {
     const held = explorerOf(player);
-    const left = held.reports.filter(({ isPrivate }) => isPrivate);
-    held.reports = held.reports.filter((one) => !left.includes(one));
-    mailLeft(
-      player,
-      left.flatMap(({ guid }) => take(player, guid)),
-    );
+    mailSpoils(player, held.reports);
+    held.reports = held.reports.filter(({ isPrivate }) => !isPrivate);
   });
 
   server.onCommand(eCmdType.slgFightInfoReward, (player, [action], [guid = ""]) => {

@@ -37,7 +37,7 @@ export function treasurePot(server: GameServer): void {
     const pot = player.data.vq_treasurepot;
     if (pot.curId === 0) pot.curId = pot.bigId = pot.sE = 1;
     pot.extra = player.data.vq_exploreChapterData.battleTimes = 0;
-    sync(player, "vq_treasurepot");
+    sync(player, "vq_treasurepot", "vq_exploreChapterData");
   });
   server.onAnswered(burstIfDue);
 

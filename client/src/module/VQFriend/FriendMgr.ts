@@ -1,7 +1,13 @@
 import { marked } from "../../../../engine";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, type FriendBond, fromJson, type Plain, toJson } from "../../../message/commands";
-import { BondAction, eChatType, FriendBondState, LetterAnswer } from "../../../message/enums";
+import {
+  BondAction,
+  eChatType,
+  FriendBondState,
+  LetterAnswer,
+  PartnerDataSource,
+} from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { cFriendData } from "../../../message/vq/friendData";
 import { ask } from "../../manager/ask";
@@ -24,15 +30,6 @@ import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQDogNet } from "../VQDogHouse/VQDogNet";
-
-/** Where another player's dog is asked for, or fed. */
-export enum PartnerDataSource {
-  Friends = 0,
-  Home = 1,
-  PlayerCard = 2,
-  Chat = 3,
-  Diary = 4,
-}
 
 export type Friend = Plain<cFriendData>;
 type Dog = Friend["dogData"];
@@ -74,7 +71,6 @@ export class FriendMgr {
       .onGranted(eCmdType.sendFlower, this, this.onSendFlower)
       .onGranted(eCmdType.friendOnline, this, this.onFriendOnline)
       .onGranted(eCmdType.friendPartnerData, this, this.onFriendPartnerData);
-    E.ins.on(EventName.ON_EVERY_DAY, this, this.onKuaTian);
   }
 
   getFriendData(username: string): Friend | null {
@@ -371,12 +367,6 @@ export class FriendMgr {
       dog,
       kind,
     ]);
-  }
-
-  private onKuaTian(): void {
-    for (const { sendItem } of this.friendList)
-      for (const gift of Object.keys(sendItem ?? {})) sendItem[gift] = 0;
-    E.ins.event(EventName.VQ_FRIEND_GIFT_DATA_REFRESH);
   }
 
   private dropApplicant(name: string): void {

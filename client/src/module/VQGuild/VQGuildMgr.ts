@@ -33,14 +33,12 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { VQGuildWonderSkillTbl, VQGuildWonderTbl } from "../../tbl";
-import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { APPLICATION_SECONDS, bearsName, FLAG_STEP, nextSameNameReward } from "./rules";
 
 const PICTURES = "dynamic/VQGuild/";
 const WONDER_SKILLS = "dynamic/icon/VQskill/wonder/";
-const MONDAY = 1;
 const POSITION_NAMES: Record<eUnionJob, string> = {
   [eUnionJob.president]: "团长",
   [eUnionJob.VPresident]: "副团长",
@@ -535,18 +533,9 @@ export class VQGuildMgr {
     E.ins.event(EventName.VQ_RANK_DATA_CHANGE_GUILD, [rows, (value2[1] ?? 0) - 1]);
   }
 
-  /** A new day. The features hear of it themselves. */
+  /** The rankings that are kept are those of the day before. */
   private onResetData(): void {
-    if (this.selfGuildInfo) this.selfGuildInfo.dayEXP = 0;
-    if (this.selfUserData) this.selfUserData.giftBagGold = 0;
-    this.signInCount = 0;
-    const isNewWeek = DateUtil.getDay(ServerTime.serverTime) === MONDAY;
-    for (const member of this.guildAllMemberInfo ?? []) {
-      member.donateToday = 0;
-      if (isNewWeek) member.donateWeek = 0;
-    }
-    this.memberRankings.delete(GuildMemberRank.DonatedToday);
-    if (isNewWeek) this.memberRankings.delete(GuildMemberRank.DonatedThisWeek);
+    this.memberRankings.clear();
     E.ins.event(EventName.VQ_GUILD_RANK_REFRESH);
   }
 

@@ -34,8 +34,7 @@ export class VQGuildGiftMgr {
 
   constructor() {
     GSMIns.onGranted(eCmdType.unionGiftBagList, this, this.onGuildGiftBagList)
-      .onGranted(eCmdType.unionGiftBag, this, this.onGuildGiftBag)
-      .onGranted(eCmdType.unionResetData, this, this.onResetData);
+      .onGranted(eCmdType.unionGiftBag, this, this.onGuildGiftBag);
     E.ins.on(EventName.VQ_QUIT_GUILD, this, this.onQuitGuild);
   }
 
@@ -118,11 +117,6 @@ export class VQGuildGiftMgr {
     const { selfGuildInfo, selfUserData } = VQGuildMgr.ins;
     if (selfGuildInfo) selfGuildInfo.giftchip = chips;
     if (selfUserData) selfUserData.giftBagGold = gold;
-  }
-
-  private onResetData(): void {
-    this.giftSouvenirReceiveCount = this.giftSpoilReceiveCount = 0;
-    E.ins.event(EventName.VQ_GUILD_GIFT_REFRESH);
   }
 
   private onQuitGuild(username: string): void {

@@ -34,8 +34,7 @@ export class VQGuildHelpMgr {
       .onGranted(eCmdType.unionHelpShop, this, this.onGuildHelpShop)
       .onGranted(eCmdType.unionHelpShopHelp, this, this.onGuildHelpShopHelp)
       .onGranted(eCmdType.unionHelpShopBuy, this, this.onGuildHelpShopBuy)
-      .onGranted(eCmdType.unionHelpShopCut, this, this.onGuildHelpShopCut)
-      .onGranted(eCmdType.unionResetData, this, this.onResetData);
+      .onGranted(eCmdType.unionHelpShopCut, this, this.onGuildHelpShopCut);
     E.ins.on(EventName.VQ_QUIT_GUILD, this, this.onQuitGuild);
   }
 
@@ -139,11 +138,6 @@ export class VQGuildHelpMgr {
     bargain.curPrice = value2[2];
     bargain.cutList.push(fromJson(value1[1]));
     E.ins.event(EventName.VQ_GUILD_PDD_SHOP_CUT_REFRESH);
-  }
-
-  private onResetData(): void {
-    this.guildHelpCount = 0;
-    E.ins.event(EventName.VQ_GUILD_HELP_COUNT_REFRESH);
   }
 
   private onQuitGuild(username: string): void {

@@ -156,11 +156,6 @@ export class VQGuildMirageMgr implements GuildWorldPart {
     E.ins.event(EventName.START_POPUP, [PopupType.VQGuildMiragePreView]);
   }
 
-  newDay(): void {
-    this._mirageBoxReward = false;
-    this.tellChange();
-  }
-
   clear(): void {
     this.miragePetData = {};
   }

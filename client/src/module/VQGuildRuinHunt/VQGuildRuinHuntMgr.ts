@@ -1,7 +1,12 @@
 import { timer } from "../../../../engine";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
-import { eChatType, FakeSLGMsgHandleTypeEm, unionSLGState } from "../../../message/enums";
+import {
+  eChatType,
+  FakeSLGMsgHandleTypeEm,
+  RuinClaim,
+  unionSLGState,
+} from "../../../message/enums";
 import type { ChatCards } from "../../../message/vq/chatCards";
 import { game } from "../../game";
 import { ask } from "../../manager/ask";
@@ -23,8 +28,6 @@ import { hasRoom, isLootable, isRuin, setting } from "./rules";
 const { gohome, yijicaiji } = unionSLGState;
 /** After it the server has ended what is over. */
 const NEWS_SECONDS = 2;
-const OWN = 1;
-const ASSIST = 0;
 /** What a ruin brings is shown in a window of its own. */
 const ONE_BY_ONE = { alone: true, rests: true };
 
@@ -121,11 +124,19 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
   // Requests.
 
   claim(guid: string): void {
-    ask(this, eCmdType.unionRuinReward, { value: [OWN], strvalue: [guid], ...ONE_BY_ONE });
+    ask(this, eCmdType.unionRuinReward, {
+      value: [RuinClaim.Owner],
+      strvalue: [guid],
+      ...ONE_BY_ONE,
+    });
   }
 
   assist(guid: string): void {
-    ask(this, eCmdType.unionRuinReward, { value: [ASSIST], strvalue: [guid], ...ONE_BY_ONE });
+    ask(this, eCmdType.unionRuinReward, {
+      value: [RuinClaim.Assistant],
+      strvalue: [guid],
+      ...ONE_BY_ONE,
+    });
   }
 
   /** From the guild whose map is shown. */
@@ -165,10 +176,6 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
       if (!guid || (ruin && this.checkRuinEvtVis(ruin))) this.lead();
       else SLGVisitMgr.ins.renew(() => this.lead(), forget);
     } else E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
-  }
-
-  newDay(): void {
-    this.yijiLootNum = this.yijiXiezhuNum = 0;
   }
 
   clear(): void {

@@ -45,8 +45,7 @@ export class VQGuildScienceMgr {
       .onGranted(eCmdType.unionScienceStudy, this, this.onGuildScienceStudy)
       .onGranted(eCmdType.unionScienceByHelp, this, this.onGuildScienceByHelp)
       .onGranted(eCmdType.unionScienceOver, this, this.onGuildScienceOver)
-      .onGranted(eCmdType.unionScienceDonate, this, this.onGuildScienceDonate)
-      .onGranted(eCmdType.unionResetData, this, this.onResetData);
+      .onGranted(eCmdType.unionScienceDonate, this, this.onGuildScienceDonate);
     E.ins.on(EventName.VQ_QUIT_GUILD, this, this.onQuitGuild);
   }
 
@@ -194,11 +193,6 @@ export class VQGuildScienceMgr {
     [, this.normalDonateCount, this.diamondDonateCount] = value2;
     DC.onInventoryData(fromJson(value1[1]));
     if (value2[3]) FloatEffect.upItems("火苗一下蹿高了，这一份顶两份");
-    E.ins.event(EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH);
-  }
-
-  private onResetData(): void {
-    this.normalDonateCount = this.diamondDonateCount = this.guildDonateCount = 0;
     E.ins.event(EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH);
   }
 

@@ -67,8 +67,7 @@ export class VQGuildWonderMgr {
       .onGranted(eCmdType.unionSelectHangupCar, this, this.onUnionSelectHangupCar)
       .onGranted(eCmdType.unionGetHangupReward, this, ({ value1 }) => showReward(value1[1]))
       .onGranted(eCmdType.unionWonderBuild, this, ({ value1 }) => showReward(value1[1]))
-      .onGranted(eCmdType.unionWonderInfoNotify, this, this.onUnionWonderInfoNotify)
-      .onGranted(eCmdType.unionResetData, this, this.onResetData);
+      .onGranted(eCmdType.unionWonderInfoNotify, this, this.onUnionWonderInfoNotify);
     E.ins.on(EventName.VQ_QUIT_GUILD, this, this.onQuitGuild);
   }
 
@@ -229,12 +228,6 @@ export class VQGuildWonderMgr {
     if (entry) Object.assign(entry, { type, curCar, startTime });
     E.ins.event(EventName.VQ_GUILD_WONDER_HANGUP_INFO_REFRESH);
     E.ins.event(EventName.VQ_GUILD_WONDER_HANGUP_CAR_REFRESH);
-  }
-
-  private onResetData(): void {
-    this.buildVal = this.wonderDonate = 0;
-    this.donateCountArr = [0, 0];
-    E.ins.event(EventName.VQ_GUILD_WONDER_BUILD_VAL_REFRESH);
   }
 
   private onQuitGuild(username: string): void {

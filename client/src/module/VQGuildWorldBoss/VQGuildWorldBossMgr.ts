@@ -1,5 +1,6 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type Plain } from "../../../message/commands";
+import { unionSLGType } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { cUnionShachongLog, frBossData } from "../../../message/vq/unionPlaces";
 import { ask } from "../../manager/ask";
@@ -56,7 +57,6 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
   }
 
   _bossInfo: Plain<frBossData> | null = null;
-  _personDamageLastTime = 0;
   _bossGuildDamage = 0;
   /** "19:00" */
   guildWorldBossStartTime = "";
@@ -113,9 +113,7 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
 
   /** The player's damage of today. */
   get personDamage(): number {
-    if (!this._bossInfo) return 0;
-    this.resetDamage();
-    return this._bossInfo.harm;
+    return this._bossInfo?.harm ?? 0;
   }
 
   get hitsLeft(): number {
@@ -133,7 +131,9 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
     const { ins } = VQGuildSLGDataMgr;
     const own = ins._unionSLGEventMap[ins.getSelfGuildId()] ?? {};
     const ids = worms().map(({ id }) => id);
-    return Object.values(own).find(({ type, cfgid }) => type === 0 && ids.includes(cfgid));
+    return Object.values(own).find(
+      ({ type, cfgid }) => type === unionSLGType.monster && ids.includes(cfgid),
+    );
   }
 
   get isAwake(): boolean {
@@ -175,15 +175,9 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
     ask(this, eCmdType.unionSandwormLevel, { value: [level] }, then);
   }
 
-  /** Who has drummed yesterday is forgotten. */
-  newDay(): void {
-    this.drumLogArr = [];
-    E.ins.event(EventName.VQ_GUILD_BOSS_DRUM_LOG);
-  }
-
   clear(): void {
     this._bossInfo = null;
-    this._bossGuildDamage = this._personDamageLastTime = 0;
+    this._bossGuildDamage = 0;
     this.guildWorldBossStartTime = this.guildWorldBossPreStartTime = "";
     this.drumPropArr = [];
     this.drumLogArr = [];
@@ -253,20 +247,7 @@ export class VQGuildWorldBossMgr implements GuildWorldPart {
 
   private store(own: Granted<eCmdType.unionSandwormUserInfo>["value1"][1]): void {
     if (!own) return;
-    // The mark of yesterday would wipe out what has just come.
-    this.resetDamage();
     this._bossInfo = fromJson(own);
     E.ins.event(EventName.VQ_GUILD_WORLD_BOSS_INFO_REFRESH);
-  }
-
-  private resetDamage(): void {
-    if (this._personDamageLastTime <= 0) {
-      this._personDamageLastTime = ServerTime.serverTime;
-      return;
-    }
-    const reset = DateUtil.isAcrossTimePoint(this._personDamageLastTime);
-    if (!reset) return;
-    this._personDamageLastTime = reset;
-    if (this._bossInfo) this._bossInfo.harm = 0;
   }
 }

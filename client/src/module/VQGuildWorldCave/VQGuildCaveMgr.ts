@@ -74,10 +74,6 @@ export class VQGuildCaveMgr implements GuildWorldPart {
     return ask(this, eCmdType.unionCaveDiscount, {});
   }
 
-  newDay(): void {
-    this.caveShopSale = FULL_PRICE;
-  }
-
   clear(): void {
     this.caveData = undefined;
   }

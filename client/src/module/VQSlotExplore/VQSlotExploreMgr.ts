@@ -46,8 +46,6 @@ export class VQSlotExploreMgr extends PopupExecutor<unknown> {
       FGUIManager.ins.preload(UINameConst.VQSlotExploreAwardShowView, UINameConst.VQBigBangView),
     );
     E.ins.on(EventName.INIT_SELFSETOVER, this, this.watchUpgrade);
-    // The pot of a new day comes by itself; the fights that fill it are counted anew.
-    E.ins.on(EventName.ON_EVERY_DAY, this, () => (DC.selfVo.vq_exploreChapterData.battleTimes = 0));
     E.ins.on(EventName.UI_DESTROYED, this, (uiName) => {
       if (uiName === UINameConst.VQSlotExploreView.uiName) this.endPopup();
     });

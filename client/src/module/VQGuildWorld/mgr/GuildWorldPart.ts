@@ -13,7 +13,7 @@ export interface GuildWorldPart {
   request?(): void;
   /** The own guild's map has come. */
   take?(info: MapInfo): void;
-  /** The game's day has turned; `VQ_GUILD_WORLD_COUNT_REFRESH` follows when all have heard. */
+  /** The game's day has turned: for what has to be asked for anew. The server tells the counts. */
   newDay?(): void;
   /** The player has left his guild. */
   clear?(): void;

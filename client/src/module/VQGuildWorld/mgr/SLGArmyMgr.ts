@@ -13,15 +13,10 @@ import { DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { single } from "../../../single";
-import {
-  VQGuildWorldActivityTbl,
-  VQGuildWorldMonsterTbl,
-  VQGuildWorldSettingTbl,
-} from "../../../tbl";
+import { VQGuildWorldMonsterTbl, VQGuildWorldSettingTbl } from "../../../tbl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
-import { GuildActivity } from "../rules/activities";
 import { ScienceEffect } from "../../VQGuildTechnology/rules";
 import { VQGuildScienceMgr } from "../../VQGuildTechnology/VQGuildScienceMgr";
 import { attackLimit, attackSeconds, regrown } from "../rules/counts";
@@ -175,12 +170,6 @@ export class SLGArmyMgr implements GuildWorldPart {
     [this._zhaohuanCount, this._zhaohuanLastTime] = counters.summons;
     this.lastMoveTime = counters.lastMoveTime;
     this.setMowuState();
-  }
-
-  newDay(): void {
-    const pigs = VQGuildWorldActivityTbl.getCfg(GuildActivity.GoldenPigs);
-    this._jinzhuCount = pigs?.dailyattacktime ?? this._jinzhuCount;
-    this._zhaohuanCount = VQGuildWorldSettingTbl.callcount ?? 0;
   }
 
   clear(): void {

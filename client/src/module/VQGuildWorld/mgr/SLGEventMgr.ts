@@ -12,7 +12,6 @@ import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { single } from "../../../single";
 import { VQGuildWorldMonsterTbl, VQMonsterGroupTbl } from "../../../tbl";
-import { DateUtil } from "../../../utils/DateUitl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
@@ -48,7 +47,6 @@ export class SLGEventMgr implements GuildWorldPart {
   _expedScoreRewardId = 0;
   /** His points of exploration this week. */
   explored = 0;
-  private scoreTime = 0;
   /** By user name and kind, parted by "_". */
   readonly emotionAllData: Record<string, MemberEmotion> = {};
   /** What he follows out of the chat, until its map is shown. */
@@ -222,16 +220,7 @@ export class SLGEventMgr implements GuildWorldPart {
       counters.radar;
     this._unlockCloudIds = [...counters.unlockCloudIds];
     this._expedScoreRewardId = counters.scoreRewardId;
-    this.scoreTime = ServerTime.serverTime;
     E.ins.event(EventName.VQ_SLG_COUNT_REFRESH);
-  }
-
-  /** The points of exploration begin anew with the week, and so do their rewards. */
-  newDay(): void {
-    if (!DateUtil.isAcrossWeekByHour(this.scoreTime)) return;
-    this._expedScoreRewardId = this.explored = 0;
-    this.scoreTime = ServerTime.serverTime;
-    E.ins.event(EventName.VQ_GUILD_EXPED_SCORE_REWARD_ID_REFRESH);
   }
 
   clear(): void {

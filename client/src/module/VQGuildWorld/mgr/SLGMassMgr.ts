@@ -7,7 +7,6 @@ import { DC, GSMIns } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { single } from "../../../single";
-import { dayStart, SECONDS_PER_DAY } from "../../../utils/calendar";
 import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
@@ -178,19 +177,6 @@ export class SLGMassMgr implements GuildWorldPart {
 
   take({ rallyTimes }: MapInfo): void {
     this._unionMassSets = rallyTimes;
-  }
-
-  newDay(): void {
-    const { selfCampData } = this.map;
-    if (selfCampData)
-      Object.assign(selfCampData, { massCount: 0, joinMassCount: 0, massRewards: [] });
-    const now = ServerTime.serverTime;
-    const hours = new Set(this._unionMassSets.map((time) => time - dayStart(time)));
-    this._unionMassSets = [now, now + SECONDS_PER_DAY]
-      .flatMap((day) => [...hours].map((hour) => dayStart(day) + hour))
-      .filter((time) => time > now)
-      .toSorted((a, b) => a - b);
-    E.ins.event(EventName.VQ_GUILD_MASS_TASK_REWARD_REFRESH);
   }
 
   clear(): void {
