@@ -198,7 +198,7 @@ export const UI_VQGuildMineContent1 = component(
           },
         ),
         m_diggers: column(
-          { centerX: 0, top: gateY + MOUNTAIN.above + 44, gap: 8, touchable: false },
+          { centerX: 0, top: gateY + MOUNTAIN.above + 44, gap: 8 },
           {
             m_list_head: list(Digger, { layout: "row", gap: 10, scroll: false }),
             m_lab_num: chip("", "azure", { height: 46 }),

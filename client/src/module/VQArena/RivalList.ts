@@ -11,7 +11,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
-import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
+import { opensCard } from "../VQOtherPlayer/playerHead";
 import { ArenaMgr } from "./ArenaMgr";
 import { protectionLeft } from "./rules";
 import { intoFight } from "./tickets";
@@ -106,7 +106,7 @@ export class RivalList {
 function renderRival(rival: ArenaUserData, cell: RivalRow): void {
   const { username, nickname, headIcon, cLv, sex, combatPower, arenaScore, fName } = rival;
   cell.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
-  cell.m_head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(username, false, fName));
+  opensCard(cell.m_head, username, fName);
   cell.m_name.text = nickname;
   cell.m_power.setVars({ power: StringUtils.convertNum(combatPower) });
   cell.m_score.setVars({ score: arenaScore });

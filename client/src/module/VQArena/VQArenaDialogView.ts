@@ -15,7 +15,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import type { VQArenaDialogData } from "../Tips/records/players";
 import { TipsBase } from "../Tips/TipsBase";
-import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
+import { opensCard } from "../VQOtherPlayer/playerHead";
 import { ArenaMgr } from "./ArenaMgr";
 import { ArenaReplay } from "./ArenaReplay";
 import { LOG_PROTECTION, protectionLeft, REPLAY_LIFE } from "./rules";
@@ -123,7 +123,7 @@ export class VQArenaDialogView extends TipsBase<UI_VQArenaDialogView, VQArenaDia
     const isOwnAttack = DC.selfVo.arenaData.attacklogUserList.includes(log);
     cell.m_result.selectedIndex = isWin ? 0 : 1;
     cell.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
-    cell.m_head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(username));
+    opensCard(cell.m_head, username);
     cell.m_name.text = nickname;
     cell.m_what.text = `${isOwnAttack ? "我去找他" : "他来找我"} · ${score}分`;
     cell.m_when.text = DateUtil.pastTimeDesc(createIime);

@@ -7,7 +7,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { DateUtil } from "../../utils/DateUitl";
 import { StringUtils } from "../../utils/StringUtils";
-import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
+import { opensCard } from "../VQOtherPlayer/playerHead";
 import { logReadTime, newestLog } from "./claims";
 import { VQArenaCrossMgr } from "./VQArenaCrossMgr";
 
@@ -38,7 +38,7 @@ export class VQArenaCrossLogView extends FUIBase<UI_VQArenaCrossLogView> {
     cell.m_what.text = `${attack ? "我去讨座" : "他来讨座"} · 战力 ${StringUtils.convertNum(combatPower)}`;
     cell.m_when.text = DateUtil.pastTimeDesc(log.createTime);
     cell.m_head.setOtherHead(headIcon, 0, 0, 0, 0);
-    cell.m_head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(tar_username, false));
+    opensCard(cell.m_head, tar_username);
     cell.m_btn_fight.setClick(() => {
       if (!VQArenaCrossMgr.ins.mayFight()) return;
       this.close();

@@ -1,10 +1,12 @@
+import { PartnerDataSource } from "../../../message/enums";
 import { UI_VQDogVisitListView, type VisitItem } from "../../../res/ui/VQDogHouseView";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQPlayerLevelTbl } from "../../tbl";
-import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
+import { FriendMgr } from "../VQFriend/FriendMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 
 interface Host {
   username: string;
@@ -57,7 +59,7 @@ export class VQDogVisitListView extends FUIBase<UI_VQDogVisitListView> {
   }
 
   private render(host: Host, cell: VisitItem): void {
-    cell.m_head.setOtherHead(host.headIcon, host.cLv, 0, 0, host.sex);
+    showPlayerHead(cell.m_head, host);
     cell.m_name.text = host.nickname;
     cell.m_level.text = VQPlayerLevelTbl.getCfg(host.cLv)?.lv_name ?? "";
     cell.m_likes.setVars({ count: host.likes });

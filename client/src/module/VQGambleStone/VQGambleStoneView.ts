@@ -40,6 +40,7 @@ import {
 } from "../VQGambleStoneCommon/stoneKnock";
 import type { VQGambleStoneBarrageView } from "../VQGambleStoneCommon/VQGambleStoneBarrageView";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { opensCard } from "../VQOtherPlayer/playerHead";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { type TaoBaoGe, VQRedPacketRainMgr } from "../VQRedPacketRain/VQRedPacketRainMgr";
@@ -391,6 +392,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     const { m_head, m_nickname } = this.ui;
     if (username === DC.selfVo.username) m_head.showSelfHeadIcon(true);
     else m_head.setOtherHead(headIcon, cLv, 0, curTitle);
+    opensCard(m_head, username);
     m_nickname.text = nickname;
   }
 

@@ -28,6 +28,7 @@ import { StoneChatBar } from "../VQGambleStoneCommon/StoneChatBar";
 import { knockStep, playKnock, STONE_SKELETON, swapSlots } from "../VQGambleStoneCommon/stoneKnock";
 import type { VQGambleStoneBarrageView } from "../VQGambleStoneCommon/VQGambleStoneBarrageView";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { opensCard, showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { auctionPictures } from "./auctionPictures";
@@ -176,6 +177,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     const { username, headIcon, cLv, nickname, stoneId } = watched.data;
     if (username === DC.selfVo.username) ui.m_head.showSelfHeadIcon();
     else ui.m_head.setOtherHead(headIcon, cLv);
+    opensCard(ui.m_head, username);
     ui.m_nickname.text = nickname;
     VQGambleStoneAuctionNet.ins.send(this, eCmdType.ga_chatList, {
       value: [StoneTalkAction.Read],
@@ -184,13 +186,13 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
   }
 
   _onChatListUpdate(
-    kind: number,
+    kind: StoneTalkAction,
     stoneId: string,
     lines: readonly { nickname: string; str: string }[],
   ): void {
     if (this._watchItem?.data.stoneId !== stoneId) return;
     const shown =
-      kind === 1
+      kind === StoneTalkAction.Read
         ? this.auction.getRandomChatArr(stoneId)
         : lines.map(({ nickname: nickName, str: content }) => ({ nickName, content }));
     const later = shown.map((line) => () => this.crowd?.players.createBarrage(line));
@@ -254,7 +256,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     else if (price > this.shownPrice) ui.m_t1.play();
     this.shownPrice = price;
     ui.m_leader.visible = data.username !== "";
-    ui.m_head.setOtherHead(data.headIcon, data.cLv);
+    showPlayerHead(ui.m_head, data);
     ui.m_nickname.text = data.nickname;
     ui.m_time.until(data.eT, { ended: data.username ? "已落槌" : "没人要，它自己回去了" });
     ui.m_btn_bid.grayed = data.eT <= ServerTime.serverTime;

@@ -15,6 +15,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import type { ChatContentVo } from "../chat/ChatContentVo";
 import { asTyped, pictured } from "../chat/chatWords";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 
 interface Seated extends Omit<GambleStoneGuest, "nickname"> {
   pos: number;
@@ -162,10 +163,10 @@ export class PlayerContainer extends FUIBase<UI_PlayerContainer> {
   }
 
   private showHeads(): void {
-    for (const { pos, headIcon, cLv } of this._players.slice(this._startIndex)) {
+    for (const { pos, username, headIcon, cLv } of this._players.slice(this._startIndex)) {
       const item = SeatHead.create();
       // A title is wider than a seat.
-      item.m_head.setOtherHead(headIcon, cLv);
+      showPlayerHead(item.m_head, { username, headIcon, cLv });
       item.setSize(...this._playerWH);
       this.ui.m_seats.addChild(item).setXY(...this._posArr[pos]);
       this._items.push(item);

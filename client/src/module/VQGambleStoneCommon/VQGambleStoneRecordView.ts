@@ -7,7 +7,6 @@ import { UI_VQGambleStoneRecordView } from "../../../res/ui/VQGambleStoneAuction
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
 import {
   VQGambleAuctionrewardshowTbl,
   VQGambleAuctionTbl,
@@ -31,6 +30,7 @@ import {
 } from "../VQGambleStoneAuction/VQGambleStoneAuctionData";
 import { VQGambleStoneAuctionNet } from "../VQGambleStoneAuction/VQGambleStoneAuctionNet";
 import { sentText } from "../VQMail/VQMailItem";
+import { opensCard } from "../VQOtherPlayer/playerHead";
 
 /** The sale whose records are shown. */
 export enum RecordMode {
@@ -118,7 +118,7 @@ export class VQGambleStoneRecordView extends FUIBase<UI_VQGambleStoneRecordView>
     this.ui.m_list_gamble.setData(this.gambles, (one, cell) => {
       const { nickname, username, headIcon, cLv, curTitle, buyNum, jiazhi, gjId, name, eT } = one;
       cell.m_head.setOtherHead(headIcon, cLv, 0, curTitle);
-      cell.m_head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(username));
+      opensCard(cell.m_head, username);
       cell.m_nickname.text = nickname;
       cell.m_stone.text = name;
       cell.m_date.text = DateUtil.getYTD_hms(eT * 1000, "y-t-d");

@@ -1,16 +1,16 @@
 /** How an entrant is shown wherever he stands. */
+import { FighterState } from "../../../message/enums";
 import type { cTournamentUser } from "../../../message/vq/tournamentData";
 import { onDark } from "../../../res/ui/VQCommon";
 import type { DuelHead, EntrantCell, EntrantLine } from "../../../res/ui/VQGongFu";
 import { DC } from "../../manager/DataCenter";
 import { StringUtils } from "../../utils/StringUtils";
-import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { GFUserFightState } from "./GFData";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
 
 const [OWN, OTHER] = [onDark.value, onDark.main];
 const FIGHTS_TO_RETIRE = 5;
-const LOST = 1;
 
 type Named = { m_name: EntrantCell["m_name"] };
 
@@ -22,10 +22,8 @@ export const powerText = ({ combatPower }: cTournamentUser): string =>
   StringUtils.convertNum(combatPower);
 
 export function showHead(head: EntrantCell["m_head"], user: cTournamentUser): void {
-  const { username, headIcon, cLv, sex } = user;
   // In rows this narrow a title would lie over the names.
-  head.setOtherHead(headIcon, cLv, 0, 0, sex);
-  head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(username, false));
+  showPlayerHead(head, user);
 }
 
 export function showEntrant(user: cTournamentUser, cell: EntrantCell | EntrantLine): void {
@@ -49,7 +47,7 @@ export function showMarks(
   hasVictory: boolean,
 ): void {
   const { fightStatus, fightNum, protect } = state ?? new GFUserFightState();
-  const stands = fightStatus !== LOST;
+  const stands = fightStatus !== FighterState.Lost;
   const streak = stands ? Math.min(fightNum, 2) : 0;
   const survives = stands && (protect || fightNum >= FIGHTS_TO_RETIRE || hasVictory);
   cell.m_c1.selectedIndex = streak;

@@ -8,6 +8,7 @@ import { VQGuildBossSettingTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { getUsedAntiques } from "../../utils/VQViewUtils";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { opensCard } from "../VQOtherPlayer/playerHead";
 import { showAntiques } from "./antiqueCells";
 import { callToBoss } from "./callToBoss";
 import { VQGuildBossMgr } from "./VQGuildBossMgr";
@@ -77,6 +78,7 @@ export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitat
   private renderMember(member: TeamMate, cell: MateRow): void {
     const { shadowsLeft = 0, online } = member;
     cell.m_head.setHeroHead(member.headIcon, member.lv, 0, member.sex);
+    opensCard(cell.m_head, member.username);
     cell.m_name.text = member.nickname;
     cell.m_power.setVars({ power: StringUtils.convertNum(member.power) });
     cell.m_shadows.setVars({ count: shadowsLeft });

@@ -4,7 +4,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { DateUtil } from "../../utils/DateUitl";
-import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { goodsRow, showCar } from "./showCar";
 import { type CarFight, VQGuildEscortMgr } from "./VQGuildEscortMgr";
 
@@ -45,10 +45,7 @@ export class VQGuildEscortLogView extends FUIBase<UI_VQGuildEscortLogView> {
       ui.m_fights.setData(fightLogs, (fight, cell) => {
         const other = isOwn(fight) ? fight.carryUser : fight.user;
         const stake = goodsRow(fight)?.reward.at(fight.meetId);
-        cell.m_head.setOtherHead(other.headIcon, other.cLv, 0, 0, other.sex);
-        cell.m_head.setClick(
-          () => other.username && OtherPlayerMgr.ins.getOtherInfo(other.username),
-        );
+        showPlayerHead(cell.m_head, other);
         cell.m_words.text = wordsOf(fight);
         cell.m_time.text = DateUtil.pastTimeDesc(fight.time);
         cell.m_reward.show(fight.win && stake ? [stake] : []);

@@ -7,6 +7,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { GuildRight, hasRight } from "../VQGuild/rules/rights";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { opensCard } from "../VQOtherPlayer/playerHead";
 import { isLocked } from "./rules";
 import { type GVGMember, VQGuildGVGMgr } from "./VQGuildGVGMgr";
 import { ownTier, placeText } from "./VQGuildGVGUtils";
@@ -53,6 +54,7 @@ export class VQGuildGVGReplaceView extends FUIBase<UI_VQGuildGVGReplaceView> {
     });
     ui.m_list.setData(rows, ({ one, at }, cell) => {
       cell.m_head.setOtherHead(one.headIcon, one.lv, 0, 0, one.sex);
+      opensCard(cell.m_head, one.username);
       cell.m_name.text = one.nickname;
       cell.m_place.text = placeText(at, ownTier());
       cell.m_btn_move.setClick(() => {

@@ -1,5 +1,5 @@
 /** The rows of a match's records, and what several screens of the competition show alike. */
-import { eUnionRankingCompetition } from "../../../message/enums";
+import { BoutWinner, eUnionRankingCompetition } from "../../../message/enums";
 import {
   type GVGSide,
   type GVGTier,
@@ -12,6 +12,7 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI"
 import { VQServerListTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { opensCard } from "../VQOtherPlayer/playerHead";
 import { LINE_NAMES, lineOf, tierOf, winnerOf } from "./rules";
 import { type BoutSource, type GVGBout, type GVGGuild, VQGuildGVGMgr } from "./VQGuildGVGMgr";
 
@@ -45,7 +46,7 @@ export function showTier(badge: GVGTier, tier: number): void {
 export const placeText = (place: number, tier: number): string =>
   `第${place + 1}位 · ${LINE_NAMES[lineOf(place, tierOf(tier)!)]}`;
 
-export const winsOf = ({ win }: GVGBout, side: 1 | 2): number =>
+export const winsOf = ({ win }: GVGBout, side: BoutWinner): number =>
   win.filter((one) => one === side).length;
 
 /** The kind of row for a pairing of the day that is being fought. */
@@ -72,7 +73,10 @@ export function onRecordItemRender(
   showSide(row.m_right, secondUser, second ?? other);
   row.m_number.text = `第${index + 1}场 · ${LINE_NAMES[lineOf(index, tierOf(tier)!)]}`;
   if ("m_result" in row) {
-    row.m_result.setVars({ left: winsOf(bout, 1), right: winsOf(bout, 2) });
+    row.m_result.setVars({
+      left: winsOf(bout, BoutWinner.First),
+      right: winsOf(bout, BoutWinner.Second),
+    });
     row.m_hasFight.selectedIndex = Number(isContested);
     const winner = isContested ? winnerOf(bout) : 0;
     row.m_rowBg.state = winner > 0 && isOwnSide(winner, first, second) ? "new" : "normal";
@@ -88,6 +92,7 @@ export function onRecordItemRender(
 export function showSide(cell: GVGSide, user: GVGBout["firstUser"], guild?: GVGGuild): void {
   cell.m_head.m_c2.selectedPage = user.username ? "head" : "empty";
   if (user.username) cell.m_head.setOtherHead(user.headIcon, user.cLv, 0, 0, user.sex);
+  opensCard(cell.m_head, user.username);
   cell.m_name.text = user.username ? user.nickname : "没有人来";
   cell.m_guild.text = guild?.fName ?? "";
 }

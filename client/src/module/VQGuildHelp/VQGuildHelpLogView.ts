@@ -6,7 +6,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQGuildHelpShopTbl, VQGuildScienceTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ItemMgr } from "../item/ItemMgr";
-import { opensCard } from "../VQGuild/view/showMemberHead";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { type HelpRequest, VQGuildHelpMgr } from "./VQGuildHelpMgr";
 
 /** What the members have helped each other with, the latest first. */
@@ -34,8 +34,7 @@ export class VQGuildHelpLogView extends FUIBase<UI_VQGuildHelpLogView> {
   }
 
   private render(entry: HelpRequest, cell: HelpLogRow): void {
-    cell.m_head.setOtherHead(entry.headIcon, entry.cLv);
-    opensCard(cell.m_head, entry.username);
+    showPlayerHead(cell.m_head, entry);
     cell.m_name.text = entry.nickname;
     const isMine = entry.useList.includes(DC.selfVo.username);
     const helpers = isMine

@@ -17,6 +17,7 @@ import { askToConfirm } from "../Tips/askToConfirm";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { BARGAIN_SECONDS, goodsOfDay } from "./rules";
 import { VQGuildHelpMgr } from "./VQGuildHelpMgr";
 
@@ -88,7 +89,7 @@ export class VQGuildHelpShopMainView extends FUIBase<UI_VQGuildHelpShopMainView>
     ui.m_before.setVars({ price: before });
     ui.m_limit.setVars({ now: bargain.cutList.length, most: this._getLimit() ?? "" });
     ui.m_hlist.setData(bargain.cutList.toReversed(), (cut, cell: CutRow) => {
-      cell.m_head.setOtherHead(cut.headIcon, cut.cLv);
+      showPlayerHead(cell.m_head, cut);
       cell.m_name.text = cut.nickname;
       cell.m_icon.icon = icon;
       cell.m_price.text = `${cut.cutPrice}`;

@@ -5,7 +5,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQGuildSettingTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { opensCard } from "../VQGuild/view/showMemberHead";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { requestText } from "./requestText";
 import { type HelpRequest, VQGuildHelpMgr } from "./VQGuildHelpMgr";
 
@@ -60,9 +60,8 @@ export class VQGuildHelpView extends FUIBase<UI_VQGuildHelpView> {
   }
 
   private render(request: HelpRequest, cell: HelpRow): void {
-    const { headIcon, cLv, username, nickname, useList, count, guid } = request;
-    cell.m_head.setOtherHead(headIcon, cLv);
-    opensCard(cell.m_head, username);
+    const { nickname, useList, count, guid } = request;
+    showPlayerHead(cell.m_head, request);
     cell.m_name.text = nickname;
     cell.m_what.text = requestText(request);
     cell.m_progress.max = count;

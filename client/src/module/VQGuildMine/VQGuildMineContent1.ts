@@ -26,6 +26,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { showWay } from "../kit/showWay";
 import { VQGuildHelpMgr } from "../VQGuildHelp/VQGuildHelpMgr";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { PetMgr } from "../VQPet/PetMgr";
 import { waitsForPets } from "./calls";
 import { callToJointSite } from "./callToJointSite";
@@ -74,8 +75,8 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
     ui.m_btn_joint.onClick(this, () => this.onSite(DC.jointSite()));
     ui.m_btn_share.onClick(this, callToJointSite);
     ui.m_list_head.itemRenderer = (at, cell: Digger) => {
-      const { headIcon, sex } = DC.unionMineTeamUserList[at];
-      cell.m_head.setOtherHead(headIcon, 0, 0, 0, sex);
+      const { username, headIcon, sex } = DC.unionMineTeamUserList[at];
+      showPlayerHead(cell.m_head, { username, headIcon, sex });
     };
   }
 

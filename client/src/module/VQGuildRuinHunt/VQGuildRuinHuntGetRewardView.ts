@@ -1,3 +1,4 @@
+import { RuinClaim } from "../../../message/enums";
 import {
   type RuinGuestRow,
   UI_VQGuildRuinHuntGetRewardView,
@@ -9,8 +10,7 @@ import { VQGuildRuinHuntEventTbl } from "../../tbl";
 import type { RewardEntry } from "../item/RewardEntry";
 import { SLGVisitMgr } from "../VQGuildWorld/mgr/SLGVisitMgr";
 import { SpoilsPopup } from "../VQGuildWorld/view/SpoilsPopup";
-
-const OWN = 1;
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 
 interface Guest {
   username: string;
@@ -26,7 +26,7 @@ export class VQGuildRuinHuntGetRewardView extends SpoilsPopup<UI_VQGuildRuinHunt
   private row: VQGuildRuinHuntEventTbl | undefined = undefined;
 
   override onEnable([kind, datas, assistant, looters, , row]: [
-    kind: number,
+    kind: RuinClaim,
     datas: readonly RewardEntry[],
     assistant: string,
     looters: readonly string[] | null,
@@ -37,7 +37,7 @@ export class VQGuildRuinHuntGetRewardView extends SpoilsPopup<UI_VQGuildRuinHunt
     const mates = assistant && assistant !== DC.selfVo.username ? [assistant] : [];
     // Nobody comes any more once a mate minds the ruin.
     this.guests =
-      kind === OWN
+      kind === RuinClaim.Owner
         ? [
             ...(looters ?? []).map((username) => ({ username, isMate: false })),
             ...mates.map((username) => ({ username, isMate: true })),
@@ -58,7 +58,7 @@ export class VQGuildRuinHuntGetRewardView extends SpoilsPopup<UI_VQGuildRuinHunt
   private showGuest({ username, isMate }: Guest, cell: RuinGuestRow): void {
     const member = SLGVisitMgr.ins.otherMemberData[username];
     const { headIcon = 0, cLv = 1, sex = 0, nickname = "" } = member ?? {};
-    cell.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
+    showPlayerHead(cell.m_head, { username, headIcon, cLv, sex });
     cell.m_name.text = nickname;
     const minded = this.guests.length > 1 ? "后来替你看着门" : "替你看着门，谁也没进来";
     cell.m_desc.text = isMate ? minded : "来过，把墙扶正了才走";

@@ -14,6 +14,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQResUrlEm } from "../../VQDefines";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { opensCard } from "../VQOtherPlayer/playerHead";
 import { hungUp } from "./rules/carts";
 import { levelOf } from "./skills";
 import { type HangupEntry, VQGuildWonderMgr } from "./VQGuildWonderMgr";
@@ -41,6 +42,7 @@ export function renderBuilder(cell: WonderBuilderItem, entry: HangupEntry | unde
   if (!entry) return;
   const member = VQGuildMgr.ins.getGuildMemberData(entry.username);
   cell.m_head.setOtherHead(member?.headIcon ?? 0, member?.cLv ?? 1, 0, 0, member?.sex ?? 0);
+  opensCard(cell.m_head, entry.username);
   cell.m_lab_name.text = member?.nickname ?? "";
   renderTime(cell, entry);
 }

@@ -4,6 +4,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQGuildWorldBossDrumTbl, VQPropTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { drumText } from "./rules";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
 import { beatDrum, drumsLeft, nextDrumText } from "./WormView";
@@ -56,9 +57,9 @@ export class VQGuildWorldBossDrumView extends FUIBase<UI_VQGuildWorldBossDrumVie
     ui.m_btn_drum.grayed = drumsLeft() <= 0;
     const lines = drumLogArr.toReversed();
     ui.m_isEmpty.selectedIndex = Number(lines.length === 0);
-    ui.m_list.setData(lines, ({ nickname, headIcon, sex, time, cfgid }, cell) => {
+    ui.m_list.setData(lines, ({ username, nickname, headIcon, sex, time, cfgid }, cell) => {
       const row = VQGuildWorldBossDrumTbl.getCfg(cfgid);
-      cell.m_head.setOtherHead(headIcon, 0, 0, 0, sex);
+      showPlayerHead(cell.m_head, { username, headIcon, sex });
       cell.m_name.text = `${nickname} · ${row?.name ?? ""}`;
       cell.m_text.text = row ? drumText(row) : "";
       cell.m_time.text = DateUtil.getHM(time * 1000);

@@ -4,10 +4,10 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { showMemberHead } from "../VQGuild/view/showMemberHead";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { RallyList, SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import type { Rally } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { targetOf } from "./rallyLook";
 
 const [INVITATIONS, APPLICATIONS] = [0, 1];
@@ -108,7 +108,7 @@ export class VQGuildWorldMassInviteListView extends FUIBase<UI_VQGuildWorldMassI
 /** Gives his power. */
 function showMember(cell: AskRow, username: string): number {
   const member = VQGuildMgr.ins.getGuildMemberData(username);
-  if (member) showMemberHead(cell.m_head, member);
+  if (member) showPlayerHead(cell.m_head, member);
   cell.m_name.text = member?.nickname ?? "";
   return member?.combat ?? 0;
 }

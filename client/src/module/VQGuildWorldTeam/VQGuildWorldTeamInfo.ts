@@ -9,11 +9,11 @@ import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
-import { showMemberHead } from "../VQGuild/view/showMemberHead";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { askToRecall } from "../VQGuildWorld/view/askToRecall";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { endOf, isUnderWay, targetOf } from "./rallyLook";
 
 const SECOND = 1000;
@@ -58,7 +58,6 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
   refreshTime(): void {
     if (!this.data) return;
     const left = endOf(this.data) - ServerTime.serverTime;
-    this.ui.m_btn_del.enabled = left > 0;
     this.ui.m_lab_time.text = DateUtil.timeCountDown1(left);
     this.ui.m_list.numItems = SLOTS;
   }
@@ -122,7 +121,7 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
     cell.m_name.text = member?.nickname ?? "等人来";
     cell.m_power.text = member ? `战力 ${StringUtils.convertNum(member.combat)}` : "";
     cell.m_power.visible = member !== null;
-    if (member) showMemberHead(cell.m_head, member);
+    if (member) showPlayerHead(cell.m_head, member);
     cell.m_btn_del.setClick(() => username && this.onDelSure(data, username, false));
     cell.m_btn_invite.setClick(() =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamList, {

@@ -10,10 +10,10 @@ import { FUIBase } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
-import { showMemberHead } from "../VQGuild/view/showMemberHead";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { targetOf } from "./rallyLook";
 
 const SECOND = 1000;
@@ -88,7 +88,7 @@ export class VQGuildWorldTeamList extends FUIBase<UI_VQGuildWorldTeamList> {
     const { username, nickname, headIcon, cLv, sex, combat, online } = this.allMemberInfo[index];
     cell.m_name.text = nickname;
     cell.m_power.text = `战力:${StringUtils.convertNum(combat)}`;
-    showMemberHead(cell.m_head, { username, headIcon, cLv, sex });
+    showPlayerHead(cell.m_head, { username, headIcon, cLv, sex });
     cell.m_c1.selectedIndex = Number(this.isCalled(username));
     cell.m_c2.selectedIndex = Number(online > 0);
     cell.m_btn_invite.setClick(() => this.onInviteUser(username));

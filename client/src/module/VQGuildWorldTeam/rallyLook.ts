@@ -6,11 +6,11 @@ import { VQGuildAssembleTbl, VQGuildWorldMonsterTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import type { VQCountdown } from "../kit/VQCountdown";
-import { showMemberHead } from "../VQGuild/view/showMemberHead";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { targetRow } from "../VQGuildWorld/rules/targets";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { ELEMENT_NAMES } from "../VQRoleTalent/elements";
 
 /** The player's own rally stands before all others. */
@@ -57,7 +57,7 @@ export function showRally(rally: Rally, cell: RallyRow): void {
   const captain = VQGuildMgr.ins.getGuildMemberData(massUsername);
   const most = VQGuildAssembleTbl.getCfg(1)?.assemblenumber ?? 1;
   const isOwn = [massUsername, ...joinUsernames].includes(DC.selfVo.username);
-  if (captain) showMemberHead(cell.m_head, captain);
+  if (captain) showPlayerHead(cell.m_head, captain);
   cell.m_title.text = targetOf(rally).name;
   cell.m_captain.text = captain?.nickname ?? "";
   const isGone = hasSetOff(rally);

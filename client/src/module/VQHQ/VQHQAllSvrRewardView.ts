@@ -6,6 +6,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { type ItemPair, VQHQ2LevelTbl, VQHQ2Tbl } from "../../tbl";
 import { showRank } from "../kit/VQRankList";
+import { opensCard } from "../VQOtherPlayer/playerHead";
 import { ALL_SERVER_COUNT, getHLStageStartLv, stageKey, STAGES } from "./rules/lamps";
 import * as VQHQ from "./VQHQ";
 import { VQHQCtrl } from "./VQHQCtrl";
@@ -92,6 +93,7 @@ export class VQHQAllSvrRewardView extends FUIBase<UI_VQHQAllSvrRewardView> {
     showRank(cell, at + 1);
     cell.m_txt_title.text = `第${at + 1}名激活${this.currStageName}`;
     cell.m_c1.selectedIndex = Number(player !== undefined);
+    opensCard(cell.m_head, player?.username);
     cell.m_txt_name.text = player?.nickname ?? "虚位以待";
     if (player) {
       const { headIcon, cLv, curTitle, sex } = player;

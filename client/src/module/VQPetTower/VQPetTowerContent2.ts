@@ -6,6 +6,7 @@ import { signURL } from "../../../res/ui/VQCommon";
 import { askRecord } from "../../manager/ask";
 import { FUIBase } from "../../manager/FGUI";
 import { showPlayer } from "../../utils/VQViewUtils";
+import { opensCard } from "../VQOtherPlayer/playerHead";
 import { askRanking } from "../VQRanking/askRanking";
 
 const SHOWN_PLACES = 100;
@@ -35,6 +36,7 @@ export class VQPetTowerContent2 extends FUIBase<UI_VQPetTowerContent2> {
       if (!row) return;
       podium.set({ title: row.nickname, icon: signURL(`crown${at + 1}`) });
       podium.m_score.title = storeyText(row.value1);
+      opensCard(podium, row.username, row.fName);
     });
     this.dress(ranking.rows.slice(0, 3).map(({ username }) => username));
   }

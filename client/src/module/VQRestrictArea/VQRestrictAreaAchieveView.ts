@@ -3,6 +3,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { RestrictAchieveTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { VQRestrictAreaCtrl } from "./VQRestrictAreaCtrl";
 
 /** What the guild has found this week, and what that pays each member. */
@@ -31,8 +32,8 @@ export class VQRestrictAreaAchieveView extends FUIBase<UI_VQRestrictAreaAchieveV
       );
     });
     ui.m_isEmpty.selectedIndex = Number(logArr.length === 0);
-    ui.m_logs.setData(logArr.toReversed(), ({ nickname, headIcon, createTime }, cell) => {
-      cell.m_head.setOtherHead(headIcon);
+    ui.m_logs.setData(logArr.toReversed(), ({ username, nickname, headIcon, createTime }, cell) => {
+      showPlayerHead(cell.m_head, { username, headIcon });
       cell.m_text.text = `${nickname}找到一件宝物`;
       cell.m_time.text = DateUtil.pastTimeDesc(createTime);
     });

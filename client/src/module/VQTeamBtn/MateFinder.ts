@@ -1,5 +1,6 @@
 import { timer } from "../../../../engine";
 import type { Plain } from "../../../message/commands";
+import { CandidateTie, type RecruitChannel } from "../../../message/enums";
 import type { cTeamUserBase2 } from "../../../message/vq/teamData";
 import type { CandidateRow, UI_VQCSTeamFindMateView } from "../../../res/ui/VQTeamChallenge";
 import { E } from "../../manager/E";
@@ -10,10 +11,16 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 
 export type Candidate = Plain<cTeamUserBase2>;
 
-const TIES = ["", "同团", "好友", "好友"];
+const TIES: Record<CandidateTie, string> = {
+  [CandidateTie.None]: "",
+  [CandidateTie.Guildmate]: "同团",
+  [CandidateTie.Friend]: "好友",
+  [CandidateTie.Both]: "好友",
+};
 const READY = 10;
 
 /** Whom the player may ask along, and what he cries out in the chat. Each kind of team says how. */
@@ -28,7 +35,7 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
   protected abstract members(): readonly string[];
   protected abstract invitedAt(username: string): number;
   protected abstract invite(username: string): void;
-  protected abstract publish(channel: number, chatId: number, text: string): void;
+  protected abstract publish(channel: RecruitChannel, chatId: number, text: string): void;
   /** Asks who could come along. */
   protected abstract override inquire(): void;
 
@@ -107,10 +114,13 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
   private renderCandidate(one: Candidate, cell: CandidateRow): void {
     this.rows.set(cell, one);
     cell.m_online.selectedIndex = Number(one.isMatch && one.isOnline);
-    cell.m_head.setOtherHead(one.headIcon, one.cLv, 0, 0, one.sex);
+    showPlayerHead(cell.m_head, one);
     cell.m_name.text = one.nickname;
     cell.m_power.text = `战力：${StringUtils.convertNum(one.combatPower)}`;
-    cell.m_tie.set({ title: TIES[one.friendOrUnion] ?? "", visible: one.friendOrUnion > 0 });
+    cell.m_tie.set({
+      title: TIES[one.friendOrUnion],
+      visible: one.friendOrUnion !== CandidateTie.None,
+    });
     cell.m_btn_invite.setClick(() => {
       const hindrance = hindranceOf(one);
       if (hindrance) {

@@ -10,6 +10,7 @@ import { getUsedAntiques } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import type { VQItem } from "../item/VQItem";
 import { showAntiques } from "../VQGuildBoss/antiqueCells";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { teamSize } from "./rules";
 import { VQTeamChapterMgr } from "./VQTeamChapterMgr";
 
@@ -39,7 +40,7 @@ export class VQTeamChapterInvitationListView extends FUIBase<UI_VQTeamChapterInv
     const { m_self: card, m_btn_refresh } = this.ui;
     this.initLocalPlayer(card.m_head, card.m_name, card.m_antiques);
     this.inviteSet.clear();
-    m_btn_refresh.set({ title: this.refreshTitle, enabled: true, grayed: false });
+    m_btn_refresh.set({ title: this.refreshTitle, grayed: false });
     VQTeamChapterMgr.ins.sendGetRecommendTeamates();
   }
 
@@ -84,8 +85,9 @@ export class VQTeamChapterInvitationListView extends FUIBase<UI_VQTeamChapterInv
   }
 
   onRefresh(): void {
+    if (this.ui.m_btn_refresh.grayed) return FloatEffect.upItems("刚找过一遍，歇会儿再找");
     VQTeamChapterMgr.ins.sendGetRecommendTeamates();
-    this.ui.m_btn_refresh.set({ enabled: false, grayed: true });
+    this.ui.m_btn_refresh.grayed = true;
     this.shareCountdown = REFRESH_SECONDS;
     this.updateRefreshButton();
     timer.loop(1000, this, this.updateRefreshButton);
@@ -94,7 +96,7 @@ export class VQTeamChapterInvitationListView extends FUIBase<UI_VQTeamChapterInv
   updateRefreshButton(): void {
     const { m_btn_refresh } = this.ui;
     if (this.shareCountdown < 0) {
-      m_btn_refresh.set({ title: this.refreshTitle, enabled: true, grayed: false });
+      m_btn_refresh.set({ title: this.refreshTitle, grayed: false });
       timer.clear(this, this.updateRefreshButton);
     } else m_btn_refresh.title = `${this.shareCountdown}s`;
     this.shareCountdown--;
@@ -106,7 +108,7 @@ export class VQTeamChapterInvitationListView extends FUIBase<UI_VQTeamChapterInv
   }
 
   private renderUser(info: TeamMate, cell: InviteRow): void {
-    cell.m_head.setOtherHead(info.headIcon, info.cLv, 0, 0, info.sex);
+    showPlayerHead(cell.m_head, info);
     cell.m_name.text = info.nickname;
     cell.m_power.setVars({ power: StringUtils.convertNum(info.power) });
     cell.m_guild.text = info.guildName || "独来独往";

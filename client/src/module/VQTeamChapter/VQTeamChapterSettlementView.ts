@@ -6,6 +6,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { endFight } from "../combat/fightFlow";
 import { ItemMgr } from "../item/ItemMgr";
 import { endSound } from "../VQFightSettlement/endSound";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { settlementRows } from "./settlementRows";
 import { VQTeamChapterMgr } from "./VQTeamChapterMgr";
 
@@ -31,7 +32,7 @@ export class VQTeamChapterSettlementView extends FUIBase<UI_VQTeamChapterSettlem
     ui.m_rewards.show(ItemMgr.getItemArr(inventory, true));
     const rows = settlementRows(players, VQTeamChapterMgr.ins.lastHarm);
     ui.m_list.setData(rows, (row, cell) => {
-      cell.m_head.setOtherHead(row.headIcon, row.cLv, 0, 0, row.sex);
+      showPlayerHead(cell.m_head, row);
       cell.m_name.text = row.nickname;
       cell.m_power.setVars({ power: StringUtils.convertNum(row.power) });
       cell.m_damage.text = StringUtils.convertNum(row.damage);

@@ -6,6 +6,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQMapBossTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { endSound } from "../VQFightSettlement/endSound";
+import { opensCard } from "../VQOtherPlayer/playerHead";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { VQTeamMapBossCtrl } from "../VQTeamMapBoss/VQTeamMapBossCtrl";
 import { runStatistics } from "./runStatistics";
@@ -60,8 +61,10 @@ export class VQTeamMapBossSettlementView extends FUIBase<UI_VQTeamMapBossSettlem
     heroes.sort((a, b) => b.harm - a.harm);
     const total = heroes.reduce((sum, { harm }) => sum + harm, 0);
     this.ui.m_total.text = StringUtils.convertNum(total);
+    const members = VQTeamCtrl.data.getRoom()?.teamMembers;
     this.ui.m_list.setData(heroes, ({ actor, harm }, cell) => {
       cell.m_head.setOtherHead(actor.headIcon, 0, 0, 0, actor.showPlayerArgs.sex);
+      opensCard(cell.m_head, members?.at(actor.team ?? 0)?.username);
       cell.m_name.text = actor.name;
       cell.m_bar.max = Math.max(total, 1);
       cell.m_bar.value = harm;

@@ -5,7 +5,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { StringUtils } from "../../utils/StringUtils";
 import { showRank } from "../kit/VQRankList";
-import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
+import { opensCard } from "../VQOtherPlayer/playerHead";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { VQTeamMapBossCtrl } from "./VQTeamMapBossCtrl";
 
@@ -35,7 +35,7 @@ export class VQTeamMapBossRankView extends FUIBase<UI_VQTeamMapBossRankView> {
       head.visible = user !== undefined;
       if (!user) return;
       head.setOtherHead(user.headIcon, 0, 0, 0, user.sex);
-      head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(user.username));
+      opensCard(head, user.username);
     });
     const [first] = members;
     cell.m_title.text =

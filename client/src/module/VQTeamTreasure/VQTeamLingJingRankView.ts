@@ -9,7 +9,7 @@ import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { showPlayer } from "../../utils/VQViewUtils";
 import { showRank } from "../kit/VQRankList";
-import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { VQTeamTreasure } from "./VQTeamTreasure";
 
@@ -76,8 +76,7 @@ export class VQTeamLingJingRankView extends FUIBase<UI_VQTeamLingJingRankView> {
       const user = members.at(at);
       head.visible = user !== undefined;
       if (!user) return;
-      head.setOtherHead(user.headIcon, user.cLv, 0, 0, user.sex);
-      head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(user.username));
+      showPlayerHead(head, user);
     });
     cell.m_title.text = members.map(({ nickname }) => nickname).join("、");
     cell.m_time.setVars({ time: DateUtil.getDH_countdown(WHOLE_TIME - time) });

@@ -18,6 +18,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { closeByItself } from "../VQAutoExplore/closeByItself";
 import { endSound } from "../VQFightSettlement/endSound";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
+import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { VQTreasureBattleMgr } from "./VQTreasureBattleMgr";
 
 /** In auto exploration nobody may be there to close it. */
@@ -85,7 +86,7 @@ export class VQTreasueBattleSettlementView extends FUIBase<UI_VQTreasueBattleSet
     const { otherData: rival, otherDataGangGangName: guild } = VQTreasureBattleMgr;
     initBeStrong(ui.m_list_beStrong, () => this.onClosePanel());
     if (!rival) return;
-    ui.m_playerHeadIcon.setOtherHead(rival.headIcon, rival.cLv, 0, 0, rival.sex);
+    showPlayerHead(ui.m_playerHeadIcon, rival);
     ui.m_lab_playerName.text = rival.nickname;
     ui.m_lab_ganggang.text = `(${guild || "未加入公会"})`;
     const words = VQDialogTbl.getCfg(this._win ? RIVAL_LOSES : RIVAL_WINS)?.dialog;

@@ -19,7 +19,7 @@ import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 import { showRank } from "../kit/VQRankList";
-import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
+import { opensCard } from "../VQOtherPlayer/playerHead";
 import { type RankData, VQRankCtrl } from "../VQRanking/VQRankCtrl";
 
 const TYPES = [eRankType.userWorldBossDayRank, eRankType.userWorldBossWeekRank];
@@ -105,7 +105,6 @@ export class VQWorldBossRankView extends FUIBase<UI_VQWorldBossRankView> {
     m_rankList.setData(data.userArr, (row, cell, at) => {
       cell.m_style.selectedIndex = 1;
       showHarm(cell, row, at + 1);
-      cell.m_head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(row.username, false, row.fName));
     });
     showHarm(m_myRank, data.myInfo, data.selfRank + 1);
     m_myRank.m_style.selectedIndex = 1;
@@ -129,4 +128,5 @@ function showHarm(cell: Line, row: OneRankInfo, place: number): void {
   cell.m_name.text = row.nickname;
   cell.m_score.text = StringUtils.convertNum(row.value1);
   cell.m_head.setOtherHead(row.headIcon, row.cLv, 0, 0, row.sex);
+  opensCard(cell.m_head, row.username, row.fName);
 }

@@ -5,7 +5,7 @@ import type { Ranking } from "../../../message/game/RankMsg";
 import { type Pairs, type RankRow, UI_RankList } from "../../../res/ui/VQCommon";
 import { DC } from "../../manager/DataCenter";
 import { StringUtils } from "../../utils/StringUtils";
-import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
+import { opensCard } from "../VQOtherPlayer/playerHead";
 
 /** What a row may tell of its player, as the records of rankings do. */
 export type RankedPlayer = Partial<
@@ -60,15 +60,17 @@ export class VQRankList<Extra = unknown> extends UI_RankList.Base {
     this.m_list.setData(rows, (row, cell, index) => {
       const line = lines[index];
       drawRow(cell, row, line);
-      cell.m_head.setClick(onTap || line.isOwn ? null : () => openCard(row));
+      opensCard(cell.m_head, onTap ? undefined : row.username, row.fName);
       cell.setClick(onTap ? () => onTap(row, index) : null);
       each?.(row, cell as RankRow & Extra, index);
     });
 
     this.m_foot.visible = own !== false;
     const listed = lines.findIndex(({ isOwn }) => isOwn);
-    if (own !== false)
+    if (own !== false) {
       drawRow(this.m_own, rows[listed] ?? self, { ...lines[listed], ...own, isOwn: true });
+      opensCard(this.m_own.m_head, self.username);
+    }
     this.awaitRows(rows.length === 0);
   }
 
@@ -122,10 +124,6 @@ function drawRow(cell: RankRow, player: RankedPlayer, line: RankLine): void {
   cell.m_score.text = typeof score === "number" ? StringUtils.convertNum(score) : score;
   cell.m_rewards.visible = Boolean(line.rewards?.length);
   cell.m_rewards.show(line.rewards);
-}
-
-function openCard({ username, fName }: RankedPlayer): void {
-  if (username) OtherPlayerMgr.ins.getOtherInfo(username, false, fName);
 }
 
 UI_RankList.bind(VQRankList);

@@ -1,10 +1,9 @@
 import type { UIText } from "../../../../../engine";
 import type { ChatDialogUI } from "../../../../res/ui/VQChat";
 import { ChatManager } from "../../../manager/ChatManager";
-import { DC } from "../../../manager/DataCenter";
 import { VQHeadTitleTbl } from "../../../tbl";
 import type { ChatContentVo } from "../../chat/ChatContentVo";
-import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
+import { opensCard } from "../../VQOtherPlayer/playerHead";
 
 /** After a pause this long a line tells its time. */
 const PAUSE_SECONDS = 300;
@@ -15,9 +14,7 @@ type Speaker = Pick<ChatDialogUI, "m_head" | "m_name">;
 export function showSpeaker({ m_head, m_name }: Speaker, line: ChatContentVo): void {
   const { username, nickname, headIcon, cLv, sex, curTitle } = line;
   m_head.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
-  m_head.setClick(() => {
-    if (username && username !== DC.selfVo.username) OtherPlayerMgr.ins.getOtherInfo(username);
-  });
+  opensCard(m_head, username);
   m_name.m_name.text = nickname;
   VQHeadTitleTbl.setTitle(m_name.m_titleIcon, curTitle);
   m_name.m_titleIcon.visible = curTitle > 0;

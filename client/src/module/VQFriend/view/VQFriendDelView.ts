@@ -2,6 +2,7 @@ import { marked } from "../../../../../engine";
 import { UI_VQFriendDelView } from "../../../../res/ui/VQFriend";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
+import { showPlayerHead } from "../../VQOtherPlayer/playerHead";
 import { FriendMgr } from "../FriendMgr";
 
 /** Asks once more before a friend goes. */
@@ -21,7 +22,7 @@ export class VQFriendDelView extends FUIBase<UI_VQFriendDelView> {
     const friend = FriendMgr.ins.getFriendData(username);
     if (!friend) return this.close();
     const { ui } = this;
-    ui.m_head.setOtherHead(friend.headIcon, friend.cLv, 0, 0, friend.sex);
+    showPlayerHead(ui.m_head, friend);
     ui.m_name.text = friend.nickname;
     ui.m_question.text = marked`删了以后，${friend.nickname}的列表里也不再有你。友情和亲密都会清零。`;
   }

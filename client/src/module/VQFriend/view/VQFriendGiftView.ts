@@ -12,6 +12,7 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
 import { askToConfirm } from "../../Tips/askToConfirm";
 import { VQMailMgr } from "../../VQMail/VQMailMgr";
+import { showPlayerHead } from "../../VQOtherPlayer/playerHead";
 import { FriendMgr } from "../FriendMgr";
 import { GiftPage, waitingGifts } from "../waitingGifts";
 
@@ -62,7 +63,7 @@ export class VQFriendGiftView extends FUIBase<UI_VQFriendGiftView> {
     ui.m_empty.visible = ui.m_c1.selectedIndex === GiftPage.Got && this.got.length === 0;
     ui.m_tab_got.m_red.visible = this.got.length > 0;
     if (!friend) return;
-    ui.m_head.setOtherHead(friend.headIcon, friend.cLv, 0, 0, friend.sex);
+    showPlayerHead(ui.m_head, friend);
     ui.m_name.text = friend.nickname;
     const need = VQRelationshipFriendTbl.feed_need ?? 0;
     const [own = None] = FriendMgr.ins.friendBindList[username] ?? [];

@@ -2,7 +2,7 @@ import type { AddRow, BindApply } from "../../../../res/ui/VQFriend";
 import { BondAction, FriendBondState } from "../../../../message/enums";
 import { DateUtil } from "../../../utils/DateUitl";
 import { StringUtils } from "../../../utils/StringUtils";
-import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
+import { opensCard } from "../../VQOtherPlayer/playerHead";
 import { type Friend, FriendMgr } from "../FriendMgr";
 
 /** Head, name and power; a tap on the head opens his card. */
@@ -11,7 +11,7 @@ export function showWho(
   { username, nickname, headIcon, cLv, sex, combatPower, unionName }: Friend,
 ): void {
   cell.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
-  cell.m_head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(username, false, unionName));
+  opensCard(cell.m_head, username, unionName);
   cell.m_name.text = nickname;
   cell.m_power.setVars({ power: StringUtils.convertNum(combatPower) });
 }

@@ -1,5 +1,6 @@
 import type { unionLog } from "../../../../message/vq/unionData";
 import { DateUtil } from "../../../utils/DateUitl";
+import { VQGuildMgr } from "../VQGuildMgr";
 import { logText } from "./logText";
 
 /** Who all did the same are named up to this many. */
@@ -26,7 +27,13 @@ export function deedsOf(log: readonly unionLog[]): Deed[] {
 }
 
 const dayOf = ({ time }: unionLog): string => DateUtil.getDayTime(time * 1000);
-export const nameOf = ({ str }: unionLog): string => str.split(" ", 1)[0];
+const nameOf = ({ str }: unionLog): string => str.split(" ", 1)[0];
+
+/** The user name of whoever did it. Who has left since is known by his nickname only. */
+export function doerOf(line: unionLog): string | undefined {
+  const members = VQGuildMgr.ins.guildAllMemberInfo;
+  return members?.find(({ nickname }) => nickname === nameOf(line))?.username;
+}
 
 function deedOf(lines: unionLog[]): Deed {
   const [newest] = lines;

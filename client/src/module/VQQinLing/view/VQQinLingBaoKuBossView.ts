@@ -8,7 +8,8 @@ import { FUIBase, UINameConst } from "../../../manager/FGUI";
 import { VQGamePlayTbl, VQServerListTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { showPlayer } from "../../../utils/VQViewUtils";
-import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
+import { FloatEffect } from "../../floatText/FloatEffect";
+import { showPlayerHead } from "../../VQOtherPlayer/playerHead";
 import { type TrialUser, VQQinLingMgr } from "../VQQinLingMgr";
 import { QinLingPlayerType } from "../VQQinLingTypes";
 import { openWindow } from "./openWindow";
@@ -80,7 +81,6 @@ export class VQQinLingBaoKuBossView extends FUIBase<UI_VQQinLingBaoKuBossView> {
     ui.m_p1.m_btn_remove.visible = false;
     ui.m_p2.m_btn_remove.visible = isHost && mate !== undefined;
     ui.m_p2.m_btn_invite.visible = isHost;
-    ui.m_btn_fight.enabled = team !== undefined;
     ui.m_btn_fight.grayed = mate === undefined;
     ui.m_btn_flag.grayed = mate !== undefined;
     const boss = team && roomBoss(team.period, team.level);
@@ -97,8 +97,7 @@ export class VQQinLingBaoKuBossView extends FUIBase<UI_VQQinLingBaoKuBossView> {
     this.seated.set(panel, username);
     panel.m_hero.removeChildren(true);
     if (!user) return;
-    panel.m_head.setOtherHead(user.headIcon, user.cLv, 0, 0, user.sex);
-    panel.m_head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(user.username));
+    showPlayerHead(panel.m_head, user);
     panel.m_name.text = user.nickname;
     panel.m_server.text = VQServerListTbl.getSvrName(user.batch);
     panel.m_power.setVars({ power: StringUtils.convertNum(user.combatPower) });
@@ -109,14 +108,14 @@ export class VQQinLingBaoKuBossView extends FUIBase<UI_VQQinLingBaoKuBossView> {
 
   private onClickFight(): void {
     const trial = VQQinLingMgr.ins;
-    if (this.viewFrom !== QinLingPlayerType.Hoster || !trial.getTeam(this.viewFrom)) return;
-    this.ui.m_btn_fight.enabled = false;
-    trial.reqTeamFight();
+    if (this.viewFrom !== QinLingPlayerType.Hoster) return;
+    if (trial.peekP2(false)) trial.reqTeamFight();
+    else FloatEffect.upItems("还差一个人，先找个帮手");
   }
 
   private onClickFlag(): void {
-    if (VQQinLingMgr.ins.peekP2(false) || !this.ui.m_btn_flag.check()) return;
-    VQQinLingMgr.ins.reqInvite("");
+    if (VQQinLingMgr.ins.peekP2(false)) return FloatEffect.upItems("人已经齐了");
+    if (this.ui.m_btn_flag.check()) VQQinLingMgr.ins.reqInvite("");
   }
 
   private onClickRemove(): void {

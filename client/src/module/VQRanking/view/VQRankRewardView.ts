@@ -4,6 +4,7 @@ import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQRankRewardTbl, VQRankTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
+import { showPlayerHead } from "../../VQOtherPlayer/playerHead";
 import { VQSeasonHelper } from "../../VQSeason/VQSeasonHelper";
 import { hasTargets, rewardBands } from "../rules/rewardBands";
 import { RankRewardStatu, VQRankCtrl } from "../VQRankCtrl";
@@ -56,7 +57,8 @@ export class VQRankRewardView extends FUIBase<UI_VQRankRewardView> {
     const title = `${VQRankTbl.getCfg(type)?.valDesc} ${StringUtils.convertNum(condition)}`;
     cell.m_title.text = title;
     cell.m_head.m_c2.selectedPage = info ? "head" : "empty";
-    if (info) cell.m_head.setOtherHead(info.user.headIcon, info.user.cLv, 0, 0, info.user.sex);
+    if (info) showPlayerHead(cell.m_head, info.user);
+    else cell.m_head.setClick(null);
     cell.m_name.text = info ? `${info.user.nickname} 头一个到` : "还没走到";
     cell.m_rewards.show(reward, { claimed: status === RankRewardStatu.Claimed });
     cell.m_state.selectedPage = STATES[status];

@@ -6,6 +6,7 @@ import { VQTeamTreasureSetTbl } from "../../../tbl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { StringUtils } from "../../../utils/StringUtils";
 import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
+import { showPlayerHead } from "../../VQOtherPlayer/playerHead";
 import { type TrialTeam, type TrialUser, VQQinLingMgr } from "../../VQQinLing/VQQinLingMgr";
 import type { JoinTeamRequest } from "../../VQQinLing/VQQinLingTypes";
 import { LetterDrawer, LetterTab } from "../../VQTeamBtn/LetterDrawer";
@@ -103,7 +104,7 @@ export class VQTeamInviteListView extends LetterDrawer<Letter> {
 
   protected render(letter: Letter, cell: LetterRow): void {
     const user = userOf(letter);
-    cell.m_head.setOtherHead(user.headIcon, user.cLv, 0, 0, user.sex);
+    showPlayerHead(cell.m_head, user);
     cell.m_name.text = [user.nickname, ...charmsOf(letter)].join(" · ");
     cell.m_power.text =
       "letter" in letter ? goalOf(letter) : `战力：${StringUtils.convertNum(user.combatPower)}`;

@@ -6,6 +6,7 @@ import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { DateUtil } from "../../../utils/DateUitl";
 import { StringUtils } from "../../../utils/StringUtils";
+import { showPlayerHead } from "../../VQOtherPlayer/playerHead";
 import { VQTeamCtrl } from "../VQTeamCtrl";
 
 /** Three have been found for each other, and each says whether he comes. */
@@ -40,7 +41,7 @@ export class VQTeamMatchView extends FUIBase<UI_VQTeamMatchView> {
   private show(cell: FoundUser, user: NonNullable<typeof VQTeamCtrl.data.matchInfo>["users"][0]) {
     cell.visible = user !== undefined;
     if (!user) return;
-    cell.m_head.setOtherHead(user.headIcon, user.cLv, 0, 0, user.sex);
+    showPlayerHead(cell.m_head, user);
     cell.m_name.text = user.nickname;
     cell.m_power.text = StringUtils.convertNum(user.combatPower);
     cell.m_agreed.selectedIndex = Number(user.isAgree);

@@ -9,6 +9,7 @@ import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../m
 import { TravelPortTbl } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { showRank } from "../../kit/VQRankList";
+import { showPlayerHead } from "../../VQOtherPlayer/playerHead";
 import { askRanking } from "../../VQRanking/askRanking";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
@@ -149,7 +150,7 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
     if (!row) return;
     const shown = (this.rankRows[index] ??= holder.addChild(RankRow.create()));
     showRank(shown, index + 1);
-    shown.m_head.setOtherHead(row.headIcon, row.cLv, 0, 0, row.sex);
+    showPlayerHead(shown.m_head, row);
     shown.m_name.text = row.nickname;
     shown.m_score.text = `见闻 ${row.value1}`;
   }

@@ -1,5 +1,6 @@
 import { UI_VQActivityRankList } from "../../../../../res/ui/VQActivityRank";
 import { StringUtils } from "../../../../utils/StringUtils";
+import { showPlayerHead } from "../../../VQOtherPlayer/playerHead";
 import type { VQActivityNode } from "../../VQActivityNode";
 import { guildPictures, placesOf, type RankedPlace } from "./standings";
 
@@ -29,7 +30,7 @@ export class VQActivityRankList extends UI_VQActivityRankList.Base {
     this.m_list.setData(places.slice(0, SHOWN), ({ info, rank }, cell) => {
       const [flag, logo] = guildPictures(info.fFlagStr);
       cell.m_head.visible = !isguild;
-      if (!isguild) cell.m_head.setOtherHead(info.headIcon, info.cLv, 0, 0, info.sex);
+      if (!isguild) showPlayerHead(cell.m_head, info);
       cell.m_flag.set({ icon: flag, visible: isguild });
       cell.m_logo.set({ icon: logo, visible: isguild });
       cell.m_crown.set({ title: String(rank), visible: !ishideTop });

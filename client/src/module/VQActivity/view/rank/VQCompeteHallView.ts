@@ -8,7 +8,7 @@ import { isOfGuilds } from "../../rules";
 
 /** The hall of the competitions. The first places of the shown ranking stand before its picture. */
 export class VQCompeteHallView extends VQActivityHallView {
-  private readonly strip = topStrip().with({ centerX: 0, top: 446, touchable: false }).create();
+  private readonly strip = topStrip().with({ centerX: 0, top: 446 }).create();
 
   override onAwake(): void {
     super.onAwake();

@@ -6,7 +6,7 @@ import { FUIBase } from "../../../../manager/FGUI";
 import { ServerTime } from "../../../../utils/ServerTime";
 import { StringUtils } from "../../../../utils/StringUtils";
 import { FloatEffect } from "../../../floatText/FloatEffect";
-import { OtherPlayerMgr } from "../../../VQOtherPlayer/OtherPlayerMgr";
+import { showPlayerHead } from "../../../VQOtherPlayer/playerHead";
 import { VQGuildMgr } from "../../VQGuildMgr";
 import { closeWithoutGuild } from "../closeWithoutGuild";
 import { lastOnline } from "../guildNew/lastOnline";
@@ -46,9 +46,8 @@ export class VQGuildApplyListView extends FUIBase<UI_VQGuildApplyListView> {
   }
 
   private render(applicant: cUnionMember, cell: ApplyRow): void {
-    const { username, headIcon, cLv, sex, time } = applicant;
-    cell.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
-    cell.m_head.setClick(() => OtherPlayerMgr.ins.getOtherInfo(username));
+    const { username, time } = applicant;
+    showPlayerHead(cell.m_head, applicant);
     cell.m_name.text = applicant.nickname;
     cell.m_power.setVars({ power: StringUtils.convertNum(applicant.combatPower) });
     cell.m_note.text = lastOnline(time, ServerTime.serverTime);

@@ -2,10 +2,10 @@ import { type DayRow, UI_VQGuildLogView } from "../../../../../res/ui/VQGuild";
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import { DateUtil } from "../../../../utils/DateUitl";
+import { opensCard } from "../../../VQOtherPlayer/playerHead";
 import { VQGuildMgr } from "../../VQGuildMgr";
 import { closeWithoutGuild } from "../closeWithoutGuild";
-import { type Deed, deedsOf, nameOf } from "../deeds";
-import { opensCard } from "../showMemberHead";
+import { type Deed, deedsOf, doerOf } from "../deeds";
 
 /** What has happened in the guild. */
 export class VQGuildLogView extends FUIBase<UI_VQGuildLogView> {
@@ -30,9 +30,7 @@ function renderDeed({ text, day, time, people }: Deed, cell: DayRow): void {
     head.visible = line !== undefined;
     if (!line) return;
     head.setOtherHead(line.headIcon);
-    // Who has left since is known by his name only.
-    const members = VQGuildMgr.ins.guildAllMemberInfo;
-    opensCard(head, members?.find(({ nickname }) => nickname === nameOf(line))?.username);
+    opensCard(head, doerOf(line));
   });
   cell.m_text.text = text;
   cell.m_day.text = day;

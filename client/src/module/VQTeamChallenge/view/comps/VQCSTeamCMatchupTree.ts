@@ -21,6 +21,7 @@ import {
   type VQCSTeamCMatchNode,
   type VQCSTeamCMatchTree,
 } from "../../VQCSTeamCUtils";
+import { openPlayer } from "../openers";
 
 const CONFIG = {
   INITIAL_X: 10,
@@ -222,9 +223,10 @@ export class VQCSTeamCMatchupTree extends MatchupTree.Base {
     card.m_head.m_c2.selectedIndex = Number(team === undefined);
     card.m_own.selectedIndex = Number(node !== undefined && node.teamGUID === myTeamGUID);
     if (team) {
-      const { headIcon, cLv, sex } = team.teamLeader;
+      const { username, headIcon, cLv, sex } = team.teamLeader;
       card.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
-    }
+      card.m_head.setClick(() => openPlayer(username));
+    } else card.m_head.setClick(null);
     const next = node && this._matchTree.nodes[resultKey(node)];
     const all = this.getTeamUnitCount(team);
     card.m_units.text = team ? (next ? `剩${node?.alive ?? 0}/${all}` : `${all}名`) : "";

@@ -3,6 +3,7 @@ import { FUIBase } from "../../../../manager/FGUI";
 import { VQCSTeamCCtrl } from "../../ctrl/VQCSTeamCCtrl";
 import type { ChallengeTeam } from "../../ctrl/VQCSTeamCData";
 import { getMemberInfo, teamPower, teamTitle } from "../../VQCSTeamCUtils";
+import { openPlayer } from "../openers";
 
 /** Asks before a team is created, or another one is joined. */
 export class VQCSTeamCIntoTeamConfirmView extends FUIBase<UI_VQCSTeamCIntoTeamConfirmView> {
@@ -37,6 +38,7 @@ export class VQCSTeamCIntoTeamConfirmView extends FUIBase<UI_VQCSTeamCIntoTeamCo
       m_head.clear();
       m_head.m_c2.selectedIndex = Number(!user);
       if (user) m_head.setOtherHead(user.headIcon, user.cLv, 0, user.curTitle, user.sex);
+      m_head.setClick(user ? () => openPlayer(user.username) : null);
     });
   }
 

@@ -4,6 +4,7 @@ import { EventName } from "../../../../manager/EventName";
 import { ServerTime } from "../../../../utils/ServerTime";
 import { StringUtils } from "../../../../utils/StringUtils";
 import { OtherPlayerMgr } from "../../../VQOtherPlayer/OtherPlayerMgr";
+import { opensCard } from "../../../VQOtherPlayer/playerHead";
 import { LetterDrawer, LetterTab } from "../../../VQTeamBtn/LetterDrawer";
 import { VQCSTeamCCtrl } from "../../ctrl/VQCSTeamCCtrl";
 import type { ChallengeTeam, ChallengeUser } from "../../ctrl/VQCSTeamCData";
@@ -71,4 +72,5 @@ export class VQCSTeamCInviteListView extends LetterDrawer<Letter> {
 
 function showFace({ m_head }: LetterRow, user: ChallengeUser): void {
   m_head.setOtherHead(user.headIcon, user.cLv, 0, user.curTitle, user.sex);
+  opensCard(m_head, user.username);
 }
