@@ -234,7 +234,9 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
 
   onDecomposeClick(): void {
     const { selectData, selectClip } = this;
-    if (selectData.length + selectClip.length === 0 || this.msgLock) return;
+    if (this.msgLock) return;
+    if (selectData.length + selectClip.length === 0)
+      return FloatEffect.upItems("先选几件要分解的藏品");
     if (selectData.some(betterThanLaid()))
       askToConfirm("其中有比陈列中更好的藏品，确定要分解吗？", () => this.decompose());
     else if (selectData.some(({ cfgId }) => gradeOf(cfgId) >= PRECIOUS))

@@ -10,6 +10,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQCollectibleTalentTreeTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { showTalentNode } from "./talentLook";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
@@ -101,9 +102,9 @@ export class VQCollectionTalentView extends FUIBase<UI_VQCollectionTalentView> {
       index === 0 ? TabStyle.First : isLast ? TabStyle.Last : TabStyle.Middle;
     const isOpen = !isLast || VQCollectionMgr.ins.isTalentPreAllMax(first);
     cell.grayed = !isOpen;
-    cell.touchable = isOpen;
     cell.m_red.improves = canRaiseOn(page);
     cell.setClick(() => {
+      if (!isOpen) return FloatEffect.upItems("先把前面的点满");
       this.page = page;
       this.ui.m_pages.numItems = pages.length;
       this.refresh(true);

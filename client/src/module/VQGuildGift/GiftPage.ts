@@ -13,9 +13,12 @@ import { VQGuildSettingTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { type GiftBag, VQGuildGiftMgr } from "./VQGuildGiftMgr";
 import { bagsLeft, giftKind, giftRow, isHanging, SPOIL } from "./rules";
+
+const FULL = "今天的份领满了，明天再来";
 
 /** One side of the tree: bags to open, each within a day. */
 export abstract class GiftPage<
@@ -60,8 +63,10 @@ export abstract class GiftPage<
   }
 
   /** The guids of all that he has not opened, in the order of the page. */
-  protected onClickAll(): void {
+  private onClickAll(): void {
     const { ins } = VQGuildGiftMgr;
+    if (this.ui.m_btn_all.grayed)
+      return FloatEffect.upItems(bagsLeft(this.takenToday) > 0 ? "没有可领的东西" : FULL);
     const guids = this.bags.filter((bag) => !ins.isReceived(bag)).map(({ guid }) => guid);
     ins.guildSnatchGift(guids, enumInvZ7Z8Str.guildGiftBag);
     DataCenter.ShuShuClient("探宝团", "探宝团礼物", this.logged, "");
@@ -79,7 +84,7 @@ export abstract class GiftPage<
     cell.m_btn_get.show(
       { reached: bagsLeft(this.takenToday) > 0, claimed: isReceived },
       () => VQGuildGiftMgr.ins.guildSnatchGift([bag.guid], enumInvZ7Z8Str.guildGiftBag),
-      { titles: { waiting: "明天领" }, why: "今天的份领满了，明天再来" },
+      { titles: { waiting: "明天领" }, why: FULL },
     );
     if (isReceived) cell.m_time.text = "";
   }

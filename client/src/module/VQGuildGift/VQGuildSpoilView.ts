@@ -17,10 +17,6 @@ export class VQGuildSpoilView extends GiftPage<UI_VQGuildSpoilView> {
     return VQGuildGiftMgr.ins.giftSpoilReceiveCount;
   }
 
-  protected override onClickAll(): void {
-    if (!this.ui.m_btn_all.grayed) super.onClickAll();
-  }
-
   protected onClickGo(): void {
     goTo(GUILD_MAP);
   }

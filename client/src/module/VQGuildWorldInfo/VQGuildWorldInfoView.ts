@@ -4,6 +4,7 @@ import { type ReportRow, UI_VQGuildWorldInfoView } from "../../../res/ui/VQGuild
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { type FightReport, VQGuildFightInfoMgr } from "../VQGuildWorld/mgr/VQGuildFightInfoMgr";
@@ -44,7 +45,7 @@ export class VQGuildWorldInfoView extends FUIBase<UI_VQGuildWorldInfoView> {
 
   onClickDelAllReaded(): void {
     const kept = this.infos.filter((info) => !canDelete(info));
-    if (kept.length === this.infos.length) return;
+    if (kept.length === this.infos.length) return FloatEffect.upItems("没有可删的记录");
     this.infos = kept;
     this.refreshInfos(true);
     VQGuildFightInfoMgr.ins.requestInfoAction(Delete);
@@ -52,6 +53,7 @@ export class VQGuildWorldInfoView extends FUIBase<UI_VQGuildWorldInfoView> {
 
   onClickGetAll(): void {
     if (this.infos.some(canClaim)) VQGuildFightInfoMgr.ins.requestInfoAction(ReadAndGetReward);
+    else FloatEffect.upItems("没有可领的东西");
   }
 
   private render(info: FightReport, cell: ReportRow): void {

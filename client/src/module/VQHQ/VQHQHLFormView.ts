@@ -7,6 +7,7 @@ import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../mana
 import { VQHQ2LevelTbl, VQHQ2PanTbl, VQHQ2StoneLevelTbl, VQHQ2Tbl, VQSkinTbl } from "../../tbl";
 import { showSK } from "../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../VQDefines";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { flamesOf, getHLStageStartLv, lampCost, stageOf, STAGES } from "./rules/lamps";
 import { getOneHLProp } from "./rules/props";
@@ -35,7 +36,10 @@ export class VQHQHLFormView extends FUIBase<UI_VQHQHLFormView> {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_up.onClick(this, this.onLevelUp);
-    ui.m_btn_fight.onClick(this, () => VQHQCtrl.inst.chooseLamp(this.hlId));
+    ui.m_btn_fight.onClick(this, () => {
+      if (this.level > 0) VQHQCtrl.inst.chooseLamp(this.hlId);
+      else FloatEffect.upItems("先把灯点亮");
+    });
     const { Scale: showAni } = enumWindowAniType;
     ui.m_btn_zhu.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQHunZhuView, { args: this.hlId, showAni }),
@@ -111,8 +115,7 @@ export class VQHQHLFormView extends FUIBase<UI_VQHQHLFormView> {
     ui.m_txt_attr.text = propText(getOneHLProp(hlId, level || 1));
     ui.m_btn_up.title = level > 0 ? "升级" : "点亮";
     ui.m_btn_fight.title = hlId === curId ? "出战中" : "出战";
-    ui.m_btn_fight.enabled = level > 0 && hlId !== curId;
-    ui.m_btn_fight.grayed = !ui.m_btn_fight.enabled;
+    ui.m_btn_fight.set({ enabled: hlId !== curId, grayed: level === 0 || hlId === curId });
   }
 
   private refreshTabs(): void {

@@ -7,9 +7,10 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQPlayerLevelTbl } from "../../tbl";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { TaskMainCtrl } from "../VQTask/TaskMainCtrl";
 import { endNewTitle } from "./endNewTitle";
-import { type Claim, claimOf, isDone, isWaiting, sendClaim } from "./levelUpTasks";
+import { type Claim, claimOf, hindrance, isDone, isWaiting, sendClaim } from "./levelUpTasks";
 
 /** What the three pages from which a title is raised have in common. */
 export abstract class PromotionPage<UI extends UIComponent> extends FUIBase<UI> {
@@ -64,9 +65,10 @@ export abstract class PromotionPage<UI extends UIComponent> extends FUIBase<UI> 
     DC.isShowPowerChange = true;
   }
 
-  /** False for a greyed button. */
+  /** False for a greyed button, which says why. */
   protected tellTap(button: UIObject): boolean {
     E.ins.event(EventName.VQ_CLICK_PLAYERLEVEL_LVUP_BTN);
+    if (button.grayed) FloatEffect.upItems(hindrance());
     return !button.grayed;
   }
 

@@ -40,9 +40,12 @@ export function pendingUnlockTime(): number | undefined {
   return ServerTime.serverTime < moment ? moment : undefined;
 }
 
-export function mayRise(): boolean {
+/** What keeps him from the next title; nothing when he may rise. */
+export function hindrance(): string | undefined {
   const { cLv, playerData } = DC.selfVo;
-  return (
-    cLv < VQPlayerLevelTbl.maxLevel && !playerData.taskArr.some(isWaiting) && !pendingUnlockTime()
-  );
+  if (cLv >= VQPlayerLevelTbl.maxLevel) return "已经是最高的头衔了";
+  if (playerData.taskArr.some(isWaiting)) return "先把上面的事做完";
+  return pendingUnlockTime() ? "下一个头衔还没到日子" : undefined;
 }
+
+export const mayRise = (): boolean => hindrance() === undefined;

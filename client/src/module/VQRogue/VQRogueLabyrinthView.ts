@@ -9,6 +9,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQRogueScoreRewardTbl, VQRogueSystemSettingTbl } from "../../tbl";
 import { tricks } from "../fakeWorld/scope";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
 import { askPrice } from "../Tips/askPrice";
@@ -51,8 +52,7 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
     if (!isEnd) ui.m_list_end.show(gathered);
     ui.m_nothing.visible = gathered.length === 0;
     ui.m_btn_enter.title = isEnd ? "推门进去" : "接着走";
-    ui.m_btn_enter.enabled = !isEnd || canFightCount > 0;
-    ui.m_btn_enter.grayed = !ui.m_btn_enter.enabled;
+    ui.m_btn_enter.grayed = isEnd && canFightCount <= 0;
   }
 
   setOneScoreRewardItem(
@@ -82,6 +82,7 @@ export class VQRogueLabyrinthView extends FUIBase<UI_VQRogueLabyrinthView> {
   onClickEnter(): void {
     const { cost = [] } = VQRogueSystemSettingTbl.getCfg(1) ?? {};
     const { isEnd, canFightCount } = DC.selfVo.vq_rogueData;
+    if (isEnd && canFightCount <= 0) return FloatEffect.upItems("今日次数已用完");
     const isFree = !isEnd || canFightCount > compassRuns();
     askPrice(isFree ? undefined : cost[0], "再进一趟", WarnLayerEm.RogueRun, () => this.enter());
   }

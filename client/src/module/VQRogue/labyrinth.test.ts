@@ -108,9 +108,9 @@ test("from the play hub through a floor; the run outlives a restart, and the doo
   await tapThrough("玩法", "冒险", "迷阵", "放弃这趟", "确定");
   const door = await opened(DOOR);
   await until(() => run().isEnd);
-  expect([door.ui.m_state.selectedIndex, door.ui.m_btn_enter.enabled]).toEqual([0, false]);
+  expect([door.ui.m_state.selectedIndex, door.ui.m_btn_enter.grayed]).toEqual([0, true]);
   await moveClock(running.server, SECONDS_PER_DAY);
-  expect([run().canFightCount, door.ui.m_btn_enter.enabled]).toEqual([1, true]);
+  expect([run().canFightCount, door.ui.m_btn_enter.grayed]).toEqual([1, false]);
 });
 
 async function startStrong() {

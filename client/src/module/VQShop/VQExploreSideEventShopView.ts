@@ -6,6 +6,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQExploreSideEventShopTbl, VQExploreSideEventShopLevelTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { landArt, landName } from "../VQBigWorld/sideLineLooks";
+import { FloatEffect } from "../floatText/FloatEffect";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { buyOffer } from "./purchase";
 import { ownBuyer } from "./ownBuyer";
@@ -76,7 +77,12 @@ export class VQExploreSideEventShopView extends FUIBase<UI_VQExploreSideEventSho
 
   /** A locked level springs back to the one before. */
   private onClickItem(index: number): void {
-    if (index !== this.chosen && this.isOpen(this.levels[index])) this.chosen = index;
+    const level = this.levels[index];
+    if (this.isOpen(level)) this.chosen = index;
+    else {
+      const score = StringUtils.convertNum(openingScore(this.geologyId, level));
+      FloatEffect.upItems(`在这儿花到${score}金币，${level}级就开`);
+    }
     this.redraw();
   }
 

@@ -75,7 +75,10 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
     ui.m_btn_back.onClick(this, this.onClickBack);
     ui.m_btn_team.onClick(this, this.onClickTeam);
     ui.m_btn_fight.onClick(this, this.onClickFight);
-    ui.m_btn_invite.onClick(this, () => VQTeamChapterMgr.ins.sendAutoInvite());
+    ui.m_btn_invite.onClick(this, () => {
+      if (this.isAllSlotHasPlayer()) FloatEffect.upItems("人数已满");
+      else VQTeamChapterMgr.ins.sendAutoInvite();
+    });
     ui.m_btn_prev.onClick(this, () => this.showChapter(this.chapter - 1));
     ui.m_btn_next.onClick(this, () => this.showChapter(this.chapter + 1));
     ui.m_btn_reward.onClick(this, () =>
@@ -164,7 +167,6 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
     }
     for (const mate of teamates) this.seat(mate);
     const { m_btn_invite, m_btn_fight } = this.ui;
-    m_btn_invite.enabled = !this.isAllSlotHasPlayer();
     m_btn_invite.grayed = this.isAllSlotHasPlayer();
     m_btn_fight.grayed = !this.isAllSlotHasPlayer();
   }
@@ -215,8 +217,10 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
     ui.m_name.title = `第${row.id}章 ${row.name}`;
     ui.m_power.setVars({ power: StringUtils.convertNum(row.power) });
     ui.m_words.text = isUnlocked ? row.bosstalk : "……";
-    // The first win pays both.
-    ui.m_rewards.show(isWon ? row.reward : [...row.reward, ...row.firstpassreward]);
+    // What the first win brings besides is fetched by hand.
+    ui.m_rewards.show(isWon ? row.reward : [...row.reward, ...row.firstpassreward], {
+      each: (cell, at) => (cell.levelText = at < row.reward.length ? "" : "首胜"),
+    });
     ui.m_left.setVars({ left: chapters.winsLeft, total: winsADay() });
     ui.m_btn_team.grayed = !isUnlocked;
     ui.m_btn_reward.m_red.visible = chapters.hasFirstReward() || chapters.hasAccumRewards();

@@ -38,7 +38,7 @@ export class VQTeamSettlementCardView extends CardTable<UI_VQTeamSettlementCardV
     ui.m_cost.setVars({ have, max });
     ui.m_hasTimes.selectedIndex = Number(hasTimes);
     const mayTurn = !this.isOpened && (this.isSideLine || hasTimes);
-    ui.m_btn_get.set({ enabled: mayTurn, grayed: !mayTurn });
+    ui.m_btn_get.set({ enabled: !this.isOpened, grayed: !mayTurn });
   }
 
   onNewDay(): void {

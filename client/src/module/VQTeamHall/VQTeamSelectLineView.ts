@@ -91,11 +91,12 @@ export class VQTeamSelectLineView extends FUIBase<UI_VQTeamSelectLineView> {
     const now = clock.now;
     if (now - this.lastTime < ENTER_PAUSE_MS) return;
     this.lastTime = now;
+    if (this.ui.m_btn_enter.grayed) return void FloatEffect.upItems("说过了，等队长拿主意");
     if (this.select === NONE) return void FloatEffect.upItems("先点一边");
     if (this.ui.m_c_choose.selectedIndex === 1)
       return VQTeamCtrl.rTeamSelectRoute(this.wave, this.select);
     VQTeamCtrl.rTeamRecommendSelectRoute(this.wave, this.select);
-    this.ui.m_btn_enter.set({ enabled: false, grayed: true });
+    this.ui.m_btn_enter.grayed = true;
   }
 
   onRouteUpdate(leftOrRight: number): void {

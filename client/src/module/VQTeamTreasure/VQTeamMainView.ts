@@ -222,6 +222,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
   }
 
   requestCreateRoom(): void {
+    if (this.isMatchedHere) return FloatEffect.upItems("正在找队伍，先取消匹配");
     if (!VQTeamCtrl.playLingJingCondition(...this.args2)) return;
     this.steps?.onCreate();
     VQTeamCtrl.rTeamCreate(lingjing, ...this.args2);
@@ -249,7 +250,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
       ui.m_page.selectedIndex = Page.Open;
       this.refreshLock();
     }
-    ui.m_btn_create.enabled = !isMatchedHere;
+    ui.m_btn_create.grayed = isMatchedHere;
     this.updateTimes();
   }
 

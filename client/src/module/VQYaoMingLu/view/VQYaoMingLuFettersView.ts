@@ -34,12 +34,7 @@ export class VQYaoMingLuFettersView extends FUIBase<UI_VQYaoMingLuFettersView> {
     const windows = FGUIManager.ins;
     VQCurrencyBar.fill(ui.m_top, this.module);
     ui.m_tab.onChanged(this, this.redraw);
-    ui.m_skills.onClickItem(this, (_, at) =>
-      windows.createOrOpenPanel2(UINameConst.VQYMLSkillLvUpView, {
-        args: [this.skills[at], at + 1, this.type],
-        showAni,
-      }),
-    );
+    ui.m_skills.onClickItem(this, (_, at) => this.openSkill(at));
     ui.m_btn_info.onClick(this, () =>
       windows.createOrOpenPanel2(UINameConst.VQYaoMingLuTotalPropView, {
         args: VQYaoMingLuMgr.ins.getPropByType(this.type, true),
@@ -83,6 +78,14 @@ export class VQYaoMingLuFettersView extends FUIBase<UI_VQYaoMingLuFettersView> {
 
   private onClickLvUp(): void {
     const [{ skillId, lv }] = this.skills;
-    if (!this.ui.m_btn_lvUp.grayed) VQYaoMingLuMgr.sendSkillLvUpMsg(this.type, skillId, lv + 1);
+    if (this.ui.m_btn_lvUp.grayed) this.openSkill(0); // there it says what is lacking
+    else VQYaoMingLuMgr.sendSkillLvUpMsg(this.type, skillId, lv + 1);
+  }
+
+  private openSkill(at: number): void {
+    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQYMLSkillLvUpView, {
+      args: [this.skills[at], at + 1, this.type],
+      showAni,
+    });
   }
 }

@@ -1,0 +1,62 @@
+import { expect, test } from "vitest";
+import { FGUIManager } from "../client/src/manager/FGUI";
+import { VQHead } from "../client/src/module/VQHead/VQHead";
+import { type DisplayNode, findNodes, pathOf, stage, textsOnScreen, UIButton } from "../engine";
+import { LONG_FRAME_MS, play } from "./bench";
+import { notices } from "./heard";
+import { startOnMainScreen } from "./mainScreen";
+import { PLAYERS } from "./tapper";
+import { close, open, openable, OPENING_MS, type Window } from "./windows";
+
+/** Longer than any button waits for the second half of a double tap. */
+const ANSWER_MS = 600;
+/** At either end of an amount there is nothing to tell. */
+const ENDS = ["less", "more"];
+/** Where the player sees himself. */
+const OWN = /\/(self|own|hero|chosen|FloorItem)\//;
+
+/** One of each kind. */
+function shownIn(
+  { uiName }: Window,
+  test: (node: DisplayNode) => boolean,
+): Map<string, DisplayNode> {
+  const ui = FGUIManager.ins.getActivePanel(uiName)?.ui;
+  const found = ui ? findNodes(test, ui) : [];
+  return new Map(found.map((node) => [pathOf(node).replaceAll(/\d+/g, "#"), node]));
+}
+
+const isGrey = (node: DisplayNode): boolean =>
+  node instanceof UIButton &&
+  node.grayed &&
+  node.hears &&
+  !ENDS.includes(node.name) &&
+  node.contains(under(node));
+
+const isDeadHead = (node: DisplayNode): boolean =>
+  node instanceof VQHead && node.m_icon.icon !== "" && !node.hears && !node.isInControl;
+
+function under(node: DisplayNode): DisplayNode {
+  const { x, y } = node.localToGlobal(node.width / 2, node.height / 2);
+  return stage.tappedAt(x, y);
+}
+
+test("a grey button tells what is lacking, and another player's head opens his card", async () => {
+  await startOnMainScreen({ ...PLAYERS.member, settings: { idleResidents: true } });
+  const told = notices();
+  const silent: string[] = [];
+  for (const window of await openable()) {
+    await open(window, OPENING_MS);
+    silent.push(...[...shownIn(window, isDeadHead).keys()].filter((kind) => !OWN.test(kind)));
+    for (const [kind, button] of shownIn(window, isGrey)) {
+      if (!button.isShowing) continue; // an answer before has changed the window
+      const before = textsOnScreen().join();
+      told.length = 0;
+      const { x, y } = button.localToGlobal(button.width / 2, button.height / 2);
+      stage.input.tap(x, y);
+      await play(ANSWER_MS, LONG_FRAME_MS);
+      if (told.length === 0 && textsOnScreen().join() === before) silent.push(kind);
+    }
+    close(window);
+  }
+  expect(silent).toEqual([]);
+});
