@@ -3,9 +3,6 @@ import type { DisplayNode } from "./DisplayNode";
 import { NodeEvent } from "./NodeEvent";
 import { Pointer, type Press } from "./Pointer";
 
-/** A thumb drifts this far in an honest tap on something draggable. */
-const DRAG_SLOP = 12;
-
 /** Turns presses, moves and releases in stage coordinates into the events of the nodes under them. */
 export class Input {
   /** Off: nothing is heard; presses under way end as lost. */
@@ -172,7 +169,7 @@ export class Input {
     return (pointer) => {
       // Another finger drags something: that one is to be dropped first.
       if (started || (this.dragged && !this.dragged.destroyed)) return;
-      if (Math.hypot(pointer.movedX, pointer.movedY) < DRAG_SLOP) return;
+      if (!pointer.isDrag) return;
       started = true;
       this.startDrag(node, id);
       node.event(NodeEvent.DRAG_START, pointer);

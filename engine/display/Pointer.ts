@@ -3,6 +3,8 @@ import type { DisplayNode } from "./DisplayNode";
 
 /** So much of a frame counts as holding: on a slow phone a whole tap fits between two frames. */
 const MOST_HELD_A_FRAME_MS = 100;
+/** A thumb drifts this far in an honest tap, in units of the stage. */
+export const TAP_DRIFT = 24;
 
 /** Whoever hears the rest of one press, wherever the finger goes and whoever stops its events. */
 export interface Follower {
@@ -62,6 +64,11 @@ export class Pointer {
 
   get movedY(): number {
     return this.stageY - (this.press?.startY ?? this.stageY);
+  }
+
+  /** The finger has gone farther than a thumb drifts in an honest tap. */
+  get isDrag(): boolean {
+    return Math.hypot(this.movedX, this.movedY) >= TAP_DRIFT;
   }
 
   /** How long the finger has been down. */

@@ -3,7 +3,7 @@ export * from "./DisplayNode";
 export * from "./launch";
 export * from "./NodeEvent";
 export { Offscreen } from "./Offscreen";
-export { Pointer } from "./Pointer";
+export { Pointer, TAP_DRIFT } from "./Pointer";
 export { RenderTarget } from "./RenderTarget";
 export * from "./stage";
 export type { VectorGraphics } from "./VectorGraphics";

@@ -237,11 +237,11 @@ test("what a second finger drags waits until the first has let go", () => {
   ui.m_button.on(NodeEvent.DRAG_END, null, () => heard.push("dropped"));
   stage.input.press(120, 120, 1);
   stage.input.press(300, 300, 2);
-  for (const by of [20, 50]) {
+  for (const by of [30, 60]) {
     stage.input.move(120 + by, 120, 1);
     stage.input.move(300 + by, 300, 2);
   }
-  stage.input.release(170, 120, 1);
+  stage.input.release(180, 120, 1);
   expect([ui.m_button.x, ui.m_back.x, heard]).toEqual([130, 0, ["dropped"]]);
 });
 

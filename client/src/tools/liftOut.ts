@@ -2,6 +2,7 @@ import {
   type Owner,
   type Pointer,
   Rectangle,
+  TAP_DRIFT,
   timer,
   type UIObject,
   type UIScrollable,
@@ -9,8 +10,6 @@ import {
 
 /** In units of the stage, along either axis: a finger that moves farther takes what it has pressed. */
 const SLOP = 5;
-/** A list scrolls from here on: only now is it told whether the finger goes along it or out of it. */
-const LIST_SLOP = 24;
 /** On a thing in a list that scrolls the finger rests so long to take it. */
 const REST_MS = 300;
 /** And so long beyond the list's end, where it may also be on its way from a mere scroll. */
@@ -26,6 +25,8 @@ export interface Load {
   place?: UIObject;
   /** Whether the finger is still on the thing's own place; left out, on `place` or around the press. */
   isHome?(finger: Pointer): boolean;
+  /** It comes along only once the finger has left its place, as what lives is not picked up by a mere tap. */
+  stays?: boolean;
   /** Into the hand. False: it stays where it is. */
   lift(finger: Pointer): boolean;
   carry?(finger: Pointer): unknown;
@@ -61,6 +62,7 @@ export function liftOut(owner: Owner, press: Pointer, load: Load): void {
     isAway ||= !isHome(moved);
     if (isTaken) return void (isLifted && load.carry?.(moved));
     isScroll ||= pane?.isDragged === true;
+    if (load.stays && !isAway) return;
     if (goesOut(load.list, moved)) return take();
     if (isScroll) timer.once(REST_OUTSIDE_MS, owner, take);
   };
@@ -82,7 +84,8 @@ function goesOut(list: UIScrollable | undefined, finger: Pointer): boolean {
   if (!list?.scrollPane.overflows) return Math.max(x, y) > SLOP;
   const isRow = list.scrollPane.horizontal.scrolls;
   const [along, across] = isRow ? [x, y] : [y, x];
-  return (across >= LIST_SLOP && across > along) || beyond(list, finger, isRow ? "y" : "x");
+  // A list scrolls from here on: only now is it told whether the finger goes along it or out of it.
+  return (across >= TAP_DRIFT && across > along) || beyond(list, finger, isRow ? "y" : "x");
 }
 
 /** Whether the finger has left the list, or has left it along one axis. */

@@ -1,12 +1,11 @@
 import { clock, Ease, lerp, type PointLike, type Rectangle, type Tween, tweenMs } from "../../core";
 import type { DisplayNode } from "../../display/DisplayNode";
 import { NodeEvent } from "../../display/NodeEvent";
-import type { Pointer } from "../../display/Pointer";
+import { type Pointer, TAP_DRIFT } from "../../display/Pointer";
 import { stage } from "../../display/stage";
 import { ListEvent } from "./ListEvent";
 import { ScrollAxis } from "./ScrollAxis";
 
-const DRAG_SLOP = 24; // a thumb drifts this far in an honest tap
 const CATCH_SPEED = 0.3; // px/ms; a press on a faster glide only stops it
 const PULL_DISTANCE = 80; // past an end, where letting go means something
 const MOST_AIMS = 200; // among rows of unknown height each aim measures at least one more
@@ -295,12 +294,12 @@ export class ScrollPane {
     const moved = Math.hypot(movedX, movedY);
     const along = Math.abs(movedX) > Math.abs(movedY) ? this.horizontal : this.vertical;
     // Of nested panes only one follows a finger.
-    if (moved < DRAG_SLOP || !this.gives(along) || !pointer.claim()) return false;
+    if (!pointer.isDrag || !this.gives(along) || !pointer.claim()) return false;
     // Since the press another finger may have thrown it, or code have sent it somewhere.
     this.halt();
     this.finger = pointer.id;
     // It starts from the edge of the slop, without a jump.
-    const back = 1 - DRAG_SLOP / moved;
+    const back = 1 - TAP_DRIFT / moved;
     this.grip = this.owner.globalToLocal(stageX - movedX * back, stageY - movedY * back);
     // The first move that is told may be that of a whole frame.
     const since = Math.max(pressedAt, stage.input.time - clock.delta);

@@ -17,13 +17,12 @@ import {
   VQPartnerInteractMoodTbl,
   VQPartnerInteractTbl,
 } from "../../tbl";
+import { liftOut } from "../../tools/liftOut";
 import { PLACES } from "./rules";
 import type { VQDogDataBase } from "./VQDogDataBase";
 import type { DogReply } from "./VQDogNet";
 import { VQDogBubble } from "./VQDogTypes";
 
-/** A finger that has gone further, or has rested longer, picks him up. */
-const LIFT = { slop: 16, ms: 260 };
 const CARRIED_ABOVE = 46;
 const MOOD_EVENTS = [DogEventEm.Find, DogEventEm.Present, DogEventEm.Stroke];
 
@@ -58,7 +57,6 @@ export class VQDog extends UI_VQDog.Base {
     bubble.onClick(this, () => this.keeper?.asked(this.bubbleType));
     bubble.on(NodeEvent.DOWN, this, this.onBubblePress);
     this.m_body.on(NodeEvent.DOWN, this, this.onPress);
-    this.m_body.onClick(this, () => this.keeper?.tapped());
     E.ins.on(EventName.VQ_DOG_INTERACT_MSG, this, this.onReply);
     E.ins.on(EventName.VQ_DOG_BUBBLE_UPDATE, this, this.onBubbleUpdate);
   }
@@ -166,31 +164,23 @@ export class VQDog extends UI_VQDog.Base {
     pointer.follow(this, undefined, () => (this.m_bubble.scale = 1));
   }
 
-  /** A short tap is one; a long or moving press carries him. */
   private onPress(pointer: Pointer): void {
     pointer.stopPropagation();
-    let carries = false; // another finger may
-    const start = (): void => {
-      timer.clear(this, start);
-      if (this.isCarried || !this.keeper?.lifted()) return;
-      carries = this.isCarried = true;
-      pointer.cancelClick();
-      this.keeper.carried(pointer);
+    const letGo = () => {
+      this.isCarried = false;
+      this.keeper?.dropped();
     };
-    timer.once(LIFT.ms, this, start);
-    pointer.follow(
-      this,
-      (moved) => {
-        if (!this.isCarried && Math.hypot(moved.movedX, moved.movedY) > LIFT.slop) start();
-        if (carries) this.keeper?.carried(moved);
+    liftOut(this, pointer, {
+      stays: true,
+      lift: () => {
+        if (this.isCarried || !this.keeper?.lifted()) return false; // another finger may have him
+        return (this.isCarried = true);
       },
-      () => {
-        timer.clear(this, start);
-        if (!carries) return;
-        this.isCarried = false;
-        this.keeper?.dropped();
-      },
-    );
+      carry: (finger) => this.keeper?.carried(finger),
+      drop: letGo,
+      putBack: letGo,
+      tap: () => this.keeper?.tapped(),
+    });
   }
 }
 UI_VQDog.bind(VQDog);

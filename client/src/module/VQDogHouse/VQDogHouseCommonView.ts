@@ -289,10 +289,10 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     const start = { x: house.x, y: house.y };
     pointer.follow(
       this,
-      ({ movedX, movedY }) => {
+      (moved) => {
         if (this._touchId !== pointer.id) return;
-        if (Math.hypot(movedX, movedY) > SLOP) pointer.cancelClick();
-        this.placeHouse(start.x + movedX, start.y + movedY);
+        if (moved.isDrag) pointer.cancelClick();
+        this.placeHouse(start.x + moved.movedX, start.y + moved.movedY);
       },
       () => {
         if (this._touchId === pointer.id) this._touchId = -1;
@@ -322,8 +322,6 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
   }
 }
 
-/** A thumb drifts this far in an honest tap. */
-const SLOP = 12;
 const pair = ({ x, y }: PointLike): [number, number] => [x, y];
 
 declare module "../../manager/E" {

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { drag, tap, tapText, textsOnScreen } from "../../../../engine";
+import { drag, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { Chance } from "../../../../engine/core";
 import { linesIn } from "../../../../server/features/chat/lines";
 import { raiseIntimacy } from "../../../../server/features/dog/needs";
@@ -21,6 +21,7 @@ import {
   DogHomeAction,
   enumChatType,
   enumInvZ7Z8Str,
+  PartnerDataSource,
   PopupType,
   ServerCounter,
   VQFurnitureType,
@@ -34,7 +35,7 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { type ItemPair, VQPartnerInteractIntimacyTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
 import { JumpView } from "../jump/JumpView";
-import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
+import { FriendMgr } from "../VQFriend/FriendMgr";
 import { feedingCalls, furnitureFlags, homeCalls } from "./calls";
 import { HouseMap } from "./HouseMap";
 import { dogSettings } from "./rules";
@@ -215,9 +216,17 @@ test("an ill dog eats little until he has had his medicine", async () => {
   expect([VQDogHouseCtrl.ins.dataMgr.isIll, ui.m_name.text]).toEqual([false, "狗粮"]);
 });
 
-test("he can be carried to his bed, and from there he gets up by himself", async () => {
+test("a thumb that rests on him and drifts has tapped him; one that leaves him carries him to his bed, and he gets up by himself", async () => {
   const { house } = await atHome();
   const { m_dog: figure } = house;
+  const body = figure.m_body.localToGlobalRect();
+  const [thumbX, thumbY] = [body.x + body.width / 2, body.y + body.height / 2];
+  stage.input.press(thumbX, thumbY);
+  await play(500);
+  stage.input.move(thumbX + 40, thumbY);
+  stage.input.release(thumbX + 40, thumbY);
+  expect([figure.m_c1.selectedIndex, house.fsm.getCurrentState()]).toEqual([1, VQDogState.Idle]);
+  figure.m_c1.selectedIndex = 0;
   const { x, y } = house.furnitureArr[0];
   drag(figure.m_body, x - figure.x, y - figure.y - 40);
   expect(house.fsm.getCurrentState()).toBe(VQDogState.Interact);

@@ -15,8 +15,6 @@ import { showSpeaker, showTime } from "./speaker";
 import { VQChatBase } from "./VQChatBase";
 
 const HOLD_MS = 450;
-/** A finger that drifts further scrolls the list. */
-const HOLD_SLOP = 14;
 /** The paper that everybody has. */
 const PLAIN_FRAME = 1;
 
@@ -62,7 +60,7 @@ export class ChatDialog extends VQChatBase<ChatDialogUI> {
     pointer.follow(
       this,
       (moved: Pointer) => {
-        if (Math.hypot(moved.movedX, moved.movedY) > HOLD_SLOP) letGo();
+        if (moved.isDrag) letGo();
       },
       letGo,
     );

@@ -7,8 +7,6 @@ import {
   stage,
 } from "../../../../../engine";
 
-/** A thumb drifts this far in an honest tap. */
-const TAP_SLOP = 12;
 /** Of the spread of two fingers: each pixel changes the zoom by this share of itself. */
 const PINCH_SHARE = 0.0004;
 const WHEEL_SHARE = 0.1;
@@ -82,7 +80,7 @@ export class MapTouch {
     const finger = this.fingers.get(pointer.id);
     if (!finger) return;
     const { stageX: x, stageY: y } = pointer;
-    if (this._showGridInfo && Math.hypot(pointer.movedX, pointer.movedY) < TAP_SLOP) return;
+    if (this._showGridInfo && !pointer.isDrag) return;
     this._showGridInfo = false;
     const [dx, dy] = [x - finger.x, y - finger.y];
     if (dx === 0 && dy === 0) return;
