@@ -504,8 +504,10 @@ export class UIObject extends DisplayNode implements Item {
   }
 
   private place<K extends keyof Placement>(key: K, value: Placement[K]): void {
-    if (key === "x") this._x = (value as number | undefined) ?? 0;
-    if (key === "y") this._y = (value as number | undefined) ?? 0;
+    // Where it had no place of its own, its parent or its pins have laid it, and do so no second time.
+    const laid = (at: number) => (this.placement[key] === undefined ? at || 0 : 0);
+    if (key === "x") this._x = (value as number | undefined) ?? laid(this.laidX);
+    if (key === "y") this._y = (value as number | undefined) ?? laid(this.laidY);
     if (this.placement[key] === value) return this.transform();
     // Marked before and after: the change may take it out of its parent's layout or bring it in.
     this.layoutParent()?.invalidate();

@@ -153,6 +153,8 @@ test("full-screen components and their pins follow the screen and the root's off
   const pinned = uiRoot.addChild(group({ inset: 0 }, pins).create());
   const sized = group(pins).create().makeFullScreen();
   expect(rect(pinned.m_foot)).toEqual([440, 2040, 200, 100]);
+  pinned.m_foot.set({ x: undefined, y: undefined });
+  expect(rect(pinned.m_foot)).toEqual([440, 2040, 200, 100]);
   stage.setSize(1242, 2400);
   uiRoot.fit(40);
   for (const { m_foot } of [pinned, sized]) expect(rect(m_foot)).toEqual([521, 2240, 200, 100]);
