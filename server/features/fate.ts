@@ -1,4 +1,5 @@
 import {
+  FateDraw,
   FateSkillSource,
   FunctionOpenType,
   GrowthLine,
@@ -74,8 +75,8 @@ export function fate(server: GameServer): void {
 
   server.onRecord(RandomFateC2GS, (player, { isFate }) => {
     requireFunction(player, FunctionOpenType.RoleFate, server.now);
-    if (isFate === 1) pray(player);
-    else if (isFate === 0) change(player);
+    if (isFate === FateDraw.Blessing) pray(player);
+    else if (isFate === FateDraw.Change) change(player);
     else refuse(Refused.BadRequest);
     player.send(player.data.userFateData);
     player.send(new RandomFateGS2C());

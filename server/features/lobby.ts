@@ -2,7 +2,12 @@
  * How a team finds its members: letters to players, their applications, and cries in the chat. A feature
  * with teams keeps a lobby with each of them; its own are the commands, and the rules of who may come.
  */
-import { type eChatType, enumChatType } from "../../client/message/enums";
+import {
+  CandidateTie,
+  type eChatType,
+  enumChatType,
+  RecruitChannel,
+} from "../../client/message/enums";
 import { guildOf } from "../guilds";
 import type { Player } from "../Player";
 import { Refused, refuse } from "../refuse";
@@ -12,7 +17,11 @@ import { postCard } from "./chat/lines";
 import { checkTyped } from "./chat/typed";
 import { isOnline } from "./friends/presence";
 
-const CHANNELS = [enumChatType.world, enumChatType.family, enumChatType.allWorld];
+const CHANNELS = {
+  [RecruitChannel.World]: enumChatType.world,
+  [RecruitChannel.Guild]: enumChatType.family,
+  [RecruitChannel.AllServers]: enumChatType.allWorld,
+};
 
 /** Times by account, in the server's seconds. */
 export class Lobby {
@@ -63,6 +72,11 @@ export function forget(username: string, team: Team): void {
   lobbyOf(team).applications.delete(username);
 }
 
+/** What a candidate is to the leader. */
+export const candidateTie = (isMate: boolean, isFriend: boolean): CandidateTie =>
+  (isMate ? CandidateTie.Guildmate : CandidateTie.None) |
+  (isFriend ? CandidateTie.Friend : CandidateTie.None);
+
 interface Cry {
   kind: eChatType.TeamRecruit | eChatType.TeamChallengeRecruit | eChatType.QinLingRecruit;
   guid: string;
@@ -88,7 +102,8 @@ export function recruit(
 ): void {
   const { typed, cooldown, line } = asked;
   if (leader.server.now < lobbyOf(team).recruitedAt + cooldown) refuse("招募太频繁，等会再来吧");
-  const channel = CHANNELS[wholeNumber(asked.channel, 0, CHANNELS.length - 1)];
+  const { World, AllServers } = RecruitChannel;
+  const channel = CHANNELS[wholeNumber(asked.channel, World, AllServers) as RecruitChannel];
   if (channel === enumChatType.family && !guildOf(leader)) refuse(Refused.NoGuild);
   cryOut(leader, team, { ...asked, channel, words: typed ? checkTyped(typed) : line() });
 }

@@ -1,11 +1,10 @@
 import { eCmdType } from "../../client/message/commands";
-import { RenameKind } from "../../client/message/enums";
+import { LookKind, RenameKind, Sex } from "../../client/message/enums";
 import { GuideChgNicknameMSG } from "../../client/message/game/GLoginMsg";
 import {
   frameOf,
   headOf,
   LOOK_TABLES,
-  LookKind,
   type LookRow,
   ownsLook,
   packHead,
@@ -52,7 +51,7 @@ export function names(server: GameServer): void {
     const { headIcon, headUrl, sex, chat } = request;
     const isCreated = data.create_time > 0;
     if (request.type === RenameKind.ForcedByGuild) requireGuildName(player, request.nickname);
-    if ((sex !== 1 && sex !== 2) || !HEAD_URL.test(headUrl)) refuse(Refused.BadRequest);
+    if (!(sex in Sex) || !HEAD_URL.test(headUrl)) refuse(Refused.BadRequest);
     // Residents have had theirs from the beginning.
     if (headIcon !== data.headIcon) checkHead(player, headIcon);
     checkOwned(player, VQChatBgTbl.getCfg(chat));

@@ -1,4 +1,4 @@
-import { ExploreType, TaskLine } from "../../client/message/enums";
+import { ExploreType, Sex, TaskLine } from "../../client/message/enums";
 import { FormationOne } from "../../client/message/game/FormationMsg";
 import { SkillMSG } from "../../client/message/game/SkillMSG";
 import { EquipPos } from "../../client/message/game/UserEquipMsg";
@@ -16,7 +16,7 @@ const EQUIP_SLOTS = 8;
 export const FULL_STAMINA = 150;
 const BAG_ROOM = { equBagCount: 200, depEquCount: 200, deputyBagCount: 200, collectionCount: 100 };
 /** The lad's head and the plain chat frame, until the player chooses. */
-const FIRST_LOOKS = { sex: 1, headIcon: 1, curChat: 1 };
+const FIRST_LOOKS = { sex: Sex.Male, headIcon: 1, curChat: 1 };
 /** The kitchen knife: without a normal attack the hero would only stand there. */
 const FIRST_SKILL = 1001;
 

@@ -1,3 +1,4 @@
+import type { ScoreScope } from "../enums";
 import type { OneFirstRecharge, VipData } from "../game/RechargeMsg";
 import type { ShopOneInfo } from "../game/ShopMsg";
 import type { InventoryText, Json } from "../json";
@@ -82,11 +83,10 @@ export interface CommerceCommands {
     numbers: [wheel: number];
     texts: [positions: Json<number[]>, inv: InventoryText];
   }>;
-  /** Scope 1 is the player, 2 his guild. */
   [eCmdType.unionActivityUserList]: Command<{
-    value: [scope: number];
+    value: [scope: ScoreScope];
     strvalue: [activity: string];
-    numbers: [scope: number];
+    numbers: [scope: ScoreScope];
     texts: [activity: string, counts: Json<{ user: userBaseInfo; count: number }[]>];
   }>;
 }

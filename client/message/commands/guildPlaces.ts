@@ -1,4 +1,4 @@
-import type { GuildBossReward } from "../enums";
+import type { GuildBossReward, RuinClaim } from "../enums";
 import type { DeputyGS2C } from "../game/DeputyGS2C";
 import type { InventoryText, Json } from "../json";
 import type { cUnionRankData } from "../vq/unionData";
@@ -93,9 +93,9 @@ export interface GuildPlacesCommands {
   }>;
   /** Takes the reward of one's own ruin, or assists at another's. */
   [eCmdType.unionRuinReward]: Command<{
-    value: [isOwn: number];
+    value: [part: RuinClaim];
     strvalue: [eventGuid: string];
-    numbers: [isOwn: number, assistsToday: number, row: number];
+    numbers: [part: RuinClaim, assistsToday: number, row: number];
     texts: [eventGuid: string, inv: InventoryText, assistant: string, looters: Json<string[]>];
   }>;
   [eCmdType.unionRuinSteal]: Command<{

@@ -1,4 +1,4 @@
-import type { QinLingItemCode } from "../enums";
+import type { QinLingItemCode, RecruitChannel } from "../enums";
 import type { InventoryText, Json } from "../json";
 import type { cQinlingTrialHelpLog, cQinlingTrialTeam, cQinlingTrialUser } from "../vq/teamData";
 import type { eCmdType } from "./eCmdType";
@@ -98,9 +98,9 @@ export interface GuildTrialCommands {
     value: [charge: number];
     texts: [inv: InventoryText];
   }>;
-  /** Cries for a second player: 0 in the world's channel, 1 in the guild's, 2 in that of all towns. */
+  /** Cries for a second player. */
   [eCmdType.qinlingTrialRecruit]: Command<{
-    value: [channel: number];
+    value: [channel: RecruitChannel];
     strvalue: [typed: string];
     numbers: [time: number];
   }>;

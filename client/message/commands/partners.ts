@@ -4,6 +4,8 @@ import type {
   DogFoodAction,
   DogHomeAction,
   DogInitAction,
+  DogIntimacyAction,
+  DogShareChannel,
   DogVisitEm,
   DogWheelAction,
   ErrandAction,
@@ -52,8 +54,8 @@ export interface PartnersCommands {
     texts: [dog: Dog, unused2: string, unused3: string, inv: InventoryText];
   }>;
   [eCmdType.piSatietyLv]: Command<{
-    value: [action: number, iLv: number];
-    numbers: [action: number];
+    value: [action: DogIntimacyAction, iLv: number];
+    numbers: [action: DogIntimacyAction];
     texts: [dog: Dog, inv: InventoryText];
   }>;
   [eCmdType.piHomeActive]: Command<{
@@ -100,11 +102,10 @@ export interface PartnersCommands {
     texts: [user: string, inv: InventoryText];
   }>;
   [eCmdType.partnerInteractRecord]: Command<{ texts: [records: Json<DogInteraction[]>] }>;
-  /** Channel 1 is the world, 2 the guild. */
   [eCmdType.partnerShare]: Command<{
-    value: [channel: number];
+    value: [channel: DogShareChannel];
     strvalue: [user: string];
-    numbers: [channel: number, time: number];
+    numbers: [channel: DogShareChannel, time: number];
     texts: [user: string];
   }>;
   [eCmdType.friendshipLedger]: Command<{

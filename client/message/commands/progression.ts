@@ -1,4 +1,4 @@
-import type { PrivilegeEm, TalentAction, TrialClaim } from "../enums";
+import type { LookKind, PrivilegeEm, TalentAction, TrialClaim } from "../enums";
 import type { BranchTaskEnds } from "../game/PlayerLevelMsg";
 import type { TrialData } from "../game/PlayModeMsg";
 import type { InventoryText, Json } from "../json";
@@ -30,10 +30,10 @@ export interface ProgressionCommands {
   }>;
   /** The record's `skillArr` goes ahead of the reply. */
   [eCmdType.useRoleSkill]: Command<{ value: [pos: number, skillId: number] }>;
-  /** Kind 1 is the head frame, 2 the chat frame, 3 the head. 1 and 3 are answered by frame x 10000 + head. */
+  /** Head and head frame are both answered by frame x 10000 + head. */
   [eCmdType.changeTitle]: Command<{
-    value: [kind: number, id: number];
-    numbers: [kind: number, id: number];
+    value: [kind: LookKind, id: number];
+    numbers: [kind: LookKind, id: number];
   }>;
   /** Answered by `updatePrivilege`. */
   [eCmdType.userPrivilege]: OneWay<{ value: [privilege: PrivilegeEm, isOn: number] }>;

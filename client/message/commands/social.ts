@@ -1,4 +1,12 @@
-import type { BondAction, enumChatType, eRankType, FriendBondState, LetterAnswer } from "../enums";
+import type {
+  BondAction,
+  enumChatType,
+  eRankType,
+  FriendBondState,
+  LetterAnswer,
+  PartnerDataSource,
+  QuizState,
+} from "../enums";
 import type { InventoryAddGS2C } from "../game/Inventory";
 import type { OneMailData } from "../game/MailMsg";
 import type { InventoryText, Json } from "../json";
@@ -64,23 +72,19 @@ export interface SocialCommands {
     texts: [user: string, inv: InventoryText, sentToday: Json<cFriendData["sendItem"]>];
   }>;
   [eCmdType.feedPartner]: Command<{
-    value: [kind: number];
+    value: [kind: PartnerDataSource];
     strvalue: [user: string, cost: Json<[key: number | string, count: number][]>];
-    numbers: [kind: number, feedNum: number, feedTime: number];
+    numbers: [kind: PartnerDataSource, feedNum: number, feedTime: number];
     texts: [user: string, dog: Json<partnerDataBase>, inv: InventoryText];
   }>;
   [eCmdType.friendIntimacyChange]: Push<{
     numbers: [intimacy: number, feedTime: number];
     texts: [user: string];
   }>;
-  /**
-   * Asked from the friend list (0), the dog's home (1), a card (2), the chat (3) or the diary
-   * (4).
-   */
   [eCmdType.friendPartnerData]: Command<{
-    value: [source: number];
+    value: [source: PartnerDataSource];
     strvalue: [user: string];
-    numbers: [source: number];
+    numbers: [source: PartnerDataSource];
     texts: [user: string, dog: Json<partnerDataBase>, nickname: string];
   }>;
   [eCmdType.mailDatas]: Command<{
@@ -92,7 +96,7 @@ export interface SocialCommands {
     value: [...rankings: eRankType[]];
     numbers: [...triples: number[]];
   }>;
-  [eCmdType.gjjQuestion]: Push<{ numbers: [question: number, askedAt: number, state: number] }>;
+  [eCmdType.gjjQuestion]: Push<{ numbers: [question: number, askedAt: number, state: QuizState] }>;
   [eCmdType.gjjAnswer]: Command<{
     value: [question: number, option: number];
     numbers: [isRight: number];

@@ -1,4 +1,11 @@
-import type { eTeambattleType, eTeamLeaveReason, eTeamtype, TeamChapterRewardType } from "../enums";
+import type {
+  ApplicantHindrance,
+  eTeambattleType,
+  eTeamLeaveReason,
+  eTeamtype,
+  RecruitChannel,
+  TeamChapterRewardType,
+} from "../enums";
 import type { InventoryText, Json } from "../json";
 import type {
   cTeamInfo,
@@ -205,7 +212,7 @@ export interface TeamCommands {
     texts: [user: string, nickname: string, GUID: string];
   }>;
   [eCmdType.teamPublishRecruit]: Command<{
-    value: [channel: number, unused1: number, chatLine: number];
+    value: [channel: RecruitChannel, unused1: number, chatLine: number];
     strvalue: [GUID: string, text: string];
     texts: [GUID: string];
   }>;
@@ -221,10 +228,9 @@ export interface TeamCommands {
   [eCmdType.teamApplyList]: Push<{
     texts: [application: Json<[user: cTeamUserBase2, time: number]>];
   }>;
-  /** The applicant is fighting (1), in a team (2) or matching (3). */
   [eCmdType.teamApplyJoin]: Command<{
     strvalue: [user: string];
-    numbers: [hindrance: number];
+    numbers: [hindrance: ApplicantHindrance];
     texts: [user: string];
   }>;
   [eCmdType.teamApplyReject]: Command<{

@@ -1,4 +1,9 @@
-import type { ChallengeBetState, eTeamChallengeStatus, LetterAnswer } from "../enums";
+import type {
+  ChallengeBetState,
+  eTeamChallengeStatus,
+  LetterAnswer,
+  RecruitChannel,
+} from "../enums";
 import type { InventoryText, Json } from "../json";
 import type { cTeamChallengeInfo, cTeamChallengeUser, cTeamUserBase2 } from "../vq/teamData";
 import type { eCmdType } from "./eCmdType";
@@ -55,11 +60,10 @@ export interface TeamChallengeCommands {
   }>;
   [eCmdType.teamChallengeCreate]: Command<{ texts: [team: Team] }>;
   [eCmdType.teamChallengeQuit]: Command<{ strvalue: [GUID: string]; texts: [GUID: string] }>;
-  /** Channel 0 is the world, 1 the guild, 2 all servers. */
   [eCmdType.teamChallengeRecruit]: Command<{
-    value: [channel: number, chatLine: number];
+    value: [channel: RecruitChannel, chatLine: number];
     strvalue: [text: string];
-    numbers: [channel: number];
+    numbers: [channel: RecruitChannel];
   }>;
   [eCmdType.teamChallengeInviteList]: Command<{ texts: [candidates: Json<cTeamUserBase2[]>] }>;
   [eCmdType.teamChallengeInvite]: Command<{

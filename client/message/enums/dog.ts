@@ -69,3 +69,23 @@ export enum DogWheelAction {
   /** Claims a milestone. */
   Claim = 2,
 }
+
+/** Where another player's dog is asked for, or fed. */
+export enum PartnerDataSource {
+  Friends = 0,
+  Home = 1,
+  PlayerCard = 2,
+  Chat = 3,
+  Diary = 4,
+}
+
+/** What `piSatietyLv` does. */
+export enum DogIntimacyAction {
+  LevelUp = 1,
+}
+
+/** Where `partnerShare` shows a dog. */
+export enum DogShareChannel {
+  World = 1,
+  Guild = 2,
+}

@@ -75,6 +75,12 @@ export enum enumArenaType {
   advance = 2,
 }
 
+/** `VQArenaRank.rank_type`: when a place is paid. */
+export enum ArenaPayday {
+  Evening = 1,
+  SeasonEnd = 2,
+}
+
 export enum enumPlayType {
   def = 0,
 }

@@ -32,6 +32,12 @@ export enum IdentifyAction {
   Seen = 4,
 }
 
+/** `VQArtifactSuit.type`: what its reward is paid for. */
+export enum SuitReward {
+  WholeSuit = 1,
+  EachPiece = 2,
+}
+
 /** Beside `All`, an artifact's region is the id of its land. */
 export enum ArtifactAreaEm {
   All = 0,

@@ -91,6 +91,13 @@ export enum eUnionRankingCompetitionStatus {
   Award3 = 9,
 }
 
+/** Of one fight of a pairing, and of the pairing. */
+export enum BoutWinner {
+  None = 0,
+  First = 1,
+  Second = 2,
+}
+
 export enum GuildDonateType {
   Normal = 1,
   Diamond = 2,

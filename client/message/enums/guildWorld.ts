@@ -85,3 +85,9 @@ export enum GuildFightInfoActionCode {
   ReadAndGetReward = 1,
   Delete = 2,
 }
+
+/** Whose part `unionRuinReward` claims. */
+export enum RuinClaim {
+  Assistant = 0,
+  Owner = 1,
+}

@@ -22,3 +22,16 @@ export enum TextCheckKind {
   GuildNotice = 3,
   SameNamePrefix = 4,
 }
+
+/** What `changeTitle` changes. */
+export enum LookKind {
+  HeadFrame = 1,
+  ChatFrame = 2,
+  Head = 3,
+}
+
+/** Of a role, in every record that tells his looks, and in the tables' columns `sex` and `gender`. */
+export enum Sex {
+  Male = 1,
+  Female = 2,
+}

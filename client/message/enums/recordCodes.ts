@@ -208,6 +208,45 @@ export enum BetKind {
   Survivors = 2,
 }
 
+/** `TournamentUserData.fightStatus` */
+export enum FighterState {
+  Unfought = 0,
+  Lost = 1,
+  Won = 2,
+}
+
+/** `cBetPlayer.isSettle` */
+export enum BetOutcome {
+  Open = 0,
+  Won = 1,
+  Lost = 2,
+}
+
+/** `JJCLogUserData.state`: what has become of the revenge for a defeat. */
+export enum RevengeState {
+  None = 0,
+  Won = 1,
+  Lost = 2,
+}
+
+/** `RandomFateC2GS` */
+export enum FateDraw {
+  Change = 0,
+  Blessing = 1,
+}
+
+/** `ActivityMSG`. The draws and the circuit have further ones, in their rules. */
+export enum ActivityAction {
+  /** Claims, buys or draws, as the activity has it. */
+  Take = 1,
+}
+
+/** `unionActivityUserList` */
+export enum ScoreScope {
+  Player = 1,
+  Guild = 2,
+}
+
 /** `GetOutPutMsg`. Its `val` repeats a field of `OutPutData`, so that no claim is paid twice. */
 export enum OutPutKind {
   Stamina = 1, // t1

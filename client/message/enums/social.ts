@@ -98,3 +98,24 @@ export enum LetterAnswer {
   Agree = 1,
   Refuse = 2,
 }
+
+/** Where a leader cries for members, whatever his team is for. */
+export enum RecruitChannel {
+  World = 0,
+  Guild = 1,
+  AllServers = 2,
+}
+
+/** `friendOrUnion` of whoever could be asked along: what he is to the leader. */
+export enum CandidateTie {
+  None = 0,
+  Guildmate = 1,
+  Friend = 2,
+  Both = 3,
+}
+
+/** The chat quiz's present question, for the player who is told of it. */
+export enum QuizState {
+  Open = 1,
+  Answered = 2,
+}

@@ -63,3 +63,11 @@ export enum TeamChapterRewardType {
   FirstTime = 1,
   Normal = 2,
 }
+
+/** What keeps an applicant from the team that would let him in. */
+export enum ApplicantHindrance {
+  None = 0,
+  Fighting = 1,
+  InTeam = 2,
+  Matching = 3,
+}

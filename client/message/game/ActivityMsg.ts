@@ -1,4 +1,4 @@
-import { enumStatus } from "../enums";
+import { ActivityAction, enumStatus } from "../enums";
 import { ARRAY, CLASS, MessageBase, STRING, UINT32, UINT8, fields } from "../messageBase";
 import type { RecordIds } from "../messageBase";
 import { OneRankInfo } from "./OneRankInfo";
@@ -124,8 +124,8 @@ export class ActivityMSG extends MessageBase {
 
   id = 0;
   activity2CfgId = 0;
-  /** 1 claims the reward; 2 and 3 are single activities' own. */
-  type = 1;
+  /** An `ActivityAction`, or one that is the activity's own. */
+  type: number = ActivityAction.Take;
   valStr = "";
 }
 

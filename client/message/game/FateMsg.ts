@@ -1,3 +1,4 @@
+import type { FateDraw } from "../enums";
 import { ARRAY, INT32, INT8, MessageBase, UINT32, UINT8, fields } from "../messageBase";
 import type { RecordIds } from "../messageBase";
 
@@ -54,8 +55,7 @@ export class ActivateFateGS2C extends MessageBase {
 export class RandomFateC2GS extends MessageBase {
   static override DES = fields(() => [["isFate", INT8]]);
 
-  /** 0 changes the fate, 1 draws a blessing. */
-  isFate = 0;
+  isFate: FateDraw = 0;
 }
 
 export class RandomFateGS2C extends MessageBase {}

@@ -1,3 +1,4 @@
+import type { RevengeState } from "../enums";
 import {
   ARRAY,
   BOOLEAN,
@@ -63,8 +64,7 @@ export class JJCLogUserData extends MessageBase {
   /** The player has attacked. */
   attack = true;
   win = false;
-  /** The revenge: 0 none, 1 won, 2 lost. */
-  state = 0;
+  state: RevengeState = 0;
   createTime = 0;
   headIcon = 0;
   headUrl = "";

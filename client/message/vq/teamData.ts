@@ -1,4 +1,4 @@
-import { eTeambattleType, eTeamFithtType } from "../enums";
+import { type CandidateTie, eTeambattleType, eTeamFithtType } from "../enums";
 import type { DeputyGS2C } from "../game/DeputyGS2C";
 import type { Json } from "../json";
 import { userBaseInfo } from "./userInfo";
@@ -22,7 +22,7 @@ export class cTeamUserBase2 extends cTeamUserBase {
   isFight = false;
   lastInviteTime = 0;
   double = 0; // doubling tokens held
-  friendOrUnion = 0; // 1 same guild, 2 friend, 3 both
+  friendOrUnion: CandidateTie = 0;
 }
 
 /** A member, with the fighters that he brings. */
@@ -79,7 +79,7 @@ export class cQinlingTrialUser extends userBaseInfo {
   skinWing = 0;
   isInTeam = false;
   isOnline = false;
-  friendOrUnion = 0; // 1 same guild, 2 friend, 3 both
+  friendOrUnion: CandidateTie = 0;
 }
 
 /** The two players of a vault trial. */

@@ -1,6 +1,5 @@
-import type { BetKind } from "../enums";
+import { type BetKind, type BetOutcome, FighterState } from "../enums";
 
-const LOST = 1;
 const FIGHTS_TO_RETIRE = 5; // who has fought so often leaves the ring unbeaten
 
 export class cTournamentChat {
@@ -24,13 +23,14 @@ export class cTournamentChat {
 
 export class TournamentUserData {
   username = "";
-  fightStatus = 0; // 0 has not fought, 1 lost, 2 won
+  fightStatus: FighterState = 0;
   fightNum = 0;
   protect = false;
 
   static isStanding(user: TournamentUserData, hasSideWon: boolean): boolean {
     return (
-      user.fightStatus !== LOST && (user.protect || user.fightNum >= FIGHTS_TO_RETIRE || hasSideWon)
+      user.fightStatus !== FighterState.Lost &&
+      (user.protect || user.fightNum >= FIGHTS_TO_RETIRE || hasSideWon)
     );
   }
 }
@@ -63,7 +63,7 @@ export class cTournamentFightDetail extends TournamentFightDetail {
   scoreA: number[] = [];
   scoreB: number[] = [];
   /** After the match. */
-  state: Record<string, [fightStatus: number, fightNum: number, protect: number]> = {};
+  state: Record<string, [fightStatus: FighterState, fightNum: number, protect: number]> = {};
 }
 
 /** The pool of one bet. */
@@ -84,6 +84,6 @@ export class cBetPlayer {
   pet = 0; // his choice: a server, or the index of a survivor count
   isReward = false;
   betMoney = 0;
-  isSettle = 0; // 0 open, 1 won, 2 lost
+  isSettle: BetOutcome = 0;
   reward: [key: number | string, count: number][] = [];
 }

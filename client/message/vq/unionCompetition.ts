@@ -1,3 +1,4 @@
+import type { BoutWinner } from "../enums";
 import { userBaseInfo } from "./userInfo";
 
 /** A member who has signed up. */
@@ -22,7 +23,7 @@ export class cUnionRankingCompetitionUserInfo {
 /** A pairing and its fights, of which the third is only fought where two do not decide. */
 export class cUnionRankingCompetitionFightInfo {
   fightGUID: string[] = ["", "", ""];
-  win: number[] = [0, 0, 0]; // 1 for the first player, 2 for the second, 0 for a draw
+  win: BoutWinner[] = [0, 0, 0];
   teams: [left: string, right: string][] = []; // who stood where; empty until they have fought
   firstUser = new userBaseInfo(); // without a user name where a side had nobody
   secondUser = new userBaseInfo();

@@ -9,6 +9,7 @@ import {
   eEventType,
   enumChatType,
   FunctionOpenType,
+  PartnerDataSource,
   z7z8ChatType,
 } from "../../message/enums";
 import { ChatC2GS, ChatGS2C, ChatGS2CArray } from "../../message/game/ChatMsg";
@@ -478,7 +479,7 @@ export class ChatManager {
     if (FGUIManager.isFight()) return FloatEffect.upItems("正在战斗中");
     const owner = line.content.split("|")[2];
     if (owner === DC.selfVo.username) E.ins.event(EventName.VQ_OPEN_OR_CLOSE_DOG_MAIN_VIEW, [true]);
-    else game.FriendMgr?.ins.sendFriendPartnerData(owner, 3);
+    else game.FriendMgr?.ins.sendFriendPartnerData(owner, PartnerDataSource.Chat);
   }
 
   static onChatGuildMassInvite(line: ChatContentVo): void {

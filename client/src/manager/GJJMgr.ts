@@ -1,6 +1,6 @@
 import type { Granted } from "../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../message/commands";
-import { PopupType } from "../../message/enums";
+import { PopupType, QuizState } from "../../message/enums";
 import { InventoryAddGS2C } from "../../message/game/Inventory";
 import { single } from "../single";
 import { VQPlayingHouseTbl, VQPlayinghouseRewardTbl, VQQuestionTbl } from "../tbl";
@@ -12,8 +12,6 @@ import { DC, GSMIns } from "./DataCenter";
 import { E } from "./E";
 import { EventName } from "./EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "./FGUI";
-
-const OPEN = 1;
 
 /** The chat quiz. It raises `VQ_CHAT_QUESTION_CHANGE` when a question begins, and when it is answered. */
 export class GJJMgr {
@@ -66,8 +64,8 @@ export class GJJMgr {
   private onQuestion({ value2: [, id, time, state] }: Granted<eCmdType.gjjQuestion>): void {
     // A new connection tells of the same one again.
     this.isPutAway &&= time === this.questionTime;
-    this.question = state === OPEN ? VQQuestionTbl.getCfg(id) : undefined;
-    this.questionTime = state === OPEN ? time : 0;
+    this.question = state === QuizState.Open ? VQQuestionTbl.getCfg(id) : undefined;
+    this.questionTime = state === QuizState.Open ? time : 0;
     E.ins.event(EventName.VQ_CHAT_QUESTION_CHANGE);
   }
 

@@ -1,3 +1,4 @@
+import type { ArenaPayday } from "../../message/enums";
 import { settings, table } from "./accessor";
 import { inRange } from "./ranges";
 import * as tbl from "./rows/team";
@@ -41,7 +42,7 @@ export class VQArenaRangeTbl extends table(tbl.VQArenaRange, "id") {}
 
 export class VQArenaRankTbl extends table(tbl.VQArenaRank, "id") {
   /** Group 0 takes every group. */
-  static getCfgArr(rankType: number, group = 0): VQArenaRankTbl[] {
+  static getCfgArr(rankType: ArenaPayday, group = 0): VQArenaRankTbl[] {
     return VQArenaRankTbl.getAllCfg().filter(
       (row) => row.rank_type === rankType && (!group || row.group === group),
     );

@@ -3,6 +3,7 @@ import { enumInvZ7Z8Str } from "../../../client/message/enums";
 import { mergePairs } from "../../../client/src/module/item/rules";
 import { indexOfEntry, kindOfEntry } from "../../../client/src/module/VQActivity/rules";
 import {
+  BOARD,
   drawsFor,
   drawsToLast,
   LAST_PRIZE,
@@ -33,7 +34,7 @@ export const drawBoard: ActivityKind = {
     const kind = kindOfEntry(entry.row.id);
     if (kind === LAST_PRIZE) return claim(activity, entry);
     const cost = entry.row.cost;
-    if (kind !== 0 || !cost) refuse(Refused.BadRequest);
+    if (kind !== BOARD || !cost) refuse(Refused.BadRequest);
 
     const { player, data } = activity;
     const closed = cellsOf(activity, entry).filter(

@@ -2,7 +2,7 @@ import { toJson } from "../../../client/message/commands";
 import { enumStatus, ServerCounter } from "../../../client/message/enums";
 import { DianluData } from "../../../client/message/vq/DianluData";
 import { LevelClaim, skipCostOfClaim } from "../../../client/src/module/mini-games/rules";
-import { kindOfEntry } from "../../../client/src/module/VQActivity/rules";
+import { kindOfEntry, Track } from "../../../client/src/module/VQActivity/rules";
 import { CIRCUIT_SKIP, CircuitAction } from "../../../client/src/module/waterpipe/rules/activity";
 import { solves } from "../../../client/src/module/waterpipe/rules/flows";
 import { readCircuit } from "../../../client/src/module/waterpipe/rules/pipes";
@@ -12,8 +12,6 @@ import { Refused, refuse } from "../../refuse";
 import type { Activity } from "./Activity";
 import { claim, reachTracks } from "./goals";
 import type { ActivityKind } from "./kinds";
-
-const [FREE, PAID] = [1, 2];
 
 /**
  * The pipe circuits, one after another. A solved board is judged here too. Each level pays its reward
@@ -43,11 +41,11 @@ export const circuit: ActivityKind = {
 };
 
 function progressOf({ data, held, entries, row }: Activity): DianluData {
-  const marks = (kind: number) =>
+  const marks = (kind: Track) =>
     entries
       .filter((entry) => kindOfEntry(entry.row.id) === kind)
       .map((entry) => Number(entry.data.status === enumStatus.yilingqu));
-  const milestoneReward = [marks(FREE), marks(PAID)];
+  const milestoneReward = [marks(Track.Free), marks(Track.Paid)];
   return Object.assign(new DianluData(), {
     id: String(data.id),
     group: String(row.group ?? ""),

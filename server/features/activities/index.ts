@@ -2,6 +2,7 @@ import { eCmdType, toJson } from "../../../client/message/commands";
 import {
   ActivityDataKind,
   enumStatus,
+  ScoreScope,
   ServerCounter,
   VQActivityPos,
 } from "../../../client/message/enums";
@@ -55,8 +56,6 @@ const JUDGED_AT_END = ["Score", "Pass", "Shop_Days"];
 const ANNOUNCED_BEFORE = 3 * SECONDS_PER_DAY;
 /** Seconds, of an activity that begins before the eyes of whoever is there. */
 const JUST_NOW = 60;
-/** `unionActivityUserList` */
-const WHOLE_GUILD = 2;
 
 /**
  * The activities: they open, count, pay and close by the calendar of the tables. What one of them
@@ -113,7 +112,7 @@ export function activities(server: GameServer): void {
 
   server.onCommand(eCmdType.unionActivityUserList, (player, [scope], [id]) => {
     const { data } = running(player, Number(id));
-    const members = (scope === WHOLE_GUILD && guildOf(player)?.members) || [player];
+    const members = (scope === ScoreScope.Guild && guildOf(player)?.members) || [player];
     const counts = members.map((one) => ({
       user: Object.assign(new userBaseInfo(), publicFace(one)),
       count: ownScore(one, data.id),

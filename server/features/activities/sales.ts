@@ -8,6 +8,7 @@ import {
   MOST_AT_ONCE,
   productOf,
 } from "../../../client/src/module/VQActivity/rules";
+import { DrawAction } from "../../../client/src/module/VQActivityDraws/rules";
 import { type ItemPair, VQActivity2Tbl } from "../../../client/src/tbl";
 import { requireGuild } from "../../guilds";
 import { buy, grant, pay, times } from "../../player";
@@ -23,9 +24,6 @@ import { sendRanking, totalOf } from "./ranking";
 const CHANGE_MAIL = 3601;
 /** The second kind of entries: what a purchase of the first kind opens. */
 const FOLLOWING = 1;
-/** `ActivityMSG.type` by which the great reward is chosen, and that by which it is claimed. */
-const CHOOSES = 3;
-const CLAIMS = 2;
 
 /** Sells its entries for their `cost`, or gives them away, `value2` times each. The text is the amount. */
 export const shop: ActivityKind = {
@@ -81,8 +79,8 @@ export const openings: ActivityKind = {
     const { data } = activity;
     if (kindOfEntry(entry.row.id) !== FOLLOWING) refuse(Refused.BadRequest);
     if (isGreatTaken(activity)) refuse(Refused.AlreadyClaimed);
-    if (type === CHOOSES) return activity.setAll({ numArr: [entry.row.id] });
-    if (type !== CLAIMS || data.numArr[0] !== entry.row.id) refuse(Refused.BadRequest);
+    if (type === DrawAction.Other) return activity.setAll({ numArr: [entry.row.id] });
+    if (type !== DrawAction.Claim || data.numArr[0] !== entry.row.id) refuse(Refused.BadRequest);
     if (!hasAllPacks(activity)) refuse(Refused.ConditionUnmet);
     activity.set(entry, { status: enumStatus.kelingqu });
     claim(activity, entry);

@@ -1,5 +1,5 @@
 /** The evenings at 22:00: the day's places, on Sundays the week, every other Sunday the season. */
-import { eRankType } from "../../../client/message/enums";
+import { ArenaPayday, eRankType } from "../../../client/message/enums";
 import { GetArenaSeasonGS2C } from "../../../client/message/game/ArenaMsg";
 import { seasonAt } from "../../../client/src/module/VQArena/rules";
 import {
@@ -27,7 +27,6 @@ import {
 const EVENING = timeOfDay(22);
 const SUNDAY = 7;
 const [DAY_MAIL, WEEK_MAIL, SEASON_MAIL, TARGETS_MAIL] = [3000, 3001, 3002, 3006];
-const [DAY_PLACES, SEASON_PLACES] = [1, 2];
 /** For a week at the top: the title goes with it. */
 const CHAMPION_BADGE: ItemPair = [7801, 1];
 const CHAMPION_NOTICE = 3000;
@@ -39,7 +38,7 @@ export function arenaSeasons(server: GameServer): void {
   server.schedule.daily("arenaEvening", EVENING, () => {
     const ended = seasonAt(server.openedAt, server.now - 1);
     const isSeasonOver = ended.end <= server.now;
-    payPlaces(server, DAY_MAIL, DAY_PLACES);
+    payPlaces(server, DAY_MAIL, ArenaPayday.Evening);
     if (weekday(server.now) === SUNDAY) endWeek(server, isSeasonOver ? ended.id : undefined);
     if (isSeasonOver) endSeason(server);
     else if (!server.settings.idleResidents) server.residents.forEach(raiseResident);
@@ -48,11 +47,11 @@ export function arenaSeasons(server: GameServer): void {
 }
 
 /** Each tier has its own places: whoever is among the first of all stands in the highest one. */
-function payPlaces(server: GameServer, mail: number, kind: number): void {
+function payPlaces(server: GameServer, mail: number, payday: ArenaPayday): void {
   settleRanking(server, eRankType.arena, {
     mail,
     divisionOf: groupOf,
-    bands: ({ seen }) => VQArenaRankTbl.getCfgArr(kind, groupOf(seen.arenaData.score)),
+    bands: ({ seen }) => VQArenaRankTbl.getCfgArr(payday, groupOf(seen.arenaData.score)),
     values: (place, points) => [VQArenaGroupTbl.getCfgByScore(points)?.name ?? "", place],
   });
 }
@@ -87,7 +86,7 @@ function endWeek(server: GameServer, endedSeason?: number): void {
 }
 
 function endSeason(server: GameServer): void {
-  payPlaces(server, SEASON_MAIL, SEASON_PLACES);
+  payPlaces(server, SEASON_MAIL, ArenaPayday.SeasonEnd);
   const { init_score } = settingsOf(server);
   for (const player of server.everybody) {
     const { arenaData } = player.data;

@@ -1,6 +1,6 @@
 import type { Player } from "../../Player";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { ArtifactType, IdentifyAction } from "../../../client/message/enums";
+import { ArtifactType, IdentifyAction, SuitReward } from "../../../client/message/enums";
 import {
   ArtifactSuitRewardTakenC2GS,
   ArtifactSuitRewardTakenGS2C,
@@ -80,7 +80,7 @@ function artifactSuitRewardTaken(
   { suitId, artifactId }: ArtifactSuitRewardTakenC2GS,
 ): void {
   const suit = VQArtifactSuitTbl.getCfg(suitId) ?? refuse(Refused.BadRequest);
-  if (suit.type === 1) {
+  if (suit.type === SuitReward.WholeSuit) {
     if (!suitState(suit, player.data.vq_artifact).isWhole) refuse(Refused.ConditionUnmet);
     const held = suitDataOf(player, suitId);
     if (held.hasTakenReward) refuse(Refused.AlreadyClaimed);
@@ -94,7 +94,10 @@ function artifactSuitRewardTaken(
   sync(player, "vq_artifact");
   player.send(grant(player, suit.reward));
   player.send(
-    ArtifactSuitRewardTakenGS2C.with({ suitId, artifactId: suit.type === 1 ? 0 : artifactId }),
+    ArtifactSuitRewardTakenGS2C.with({
+      suitId,
+      artifactId: suit.type === SuitReward.WholeSuit ? 0 : artifactId,
+    }),
   );
 }
 

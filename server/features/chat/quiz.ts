@@ -1,7 +1,8 @@
 /** The storyteller's questions in the world's chat. */
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { enumChatType } from "../../../client/message/enums";
+import { enumChatType, QuizState } from "../../../client/message/enums";
+import { QuestionType } from "../../../client/src/module/VQQuestion/rules";
 import {
   type ItemPair,
   VQPlayingHouseTbl,
@@ -22,7 +23,6 @@ import { SCENES } from "./scenes";
 import { repertoireOf, speakSoon } from "./speech";
 import { sceneFor } from "./topics";
 
-const QUIZ = 4; // type of `VQQuestion` with one right answer
 const CHAT_QUIZ = 1; // type of `VQPlayinghouseReward`
 const FREE_NOTICE = 10009;
 /** Every other question one of the residents knows, and thinks for so long: a quick player is ahead of him. */
@@ -33,10 +33,6 @@ enum Result {
   First = 1,
   Right = 2,
   Wrong = 3,
-}
-enum QuizState {
-  Open = 1,
-  Answered = 2,
 }
 
 const askedOf = stateOf("chatQuiz", ({ settings }: GameServer) => ({
@@ -66,7 +62,7 @@ export function quiz(server: GameServer): void {
   const row = VQPlayingHouseTbl.getQuestionCfg();
   if (!row) return;
   const { open_time, over_time, interval_time, active_time, preview, name, week_open } = row;
-  const questions = VQQuestionTbl.getAllCfg().filter(({ type }) => type === QUIZ);
+  const questions = VQQuestionTbl.getAllCfg().filter(({ type }) => type === QuestionType.Quiz);
   const isDay = () => week_open.includes(weekday(server.now));
 
   for (let time = open_time; time <= over_time; time += interval_time) {

@@ -5,6 +5,7 @@ import {
   DogFoodAction,
   DogHomeAction,
   DogInitAction,
+  DogIntimacyAction,
   DogWheelAction,
   FunctionOpenType,
   ServerCounter,
@@ -112,7 +113,7 @@ const satietyFood: CommandHandler<eCmdType.piSatietyFood> = (
 
 const satietyLv: CommandHandler<eCmdType.piSatietyLv> = (player, [action, level]) => {
   const dog = ownDog(player);
-  if (action !== 1) refuse(Refused.BadRequest);
+  if (action !== DogIntimacyAction.LevelUp) refuse(Refused.BadRequest);
   if (level !== dog.iLv) refuse(Refused.Outdated);
   if (!canLevelUp(dog)) refuse(Refused.ConditionUnmet);
   dog.iNum -= VQPartnerInteractIntimacyTbl.getNeedExpByLevel(dog.iLv);

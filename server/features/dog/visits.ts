@@ -2,6 +2,7 @@
 import { eCmdType, toJson } from "../../../client/message/commands";
 import type { DogInteraction } from "../../../client/message/commands";
 import {
+  DogShareChannel,
   DogTalkEm,
   DogVisitEm,
   eChatType,
@@ -185,15 +186,15 @@ const interact: CommandHandler<eCmdType.partnerInteract> = (player, [talk], [use
 
 /** A line in the chat that leads to the dog. The first one of a day is rewarded. */
 const share: CommandHandler<eCmdType.partnerShare> = (player, [channel], [username]) => {
-  if (channel !== 1 && channel !== 2) refuse(Refused.BadRequest);
-  if (channel === 2 && !guildOf(player)) refuse(Refused.NoGuild);
+  if (!(channel in DogShareChannel)) refuse(Refused.BadRequest);
+  if (channel === DogShareChannel.Guild && !guildOf(player)) refuse(Refused.NoGuild);
   const owner = player.server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
   const { isOpenInteract, iLv, nuveNum } = owner.data.vq_partner;
   if (!isOpenInteract) refuse(Refused.BadRequest);
   const { counts } = deedsOf(player);
   postCard(
     player,
-    channel === 1 ? enumChatType.world : enumChatType.family,
+    channel === DogShareChannel.World ? enumChatType.world : enumChatType.family,
     eChatType.PartnerShare,
     { name: owner.data.nickname, level: iLv, likes: nuveNum },
     `小黄在家，进来坐坐|${owner.id}|${username}`,

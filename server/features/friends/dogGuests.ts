@@ -1,7 +1,7 @@
 /** Residents look in on the dogs of their friends and guild mates. */
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { DogTalkEm, FriendBondState } from "../../../client/message/enums";
+import { DogTalkEm, FriendBondState, PartnerDataSource } from "../../../client/message/enums";
 import { VQPartnerInteractTbl } from "../../../client/src/tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR, timeOfDay } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
@@ -19,8 +19,6 @@ const VISITS = { from: timeOfDay(10), seconds: 12 * SECONDS_PER_HOUR, aDay: 2, p
 const MISSED_SECONDS = 3 * SECONDS_PER_DAY;
 /** Below `under` a friend brings a handful: enough against illness, too little to win his heart. */
 const MEAL = { under: 40, food: 701 };
-
-const FROM_FRIENDS = 0;
 
 const visit = alarm("dogVisit", (server, username: string) => {
   const owner = server.findPlayer(username);
@@ -44,7 +42,12 @@ const feed = alarm("dogMeal", (server, username: string) => {
   const [friend] = awakeFirst(guestLuck(server).chance.shuffle(free));
   if (!friend) return;
   grant(friend, [[MEAL.food, 1]]);
-  server.act(friend, eCmdType.feedPartner, [FROM_FRIENDS], [username, toJson([[MEAL.food, 1]])]);
+  server.act(
+    friend,
+    eCmdType.feedPartner,
+    [PartnerDataSource.Friends],
+    [username, toJson([[MEAL.food, 1]])],
+  );
 });
 
 export function dogGuests(server: GameServer): void {

@@ -1,7 +1,12 @@
 /** What friends give each other, and feed each other's dogs. */
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { eChatType, FriendBondState, ServerCounter } from "../../../client/message/enums";
+import {
+  eChatType,
+  FriendBondState,
+  PartnerDataSource,
+  ServerCounter,
+} from "../../../client/message/enums";
 import { cardField } from "../../../client/message/vq/chatCards";
 import { partnerDataBase } from "../../../client/message/vq/friendData";
 import { dogLevelOf } from "../../../client/src/module/VQFriend/rules";
@@ -27,7 +32,6 @@ import { circleOf, presentPlayer, requireTie, shared, tellAnew, tieOf } from "./
 
 /** A resident returns a gift so many seconds later, and not every time. */
 const RETURN = { least: 40, most: 600, chance: 0.6 };
-const FROM_FRIENDS = 0;
 
 /** When he has fed whose dog. */
 const fedOf = playerState("fedDogs", () => ({}) as Record<string, number>);
@@ -95,7 +99,7 @@ const sendFlower: CommandHandler<eCmdType.sendFlower> = (player, [giftId, asked]
 
 const feedPartner: CommandHandler<eCmdType.feedPartner> = (
   player,
-  [kind = FROM_FRIENDS],
+  [kind = PartnerDataSource.Friends],
   [username, cost],
 ) => {
   const { server } = player;
@@ -106,7 +110,7 @@ const feedPartner: CommandHandler<eCmdType.feedPartner> = (
   if (isToday(server, fed[username] ?? 0)) refuse("今天已经喂过他了");
   const tie = tieOf(player, owner);
   const bonds = [tie, tieOf(owner, player)].map((one) => one?.bond);
-  if (kind === FROM_FRIENDS && bonds.some((bond) => bond !== FriendBondState.Bonded))
+  if (kind === PartnerDataSource.Friends && bonds.some((bond) => bond !== FriendBondState.Bonded))
     refuse(
       bonds.includes(FriendBondState.AskedToRelease)
         ? "解除结缔的事还没说定，先不喂了"
@@ -123,7 +127,8 @@ const feedPartner: CommandHandler<eCmdType.feedPartner> = (
   inv.addInv(grant(player, [...reward, ...gifts]), false);
   count(player, ServerCounter.DogFed);
   // The dog's home counts the paid feedings of both ways, and hears only of its own from the answer.
-  if (kind === FROM_FRIENDS) player.push(eCmdType.partnerLikeNumGet, { texts: [toJson(counts)] });
+  if (kind === PartnerDataSource.Friends)
+    player.push(eCmdType.partnerLikeNumGet, { texts: [toJson(counts)] });
   return {
     numbers: [kind, counts.feedNum, counts.feedTime],
     texts: [username, toJson(shared(new partnerDataBase(), dog)), toJson(inv)],

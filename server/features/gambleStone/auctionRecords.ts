@@ -1,6 +1,6 @@
 /** What the auction tells each player: stones to cut, money that waits, prices that were reached. */
 import { eCmdType, fromJson, type InventoryText, toJson } from "../../../client/message/commands";
-import { enumInvZ7Z8Str } from "../../../client/message/enums";
+import { enumInvZ7Z8Str, TradeRecordAction } from "../../../client/message/enums";
 import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { cEmail, splitTradeText } from "../../../client/message/vq/auctionData";
 import { GambleAuctionBase } from "../../../client/message/vq/gambleStone";
@@ -173,12 +173,12 @@ export function clearAway(player: Player): void {
 }
 
 export function sendRecords(player: Player): void {
-  player.push(eCmdType.ga_history, recordsAnswer(player, 1, ""));
+  player.push(eCmdType.ga_history, recordsAnswer(player, TradeRecordAction.List, ""));
 }
 
 export function recordsAnswer(
   player: Player,
-  action: number,
+  action: TradeRecordAction,
   inv: InventoryText,
 ): Answer<eCmdType.ga_history> {
   return { numbers: [action], texts: [toJson(ledgerOf(player).records), inv] };

@@ -1,5 +1,6 @@
 /** Players by the points of their cars and robberies, guilds by those of all their members. */
 import { eRankType } from "../../../client/message/enums";
+import { EscortRank } from "../../../client/src/module/VQGuildEscort/rules";
 import { bandOf } from "../../../client/src/module/VQRanking/rules";
 import {
   VQGuildEscortgoodsRankTbl,
@@ -16,7 +17,6 @@ import { sendMail } from "../mails";
 import { addScore, onRanking, scoreIn, settleRanking } from "../rankings";
 
 const { carryCarRank, carryCarUnionRank } = eRankType;
-const [PERSONAL, GUILD] = [1, 2];
 
 const pointState = stateOf("escortPoints", (_: Guild) => ({ points: 0, week: 0 }));
 /** For whom he has earned his latest points. */
@@ -40,7 +40,7 @@ export function gainPoints(player: Player, points: number): void {
   earnerState(player).guildId = guild.id;
 }
 
-const bands = (type: number) =>
+const bands = (type: EscortRank) =>
   VQGuildEscortgoodsRankTbl.getAllCfg()
     .filter((row) => row.type === type)
     .map(({ rank, rank_reward2 }) => ({ rank, reward: rank_reward2 }));
@@ -58,7 +58,7 @@ export function escortRanks(server: GameServer): void {
 /** At the end of an escort week. */
 export function payEscortRanks(server: GameServer): void {
   standings(server).forEach((guild, at) => {
-    const reward = bandOf(bands(GUILD), at + 1)?.reward;
+    const reward = bandOf(bands(EscortRank.Guild), at + 1)?.reward;
     const values = [at + 1, guild.data.name];
     // Also whoever has left it since.
     for (const player of server.players)
@@ -67,6 +67,6 @@ export function payEscortRanks(server: GameServer): void {
     pointState(guild).points = 0;
   });
   settleRanking(server, carryCarRank, {
-    ...{ mail: Settings.personal_mail!, bands: bands(PERSONAL), resets: true },
+    ...{ mail: Settings.personal_mail!, bands: bands(EscortRank.Player), resets: true },
   });
 }

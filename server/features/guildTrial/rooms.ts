@@ -30,6 +30,7 @@ import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { stateOf } from "../../state";
 import {
+  candidateTie,
   cryOut,
   hasApplied,
   isInvited,
@@ -39,6 +40,7 @@ import {
   recruit,
   requirePresent,
 } from "../lobby";
+import { draw } from "../chat/speech";
 import { openFight } from "../fights";
 import { isOnline, lastSeen, thoseAwake } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
@@ -46,7 +48,6 @@ import { faceIn } from "../team/faces";
 import { soon } from "../team/residents";
 import { currentPhase, infoAnswer, requireVault, weekOf } from "./record";
 
-const FRIEND = 2;
 /** `VQGamePlay.id`, whose price is what a flag costs. */
 const PLAY = 68;
 /** A line that is down for a moment costs no room. */
@@ -55,6 +56,17 @@ const AWAY_SECONDS = 60;
 const NEAR = 6;
 /** Whoever has so many times the power that a room asks for gets through with anybody. */
 const MATCH = 1.3;
+
+const CRIES: readonly ((floor: number) => string)[] = [
+  (floor) => `宝库第${floor}层，里头有人咳嗽。来一个胆大的，咳回去。`,
+  (floor) => `我在第${floor}层门口坐着，凳子还空半条。`,
+  (floor) => `第${floor}层的门认人。它不认我，谁来试试？`,
+  (floor) => `宝库第${floor}层差一位，带不带灯都行，我带了两盏。`,
+  (floor) => `第${floor}层那位说一对一。我没答应，快来个人。`,
+  (floor) => `谁有空？第${floor}层，打完我请汤，勺子另算。`,
+  (floor) => `宝库第${floor}层，我负责进去，你负责把我拉出来。`,
+  (floor) => `第${floor}层我一个人数过了，正好缺一个人。`,
+];
 
 export interface Room {
   guid: string;
@@ -71,6 +83,8 @@ export interface Room {
 const houseOf = stateOf("guildTrialRooms", (_: GameServer) => ({
   founded: 0,
   rooms: new Map<string, Room>(),
+  /** What residents have called, the last one at the end. */
+  cries: [] as number[],
 }));
 
 export const findRoom = (server: GameServer, guid: string): Room | undefined =>
@@ -225,7 +239,7 @@ function userOf(server: GameServer, username: string, viewer?: Player): cQinling
   return Object.assign(user, {
     isInTeam: roomOf(one) !== undefined,
     isOnline: one.isResident || isOnline(one),
-    friendOrUnion: Number(guild !== undefined && guildOf(one) === guild) + (isFriend ? FRIEND : 0),
+    friendOrUnion: candidateTie(guild !== undefined && guildOf(one) === guild, isFriend),
   });
 }
 
@@ -477,6 +491,10 @@ const qinlingTrialRecruit: CommandHandler<eCmdType.qinlingTrialRecruit> = (
 const lineOf = ({ level }: Room): string =>
   (Settings.recruitment ?? "").replace("{0}", String(level + 1));
 
+/** What a resident calls, in other words than the one before him. */
+const cryOf = (server: GameServer, room: Room): string =>
+  draw(server, houseOf(server).cries, CRIES)?.(room.level + 1) ?? lineOf(room);
+
 /** A room ends with the vault's hours, and when its host has gone. Residents now and then lack one. */
 function tidyRooms(server: GameServer): void {
   for (const room of houseOf(server).rooms.values()) {
@@ -504,7 +522,7 @@ function tidyRooms(server: GameServer): void {
       kind: eChatType.QinLingRecruit,
       guid: room.guid,
       channel: enumChatType.family,
-      words: lineOf(room),
+      words: cryOf(server, room),
     });
   }
 }

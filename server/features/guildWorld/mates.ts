@@ -1,7 +1,7 @@
 /** The residents on the guild map: they march, lend a hand, and join whoever calls. */
 import { alarm } from "../../alarm";
 import { eCmdType } from "../../../client/message/commands";
-import { unionSLGState, unionSLGType } from "../../../client/message/enums";
+import { unionSLGState, unionSLGType, UnitType } from "../../../client/message/enums";
 import { marchCost } from "../../../client/src/module/VQGuildWorld/rules/targets";
 import type { GameServer } from "../../GameServer";
 import { findGuild, type Guild, guildOf } from "../../guilds";
@@ -82,7 +82,7 @@ function sendSomebody(guild: Guild): void {
   const { guid } = target;
   const cost = marchCost(target, guild.data.level);
   if (cost && !hasAttacks(mate, cost.of, cost.count)) return;
-  if (calls) server.act(mate, eCmdType.unionSLGMass, [1, 0, 1], [guid]);
+  if (calls) server.act(mate, eCmdType.unionSLGMass, [1, UnitType.None, 1], [guid]);
   else server.act(mate, eCmdType.unionSLGDispatch, [], [guid]);
 }
 

@@ -6,7 +6,7 @@ import {
   fundClaimed,
   FundState,
   fundState,
-  type FundTrack,
+  FundTrack,
   isFundBought,
 } from "../../../client/src/module/VQGeneralFund/rules";
 import { landOfFund } from "../../../client/src/module/VQMainPass/rules";
@@ -17,12 +17,13 @@ import { grant, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { starsIn } from "../explore/difficulties";
 
+const { Free, First, Second } = FundTrack;
 /** Which tracks a request means. A fund's own kind takes all that the row has for him. */
 const TRACKS = new Map<number, readonly FundTrack[]>([
-  [PassRewardKind.Free, [0]],
-  [PassRewardKind.Paid, [1, 2]],
-  [PassRewardKind.All, [0, 1, 2]],
-  [PassRewardKind.Fund, [0, 1, 2]],
+  [PassRewardKind.Free, [Free]],
+  [PassRewardKind.Paid, [First, Second]],
+  [PassRewardKind.All, [Free, First, Second]],
+  [PassRewardKind.Fund, [Free, First, Second]],
 ]);
 
 /** Funds are bought once, and pay as the role's grade passes their rows; those of the lands by their stars. */
@@ -32,16 +33,16 @@ export function funds(server: GameServer): void {
       ({ rechargeid1, rechargeid2 }) => rechargeid1 === id || rechargeid2 === id,
     );
     if (!row) return undefined;
-    const track = row.rechargeid1 === id ? 1 : 2;
+    const track = row.rechargeid1 === id ? First : Second;
     const held = player.data.bpData.getFGByType(row.type)?.[0];
     return {
       refusal: isFundBought(held, track) ? Refused.SoldOut : undefined,
       deliver() {
         const fund = fundOf(player.data, row.type);
-        if (track === 1) fund.pay1 = 1;
+        if (track === First) fund.pay1 = 1;
         else fund.pay2 = 1;
         sync(player, "bpData");
-        return track === 1 ? row.rechargereward1 : row.rechargereward2;
+        return track === First ? row.rechargereward1 : row.rechargereward2;
       },
     };
   });

@@ -4,6 +4,7 @@ import {
   eChatType,
   enumChatType,
   FunctionOpenType,
+  RuinClaim,
   unionSLGState,
   unionSLGType,
 } from "../../../client/message/enums";
@@ -57,7 +58,6 @@ import { countBy } from "./lootable";
 const { GuildRuinHunt } = FunctionOpenType;
 const { yiji } = unionSLGType;
 const { yijicaiji, gohome } = unionSLGState;
-const OWN = 1;
 /** A resident looks in after so many seconds, as long as something lies there. */
 const VISITS = { soonest: 900, latest: 3600 };
 const MINDED = 0.35;
@@ -91,7 +91,7 @@ const visitAt = alarm("ruinVisitors", (server, place: RuinPlace) => {
   );
   if (minds) {
     const helper = visitors.length > 0 && server.chance.pick(visitors);
-    if (helper) server.act(helper, eCmdType.unionRuinReward, [1 - OWN], [event.guid]);
+    if (helper) server.act(helper, eCmdType.unionRuinReward, [RuinClaim.Assistant], [event.guid]);
   } else {
     const owner = server.findPlayer(event.xiezhuName);
     const thief = owner && foeOf(owner, visitors);
@@ -180,7 +180,7 @@ const reward: CommandHandler<eCmdType.unionRuinReward> = (player, [kind], [guid]
   const held = hunterOf(player);
   const isOwner = event.xiezhuName === player.username;
   let reward = row.help_reward;
-  if (kind === OWN) {
+  if (kind === RuinClaim.Owner) {
     if (!isOwner) refuse(Refused.NoRight);
     if (!event.isOver) refuse(Refused.TooEarly);
     event.getReward = true;

@@ -1,7 +1,7 @@
 /** How players come into a room other than by a match. */
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { eChatType, eTeambattleType } from "../../../client/message/enums";
+import { ApplicantHindrance, eChatType, eTeambattleType } from "../../../client/message/enums";
 import { cTeamUserBase2 } from "../../../client/message/vq/teamData";
 import {
   VQGuildForbiddenLandBossChatTbl,
@@ -20,7 +20,15 @@ import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
 import { awakeFirst, isOnline, thoseAwake } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
-import { hasApplied, isInvited, lobbyOf, noteInvitation, recruit, requirePresent } from "../lobby";
+import {
+  candidateTie,
+  hasApplied,
+  isInvited,
+  lobbyOf,
+  noteInvitation,
+  recruit,
+  requirePresent,
+} from "../lobby";
 import { ownColumn } from "../teamChallenge/ownColumn";
 import { mayPlay, requireGoal, requireOwnGoal } from "./kinds";
 import { isMatching } from "./matching";
@@ -51,7 +59,6 @@ import { gradeIn, isLucky, standingOf } from "./standing";
 import { eTeamLeaveReason } from "../../../client/message/enums";
 import { APPLICATION_SECONDS } from "../../../client/src/module/VQTeam/rules";
 
-const FRIEND = 2;
 /** How many residents are among the candidates. */
 const CANDIDATES = 12;
 /** One resident in so many has something else to do. */
@@ -62,7 +69,7 @@ const RESIDENTS_ASK_EVERY = 1800;
 const MOST_UNHEEDED = 2;
 /** So many residents remember his no. */
 const MOST_REFUSED = 10;
-const [FIGHTING, IN_TEAM, MATCHING] = [1, 2, 3];
+const { None, Fighting, InTeam, Matching } = ApplicantHindrance;
 
 /** What he has made of the residents' letters. */
 const lettersOf = playerState("teamLetters", () => ({
@@ -202,7 +209,7 @@ const inviteList: CommandHandler<eCmdType.teamInviteList> = (
         isMatching: isMatching(one),
         isFight: Boolean(roomOf(one)?.run),
         lastInviteTime: (room && lobbyOf(room).invitations.get(one.username)) ?? 0,
-        friendOrUnion: Number(isMate) + (friends.has(one) ? FRIEND : 0),
+        friendOrUnion: candidateTie(isMate, friends.has(one)),
       });
     });
   return { numbers: [type, mainland, fightType], texts: [toJson(candidates)] };
@@ -337,11 +344,13 @@ const applyJoin: CommandHandler<eCmdType.teamApplyJoin> = (player, _, [username 
   const [room, applicant] = requireApplication(player, username);
   requirePresent(applicant);
   const other = roomOf(applicant);
-  const hindrance = other?.run ? FIGHTING : other ? IN_TEAM : isMatching(applicant) ? MATCHING : 0;
-  if (hindrance === 0) {
+  const inTeam = other?.run ? Fighting : InTeam;
+  const alone = isMatching(applicant) ? Matching : None;
+  const hindrance = other ? inTeam : alone;
+  if (hindrance === None) {
     joinRoom(applicant, room);
     applicant.push(eCmdType.teamMatchSuccess, { texts: [toJson(infoOf(player.server, room))] });
-  } else if (hindrance === MATCHING) turnAway(applicant, room, "先停下匹配，才能进别的队伍");
+  } else if (hindrance === Matching) turnAway(applicant, room, "先停下匹配，才能进别的队伍");
   else lobbyOf(room).applications.delete(username);
   return { numbers: [hindrance], texts: [username] };
 };

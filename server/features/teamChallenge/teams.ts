@@ -20,7 +20,7 @@ import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, entryAt, wholeNumber } from "../../requests";
 import { playerState, transientState } from "../../state";
-import { hasApplied, isInvited, lobbyOf, noteInvitation, recruit } from "../lobby";
+import { candidateTie, hasApplied, isInvited, lobbyOf, noteInvitation, recruit } from "../lobby";
 import { thoseAwake } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
 import { onHeir } from "../pets/heirs";
@@ -40,7 +40,6 @@ import {
 } from "./season";
 import { seasonNow } from "./seasonNow";
 
-const FRIEND = 2;
 const REMINDER_SECONDS = 6 * 3600;
 /** How many residents are among the candidates, and how soon they answer. */
 const CANDIDATES = 24;
@@ -270,7 +269,7 @@ const inviteList: CommandHandler<eCmdType.teamChallengeInviteList> = (player) =>
             isInTeam: isTaken,
             isMatch: mayEnter(one) && !isTaken,
             isOnline: one.isResident || one.connection !== undefined,
-            friendOrUnion: Number(isMate) + (friends.has(one) ? FRIEND : 0),
+            friendOrUnion: candidateTie(isMate, friends.has(one)),
             lastInviteTime: lobbyOf(team).invitations.get(one.username) ?? 0,
           });
         }),

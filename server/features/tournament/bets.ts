@@ -1,6 +1,6 @@
 /** The guesses of a fighting day: who wins the division, and how many of them are left standing. */
 import { eCmdType, type FreeBetCoin, toJson } from "../../../client/message/commands";
-import { BetKind } from "../../../client/message/enums";
+import { BetKind, BetOutcome } from "../../../client/message/enums";
 import { cBetData, cBetPlayer } from "../../../client/message/vq/tournamentData";
 import {
   BET_COIN,
@@ -25,7 +25,6 @@ import { sendMail } from "../mails";
 import { townsfolk, type Week } from "./week";
 
 const WHOLE = 10_000;
-const [WON, LOST] = [1, 2];
 const [WON_MAIL, LOST_MAIL, REFUND_MAIL] = [4004, 4003, 4005];
 const RESIDENT_STAKE = [5, 60] as const;
 
@@ -135,7 +134,9 @@ export function settleBets(server: GameServer, week: Week, qu: number): void {
   const standing = survivorsIn([blueList, redList][winner], state).length;
   const right = { [BetKind.Winner]: winner, [BetKind.Survivors]: survivorOption(standing) };
   for (const player of townsfolk(server)) {
-    const settled = betsOf(player).bets.filter((bet) => bet.qu === qu && bet.isSettle === 0);
+    const settled = betsOf(player).bets.filter(
+      (bet) => bet.qu === qu && bet.isSettle === BetOutcome.Open,
+    );
     for (const bet of settled) {
       const kind = bet.type || BetKind.Winner;
       const [row, pool] = [guessOf(qu, kind), poolOf(week, qu, kind)];
@@ -144,7 +145,7 @@ export function settleBets(server: GameServer, week: Week, qu: number): void {
       const isRight = choice === right[kind];
       const share = isRight ? returnOf(pool, choice, row) : row.wrong_return / WHOLE;
       const coins: ItemPair = [BET_COIN, Math.floor(bet.betMoney * share)];
-      bet.isSettle = isRight ? WON : LOST;
+      bet.isSettle = isRight ? BetOutcome.Won : BetOutcome.Lost;
       bet.reward = [...(isRight ? [] : row.wrong_reward), coins].filter(([, count]) => count > 0);
     }
     if (settled.length > 0) player.push(eCmdType.tournamentBetSettle, { texts: [toJson(settled)] });
@@ -153,7 +154,7 @@ export function settleBets(server: GameServer, week: Week, qu: number): void {
 
 export function takeBetReward(player: Player, guid: string) {
   const bet = betsOf(player).bets.find((one) => one.guid === guid) ?? refuse(Refused.Outdated);
-  if (bet.isSettle === 0) refuse(Refused.TooEarly);
+  if (bet.isSettle === BetOutcome.Open) refuse(Refused.TooEarly);
   if (bet.isReward) refuse(Refused.AlreadyClaimed);
   bet.isReward = true;
   return { bet, inv: grant(player, bet.reward) };
@@ -163,15 +164,15 @@ export function takeBetReward(player: Player, guid: string) {
 export function endBets(player: Player): void {
   const state = betsOf(player);
   for (const [outcome, mail] of [
-    [WON, WON_MAIL],
-    [LOST, LOST_MAIL],
+    [BetOutcome.Won, WON_MAIL],
+    [BetOutcome.Lost, LOST_MAIL],
   ]) {
     const left = state.bets.filter((bet) => bet.isSettle === outcome && !bet.isReward);
     if (left.length > 0)
       sendMail(player, mail, { reward: left.flatMap(({ reward }) => reward), isPaid: true });
   }
   // A division that was never fought gives its stakes back.
-  const open = state.bets.filter(({ isSettle }) => isSettle === 0);
+  const open = state.bets.filter(({ isSettle }) => isSettle === BetOutcome.Open);
   const stakes = open.reduce((sum, { betMoney }) => sum + betMoney, 0);
   if (stakes > 0) sendMail(player, REFUND_MAIL, { reward: [[BET_COIN, stakes]], isPaid: true });
   Object.assign(state, { bets: [], free: [] });

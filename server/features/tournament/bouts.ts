@@ -1,5 +1,5 @@
 /** The matches of a division: group against group, until one side has nobody left to send. */
-import { FightRecordType } from "../../../client/message/enums";
+import { FighterState, FightRecordType } from "../../../client/message/enums";
 import type { ActorInitParams } from "../../../client/message/fight/actorParams";
 import {
   cTournamentFightDetail,
@@ -23,7 +23,7 @@ import { againstPlayer, computeFight, keepFightRecord } from "../fights";
 import { raised } from "../guildWorld/battles";
 import type { Week } from "./week";
 
-const [LOST, WON] = [1, 2];
+const { Lost, Won } = FighterState;
 type State = cTournamentFightDetail["state"];
 
 /** Fights the next match. Nothing once the division is decided. */
@@ -54,8 +54,8 @@ export function fightMatch(
     }
     const { isWin, record } = duel(server, one, other, state, kept.includes(row));
     match.userfight.push([one.username, other.username, isWin, record]);
-    enter(state, isWin ? one : other, WON);
-    enter(state, isWin ? other : one, LOST);
+    enter(state, isWin ? one : other, Won);
+    enter(state, isWin ? other : one, Lost);
   }
   const victory = victoryAfter(blueList, redList, state);
   match.scoreA = scoresOf(qu, blueList, redList, state, victory === 0);
@@ -80,7 +80,7 @@ function groupInTurn(list: readonly cTournamentUser[], state: State): number {
 function enter(state: State, { username }: cTournamentUser, status: number): void {
   const fights = (state[username]?.[1] ?? 0) + 1;
   // Whoever has won as often as one may leaves the ring under its protection.
-  const isDone = status === WON && fights >= (VQGongFuTbl.getCfg()?.fight_max ?? Infinity);
+  const isDone = status === Won && fights >= (VQGongFuTbl.getCfg()?.fight_max ?? Infinity);
   state[username] = [status, fights, Number(isDone)];
 }
 
@@ -135,9 +135,9 @@ function scoresOf(
   const groupRow = (at: number) => VQGongFuGroupTbl.getAllCfg()[Math.floor(at / GROUP_SIZE)];
   const sum = (list: cTournamentUser[], points: (at: number) => number) =>
     list.reduce((total, _, at) => total + points(at), 0);
-  const beaten = others.filter(({ username }) => state[username]?.[0] === LOST).length;
+  const beaten = others.filter(({ username }) => state[username]?.[0] === Lost).length;
   const kills = sum(others, (at) =>
-    state[others[at].username]?.[0] === LOST ? (groupRow(at)?.score ?? 0) : 0,
+    state[others[at].username]?.[0] === Lost ? (groupRow(at)?.score ?? 0) : 0,
   );
   const standing = survivorsIn(own, state);
   const lives = hasWon

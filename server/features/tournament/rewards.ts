@@ -3,6 +3,7 @@ import type { cTournamentUser } from "../../../client/message/vq/tournamentData"
 import { joinReward } from "../../../client/src/module/VQGongFu/rules";
 import { type ItemPair, VQGongFuTbl } from "../../../client/src/tbl";
 import { Chance } from "../../../engine/core";
+import { FighterState } from "../../../client/message/enums";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { grant } from "../../player";
@@ -20,7 +21,6 @@ const [JOINED_MAIL, WON_MAIL, LOST_MAIL] = [4000, 4001, 4002];
 const DIVISION_NAMES = ["云灯区", "楼灯区", "街灯区"];
 /** For who has won most in the first division: the title goes with it. */
 const CHAMPION_BADGE: ItemPair = [7806, 1];
-const WON = 2;
 
 export const visitOf = playerState("tournamentVisit", () => ({
   praised: [] as string[],
@@ -102,7 +102,7 @@ export function championOf({ bouts, entrants }: Week): string | undefined {
   const state = bouts[1]?.at(-1)?.state ?? {};
   const winsOf = ({ username }: cTournamentUser) => state[username]?.[1] ?? 0;
   return [...blueList, ...redList]
-    .filter(({ username }) => state[username]?.[0] === WON)
+    .filter(({ username }) => state[username]?.[0] === FighterState.Won)
     .sort((a, b) => winsOf(b) - winsOf(a) || b.combatPower - a.combatPower)
     .at(0)?.username;
 }

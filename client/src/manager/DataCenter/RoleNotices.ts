@@ -1,6 +1,6 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
-import { enumItemType, RoleChangeKind, TitleNoticeKind } from "../../../message/enums";
+import { enumItemType, LookKind, RoleChangeKind, TitleNoticeKind } from "../../../message/enums";
 import { GuideChgNicknameMSG } from "../../../message/game/GLoginMsg";
 import { OneEnergyCoreData, ShipOrEC_LvMsg } from "../../../message/game/RoleMsg";
 import { SkillMSG } from "../../../message/game/SkillMSG";
@@ -13,9 +13,6 @@ import { EventName } from "../EventName";
 import { GSMIns } from "./DC";
 import { mergeEntry } from "./mergeEntry";
 import { Tasks } from "./Tasks";
-
-/** The kind of a `changeTitle` that changes the chat frame; any other changes the head. */
-const CHAT_FRAME = 2;
 
 /** The small notices that keep the role's name, looks and skills current. */
 export abstract class RoleNotices extends Tasks {
@@ -39,7 +36,7 @@ export abstract class RoleNotices extends Tasks {
   }
 
   onChangeTitle({ value2: [, kind, id] }: Granted<eCmdType.changeTitle>): void {
-    if (kind === CHAT_FRAME) this.selfVo.curChat = id;
+    if (kind === LookKind.ChatFrame) this.selfVo.curChat = id;
     else this.selfVo.headIcon = id;
     E.ins.event(EventName.VQ_NICKNAME_OR_HEADICON_CHANGED);
   }

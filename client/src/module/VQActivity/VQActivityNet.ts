@@ -1,5 +1,5 @@
 import { eCmdType } from "../../../message/commands";
-import { ActivityDataKind } from "../../../message/enums";
+import { ActivityAction, ActivityDataKind, type ScoreScope } from "../../../message/enums";
 import {
   Activity1BaseData,
   Activity1Data,
@@ -51,15 +51,20 @@ export class VQActivityNet {
     return VQActivityManager.ins.userActivityData.listArr;
   }
 
-  /** 1 claims, buys or draws; other kinds are single pages' own. */
-  ActivityMSG(aid: number, a2Id: number, type = 1, varStr = ""): boolean {
+  /** `type` is an `ActivityAction`, or one that is the page's own. */
+  ActivityMSG(aid: number, a2Id: number, type: number = ActivityAction.Take, varStr = ""): boolean {
     return sendOnce(requestFor(aid, a2Id, type, varStr));
   }
 
   /** The same, with one answer for one request: see `askRecord`. */
   askFor(
     owner: object,
-    [aid, a2Id, type = 1, varStr = ""]: [aid: number, a2Id: number, type?: number, text?: string],
+    [aid, a2Id, type = ActivityAction.Take, varStr = ""]: [
+      aid: number,
+      a2Id: number,
+      type?: number,
+      text?: string,
+    ],
     onAnswer?: (text: string) => unknown,
     onFailed?: () => unknown,
     options: AskOptions = {},
@@ -78,8 +83,7 @@ export class VQActivityNet {
     return GSMIns.sendServer(GetActivityDataC2GS.with({ type, id }));
   }
 
-  /** 1 tells of the player alone, 2 of his whole guild. */
-  getUnionActivityUserList(type: number, aid: number): void {
+  getUnionActivityUserList(type: ScoreScope, aid: number): void {
     ask(this, eCmdType.unionActivityUserList, {
       value: [type],
       strvalue: [String(aid)],
@@ -182,6 +186,6 @@ declare module "../../manager/E" {
   interface Payloads {
     [EventName.ON_ACTIVITYMSG]: [id: number, type: number, activity2CfgId: number, valStr: string];
     [EventName.ACTIVITY_RANK_CHANGE]: [id: number];
-    [EventName.ACTIVITY_UNION_USER_LIST]: [type: number, aid: string, list: GuildCount[]];
+    [EventName.ACTIVITY_UNION_USER_LIST]: [type: ScoreScope, aid: string, list: GuildCount[]];
   }
 }

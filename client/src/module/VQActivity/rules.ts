@@ -26,6 +26,12 @@ type Row = Pick<VQActivity2Tbl, "id" | "value" | "value2" | "desc" | "cost" | "l
 export const kindOfEntry = (cfgId: number): number =>
   Math.floor((cfgId % ROWS_AN_ACTIVITY) / ROWS_A_KIND);
 
+/** The kinds of a pass's rewards. */
+export enum Track {
+  Free = 1,
+  Paid = 2,
+}
+
 /** Its place among those of its kind, from 1. */
 export const indexOfEntry = (cfgId: number): number => cfgId % ROWS_A_KIND;
 

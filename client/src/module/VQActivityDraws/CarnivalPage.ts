@@ -12,7 +12,7 @@ import { mergePairs } from "../item/rules";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
 import { DrawStagePage, LIGHT, type Lot } from "./DrawStagePage";
-import { drawsFor, drawsToLast, LAST_PRIZE } from "./rules/boards";
+import { BOARD, drawsFor, drawsToLast, LAST_PRIZE } from "./rules/boards";
 import { DrawAction, priceOfDraw } from "./rules";
 
 /** The children of the board in their roles: see `tables/activities/README.md`. */
@@ -36,7 +36,7 @@ export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiK
   private _isChangeAni = false;
 
   private get _firstTbl(): PageEntry | undefined {
-    return this.entriesOf().find(({ row }) => kindOfEntry(row.id) === 0);
+    return this.entriesOf().find(({ row }) => kindOfEntry(row.id) === BOARD);
   }
 
   private get last(): PageEntry | undefined {

@@ -1,3 +1,4 @@
+import { ActivityAction } from "../../../message/enums";
 import { UI_VQExplorationBattlePassLevelPurchaseView } from "../../../res/ui/VQActivityPass";
 import type { ItemPair } from "../../tbl";
 import { entriesOfNode, type PageEntry } from "../VQActivity/entries";
@@ -6,8 +7,6 @@ import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
 import { LevelPurchaseView } from "../VQBattlePass/track/LevelPurchaseView";
 import { type PassRow, passRowsOf } from "./passRows";
-
-const BUY = 1;
 
 /** Levels of the exploration's pass, which the first entry of its tasks sells. */
 export class VQExplorationBattlePassLevelPurchaseView extends LevelPurchaseView {
@@ -50,7 +49,13 @@ export class VQExplorationBattlePassLevelPurchaseView extends LevelPurchaseView 
 
   protected send(levels: number): void {
     const first = this._taskNode && this.firstOf(this._taskNode);
-    if (first) VQActivityNet.ins.ActivityMSG(first.aId, first.data.cfgId, BUY, String(levels));
+    if (first)
+      VQActivityNet.ins.ActivityMSG(
+        first.aId,
+        first.data.cfgId,
+        ActivityAction.Take,
+        String(levels),
+      );
   }
 
   private firstOf(node: VQActivityNode): PageEntry | undefined {

@@ -1,13 +1,11 @@
 import { enumStatus } from "../../../message/enums";
-import { kindOfEntry } from "../VQActivity/rules";
+import { kindOfEntry, Track } from "../VQActivity/rules";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
 import type { PageEntry } from "../VQActivity/entries";
 import { PassState } from "../VQBattlePass/rules";
 import { type TrackEntry, wayToNext } from "../VQBattlePass/track/PassTrack";
 import type { TrackOffer } from "../VQBattlePass/track/TrackPurchaseView";
-
-const [FREE, PAID] = [1, 2];
 
 /** A level of an activity's pass: an entry on either track. */
 export interface PassRow {
@@ -22,9 +20,9 @@ export function passRowsOf(entries: readonly PageEntry[]): PassRow[] {
   for (const entry of entries) {
     const kind = kindOfEntry(entry.row.id);
     const value = entry.row.value ?? 0;
-    if (kind !== FREE && kind !== PAID) continue;
+    if (kind !== Track.Free && kind !== Track.Paid) continue;
     const row = rows.get(value) ?? { value };
-    rows.set(value, Object.assign(row, kind === FREE ? { free: entry } : { paid: entry }));
+    rows.set(value, Object.assign(row, kind === Track.Free ? { free: entry } : { paid: entry }));
   }
   return [...rows.values()].sort((a, b) => a.value - b.value);
 }

@@ -1,5 +1,11 @@
 import { clock, timer } from "../../../../engine";
-import { ArtifactAreaEm, ArtifactType, FunctionOpenType, VQModuleEm } from "../../../message/enums";
+import {
+  ArtifactAreaEm,
+  ArtifactType,
+  FunctionOpenType,
+  SuitReward,
+  VQModuleEm,
+} from "../../../message/enums";
 import {
   type ShelfPiece,
   SuitShelf,
@@ -217,7 +223,8 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
   }
 
   onSuitRewardClick(suitId: number): void {
-    if (VQArtifactSuitTbl.getCfg(suitId)?.type === 1) VQAntiqueMgr.inst.takeSuitReward(suitId, 0);
+    if (VQArtifactSuitTbl.getCfg(suitId)?.type === SuitReward.WholeSuit)
+      VQAntiqueMgr.inst.takeSuitReward(suitId, 0);
   }
 
   /** In a suit that pays for each piece, the first tap takes the pay. */
@@ -228,7 +235,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
       tips.id = id;
       return tips.show();
     }
-    const paysEach = VQArtifactSuitTbl.getCfg(suitId)?.type === 2;
+    const paysEach = VQArtifactSuitTbl.getCfg(suitId)?.type === SuitReward.EachPiece;
     if (paysEach && !piece.hasTakenSuitReward) VQAntiqueMgr.inst.takeSuitReward(suitId, id);
     else this.onAntiqueClick(id);
   }
@@ -325,7 +332,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     cell.m_bonus.text = words.join(" · ");
     cell.m_lab_effect.text = next ? `下一步 ${told(next)}` : "整套圆满";
     const isPaid = DC.selfVo.vq_artifact.suitDic[suit.id]?.hasTakenReward;
-    cell.m_btn_reward.visible = suit.type === 1 && held === total && !isPaid;
+    cell.m_btn_reward.visible = suit.type === SuitReward.WholeSuit && held === total && !isPaid;
     cell.m_btn_reward.m_red.visible = true;
     cell.m_btn_reward.setClick(() => this.onSuitRewardClick(suit.id));
     pairsOf(cell).forEach(([image, shadow], at) => {
@@ -375,7 +382,7 @@ export class VQStoryAntiqueBagView extends FUIBase<UI_VQStoryAntiqueBagView> {
     const isNormal = row?.type === ArtifactType.Normal;
     cell.m_level.text = piece?.score && isNormal ? `${piece.lv}级 ${piece.star}星` : "";
     cell.m_awake.visible = piece?.isAwakening ?? false;
-    const owesPay = suit?.type === 2 && piece && !piece.hasTakenSuitReward;
+    const owesPay = suit?.type === SuitReward.EachPiece && piece && !piece.hasTakenSuitReward;
     const mark = canCompose
       ? "可合成"
       : piece && isWaiting(piece)

@@ -15,7 +15,7 @@ import { admitsTitle } from "../../manager/DataCenter/rules/trade";
 import { FilterCell } from "./FilterCell";
 import { pairOf } from "./rules";
 import { scoreOf, showLot } from "./lotRow";
-import { openBid, openOwn } from "./openLot";
+import { openBid, openOwn, OwnLotMode } from "./openLot";
 import { isWithin, NameSearch } from "./NameSearch";
 
 /** The page of current auctions. */
@@ -83,6 +83,8 @@ export class VQAuctionCompanyContent1 extends FUIBase<UI_VQAuctionCompanyContent
     if (shown !== this.shown) ui.m_list.scrollPane.scrollTop();
     this.shown = shown;
     ui.m_page.text = `第${DataCenter.acCurrPageNum}页`;
+    ui.m_btn_prev.enabled = DataCenter.acCurrPageNum > 1;
+    ui.m_btn_next.enabled = DataCenter.acCurrPageNum < DataCenter.acTotalPageNum;
     ui.m_list.setData(lots, (lot, cell) => this.renderLot(lot, cell));
     ui.m_c3.selectedIndex = lots.length > 0 ? 1 : 0;
     ui.m_c4.selectedIndex = lots.length > 0 || DataCenter.acCurrPageNum > 1 ? 1 : 0;
@@ -96,7 +98,7 @@ export class VQAuctionCompanyContent1 extends FUIBase<UI_VQAuctionCompanyContent
     const isOwn = lot.seller === DC.selfVo.username;
     const cfgId = Number(pairOf(lot.ag)[0]);
     showLot(cell, lot, isOwn ? "我的" : "竞价", () =>
-      isOwn ? openOwn(1, cfgId, lot.guid) : openBid(lot.ac_type, cfgId, lot.guid),
+      isOwn ? openOwn(OwnLotMode.Withdraw, cfgId, lot.guid) : openBid(lot.ac_type, cfgId, lot.guid),
     );
   }
 

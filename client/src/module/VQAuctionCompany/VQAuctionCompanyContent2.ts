@@ -6,7 +6,7 @@ import { admitsTitle } from "../../manager/DataCenter/rules/trade";
 import { idsOnShow } from "../VQCollection/rules";
 import { auctionRow, pairOf } from "./rules";
 import { showLot } from "./lotRow";
-import { openOwn } from "./openLot";
+import { openOwn, OwnLotMode } from "./openLot";
 
 interface Own {
   cfgId: number;
@@ -34,14 +34,16 @@ export class VQAuctionCompanyContent2 extends FUIBase<UI_VQAuctionCompanyContent
     const lots = DataCenter.acMyShowACArr.filter(({ seller }) => seller === DC.selfVo.username);
     ui.m_count.setVars({ count: lots.length, most: DataCenter.acLaunchCount });
     ui.m_list_sale.setData(lots, (lot, cell) =>
-      showLot(cell, lot, "下架", () => openOwn(1, Number(pairOf(lot.ag)[0]), lot.guid)),
+      showLot(cell, lot, "下架", () =>
+        openOwn(OwnLotMode.Withdraw, Number(pairOf(lot.ag)[0]), lot.guid),
+      ),
     );
     ui.m_noSale.visible = lots.length === 0;
     const bag = ownGoods();
     ui.m_list_bag.setData(bag, ({ cfgId, guid, count }, cell) => {
       cell.showTips = false;
       cell.setData(cfgId, count);
-      cell.setClick(() => openOwn(0, cfgId, guid));
+      cell.setClick(() => openOwn(OwnLotMode.Launch, cfgId, guid));
     });
     ui.m_noBag.visible = bag.length === 0;
   }

@@ -4,8 +4,9 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQAuctionCompanySettingTbl } from "../../tbl";
 import { ItemMgr } from "../item/ItemMgr";
+import { OwnLotMode } from "./openLot";
 
-type Args = [mode: number, guid: string, price: number, act: (price: number) => unknown];
+type Args = [mode: OwnLotMode, guid: string, price: number, act: (price: number) => unknown];
 
 /** The last question before goods go up or come down. */
 export class VQAuctionCompanyDialogView extends FUIBase<UI_VQAuctionCompanyDialogView> {
@@ -22,9 +23,9 @@ export class VQAuctionCompanyDialogView extends FUIBase<UI_VQAuctionCompanyDialo
 
   override onEnable([mode, guid, price, act]: Args): void {
     const { ui } = this;
-    this.guid = mode === 0 ? "" : guid;
+    this.guid = mode === OwnLotMode.Launch ? "" : guid;
     ui.m_mode.selectedIndex = mode;
-    ui.m_question.text = mode === 0 ? "就按这个价起拍？" : "真要把它拿下来？";
+    ui.m_question.text = mode === OwnLotMode.Launch ? "就按这个价起拍？" : "真要把它拿下来？";
     ui.m_icon.url = ItemMgr.getItemIcon(VQAuctionCompanySettingTbl.auction_currency ?? "");
     ui.m_value.text = String(price);
     ui.m_btn_ok.setClick(() => {

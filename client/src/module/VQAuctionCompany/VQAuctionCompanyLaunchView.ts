@@ -13,19 +13,15 @@ import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { showGoods } from "./lotRow";
+import { OwnLotMode } from "./openLot";
 import { auctionRow } from "./rules";
 import { PriceField } from "./steppers";
-
-enum Mode {
-  Launch = 0,
-  Withdraw = 1,
-}
 
 /** Puts one of the player's own goods up, or takes it down. */
 export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunchView> {
   static override ui = UI_VQAuctionCompanyLaunchView;
 
-  private type = Mode.Launch;
+  private type = OwnLotMode.Launch;
   private cfgId = 0;
   private guid = "";
   private price!: PriceField;
@@ -42,7 +38,7 @@ export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunc
     ui.m_btn_withdraw.onClick(this, this.onClickWithdraw);
   }
 
-  override onEnable([type, cfgId, guid]: [type: number, cfgId: number, guid: string]): void {
+  override onEnable([type, cfgId, guid]: [type: OwnLotMode, cfgId: number, guid: string]): void {
     Object.assign(this, { type, cfgId, guid });
     if (this.isWithdrawing) {
       E.ins.on(EventName.VQ_AC_UPDATE, this, this.refresh);
@@ -79,7 +75,7 @@ export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunc
   }
 
   private get isWithdrawing(): boolean {
-    return this.type === Mode.Withdraw;
+    return this.type === OwnLotMode.Withdraw;
   }
 
   private refresh(): void {
@@ -101,7 +97,7 @@ export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunc
   }
 
   private onClickLaunch(): void {
-    this.confirm(Mode.Launch, this.price.value, (price) => {
+    this.confirm(OwnLotMode.Launch, this.price.value, (price) => {
       const { goods } = this;
       const kind = "cfgId" in goods ? AuctionKind.Collectible : AuctionKind.Item;
       DataCenter.reqACItems(AuctionAction.PutUp, toJson(goods), kind, price);
@@ -111,12 +107,12 @@ export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunc
   private onClickWithdraw(): void {
     const lot = DataCenter.getAC(DataCenter.acMyShowACArr, this.guid);
     if (lot?.username) return FloatEffect.upItems("无法下架,已被竞拍");
-    this.confirm(Mode.Withdraw, lot?.buyNum ?? 0, () =>
+    this.confirm(OwnLotMode.Withdraw, lot?.buyNum ?? 0, () =>
       DataCenter.reqACItems(AuctionAction.TakeDown, this.guid),
     );
   }
 
-  private confirm(mode: Mode, price: number, act: (price: number) => unknown): void {
+  private confirm(mode: OwnLotMode, price: number, act: (price: number) => unknown): void {
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAuctionCompanyDialogView, {
       args: [mode, this.guid, price, act],
       showAni: enumWindowAniType.Scale,

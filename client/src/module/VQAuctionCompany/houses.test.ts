@@ -27,7 +27,7 @@ import { JumpView } from "../jump/JumpView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { MarketMode, openMarket } from "./openMarket";
-import { openBid, openOwn } from "./openLot";
+import { openBid, openOwn, OwnLotMode } from "./openLot";
 import { leastBid, pairOf } from "./rules";
 import { VQAuctionCompanyCtrl } from "./VQAuctionCompanyCtrl";
 
@@ -324,7 +324,7 @@ test("once the lots of an open page have ended, those of the next move up", asyn
 
 test("after a lost answer nothing is offered a second time, and the market is shown as it is", async () => {
   const game = await inHall("交换行");
-  openOwn(0, SEAL, String(SEAL));
+  openOwn(OwnLotMode.Launch, SEAL, String(SEAL));
   await opened(VQAuctionCompanyLaunchView);
   tap(shown("btn_launch"));
   await opened(UINameConst.VQAuctionCompanyDialogView);

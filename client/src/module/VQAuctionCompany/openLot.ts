@@ -2,8 +2,13 @@ import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI"
 
 const { Scale: showAni } = enumWindowAniType;
 
-/** Mode 0 puts the goods up, 1 takes the lot down. */
-export const openOwn = (mode: 0 | 1, cfgId: number, guid: string): void =>
+/** What the window of one's own goods is opened for. */
+export enum OwnLotMode {
+  Launch = 0,
+  Withdraw = 1,
+}
+
+export const openOwn = (mode: OwnLotMode, cfgId: number, guid: string): void =>
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAuctionCompanyLaunchView, {
     args: [mode, cfgId, guid],
     showAni,

@@ -3,7 +3,7 @@ import { MsgCheckType } from "../../../channels/baseSdk";
 import { zvgamepreloadjdk } from "../../../domres/preload";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
-import { RoleInfoCtrlType } from "../../../message/enums";
+import { RoleInfoCtrlType, Sex } from "../../../message/enums";
 import { GuideChgNicknameMSG } from "../../../message/game/GLoginMsg";
 import { UI_VQCreatePlayerView, type VQCreatePlayerHead } from "../../../res/ui/VQCreatePlayer";
 import { UIAniEm } from "../../Enum";
@@ -23,8 +23,6 @@ import { PopupCtrl } from "../popup/PopupCtrl";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { VQNoviceGuideCtrl } from "../VQNoviceGuide/ctrl/VQNoviceGuideCtrl";
 
-const MALE = 1;
-const FEMALE = 2;
 const SHORTEST_NAME = 2;
 const LONGEST_NAME = 12;
 const HERO_SCALE = 2.2;
@@ -62,7 +60,7 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
   /** Both data files have come, or failed. */
   isLoaded = false;
   selectIndex: number | undefined = undefined;
-  sex = MALE;
+  sex = Sex.Male;
   randomName: NameRow[] | undefined = undefined;
   readonly createRoleUrl = dataUrl("chuangjue");
   createRoleData: CreateRoleData[] = [];
@@ -87,7 +85,7 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
 
   override onEnable(): void {
     // Whoever was named before the page closed on the answer is still who he chose to be.
-    const index = DC.selfVo.sex === FEMALE ? 1 : 0;
+    const index = DC.selfVo.sex === Sex.Female ? 1 : 0;
     this.ui.m_list_head.selectedIndex = index;
     this.onClickHead(this.ui.m_list_head.cells[index]);
     void this.loadPetSkin(firstDogSkin());
@@ -102,7 +100,7 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
     if (index === this.selectIndex) return;
     item.scale = 1;
     this.selectIndex = index;
-    this.sex = index === 0 ? MALE : FEMALE;
+    this.sex = index === 0 ? Sex.Male : Sex.Female;
     this.ui.m_motto.text = this.headRow().head_des;
     void this.loadRoleSkin(LevelMgr.getHeroSkinPath({ username: "", sex: this.sex })[0]);
     if (!this.hasOwnName) this.onChangeName();
@@ -185,7 +183,7 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
       const rows = this.randomName?.filter(([, type]) => type === part) ?? [];
       return rows.length > 0 ? chance.pick(rows)[2] : "";
     };
-    return draw(NamePart.Surname) + draw(sex === FEMALE ? NamePart.Female : NamePart.Male);
+    return draw(NamePart.Surname) + draw(sex === Sex.Female ? NamePart.Female : NamePart.Male);
   }
 
   async loadRoleSkin(path: string): Promise<void> {
@@ -220,6 +218,6 @@ export class VQCreatePlayerView extends FUIBase<UI_VQCreatePlayerView> {
   }
 
   private headRow(): VQHeadTbl {
-    return VQHeadTbl.getAllCfg()[this.sex === MALE ? 0 : 1];
+    return VQHeadTbl.getAllCfg()[this.sex === Sex.Male ? 0 : 1];
   }
 }

@@ -1,6 +1,6 @@
 import { Skeleton, timer } from "../../../../engine";
 import { eCmdType, toJson } from "../../../message/commands";
-import { DogFoodAction } from "../../../message/enums";
+import { DogFoodAction, PartnerDataSource } from "../../../message/enums";
 import { FloatNumber, type FoodItem, UI_VQDogFeedView } from "../../../res/ui/VQDogHouseView";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -15,7 +15,7 @@ import {
 import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
-import { FriendMgr, isFedToday, PartnerDataSource } from "../VQFriend/FriendMgr";
+import { FriendMgr, isFedToday } from "../VQFriend/FriendMgr";
 import {
   dogSettings,
   dueFeedGift,

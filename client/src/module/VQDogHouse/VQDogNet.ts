@@ -6,6 +6,8 @@ import {
   DogFoodAction,
   DogHomeAction,
   DogInitAction,
+  DogIntimacyAction,
+  type DogShareChannel,
   DogWheelAction,
   enumInvZ7Z8Str,
   LedgerAction,
@@ -88,7 +90,7 @@ export class VQDogNet {
     });
   }
 
-  static satietyLv(type: number, [level]: readonly [number]): void {
+  static satietyLv(type: DogIntimacyAction, [level]: readonly [number]): void {
     send(eCmdType.piSatietyLv, { value: [type, level] });
   }
 
@@ -145,8 +147,7 @@ export class VQDogNet {
     send(eCmdType.partnerInteractRecord, {});
   }
 
-  /** 1 to the world's channel, 2 to the guild's. */
-  static partnerShare(type: number, username = DC.selfVo.username): void {
+  static partnerShare(type: DogShareChannel, username = DC.selfVo.username): void {
     send(eCmdType.partnerShare, { value: [type], strvalue: [username] });
   }
 
@@ -163,7 +164,8 @@ export class VQDogNet {
 
   static checkFriendShipUpgrade(): void {
     const dog = DC.selfVo.vq_partner;
-    if (dog.isOpenInteract && canLevelUp(dog)) VQDogNet.satietyLv(1, [dog.iLv]);
+    if (dog.isOpenInteract && canLevelUp(dog))
+      VQDogNet.satietyLv(DogIntimacyAction.LevelUp, [dog.iLv]);
   }
 
   partnerNum = new partnerNumData();
@@ -253,7 +255,7 @@ export class VQDogNet {
     const [, type] = reply.value2;
     this.take(dog);
     // The feeding screen lets its own gains rise; a gift is shown as any other.
-    if (type === 3) this._setInv(inv);
+    if (type === DogFoodAction.Gift) this._setInv(inv);
     else this.giveAt(UINameConst.VQDogFeedView, inv);
     raise(eCmdType.piSatietyFood, reply);
     VQDogNet.checkFriendShipUpgrade();
@@ -271,7 +273,7 @@ export class VQDogNet {
     const [, type] = reply.value2;
     this.take(reply.value1[1]);
     // What he gives falls out in his home.
-    if (type === 4) this._setInv(reply.value1[2]);
+    if (type === DogHomeAction.Splendour) this._setInv(reply.value1[2]);
     else this.giveAt(UINameConst.VQDogHouseView, reply.value1[2]);
     raise(eCmdType.piHomeActive, reply);
     VQDogNet.checkFriendShipUpgrade();
@@ -286,14 +288,14 @@ export class VQDogNet {
   private _onPiTurntable(reply: Granted<eCmdType.piTurntable>): void {
     const [, type, ptAddId, ptAddNum] = reply.value2;
     const dog = DC.selfVo.vq_partner;
-    if (type === 2) dog.ptAddId = ptAddId;
+    if (type === DogWheelAction.Claim) dog.ptAddId = ptAddId;
     dog.ptAddNum = ptAddNum;
     // The wheel shows its prizes, unless it has been left before the answer.
     const { VQDogTurntableView, VQDogTurntableLotteryView } = UINameConst;
     const isWatched = [VQDogTurntableView, VQDogTurntableLotteryView].some(({ uiName }) =>
       FGUIManager.ins.getActivePanel<FUIBase>(uiName),
     );
-    this._setInv(reply.value1[1], type === 2 || !isWatched);
+    this._setInv(reply.value1[1], type === DogWheelAction.Claim || !isWatched);
     raise(eCmdType.piTurntable, reply);
   }
 

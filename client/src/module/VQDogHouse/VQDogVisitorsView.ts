@@ -1,12 +1,12 @@
 import { eCmdType } from "../../../message/commands";
-import { DogVisitEm } from "../../../message/enums";
+import { DogVisitEm, PartnerDataSource } from "../../../message/enums";
 import { signURL, UI_VQDogVisitorsView } from "../../../res/ui/VQDogHouseView";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { DateUtil } from "../../utils/DateUitl";
-import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
+import { FriendMgr } from "../VQFriend/FriendMgr";
 import { VQDogNet } from "./VQDogNet";
 
 const deeds: Record<DogVisitEm, [deed: string, sign: string]> = {

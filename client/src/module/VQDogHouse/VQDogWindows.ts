@@ -1,4 +1,4 @@
-import { DogDiaryAction, DogHomeAction } from "../../../message/enums";
+import { DogDiaryAction, DogHomeAction, DogShareChannel } from "../../../message/enums";
 import {
   UI_VQDogCompendiumView,
   UI_VQDogOrnamentView,
@@ -30,9 +30,9 @@ export class VQDogShareView extends FUIBase<UI_VQDogShareView> {
   protected override readonly follows = [EventName.VQ_DOG_INTERACT_MSG, EventName.ENTER_NEW_DAY];
 
   override onAwake(): void {
-    this.ui.m_btn_world.onClick(this, () => VQDogNet.partnerShare(1));
+    this.ui.m_btn_world.onClick(this, () => VQDogNet.partnerShare(DogShareChannel.World));
     this.ui.m_btn_guild.onClick(this, () => {
-      if (VQGuildMgr.ins.inGuild) VQDogNet.partnerShare(2);
+      if (VQGuildMgr.ins.inGuild) VQDogNet.partnerShare(DogShareChannel.Guild);
       else FloatEffect.upItems("还没加入探宝团");
     });
   }

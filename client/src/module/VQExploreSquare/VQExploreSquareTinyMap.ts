@@ -9,6 +9,7 @@ import {
   timer,
   type UILoader,
 } from "../../../../engine";
+import { Sex } from "../../../message/enums";
 import type { squareEvent } from "../../../message/vq/playModeData";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -70,7 +71,7 @@ export class VQExploreSquareTinyMap {
     container.visible = container.mouseEnabled = false;
     container.graphics.drawPoly([0, 0, width, 0, width, height, 0, height], BACKDROP);
     _maxGrandfather.addChild(container).setXY(-width / 2, -height / 2);
-    const head = `dynamic/icon/head/${DC.selfVo.sex === 1 ? "探宝少年" : "探宝姑娘"}.png`;
+    const head = `dynamic/icon/head/${DC.selfVo.sex === Sex.Male ? "探宝少年" : "探宝姑娘"}.png`;
     standAt(this._heroImg.addChild(iconOf(head)), 0, 0);
     this.drawRoom();
     E.ins.on(EventName.VQ_EXPLORE_SQUARE_REMOVE_ONE, this, this.removeOneObj);

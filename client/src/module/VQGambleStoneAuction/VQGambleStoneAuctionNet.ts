@@ -1,6 +1,6 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type InventoryText } from "../../../message/commands";
-import { FunctionOpenType } from "../../../message/enums";
+import { FunctionOpenType, StoneTalkAction } from "../../../message/enums";
 import type { Plain } from "../../../message/json";
 import type { cEmail } from "../../../message/vq/auctionData";
 import type { GambleAuctionData } from "../../../message/vq/gambleStone";
@@ -119,7 +119,8 @@ export class VQGambleStoneAuctionNet {
     const [, stoneId, text] = reply.value1;
     const lines = fromJson(text);
     const { chatMap } = this.data;
-    chatMap[stoneId] = kind === 1 ? lines : [...(chatMap[stoneId] ?? []), ...lines];
+    chatMap[stoneId] =
+      kind === StoneTalkAction.Read ? lines : [...(chatMap[stoneId] ?? []), ...lines];
     E.ins.event(EventName.VQ_GAMBLE_STONE_AUCTION_CHAT, [kind, stoneId, lines]);
   }
 }
@@ -128,7 +129,7 @@ declare module "../../manager/E" {
   interface Payloads {
     [EventName.VQ_GAMBLE_STONE_AUCTION_FOCUS]: [stone: Plain<GambleAuctionData>];
     [EventName.VQ_GAMBLE_STONE_AUCTION_CHAT]: [
-      kind: number,
+      kind: StoneTalkAction,
       stoneId: string,
       lines: { nickname: string; str: string }[],
     ];

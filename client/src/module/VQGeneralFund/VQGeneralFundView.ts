@@ -12,7 +12,14 @@ import { MsgLock } from "../../tools/MsgLock";
 import { StringUtils } from "../../utils/StringUtils";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { showFundCell } from "./fundCell";
-import { ALL_REACHED, FundState, fundState, isFundBought, stretchProgress } from "./rules";
+import {
+  ALL_REACHED,
+  FundState,
+  fundState,
+  FundTrack,
+  isFundBought,
+  stretchProgress,
+} from "./rules";
 
 export interface FundConfig {
   /** The fund that it shows. */
@@ -133,7 +140,7 @@ export abstract class VQGeneralFundView extends FUIBase<UI_VQGeneralFundView> {
   }
 
   protected get isPurchased(): boolean {
-    return isFundBought(this._one, 1);
+    return isFundBought(this._one, FundTrack.First);
   }
 
   protected _getCfgArr(): VQGrowthFundTbl[] {
@@ -146,8 +153,8 @@ export abstract class VQGeneralFundView extends FUIBase<UI_VQGeneralFundView> {
     const rows = this._getCfgArr();
     return rows.map((cfg, at) => ({
       cfg,
-      state1: fundState(_one, cfg, 0, shipGrade),
-      state2: fundState(_one, cfg, 1, shipGrade),
+      state1: fundState(_one, cfg, FundTrack.Free, shipGrade),
+      state2: fundState(_one, cfg, FundTrack.First, shipGrade),
       isPurchased,
       isLast: at === rows.length - 1,
       progress: stretchProgress(rows, at, shipGrade),

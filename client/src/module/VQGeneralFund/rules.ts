@@ -11,14 +11,18 @@ export enum FundState {
 export const ALL_REACHED = 0;
 
 /** The tracks of a fund: the free one, and those of the first and the second purchase. */
-export type FundTrack = 0 | 1 | 2;
+export enum FundTrack {
+  Free = 0,
+  First = 1,
+  Second = 2,
+}
 
 export function fundClaimed(fund: OneFGData | undefined, track: FundTrack): readonly number[] {
   return (fund && [fund.rnArr, fund.r1Arr, fund.r2Arr][track]) ?? [];
 }
 
 export const isFundBought = (fund: OneFGData | undefined, track: FundTrack): boolean =>
-  track === 0 || (track === 1 ? fund?.pay1 : fund?.pay2) === 1;
+  track === FundTrack.Free || (track === FundTrack.First ? fund?.pay1 : fund?.pay2) === 1;
 
 /** A paid reward is claimable from the same grade on, by those who have bought its track. */
 export function fundState(

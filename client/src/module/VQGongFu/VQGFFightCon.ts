@@ -1,4 +1,5 @@
 import { timer, tweenMs } from "../../../../engine";
+import { FighterState } from "../../../message/enums";
 import type { BoutTitle, FightSlot, UI_VQGongFuFightStage3Page } from "../../../res/ui/VQGongFu";
 import { VQGongFuTbl } from "../../tbl";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
@@ -17,7 +18,6 @@ const REST_SECONDS = 20;
 const EXIT_MARGIN = 50;
 const ENTER_MS = 500;
 const LEAVE_MS = 600;
-const LOST = 1;
 
 export enum BoardStatus {
   Rest = 0,
@@ -191,7 +191,7 @@ export class VQGFFightCon {
   private async endBout(): Promise<void> {
     const { bout } = this;
     if (!bout) return;
-    const hasLost = (name: string) => bout.userState.get(name)?.fightStatus === LOST;
+    const hasLost = (name: string) => bout.userState.get(name)?.fightStatus === FighterState.Lost;
     const leaving = bout.userfight.slice(0, LINES).map((fight, line) => {
       const [left, right] = this.homes;
       return hasLost(fight.blueUsername)

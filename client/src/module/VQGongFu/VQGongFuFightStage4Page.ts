@@ -1,3 +1,4 @@
+import { FighterState } from "../../../message/enums";
 import type { cTournamentUser } from "../../../message/vq/tournamentData";
 import { type NuveCell, UI_VQGongFuFightStage4Page } from "../../../res/ui/VQGongFu";
 import { DC } from "../../manager/DataCenter";
@@ -14,7 +15,6 @@ import { VQGFChatMgr } from "./VQGFChatMgr";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
 
 const SHOWN_HEROES = 20;
-const LOST = 1;
 
 /** The week's result, its rewards, and the supper afterwards. */
 export class VQGongFuFightStage4Page extends FUIBase<UI_VQGongFuFightStage4Page> {
@@ -102,7 +102,7 @@ function heroes(): cTournamentUser[] {
     ...(fightRecord?.sessionsOf(qu).at(-1)?.userState.values() ?? []),
   ]);
   return states
-    .filter(({ fightStatus }) => fightStatus !== LOST)
+    .filter(({ fightStatus }) => fightStatus !== FighterState.Lost)
     .sort((a, b) => b.fightNum - a.fightNum)
     .flatMap(({ username }) => userNamed(username) ?? []);
 }

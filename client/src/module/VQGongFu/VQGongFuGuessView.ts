@@ -1,4 +1,4 @@
-import { BetKind } from "../../../message/enums";
+import { BetKind, BetOutcome } from "../../../message/enums";
 import type { cBetPlayer } from "../../../message/vq/tournamentData";
 import { type BetRow, type GuessItem, UI_VQGongFuGuessView } from "../../../res/ui/VQGongFu";
 import { DC } from "../../manager/DataCenter";
@@ -16,7 +16,6 @@ import { VQGongFuCtrl } from "./VQGongFuCtrl";
 
 const STAKES = [10, 50, 200];
 const TITLES = { [BetKind.Winner]: "哪边的灯亮", [BetKind.Survivors]: "赢的那边还站着几个" };
-const WON = 1;
 const CLOSED = "已经封盘，看灯吧";
 
 /** The guesses of the day, and what has become of the player's. */
@@ -121,7 +120,7 @@ function showBet(bet: cBetPlayer, cell: BetRow): void {
     kind === BetKind.Winner ? VQServerListTbl.getSvrName(bet.pet) : optionsOf(kind)[bet.pet]?.name;
   const isSettled = bet.isSettle > 0;
   cell.m_name.text = `${VQGongFuData.quNames[bet.qu - 1]} · ${choice ?? ""}`;
-  const outcome = bet.isSettle === WON ? "押中了" : "没押中，有糕";
+  const outcome = bet.isSettle === BetOutcome.Won ? "押中了" : "没押中，有糕";
   cell.m_state.text = `${bet.betMoney}枚 · ${isSettled ? outcome : "还没分晓"}`;
   cell.m_c1.selectedIndex = Number(isSettled);
   cell.m_claim.visible = isSettled;

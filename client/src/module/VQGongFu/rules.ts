@@ -1,5 +1,5 @@
 /** What client and server both judge the weekly tournament by. */
-import { BetKind } from "../../../message/enums";
+import { BetKind, FighterState } from "../../../message/enums";
 import type { cTournamentFightDetail, cTournamentUser } from "../../../message/vq/tournamentData";
 import {
   type ItemPair,
@@ -30,7 +30,6 @@ export enum TournamentStage {
   Result = 4,
 }
 
-const [LOST, WON] = [1, 2];
 const SUNDAY_AS_LAST = 7;
 const FIGHTS_BY_DEFAULT = 5;
 
@@ -84,11 +83,11 @@ export function groupsOf<T>(list: readonly T[]): T[][] {
 /** For taking part, by the place in the division's list; whoever has won and was never beaten gets more. */
 export function joinReward(at: number, fightStatus: number | undefined): ItemPair[] {
   const row = VQGongFuGroupTbl.getAllCfg()[Math.floor(at / GROUP_SIZE)];
-  return row ? [...row.reward, ...(fightStatus === WON ? row.frist_reward : [])] : [];
+  return row ? [...row.reward, ...(fightStatus === FighterState.Won ? row.frist_reward : [])] : [];
 }
 
 export function isUnbeaten({ username }: Pick<cTournamentUser, "username">, state: State): boolean {
-  return state[username]?.[0] !== LOST;
+  return state[username]?.[0] !== FighterState.Lost;
 }
 
 /** Those of a side who can still be sent into the ring. */

@@ -8,9 +8,8 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQGuildEscortgoodsRankTbl } from "../../tbl";
 import type { getRankInfo } from "../../utils/VQViewUtils";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
+import { EscortRank } from "./rules";
 import { VQGuildEscortMgr } from "./VQGuildEscortMgr";
-
-const [PERSONAL, GUILD] = [1, 2];
 
 /** Players and guilds by the points of this week's carts, with what each place will get. */
 export class VQGuildEscortRankTip extends FUIBase<UI_VQGuildEscortRankTip> {
@@ -36,8 +35,14 @@ export class VQGuildEscortRankTip extends FUIBase<UI_VQGuildEscortRankTip> {
   private showPlayers({ ranks, selfRank, selfScore }: ReturnType<typeof getRankInfo>): void {
     this.ui.m_players.show(
       ranks,
-      ({ value1 }, at) => ({ score: value1, rewards: rewardAt(PERSONAL, at + 1) }),
-      { own: { rank: selfRank + 1, score: selfScore, rewards: rewardAt(PERSONAL, selfRank + 1) } },
+      ({ value1 }, at) => ({ score: value1, rewards: rewardAt(EscortRank.Player, at + 1) }),
+      {
+        own: {
+          rank: selfRank + 1,
+          score: selfScore,
+          rewards: rewardAt(EscortRank.Player, selfRank + 1),
+        },
+      },
     );
   }
 
@@ -51,7 +56,7 @@ export class VQGuildEscortRankTip extends FUIBase<UI_VQGuildEscortRankTip> {
         icon: flagOf(row.fFlagStr),
         detail: `${row.fLv}级`,
         score: row.score,
-        rewards: rewardAt(GUILD, at + 1),
+        rewards: rewardAt(EscortRank.Guild, at + 1),
         isOwn: row.fId === selfGuildInfo?.fId,
       }),
       {
@@ -60,14 +65,14 @@ export class VQGuildEscortRankTip extends FUIBase<UI_VQGuildEscortRankTip> {
           icon: flagOf(selfGuildInfo?.fFlagStr),
           rank: place,
           score,
-          rewards: rewardAt(GUILD, place),
+          rewards: rewardAt(EscortRank.Guild, place),
         },
       },
     );
   }
 }
 
-function rewardAt(type: number, place: number) {
+function rewardAt(type: EscortRank, place: number) {
   const bands = VQGuildEscortgoodsRankTbl.dataArrByType[type] ?? [];
   return bands.find(({ rank: [first, last] }) => first <= place && place <= last)
     ?.rank_reward2_show;

@@ -14,6 +14,12 @@ import {
 } from "../../utils/calendar";
 import { WHOLE } from "../VQProp/attributes";
 
+/** `VQGuildEscortgoodsRank.type`: whose places it pays. */
+export enum EscortRank {
+  Player = 1,
+  Guild = 2,
+}
+
 /** A new car's quality is drawn anew so often by better and better chances. */
 const BEST_CHANCES = 5;
 

@@ -1,3 +1,4 @@
+import { BoutWinner } from "../../../message/enums";
 import { UI_VQGuildGVGFightRecordOneView } from "../../../res/ui/VQGuildGVG";
 import { FUIBase } from "../../manager/FGUI";
 import { FIGHTS_TO_WIN } from "./rules";
@@ -19,10 +20,13 @@ export class VQGuildGVGFightRecordOneView extends FUIBase<UI_VQGuildGVGFightReco
     const { ui } = this;
     showSide(ui.m_left, bout.firstUser, first);
     showSide(ui.m_right, bout.secondUser, second);
-    ui.m_result.setVars({ left: winsOf(bout, 1), right: winsOf(bout, 2) });
+    ui.m_result.setVars({
+      left: winsOf(bout, BoutWinner.First),
+      right: winsOf(bout, BoutWinner.Second),
+    });
     ui.m_list.setData(ROUND_NAMES, (name, cell, round) => {
-      const hasFight = bout.win[round] > 0;
-      const winner = bout.win[round] === 1 ? bout.firstUser : bout.secondUser;
+      const hasFight = bout.win[round] !== BoutWinner.None;
+      const winner = bout.win[round] === BoutWinner.First ? bout.firstUser : bout.secondUser;
       cell.m_round.text = name;
       cell.m_winner.text = hasFight
         ? `${winner.nickname}赢了`
@@ -39,7 +43,7 @@ export class VQGuildGVGFightRecordOneView extends FUIBase<UI_VQGuildGVGFightReco
     const mgr = VQGuildGVGMgr.ins;
     // They change sides after each fight.
     const isFirstLeft = teams[round]?.[0] === firstUser.username;
-    mgr.isLeftWin = win[round] === (isFirstLeft ? 1 : 2);
+    mgr.isLeftWin = win[round] === (isFirstLeft ? BoutWinner.First : BoutWinner.Second);
     mgr.lastOpenDataArr = this.shown;
     mgr.sendFightRecord(fightGUID[round]);
   }

@@ -1,5 +1,5 @@
 /** The week of the guilds' competition, and what its fights are worth. Client and server judge by it. */
-import { eUnionRankingCompetitionStatus as Stage } from "../../../message/enums";
+import { BoutWinner, eUnionRankingCompetitionStatus as Stage } from "../../../message/enums";
 import { VQGuildGVGRankTbl, VQGuildGVGTbl } from "../../tbl";
 import {
   SECONDS_PER_DAY,
@@ -100,8 +100,9 @@ export const pointsAt = (place: number, tier: Tier): number => POINTS[lineOf(pla
 export const fightersIn = (tier: Tier): number => tier.identity1Num + tier.identity2Num;
 export const placesIn = (tier: Tier): number => fightersIn(tier) + tier.identity3Num;
 
-/** Who has won a pairing: 1, 2, or 0 while nobody has. */
-export function winnerOf({ win }: { win: readonly number[] }): number {
-  const wins = (side: number) => win.filter((one) => one === side).length;
-  return [1, 2].find((side) => wins(side) >= FIGHTS_TO_WIN) ?? 0;
+/** Of a pairing: `None` while nobody has won it. */
+export function winnerOf({ win }: { win: readonly BoutWinner[] }): BoutWinner {
+  const wins = (side: BoutWinner) => win.filter((one) => one === side).length;
+  const sides = [BoutWinner.First, BoutWinner.Second];
+  return sides.find((side) => wins(side) >= FIGHTS_TO_WIN) ?? BoutWinner.None;
 }

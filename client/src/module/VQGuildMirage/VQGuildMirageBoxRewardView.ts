@@ -19,6 +19,7 @@ import { pairOf } from "../item/RewardEntry";
 import { GetRewardMgr } from "../VQGetReward/GetRewardMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
+import { MirageMsg } from "./rules";
 import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
 
 const ROLL_SOUND = 2006;
@@ -116,7 +117,7 @@ export class VQGuildMirageBoxRewardView extends FUIBase<UI_VQGuildMirageBoxRewar
     if (VQGuildMirageMgr.ins._mirageBoxReward) return FloatEffect.upItems("今天开过了，明天再来听");
     if (!VQGuildMirageMgr.ins.canDrawBox) return FloatEffect.upItems("匣子还在车上，等车回来");
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMirageMsgView, {
-      args: [1],
+      args: [MirageMsg.Box],
       isCloseOther: false,
     });
   }

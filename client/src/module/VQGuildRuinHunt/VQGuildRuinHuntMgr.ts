@@ -131,7 +131,10 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
     });
   }
 
-  assist(guid: string): void {
+  assist({ guid, byHelpName }: MapEvent): void {
+    if (this.yijiXiezhuNum >= setting("help_number"))
+      return FloatEffect.upItems("今日协助次数已达上限");
+    if (byHelpName) return FloatEffect.upItems("该遗迹已协助");
     ask(this, eCmdType.unionRuinReward, {
       value: [RuinClaim.Assistant],
       strvalue: [guid],

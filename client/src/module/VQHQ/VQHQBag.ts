@@ -1,5 +1,5 @@
 import { NodeEvent, type Pointer } from "../../../../engine";
-import type { HorcruxColor } from "../../../message/enums";
+import { HorcruxColor } from "../../../message/enums";
 import type { VQ_oneHSData } from "../../../message/vq/VQHorcruxMsg";
 import type { BagStone, StoneView } from "../../../res/ui/VQHQ/plate";
 import { DC } from "../../manager/DataCenter";
@@ -13,7 +13,7 @@ import type { VQHQHunHuanView } from "./VQHQHunHuanView";
 
 /** The stones of one colour that lie on no plate, a pile for each of the six shapes. */
 export class VQHQBag {
-  private color: HorcruxColor = 1;
+  private color: HorcruxColor = HorcruxColor.Blue;
   private piles: { cfgId: number; stones: VQ_oneHSData[] }[] = [];
   private readonly mouse: MouseDownHook<number>;
 

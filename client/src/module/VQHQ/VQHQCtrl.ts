@@ -11,6 +11,7 @@ import {
   ShopTypeEm,
   SoulPlateAction,
   SoulStageAction,
+  SummonAction,
 } from "../../../message/enums";
 import { ItemDecomposeMSG } from "../../../message/game/BagMsg";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
@@ -281,10 +282,10 @@ export class VQHQCtrl extends PageMainCtrl {
     // The view of the results shows them itself, unless the souls have been left meanwhile.
     const isWatched =
       this.mainView ?? FGUIManager.ins.getActivePanel(UINameConst.VQHQLotteryView.uiName);
-    if (action === 1 && !this.skipsSummon && isWatched)
+    if (action === SummonAction.Summon && !this.skipsSummon && isWatched)
       delta.z7z8Str = enumInvZ7Z8Str.noPopSettlement;
     DC.onInventoryData(delta);
-    if (action === 1) E.ins.event(EventName.VQ_HQ_LOTTERY, [fromJson(results)]);
+    if (action === SummonAction.Summon) E.ins.event(EventName.VQ_HQ_LOTTERY, [fromJson(results)]);
     else E.ins.event(EventName.VQ_HQ_LOTTERY_GET);
   }
 

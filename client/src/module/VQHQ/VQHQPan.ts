@@ -1,5 +1,5 @@
 import { Ease, NodeEvent, type Pointer, Rectangle, tweenMs } from "../../../../engine";
-import type { HorcruxColor } from "../../../message/enums";
+import { HorcruxColor } from "../../../message/enums";
 import type { HorcruxPlateData, VQ_oneHSData } from "../../../message/vq/VQHorcruxMsg";
 import {
   type Pan,
@@ -50,7 +50,7 @@ export class VQHQPan {
   readonly stoneMap = new Map<number, StoneView>();
   readonly stoneData = new Map<number, VQ_oneHSData>();
   data!: VQHPData;
-  color: HorcruxColor = 1;
+  color: HorcruxColor = HorcruxColor.Blue;
   cBorder = 0;
   rBorder = 0;
   _col = 0;

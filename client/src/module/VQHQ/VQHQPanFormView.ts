@@ -1,4 +1,4 @@
-import type { HorcruxColor } from "../../../message/enums";
+import { HorcruxColor } from "../../../message/enums";
 import { UI_VQHQPanFormView, type VQHQFormLvItem } from "../../../res/ui/VQHQ/plate";
 import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
@@ -19,7 +19,7 @@ export class VQHQPanFormView extends FUIBase<UI_VQHQPanFormView> {
   currSquare = 0;
   lastSelectIdx = -1;
 
-  private colour: HorcruxColor = 1;
+  private colour: HorcruxColor = HorcruxColor.Blue;
   private rows: readonly VQHQ2PanTbl[] = [];
   /** That of the selected plate at its first level. */
   private readonly map = new VQHPData();

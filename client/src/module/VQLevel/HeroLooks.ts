@@ -1,3 +1,4 @@
+import { Sex } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { VQPlayerLevelTbl, VQRoleTransferTbl } from "../../tbl";
 import {
@@ -7,8 +8,6 @@ import {
   type WeaponSlots,
 } from "../../utils/VQViewUtils/players";
 import { WorldObjectMgr } from "../fakeWorld/worldObject/WorldObjectMgr";
-
-const MALE = 1;
 
 type Outfit = [url: string, weapon: WeaponSlots, scale: number];
 
@@ -47,7 +46,7 @@ function outfitOf(
   row: { maleAvatar: number; femaleAvatar: number } | undefined,
   sex: number,
 ): Outfit {
-  const skinCloth = sex === MALE ? row?.maleAvatar : row?.femaleAvatar;
+  const skinCloth = sex === Sex.Male ? row?.maleAvatar : row?.femaleAvatar;
   const [url, , scale] = heroSkinOf({ username: "", sex, skinCloth });
   return [url, heroSkinOf(DC.selfVo)[1], scale];
 }

@@ -12,7 +12,7 @@ import { EnumResUrl } from "../../VQDefines";
 import { PurchaseForm } from "../kit/VQPurchaseButton";
 import { wayToNext } from "../VQBattlePass/track/PassTrack";
 import { showReward } from "../VQBattlePass/track/showReward";
-import { ALL_REACHED, FundState, isFundBought } from "../VQGeneralFund/rules";
+import { ALL_REACHED, FundState, FundTrack, isFundBought } from "../VQGeneralFund/rules";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { type MainPassEntry, VQMainPassData } from "./VQMainPassData";
@@ -76,7 +76,7 @@ export class VQMainPassView extends FUIBase<UI_VQMainPassView> {
     const { ui, entry } = this;
     ui.m_list_land.refreshVirtualList();
     if (!entry) return;
-    const isBought = isFundBought(entry.fund, 1);
+    const isBought = isFundBought(entry.fund, FundTrack.First);
     ui.m_c1.selectedIndex = Number(isBought);
     ui.m_list.numItems = entry.rows.length;
     ui.m_list.refreshVirtualList();
@@ -103,7 +103,7 @@ export class VQMainPassView extends FUIBase<UI_VQMainPassView> {
     cell.m_due.selectedIndex = Number([base, high].includes(FundState.CanReceive));
     const way = wayToNext(thresholds, index, entry.data?.val ?? 0);
     cell.m_fill.height = cell.m_stretch.height * way;
-    const isLocked = !isFundBought(entry.fund, 1);
+    const isLocked = !isFundBought(entry.fund, FundTrack.First);
     const claim = () => this.claim(row.typevalue);
     showReward(cell.m_free, row.rewardNormal, { state: base }, claim);
     showReward(cell.m_paid, row.reward1 ?? [], { state: high, isLocked }, claim);
@@ -116,7 +116,7 @@ export class VQMainPassView extends FUIBase<UI_VQMainPassView> {
 
   onClickPrice(): void {
     const product = this.entry?.rows.at(0)?.rechargeid1;
-    if (!product || isFundBought(this.entry?.fund, 1) || this.msgLock.isLock) return;
+    if (!product || isFundBought(this.entry?.fund, FundTrack.First) || this.msgLock.isLock) return;
     this.msgLock.addLock();
     RechargeMgr.ApplyGameOrderIdMSG(product);
   }

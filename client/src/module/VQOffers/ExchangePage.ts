@@ -1,4 +1,5 @@
 import type { UIButton, UIComponent } from "../../../../engine";
+import { ActivityAction } from "../../../message/enums";
 import type { ExchangeRow } from "../../../res/ui/VQOffers";
 import { DC } from "../../manager/DataCenter";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -45,7 +46,9 @@ export abstract class ExchangePage<UI extends Page> extends ActivityPage<UI> {
     if (!this._msgLock.take(row.id)) return;
     if (isSoldOut(row, data)) return FloatEffect.upItems("兑换次数已达上限");
     if (!DC.chkItemCostEnough(row.cost)) return;
-    buySome(entry, "换", (amount) => VQActivityNet.ins.ActivityMSG(aId, row.id, 1, amount));
+    buySome(entry, "换", (amount) =>
+      VQActivityNet.ins.ActivityMSG(aId, row.id, ActivityAction.Take, amount),
+    );
   }
 
   protected _onClickTipsBtn({ data }: PageEntry, toggle: UIButton): void {

@@ -1,6 +1,6 @@
 import { DC } from "../../manager/DataCenter";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
-import { isTrackDue } from "../VQGeneralFund/rules";
+import { FundTrack, isTrackDue } from "../VQGeneralFund/rules";
 import { VQPetFundBase } from "./VQPetFundBase";
 
 export class VQPetFundView extends VQPetFundBase {
@@ -25,6 +25,11 @@ export class VQPetFundView extends VQPetFundBase {
   override _refreshList(): void {
     super._refreshList();
     const rows = this._getCfgArr();
-    this.ui.m_btn_next.m_red.visible = isTrackDue(this._one, rows, 2, DC.selfVo.shipGrade);
+    this.ui.m_btn_next.m_red.visible = isTrackDue(
+      this._one,
+      rows,
+      FundTrack.Second,
+      DC.selfVo.shipGrade,
+    );
   }
 }

@@ -10,7 +10,7 @@ import { VQGrowthFundTbl, VQRechargeTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { PriceUtils } from "../../utils/PriceUtils";
 import { showFundCell } from "../VQGeneralFund/fundCell";
-import { FundState, fundState, isFundBought } from "../VQGeneralFund/rules";
+import { FundState, fundState, FundTrack, isFundBought } from "../VQGeneralFund/rules";
 
 const PET_FUND = 1;
 const ROW_HEIGHT = 182;
@@ -51,7 +51,7 @@ export class VQPetFundViewOld extends FUIBase<UI_VQPetFundViewOld> {
   }
 
   private get isBought(): boolean {
-    return isFundBought(DC.selfVo.bpData.getFGByType(PET_FUND)?.[0], 1);
+    return isFundBought(DC.selfVo.bpData.getFGByType(PET_FUND)?.[0], FundTrack.First);
   }
 
   protected override redraw(): void {
@@ -70,8 +70,8 @@ export class VQPetFundViewOld extends FUIBase<UI_VQPetFundViewOld> {
     );
     const entries = rows.map((cfg) => ({
       cfg,
-      state1: fundState(fund, cfg, 0, shipGrade),
-      state2: fundState(fund, cfg, 1, shipGrade),
+      state1: fundState(fund, cfg, FundTrack.Free, shipGrade),
+      state2: fundState(fund, cfg, FundTrack.First, shipGrade),
       buy,
     }));
     m_list.setData(entries, (entry, cell) => this.renderRow(entry, cell));

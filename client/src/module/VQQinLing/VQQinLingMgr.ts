@@ -1,6 +1,7 @@
 import { marked } from "../../../../engine";
 import { type Granted, type Reply, replyKey } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson, type Plain } from "../../../message/commands";
+import type { RecruitChannel } from "../../../message/enums";
 import type { cQinlingTrialTeam, cQinlingTrialUser } from "../../../message/vq/teamData";
 import { ask, isAsking, sendCommandOnce } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
@@ -103,8 +104,11 @@ export class VQQinLingMgr extends TrialRecord {
   }
 
   /** Without words of his own, the settings' line is cried out. */
-  reqRecruit(channel: number, text: string): void {
-    const request: { value: [number]; strvalue: [string] } = { value: [channel], strvalue: [text] };
+  reqRecruit(channel: RecruitChannel, text: string): void {
+    const request: { value: [RecruitChannel]; strvalue: [string] } = {
+      value: [channel],
+      strvalue: [text],
+    };
     ask(this, eCmdType.qinlingTrialRecruit, request, ({ value2 }) => {
       if (this.session.team) this.session.team.publishTime = value2[1];
       E.ins.event(EventName.VQ_QIN_LING_TEAM_UPDATE);

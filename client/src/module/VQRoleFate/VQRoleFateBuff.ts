@@ -1,4 +1,5 @@
 import { Skeleton } from "../../../../engine";
+import { FateDraw } from "../../../message/enums";
 import type { FateItem, UI_VQRoleFateView } from "../../../res/ui/VQRoleFate";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
@@ -126,7 +127,7 @@ export class VQRoleFateBuff {
   /** A new one takes the place of a blessing that still lasts. */
   private draw(): void {
     const { isApply, buffTime } = this.fate;
-    const draw = () => VQRoleFateCtr.ins.RandomFateC2GS(1);
+    const draw = () => VQRoleFateCtr.ins.RandomFateC2GS(FateDraw.Blessing);
     if (isApply === 0 || buffTime === 0) return draw();
     askFor("再求一签", `手上的签还管${buffTime}场，求了新签它就不灵了。\n还求吗？`, "求签", draw);
   }

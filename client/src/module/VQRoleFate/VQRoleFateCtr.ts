@@ -1,4 +1,4 @@
-import type { SkillPos } from "../../../message/enums";
+import type { FateDraw, SkillPos } from "../../../message/enums";
 import {
   ActivateFateC2GS,
   ActivateFateGS2C,
@@ -111,8 +111,7 @@ export class VQRoleFateCtr {
     FGUIManager.ins.show(UINameConst.VQRoleFateTipView, isAni);
   }
 
-  /** 1 draws a blessing, 0 changes the one that was drawn. */
-  RandomFateC2GS(isFate: number): void {
+  RandomFateC2GS(isFate: FateDraw): void {
     askRecord(this, RandomFateC2GS.with({ isFate }), { answer: RandomFateGS2C, ...DECISION });
   }
 

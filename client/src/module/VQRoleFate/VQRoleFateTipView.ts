@@ -1,3 +1,4 @@
+import { FateDraw } from "../../../message/enums";
 import { UI_VQRoleFateTipView } from "../../../res/ui/VQRoleFate";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
@@ -37,7 +38,7 @@ export class VQRoleFateTipView extends FUIBase<UI_VQRoleFateTipView> {
     const { ui } = this;
     ui.m_btn_apply.onClick(this, () => VQRoleFateCtr.ins.applyFate());
     ui.m_btn_change.onClick(this, () => {
-      if (ui.m_cost.check()) VQRoleFateCtr.ins.RandomFateC2GS(0);
+      if (ui.m_cost.check()) VQRoleFateCtr.ins.RandomFateC2GS(FateDraw.Change);
     });
   }
 

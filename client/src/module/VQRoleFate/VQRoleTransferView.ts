@@ -1,3 +1,4 @@
+import { Sex } from "../../../message/enums";
 import { type Job, UI_VQRoleTransferView } from "../../../res/ui/VQRoleFate";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -12,7 +13,6 @@ import { VQRoleTalentMgr } from "../VQRoleTalent/VQRoleTalentMgr";
 import { ELEMENT_NAMES } from "../VQRoleTalent/elements";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 
-const MAN = 1;
 const FIGURE_SCALE = 0.9;
 
 /** All tokens of fate are in place: the hero chooses his element. */
@@ -49,7 +49,7 @@ export class VQRoleTransferView extends FUIBase<UI_VQRoleTransferView> {
     ui.m_btn_sure.onClick(this, () => this.choose());
     VQCurrencyBar.fill(ui.m_top, this.module);
     ui.m_list.setData(VQRoleTransferTbl.getAllCfg(), (row, cell: Job) => {
-      const skinCloth = sex === MAN ? row.maleAvatar : row.femaleAvatar;
+      const skinCloth = sex === Sex.Male ? row.maleAvatar : row.femaleAvatar;
       cell.title = `${ELEMENT_NAMES[row.job]}元素`;
       cell.m_des.text = row.tags.join(" ");
       void showPlayer(cell.m_pos, { ...DC.selfVo, sex, skinCloth }, FIGURE_SCALE);

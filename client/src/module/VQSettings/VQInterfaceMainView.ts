@@ -1,5 +1,6 @@
 import { type DisplayNode, timer } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
+import { LookKind } from "../../../message/enums";
 import { type Tab, TabLeft, TabMiddle, TabRight } from "../../../res/ui/VQCommon";
 import {
   type HeadFrameItem,
@@ -17,7 +18,7 @@ import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
-import { frameOf, lookInUse, LookKind, type LookRow, ownsLook } from "./rules";
+import { frameOf, lookInUse, type LookRow, ownsLook } from "./rules";
 import { VQSettingMgr } from "./VQSettingMgr";
 
 const TABS = [

@@ -1,5 +1,5 @@
 import { eCmdType } from "../../../message/commands";
-import { CustomIndexEm, CustomKey, PopupType } from "../../../message/enums";
+import { CustomIndexEm, CustomKey, type LookKind, PopupType } from "../../../message/enums";
 import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -11,7 +11,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { PopupExecutor } from "../popup/PopupExecutor";
 import { askToConfirm } from "../Tips/askToConfirm";
 import type { TipsDataBase } from "../Tips/TipsDataBase";
-import { LOOK_TABLES, type LookKind, type LookRow, ownsLook } from "./rules";
+import { LOOK_TABLES, type LookRow, ownsLook } from "./rules";
 
 /** The player's choices that outlast a run: the sound switches, the looks he has seen, his deletion. */
 export class VQSettingMgr extends PopupExecutor<undefined> {

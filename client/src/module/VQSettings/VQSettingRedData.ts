@@ -1,5 +1,5 @@
+import { LookKind } from "../../../message/enums";
 import { EventName } from "../../manager/EventName";
-import { LookKind } from "./rules";
 import { VQSettingMgr } from "./VQSettingMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";

@@ -1,4 +1,5 @@
 /** Who owns which head, head frame and chat frame. */
+import { LookKind } from "../../../message/enums";
 import type { UserDataGS2C } from "../../../message/game/UserDataGS2C";
 import { VQChatBgTbl, VQHeadFrameTbl, VQHeadTbl } from "../../tbl";
 
@@ -7,12 +8,6 @@ export const RENAME_CARD = 110;
 
 /** A `headIcon` is the frame's id times this, plus the head's id. */
 const FRAME_STEP = 10_000;
-
-export enum LookKind {
-  HeadFrame = 1,
-  ChatFrame = 2,
-  Head = 3,
-}
 
 /** `unlock` names the item that gives it; 0 is everybody's. */
 export interface LookRow {

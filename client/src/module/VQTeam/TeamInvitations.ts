@@ -1,7 +1,7 @@
 import { marked } from "../../../../engine";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, fromJson } from "../../../message/commands";
-import type { eTeambattleType } from "../../../message/enums";
+import { ApplicantHindrance, type eTeambattleType, RecruitChannel } from "../../../message/enums";
 import type { cTeamUserBase2 } from "../../../message/vq/teamData";
 import { ask } from "../../manager/ask";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
@@ -19,8 +19,17 @@ import { VQTeamInvitationLetter, VQTeamData } from "./VQTeamData";
 /** The player's own applications to one room. */
 const APPLY_AGAIN_SECONDS = 5;
 const SOCIAL = "社交行为";
-/** World, guild, all servers. */
-const CHANNELS = ["世界", "探宝团", "跨服"];
+const CHANNELS: Record<RecruitChannel, string> = {
+  [RecruitChannel.World]: "世界",
+  [RecruitChannel.Guild]: "探宝团",
+  [RecruitChannel.AllServers]: "跨服",
+};
+const HINDRANCES: Record<ApplicantHindrance, string> = {
+  [ApplicantHindrance.None]: "",
+  [ApplicantHindrance.Fighting]: "玩家下在组队战斗中",
+  [ApplicantHindrance.InTeam]: "玩家已经加入队伍",
+  [ApplicantHindrance.Matching]: "玩家正在自动匹配中",
+};
 
 /** Who comes into a room, other than by a match: invitations, applications and recruiting. */
 export abstract class TeamInvitations extends TeamRooms {
@@ -104,8 +113,13 @@ export abstract class TeamInvitations extends TeamRooms {
     });
   }
 
-  /** `channel` is 0 world, 1 guild, 2 all servers; without a text the chat line's own stands. */
-  static rTeamPublishRecruit(GUID: string, channel: number, chatId: number, text: string): void {
+  /** Without a text the chat line's own stands. */
+  static rTeamPublishRecruit(
+    GUID: string,
+    channel: RecruitChannel,
+    chatId: number,
+    text: string,
+  ): void {
     const isSent = ask(VQTeamData.ins, eCmdType.teamPublishRecruit, {
       value: [channel, 0, chatId],
       strvalue: [GUID, text],
@@ -243,8 +257,7 @@ export abstract class TeamInvitations extends TeamRooms {
   }
 
   onTeamApplyJoin({ value1, value2 }: Granted<eCmdType.teamApplyJoin>): void {
-    const hindrances = ["", "玩家下在组队战斗中", "玩家已经加入队伍", "玩家正在自动匹配中"];
-    FloatEffect.upItems(hindrances[value2[1]]);
+    FloatEffect.upItems(HINDRANCES[value2[1]]);
     dropApplication(value1[1]);
   }
 

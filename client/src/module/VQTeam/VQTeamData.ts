@@ -6,7 +6,7 @@ import type {
   TeamMatch,
   TeamRunInfo,
 } from "../../../message/commands";
-import type { eTeambattleType } from "../../../message/enums";
+import { eTeambattleType } from "../../../message/enums";
 import {
   type cTeamInfo,
   type cTeamUser,
@@ -32,7 +32,7 @@ export interface TeamApplication {
 /** An invitation into another room. */
 export class VQTeamInvitationLetter {
   GUID = "";
-  type: eTeambattleType = 1;
+  type: eTeambattleType = eTeambattleType.lingjing;
   mainland = 0;
   fightType = 1;
   luckyStar = false;

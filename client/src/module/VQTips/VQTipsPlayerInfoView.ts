@@ -1,4 +1,4 @@
-import { FuncModuleEnum } from "../../../message/enums";
+import { FuncModuleEnum, PartnerDataSource } from "../../../message/enums";
 import { DeputyGS2C } from "../../../message/game/DeputyGS2C";
 import type { OtherDataGS2C } from "../../../message/game/OtherDataGS2C";
 import { HERO_ID, LINEUP_SLOTS } from "../../../message/lineup";
@@ -22,7 +22,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import type { VQTipsPlayerInfoData } from "../Tips/records/players";
 import { TipsBase } from "../Tips/TipsBase";
-import { FriendMgr, PartnerDataSource } from "../VQFriend/FriendMgr";
+import { FriendMgr } from "../VQFriend/FriendMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import * as VQHQ from "../VQHQ/VQHQ";
 import { PetMgr } from "../VQPet/PetMgr";

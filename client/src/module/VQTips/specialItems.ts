@@ -1,5 +1,5 @@
 /** Which items have a tip of their own kind. */
-import { enumItemType, FashionPartType } from "../../../message/enums";
+import { enumItemType, FashionPartType, Sex } from "../../../message/enums";
 import {
   type ItemKey,
   recipeOf,
@@ -10,8 +10,6 @@ import {
   VQItemTbl,
 } from "../../tbl";
 import { ownRecord } from "../../tbl/neighbours";
-
-const WOMAN = 2;
 
 export type Special =
   | { page: "title"; title: VQHeadTitleTbl }
@@ -34,7 +32,7 @@ export function specialOf(key: ItemKey): Special | undefined {
     return title && { page: "title", title };
   }
   if (row.type === enumItemType.tp_14 || row.type === enumItemType.tp_15) {
-    const piece = VQFashionClothesTbl.getCfg(ownRecord()?.sex === WOMAN ? womans : first);
+    const piece = VQFashionClothesTbl.getCfg(ownRecord()?.sex === Sex.Female ? womans : first);
     return piece && { page: piece.part_type === FashionPartType.MEDAL ? "medal" : "role", piece };
   }
   // What wins several partners is no piece of any one.

@@ -1,4 +1,4 @@
-import { ArtifactAreaEm, ArtifactType } from "../../../message/enums";
+import { ArtifactAreaEm, ArtifactType, SuitReward } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { VQArtifactSkillTbl, VQArtifactSuitTbl, VQArtifactTbl } from "../../tbl";
@@ -34,7 +34,7 @@ export class VQTreasureRedData extends VQReddotData {
   static owesReward(suit: VQArtifactSuitTbl): boolean {
     const { artifactArr, suitDic } = DC.selfVo.vq_artifact;
     const held = suit.artifact.flatMap((id) => artifactArr[id] ?? []);
-    return suit.type === 1
+    return suit.type === SuitReward.WholeSuit
       ? held.length === suit.artifact.length && !suitDic[suit.id]?.hasTakenReward
       : held.some(({ hasTakenSuitReward }) => !hasTakenSuitReward);
   }

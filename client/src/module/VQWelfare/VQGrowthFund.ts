@@ -14,7 +14,7 @@ import {
   fundClaimed,
   FundState,
   fundState,
-  type FundTrack,
+  FundTrack,
   isFundBought,
   stretchProgress,
 } from "../VQGeneralFund/rules";
@@ -60,7 +60,7 @@ export class VQGrowthFund extends FUIBase<UI_VQGrowthFund> {
   /** The first reached row whose free reward waits, else the last reached one, or -1. */
   getCanGet(): number {
     const reached = this.rows.filter((row) => row.typevalue2 <= DC.selfVo.shipGrade);
-    const waiting = reached.find(({ typevalue }) => !this.rewardGetted(typevalue, 0));
+    const waiting = reached.find(({ typevalue }) => !this.rewardGetted(typevalue, FundTrack.Free));
     return (waiting ?? reached.at(-1))?.id ?? NONE;
   }
 

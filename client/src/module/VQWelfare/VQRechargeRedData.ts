@@ -6,7 +6,7 @@ import { EndlessState } from "../VQEndlessGift/rules";
 import { VQEndlessGiftMgr } from "../VQEndlessGift/VQEndlessGiftMgr";
 import { isTierRewardDue } from "../VQFirstRecharge/rules";
 import { VQFirstRechargeCtrl } from "../VQFirstRecharge/VQFirstRechargeCtrl";
-import { FundState, type FundTrack, isTrackDue } from "../VQGeneralFund/rules";
+import { FundState, FundTrack, isTrackDue } from "../VQGeneralFund/rules";
 import { VQPushGiftPackData } from "../VQPushGiftPack/VQPushGiftPackData";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
@@ -16,7 +16,7 @@ import { VQCardMgr } from "./VQCardMgr";
 
 const PET_FUND = 1;
 const GROWTH_FUND = 101;
-const TRACKS: readonly FundTrack[] = [0, 1, 2];
+const TRACKS = [FundTrack.Free, FundTrack.First, FundTrack.Second];
 
 /** What waits to be claimed at the counter. Nothing calls for a purchase. */
 export class VQRechargeRedData extends VQReddotData {

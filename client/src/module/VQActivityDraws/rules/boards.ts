@@ -7,7 +7,8 @@ import {
   VQActivitylotteryModuleTbl,
 } from "../../../tbl";
 
-/** The kind of the card boards' last prize; those from 1 up are the cells of the rounds. */
+/** The kinds of the card boards' entries: the draw itself, and the last prize. Those between are the cells of the rounds. */
+export const BOARD = 0;
 export const LAST_PRIZE = 9;
 
 /** How many draws at these prices a stock covers; at least the one that is then refused. */

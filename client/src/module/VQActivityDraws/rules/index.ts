@@ -12,7 +12,7 @@ export enum DrawAction {
   Draw = 1,
   /** Rewards for rounds and layers, and the choice of the ruins. */
   Claim = 2,
-  /** Everything that the stock can pay, or an exchange. */
+  /** Everything that the stock can pay, an exchange, or the choice of the great reward. */
   Other = 3,
   /** Gives the last draws as a `DrawRecord[]`. */
   Record = 4,

@@ -1,5 +1,6 @@
 /** What the drawn maps share: the player's head, dotted trails, lands and their lamps. */
 import type { PointLike, UIComponent } from "../../../../../engine";
+import { Sex } from "../../../../message/enums";
 import { type LandItem, lampURL, Layer, mapPicture, TrailDot } from "../../../../res/ui/VQBigWorld";
 import { DC } from "../../../manager/DataCenter";
 import { VQDifengCtr } from "../../VQDifeng/VQDifengCtr";
@@ -8,10 +9,9 @@ import { landName } from "../sideLineLooks";
 import { canDeliver, hasUnseenEvents } from "../VQBigWorldSmallMapRedData";
 
 const DOT_STEP = 40;
-const MALE = 1;
 
 export const ownHeadURL = (): string =>
-  `ui://VQCommon/legend_player_${DC.selfVo.sex === MALE ? "male" : "female"}`;
+  `ui://VQCommon/legend_player_${DC.selfVo.sex === Sex.Male ? "male" : "female"}`;
 
 /** A land's lamp burns once its last boss is passed. */
 export const isLampLit = (mapId: number): boolean => lampBurns(DC.selfVo, mapId);

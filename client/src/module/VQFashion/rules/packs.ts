@@ -1,9 +1,8 @@
 /** The packs of looks that are sold for money. */
+import { Sex } from "../../../../message/enums";
 import { stockOf } from "../../../../message/applyInventory";
 import type { UserDataGS2C } from "../../../../message/game/UserDataGS2C";
 import { type ItemPair, VQFashionGiftpackTbl, VQItemTbl } from "../../../tbl";
-
-const MAN = 1;
 
 /** The pieces that an item brings stand in its `args`, a man's first. */
 export const pieceOfItem = (item: number, sex: number): number =>
@@ -11,7 +10,7 @@ export const pieceOfItem = (item: number, sex: number): number =>
 
 export function itemsOfPack(pack: VQFashionGiftpackTbl, sex: number): ItemPair[] {
   const { item_man, item_woman, weapon_man, weapon_woman } = pack;
-  return (sex === MAN ? [item_man, weapon_man] : [item_woman, weapon_woman]).flatMap(
+  return (sex === Sex.Male ? [item_man, weapon_man] : [item_woman, weapon_woman]).flatMap(
     (id): ItemPair[] => (id ? [[id, 1]] : []),
   );
 }

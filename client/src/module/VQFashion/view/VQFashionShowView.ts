@@ -1,5 +1,5 @@
 import type { Skeleton } from "../../../../../engine";
-import { FashionPropType, SkillPos } from "../../../../message/enums";
+import { FashionPropType, Sex, SkillPos } from "../../../../message/enums";
 import { UI_VQFashionShowView } from "../../../../res/ui/VQFashion";
 import { DC } from "../../../manager/DataCenter";
 import { EventName } from "../../../manager/EventName";
@@ -82,7 +82,8 @@ export class VQFashionShowView extends FUIBase<UI_VQFashionShowView> {
   refresh(): void {
     const { ui } = this;
     const row =
-      VQHeroTbl.getCfg(DC.selfVo.job) ?? VQHeroTbl.getCfg(DC.selfVo.sex === 2 ? 1501 : 1001);
+      VQHeroTbl.getCfg(DC.selfVo.job) ??
+      VQHeroTbl.getCfg(DC.selfVo.sex === Sex.Female ? 1501 : 1001);
     const card = ui.m_comp_fashion;
     card.title = row?.name ?? "";
     card.m_img_pinzhi.url = `dynamic/fashion/pinzhi${row?.quality ?? 1}.png`;

@@ -1,5 +1,5 @@
 import { Skeleton, timer } from "../../../../../engine";
-import { BondAction, FriendBondState } from "../../../../message/enums";
+import { BondAction, FriendBondState, PartnerDataSource } from "../../../../message/enums";
 import type { InventoryAddGS2C } from "../../../../message/game/Inventory";
 import { type FoodRow, UI_VQFeedDogView } from "../../../../res/ui/VQFriend";
 import { DC } from "../../../manager/DataCenter";
@@ -16,7 +16,7 @@ import { ItemMgr } from "../../item/ItemMgr";
 import { showWay } from "../../kit/showWay";
 import { askToConfirm } from "../../Tips/askToConfirm";
 import { VQDogDataBase } from "../../VQDogHouse/VQDogDataBase";
-import { type Friend, FriendMgr, isFedToday, PartnerDataSource } from "../FriendMgr";
+import { type Friend, FriendMgr, isFedToday } from "../FriendMgr";
 import { dogLevelOf } from "../rules";
 
 const { None, AskedToRelease } = FriendBondState;

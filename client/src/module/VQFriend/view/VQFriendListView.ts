@@ -1,3 +1,4 @@
+import { PartnerDataSource } from "../../../../message/enums";
 import { type FriendRow, UI_VQFriendListView } from "../../../../res/ui/VQFriend";
 import { ChatManager } from "../../../manager/ChatManager";
 import { E } from "../../../manager/E";
@@ -7,7 +8,7 @@ import { JumpView } from "../../jump/JumpView";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
 import { VQTeamCtrl } from "../../VQTeam/VQTeamCtrl";
-import { type Friend, FriendMgr, PartnerDataSource } from "../FriendMgr";
+import { type Friend, FriendMgr } from "../FriendMgr";
 import { GiftPage, waitingGifts } from "../waitingGifts";
 import { seenText, showBindApply, showWho } from "./showFriend";
 

@@ -2,7 +2,7 @@ import { marked, timer, type UIObject } from "../../../../../engine";
 import type { Granted } from "../../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../../message/commands";
 import {
-  type FakeSLGMsgHandleTypeEm,
+  FakeSLGMsgHandleTypeEm,
   PlayGroupType,
   SoundEnum,
   unionSLGState,
@@ -38,7 +38,6 @@ import { VQGuildWonderMgr } from "../../VQGuildWonder/VQGuildWonderMgr";
 import { VqMouldGuildMgr } from "../../VQNoviceGuide/VqMouldGuildMgr";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
-import { mayEnter } from "../mayEnter";
 import { SLGArmyMgr } from "../mgr/SLGArmyMgr";
 import { SLGEventMgr } from "../mgr/SLGEventMgr";
 import { SLGMassMgr } from "../mgr/SLGMassMgr";
@@ -296,7 +295,8 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     infoData: Rally | undefined,
     isAddMass?: boolean,
   ): void {
-    if (handleType === 0 && isAddMass && infoData) this.onShowMassTip(infoData);
+    if (handleType === FakeSLGMsgHandleTypeEm.Change && isAddMass && infoData)
+      this.onShowMassTip(infoData);
     this.redraw();
   }
 
@@ -353,10 +353,7 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
   // Where to go.
 
   onGvG(): void {
-    if (!mayEnter(views.VQGuildGVGView.uiName)) return;
-    if (!VQGuildGVGMgr.ins.isGVGOpen) return FloatEffect.upItems("敬请期待");
-    if (!VQGuildGVGMgr.ins.isGVGOpen2) return FloatEffect.upItems("排位赛周一开启");
-    open(views.VQGuildGVGView);
+    if (VQGuildGVGMgr.ins.mayEnter()) open(views.VQGuildGVGView);
   }
 
   /** Where the guild can go today, from the activity at that place on. */

@@ -1,3 +1,4 @@
+import type { RecruitChannel } from "../../../../message/enums";
 import { cTeamUserBase2 } from "../../../../message/vq/teamData";
 import { UI_VQQinLingInviteView } from "../../../../res/ui/VQQinLing";
 import { E } from "../../../manager/E";
@@ -67,7 +68,7 @@ export class VQQinLingInviteView extends MateFinder {
     });
   }
 
-  protected publish(channel: number, _chatId: number, text: string): void {
+  protected publish(channel: RecruitChannel, _chatId: number, text: string): void {
     VQQinLingMgr.ins.reqRecruit(channel, text);
   }
 

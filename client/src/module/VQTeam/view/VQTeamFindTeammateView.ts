@@ -1,3 +1,4 @@
+import type { RecruitChannel } from "../../../../message/enums";
 import { UI_VQTeamFindTeammateView } from "../../../../res/ui/VQTeam";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
@@ -38,7 +39,7 @@ export class VQTeamFindTeammateView extends MateFinder {
     VQTeamCtrl.rSendTeamInvite(username);
   }
 
-  protected publish(channel: number, chatId: number, text: string): void {
+  protected publish(channel: RecruitChannel, chatId: number, text: string): void {
     const { myRoomId } = VQTeamCtrl.data;
     if (myRoomId !== undefined) VQTeamCtrl.rTeamPublishRecruit(myRoomId, channel, chatId, text);
   }

@@ -16,6 +16,7 @@ import {
   FightRecordType,
   FunctionOpenType,
   LetterAnswer,
+  type RecruitChannel,
 } from "../../../../message/enums";
 import { InventoryAddGS2C } from "../../../../message/game/Inventory";
 import { type cTeamUserBase2, membersByUsername } from "../../../../message/vq/teamData";
@@ -174,9 +175,9 @@ export class VQCSTeamCCtrl {
     });
   }
 
-  /** Channel 0 is the world, 1 the guild, 2 all servers; an empty text stands for the table's line. */
-  static rPublishRecruit(channel: number, chatId: number, chatStr: string): void {
-    const value: [number, number] = [channel, chatId];
+  /** An empty text stands for the table's line. */
+  static rPublishRecruit(channel: RecruitChannel, chatId: number, chatStr: string): void {
+    const value: [RecruitChannel, number] = [channel, chatId];
     ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeRecruit, { value, strvalue: [chatStr] });
   }
 

@@ -1,4 +1,5 @@
 import type { UIComponent } from "../../../../../../engine";
+import { ActivityAction } from "../../../../../message/enums";
 import type { Activity1Data } from "../../../../../message/game/ActivityMsg";
 import type { LevelTab, MiniGameStage } from "../../../../../res/ui/VQMiniGame";
 import { E } from "../../../../manager/E";
@@ -132,7 +133,7 @@ export abstract class MiniGamePage<UI extends UIComponent & Stage> extends Activ
     // One that is done can be played again, for nothing.
     if (this.canPlay(level)) {
       if (claim === LevelClaim.Solved) claimLevel([id, child.cfgId, 1, text], isOpen);
-      else VQActivityNet.ins.ActivityMSG(id, child.cfgId, 1, text);
+      else VQActivityNet.ins.ActivityMSG(id, child.cfgId, ActivityAction.Take, text);
     }
     if (this.isOpening) this.onClosePanel();
   }

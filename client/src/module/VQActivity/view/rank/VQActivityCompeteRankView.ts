@@ -1,3 +1,4 @@
+import { ScoreScope } from "../../../../../message/enums";
 import "./VQActivityRankList2";
 import { UI_VQActivityCompeteRankView } from "../../../../../res/ui/VQActivityRank";
 import type { OneRankInfo } from "../../../../../message/game/OneRankInfo";
@@ -12,7 +13,6 @@ import { RankPage } from "../../page/RankPage";
 import { type GuildCount, VQActivityNet } from "../../VQActivityNet";
 import { guildPictures } from "./standings";
 
-const OWN = 1;
 const PODIUM = 3;
 
 /** The competition of the guilds. */
@@ -28,7 +28,7 @@ export class VQActivityCompeteRankView extends RankPage<UI_VQActivityCompeteRank
 
   override onEnable(): void {
     E.ins.on(EventName.ACTIVITY_UNION_USER_LIST, this, (type, aid, list) => {
-      if (type !== OWN || Number(aid) !== this._node?.id) return;
+      if (type !== ScoreScope.Player || Number(aid) !== this._node?.id) return;
       this.counts = list;
       this.showScores();
     });
@@ -36,7 +36,8 @@ export class VQActivityCompeteRankView extends RankPage<UI_VQActivityCompeteRank
   }
 
   protected override askRanking(): void {
-    if (VQGuildMgr.ins.inGuild) VQActivityNet.ins.getUnionActivityUserList(OWN, this._node.id);
+    if (VQGuildMgr.ins.inGuild)
+      VQActivityNet.ins.getUnionActivityUserList(ScoreScope.Player, this._node.id);
     super.askRanking();
   }
 
