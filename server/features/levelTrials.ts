@@ -25,7 +25,8 @@ import { sell } from "../orders";
 import type { Player } from "../Player";
 import { grant, requireFunction, sync } from "../player";
 import { Refused, refuse } from "../refuse";
-import { zealOf } from "../residents/zeal";
+import { standingOf } from "../residents/life";
+import { strideOf, zealOf } from "../residents/zeal";
 import { resetTime } from "../resetTime";
 import { sendMail } from "./mails";
 import { onRanking, settleRanking } from "./rankings";
@@ -38,6 +39,9 @@ const DAYS_TO_FETCH = 7;
  */
 const RESIDENTS = { least: 0.3, most: 1.05, experienced: 30 };
 
+/** All tasks pay multiples of it. */
+const SCORE_STEP = 10;
+
 const rankOf = (trialId: number): eRankType => 700 + trialId;
 const rewardsOf = (gift: VQTrialGift1Tbl): ItemPair[][] => [
   gift.reward1,
@@ -48,8 +52,15 @@ const rewardsOf = (gift: VQTrialGift1Tbl): ItemPair[][] => [
 
 /** Trials by the server's days: tasks give points, points levels, and the end a place on the list. */
 export function levelTrials(server: GameServer): void {
-  for (const { id } of VQTrialTbl.getAllCfg())
-    onRanking(server, rankOf(id), (player) => scoreIn(player, id, today(server)));
+  const firstDay = dayStart(server.openedAt, resetTime());
+  for (const trial of VQTrialTbl.getAllCfg()) {
+    const [from, end] = [trial.star_time - 1, trial.end_time].map(
+      (days) => firstDay + days * SECONDS_PER_DAY,
+    );
+    // The last tasks come on the last day.
+    const between = [end - SECONDS_PER_DAY, end] as const;
+    onRanking(server, rankOf(trial.id), (one) => scoreIn(one, trial.id, from, end), { between });
+  }
 
   server.schedule.daily("levelTrials", resetTime(), () => {
     for (const player of server.players) endTasks(player, endedBefore(dayOf(player)));
@@ -233,16 +244,14 @@ function mailWhatIsLeft(player: Player, trial: VQTrialTbl): void {
     sendMail(player, trial.mail_id, { values: [trial.name], reward: left, isPaid: false });
 }
 
-function scoreIn(player: Player, trialId: number, day: number): number {
-  const { isResident, seen: data } = player;
-  if (!isResident) return data.trialData.etd[trialId]?.score ?? 0;
-  const { star_time = 0, end_time = 0 } = VQTrialTbl.getCfg(trialId) ?? {};
-  const days = Math.min(day, end_time) - star_time + 1;
-  if (days <= 0) return 0;
+function scoreIn(player: Player, trialId: number, from: number, end: number): number {
+  if (!player.isResident) return player.seen.trialData.etd[trialId]?.score ?? 0;
+  const time = Math.min(player.server.now, end);
+  if (time < from) return 0;
   const total = tasksOf(trialId).reduce((sum, { exp }) => sum + exp, 0);
   const { least, most, experienced } = RESIDENTS;
   const pace = least + (most - least) * zealOf(player, trialId, 0);
-  const share =
-    (pace * days * Math.min(data.shipGrade / experienced, 1)) / (end_time - star_time + 1);
-  return Math.floor(total * Math.min(share, 1));
+  const done = strideOf(player, (time - from) / (end - from));
+  const share = pace * done * Math.min(standingOf(player, time) / experienced, 1);
+  return Math.floor((total * Math.min(share, 1)) / SCORE_STEP) * SCORE_STEP;
 }

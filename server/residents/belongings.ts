@@ -27,7 +27,7 @@ import {
 import { lerp } from "../../engine/core";
 import type { Player } from "../Player";
 import { newEquip, shelveArtifacts } from "../player";
-import { zealOf } from "./zeal";
+import { bentOf } from "./zeal";
 
 /** Straight lines between what `npm run bench -- month` tells of its player. Levels and stars are each thing's. */
 const USUAL = {
@@ -52,10 +52,8 @@ const PET_GEAR = {
   ...{ fromLevel: 84, quality: 3, levelsAStep: 4, best: 7 },
   ...{ row: 510_000, kinds: [3, 4, 5, 6] },
 };
-/** So much of the usual do the careless and the keenest collectors find. */
-const KEENNESS = [0.75, 1.05];
-/** Drawn from birth. */
-const ARTIFACT_LOT = -3;
+/** So many levels after the keenest collectors do the careless find the same. */
+const CARELESSNESS = 15;
 
 /** `level` may lie beyond the last one: see `standingOf`. */
 export function usualOf(level: number, thing: Thing): number {
@@ -99,11 +97,10 @@ function dress(resident: Player, pet: DeputyGS2C, level: number): void {
 /** Along the road lie the same for all; some have an eye for them. */
 function collectArtifacts(resident: Player, level: number): void {
   const { artifactArr: owned } = resident.data.vq_artifact;
-  const [least, most] = KEENNESS;
-  const share = least + (most - least) * zealOf(resident, ARTIFACT_LOT, 0);
+  const behind = CARELESSNESS * (1 - bentOf(resident));
   const found = VQArtifactTbl.getAllCfg()
     .filter(({ type }) => type === ArtifactType.Normal)
-    .slice(0, Math.round(usualOf(level, "artifacts") * share));
+    .slice(0, usualOf(Math.max(level - behind, 1), "artifacts"));
   for (const { id } of found) owned[id] ??= Object.assign(new OneArtifactData(), { id });
   const [lv, star] = [usualOf(level, "artifactLevel"), usualOf(level, "artifactStar")];
   shelveArtifacts(resident, () => ({ score: INTEGRITY, lv, star }));

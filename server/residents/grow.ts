@@ -1,5 +1,5 @@
 /** A resident's record: that of a free player of his level, by the pace of docs/world.md. */
-import { ExploreType } from "../../client/message/enums";
+import { ExploreType, Sex } from "../../client/message/enums";
 import { OneTitleData } from "../../client/message/game/TitleMsg";
 import { DeputyPos } from "../../client/message/game/UserDeputyData";
 import { refineRowId, resonanceOf } from "../../client/src/module/VQEquip/rules/refine";
@@ -55,7 +55,7 @@ const HEADS_A_FRAME = 10_000;
 /** Who he is, before he has come anywhere. */
 export function settleIn(resident: Player, nickname: string, level: number): void {
   const { data, chance, server } = resident;
-  const sex = chance.int(1, 2);
+  const sex = chance.int(Sex.Male, Sex.Female);
   const headIcon = headsFor(sex)[0].id;
   Object.assign(data, { nickname, sex, headIcon });
   createRole(resident, server.openedAt);
@@ -83,7 +83,7 @@ export function grow(resident: Player, from: number, to: number): void {
   equipWithBelongings(resident, to);
 }
 
-const headsFor = (sex: number): VQHeadTbl[] =>
+const headsFor = (sex: Sex): VQHeadTbl[] =>
   VQHeadTbl.getAllCfg().filter((head) => !head.sex || head.sex === sex);
 
 function dressUp({ data, chance }: Player): void {
@@ -92,7 +92,7 @@ function dressUp({ data, chance }: Player): void {
   const head = isKeen() ? chance.pick(headsFor(sex)).id : data.headIcon;
   const frame = isKeen() ? chance.pick(VQHeadFrameTbl.getAllCfg()).id : 0;
   data.headIcon = frame * HEADS_A_FRAME + head;
-  if (isKeen()) data.skinCloth = chance.pick(CLOTHES) + (sex === 2 ? WOMANS : 0);
+  if (isKeen()) data.skinCloth = chance.pick(CLOTHES) + (sex === Sex.Female ? WOMANS : 0);
   if (isKeen()) data.skinWeapon = chance.pick(WEAPON_LOOKS);
   if (!isKeen()) return;
   data.curTitle = chance.pick(VQHeadTitleTbl.getAllCfg().filter(({ if_limit }) => !if_limit)).id;

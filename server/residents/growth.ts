@@ -4,12 +4,13 @@ import type { Player } from "../Player";
 import { refreshPower } from "../player";
 import { playerState, transientState } from "../state";
 import { grow } from "./grow";
-import { nextStandingAt, standingOf } from "./life";
+import { standingOf } from "./life";
 
 const hooksOf = transientState((_: GameServer) => [] as ((resident: Player) => void)[]);
 /** The place for which his record was made. */
 const grownOf = playerState("growth", () => ({ standing: 0 }));
-/** When the next of them comes to a new one. */
+const LOOK_SECONDS = 600;
+/** When they are to be looked at next. */
 const nextOf = transientState((_: GameServer) => ({ at: 0 }));
 
 /**
@@ -36,5 +37,5 @@ export function followLives(server: GameServer): void {
   const next = nextOf(server);
   if (server.now < next.at) return;
   server.residents.forEach(followLife);
-  next.at = Math.min(...server.residents.map(nextStandingAt));
+  next.at = server.now + LOOK_SECONDS;
 }

@@ -1,5 +1,6 @@
 import { expect, test } from "vitest";
 import { eRankType, GrowthLine } from "../../client/message/enums";
+import { towerRankType } from "../../client/src/module/VQExploreSideTower/rules";
 import { getLineProps } from "../../client/src/module/VQProp/growthLines";
 import { lineupPets } from "../../client/src/module/VQProp/power";
 import { SECONDS_PER_DAY } from "../../client/src/utils/calendar";
@@ -43,13 +44,38 @@ test("a month in one step brings the residents as far as thirty days, with the p
 
 test("after half a year beginners stand among the strong, and some of these are still ahead of a free player", () => {
   const { server, live } = town();
-  const firsts = () => rankingOf(server, eRankType.steps).slice(0, 10);
-  const [beginners, first] = [server.residents.slice(0, 50), firsts()];
+  const beginners = server.residents.slice(0, 50);
   live(200);
   const powers = server.residents.map(({ seen }) => seen.combatPower).sort((a, b) => b - a);
   expect(powers[9]).toBeGreaterThan(5_760_000);
   expect(beginners.filter(({ seen }) => seen.combatPower > powers[75]).length).toBeGreaterThan(3);
-  expect(firsts().map(([one]) => one)).not.toEqual(first.map(([one]) => one));
+});
+
+test("also where scores only add up, nobody stays first for good", () => {
+  const types = [eRankType.steps, eRankType.artifacts, eRankType.power];
+  const { server, live } = town();
+  const firsts = types.map(() => new Set<number>());
+  for (let month = 0; month < 5; month++) {
+    types.forEach((type, at) => firsts[at].add(rankingOf(server, type)[0][0].id));
+    live(30);
+  }
+  expect(Math.min(...firsts.map(({ size }) => size))).toBeGreaterThan(1);
+});
+
+test("towers and trials move while they run, and stand once they have ended", () => {
+  const { server, live } = town();
+  const lists = () =>
+    [towerRankType(1), eRankType.trial_701].map((type) =>
+      rankingOf(server, type).map(([{ id }, score]) => [id, score]),
+    );
+  live(2);
+  const early = lists();
+  live(3);
+  lists().forEach((list, at) => expect(list.slice(0, 10)).not.toEqual(early[at].slice(0, 10)));
+  live(50);
+  const ended = lists();
+  live(50);
+  expect(lists()).toEqual(ended);
 });
 
 test("whoever is compared with a resident sees what makes him strong", () => {

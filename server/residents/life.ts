@@ -3,17 +3,22 @@
  * him follows from it.
  */
 import { SECONDS_PER_DAY } from "../../client/src/utils/calendar";
+import { lerp } from "../../engine/core";
 import type { Player } from "../Player";
 import { FIRST_RESIDENT_ID, RESIDENT_COUNT } from "../Population";
-import { zealOf } from "./zeal";
+import { strideOf, zealOf } from "./zeal";
 
 const LEVELS = { lowest: 3, highest: 90 };
 /** Above 1, the levels crowd at the low end, where real players spend their first weeks. */
 const CROWDING = 1.5;
 /** What a player makes who looks in twice a day. */
 const EXPLORATIONS_A_DAY = 90;
-/** So much of it does a resident, the same in all his life. */
-const PACE = { least: 0.15, most: 0.8 };
+/** So much of it does a resident on average, the same in all his life. */
+const PACE = { least: 0.15, usual: 0.45, most: 0.8 };
+/** So much nearer to the usual pace is the strongest: who leads by far and hurries is never overtaken. */
+const EVENING_OUT = 0.8;
+/** In so many days each has his busy and his idle weeks. */
+const CYCLE_DAYS = 120;
 
 /** What the levels before the twelfth take. */
 const FIRST_STEPS = [2, 3, 4, 5, 6, 8, 9, 11, 12, 14, 16];
@@ -33,32 +38,30 @@ export const explorationsTo = (level: number): number => road[level];
 const [PACE_LOT, START_LOT] = [-1, -2];
 const lotOf = (resident: Player, lot: number): number => zealOf(resident, lot, 0);
 
-/** By now, with what is done of the next one. */
-export function explorationsOf(resident: Player): number {
-  const { openedAt, now } = resident.server;
-  return startOf(resident) + ((now - openedAt) / SECONDS_PER_DAY) * paceOf(resident);
+/** With what is done of the next one. */
+export function explorationsOf(resident: Player, time = resident.server.now): number {
+  const cycles = (time - resident.server.openedAt) / SECONDS_PER_DAY / CYCLE_DAYS;
+  return startOf(resident) + paceOf(resident) * CYCLE_DAYS * strideOf(resident, cycles);
 }
 
 /** His place on the road, which is his level as long as there is one. */
-export function standingOf(resident: Player): number {
-  const explorations = explorationsOf(resident);
+export function standingOf(resident: Player, time = resident.server.now): number {
+  const explorations = explorationsOf(resident, time);
   return road.findLastIndex((needed) => needed <= explorations);
 }
 
-/** When he comes to the next place. */
-export function nextStandingAt(resident: Player): number {
-  const left = explorationsTo(standingOf(resident) + 1) - explorationsOf(resident);
-  return resident.server.now + Math.ceil((left / paceOf(resident)) * SECONDS_PER_DAY);
-}
+/** From 0 for the weakest to 1: the order in which they began. */
+const rankOf = ({ id }: Player): number => (id - FIRST_RESIDENT_ID) / (RESIDENT_COUNT - 1);
 
 /** A day. */
 function paceOf(resident: Player): number {
-  const { least, most } = PACE;
-  return EXPLORATIONS_A_DAY * (least + (most - least) * lotOf(resident, PACE_LOT));
+  const { least, usual, most } = PACE;
+  const own = lerp(least, most, lotOf(resident, PACE_LOT));
+  return EXPLORATIONS_A_DAY * lerp(own, usual, EVENING_OUT * rankOf(resident) ** 3);
 }
 
 function startOf(resident: Player): number {
-  const share = ((resident.id - FIRST_RESIDENT_ID) / (RESIDENT_COUNT - 1)) ** CROWDING;
-  const level = Math.round(LEVELS.lowest + share * (LEVELS.highest - LEVELS.lowest));
+  const { lowest, highest } = LEVELS;
+  const level = Math.round(lerp(lowest, highest, rankOf(resident) ** CROWDING));
   return explorationsTo(level) + stepFrom(level) * lotOf(resident, START_LOT);
 }

@@ -39,3 +39,18 @@ const FORM = { worst: 0.75, best: 1.25 };
 /** What he does then in a contest of strength, against what he usually does. */
 export const formOf = (resident: Player, contest: number, period: number): number =>
   lerp(FORM.worst, FORM.best, zealOf(resident, contest, period));
+
+/** Between 0, for as even as a clock, and 1, for who stops at times. */
+const UNEVENNESS = 0.8;
+/** By the golden section: evenly spread from 0 to 1, the same in every world, and neighbours lie far apart. */
+export const bentOf = ({ id }: Player): number => ((id - FIRST_RESIDENT_ID) * 0.618034) % 1;
+
+/**
+ * How far a resident has come after a share of the time, which may go on beyond 1: nobody goes on evenly, and
+ * so neighbours overtake each other.
+ */
+export function strideOf(resident: Player, share: number): number {
+  const phase = bentOf(resident);
+  const swing = (at: number) => Math.sin(2 * Math.PI * at) / (2 * Math.PI);
+  return share + UNEVENNESS * (swing(share + phase) - swing(phase));
+}

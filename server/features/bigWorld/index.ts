@@ -1,6 +1,7 @@
 import { eRankType } from "../../../client/message/enums";
 import { isLasting } from "../../../client/src/module/VQBigWorld/rules";
 import { VQExploreSideEventTbl } from "../../../client/src/tbl";
+import { lerp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { onGrowth } from "../../residents/growth";
@@ -14,8 +15,11 @@ import { sideLines } from "./sideLines";
 
 export { finishSideLine, requireOpenLine } from "./lands";
 
-/** The share of their open side lines that residents have finished. Players finish nearly all of theirs. */
-const RESIDENTS = { least: 0.3, most: 1.1 };
+/**
+ * The share of their side lines that residents finish as they come to them, and that of the others with each
+ * new level. Players finish nearly all of theirs.
+ */
+const RESIDENTS = { least: 0.55, most: 0.85, later: 0.06 };
 
 export function bigWorld(server: GameServer): void {
   server.onWake((player) => void openEarned(player));
@@ -36,16 +40,17 @@ export function bigWorld(server: GameServer): void {
 }
 
 function wander(resident: Player): void {
-  const { least, most } = RESIDENTS;
-  const share = least + (most - least) * zealOf(resident, eRankType.sideLines, 0);
-  for (const land of openEarned(resident)) {
-    const finished = land.subLineArr
-      .flatMap((line) => VQExploreSideEventTbl.getCfg(line.subLineId) ?? [])
-      .filter((row) => !isLasting(row) && resident.chance.random() < share)
-      .map((row) => row.id);
-    land.subLineFinishArr.push(...finished);
-    land.subLineArr = land.subLineArr.filter(
-      (line) => !land.subLineFinishArr.includes(line.subLineId),
-    );
+  const { least, most, later } = RESIDENTS;
+  const share = lerp(least, most, zealOf(resident, eRankType.sideLines, 0));
+  const { exploreMapList: lands } = resident.data.exploreMapUserData;
+  const known = new Set(lands.flatMap(({ subLineArr }) => subLineArr));
+  openEarned(resident);
+  for (const land of lands) {
+    const finished = land.subLineArr.filter((line) => {
+      const row = VQExploreSideEventTbl.getCfg(line.subLineId);
+      return row && !isLasting(row) && resident.chance.random() < (known.has(line) ? later : share);
+    });
+    land.subLineFinishArr.push(...finished.map(({ subLineId }) => subLineId));
+    land.subLineArr = land.subLineArr.filter((line) => !finished.includes(line));
   }
 }

@@ -10,17 +10,22 @@ import { SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Player } from "../../Player";
-import { zealOf } from "../../residents/zeal";
+import { strideOf, zealOf } from "../../residents/zeal";
 import { playerState, stateOf, transientState } from "../../state";
 import { sendMail } from "../mails";
 
 type ScoreOf = (player: Player) => number;
 export type Standing = [player: Player, score: number];
 
-type Among = (player: Player) => readonly Player[];
+interface Listing {
+  /** Those among whom a player sees himself, where that is not everybody. */
+  among?: (player: Player) => readonly Player[];
+  /** For a ranking that runs once: between which times the residents come to what they have. */
+  between?: readonly [number, number];
+}
 
 const scoresOf = transientState((_: GameServer) => new Map<eRankType, ScoreOf>());
-const amongOf = transientState((_: GameServer) => new Map<eRankType, Among>());
+const listingsOf = transientState((_: GameServer) => new Map<eRankType, Listing>());
 const enteredOf = playerState("scores", () => ({}) as Record<string, number>);
 
 type Times = Record<string, [score: number, since: number] | undefined>;
@@ -49,15 +54,14 @@ export function onRanking(
   server: GameServer,
   type: eRankType,
   scoreOf: ScoreOf = (player) => scoreIn(player, type),
-  { among }: { among?: Among } = {},
+  listing: Listing = {},
 ): void {
   scoresOf(server).set(type, scoreOf);
-  if (among) amongOf(server).set(type, among);
+  listingsOf(server).set(type, listing);
 }
 
-/** Those among whom a player sees himself, where that is not everybody. */
 export const rivalsOf = (player: Player, type: eRankType): readonly Player[] | undefined =>
-  amongOf(player.server).get(type)?.(player);
+  listingsOf(player.server).get(type)?.among?.(player);
 
 /** Puts a score in the place of the last one. */
 export function enterScore(player: Player, type: eRankType, score: number): void {
@@ -100,19 +104,29 @@ function reachedAt(player: Player, type: eRankType, score: number): number {
   return player.isResident ? comesAt(player, type) : player.server.now;
 }
 
-/** When its scores of now began: at its last payment, or with the world. */
-const begunAt = (server: GameServer, type: eRankType): number =>
-  settledOf(server)[type]?.at ?? server.openedAt;
+/** When its scores of now began, at its last payment or with the world, and in how long they are reached. */
+function runOf(server: GameServer, type: eRankType): { at: number; ran: number } {
+  const [from, to] = listingsOf(server).get(type)?.between ?? [];
+  if (from !== undefined && to !== undefined) return { at: from, ran: to - from };
+  return settledOf(server)[type] ?? { at: server.openedAt, ran: SETTLING_SECONDS };
+}
 
 /** From 0 to 1: each time that the ranking begins anew, others are keen on it. */
 export const keennessIn = (resident: Player, type: eRankType): number =>
-  zealOf(resident, type, begunAt(resident.server, type));
+  zealOf(resident, type, runOf(resident.server, type).at);
 
 /** When a resident comes to what he has without having done anything for it: the keenest first. */
 function comesAt(resident: Player, type: eRankType): number {
+  const { at, ran } = runOf(resident.server, type);
+  return at + (1 - keennessIn(resident, type)) ** 2 * ran;
+}
+
+/** From 0 to 1: how much of it he has done in a ranking that runs once. */
+export function doneIn(resident: Player, type: eRankType): number {
   const { server } = resident;
-  const ran = settledOf(server)[type]?.ran ?? SETTLING_SECONDS;
-  return begunAt(server, type) + (1 - keennessIn(resident, type)) ** 2 * ran;
+  const { at, ran } = runOf(server, type);
+  const since = Math.min(server.now - at, ran);
+  return Math.min(strideOf(resident, since / (comesAt(resident, type) - at)), 1);
 }
 
 /** For a score that follows from his strength in a ranking that begins anew: none has it at once. */

@@ -17,7 +17,7 @@ import {
   VQMainLevelTbl,
   VQRankTbl,
 } from "../../../client/src/tbl";
-import { dayNumber } from "../../../client/src/utils/calendar";
+import { dayNumber, dayStart, SECONDS_PER_DAY } from "../../../client/src/utils/calendar";
 import { lerp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
@@ -28,7 +28,7 @@ import { zealOf } from "../../residents/zeal";
 import { resetTime } from "../../resetTime";
 import { playerState } from "../../state";
 import { sendMail } from "../mails";
-import { onRanking, placeIn } from "../rankings";
+import { doneIn, onRanking, placeIn } from "../rankings";
 
 const FLOOR_SCORE = 100;
 export const CELL_SCORE = 5;
@@ -39,18 +39,31 @@ const RESIDENTS = { least: 60, most: 150 };
 
 const standingsOf = playerState("sideTowers", () => ({
   scores: {} as Record<string, number>,
+  /** Once a resident is made, he enters no list that has ended. */
+  isMade: false,
   /** The lands whose ranking has been paid. */
   settled: [] as number[],
 }));
 
 export function sideTowers(server: GameServer): void {
-  for (const { id } of VQExploreSideTownSettingTbl.rows)
-    onRanking(server, towerRankType(id), (player) => standingsOf(player).scores[id] ?? 0);
+  const firstDay = dayStart(server.openedAt, resetTime());
+  for (const { id, closeTime } of VQExploreSideTownSettingTbl.rows) {
+    const type = towerRankType(id);
+    const scoreOf = (player: Player) => {
+      const score = standingsOf(player).scores[id] ?? 0;
+      const done = player.isResident ? doneIn(player, type) : 1;
+      return Math.floor((score * done) / CELL_SCORE) * CELL_SCORE;
+    };
+    const end = firstDay + closeTime * SECONDS_PER_DAY;
+    onRanking(server, type, scoreOf, { between: [server.openedAt, end] });
+  }
 
   const floorsOf = new Map<number, Floor[]>();
   onGrowth(server, (resident) => {
-    const { scores } = standingsOf(resident);
-    const isNew = Object.keys(scores).length === 0;
+    const standings = standingsOf(resident);
+    const { scores } = standings;
+    const isNew = !standings.isMade && Object.keys(scores).length === 0;
+    standings.isMade = true;
     for (const land of landsWithTower(resident.data)) {
       // What has ended stands.
       if (!isNew && !isRunning(resident, land, server.now)) continue;
