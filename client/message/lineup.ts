@@ -1,4 +1,5 @@
-import type { FormationData, FormationOne } from "./game/FormationMsg";
+import type { FormationOne } from "./game/FormationMsg";
+import type { Seen } from "./seen";
 
 /** In a formation, the pet id that stands for the hero. No pet has it. */
 export const HERO_ID = 1;
@@ -16,10 +17,10 @@ export const FIGHT_POSITION_OF_SLOT: ReadonlyMap<number, number> = new Map([
   [6, 6],
 ]);
 
-export function formationOf(
-  data: FormationData,
+export function formationOf<One extends Seen<FormationOne>>(
+  data: { readonly formationArr: readonly One[] },
   type = DEFAULT_FORMATION,
-): FormationOne | undefined {
+): One | undefined {
   if (type !== DEFAULT_FORMATION) return undefined;
   return data.formationArr.find((formation) => formation.formation_type === type);
 }

@@ -179,8 +179,8 @@ function seenBy(player: Player): NTContest {
   const next = nextOpening(server.now);
   const { past, pastNames } = ownOf(player);
   const called = { ...pastNames, ...names };
-  for (const { username, seen } of server.everybodyKnown)
-    if (Object.hasOwn(called, username)) called[username] = seen.nickname;
+  for (const one of server.everybodyKnown)
+    if (Object.hasOwn(called, one.username)) called[one.username] = one.seen.nickname;
   return {
     stage,
     eT: isShut || stage === NTStage.Over ? next.time : eT,

@@ -12,7 +12,7 @@ export function equalsOf(
   residents: readonly Player[],
   [weakest, strongest]: readonly [number, number],
 ): Player[] {
-  const powerOf = (one: Player) => one.data.combatPower / data.combatPower;
+  const powerOf = (one: Player) => one.seen.combatPower / data.combatPower;
   const able = residents.filter((one) => powerOf(one) <= strongest);
   const equals = able.filter((one) => powerOf(one) >= weakest);
   if (equals.length > 0) return equals;

@@ -78,14 +78,24 @@ function canBeWon(fight: Lineup): boolean {
   return false;
 }
 
-/** For a fight that a client computes. His record has no formation, so his hero stands among the pets. */
-export function asOpponent({ data }: Player): OtherDataGS2C {
-  const other = new OtherDataGS2C().copydata(data);
-  const formation = formationOf(data.formationData);
+/** For a fight that a client computes. */
+export const asOpponent = (player: Player): OtherDataGS2C =>
+  new OtherDataGS2C().copydata(opponentOf(player));
+
+/**
+ * The same to be written down at once: what it holds is his record's own. That has no formation, so his hero
+ * stands among the pets.
+ */
+export function opponentOf({ seen }: Player): OtherDataGS2C {
+  const shape = new OtherDataGS2C();
+  const fields = Object.entries(seen).filter(([name]) => name in shape);
+  const other = Object.assign(shape, Object.fromEntries(fields));
+  const formation = formationOf(seen.formationData);
   const idx = formation?.idx[formation.deputyId.indexOf(HERO_ID)];
-  const deputy = DeputyGS2C.with({ id: HERO_ID });
-  if (idx) other.deputyData.deputyPosArr.push(Object.assign(new DeputyPos(), { idx, deputy }));
-  return other;
+  if (!idx) return other;
+  const hero = Object.assign(new DeputyPos(), { idx, deputy: DeputyGS2C.with({ id: HERO_ID }) });
+  const deputyPosArr = [...other.deputyData.deputyPosArr, hero];
+  return Object.assign(other, { deputyData: { ...other.deputyData, deputyPosArr } });
 }
 
 export function reportedFights(server: GameServer): void {

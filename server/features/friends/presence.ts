@@ -1,8 +1,8 @@
 /** Who is online, and since when not. A resident keeps hours of his own. */
-import { SECONDS_PER_HOUR, wallClock } from "../../../client/src/utils/calendar";
+import { dayStart, SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import { guildOf } from "../../guilds";
 import type { Player } from "../../Player";
-import { playerState } from "../../state";
+import { playerState, transientState } from "../../state";
 
 const HOURS = 24;
 /** Most play after dinner. */
@@ -25,19 +25,30 @@ const seenOf = playerState("lastSeen", () => ({ time: 0 }));
  */
 const lateness = ({ id }: Player): number => (Math.floor(id / 11) % 6) * STEP_SECONDS;
 
-/** Since a resident was last there by his own hours; 0 while he is. */
-function hoursGone(resident: Player, time: number): number {
-  const { id } = resident;
-  const { hour } = wallClock(time - lateness(resident));
-  const since = (begins: number) => (((hour - begins) % HOURS) + HOURS) % HOURS;
-  const playing = since(EARLIEST + ((id * 7) % 13)) - (2 + (id % 5));
-  const lookingIn = since(LOOKING_IN[id % LOOKING_IN.length]) - 1;
-  return Math.max(Math.min(playing, lookingIn) + 1, 0);
-}
+/** By the steps of the day: for how many hours a resident has been away by his own hours; 0 while he is there. */
+const timetableOf = transientState((resident: Player) =>
+  Array.from({ length: SECONDS_PER_DAY / STEP_SECONDS }, (_, step) => {
+    const { id } = resident;
+    const hour = Math.floor((step * STEP_SECONDS - lateness(resident)) / SECONDS_PER_HOUR);
+    const since = (begins: number) => (((hour - begins) % HOURS) + HOURS) % HOURS;
+    const playing = since(EARLIEST + ((id * 7) % 13)) - (2 + (id % 5));
+    const lookingIn = since(LOOKING_IN[id % LOOKING_IN.length]) - 1;
+    return Math.max(Math.min(playing, lookingIn) + 1, 0);
+  }),
+);
+
+const stepAt = (time: number): number => Math.floor((time - dayStart(time)) / STEP_SECONDS);
 
 /** Whether a resident is there then by his own hours. */
 export const keepsHour = (resident: Player, time: number): boolean =>
-  hoursGone(resident, time) === 0;
+  timetableOf(resident)[stepAt(time)] === 0;
+
+/** When a resident next looks in by his own hours: nobody does so on the stroke of the day. */
+export function nextVisit(resident: Player, from: number): number {
+  let time = from;
+  while (!keepsHour(resident, time)) time += STEP_SECONDS;
+  return time + ((resident.id * 97) % STEP_SECONDS);
+}
 
 /** The residents with whom he keeps watch in a guild that has players. */
 function watchOf(resident: Player): Player[] {
@@ -47,13 +58,17 @@ function watchOf(resident: Player): Player[] {
 }
 
 function isUp(resident: Player, time: number, watch = watchOf(resident)): boolean {
-  const gone = hoursGone(resident, time);
+  const step = stepAt(time);
+  const gone = timetableOf(resident)[step];
   if (gone === 0) return true;
-  const isAhead = (mate: Player) => {
-    const later = gone - hoursGone(mate, time);
-    return later > 0 || (later === 0 && mate.id < resident.id);
-  };
-  return watch.length > 0 && watch.filter(isAhead).length < GUILD_WATCH;
+  if (watch.length === 0) return false;
+  let ahead = 0;
+  for (const mate of watch) {
+    const later = gone - timetableOf(mate)[step];
+    if (later > 0 || (later === 0 && mate.id < resident.id)) ahead++;
+    if (ahead === GUILD_WATCH) return false;
+  }
+  return true;
 }
 
 export function isOnline(player: Player): boolean {

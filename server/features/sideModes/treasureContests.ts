@@ -10,7 +10,7 @@ import type { Player } from "../../Player";
 import { grant, hasEarnedFunction } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { playerState } from "../../state";
-import { againstPlayer, asOpponent, expectReport } from "../fights";
+import { againstPlayer, expectReport, opponentOf } from "../fights";
 
 const WHOLE = 10_000;
 const EXPLORATIONS_A_CONTEST = 30;
@@ -43,7 +43,7 @@ export function treasureContests(server: GameServer): void {
       other
         ? {
             numbers: [rowId, Number(isNew)],
-            texts: [toJson(asOpponent(other)), guildOf(other)?.data.name ?? ""],
+            texts: [toJson(opponentOf(other)), guildOf(other)?.data.name ?? ""],
           }
         : { numbers: [0, 0], texts: ["", ""] },
     );
