@@ -3,6 +3,7 @@ import { eCmdType, toJson } from "../../client/message/commands";
 import { eUnionHelp } from "../../client/message/enums";
 import type { DeputyGS2C } from "../../client/message/game/DeputyGS2C";
 import { MsgTool } from "../../client/message/messageBase";
+import type { Seen } from "../../client/message/seen";
 import { OtherUnionMine, unionMine, unionMineData } from "../../client/message/vq/unionWorks";
 import { mineSearches } from "../../client/src/manager/DataCenter/rules/charges";
 import { JOINT_SITE, jointTier } from "../../client/src/manager/DataCenter/rules/guildMine";
@@ -44,6 +45,8 @@ import { sendMail } from "./mails";
 const JOINT_GUID = "joint_";
 /** So many of a guild's residents are at every joint site, and so many more dig sites of their own. */
 const RESIDENTS = { atJointSite: 2, atOwnSites: 4 };
+/** They begin in the last seconds before the joint site opens, each by himself. */
+const BEGUN_WITHIN = 600;
 /** So many of their own sites ask for help, and for so many hands. */
 const RESIDENTS_ASK = { sites: 2, hands: 3 };
 
@@ -101,9 +104,13 @@ export function guildMine(server: GameServer): void {
       if (joint.guid === teamOf(guild).joint.guid) payUntilNow(player, joint);
       for (const member of guild.online) inform(guild, member);
     }
-    const { goods, exp } = takeWaiting(player);
+    const done = sitesOf(player).filter(
+      (site) => site.type !== JOINT_SITE && isDugOut(player, site),
+    );
+    const gains = [takeWaiting(player), ...done.map((site) => closeSite(player, guild, site))];
+    const goods = gains.flatMap((gain) => gain.goods);
     if (goods.length > 0) sendMail(player, LEFT_MAIL, { reward: goods, isPaid: false });
-    gainExp(minerOf(player), exp, VQGuildMineLvTbl);
+    for (const { exp } of gains) gainExp(minerOf(player), exp, VQGuildMineLvTbl);
     // His next guild has not been asked yet.
     for (const site of sitesOf(player)) site.isHelp = false;
   });
@@ -241,24 +248,27 @@ const reward: CommandHandler<eCmdType.unionMineReward> = (player, _, [guid]) => 
   const miner = minerOf(player);
   // The joint site that has paid is gone by now: its guid, like the next one's, names what waits.
   const site = guid?.startsWith(JOINT_GUID) ? undefined : siteFor(player, guid);
-  const team = teamOf(guildFor(player));
-  const isDone = site
-    ? site.petList.length > 0 && site.time <= player.server.now
-    : miner.waiting.goods.length > 0;
+  const guild = guildFor(player);
+  const isDone = site ? isDugOut(player, site) : miner.waiting.goods.length > 0;
   if (!isDone) refuse(Refused.TooEarly);
-  const { goods, exp } = site
-    ? { goods: rowOf(site).reward, exp: rowOf(site).soloexp }
-    : takeWaiting(player);
-  if (site) {
-    delete miner.mine.unionMineList[guid];
-    gainExp(team, rowOf(site).teamexp, VQGuildMineteamlvTbl);
-  }
+  const { goods, exp } = site ? closeSite(player, guild, site) : takeWaiting(player);
   gainExp(miner, exp, VQGuildMineLvTbl);
   const inv = grant(player, goods);
   player.send(inv);
   inform(requireGuild(player), player);
   return { numbers: [miner.exp, miner.level], texts: [toJson(inv), toJson(miner.mine)] };
 };
+
+const isDugOut = ({ server }: Player, { petList, time }: unionMine): boolean =>
+  petList.length > 0 && time <= server.now;
+
+/** A site of his own has paid: the guild's mine grows with it too. */
+function closeSite(player: Player, guild: Guild, site: unionMine) {
+  const { reward: goods, soloexp: exp, teamexp } = rowOf(site);
+  delete minerOf(player).mine.unionMineList[site.guid];
+  gainExp(teamOf(guild), teamexp, VQGuildMineteamlvTbl);
+  return { goods, exp };
+}
 
 /** What the joint sites have brought him is his now. */
 function takeWaiting(player: Player): { goods: ItemPair[]; exp: number } {
@@ -384,7 +394,7 @@ function jointDiggers(guild: Guild): OtherUnionMine[] {
   return [
     ...diggingResidents(guild)
       .slice(0, RESIDENTS.atJointSite)
-      .map(({ data }) => shown(data, { ...joint, petList: lineupPets(data).slice(0, 1) })),
+      .map(({ seen: data }) => shown(data, { ...joint, petList: lineupPets(data).slice(0, 1) })),
     ...workedSites(guild.members).filter(({ guid }) => guid === joint.guid),
   ];
 }
@@ -403,9 +413,10 @@ function residentSites(guild: Guild): OtherUnionMine[] {
   const ids = VQGuildMineteamlvTbl.getCfg(level)?.solomineid ?? [];
   return diggingResidents(guild)
     .slice(RESIDENTS.atJointSite)
-    .map(({ data }, at) => {
+    .map(({ id, seen: data }, at) => {
       const guid = `${data.username}_${joint.ctime}`;
-      const site = begun(newSite(ids[at % ids.length], guid), joint.ctime);
+      const start = joint.ctime - ((id * 97) % BEGUN_WITHIN);
+      const site = begun(newSite(ids[at % ids.length], guid), start);
       site.time -= sooner[guid] ?? 0;
       return shown(data, { ...site, petList: lineupPets(data).slice(0, 1) });
     });
@@ -429,7 +440,7 @@ function workedSites(members: Player[]): OtherUnionMine[] {
   );
 }
 
-function shown(owner: object, site: unionMine): OtherUnionMine {
+function shown(owner: object, site: Seen<unionMine>): OtherUnionMine {
   const { guid, type, id, ctime, time, petList } = site;
   return Object.assign(MsgTool.copyDataB2A(new OtherUnionMine(), owner, true), {
     guid,

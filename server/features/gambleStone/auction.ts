@@ -1,14 +1,11 @@
 import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import {
-  eChatType,
-  enumChatType,
   FunctionOpenType,
   ServerCounter,
   StoneTalkAction,
   TradeRecordAction,
 } from "../../../client/message/enums";
-import { cardField } from "../../../client/message/vq/chatCards";
 import {
   GambleAuctionBase,
   GambleAuctionChatData,
@@ -32,7 +29,6 @@ import { hasEarnedFunction } from "../../player/functions";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn, wholeNumber } from "../../requests";
 import { stateOf } from "../../state";
-import { post } from "../chat/lines";
 import { keepPace } from "../chat/pace";
 import { checkTyped } from "../chat/typed";
 import {
@@ -49,6 +45,7 @@ import {
   tell,
 } from "./auctionRecords";
 import { AuctionStone, rivalName } from "./AuctionStone";
+import { boast } from "./boast";
 import { guestsIn, visitors, welcome } from "./guests";
 import { MAIN_SERVER } from "./hall";
 import { cut, drawJade, guessedWorth } from "./stones";
@@ -249,7 +246,7 @@ const history: CommandHandler<eCmdType.ga_history> = (player, [action], [text = 
   else if (action === TradeRecordAction.Delete) discard(player, distinctIn(text));
   else if (action === TradeRecordAction.Knock) {
     const opened = knock(player, text);
-    if (opened) boast(player, opened);
+    if (opened) showAround(player, opened);
     const stone = opened && find(server, opened.stoneId);
     if (stone) {
       stone.isOpen = true;
@@ -287,16 +284,10 @@ const chatList: CommandHandler<eCmdType.ga_chatList> = (
   return answer();
 };
 
-/** Whoever has cut a stone shows everybody what was in it. */
-function boast(player: Player, { gsaId, gaId, jiazhi: price }: GambleAuctionBase): void {
+function showAround(player: Player, { gsaId, gaId, jiazhi: price }: GambleAuctionBase): void {
   const { stone_name: stone } = VQGambleStoneAuctionTbl.getCfg(gsaId)!;
   const { pic: name } = VQGambleAuctionTbl.getCfg(gaId)!;
-  const card = { stone, name, price, icon: VQGambleAuctionTbl.getIcon(gaId) };
-  post(player.server, player, {
-    type: enumChatType.gambleStone,
-    msg: `${stone}里头是${name}！`,
-    z7z8Str: cardField(eChatType.GambleStone, card),
-  });
+  boast(player, stone, { stone, name, price, icon: VQGambleAuctionTbl.getIcon(gaId) });
 }
 
 /** Those who may still go a step higher: each up to a share of what the stone is guessed to be worth. */

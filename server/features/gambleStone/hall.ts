@@ -2,13 +2,10 @@ import { alarm } from "../../alarm";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import {
   BoutAction,
-  eChatType,
-  enumChatType,
   FunctionOpenType,
   GambleStoneStage as Stage,
   ServerCounter,
 } from "../../../client/message/enums";
-import { cardField } from "../../../client/message/vq/chatCards";
 import {
   GambleStoneBase,
   GambleStoneData,
@@ -40,8 +37,9 @@ import { count, grant, pay, requireFunction } from "../../player";
 import { hasEarnedFunction } from "../../player/functions";
 import { Refused, refuse } from "../../refuse";
 import { playerState, stateOf } from "../../state";
-import { broadcast, post } from "../chat/lines";
+import { broadcast } from "../chat/lines";
 import { sendMail } from "../mails";
+import { boast } from "./boast";
 import { guestsIn, visitors, welcome } from "./guests";
 import { layOut } from "./pavilion";
 import { inspire } from "./residents";
@@ -323,16 +321,11 @@ function settle(server: GameServer, stone: GambleStoneData): void {
   if (stone.gjId === BROKEN) broadcast(server, STILL_STONE, stone.nickname);
   else if (buyer && isGain(stone)) {
     broadcast(server, FINE_JADE, stone.nickname, jade, stone.jiazhi);
-    const card = {
+    boast(buyer, name, {
       stone: stone.stoneId,
       name: jade,
       price: stone.jiazhi,
       icon: VQGambleJadeTbl.getIcon(stone.gjId),
-    };
-    post(server, buyer, {
-      type: enumChatType.gambleStone,
-      msg: `${name}里头是${jade}！`,
-      z7z8Str: cardField(eChatType.GambleStone, card),
     });
   }
   for (const player of server.players) {

@@ -315,6 +315,7 @@ function sendResidents(server: GameServer, count: number, near?: Player): void {
     const flags = one.chance.whole(KEENEST.flags * zeal ** 3);
     for (let flag = 0; flag < flags && !hasBestGoods(car); flag++) takeBetterGoods(one, car);
     setOut(one, car);
+    car.endTime -= one.chance.int(0, RESIDENTS.everySeconds - 1); // not all at once
     countCar(one, car);
     // Of the carts that he meets on the way.
     gainPoints(one, one.chance.whole(KEENEST.robberies * zeal) * goodsOf(car).steal_point);

@@ -25,6 +25,8 @@ import { countWork, raise } from "./building";
 import { requireWonders } from "./gate";
 import { builderOf, donationCounts, entryOf, wondersOf } from "./state";
 
+/** Residents have come by within so many seconds, not all at once. */
+const VISITS_WITHIN = 600;
 /** What the own cart brings; `car_item` is on top of it. */
 const WHOLE = 100;
 
@@ -170,7 +172,7 @@ function collect(player: Player): ItemPair[] {
   if (due === 0) return [];
   const paidFor = due * (VQGuildWonderBuildTbl.getCfg(held.type)?.time ?? 0);
   const reward = times(cartReward(held), due);
-  held.startTime = now - (hungUp(held, now) - paidFor);
+  held.startTime = now - (hungUp(held, now) - paidFor) - sinceVisit(player);
   held.workedUntil = Math.max(held.workedUntil, held.startTime);
   if (held.curCar > 0 && held.rents[held.curCar] <= now) takeCart(player, 0);
   return reward;
@@ -189,6 +191,10 @@ function takeCart(player: Player, cart: number): void {
 export function park(player: Player, kind: eUnionWonderType): void {
   const held = builderOf(player);
   const way = held.type && kind ? (VQGuildWonderSettingTbl.getCfg(1)?.transfer ?? 0) : 0;
-  held.startTime = held.workedUntil = player.server.now + way;
+  held.workedUntil = player.server.now + way;
+  held.startTime = held.workedUntil - sinceVisit(player);
   held.type = kind;
 }
+
+const sinceVisit = ({ isResident, chance }: Player): number =>
+  isResident ? chance.int(0, VISITS_WITHIN - 1) : 0;

@@ -24,10 +24,13 @@ import type { Answer, Player } from "../../Player";
 import { drawByWeights } from "../../player";
 import { playerState, stateOf } from "../../state";
 import { resetTime } from "../../resetTime";
+import { nextVisit } from "../friends/presence";
 import { sendMail } from "../mails";
 
 /** In each queue; they always leave a seat. */
 const MOST_RESIDENTS = 2;
+/** In seconds. */
+const VISITS_EVERY = 60;
 /** In place of a row of the element gifts. */
 export const ONLY_ASKING = 0;
 
@@ -49,6 +52,8 @@ const dayOf = stateOf("mirage", (_: Guild) => ({
   pets: new Map<string, DeputyGS2C>(),
   /** The user names of those who sit in each car that is under way, by its guid. */
   riders: new Map<string, string[]>(),
+  /** Up to when the residents have come by. */
+  visitedUntil: 0,
   /** What those who have left since had gathered in their last week here. */
   bequest: { power: 0, time: 0 },
 }));
@@ -84,25 +89,24 @@ export class Caravan {
     if (this.data.time > 0) this.runCars(now);
     const today = dayStart(now, resetTime());
     if (this.data.time === today) return;
-    this.mailBoxes();
+    for (const member of this.guild.members) this.mailBox(member);
     dayOf(this.guild).data = Object.assign(new unionMirageData(), { time: today });
     this.pets.clear();
-    if (this.isHere) {
-      this.signUpResidents(today);
-      this.runCars(now);
-    }
+    dayOf(this.guild).visitedUntil = today;
+    this.runCars(now);
     for (const member of this.guild.online) this.sendAll(member);
   }
 
   /** Whoever has sent a pet and not come back for his box has it by mail. */
-  private mailBoxes(): void {
-    const users = Object.values(this.data.signUser).flatMap((queue) => Object.keys(queue));
-    for (const player of this.guild.members) {
-      const hasOpened = dayStart(riderOf(player).boxTime, resetTime()) === this.data.time;
-      if (player.isResident || hasOpened || !users.includes(player.username)) continue;
-      const prize = this.openBox(player);
-      if (prize) sendMail(player, Settings.email ?? 0, { reward: [prize], isPaid: false });
-    }
+  private mailBox(player: Player): void {
+    const { data } = this;
+    const rider = riderOf(player);
+    const hasSent = Object.values(data.signUser).some((queue) => player.username in queue);
+    const hasOpened = dayStart(rider.boxTime, resetTime()) === data.time;
+    const prize = player.isResident || hasOpened || !hasSent ? undefined : this.openBox(player);
+    if (!prize) return;
+    rider.boxTime = Math.max(rider.boxTime, data.time);
+    sendMail(player, Settings.email ?? 0, { reward: [prize], isPaid: false });
   }
 
   /** The best that is left of what the cars have brought. */
@@ -135,10 +139,11 @@ export class Caravan {
 
   /**
    * Whoever has left the guild gives up his seat. What he has gathered for it this week stays, and what
-   * the car that he sits in brings is his.
+   * the car that he sits in brings is his, as is his box of the day if one has come.
    */
   strike(player: Player): void {
     const { username } = player;
+    this.mailBox(player);
     const rider = riderThisWeek(player, this.guild.server.now);
     const bequest = bequestOf(this.guild);
     bequest.power += rider.power - rider.elsewhere;
@@ -167,22 +172,33 @@ export class Caravan {
     member.push(eCmdType.unionGetElementGift, elementInfo(member, ONLY_ASKING, ""));
   }
 
-  private signUpResidents(time: number): void {
+  /** Each comes when he looks in for the first time that day. */
+  private signUpResidents(until: number): void {
+    const day = dayOf(this.guild);
+    if (until < day.visitedUntil + VISITS_EVERY) return;
+    const visits = this.guild.members
+      .filter(({ isResident }) => isResident)
+      .map((member) => ({ member, time: nextVisit(member, day.data.time) }))
+      .filter(({ time }) => time > day.visitedUntil && time <= until)
+      .toSorted((a, b) => a.time - b.time);
+    day.visitedUntil = until;
     const most = Math.min(MOST_RESIDENTS, this.seats - 1);
     const hasRoom = ({ cfgId }: DeputyGS2C) =>
-      Object.keys(this.data.signUser[VQPetTbl.getCfg(cfgId)?.type ?? 0] ?? {}).length < most;
-    for (const { data } of this.guild.members.filter(({ isResident }) => isResident)) {
-      const pet = lineupPets(data).find(hasRoom);
-      if (pet) this.signUp(data, pet.copyOne(), time);
+      Object.keys(day.data.signUser[VQPetTbl.getCfg(cfgId)?.type ?? 0] ?? {}).length < most;
+    for (const { member, time } of visits) {
+      const pet = lineupPets(member.data).find(hasRoom);
+      if (pet) this.signUp(member.data, pet.copyOne(), time);
     }
   }
 
   private runCars(now: number): void {
     const { data, riders } = dayOf(this.guild);
-    const before = [data.carTime, riders.size].join();
+    const stateNow = () => [data.carTime, riders.size, this.pets.size].join();
+    const before = stateNow();
     const times = this.isHere ? departures(data.time) : [];
     for (; data.carTime < times.length && times[data.carTime] <= now; data.carTime++) {
       const time = times[data.carTime];
+      this.signUpResidents(time);
       for (const [kind, queue] of Object.entries(data.signUser)) {
         const inOrder = Object.values(queue).toSorted((a, b) => a.time - b.time);
         this.depart(
@@ -192,9 +208,9 @@ export class Caravan {
         );
       }
     }
+    if (this.isHere && !this.isOver) this.signUpResidents(now);
     for (const car of Object.values(data.carData)) if (car.endTime <= now) this.arrive(car);
-    if (before !== [data.carTime, riders.size].join())
-      for (const member of this.guild.online) this.sendAll(member);
+    if (before !== stateNow()) for (const member of this.guild.online) this.sendAll(member);
   }
 
   private depart(type: number, users: string[], time: number): void {

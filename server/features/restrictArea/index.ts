@@ -113,12 +113,17 @@ const answerLater = alarm(
 );
 
 export function restrictArea(server: GameServer): void {
+  /** Some time in the hour that ended so many hours ago; now for the running one. */
+  const momentOf = (ago: number) => {
+    const { everySeconds } = RESIDENTS;
+    return server.now - ago * everySeconds - (ago > 0 ? server.chance.int(0, everySeconds - 1) : 0);
+  };
   const searches = onResidentHours(server, "restrictResidents", RESIDENTS.everySeconds, (hours) => {
     for (const guild of allGuilds(server)) {
       const residents = guild.members.filter((member) => member.isResident);
       for (let ago = hours - 1; ago >= 0 && residents.length > 0; ago--)
         if (server.chance.random() < RESIDENTS.chance)
-          noteFind(server.chance.pick(residents), -1, server.now - ago * RESIDENTS.everySeconds);
+          noteFind(server.chance.pick(residents), -1, momentOf(ago));
     }
   });
   server.schedule.weekly("restrictWeek", 1, resetTime(), () => {
