@@ -15,8 +15,18 @@ export class World {
   private readonly folder = mkdtempSync(join(tmpdir(), "month-"));
   private store = new DiskStore(this.folder);
 
-  constructor(private nowMs: number) {
+  constructor(
+    private nowMs: number,
+    stored: Iterable<[string, string]> = [],
+  ) {
+    this.store.write(new Map(stored));
     this.server = this.start();
+  }
+
+  /** Another world that stands where this one does. */
+  copy(): World {
+    this.server.save();
+    return new World(this.nowMs, this.store.read());
   }
 
   /** What falls due on the way happens. */

@@ -173,6 +173,9 @@ function dressPets(phone: Phone): void {
       phone.send(DeputyEquipMSG.with(change));
     }
   }
+  const spare = data.bagData.depEquArr.map(({ id }) => id);
+  if (spare.length > BAG_KEPT)
+    phone.send(EquipDisassembleMSG.with({ type: EquipOwner.Pet, equipIdArr: spare }));
 }
 
 function cultivate(phone: Phone): void {
