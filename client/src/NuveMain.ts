@@ -29,13 +29,15 @@ import { awakenViewAhead, loadView, makeViewAhead, rehearseView } from "./manage
 import { ResManager } from "./manager/ResManager";
 import { SoundUtils } from "./manager/SoundUtils";
 import { prefetchFight } from "./module/combat/fightFlow";
+import { FightLine } from "./module/combat/manager/FightLine";
 import { paintLastRoomAhead } from "./module/fakeWorld/map/paintAhead";
 import { FakeTricksMgr, prefetchGuildMap } from "./module/fakeWorld/mgr/FakeTricksMgr";
 import { FakePlayNormalMgr } from "./module/fakeWorld/mgr/tricks/FakePlayNormalMgr";
 import { PopupCtrl } from "./module/popup/PopupCtrl";
 import { VQMainCtrl } from "./module/VQMain/ctrl/VQMainCtrl";
-import { VQReddotManager } from "./module/VQReddot/VQReddotManager";
+import { Latecomers } from "./Latecomers";
 import { NuveInit } from "./NuveInit";
+import { nameUnheard } from "./debug/unheard";
 import { single } from "./single";
 import { daysBetween, SECONDS_PER_HOUR, timeOfDay, wallClock } from "./utils/calendar";
 import { DateUtil } from "./utils/DateUitl";
@@ -96,7 +98,9 @@ export class NuveMain {
     this.adjustEngine();
     // Ahead of the managers: by the time that it asks for they judge what they then hear.
     E.ins.on(EventName.INIT_SELFSETOVER, this, this.onInitSelfOver);
+    if (import.meta.env.DEV) nameUnheard();
     NuveInit.init();
+    Latecomers.ins.keep(GSMIns, E.untyped, FightLine.ins);
     // One that opens now would lie under the main screen, and keep all others waiting.
     PopupCtrl.ins.setCanPop(false, ENTERING);
     E.ins.once(EventName.CREATE_PLAYER_SUCCESS, this, this.onPlayerCreated);
@@ -121,9 +125,9 @@ export class NuveMain {
     markStart("packages");
     await breathe();
     NuveInit.initPlayerCtrl();
-    // On a phone the dots' scripts come when the main screen is drawn.
-    if (stage.canvas) E.ins.once(EventName.VQ_EXPLORELOADING_CLOSE, this, this.countDots);
-    else await this.countDots();
+    Latecomers.ins.isDue = true;
+    if (stage.canvas) E.ins.once(EventName.VQ_EXPLORELOADING_CLOSE, this, this.awaitLatecomers);
+    else await Latecomers.ins.come();
     if (DC.isCreatedPlayer()) await this.enterGame();
     else await open(UINameConst.VQCreatePlayerView);
     UIObject.settleAll();
@@ -263,18 +267,12 @@ export class NuveMain {
     FGUIManager.ins.closePanel(UINameConst.VQCreatePlayerView.uiName);
   }
 
-  /** Behind the dots stand the rules of most features. One who is cut off just then tries it again on his return. */
-  private async countDots(): Promise<void> {
-    // The loading screen lifts with the first of these frames.
-    if (stage.canvas) await whenDrawn().then(whenDrawn);
-    try {
-      const { reddotDataClasses } = await import("./module/VQReddot/reddotDataClasses");
-      VQReddotManager.ins.addCounters(reddotDataClasses);
-      if (stage.canvas) await VQReddotManager.ins.countInTurns();
-    } catch (failure) {
-      console.error("the red dots are not counted yet", failure);
-      E.ins.once(EventName.VQ_RECONNECT_SUCCESS, this, this.countDots);
-    }
+  /** The loading screen lifts with the first of these frames. */
+  private async awaitLatecomers(): Promise<void> {
+    await whenDrawn().then(whenDrawn);
+    await Latecomers.ins
+      .come()
+      .catch((failure: unknown) => console.error("still to come:", failure));
   }
 
   private async enterGame(): Promise<void> {

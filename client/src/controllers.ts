@@ -15,7 +15,6 @@ import "./module/VQPet/VQPetIcon";
 import "./module/VQPetEquip/VQPetEquipIcon";
 
 import { zvCfg } from "../cfg/zvCfg";
-import { DiggingCtr } from "./module/digging/DiggingCtr";
 import { AdvManager } from "./manager/AdvManager";
 import { ChatManager } from "./manager/ChatManager";
 import { GJJMgr } from "./manager/GJJMgr";
@@ -24,7 +23,6 @@ import { VQChatCtrl } from "./module/VQChat/VQChatCtrl";
 import { MainAirBaseCtrl } from "./manager/MainAirBaseCtrl";
 import { RechargeMgr } from "./manager/RechargeMgr";
 import { StateRenewal } from "./manager/StateRenewal";
-import { PageMgr } from "./module/PageMgr";
 import { PopupCtrl } from "./module/popup/PopupCtrl";
 import { SettlementCtrl } from "./module/settlement/ctrl/SettlementCtrl";
 import { VQActivityManager } from "./module/VQActivity/VQActivityManager";
@@ -40,34 +38,22 @@ import { FakeBackgroundAutoTBMgr } from "./module/VQLevel/FakeBackgroundAutoTBMg
 import { VQExploreDifficultMgr } from "./module/VQExploreDifficult/VQExploreDifficultMgr";
 import { VQLevelLayerCtr } from "./module/VQLadder/VQLevelLayerCtr";
 import { LevelMgr } from "./module/VQLevel/LevelMgr";
-import { VQAntiqueMgr } from "./module/VQAntique/VQAntiqueMgr";
-import { VQArtifactSkillMgr } from "./module/VQArtifactSkill/VQArtifactSkillMgr";
 import { VQGetNewArtifactCtrl } from "./module/VQGetNewArtifact/VQGetNewArtifactCtrl";
 import { VQGetNewPetCtrl } from "./module/VQGetNewPet/VQGetNewPetCtrl";
-import { VQCollectionDataMgr } from "./module/VQCollection/VQCollectionDataMgr";
-import { VQCollectionGetNewCtrl } from "./module/VQCollection/VQCollectionGetNewCtrl";
-import { VQLingBaoMgr } from "./module/VQLingBao/VQLingBaoMgr";
-import { VQMagicWeaponMgr } from "./module/VQMagicWeapon/VQMagicWeaponMgr";
 import { VQMagicWeaponNewGetCtrl } from "./module/VQMagicWeapon/VQMagicWeaponNewGetCtrl";
 import { PetMgr } from "./module/VQPet/PetMgr";
-import { VQDailyWantedMgr } from "./module/VQDailyWanted/VQDailyWantedMgr";
 import { VQRareTreasureMgr } from "./module/VQOffers/VQRareTreasureMgr";
-import { TravelCtr } from "./module/travel/TravelCtr";
 import { VQExpeditionMgr } from "./module/VQExpedition/VQExpeditionMgr";
 import { VQDailyLevelMgr } from "./module/VQDailyLevel/VQDailyLevelMgr";
-import { VQLevelTrialHelper } from "./module/VQLevelTrial/VQLevelTrialHelper";
-import { VQLevelTrialNet } from "./module/VQLevelTrial/VQLevelTrialNet";
 import { GuildBoxNet } from "./module/VQOepnTreasureBox/GuildBoxNet";
 import { VQBossTowerMgr } from "./module/VQBossTower/VQBossTowerMgr";
 import { VQBossWantedMgr } from "./module/VQBossWanted/VQBossWantedMgr";
 import { VQRelicsExploreMgr } from "./module/VQRelicsExplore/VQRelicsExploreMgr";
-import { VQRestrictAreaCtrl } from "./module/VQRestrictArea/VQRestrictAreaCtrl";
 import { VQPetTowerUtils } from "./module/VQPetTower/VQPetTowerUtils";
 import { VQPetEquipCompareCtr } from "./module/VQPetEquip/VQPetEquipCompareCtr";
 import { VQShowItemCtrl } from "./module/VQShowItem/VQShowItemCtrl";
 import { VQAreaFuncCtrl } from "./module/VQAreaFunc/VQAreaFuncCtrl";
 import { VQBattlePassMgr } from "./module/VQBattlePass/VQBattlePassMgr";
-import { VQSeasonNet } from "./module/VQSeason/VQSeasonNet";
 import { VQCheckinMgr } from "./module/VQDaily/VQCheckinMgr";
 import { VQPlayerLevelGiftPushCtrl } from "./module/VQPlayerLevel/VQPlayerLevelGiftPushCtrl";
 import { AchievementWatch } from "./module/VQTask/AchievementWatch";
@@ -76,7 +62,6 @@ import { VQTipsLvUpCtrl } from "./module/VQTipsLvUp/VQTipsLvUpCtrl";
 import { FGUITipsManager } from "./module/Tips/FGUITipsManager";
 import { VQBagCtrl } from "./module/VQBag/VQBagCtrl";
 import { VQBigWorldMapMgr } from "./module/VQBigWorld/VQBigWorldMapMgr";
-import { VQMiracleMineMgr } from "./module/VQMiracleMine/VQMiracleMineMgr";
 import { VQDogHouseCtrl } from "./module/VQDogHouse/VQDogHouseCtrl";
 import { VQFriendshipMgr } from "./module/VQFriendship/VQFriendshipMgr";
 import { PartnerMgr } from "./module/VQPartner/PartnerMgr";
@@ -84,23 +69,14 @@ import { VQHookRewardUpCtrl } from "./module/VQPartner/VQHookRewardUpCtrl";
 import { VQPartnerDispatchData } from "./module/VQPartnerDispatch/VQPartnerDispatchData";
 import { VQDigTombMgr } from "./module/VQDigTomb/VQDigTombMgr";
 import { VQDifengCtr } from "./module/VQDifeng/VQDifengCtr";
-import { VQWaBaoHelp } from "./module/VQWaBao/VQWaBaoHelp";
 import { VQExploreSideYTMgr } from "./module/VQExploreSideTower/VQExploreSideYTMgr";
 import { VQExploreSideFBMgr } from "./module/VQExploreSideTower/VQExploreSideFBMgr";
 import { VQSlotExploreMgr } from "./module/VQSlotExplore/VQSlotExploreMgr";
-import { VQTeamBtnCtrl } from "./module/VQTeam/VQTeamBtnCtrl";
 import { VQTeamCtrl } from "./module/VQTeam/VQTeamCtrl";
-import { VQTeamChapterMgr } from "./module/VQTeamChapter/VQTeamChapterMgr";
 import { VQTeamHallCtrl } from "./module/VQTeamHall/VQTeamHallCtrl";
-import { GachaMgr } from "./module/VQGacha/GachaMgr";
 import { VQTurntable2Ctr } from "./module/VQTurntable2/VQTurntable2Ctr";
 import { VQTurntableCtr } from "./module/VQTurntable/VQTurntableCtr";
-import { VQGambleStoneNet } from "./module/VQGambleStone/VQGambleStoneNet";
-import { VQNTreasureCtrl } from "./module/VQNTreasure/VQNTreasureCtrl";
 import { VQTreasureBattleMgr } from "./module/VQTreasureBattle/VQTreasureBattleMgr";
-import { VQEquipMarkCtr } from "./module/VQEquipMark/VQEquipMarkCtr";
-import { VQGemstoneCtrl } from "./module/VQGemstone/VQGemstoneCtrl";
-import { VQYaoMingLuMgr } from "./module/VQYaoMingLu/VQYaoMingLuMgr";
 import { EquipMgr } from "./module/VQEquip/EquipMgr";
 import { VQFightMgr } from "./module/VQFight/VQFightMgr";
 import { VQBeStrongCtr } from "./module/VQBeStrong/VQBeStrongCtr";
@@ -119,38 +95,20 @@ import { VQOldBookCtrl } from "./module/VQOldBook/VQOldBookCtrl";
 import { VQGuideManager } from "./module/VQGuide/VQGuideManager";
 import { VQNoviceGuideCtrl } from "./module/VQNoviceGuide/ctrl/VQNoviceGuideCtrl";
 import { VQHangUpCtr } from "./module/VQHangeUp/VQHangUpCtr";
-import { VQHangUpCaveCtr } from "./module/VQHangUpCave/VQHangUpCaveCtr";
-import { VQFashionCtr } from "./module/VQFashion/VQFashionCtr";
-import { VQFashionMgr } from "./module/VQFashion/VQFashionMgr";
-import { VQRoleFateCtr } from "./module/VQRoleFate/VQRoleFateCtr";
 import { VQFastBommCtr } from "./module/VQMain/boom/VQFastBommCtr";
 import { VQMailMgr } from "./module/VQMail/VQMailMgr";
-import { ArenaMgr } from "./module/VQArena/ArenaMgr";
-import { LadderMgr } from "./module/VQLadderBattle/LadderMgr";
-import { VQWorldBossMgr } from "./module/VQWorldBoss/VQWorldBossMgr";
-import { VQArenaCrossMgr } from "./module/VQArenaCross/VQArenaCrossMgr";
-import { VQGongFuCtrl } from "./module/VQGongFu/VQGongFuCtrl";
-import { VQGongFuMainCtrl } from "./module/VQGongFu/VQGongFuMainCtrl";
 import { VQCSTeamCBtnCtrl } from "./module/VQTeamChallenge/ctrl/VQCSTeamCBtnCtrl";
 import { VQCSTeamCCtrl } from "./module/VQTeamChallenge/ctrl/VQCSTeamCCtrl";
 import { VQCSTeamCMainCtrl } from "./module/VQTeamChallenge/ctrl/VQCSTeamCMainCtrl";
-import { VQRankCtrl } from "./module/VQRanking/VQRankCtrl";
 import { VQGuildMgr } from "./module/VQGuild/VQGuildMgr";
-import { VQGuildGiftMgr } from "./module/VQGuildGift/VQGuildGiftMgr";
-import { VQGuildBossMgr } from "./module/VQGuildBoss/VQGuildBossMgr";
 import { VQGuildEscortMgr } from "./module/VQGuildEscort/VQGuildEscortMgr";
-import { VQQinLingCtrl } from "./module/VQQinLing/VQQinLingCtrl";
-import { VQQinLingMgr } from "./module/VQQinLing/VQQinLingMgr";
 import { VQGuildGVGMgr } from "./module/VQGuildGVG/VQGuildGVGMgr";
-import { VQGuildHelpMgr } from "./module/VQGuildHelp/VQGuildHelpMgr";
-import { VQGuildMasterMgr } from "./module/VQGuildMaster/VQGuildMasterMgr";
 import { SLGArmyMgr } from "./module/VQGuildWorld/mgr/SLGArmyMgr";
 import { SLGEventMgr } from "./module/VQGuildWorld/mgr/SLGEventMgr";
 import { SLGMassMgr } from "./module/VQGuildWorld/mgr/SLGMassMgr";
 import { SLGVisitMgr } from "./module/VQGuildWorld/mgr/SLGVisitMgr";
 import { VQGuildFightInfoMgr } from "./module/VQGuildWorld/mgr/VQGuildFightInfoMgr";
 import { VQGuildSLGDataMgr } from "./module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
-import { VQGuildLiuHeMgr } from "./module/VQGuildLiuHe/VQGuildLiuHeMgr";
 import { VQGuildMirageMgr } from "./module/VQGuildMirage/VQGuildMirageMgr";
 import { VQGuildGVGPreCtrl } from "./module/VQGuildGVG/VQGuildGVGPreCtrl";
 import { VQGuildMiragePreCtrl } from "./module/VQGuildMirage/VQGuildMiragePreCtrl";
@@ -161,7 +119,6 @@ import { VQGuildForbiddenLandMgr } from "./module/VQGuildForbiddenLand/VQGuildFo
 import { VQGuildWorldBossMgr } from "./module/VQGuildWorldBoss/VQGuildWorldBossMgr";
 import { VQGuildActiveMgr } from "./module/VQGuildTask/VQGuildActiveMgr";
 import { VQGuildScienceMgr } from "./module/VQGuildTechnology/VQGuildScienceMgr";
-import { VQGuildWonderMgr } from "./module/VQGuildWonder/VQGuildWonderMgr";
 import { OtherPlayerMgr } from "./module/VQOtherPlayer/OtherPlayerMgr";
 import { ItemUseMgr } from "./module/VQTips/ItemUseMgr";
 import { VQFunctionOpenMgr } from "./module/VQFunctionOpen/VQFunctionOpenMgr";
@@ -185,16 +142,12 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQGetNewPetCtrl.ins,
   () => VQMagicWeaponNewGetCtrl.ins.enter(),
   () => VQGetNewArtifactCtrl.ins,
-  () => VQCollectionGetNewCtrl.ins,
-  () => VQAntiqueMgr.inst,
-  () => VQArtifactSkillMgr.instance,
   () => VQOldBookCtrl.ins,
   () => VQGamePlayTutorialCtrl.ins,
   () => VQShowItemCtrl.ins,
   () => VQTipsLvUpCtrl.ins,
   () => FullScreenClickEffect.ins,
   () => MainAirBaseCtrl.ins.init(),
-  () => PageMgr.ins,
   () => VQFirstRechargeCtrl.ins,
   () => VQCardMgr.ins,
   () => VQEndlessGiftMgr.ins,
@@ -203,34 +156,17 @@ export const controllers: readonly (() => unknown)[] = [
   () => RechargeMgr.ins,
   () => AdvManager.ins,
   () => VQAuctionCompanyCtrl.ins,
-  () => DiggingCtr.ins,
-  () => VQMiracleMineMgr.ins,
-  () => VQSeasonNet.ins,
   () => VQBattlePassMgr.ins,
   () => EquipMgr.ins,
-  () => VQFashionMgr.ins,
-  () => VQFashionCtr.ins,
-  () => VQRoleFateCtr.ins,
   () => VQBagCtrl.ins,
-  () => VQEquipMarkCtr.ins,
-  () => VQGemstoneCtrl.ins.initMsg(),
-  () => VQYaoMingLuMgr.ins,
-  () => VQMagicWeaponMgr.ins,
-  () => VQLingBaoMgr.ins,
-  () => VQCollectionDataMgr.ins,
   () => PetMgr.inst,
   () => VQPetTowerUtils.ins,
   () => VQRelicsExploreMgr.ins,
-  () => VQRestrictAreaCtrl.ins,
   () => VQBossWantedMgr.ins,
   () => VQBossTowerMgr.ins,
-  () => TravelCtr.ins,
   () => VQExpeditionMgr.ins,
   () => VQDailyLevelMgr.ins,
-  () => VQLevelTrialNet.ins,
-  () => VQLevelTrialHelper.init(),
   () => GuildBoxNet.ins,
-  () => VQDailyWantedMgr.ins,
   () => VQRareTreasureMgr.ins,
   () => VQPetEquipCompareCtr.ins,
   () => VQFightMgr.ins.onEvent(),
@@ -244,7 +180,6 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQBigWorldMapMgr.ins.init(),
   () => VQDigTombMgr.ins,
   () => VQDifengCtr.ins,
-  () => VQWaBaoHelp.init(),
   () => VQDogHouseCtrl.ins,
   () => VQFriendshipMgr.ins,
   () => PartnerMgr.ins,
@@ -253,12 +188,9 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQExploreSideYTMgr.ins,
   () => VQExploreSideFBMgr.ins,
   () => VQSlotExploreMgr.ins,
-  () => VQNTreasureCtrl.ins,
-  () => VQGambleStoneNet.ins.init(),
   () => VQTreasureBattleMgr.ins,
   () => FakeBackgroundAutoTBMgr.ins,
   () => VQHangUpCtr.ins,
-  () => VQHangUpCaveCtr.ins,
   () => VQFastBommCtr.ins,
   () => VQActivityManager.ins,
   () => VQActivityNet.ins,
@@ -270,31 +202,17 @@ export const controllers: readonly (() => unknown)[] = [
   () => ItemUseMgr.ins,
   () => OtherPlayerMgr.ins,
   () => VQTeamCtrl.ins.init(),
-  () => VQTeamBtnCtrl.ins,
   () => RallyBtnCtrl.ins,
   () => VQTeamHallCtrl.ins,
-  () => VQTeamChapterMgr.ins,
-  () => GachaMgr.inst,
   () => VQTurntableCtr.ins,
   () => VQTurntable2Ctr.ins,
   () => FriendMgr.ins,
   () => VQMailMgr.ins,
-  () => VQRankCtrl.ins.init(),
-  () => ArenaMgr.inst,
-  () => LadderMgr.inst,
-  () => VQGongFuCtrl.inst,
-  () => VQGongFuMainCtrl.ins,
   () => VQCSTeamCCtrl.ins,
   () => VQCSTeamCMainCtrl.ins,
   () => VQCSTeamCBtnCtrl.ins,
-  () => VQArenaCrossMgr.ins,
-  () => VQWorldBossMgr.ins,
   () => VQGuildMgr.ins,
   () => VQGuildActiveMgr.ins,
-  () => VQGuildGiftMgr.ins,
-  () => VQGuildHelpMgr.ins,
-  () => VQGuildBossMgr.ins,
-  () => VQGuildMasterMgr.ins,
   () => VQGuildScienceMgr.ins,
   () => VQGuildSLGDataMgr.ins,
   () => SLGArmyMgr.ins,
@@ -307,16 +225,12 @@ export const controllers: readonly (() => unknown)[] = [
   () => VQGuildGVGMgr.ins,
   () => VQGuildForbiddenLandMgr.ins,
   () => VQGuildEscortMgr.ins,
-  () => VQQinLingMgr.ins,
-  () => VQGuildWonderMgr.ins,
-  () => VQGuildLiuHeMgr.ins,
   () => VQGuildCaveMgr.ins,
   () => VQGuildGVGPreCtrl.ins,
   () => VQGuildMiragePreCtrl.ins,
   () => VQGuildMirageMgr.ins,
   () => ChatManager.ins,
   () => VQGuildRuinHuntMgr.ins,
-  () => VQQinLingCtrl.ins,
   () => GJJMgr.ins,
   () => BulletManager.init(),
   () => VQChatCtrl.ins,
@@ -333,7 +247,6 @@ export const playerControllers: readonly (() => unknown)[] = [
   () => VQReddotManager.ins.init(),
   () => VQDogHouseCtrl.ins.init(),
   () => TaskMainCtrl.ins.init(),
-  () => VQGongFuCtrl.inst.begin(),
   () => AchievementWatch.ins,
   () => VQNoviceGuideCtrl.ins.init(),
   () => VQGuideManager.ins.init(),

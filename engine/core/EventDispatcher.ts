@@ -7,6 +7,8 @@ interface Registration {
   readonly listener: Listener;
   readonly args: readonly unknown[] | null | undefined;
   readonly once: boolean;
+  /** They are counted over all dispatchers. */
+  readonly number: number;
   removed: boolean;
   /** Set by `keepListeners`. */
   kept?: boolean;
@@ -15,6 +17,7 @@ interface Registration {
 /** For each owner, the dispatchers on which it listens, with the number of its registrations. */
 let holdings = new WeakMap<object, Map<EventDispatcher, number>>();
 let registrationCount = 0;
+let lastRegistration = 0;
 
 /** Named events, delivered synchronously in the order of registration. */
 export class EventDispatcher {
@@ -24,6 +27,10 @@ export class EventDispatcher {
     let count = 0;
     for (const held of holdings.get(owner)?.values() ?? []) count += held;
     return count;
+  }
+
+  static get lastRegistration(): number {
+    return lastRegistration;
   }
 
   /** `offAllCaller(owner)` on every dispatcher but those that `spare` picks. */
@@ -57,16 +64,19 @@ export class EventDispatcher {
     holdings = new WeakMap();
   }
 
+  /** Hears of each event when its listeners have run. Without it a node costs no more. */
+  declare witness?: (name: EventKey, data: unknown) => void;
+
   // A removal makes a new list, so a raising in progress keeps walking the one it began with.
   #lists: Map<EventKey, Registration[]> | undefined;
 
   /** The same caller and listener again replace the earlier registration. */
   on(name: EventKey, caller: Owner, listener: Listener, args?: readonly unknown[] | null): this {
-    return this.#add(name, { caller: caller ?? null, listener, args, once: false, removed: false });
+    return this.#add(name, registration(caller, listener, args, false));
   }
 
   once(name: EventKey, caller: Owner, listener: Listener, args?: readonly unknown[] | null): this {
-    return this.#add(name, { caller: caller ?? null, listener, args, once: true, removed: false });
+    return this.#add(name, registration(caller, listener, args, true));
   }
 
   off(name: EventKey, caller: Owner, listener: Listener): this {
@@ -99,17 +109,20 @@ export class EventDispatcher {
     return list.some(({ caller }) => !but.includes(caller));
   }
 
-  /** Raises `name`; a list as `data` is spread. True when the name had registrations. */
-  event(name: EventKey, data?: unknown): boolean {
+  /**
+   * Raises `name`; a list as `data` is spread. True when the name had registrations. With `since`, a
+   * former `lastRegistration`, it reaches only those who have registered later.
+   */
+  event(name: EventKey, data?: unknown, since = 0): boolean {
     const list = this.#lists?.get(name);
-    if (!list) return false;
-    for (let i = 0, count = list.length; i < count; i++) {
-      const entry = list[i];
-      if (entry.removed) continue;
+    for (let i = 0, count = list?.length ?? 0; i < count; i++) {
+      const entry = list![i];
+      if (entry.removed || entry.number <= since) continue;
       if (entry.once) this.#remove(name, (other) => other === entry);
       callGuarded(name, entry.listener, entry.caller, argumentsOf(entry.args, data));
     }
-    return true;
+    this.witness?.(name, data);
+    return list !== undefined;
   }
 
   #add(name: EventKey, entry: Registration): this {
@@ -148,3 +161,17 @@ export class EventDispatcher {
     if (held.size === 0) holdings.delete(owner);
   }
 }
+
+const registration = (
+  caller: Owner,
+  listener: Listener,
+  args: Registration["args"],
+  once: boolean,
+): Registration => ({
+  caller: caller ?? null,
+  listener,
+  args,
+  once,
+  number: ++lastRegistration,
+  removed: false,
+});

@@ -63,7 +63,7 @@ export interface Reply<T extends keyof Commands> {
 type RecordKind<R> = (new () => R) & { KEY: string };
 
 /** The event under which a reply that is no refusal is raised once more. */
-function grantKey(command: number): string {
+export function grantKey(command: number): string {
   return `granted_${command}`;
 }
 

@@ -14,6 +14,7 @@ import { LoginFiles } from "../../loginmodule/login/vo/LoginFiles";
 import { GameSocketManager } from "../../loginmodule/manager/GameSocketManager";
 import type { PlayerSetup } from "../../message/devService";
 import { moveServerClock } from "../../src/debug/serverClock";
+import { Latecomers } from "../../src/Latecomers";
 import { SPARE_TEXTURE_BYTES } from "../../src/module/fakeWorld/mgr/VQClearUnuseTexture";
 import { NuveInit } from "../../src/NuveInit";
 import { forgetSingletons } from "../../src/single";
@@ -82,6 +83,7 @@ export async function enterGame({ loginAt, ...options }: GameOptions): Promise<v
   GameSocketManager.selectServerID = serverId;
   await LoginViewCtrl.ins.connectGame();
   await until(() => screen.destroyed);
+  await Latecomers.ins.come();
   resources.trimTextures(SPARE_TEXTURE_BYTES);
 }
 

@@ -141,6 +141,9 @@ function bars(open: AskOptions, { about }: AskOptions): boolean {
   return open.isLast === true || (about !== undefined && open.about === about);
 }
 
+/** For developers (`debug/unheard.ts`): the events of the answers that somebody has waited for. */
+export const awaited = new Set<string>();
+
 const TURN_END = replyKey(eCmdType.heartbeat);
 /** Longer than there is between the taps of a double one. */
 const REST_MS = 400;
@@ -212,6 +215,7 @@ class Questions {
     if (isOwnWish && this.awaits(owner, (one) => bars(one.options, options))) return false;
     if (isOwnWish && this.rests(question)) return false;
     question.on("granted", owner, onGranted ?? (() => {}));
+    if (import.meta.env.DEV && onGranted) awaited.add(question.answerKey);
     if (options.onFailed) question.on("failed", owner, options.onFailed);
     question.turn = GameSocketManager.ins.turns.begun + 1;
     this.open.push(question);

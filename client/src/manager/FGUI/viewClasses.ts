@@ -1,6 +1,7 @@
 import { callGuarded, packages, stage, UIComponent, UIObject, whenDrawn } from "../../../../engine";
 import { inTurn } from "../../../../engine/host/turns";
 import { packageSources } from "../../../res/ui/packages";
+import { Latecomers } from "../../Latecomers";
 import { single } from "../../single";
 import type { FUIBase } from "./FUIBase";
 import type { UIInfo } from "./UIInfo";
@@ -100,7 +101,8 @@ export async function rehearseView(uiInfo: UIInfo): Promise<void> {
 
 async function fetchClass(uiInfo: UIInfo): Promise<boolean> {
   try {
-    const kind = uiInfo.view ? await uiInfo.view() : (await import("./PlainView")).PlainView;
+    const fetching = uiInfo.view?.() ?? import("./PlainView").then(({ PlainView }) => PlainView);
+    const [kind] = await Promise.all([fetching, Latecomers.ins.isDue && Latecomers.ins.come()]);
     single(ViewClasses).set(uiInfo, kind as typeof FUIBase);
     return true;
   } catch (error) {

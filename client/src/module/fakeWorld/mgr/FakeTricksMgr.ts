@@ -3,6 +3,7 @@ import { CustomIndexEm, CustomKey, MainBottomBtnEm } from "../../../../message/e
 import type { SharedUserData } from "../../../../message/game/OtherDataGS2C";
 import { type RogueUserData, VQ_RogueEnter_Msg } from "../../../../message/vq/VQRogueMsg";
 import { game } from "../../../game";
+import { Latecomers } from "../../../Latecomers";
 import { DC } from "../../../manager/DataCenter";
 import { enumBlackboard } from "../../../manager/DataCenter/enumBlackboard";
 import { sendOnce } from "../../../manager/ask";
@@ -47,7 +48,10 @@ const GUILD_MAP_SECONDS = 15;
 
 /** The scenes' scripts, which come when the player first goes there. */
 const diceBoard = () => import("./tricks/FakePlayRichMgr").then((m) => m.FakePlayRichMgr.ins);
-const guildMap = () => import("./tricks/FakePlaySLGMgr").then((m) => m.FakePlaySLGMgr.ins);
+const guildMap = () =>
+  Promise.all([import("./tricks/FakePlaySLGMgr"), Latecomers.ins.come()]).then(
+    ([{ FakePlaySLGMgr }]) => FakePlaySLGMgr.ins,
+  );
 
 /** For the game's quiet moments: the guild's map is a tap away. */
 export const prefetchGuildMap = guildMap;
