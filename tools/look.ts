@@ -13,8 +13,8 @@
  *
  * It fails on an error in the console, on a scene that does not come to its end or ends with over
  * 100 MiB of textures, on a drawing that is not painted as the browser would, and on a control that
- * a finger cannot reach. In a whole run a scene that has failed is named and played once more, on a
- * page of its own. A run has its own build, in memory, and its own servers: several can go on at
+ * a finger cannot reach. A whole run also holds the script until the main screen to its limit, and a
+ * scene that has failed is named and played once more, on a page of its own. A run has its own build, in memory, and its own servers: several can go on at
  * once. Scenes that move the server's clock get a server each.
  */
 import { fork } from "node:child_process";
@@ -70,10 +70,14 @@ const scenes = await chosenScenes();
 const turn = options.later ? wordFromParent() : Promise.resolve();
 
 const isOnKeptPage = ({ page }: Scene) => page === KEPT_PAGE;
+let heavyStart = "";
 // The real page starts as it is published; on the other, scripts come all at once.
 const [keptPage, realPage, sources] = await Promise.all([
   serveScenes(scenes.filter(isOnKeptPage), { isCompact: true }),
-  serveScenes(scenes.filter((scene) => !isOnKeptPage(scene))),
+  serveScenes(
+    scenes.filter((scene) => !isOnKeptPage(scene)),
+    isWholeRun ? { onHeavyStart: (fault: string) => (heavyStart = fault) } : {},
+  ),
   isWholeRun || names.includes(JOURNEY) ? serveSources() : undefined,
 ]);
 
@@ -94,10 +98,13 @@ async function chosenScenes(): Promise<Scene[]> {
 }
 
 /** A build fails on a file that does not parse, even if the named scenes never load it; they then play on the sources. */
-async function serveScenes(served: readonly Scene[], { isCompact = false } = {}) {
+async function serveScenes(
+  served: readonly Scene[],
+  kind: { isCompact?: boolean; onHeavyStart?: (fault: string) => void },
+) {
   if (served.length === 0) return undefined;
   try {
-    const files = buildFiles(filesOf(served), { isDraft: !isWholeRun, isCompact });
+    const files = buildFiles(filesOf(served), { isDraft: !isWholeRun, ...kind });
     const openWorld = worldsWith(files, lanesFor(served.length), turn);
     // A fault, too, is told at its turn.
     await Promise.allSettled([files, turn]);
@@ -219,4 +226,5 @@ if (works.size > 1) {
   for (const file of await writeContactSheets(OUT, title, shown)) console.log(file);
 }
 console.log(`look: ${works.size - failed} passed, ${failed} failed`);
-process.exit(failed > 0 ? 1 : 0);
+if (heavyStart) console.log(heavyStart);
+process.exit(failed > 0 || heavyStart ? 1 : 0);
