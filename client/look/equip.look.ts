@@ -122,7 +122,7 @@ export const VQYMLResetView = viewScene("VQYMLResetView", [
 ]);
 export const VQYaoMingLuPlayMainView = viewScene("VQYaoMingLuPlayMainView", 0, rich);
 export const abyss = viewScene("VQYaoMingLuPlayMainView", 2, rich);
-export const relicsPage = viewScene("VQYaoMingLuPlayMainView", 1, rich);
+export const relicsPage = viewScene("VQYaoMingLuPlayMainView", 1, { ...rich, cLv: 11 });
 export const VQMuteTowerEnterView = viewScene("VQMuteTowerEnterView", 4, rich);
 export const VQMuteTowerRewardView = viewScene("VQMuteTowerRewardView", 1);
 export const towerFight = inGame(async () => {

@@ -1,4 +1,4 @@
-import { ExploreEventType, PopupType } from "../../../message/enums";
+import { ExploreEventType, FunctionOpenType, PopupType } from "../../../message/enums";
 import {
   ExploreDungeonStepC2GS,
   ExploreDungeonStepGS2C,
@@ -33,6 +33,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
 import { PuzzleKind } from "../mini-games/rules";
 import { VQExploreDifficultMgr } from "../VQExploreDifficult/VQExploreDifficultMgr";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { FGFightSideLine } from "./FGFightSideLine";
 import {
   ExploreEvtStateEm,
@@ -239,6 +240,8 @@ export class VQBigWorldMapMgr {
       case ExploreEventType.Dixue:
         return JumpView.openNamed(UINameConst.VQBigWorldCaveMainView.uiName, [land]);
       case ExploreEventType.MonsterReward:
+        // The map may know a board before the camp has one.
+        if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.DailyWanted, true)) return;
         return JumpView.openNamed(UINameConst.VQDailyWantedView.uiName, land);
       case ExploreEventType.Roulette:
         return JumpView.openNamed(UINameConst.VQTurntable2View.uiName, [land, evtId]);

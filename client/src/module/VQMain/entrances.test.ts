@@ -9,7 +9,7 @@ import { UI_Entrance, type UI_VQMainFunction } from "../../../res/ui/VQMainFunct
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { UINameConst } from "../../manager/FGUI";
-import { VQAchievementTbl } from "../../tbl";
+import { VQAchievementTbl, VQGamePanelTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { EntranceFrom } from "../../VQDefines";
@@ -97,6 +97,16 @@ test("the first recharge's bubble waits for the camp, and shows once, a second l
     E.ins.event(EventName.VQ_SHOW_FIRST_RECHRAGE_BUBBLE);
   }
   expect(bubbles).toEqual([1, 0, 0]);
+});
+
+test("an icon opens with the jump behind it", async () => {
+  const { main } = await startOnMainScreen();
+  const hosts = [main._entranceIcon, main.mainFunction._entrance];
+  const icons = hosts.flatMap((host) => [...host!._proxyMap.values()].map((one) => one._params));
+  const ways = icons.filter(({ leadsTo }) => typeof leadsTo === "number");
+  expect(ways).not.toEqual([]);
+  for (const { key, leadsTo, openType = 0 } of ways)
+    expect([key, VQGamePanelTbl.getCfg(Number(leadsTo))?.funid]).toEqual([key, openType]);
 });
 
 /** What the left column shows, from above. */

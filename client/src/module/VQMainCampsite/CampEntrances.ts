@@ -82,7 +82,7 @@ export abstract class CampEntrances extends BarPage<UI_VQMainCampsiteView> {
   onClickDaily(): void {}
 
   onClickRich(): void {
-    if (!this.admits(this.panel.m_comp_rich, F.RestrictArea)) return;
+    if (!this.admits(this.panel.m_comp_rich, F.Expedition)) return;
     FGUIManager.ins.createOrOpenPanel2(UINameConst.ExpeditionMainView);
     this.close();
   }

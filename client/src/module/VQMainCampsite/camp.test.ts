@@ -5,6 +5,7 @@ import { untilRest } from "../../../../testing/exploring";
 import { cavesOf } from "../../../../server/features/sideModes/earthCracks";
 import { grant } from "../../../../server/player";
 import { expectSameStock } from "../../../../testing/commands";
+import { loadTables } from "../../../../tables";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -23,7 +24,7 @@ import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { type ItemPair, VQFunctionOpenTbl } from "../../tbl";
+import { type ItemPair, VQFunctionOpenTbl, VQGamePanelTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { FakeWorldMgr } from "../fakeWorld/mgr/FakeWorldMgr";
 import { reachedLands } from "../VQBigWorld/rules";
@@ -35,6 +36,7 @@ import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { PartnerMgr } from "../VQPartner/PartnerMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { campGates } from "./campGates";
 import { generateRandomCoordinatesHelper, isLineIntersectingCircle, type Spot } from "./placement";
 import type { VQMainCampsiteView } from "./VQMainCampsiteView";
 
@@ -59,22 +61,24 @@ async function visit(camp: VQMainCampsiteView, name: BuildingName): Promise<void
   await play(600);
 }
 
+/** The screens behind the buildings. */
+const DOORS: [BuildingName, string][] = [
+  ["m_comp_bag", "VQBagMainView"],
+  ["m_comp_store", "VQMainCampsiteBagView"],
+  ["m_gem", "VQGemstoneMainView"],
+  ["m_btn_yaominglu", "VQYaoMingLuMainView"],
+  ["m_comp_room", "VQYaoMingLuPlayMainView"],
+  ["m_petTower", "VQPetTowerView"],
+  ["m_animal", "VQMythicalAnimalsUnlock"],
+  ["m_comp_email", "VQMailView"],
+  ["m_petLottery", "VQTreasureLotteryMainView"],
+  ["m_comp_dog", "VQDogHouseView"],
+  ["m_comp_sjboss", "VQDailyWantedView"],
+];
+
 test("each building leads to its screen, and the bar leads back to a running exploration", async () => {
   const { camp } = await atCamp();
-  const doors: [BuildingName, string][] = [
-    ["m_comp_bag", "VQBagMainView"],
-    ["m_comp_store", "VQMainCampsiteBagView"],
-    ["m_gem", "VQGemstoneMainView"],
-    ["m_btn_yaominglu", "VQYaoMingLuMainView"],
-    ["m_comp_room", "VQYaoMingLuPlayMainView"],
-    ["m_petTower", "VQPetTowerView"],
-    ["m_animal", "VQMythicalAnimalsUnlock"],
-    ["m_comp_email", "VQMailView"],
-    ["m_petLottery", "VQTreasureLotteryMainView"],
-    ["m_comp_dog", "VQDogHouseView"],
-    ["m_comp_sjboss", "VQDailyWantedView"],
-  ];
-  for (const [building, view] of doors) {
+  for (const [building, view] of DOORS) {
     await visit(camp, building);
     await until(() => topPage() !== "VQMainCampsiteView");
     expect(topPage()).toBe(view);
@@ -94,6 +98,21 @@ test("each building leads to its screen, and the bar leads back to a running exp
   tapText("探宝");
   await untilRest();
   expect(DC.getItemCostNum("POWER")).toBeLessThan(stamina);
+});
+
+test("a building opens with the other ways to its screen", async () => {
+  await loadTables();
+  const doors = [
+    ...DOORS,
+    ["m_comp_rich", "ExpeditionMainView"],
+    ["m_comp_sercet", "VQBossWantedView"],
+  ];
+  const others = doors.filter(([building, view]) => {
+    const { type = FunctionOpenType.None } = campGates.find(({ name }) => name === building)!;
+    const ways = VQGamePanelTbl.getAllCfg().filter(({ data }) => data[0] === view);
+    return ways.length > 0 && !ways.some(({ funid }) => funid === type);
+  });
+  expect(others).toEqual([]);
 });
 
 test("a locked building only tells why; the big world's map takes the bar to the exploration", async () => {

@@ -2,7 +2,6 @@ import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { VQGamePanelTbl } from "../../tbl";
 import { isFunctionOpen } from "../../tbl/neighbours";
 import { leadTo } from "../jump/leadTo";
-import { VQTaskMainCtrl } from "./VQTaskMainCtrl";
 
 /**
  * 前往. A window opens over the list, which is there again afterwards; for a page of the main
@@ -32,7 +31,4 @@ export function goTo(jumpId: number | null, aim = ""): void {
     for (const { uiName } of inTheWay) FGUIManager.ins.closePanel(uiName);
   }
   leadTo(jumpId, aim);
-  // The task window stands open already, and only turns its page.
-  const [view, page] = row?.data ?? [];
-  if (view === UINameConst.VQTaskMainView.uiName) VQTaskMainCtrl.ins.refresh(Number(page));
 }

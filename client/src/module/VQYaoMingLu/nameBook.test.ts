@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { tap } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
+import { notices } from "../../../../testing/heard";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
@@ -8,15 +9,17 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQFairyBadgeTbl } from "../../tbl";
+import { VQFairyBadgeTbl, VQFunctionOpenTbl } from "../../tbl";
 import { fairiesOf } from "../../../../server/features/fairyBook/state";
 import { grant } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
+import { FunctionOpenType } from "../../../message/enums";
 import { AbyssC2GS, FairyTower } from "../../../message/game/FairyMsg";
 import { SECONDS_PER_WEEK } from "../../utils/calendar";
 import { JumpView } from "../jump/JumpView";
 import { VQServerCombatMgr } from "../combat/server-combat";
 import { gradeBySoul } from "./rules/book";
+import { YMLPlayPage } from "./VQYaoMimgLuData";
 import { VQYaoMingLuMgr } from "./VQYaoMingLuMgr";
 
 const INK = 2565;
@@ -57,6 +60,18 @@ test("a bond and a skill are raised, outlast a restart, and a reset gives all ba
   await until(() => DC.getHeroPower() === power);
   expect([badges(1), badges(2), DC.getItemCostNum(INK)]).toEqual([1, 1, 2]);
   await until("恭喜获得");
+});
+
+test("the relics' tab tells when they open, and springs back", async () => {
+  await startGame({ cLv: 7, chapter: 14 });
+  const told = notices();
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_YML_PLAY_MAIN_VIEW, [true, YMLPlayPage.Towers]);
+  const { ui } = await opened(UINameConst.VQYaoMingLuPlayMainView);
+  tap(ui.m_tab_relics);
+  await until(() =>
+    told.includes(VQFunctionOpenTbl.getCfg(FunctionOpenType.RelicsExplore)!.error!),
+  );
+  expect([ui.m_tab.selectedIndex, ui.m_relics.isShowing]).toEqual([YMLPlayPage.Towers, false]);
 });
 
 test("the abyss gives its fairy's badge, and calls another", async () => {

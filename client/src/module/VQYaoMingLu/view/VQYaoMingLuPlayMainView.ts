@@ -1,5 +1,8 @@
+import { FunctionOpenType } from "../../../../message/enums";
 import { UI_VQYaoMingLuPlayMainView } from "../../../../res/ui/VQMuteTower";
+import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
+import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
@@ -13,7 +16,9 @@ export class VQYaoMingLuPlayMainView extends FUIBase<UI_VQYaoMingLuPlayMainView>
   static override ui = UI_VQYaoMingLuPlayMainView;
   override blockOther = true;
 
+  protected override readonly follows = [EventName.FUNCTION_OPEN];
   private pages: FUIBase[] = [];
+  private shownPage = YMLPlayPage.Towers;
 
   override onAwake(): void {
     const { ui } = this;
@@ -23,7 +28,7 @@ export class VQYaoMingLuPlayMainView extends FUIBase<UI_VQYaoMingLuPlayMainView>
       new VQRelicsExploreView().wrap(ui.m_relics),
       new VQMuteAbyssView().wrap(ui.m_abyss),
     ];
-    ui.m_tab.onChanged(this, this.showPage);
+    ui.m_tab.onChanged(this, this.onTab);
     ui.m_towers.m_btn_secret.onClick(this, () => (ui.m_tab.selectedIndex = YMLPlayPage.Abyss));
     ui.m_btn_back.onClick(this, this.onClosePanel);
     VQReddotManager.ins.bindReddot(ui.m_tab_towers.m_red, VQReddotConst.playJiJingZhiGu);
@@ -31,12 +36,31 @@ export class VQYaoMingLuPlayMainView extends FUIBase<UI_VQYaoMingLuPlayMainView>
   }
 
   override onEnable(page: YMLPlayPage = YMLPlayPage.Towers): void {
+    this.shownPage = page;
     this.ui.m_tab.selectedIndex = page;
     this.showPage();
+    this.redraw();
+  }
+
+  protected override redraw(): void {
+    const hasRelics = VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.RelicsExplore);
+    this.ui.m_tab_relics.m_c1.selectedPage = hasRelics ? "open" : "locked";
   }
 
   override onDisable(): void {
     for (const page of this.pages) page.disable();
+  }
+
+  /** The relics open later than the books, and say so: their tab springs back. */
+  private onTab(): void {
+    const { m_tab } = this.ui;
+    const page: YMLPlayPage = m_tab.selectedIndex;
+    if (page === this.shownPage) return;
+    const gate = page === YMLPlayPage.Relics ? FunctionOpenType.RelicsExplore : undefined;
+    if (!VQFunctionOpenMgr.ins.isOpen(gate, true))
+      return void (m_tab.selectedIndex = this.shownPage);
+    this.shownPage = page;
+    this.showPage();
   }
 
   private showPage(): void {
