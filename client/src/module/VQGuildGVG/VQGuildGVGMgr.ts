@@ -26,7 +26,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQGuildGVGTbl } from "../../tbl";
-import { SECONDS_PER_DAY, weekStart } from "../../utils/calendar";
+import { SECONDS_PER_DAY, wallClock, weekStart } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
@@ -41,7 +41,7 @@ import { VqGuildActivityData } from "../VQGuildWorld/mgr/VqGuildActivityData";
 import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManager";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { GuildActivity } from "../VQGuildWorld/rules/activities";
-import { groupEnd, isHeld, isLocked, restBegin, stageAt } from "./rules";
+import { firstWeek, groupEnd, isHeld, isLocked, restBegin, stageAt } from "./rules";
 
 export type GVGMember = Plain<cUnionRankingCompetitionUserInfo>;
 export type GVGBout = Plain<cUnionRankingCompetitionFightInfo>;
@@ -133,6 +133,17 @@ export class VQGuildGVGMgr implements GuildWorldPart {
   /** Not in the rest at the end of the week. */
   get isGVGOpen2(): boolean {
     return restBegin(ServerTime.serverTime) > ServerTime.serverTime;
+  }
+
+  /** For every way to the river. Says why he may not: he may be ready for it before his town or the week is. */
+  mayEnter(): boolean {
+    if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.guildGVG, true)) return false;
+    if (this.isGVGOpen && this.isGVGOpen2) return true;
+    const { month, day } = wallClock(firstWeek(DC.selfVo.svrOpenTime));
+    FloatEffect.upItems(
+      this.isGVGOpen ? "排位赛周一开启" : `这里的排位赛${month}月${day}日开始报名`,
+    );
+    return false;
   }
 
   get isGvgGroupOver(): boolean {

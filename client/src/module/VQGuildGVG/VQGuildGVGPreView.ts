@@ -4,7 +4,6 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { DateUtil } from "../../utils/DateUitl";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { tierOf } from "./rules";
 import { VQGuildGVGMgr } from "./VQGuildGVGMgr";
@@ -37,9 +36,7 @@ export class VQGuildGVGPreView extends FUIBase<UI_VQGuildGVGPreView> {
 
   /** Into the guild's world, and on to the river. */
   onGo(): void {
-    const mgr = VQGuildGVGMgr.ins;
-    if (!mgr.isGVGOpen) return;
-    if (!mgr.isGVGOpen2) return FloatEffect.upItems("排位赛周一开启");
+    if (!VQGuildGVGMgr.ins.mayEnter()) return;
     // The next popup waits for this one to close, and is to lie over the river.
     const key = this.ui.name;
     PopupCtrl.ins.setCanPop(false, key);

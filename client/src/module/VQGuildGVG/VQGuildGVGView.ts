@@ -103,10 +103,7 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
   override onEnable(tab = OWN): void {
     closeWithoutGuild(this);
     // Some ways here do not ask first.
-    if (!VQGuildGVGMgr.ins.isGVGOpen2) {
-      FloatEffect.upItems("排位赛周一开启");
-      timer.callLater(this, () => this.close());
-    }
+    if (!VQGuildGVGMgr.ins.mayEnter()) timer.callLater(this, () => this.close());
     E.ins.on(EventName.VQ_GUILD_GVG_INFO, this, this.onInfo);
     E.ins.on(EventName.VQ_GUILD_GVG_FIGHT_RECORD, this, this.onFightRecord);
     GSMIns.onGranted(eCmdType.unionRankingCompetitionFightRecord, this, this.onFought);

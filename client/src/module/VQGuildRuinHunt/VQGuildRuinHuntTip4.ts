@@ -57,13 +57,7 @@ export class VQGuildRuinHuntTip4 extends RuinTip<UI_VQGuildRuinHuntTip4> {
   }
 
   onXiezhu(): void {
-    const { evtData } = this;
-    const { ins } = VQGuildRuinHuntMgr;
-    if (!evtData) return;
-    if (setting("help_number") - ins.yijiXiezhuNum <= 0)
-      return FloatEffect.upItems("今日协助次数已达上限");
-    if (evtData.byHelpName) return FloatEffect.upItems("该遗迹已协助");
-    ins.assist(evtData.guid);
+    if (this.evtData) VQGuildRuinHuntMgr.ins.assist(this.evtData);
   }
 
   onTake(): void {

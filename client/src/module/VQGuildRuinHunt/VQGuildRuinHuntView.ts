@@ -239,7 +239,7 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
     cell.m_rewards.show(row.help_reward);
     if (event.isOver) cell.m_time.stop(event.byHelpName ? "搬完了" : "搬完了，没人看着");
     else cell.m_time.until(this.armyOf(event)?.endTime ?? 0);
-    cell.m_btn_help.setClick(() => VQGuildRuinHuntMgr.ins.assist(event.guid));
+    cell.m_btn_help.setClick(() => VQGuildRuinHuntMgr.ins.assist(event));
   }
 
   private lead({ guid }: MapEvent): void {

@@ -6,12 +6,10 @@ import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { type ItemPair, VQGameplayTutorialTbl, VQGamePlayTbl } from "../../tbl";
-import { wallClock } from "../../utils/calendar";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { showTutorial } from "../Tips/showRules";
 import { isUnderWay } from "../VQAncientTomb/rules";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
-import { firstWeek } from "../VQGuildGVG/rules";
+import { VQGuildGVGMgr } from "../VQGuildGVG/VQGuildGVGMgr";
 import { LadderMgr } from "../VQLadderBattle/LadderMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -85,18 +83,11 @@ export class VQPlayMainList extends FUIBase<UI_VQPlayMainList> {
       else cell.m_red.visible = false;
       cell.setClick(() => {
         if (isOpen) goto(row.id, index);
-        else tellWhyNot(row.funcOpenId ?? 0);
+        else if (row.funcOpenId === FunctionOpenType.guildGVG) VQGuildGVGMgr.ins.mayEnter();
+        else VQFunctionOpenMgr.showNotOpenHint2(row.funcOpenId ?? 0);
       });
     });
   }
-}
-
-/** A player may be ready for the guilds' competition before his town is. */
-function tellWhyNot(id: number): void {
-  if (id !== FunctionOpenType.guildGVG || !VQFunctionOpenMgr.ins.isOpen(id, false))
-    return VQFunctionOpenMgr.showNotOpenHint2(id);
-  const { month, day } = wallClock(firstWeek(DC.selfVo.svrOpenTime));
-  FloatEffect.upItems(`这里的排位赛${month}月${day}日开始报名`);
 }
 
 /** Most plays have free tries, and a ticket is for one more: only who holds one needs to know. */

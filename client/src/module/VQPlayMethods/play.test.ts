@@ -8,7 +8,10 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { JumpView } from "../jump/JumpView";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
+
+const RIVER = 1267; // the way to the competition
 
 test("whoever wonders how a play goes is told, and stays in the list", async () => {
   await startOnMainScreen();
@@ -40,12 +43,16 @@ test("whoever leaves the quick exploration explores, and the bar says so", async
   expect([bar.ui.m_worldBtn.selected, bar.ui.m_playBtn.selected]).toEqual([true, false]);
 });
 
-test("whoever is ready for the guilds' competition before his town is hears from when it is held", async () => {
-  await startOnMainScreen({ cLv: 12, serverDay: 2 });
+test("whoever is ready for the guilds' competition before his town is hears from when it is held, in the list and from a jump", async () => {
+  await startOnMainScreen({ cLv: 12, serverDay: 2, inGuild: true });
   const told = notices();
+  const isTold = () => told.splice(0).some((words) => /排位赛\d+月\d+日开始报名/.test(words));
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQPlayMainList, { args: [1] });
   await tapThrough("排位赛");
-  await until(() => told.some((words) => /排位赛\d+月\d+日开始报名/.test(words)));
+  await until(isTold);
+  JumpView.jump(RIVER);
+  await until(isTold);
+  await until(() => !FGUIManager.ins.getActivePanel(UINameConst.VQGuildGVGView.uiName));
 });
 
 test("the hub leads to a play and back; a closed group says why", async () => {
