@@ -38,6 +38,13 @@ function rising<S extends SheetName>(sheet: S, column: Column<S>, within?: Colum
   });
 }
 
+/** What asks for a higher role level than there is would stay shut for ever. */
+function withinReach<S extends SheetName>(sheet: S, column: Column<S>): Rule {
+  return each(sheet, `${column} is a level that a role reaches`, (row, _at, _rows, rowsOf) => {
+    return Number(row[column] ?? 0) <= rowsOf("VQRoleGrade").at(-1)!.id;
+  });
+}
+
 function sourceFirst<S extends "VQSkill" | "VQBuff">(sheet: S): Rule {
   return each(sheet, "a clone stands after its source", (row, at, rows) => {
     return !row.clone || rows.some((source, i) => source.id === row.clone && i < at);
@@ -47,6 +54,19 @@ function sourceFirst<S extends "VQSkill" | "VQBuff">(sheet: S): Rule {
 function groupsOf<S extends SheetName>(sheet: S, column: Column<S>, size: number): Rule {
   return each(sheet, `each ${column} has ${size} rows`, (row, _, rows) => {
     return rows.filter((other) => other[column] === row[column]).length === size;
+  });
+}
+
+/** Two sheets tell of one thing: whoever meets it in both reads one name. */
+function namedLike<S extends SheetName, Other extends SheetName>(
+  sheet: S,
+  column: Column<S>,
+  other: Other,
+  name: Column<Other>,
+): Rule {
+  return each(sheet, `${column} is the ${name} of ${other}`, (row, _at, _rows, rowsOf) => {
+    const same = rowsOf(other).find((one) => Reflect.get(one, "id") === Reflect.get(row, "id"));
+    return !same || row[column] === (same[name] as unknown);
   });
 }
 
@@ -99,6 +119,20 @@ export const RULES: Rule[] = [
   rising("VQSeasonBattlepassLevel", "level", "season"),
   rising("VQMainTower", "landlayer", "landtype"),
   rising("VQFriendshipLevel", "level", "npc_id"),
+
+  withinReach("VQMainLevel", "need_grade"),
+  withinReach("VQMainTower", "need_grade"),
+  withinReach("VQAntiqueLv", "grade_limit"),
+  withinReach("VQArtifactLv", "lvLimit"),
+  withinReach("VQEquipmentMarkLevel", "role_level"),
+  withinReach("VQGuildMaster", "firstlevel"),
+
+  namedLike("VQGemstone", "name", "VQItem", "name"),
+  namedLike("VQAntique", "name", "VQItem", "name"),
+  namedLike("VQArtifact", "name", "VQItem", "name"),
+  namedLike("VQLingbao", "name", "VQItem", "name"),
+  namedLike("VQMojinNoteFunction", "name", "VQFunctionOpen", "desc"),
+  each("VQFunctionOpen", "it opens under its name", ({ desc, title }) => !title || title === desc),
 
   sourceFirst("VQSkill"),
   sourceFirst("VQBuff"),

@@ -28,7 +28,6 @@ import { LevelMgr } from "../VQLevel/LevelMgr";
 
 const VICTORY_SOUND = 10162;
 const COUNTDOWN_SECONDS = 3;
-const NEXT = "下一关";
 
 /** A fight's outcome and what it has brought. After a layer of the tower it leads on to the next. */
 export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettlementView> {
@@ -37,16 +36,26 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
   /** Seconds until the next layer begins by itself. */
   _time = COUNTDOWN_SECONDS;
 
-  /** A won layer, or a main level won in the auto challenge, which its screen then carries on. */
+  /** A won layer, or a main level won in the auto challenge, which its screen then carries on to the last. */
   private get leadsOn(): boolean {
     const isAutoLevel = VQFightMgr.ins.from === FromEm.MainLevel && VQFightMgr.levelAuto;
-    return this._isWin && (this._fightType === FightSettlementType.mainTower || isAutoLevel);
+    const { next_id = 0 } = VQMainLevelTbl.getCfg(this._params ?? 0) ?? {};
+    return this._isWin && (this.isTower || (isAutoLevel && next_id > 0));
+  }
+
+  private get isTower(): boolean {
+    return this._fightType === FightSettlementType.mainTower;
+  }
+
+  /** From the top of a tower the way leads to the others. */
+  private get onward(): string {
+    return this.isTower && !VQLevelLayerCtr.ins.cfgId ? "去选塔" : "下一关";
   }
 
   checkLevelAuto(): void {
     const isOn = VQFightMgr.levelAuto;
     VQFightMgr.startAuto = this.ui.m_btn_auto.selected = isOn;
-    this.ui.m_next.title = isOn ? `${NEXT}(${this._time})` : NEXT;
+    this.ui.m_next.title = isOn ? `${this.onward}(${this._time})` : this.onward;
     if (isOn) timer.loop(1000, this, this.onCountDown);
     else timer.clear(this, this.onCountDown);
   }
@@ -54,7 +63,7 @@ export class VQFightSettlementView extends SettlementViewBase<UI_VQFightSettleme
   /** It waits while he looks at what he has won. */
   onCountDown(): void {
     if (FGUIManager.ins.topPageName !== this.ui.name) return;
-    if (--this._time >= 0) return void (this.ui.m_next.title = `${NEXT}(${this._time})`);
+    if (--this._time >= 0) return void (this.ui.m_next.title = `${this.onward}(${this._time})`);
     this._time = 0;
     timer.clear(this, this.onCountDown);
     this.onNextClick();

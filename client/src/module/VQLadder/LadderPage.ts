@@ -55,7 +55,11 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
     ui.m_bg.url = viewOfLevel(this._cfg);
     showPowers(ui, this._cfg?.needFight ?? 0);
     ui.m_left.setVars({ count: winsLeft });
-    ui.m_btn_challenge.set({ grayed: winsLeft <= 0, title: this._isMax ? "已通关" : "挑战" });
+    ui.m_btn_challenge.set({
+      grayed: this._isMax || winsLeft <= 0,
+      title: this._isMax ? "已通关" : "挑战",
+    });
+    ui.m_btn_auto.visible = !this._isMax;
     ui.m_btn_reward.set({ icon: getCommonBoxIcon(BOX_RANK, false), title: this.rewardTitle() });
     ui.m_btn_reward.visible = ui.m_btn_reward.title !== "";
     this.refreshList();
@@ -103,7 +107,7 @@ export abstract class LadderPage<Row extends Level> extends FUIBase<UI_Ladder> {
 
   checkLevelAuto(): void {
     if (!VQFightMgr.startAuto) return;
-    if (!VQFightMgr.levelAuto) return this.stopCountDown();
+    if (!VQFightMgr.levelAuto || this._isMax) return this.stopCountDown();
     this._time = COUNTDOWN_SECONDS;
     this.isElsewhere = false;
     this.ui.m_btn_auto.title = `${AUTO}(${this._time})`;

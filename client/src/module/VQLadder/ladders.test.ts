@@ -194,16 +194,30 @@ test("the first level has five rows; a reward panel outlasts a drag and its own 
 });
 
 test.each([
-  { notice: "已通关最高层", land: 1, prepare: atLayer(30), rows: 2, auto: true },
-  { notice: "主角达到92级可挑战", land: 0, prepare: atLevel(145), rows: 2, auto: false },
-])("a challenge that cannot be: $notice", async ({ notice, land, prepare, rows, auto }) => {
+  { notice: "已通关最高层", land: 1, prepare: atLayer(30), rows: 2, isTop: true },
+  { notice: "主角达到90级可挑战", land: 0, prepare: atLevel(145), rows: 2, isTop: false },
+])("a challenge that cannot be: $notice", async ({ notice, land, prepare, rows, isTop }) => {
   await startGame({ prepare });
   const said = notices();
   E.ins.event(EventName.OPEN_OR_CLOSE_LEVEL_VIEW, [true, land ? 0 : 1, land]);
   const ui = await page();
-  tap(ui.m_btn_auto);
+  if (!isTop) tap(ui.m_btn_auto);
   tap(ui.m_btn_challenge);
-  expect([said, names(ui).length, VQFightMgr.levelAuto]).toEqual([[notice], rows, auto]);
+  expect([said, names(ui).length, ui.m_btn_auto.visible]).toEqual([[notice], rows, !isTop]);
+  expect(VQFightMgr.levelAuto).toBe(false);
+});
+
+test.each([
+  { type: FightSettlementType.mainLevel, params: 144, next: "下一关(3)" },
+  { type: FightSettlementType.mainLevel, params: 145, next: undefined },
+  { type: FightSettlementType.mainTower, params: 1030, next: "去选塔(3)" },
+])("a won auto challenge leads as far as there is something: $params", async ({ next, ...won }) => {
+  await startGame();
+  VQFightMgr.ins.from = FromEm.MainLevel;
+  VQFightMgr.levelAuto = true;
+  E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, [true, { ...won, isWin: true }]);
+  await until("胜利");
+  expect(textsOnScreen().find((text) => /^(下一关|去选塔)/.test(text))).toBe(next);
 });
 
 test("a challenge that the server refuses brings the screen back, and holds nothing", async () => {

@@ -36,7 +36,7 @@ export function handleFightMainLevelEnd(cfgID: number, msg: FightReply): LevelEn
   if (nextID) {
     playerData.mainLevelId = nextID;
     playerData.censhu++;
-    E.ins.event(EventName.VQ_MAIN_LEVEL_UPDATE);
   }
+  if (msg.isWin) E.ins.event(EventName.VQ_MAIN_LEVEL_UPDATE);
   return { nextID, rewardData: applyReward(msg.rewardStr) };
 }
