@@ -132,7 +132,7 @@ export const UI_VQExploreSideYTView = component(
     head: column(
       { left: 36, top: 190, align: "start", gap: 10 },
       {
-        m_timeLeft: row({ gap: 10 }, { word: caption("还剩"), m_time: strip("") }),
+        m_timeLeft: row({ gap: 10 }, { m_timeWord: caption("还剩"), m_time: strip("") }),
         m_leader: caption("", { maxWidth: 700, maxHeight: 48 }),
       },
     ),

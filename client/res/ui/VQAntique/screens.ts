@@ -536,7 +536,7 @@ export const UI_VQAntiqueShardChange = component(
           to: column({ gap: 8 }, { m_item1: itemCell(172), m_lab_have1: note("") }),
         },
       ),
-      goal: row(
+      m_goal: row(
         { fillX: true, gap: 20 },
         { words: note("下一步要用"), m_bar: progressBar("gold", { grow: 1 }) },
       ),

@@ -3,7 +3,6 @@ import { UI_VQAntiqueShardChange } from "../../../res/ui/VQAntique";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { VQAntiqueTbl, VQArtifactTbl, VQLingBaoTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import type { VQAntiqueShardChangeData } from "../Tips/records/treasures";
 import { TipsBase } from "../Tips/TipsBase";
@@ -50,16 +49,13 @@ export class VQAntiqueShardChange extends TipsBase<
     this.showBar();
   }
 
-  /** Towards the next star, or the whole piece where it is not owned. */
+  /** Towards the next star, or the whole piece where it is not owned. A finished one needs nothing. */
   private showBar(): void {
-    const { id } = this;
-    const row = VQAntiqueTbl.getCfg(id) ?? VQLingBaoTbl.getCfg(id) ?? VQArtifactTbl.getCfg(id);
-    if (!row) return;
-    const { m_bar, m_amount } = this.ui;
-    m_bar.set({
-      max: fragmentsNeeded(row.id) || row.synthesizeNum,
-      value: DC.getItemCostNum(row.fragId) + m_amount.value,
-    });
+    const { m_goal, m_bar, m_amount } = this.ui;
+    const needed = fragmentsNeeded(this.id);
+    const held = DC.getItemCostNum(fragmentsOf(this.id)?.own ?? 0);
+    m_goal.visible = needed > 0;
+    if (needed > 0) m_bar.set({ max: needed, value: held + m_amount.value });
   }
 
   private onConfirm(): void {

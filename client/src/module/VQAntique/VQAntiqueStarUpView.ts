@@ -213,7 +213,6 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     ui.m_c1.selectedIndex = isArtifactCanStarUp(piece.id) ? STAR : LEVEL;
     ui.m_artifact.m_icon.url = VQAntiqueMgr.inst.getIcon(piece.id);
     ui.m_lab_desc.text = row.desc;
-    ui.m_btn_change.visible = VQAntiqueMgr.getClipByQuality(row.quality) > 0;
     showName(ui.m_name, row.id);
     ui.m_lab_price.text = "";
     this.refresh();
@@ -257,6 +256,10 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     const awakening = awakeningCost(piece);
     const stars = starCost(piece);
     this.cost = isStar ? (stars.length > 0 ? stars : awakening) : levelCost(piece);
+    // A finished piece takes no more of them.
+    const { quality = 0 } = VQArtifactTbl.getCfg(piece.id) ?? {};
+    ui.m_btn_change.visible =
+      VQAntiqueMgr.getClipByQuality(quality) > 0 && stars.length + awakening.length > 0;
     this.showPorps(piece);
     ui.m_list_cost.itemRenderer = (index, cell) => this.onCostRender(index, cell);
     ui.m_list_cost.numItems = this.cost.length;

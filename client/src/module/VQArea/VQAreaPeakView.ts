@@ -1,4 +1,4 @@
-import { eRankType } from "../../../message/enums";
+import { eRankType, ExploreType } from "../../../message/enums";
 import { UI_VQAreaPeakView } from "../../../res/ui/VQArea";
 import { FUIBase } from "../../manager/FGUI";
 import { VQExploreChapterTbl } from "../../tbl";
@@ -18,7 +18,9 @@ export class VQAreaPeakView extends FUIBase<UI_VQAreaPeakView> {
   }
 }
 
+/** An act's boss is beaten after all its points. */
 function placeOf(eventId: number): string {
   const [chapterId, point] = getChapterIdAndCount(eventId);
-  return `${VQExploreChapterTbl.getCfg(chapterId)?.areaId ?? 0}幕${point}处`;
+  const { areaId = 0, chapterType } = VQExploreChapterTbl.getCfg(chapterId) ?? {};
+  return `${areaId}幕${chapterType === ExploreType.boss ? "走完" : `${point}处`}`;
 }

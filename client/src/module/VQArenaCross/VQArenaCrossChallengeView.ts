@@ -132,7 +132,7 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
     const cell = this.rivals[at];
     const { rank, robot_id, userinfo } = this.shown[at];
     const { username, nickname, combatPower } = userinfo;
-    cell.m_place.title = `第${rank}名`;
+    cell.m_place.title = `第${rank}席`;
     cell.m_name.text = nickname;
     cell.m_power.text = `战力 ${StringUtils.convertNum(combatPower)}`;
     cell.setClick(() => this.onFight(username, robot_id));
@@ -155,7 +155,9 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
     ui.m_recover.visible = left_count < ticket_max;
     const left = recover_stamp + ticket_time - ServerTime.serverTime;
     ui.m_recover.text = `${DateUtil.getHMS_countdown(left)}后多一场`;
-    ui.m_hint.text = isOpenNow ? "点一点台上的人，赢了就换座" : "云台正在点名，一会儿再来";
+    const invitation =
+      DC.selfVo.jjcData.rank === 1 ? "头一席了，赢了也不用挪" : "点一点台上的人，赢了就换座";
+    ui.m_hint.text = isOpenNow ? invitation : "云台正在点名，一会儿再来";
   }
 
   private askToBuy(): void {

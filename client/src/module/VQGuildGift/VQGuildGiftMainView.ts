@@ -2,6 +2,7 @@ import { UI_VQGuildGiftMainView } from "../../../res/ui/VQGuildYard";
 import { EventName } from "../../manager/EventName";
 import { type PageMainCtrl } from "../../manager/FGUI";
 import { VQGuildGiftLvTbl } from "../../tbl";
+import { showWay } from "../kit/showWay";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { CornerWindow } from "../VQGuildYard/CornerWindow";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -45,11 +46,8 @@ export class VQGuildGiftMainView extends CornerWindow<UI_VQGuildGiftMainView> {
 
   protected override redraw(): void {
     const { giftLv } = VQGuildGiftMgr.ins;
-    const row = VQGuildGiftLvTbl.getCfg(giftLv) ?? VQGuildGiftLvTbl.getAlCfg().at(-1);
-    const next = VQGuildGiftLvTbl.getCfg(giftLv + 1);
-    const { m_chips: bar, m_level } = this.ui;
-    m_level.title = `${giftLv}级`;
-    bar.max = next?.level_up ?? row?.level_up ?? 0;
-    bar.value = VQGuildMgr.ins.selfGuildInfo?.giftchip ?? 0;
+    const chips = VQGuildMgr.ins.selfGuildInfo?.giftchip ?? 0;
+    this.ui.m_level.title = `${giftLv}级`;
+    showWay(this.ui.m_chips, chips, VQGuildGiftLvTbl.getCfg(giftLv + 1)?.level_up);
   }
 }

@@ -4,14 +4,15 @@ import { UI_VQGuildWonderView2 } from "../../../res/ui/VQGuildWonder";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
-import { type AttrPair, VQGuildWonderTbl, VQGuildWorldresTbl, VQPropTbl } from "../../tbl";
+import { type AttrPair, VQGuildWorldresTbl, VQPropTbl } from "../../tbl";
+import { showWay } from "../kit/showWay";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { mayEnter } from "../VQGuildWorld/mayEnter";
 import { VQGuildMapObjInfo } from "../VQGuildWorld/mgr/VQGuildMapObjInfo";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { overPage, propValue } from "./look";
 import { levelOf } from "./skills";
-import { getScore, levelProps } from "./rules/wonders";
+import { getScore, isTop, levelProps } from "./rules/wonders";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 
@@ -65,19 +66,18 @@ export class VQGuildWonderView2 extends FUIBase<UI_VQGuildWonderView2> {
   protected override redraw(): void {
     const { ui, type: kind } = this;
     const level = levelOf(kind);
-    const isTop = VQGuildWonderTbl.getCfgByTypeAndLv(kind, level + 1) === undefined;
+    const isFinished = isTop(kind, level);
     const [score, need] = getScore(kind, VQGuildSLGDataMgr.ins.wonderData[kind]);
     this.currProps = levelProps(kind, level).map(([key, value]) => [key, value]);
     this.nextProps = levelProps(kind, level + 1).map(([key, value]) => [key, value]);
     ui.m_lab_name.text = VQGuildWonderMgr.ins.getName(kind);
     ui.m_lab_level.setVars({ lv: level });
-    ui.m_progress.max = need;
-    ui.m_progress.value = Math.min(score, need);
+    showWay(ui.m_progress, score, isFinished ? undefined : need);
     ui.m_list_prop.setData(this.currProps, (now, cell, at) => {
       cell.m_title.text = `全体${VQPropTbl.getName(now[0])}`;
       cell.m_value.text = propValue(now);
-      cell.m_c1.selectedIndex = Number(isTop);
-      if (!isTop) cell.m_next.text = propValue(this.nextProps[at]);
+      cell.m_c1.selectedIndex = Number(isFinished);
+      if (!isFinished) cell.m_next.text = propValue(this.nextProps[at]);
     });
   }
 

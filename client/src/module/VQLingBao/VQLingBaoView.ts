@@ -114,6 +114,9 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
       cell.setClick(() => this.onClickItem(entry));
     });
     ui.m_isEmpty.selectedIndex = Number(entries.length === 0);
+    ui.m_empty.m_hint.visible = VQLingBaoTbl.getAllCfg().some(
+      (row) => row.type === type && !mgr.getLingBaoStarLv(row.id),
+    );
   }
 
   showPresetName(): void {

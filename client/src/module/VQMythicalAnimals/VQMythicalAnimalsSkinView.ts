@@ -78,7 +78,8 @@ export class VQMythicalAnimalsSkinView extends ShrineView<UI_VQMythicalAnimalsSk
     ui.m_list_skill.numItems = this.skillIdArr.length;
     ui.m_name.title = cfg.name;
     ui.m_power.title = level > 0 ? `${level}/${cfg.unlock.length}级` : "未获得";
-    ui.m_need.text = `幻化升到${cfg.star[stage]}级后，换上即可使用`;
+    const isReached = level >= cfg.star[stage];
+    ui.m_need.text = `${isReached ? "" : `幻化升到${cfg.star[stage]}级后，`}换上即可使用`;
     ui.m_cost.show(price && [price]);
     ui.m_btn_up.set({ title: !price ? "已满级" : level > 0 ? "升级" : "解锁", grayed: !price });
     ui.m_btn_use.set({ title: isInUse ? "已在使用" : "使用", grayed: isInUse || level === 0 });

@@ -44,6 +44,8 @@ export class VQMainTaskView extends ListPage<UI_VQMainTaskView> {
       .map(({ row, state }) => ({ row, ...branchGoal(row, state) }))
       .sort(byState);
     this.ui.m_empty.visible = branches.length === 0;
+    // Only the last of the main line stays when it has been claimed: nobody else will come.
+    this.ui.m_empty.m_hint.visible = DC.selfVo.newTask.status !== enumStatus.yilingqu;
     this.ui.m_list_task.setData(branches, (goal, cell) => this.renderBranch(goal, cell));
   }
 

@@ -33,6 +33,7 @@ export class VQExploreSideYTView extends TowerScreen<UI_VQExploreSideYTView> {
 
   refreshTime(): boolean {
     const seconds = VQExploreSideYTMgr.getLessTime(this.selectLand);
+    this.ui.m_timeWord.visible = seconds > 0;
     this.ui.m_time.title = StringUtils.getDayHMS(seconds);
     return seconds > 0;
   }

@@ -37,6 +37,9 @@ export const scoreFor = (kind: eUnionWonderType, level: number): number =>
     .filter((row) => row.wonder_level <= level)
     .reduce((sum, row) => sum + row.level_exp, 0);
 
+export const isTop = (kind: eUnionWonderType, level: number): boolean =>
+  VQGuildWonderTbl.getCfgByTypeAndLv(kind, level + 1) === undefined;
+
 /** Of the next level: what there is, and what it takes. At the top it shows full. */
 export function getScore(
   kind: eUnionWonderType,

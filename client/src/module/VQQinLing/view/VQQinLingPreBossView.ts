@@ -98,8 +98,10 @@ export class VQQinLingPreBossView extends FUIBase<UI_VQQinLingPreBossView> {
 
   private onClickClaim(): void {
     const trial = VQQinLingMgr.ins;
-    if (trial.findFirstUnGetRewardIndex() >= 0) trial.reqGetPreRewards();
-    else FloatEffect.upItems("分数还没到下一道线");
+    if (trial.findFirstUnGetRewardIndex() >= 0) return trial.reqGetPreRewards();
+    const last = VQQinLingTbl.getCfg(trial.qinLingID)?.rewardStage.at(-1) ?? Infinity;
+    const isDone = (trial.info?.rewardDamage ?? 0) >= last;
+    FloatEffect.upItems(isDone ? "每道线的谢礼都领完了" : "分数还没到下一道线");
   }
 
   private onClickInfo(): void {

@@ -4,6 +4,7 @@ import { type LogRow, UI_VQGuildSameNameView } from "../../../../../res/ui/VQGui
 import { DC } from "../../../../manager/DataCenter";
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase, UINameConst } from "../../../../manager/FGUI";
+import { VQGuildNameTbl } from "../../../../tbl";
 import { MsgLock } from "../../../../tools/MsgLock";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { propText } from "../../../VQProp/propText";
@@ -75,8 +76,9 @@ export class VQGuildSameNameView extends FUIBase<UI_VQGuildSameNameView> {
     ui.m_claim.selectedIndex = next ? Number(isDue) : Claim.Done;
     ui.m_btn_get.grayed = !isDue;
     ui.m_btn_get.m_red.visible = isDue;
-    ui.m_tier.setVars({ need: next?.need ?? 0 });
-    ui.m_rewards.show(next?.reward);
+    const shown = next ?? VQGuildNameTbl.getAllCfg().at(-1);
+    ui.m_tier.setVars({ need: shown?.need ?? 0 });
+    ui.m_rewards.show(shown?.reward, { claimed: !next });
     this.lines = guildLogList.filter(({ type }) => type === eUnionLog.sameName).reverse();
     ui.m_list.setData(this.lines);
     ui.m_empty.visible = this.lines.length === 0;
