@@ -60,10 +60,12 @@ export class VQExploreLandView extends FUIBase<UI_VQExploreLandView> {
     const { ui } = this;
     this.land = clamp(land, 1, LANDS.length);
     const { x, y } = worldLands[this.land - 1];
+    ui.m_left.enabled = this.land > 1;
+    ui.m_right.enabled = this.land < LANDS.length;
     ui.m_name.title = landName(this.land);
     ui.m_selectLand.selectedPage = isReached(this.land) ? "reached" : "locked";
     ui.m_list.selectedIndex = this.land - 1;
-    ui.m_list.scrollToView(this.land - 1, true);
+    ui.m_list.leadTo(this.land - 1, this.land, true);
     if (!isReached(this.land)) return;
     tweens.stop(ui.m_head);
     tweenMs.to(ui.m_head, { x: x - 100, y }, HOP_MS, { owner: this });
