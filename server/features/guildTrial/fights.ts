@@ -213,6 +213,7 @@ function help(
   { level, cfgId, reward }: { level: number; cfgId: number; reward: ItemPair[] | null },
 ) {
   const record = recordOf(mate);
+  if (hasHelped(record, host, level)) return undefined;
   const entry = logOf(server, host, { isHelp: true, level, cfgId });
   record.assistCount += entry.score;
   mate.push(eCmdType.qinlingTrialItems, {
@@ -225,6 +226,10 @@ function help(
   giveCharge(mate, QinLingItemCode.PowerCharge);
   return grant(mate, reward ?? []);
 }
+
+/** A player who has fled from his boss meets him again, with the same friend: that helps him no further. */
+const hasHelped = ({ logs }: TrialState, { isResident, username }: Player, level: number) =>
+  !isResident && logs.some((one) => one.isHelp && one.username === username && one.level === level);
 
 const logOf = (
   server: GameServer,
