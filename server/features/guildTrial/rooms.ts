@@ -441,7 +441,10 @@ const acceptApply: CommandHandler<eCmdType.qinlingTrialAcceptApply> = (
     return { numbers: [0], texts: [""] };
   }
   requirePresent(applicant);
-  if (roomOf(applicant)) refuse("他已经有队伍了");
+  if (roomOf(applicant)) {
+    lobbyOf(room).applications.delete(username);
+    refuse("他已经有队伍了");
+  }
   join(applicant, requireSeat(room));
   return { numbers: [1], texts: [toJson(teamOf(server, room))] };
 };

@@ -380,7 +380,10 @@ function answerTo(
   const applicant = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
   if (!hasApplied(applicant, team, APPLICATION_SECONDS)) refuse(Refused.Outdated);
   if (answer === LetterAnswer.Agree) {
-    if (teamOf(seasonNow(server), username)) refuse("他已经有队伍了");
+    if (teamOf(seasonNow(server), username)) {
+      lobbyOf(team).applications.delete(username);
+      refuse("他已经有队伍了");
+    }
     requireSeat(team);
     enterTeam(server, team, username);
   } else lobbyOf(team).applications.delete(username);
