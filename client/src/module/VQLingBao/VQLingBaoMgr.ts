@@ -247,20 +247,32 @@ export class VQLingBaoMgr {
     return `${EnumResUrl.VQ_EQUIP_ITEM_BG_URL}item_quality_bg_${quality}_light.png`;
   }
 
-  sendLingBaoBattleMsg(presetId: number, lingbaoId: number, pos: number): void {
+  sendLingBaoBattleMsg(
+    presetId: number,
+    lingbaoId: number,
+    pos: number,
+    onPlaced?: () => void,
+  ): void {
     const { unlockLv = 0 } = VQLingBaoPosTbl.getCfg(pos) ?? {};
     if (pos !== 0 && DC.selfVo.shipGrade < unlockLv) return FloatEffect.upItems("槽位未解锁");
     const request = LingBaoOnBattleC2GS.with({ presetId, lingbaoId, pos });
     const end = () => this.awaiting.delete(pos);
     this.awaiting.add(pos);
     // Several may be on their way: the server takes them in their order.
-    askRecord(this, request, { answer: LingBaoPresetGroup, parallel: true, onFailed: end }, end);
+    const options = { answer: LingBaoPresetGroup, parallel: true, onFailed: end };
+    askRecord(this, request, options, () => {
+      end();
+      onPlaced?.();
+    });
   }
 
-  /** Places what the player owns of a set, its core first. Gives how many that are. */
-  applySuggestion({ lingbao1, lingbao2, core }: VQLingBaoSuggestTbl): number {
+  /** Places what the player owns of a set, its core first. Gives how many that are; `onPlaced` hears of the last. */
+  applySuggestion(
+    { lingbao1, lingbao2, core }: VQLingBaoSuggestTbl,
+    onPlaced?: () => void,
+  ): number {
     const { curPresetId } = DC.selfVo.lingbaoUserData;
-    let count = 0;
+    const moves: [id: number, pos: number][] = [];
     for (const [type, ids] of [
       [SlotType.Active, lingbao1],
       [SlotType.Passive, lingbao2],
@@ -271,12 +283,12 @@ export class VQLingBaoMgr {
       const usable = VQLingBaoPosTbl.getCfgByType(type).filter(
         ({ id }) => !this.getSlotInfo(id)[0] && this.isLingBaoPosOpen(id),
       );
-      usable.slice(0, owned.length).forEach(({ id }, at) => {
-        this.sendLingBaoBattleMsg(curPresetId, owned[at], id);
-        count++;
-      });
+      usable.slice(0, owned.length).forEach(({ id }, at) => moves.push([owned[at], id]));
     }
-    return count;
+    const last = moves.at(-1);
+    for (const move of moves)
+      this.sendLingBaoBattleMsg(curPresetId, ...move, move === last ? onPlaced : undefined);
+    return moves.length;
   }
 
   /** `onFailed` runs when the slot stays as it is. */

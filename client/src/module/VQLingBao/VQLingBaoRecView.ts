@@ -64,8 +64,9 @@ export class VQLingBaoRecView extends FUIBase<UI_VQLingBaoRecView> {
     cell.m_list1.setData(row.lingbao1, showIcon);
     cell.m_list2.setData(row.lingbao2, showIcon);
     cell.m_btn_use.setClick(() => {
-      const count = VQLingBaoMgr.ins.applySuggestion(row);
-      FloatEffect.upItems(count > 0 ? `${row.name}，摆好了` : "这一套里你还没有能摆的灵宝");
+      const tell = () => FloatEffect.upItems(`${row.name}，摆好了`);
+      if (VQLingBaoMgr.ins.applySuggestion(row, tell) === 0)
+        FloatEffect.upItems("这一套里你还没有能摆的灵宝");
     });
   }
 }

@@ -180,7 +180,7 @@ export class VQMagicWeaponMgr {
   }
 
   sendTujianLvUp(): void {
-    ask(this, eCmdType.antiqueTuJian, { value: [this.weapons.tujianLv + 1], quiet: true });
+    ask(this, eCmdType.antiqueTuJian, { value: [this.weapons.tujianLv + 1] });
   }
 
   getFormationIds(): number[] {

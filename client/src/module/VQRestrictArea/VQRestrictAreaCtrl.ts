@@ -24,6 +24,10 @@ import { LOGS_KEPT } from "./rules";
 import { VQRestrictAreaData } from "./VQRestrictAreaData";
 
 const SHARE_WAIT_SECONDS = 300;
+const POSTED = {
+  [RestrictShareKind.Share]: "【分享成功】地图分享已发往聊天频道",
+  [RestrictShareKind.Request]: "请求信息已发送聊天频道",
+};
 const {
   VQRestrictAreaMainViewKey: MAIN,
   VQRestrictAreaAchieveViewKey: ACHIEVE,
@@ -159,12 +163,14 @@ export class VQRestrictAreaCtrl {
     }
     const { lastShareTime } = data;
     data.lastShareTime = now;
-    return askRecord(this, ShareRestrictOnFamilyChatC2GS.with({ shareType, layer, parentChatId }), {
+    const options = {
       answer: ChatGS2C,
-      when: ({ username }) => username === DC.selfVo.username,
+      when: ({ username }: ChatGS2C) => username === DC.selfVo.username,
       // What nobody has read makes nobody wait.
       onFailed: () => (data.lastShareTime = lastShareTime),
-    });
+    };
+    const request = ShareRestrictOnFamilyChatC2GS.with({ shareType, layer, parentChatId });
+    return askRecord(this, request, options, () => FloatEffect.upItems(POSTED[shareType]));
   }
 
   private openSharedMap({ card }: ChatContentVo): void {
@@ -176,8 +182,7 @@ export class VQRestrictAreaCtrl {
     const layer = (card as ChatCards[eChatType.RestrictRequest]).layer - 1;
     if (username === DC.selfVo.username) return FloatEffect.upItems("等团友来回吧");
     if (!this.data.layerData.has(layer)) return FloatEffect.upItems("这一层你也还没走到");
-    if (this._reqOrShare(layer, RestrictShareKind.Share, uuid))
-      FloatEffect.upItems("【分享成功】地图分享已发往聊天频道");
+    this._reqOrShare(layer, RestrictShareKind.Share, uuid);
   }
 }
 

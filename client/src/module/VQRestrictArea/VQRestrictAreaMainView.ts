@@ -318,19 +318,14 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
     if (!hasGuild()) return;
     const layer = this.layer;
     const words = `确认请求[color=#00ff00]第${layer + 1}层[/color]的地图分享么？<br>请求后5分钟内不可发送地图分享`;
-    askToConfirm(words, () => {
-      if (VQRestrictAreaCtrl.ins.shareMap(layer))
-        FloatEffect.upItems("【分享成功】地图分享已发往聊天频道");
-    });
+    askToConfirm(words, () => VQRestrictAreaCtrl.ins.shareMap(layer));
   }
 
   onClickRequest(): void {
     if (!hasGuild()) return;
     const layer = this.layer;
     const words = `确认请求[color=#00ff00]第${layer + 1}层[/color]的地图请求么？<br>请求后5分钟内不可发送地图请求`;
-    askToConfirm(words, () => {
-      if (VQRestrictAreaCtrl.ins.requestMap(layer)) FloatEffect.upItems("请求信息已发送聊天频道");
-    });
+    askToConfirm(words, () => VQRestrictAreaCtrl.ins.requestMap(layer));
   }
 
   openAchieve(): void {

@@ -199,12 +199,14 @@ test("maps are shared and asked for with one wait, to the second", async () => {
   const { ui } = await opened(UINameConst.VQRestrictAreaShareMapViewKey);
   expect([ui.m_btn_go.grayed, ui.m_list.numItems]).toEqual([false, 25]);
   await moveClock(running.server, 15);
-  // What is refused makes nobody wait.
+  // What is refused makes nobody wait, and is not told as shared.
+  told.length = 0;
   running.network.refuses = () => true;
   expect(ctrl.shareMap(0)).toBe(true);
   await play();
   running.network.refuses = undefined;
   expect(ctrl.shareMap(0)).toBe(true);
   await play();
+  expect(told).toEqual(["条件未达成", "【分享成功】地图分享已发往聊天频道"]);
   expect(ctrl.shareMap(0)).toBe(false);
 });
