@@ -116,7 +116,7 @@ export function bestBlow(player: Player): number {
 export function requireAwake(player: Player): Guild {
   const guild = requireGuild(player);
   const hours = hoursOf(guild.server);
-  return hours && hours.begin <= guild.server.now ? guild : refuse(Refused.NotOpen);
+  return hours && hours.begin <= guild.server.now ? guild : refuse("它还没来，门口只有风");
 }
 
 function newBoss(guild: Guild): unionBossData {

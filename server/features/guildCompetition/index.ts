@@ -155,7 +155,7 @@ function requireOpen(player: Player): Guild {
   const { server } = player;
   requireFunction(player, FunctionOpenType.guildGVG, server.now);
   const isOpen = isHeld(server.openedAt, server.now) && server.now < restBegin(server.now);
-  return isOpen ? requireGuild(player) : refuse(Refused.NotOpen);
+  return isOpen ? requireGuild(player) : refuse("排位赛周一开启");
 }
 
 /** The line-up, while it may be changed. */

@@ -246,7 +246,7 @@ function tell(owner: Player): void {
 
 function requireOpen(player: Player) {
   requireFunction(player, FunctionOpenType.GuildEscort, player.server.now);
-  return isRunning(player.server) ? requireGuild(player) : refuse(Refused.NotOpen);
+  return isRunning(player.server) ? requireGuild(player) : refuse("车马行这周歇着");
 }
 
 function requireCar(player: Player, guid: string): cCarryingCarInfo {

@@ -87,7 +87,7 @@ const wonderBuild: CommandHandler<eCmdType.unionWonderBuild> = (player, [kind]) 
 const getHangupReward: CommandHandler<eCmdType.unionGetHangupReward> = (player) => {
   const guild = requireWonders(player);
   const goods = bringHome(player, guild);
-  if (goods.length === 0) refuse(Refused.TooEarly);
+  if (goods.length === 0) refuse("车上还空着，再推一会儿");
   return { texts: [toJson(grant(player, goods))] };
 };
 

@@ -187,7 +187,7 @@ const running = (player: Player): Activity | undefined =>
   runningOf(player).find(({ row, isOver }) => row.trigger === TRIGGER && !isOver);
 
 function requireOpen(player: Player): void {
-  const activity = running(player) ?? refuse(Refused.NotOpen);
+  const activity = running(player) ?? refuse(Refused.Ended);
   crystalMine.judge?.(activity);
 }
 

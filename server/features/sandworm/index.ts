@@ -68,7 +68,7 @@ export function sandworm(server: GameServer): void {
 
   onMonster(server, slgMonsterType.sandworm, {
     check(player, _event, guild) {
-      if (!isAwake(guild)) refuse(Refused.NotOpen);
+      if (!isAwake(guild)) refuse("它还没翻身，先别吵它");
       if (hunterOf(player).own.hitNum <= 0) refuse("今天哄够了，嗓子歇一歇");
     },
     settle: (players, event, guild) => {

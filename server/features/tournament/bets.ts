@@ -27,6 +27,7 @@ import { townsfolk, type Week } from "./week";
 const WHOLE = 10_000;
 const [WON_MAIL, LOST_MAIL, REFUND_MAIL] = [4004, 4003, 4005];
 const RESIDENT_STAKE = [5, 60] as const;
+const CLOSED = "灯已经点了，不能再押";
 
 export const betsOf = playerState("tournamentBets", () => ({
   bets: [] as cBetPlayer[],
@@ -94,7 +95,7 @@ export function placeBet(
 ): cBetData {
   const { server } = player;
   const row = guessOf(qu, kind) ?? refuse(Refused.BadRequest);
-  if (!takesBets(row, server.now)) refuse("灯已经点了，不能再押");
+  if (!takesBets(row, server.now)) refuse(CLOSED);
   openPools(server, week);
   const pool = poolOf(week, qu, kind) ?? refuse(Refused.NotOpen);
   wholeNumber(option, 0, pool.betMoney.length - 1);
@@ -121,7 +122,7 @@ export function takeFreeCoins(player: Player, rowId: number) {
   const row = VQGongFuGuessTbl.getCfg(rowId) ?? refuse(Refused.BadRequest);
   const { free } = betsOf(player);
   if (free.includes(rowId)) refuse(Refused.AlreadyClaimed);
-  if (!takesBets(row, player.server.now)) refuse(Refused.TooEarly);
+  if (!takesBets(row, player.server.now)) refuse(CLOSED);
   free.push(rowId);
   return grant(player, row.free_reward);
 }

@@ -153,7 +153,7 @@ test("members and residents wear the same boss down; what nobody fetches comes b
   const fight = (...names: string[]) => rival.ask(Cmd.unionBossFight, [], [toJson(names)]);
   const take = (name: string, inPerson = 0) =>
     rival.ask(Cmd.teamSelect, [eTeamtype.unionBoss, 0, inPerson], [name]).refusal;
-  expect(fight().refusal).toBe(3015);
+  expect(fight().refusal).toContain("还没来");
   await waitForBoss(server);
 
   const { username } = rival.player;
@@ -211,7 +211,7 @@ test("a call stands in the guild's chat with those who followed it, until he lea
   const { server, player } = await startGame({ inGuild: true, settings: { idleResidents: true } });
   const rival = connectRival(server, { account: "对手", inGuild: true });
   const call = () => rival.ask(Cmd.unionBossCall).refusal;
-  expect(call()).toBe(3015);
+  expect(call()).toContain("还没来");
   const said = notices();
   callToBoss();
   expect(said).toEqual(["它还没来，门口只有风"]);

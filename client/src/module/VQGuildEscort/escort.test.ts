@@ -207,7 +207,7 @@ test("what nobody fetches comes by mail the next morning, and the week's places 
   await until(() => hasMail(6100) && hasMail(6101));
   // The yard that he stands in closes before his eyes.
   await until(() => ui.m_rest.visible && !ui.m_own0.visible);
-  expect((await ask(Cmd.CarryCarList)).refusal).toBe(3015);
+  expect((await ask(Cmd.CarryCarList)).refusal).toContain("歇着");
 });
 
 test.each([

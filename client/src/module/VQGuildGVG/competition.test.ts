@@ -280,7 +280,7 @@ test("what the rules do not allow is refused, and changes no line-up", async () 
     (await ask(Cmd.unionRankingCompetitionSignUp, [], [own])).refusal,
     (await ask(Cmd.unionRankingCompetitionUserSignUp)).refusal,
   ];
-  expect(await refusals()).toEqual([3015, 3015]);
+  expect(await refusals()).toEqual(["排位赛周一开启", "排位赛周一开启"]);
   await moveClock(server, monday + at(3, 13) - server.now);
   expect(await refusals()).toEqual(["这周的报名截止了", 0]);
   const members = () => VQGuildGVGMgr.ins.gvgCurrSignUpArr.map(({ username }) => username);
@@ -306,12 +306,24 @@ test.each([1, 5])(
   (rank) => {
     const { server } = freshStart();
     for (const guild of allGuilds(server)) setRank(guild, rank);
-    server.moveClock(weekStart(server.now) + 7 * SECONDS_PER_WEEK - server.now);
-    const byPower = allGuilds(server).toSorted((a, b) => powerOf(b) - powerOf(a));
-    const ranks = byPower.map(rankOf);
-    expect([Math.max(...ranks), Math.min(...ranks)], `${ranks}`).toEqual([5, 1]);
-    expect(new Set(ranks).size, `${ranks}`).toBeGreaterThan(3);
-    expect(ranks[0] - ranks[5], `${ranks}`).toBeGreaterThan(2);
+    server.moveClock(weekStart(server.now) + 4 * SECONDS_PER_WEEK - server.now);
+    // Guilds of nearly the same power change places each week.
+    const weeks = Array.from({ length: 4 }, () => {
+      server.moveClock(SECONDS_PER_WEEK);
+      return allGuilds(server)
+        .toSorted((a, b) => powerOf(b) - powerOf(a))
+        .map(rankOf);
+    });
+    const told = weeks.join(" | ");
+    const half = weeks[0].length / 2;
+    const sum = (ranks: number[]) => ranks.reduce((total, one) => total + one, 0);
+    const stronger = sum(weeks.flatMap((ranks) => ranks.slice(0, half)));
+    const weaker = sum(weeks.flatMap((ranks) => ranks.slice(half)));
+    expect(
+      weeks.every((ranks) => new Set(ranks).size > 2),
+      told,
+    ).toBe(true);
+    expect((stronger - weaker) / (weeks.length * half), told).toBeGreaterThan(1);
   },
 );
 

@@ -223,7 +223,7 @@ test("who may not is refused, and nothing is taken or given twice", async () => 
   expect(textsOnScreen(ui.m_top)).toEqual(held); // what the donations cost
   player.send(grant(player, [[411, 100]]));
   expect([VQGuildWonderMgr.ins.canPushCart, ui.m_btn_build.m_red.visible]).toEqual([true, false]);
-  expect(await refusalOf(Cmd.unionGetHangupReward)).toBe(Refused.TooEarly);
+  expect(await refusalOf(Cmd.unionGetHangupReward)).toBe("车上还空着，再推一会儿");
   expect(await refusalOf(Cmd.unionSelectHangupCar, [1])).toContain("没租");
   expect(await refusalOf(Cmd.unionWonderSkill, [1])).toBe(Refused.ConditionUnmet);
   expect(await refusalOf(Cmd.unionBuyHangupCar, [0])).toBe(Refused.BadRequest);
