@@ -90,6 +90,8 @@ function claimDaily(player: Player, id: number): InventoryAddGS2C {
 /** Uses a ticket that stands for an advert. False for any other item. */
 export function useAdvertTicket(player: Player, { id, num }: ItemGS2C): boolean {
   if (id !== ADVERT_TICKET || num !== 1) return false;
+  // The advert that it stands for is asked for only afterwards.
+  if (todayOf(player).watched >= MOST_A_DAY) refuse(Refused.NoTimesLeft);
   player.send(pay(player, [[id, 1]]));
   return true;
 }
