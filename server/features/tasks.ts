@@ -25,6 +25,7 @@ import {
 } from "../../client/src/module/VQTask/rules";
 import {
   conditionProgress,
+  type ItemPair,
   VQAchievementTbl,
   VQActivetaskTbl,
   VQItemTbl,
@@ -53,6 +54,7 @@ import { sendMail, sendUnopened } from "./mails";
 
 const [ALL_DONE_NOTICE, ACHIEVED_NOTICE] = [1200, 8200];
 const WEEK_MAIL = 1201;
+const POINTS = { [ActivePeriod.Day]: "STORYEXP", [ActivePeriod.Week]: "WEEKEXP" };
 
 /** The main line and its branches, the daily and weekly tasks with their boxes, and achievements. */
 export function tasks(server: GameServer): void {
@@ -60,7 +62,7 @@ export function tasks(server: GameServer): void {
 
   server.onNewDay((player, isNewWeek) => {
     const { activeData, currency } = player.data;
-    sendLeftBoxes(player, isNewWeek);
+    sendLeft(player, isNewWeek);
     mailGuildGoals(player, isNewWeek);
     Object.assign(
       activeData,
@@ -79,19 +81,60 @@ export function tasks(server: GameServer): void {
   server.onRecord(GetAchievementMSG, getAchievementMSG);
 }
 
-/** What has been reached and not been opened comes by mail, before the counts begin anew. */
-function sendLeftBoxes(player: Player, isNewWeek: boolean): void {
-  const { data, server } = player;
-  const left = (period: ActivePeriod, rows: ActiveRow[]) =>
-    rows
-      .filter((row) => activeState(data, period, row) === GoalState.CanReceive)
-      .flatMap(({ reward }) => reward ?? []);
-  const hasLog = hasEarnedFunction(player, FunctionOpenType.DailyExplore, server.now);
-  const log = hasLog ? exploreLog() : [];
-  const boxes = VQActivetaskTbl.getAllCfg().filter(isBox);
-  sendUnopened(player, left(ActivePeriod.Day, [...boxes, ...log]));
-  const ofWeek = isNewWeek ? left(ActivePeriod.Week, VQWeekTaskTbl.getAllCfg().filter(isBox)) : [];
+/** What has been reached and not been claimed comes by mail, before the counts begin anew. */
+function sendLeft(player: Player, isNewWeek: boolean): void {
+  if (player.isResident || !hasEarnedFunction(player, FunctionOpenType.Daily, player.server.now))
+    return;
+  sendUnopened(player, collectAll(player, ActivePeriod.Day));
+  const ofWeek = isNewWeek ? collectAll(player, ActivePeriod.Week) : [];
   if (ofWeek.length > 0) sendMail(player, WEEK_MAIL, { reward: ofWeek, isPaid: false });
+}
+
+/** The points of the tasks are his at once, and open boxes; the rest is the caller's to hand over. */
+function collectAll(player: Player, period: ActivePeriod): Readonly<ItemPair>[] {
+  const isPoints = ([key]: Readonly<ItemPair>) => key === POINTS[period];
+  const tasks = collect(player, period, "task");
+  const gained = tasks.flatMap(({ reward }) => reward ?? []);
+  const before = pointsOf(player.data, period);
+  grant(player, gained.filter(isPoints));
+  if (period === ActivePeriod.Day) countTasks(player, tasks.length, before);
+  const opened = [...collect(player, period, "box"), ...collect(player, period, "mark")];
+  return [
+    ...gained.filter((pair) => !isPoints(pair)),
+    ...opened.flatMap(({ reward }) => reward ?? []),
+  ];
+}
+
+/** Notes all of a kind that are due as claimed. */
+function collect(
+  player: Player,
+  period: ActivePeriod,
+  kind: ReturnType<typeof kindOf>,
+): ActiveRow[] {
+  const { data, server } = player;
+  const rows: readonly ActiveRow[] =
+    period === ActivePeriod.Day
+      ? [...VQActivetaskTbl.getAllCfg(), ...exploreLog()]
+      : VQWeekTaskTbl.getAllCfg();
+  const due = rows.filter(
+    (one) =>
+      kindOf(one) === kind &&
+      activeState(data, period, one) === GoalState.CanReceive &&
+      (!one.openID || hasEarnedFunction(player, one.openID, server.now)),
+  );
+  claimedOf(data, period).push(...due.map(({ id }) => id));
+  return due;
+}
+
+/** The day's tasks, and the points that they have brought, count for longer goals. */
+function countTasks(player: Player, done: number, pointsBefore: number): void {
+  if (done === 0) return;
+  count(player, ServerCounter.DailyTasksDone, done);
+  count(
+    player,
+    ServerCounter.ActivityPoints,
+    pointsOf(player.data, ActivePeriod.Day) - pointsBefore,
+  );
 }
 
 /** Goods and currencies; a collectible deserves a window. */
@@ -136,26 +179,15 @@ function activeMsg(player: Player, request: ActiveMsg): void {
   requireClaimable(activeState(data, period, row));
 
   const kind = kindOf(row);
-  const rows: readonly ActiveRow[] = isDaily
-    ? [...VQActivetaskTbl.getAllCfg(), ...exploreLog()]
-    : VQWeekTaskTbl.getAllCfg();
-  const due = rows.filter(
-    (one) =>
-      kindOf(one) === kind &&
-      activeState(data, period, one) === GoalState.CanReceive &&
-      (!one.openID || hasEarnedFunction(player, one.openID, server.now)),
-  );
-  const points = pointsOf(data, period);
-  claimedOf(data, period).push(...due.map(({ id }) => id));
+  const before = pointsOf(data, period);
+  const due = collect(player, period, kind);
   const reward = due.flatMap((one) => one.reward ?? []);
   // A box is a little feast; what tasks bring flies.
   player.send(grant(player, reward, kind === "box" ? "" : enumInvZ7Z8Str.floatingText));
   for (const { id } of due) player.send(ActiveMsg.with({ type: request.type, cfgId: id }));
   if (isDaily && due.some(({ id }) => id === VQActivetaskTbl.getAllCfg().findLast(isBox)?.id))
     broadcast(server, ALL_DONE_NOTICE, data.nickname);
-  if (!isDaily || kind !== "task") return;
-  count(player, ServerCounter.DailyTasksDone, due.length);
-  count(player, ServerCounter.ActivityPoints, pointsOf(data, period) - points);
+  if (isDaily && kind === "task") countTasks(player, due.length, before);
 }
 
 function getAchievementMSG(player: Player, request: GetAchievementMSG): void {

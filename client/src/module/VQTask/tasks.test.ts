@@ -1,8 +1,10 @@
 import { expect, test, vi } from "vitest";
 import { type DisplayNode, tap, textsOnScreen } from "../../../../engine";
 import { storage } from "../../../../engine/host";
+import { setUpPlayer } from "../../../../server/features/development";
+import { deliverMails } from "../../../../server/features/mails";
 import { count } from "../../../../server/player";
-import { play, until } from "../../../../testing/bench";
+import { freshStart, play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { dismissPopups } from "../../../../testing/exploring";
 import { heard, notices } from "../../../../testing/heard";
@@ -30,7 +32,7 @@ import { TaskUtil } from "./TaskUtil";
 import type { VQDailyTaskView } from "./VQDailyTaskView";
 import { TaskPage, TaskViewFrom, VQTaskMainCtrl } from "./VQTaskMainCtrl";
 
-const LEFT_BOXES = 1200;
+const [LEFT_BOXES, LEFT_OF_WEEK] = [1200, 1201];
 /** What the exploration log pays for thirty. */
 const FOURTH_MARK = 502;
 
@@ -113,6 +115,29 @@ test("a mark of the exploration log is claimed with all that are due, once; what
   VQMailMgr.reqGetMail([mail.mailId]);
   await play(300);
   expect(DC.getItemCostNum(FOURTH_MARK)).toBe(scrolls + 3);
+});
+
+test("what day and week leave unclaimed comes by mail with the boxes that its points fill, once", () => {
+  const { server } = freshStart();
+  const player = setUpPlayer(server, {
+    account: "阿满",
+    sample: "seasoned",
+    cLv: 20,
+    shipGrade: 80,
+  });
+  const { activeData, currency } = player.data;
+  Object.assign(activeData, { idArr: [], weekIdArr: [] });
+  // He has come and has beaten what he had to: with his points two boxes are full.
+  activeData.numArr = [0, 0, 1, 20];
+  activeData.weekNumArr = [0, 0, 0, 0, 5];
+  Object.assign(currency, { STORYEXP: 5, WEEKEXP: 10 });
+  const jade = currency.GOLD;
+  server.beginDay(player, true);
+  server.beginDay(player, true);
+  for (const mail of [LEFT_BOXES, LEFT_OF_WEEK]) deliverMails(player, mail);
+  // On the second day he has only come.
+  const gained = 10 + 10 + 40 + 10;
+  expect(currency).toMatchObject({ GOLD: jade + gained, STORYEXP: 0, WEEKEXP: 0 });
 });
 
 test("前往 opens a window over the list, and closes the list for the main screen", async () => {
