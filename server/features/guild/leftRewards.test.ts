@@ -1,14 +1,17 @@
 import { expect, test, vi } from "vitest";
 import { stockOf } from "../../../client/message/applyInventory";
 import { eCmdType } from "../../../client/message/commands";
-import { eRankType, MailAction } from "../../../client/message/enums";
+import { eRankType, GuildFightInfoActionCode, MailAction } from "../../../client/message/enums";
 import { MailMsg, OneMailBase } from "../../../client/message/game/MailMsg";
 import { HERO_ID } from "../../../client/message/lineup";
+import type { unionMineData } from "../../../client/message/vq/unionWorks";
+import { JOINT_SITE } from "../../../client/src/manager/DataCenter/rules/guildMine";
 import { hoursOf as hoursOfMatch } from "../../../client/src/module/VQGuildGVG/rules";
 import { ActivenessKind } from "../../../client/src/module/VQGuildTask/rules";
 import { departures } from "../../../client/src/module/VQGuildMirage/rules";
 import { TierKind, tiersOf, visitOn } from "../../../client/src/module/VQGuildWorldBoss/rules";
 import {
+  type ItemPair,
   VQGuildActiveRewardTbl,
   VQGuildBossSettingTbl,
   VQGuildEscortgoodsSettingTbl,
@@ -33,8 +36,9 @@ import { setUpPlayer } from "../development";
 import { hoursOf, hunterOf, lairOf, rowOf } from "../guildBoss/lair";
 import { tierRow } from "../guildCompetition/week";
 import { gainPoints, payEscortRanks } from "../guildEscort/ranks";
+import { report } from "../guildWorld/reports";
 import { chargesOf, explorerOf, worldOf } from "../guildWorld/state";
-import { powersOf, riderOf } from "../mirage/Caravan";
+import { Caravan, powersOf, riderOf } from "../mirage/Caravan";
 import { deliverMails } from "../mails";
 import { addScore } from "../rankings";
 import * as sandworm from "../sandworm/state";
@@ -51,6 +55,7 @@ const { Exploration } = ActivenessKind;
 const GUILD_COINS = 232;
 /** Only the competition's pay for all has this item. */
 const VOICES = 634;
+const SPOILS = 401;
 const BOSS_FELL = VQGuildBossSettingTbl.getCfg(1)!.bosskillmail;
 const ESCORT_GUILDS = VQGuildEscortgoodsSettingTbl.guild_mail!;
 
@@ -64,6 +69,11 @@ function mailsTo(player: Player): number[] {
 }
 
 const [firstGift] = VQMirageCarGiftTbl.getAllCfg();
+
+const petOf = ({ data }: Player) =>
+  data.deputyData.deputyPosArr
+    .map(({ deputy }) => deputy)
+    .find(({ id, cfgId }) => cfgId && id !== HERO_ID)!;
 
 /** For all that the guild asks in a week, and on its map. */
 function beActive(player: Player): void {
@@ -92,10 +102,7 @@ test("what a member has reached in his guild's week and not claimed comes by mai
   // He signs up on Sunday, and nobody of the guild looks at the mirage after its first car has left.
   const [first] = departures(monday - SECONDS_PER_DAY);
   server.moveClock(first - 60 - server.now);
-  const { deputyPosArr } = leader.data.deputyData;
-  const pet = deputyPosArr
-    .map(({ deputy }) => deputy)
-    .find(({ id, cfgId }) => cfgId && id !== HERO_ID)!;
+  const pet = petOf(leader);
   const kind = VQPetTbl.getCfg(pet.cfgId)!.type;
   expect(server.act(leader, eCmdType.unionMirageApply, [kind, pet.id])).toBeUndefined();
   Object.assign(riderOf(leader), { power: firstGift.together_need - 1, weekTime: server.now });
@@ -128,6 +135,41 @@ test("whoever is sent away has his rewards by mail, and what he has gathered sta
   expect(powersOf(leader)).toEqual([0, firstGift.together_need]);
   leaveGuild(mate);
   expect(mails).toHaveLength(4);
+});
+
+test("whoever is sent away has what only a guild's member can fetch by mail, once, also if it comes later", () => {
+  const { server, guild, mate } = guildOfTwo();
+  const pet = petOf(mate);
+  server.act(mate, eCmdType.unionMineOpen);
+  const { mine } = mate.states.entries.get("guildMine")!.value as { mine: unionMineData };
+  const site = Object.values(mine.unionMineList).find(({ type }) => type !== JOINT_SITE)!;
+  Object.assign(site, { petList: [pet], time: server.now });
+  const fought = { reward: [[SPOILS, 5]] as ItemPair[], isWin: true };
+  report(mate, fought);
+  // His pet waits at the mirage, and a car has brought boxes.
+  const caravan = new Caravan(guild);
+  caravan.data.time = dayStart(server.now, resetTime());
+  caravan.data.boxs[1] = [[0, 3]];
+  caravan.signUp(mate.data, pet, server.now);
+  const mails = mailsTo(mate);
+  const held = stockOf(mate.data, SPOILS);
+  leaveGuild(mate);
+  report(mate, fought);
+  expect(mails.toSorted()).toEqual([LEFT_MAIL, MAP, MAP, MIRAGE]);
+  deliverMails(mate, MAP);
+  expect(stockOf(mate.data, SPOILS)).toBe(held + 10);
+  joinGuild(mate, guild);
+  for (const { guid } of explorerOf(mate).reports)
+    server.act(
+      mate,
+      eCmdType.slgFightInfoReward,
+      [GuildFightInfoActionCode.ReadAndGetReward],
+      [guid],
+    );
+  server.act(mate, eCmdType.unionMirageBox);
+  server.act(mate, eCmdType.unionMineReward, [], [site.guid]);
+  leaveGuild(mate);
+  expect([mails.length, stockOf(mate.data, SPOILS)]).toEqual([4, held + 10]);
 });
 
 test("whoever is sent away has the charges back of what his radar has found", () => {
