@@ -24,7 +24,7 @@ export class MemoryNetwork {
   /** On: what is on its way waits there, as on a phone in a lift. */
   isHeld = false;
   /** Asked of every request: true refuses it, before any feature has seen it. */
-  refuses: (() => boolean) | undefined;
+  refuses: ((request: cmdC2G) => boolean) | undefined;
   /** Asked of every request that the server has dealt with: true cuts the line before its answer has left. */
   losesAnswer: ((request: cmdC2G) => boolean) | undefined;
 
@@ -79,7 +79,8 @@ export class MemoryNetwork {
     return {
       send: (frame: Uint8Array) => {
         const sent = frame.slice();
-        const refusal = this.refuses?.() ? refusalOf(sent) : undefined;
+        const asked = this.refuses && requestIn(sent);
+        const refusal = asked && this.refuses?.(asked) ? refusalOf(asked) : undefined;
         const refuse = (): void => {
           events.message(refusal!);
           GameSocketManager.ins.heard--; // the server has not sent it
@@ -121,9 +122,7 @@ function requestIn(frame: Uint8Array): cmdC2G | undefined {
 }
 
 /** What the server would send if it refused. */
-function refusalOf(frame: Uint8Array): Uint8Array | undefined {
-  const request = requestIn(frame);
-  if (!request) return undefined;
+function refusalOf(request: cmdC2G): Uint8Array {
   const mType = request.mType === eCmdType.oldMsg ? eCmdType.errCode : request.mType;
   const answer = { mType, value2: [0], value1: [String(Refused.ConditionUnmet)] };
   return ProtoMessage.getIns().encode(Object.assign(new changeG2C(), answer)).slice();

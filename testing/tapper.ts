@@ -327,7 +327,7 @@ async function pass(ms: number): Promise<void> {
 }
 
 /** All that the player owns, by name. What a guild owns is only shown among the currencies. */
-function stockList({ currency, bagData }: UserDataGS2C): Map<string, number> {
+export function stockList({ currency, bagData }: UserDataGS2C): Map<string, number> {
   const list = new Map<string, number>();
   const add = (kind: string, key: unknown, num: number) => {
     const name = `${kind} ${key}`;
