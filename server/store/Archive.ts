@@ -1,5 +1,6 @@
 import { faults } from "../../engine/core";
-import { decode, encode, withDefaults } from "./codec";
+import { withDefaults } from "./codec";
+import { type Changes, isPartKey, Part } from "./Part";
 import { type Store, StoreError } from "./Store";
 
 /** One named state of one owner. */
@@ -7,8 +8,8 @@ interface Entry {
   /** "owner/name". */
   key: string;
   value: unknown;
-  /** As the store has it; nothing before its first write. */
-  text?: string;
+  /** Its text, as the store has it. */
+  stored: Part;
   /** Its feature has asked for it, and has given it its defaults. */
   isInUse: boolean;
 }
@@ -26,7 +27,8 @@ export class States {
   get<Owner, T>(name: string, make: (owner: Owner) => T, owner: Owner): T {
     let entry = this.entries.get(name);
     if (!entry) {
-      entry = { key: `${this.owner}/${name}`, value: make(owner), isInUse: true };
+      const key = `${this.owner}/${name}`;
+      entry = { key, value: make(owner), stored: new Part(key), isInUse: true };
       this.entries.set(name, entry);
     } else if (!entry.isInUse) {
       entry.isInUse = true;
@@ -45,17 +47,26 @@ export class States {
 
 /**
  * All lasting state, in memory, beside its store. A write holds each state that was asked for since
- * the last against its stored text. States that no feature asks for stay in the store as they are.
+ * the last against what the store has of it. States that no feature asks for stay in the store as they are.
  */
 export class Archive {
   private readonly owners = new Map<string, States>();
   private readonly touched = new Set<Entry>();
-  private readonly erased = new Set<string>();
+  /** What the store does not have yet. */
+  private changes: Changes = new Map();
 
   constructor(readonly store: Store) {
-    for (const [key, text] of store.read()) {
+    const texts = new Map(store.read());
+    for (const [key, text] of texts) {
+      if (isPartKey(key)) continue;
       const at = key.indexOf("/");
-      const entry = { key, text, value: readEntry(key, text), isInUse: false };
+      const stored = new Part(key, text);
+      const entry = {
+        key,
+        value: readEntry(key, () => stored.read(texts)),
+        stored,
+        isInUse: false,
+      };
       this.statesOf(key.slice(0, at)).entries.set(key.slice(at + 1), entry);
     }
   }
@@ -70,37 +81,34 @@ export class Archive {
   erase(owner: string): void {
     for (const entry of this.statesOf(owner).entries.values()) {
       this.touched.delete(entry);
-      this.erased.add(entry.key);
+      entry.stored.erase(this.changes);
     }
     this.owners.delete(owner);
   }
 
   /** One transaction. If the store fails, the next write has these changes too. */
   save(): void {
-    if (!this.store.isForgetful) this.write();
+    if (this.store.isForgetful) this.changes.clear();
+    else this.write();
     this.touched.clear();
-    this.erased.clear();
   }
 
   private write(): void {
-    const changes = new Map<string, string | undefined>();
-    for (const key of this.erased) changes.set(key, undefined);
-    for (const { key, value, text } of this.touched) {
+    for (const { key, value, stored } of this.touched) {
       try {
-        const now = encode(value);
-        if (now !== text) changes.set(key, now);
+        stored.write(value, this.changes);
       } catch (failure) {
         faults.report(failure, `server: the state ${key}`);
       }
     }
-    if (changes.size > 0) this.store.write(changes);
-    for (const entry of this.touched) entry.text = changes.get(entry.key) ?? entry.text;
+    if (this.changes.size > 0) this.store.write(this.changes);
+    this.changes = new Map();
   }
 }
 
-function readEntry(key: string, text: string): unknown {
+function readEntry(key: string, read: () => unknown): unknown {
   try {
-    return decode(text);
+    return read();
   } catch (failure) {
     throw new StoreError(`its entry ${key} cannot be read (${failure})`);
   }

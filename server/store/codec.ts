@@ -3,17 +3,36 @@ import { Chance } from "../../engine/core";
 import { classNamed, nameOfClass } from "./classes";
 
 type Fields = Record<string, unknown>;
+/** What stands in the place of a field whose text is elsewhere. */
+interface Place {
+  $: "part";
+  v: string;
+}
 
 /** A key of this form is a field; any other is an entry of a dictionary. */
 const FIELD_NAME = /^[A-Za-z_]/;
 
-/** Throws on what would not come back as it is. */
-export function encode(value: unknown): string {
-  return JSON.stringify(tagged(value));
+/** Throws on what would not come back as it is. The fields in `elsewhere` leave their places to their names. */
+export function encode(value: unknown, elsewhere?: ReadonlySet<string>): string {
+  if (!elsewhere?.size || !isHolder(value)) return JSON.stringify(tagged(value));
+  const rest: Fields = { ...value };
+  for (const name of elsewhere) rest[name] = null;
+  const fields: Fields = { ...taggedFields(rest) };
+  for (const name of elsewhere) fields[name] = { $: "part", v: name } satisfies Place;
+  const kind = nameOfClass(Object.getPrototypeOf(value)?.constructor);
+  return JSON.stringify(kind ? { $: kind, v: fields } : fields);
 }
 
-export function decode(text: string): unknown {
-  return revive(JSON.parse(text));
+/** `partNamed` gives the fields whose texts are elsewhere. */
+export function decode(text: string, partNamed?: (name: string) => unknown): unknown {
+  return revive(JSON.parse(text), partNamed);
+}
+
+/** Whether its text is that of its fields, so that they may have texts of their own. */
+export function isHolder(value: unknown): value is Fields {
+  if (!hasFields(value)) return false;
+  const kind = Object.getPrototypeOf(value)?.constructor;
+  return kind === Object ? !("$" in value) : nameOfClass(kind) !== undefined;
 }
 
 /** Gives `stored` the fields that it was written without. */
@@ -89,15 +108,17 @@ function taggedFields(value: object): object {
 }
 
 /** Works in place. An empty place of a list comes back as a gap. */
-function revive(parsed: unknown): unknown {
+function revive(parsed: unknown, partNamed?: (name: string) => unknown): unknown {
   if (typeof parsed !== "object" || parsed === null) return parsed;
   const fields = parsed as Fields;
   for (const key of Object.keys(fields)) {
     if (typeof fields[key] !== "object") continue;
-    fields[key] = revive(fields[key]);
+    fields[key] = revive(fields[key], partNamed);
     if (fields[key] === undefined && Array.isArray(parsed)) delete fields[key];
   }
-  return typeof fields.$ === "string" ? untag(fields.$, fields.v) : parsed;
+  if (typeof fields.$ !== "string") return parsed;
+  if (fields.$ === "part" && partNamed) return partNamed(fields.v as string);
+  return untag(fields.$, fields.v);
 }
 
 function untag(name: string, content: unknown): unknown {

@@ -8,6 +8,8 @@ import { createGameServer } from "..";
 import { eRankType } from "../../client/message/enums";
 import { HornMessageGS2C } from "../../client/message/game/ChatMsg";
 import { DeputyGS2C } from "../../client/message/game/DeputyGS2C";
+import { EquipGS2C } from "../../client/message/game/EquipGS2C";
+import { EquipPos } from "../../client/message/game/UserEquipMsg";
 import { RankDataC2GS } from "../../client/message/game/RankMsg";
 import { cPetTower } from "../../client/message/vq/playModeData";
 import { Chance } from "../../engine/core";
@@ -68,6 +70,69 @@ test("a field that is newer than the state has its default; an entry that was ta
     stock: {},
     tower: Object.assign(new cPetTower(), { layerMax: 4 }),
   });
+});
+
+test("whatever changes in a large state is there after a restart", () => {
+  const { server } = freshStart();
+  const player = server.playerOf("阿满", 1);
+  const pets = Array.from({ length: 90 }, (_, id) => DeputyGS2C.with({ id, equipArr: [] }));
+  const bag = { pets, names: {} as Record<string, string>, "#odd key": pets.slice(), count: 1 };
+  const held = { bag: bag as Partial<typeof bag>, log: new Map([[1, "灯".repeat(3000)]]) };
+  for (let at = 0; at < 300; at++) bag.names[`friend${at}`] = "阿满";
+  sampleOf(player).anything = held;
+  const changes: (() => void)[] = [
+    () => {},
+    () => (pets[50].lv = 9),
+    () => pets.push(pets.shift()!),
+    () => (pets[3] = { ...pets[3] } as DeputyGS2C), // of no class any more
+    () => held.log.set(2, "笼"),
+    () => {
+      delete bag.names.friend7;
+      bag.names.friend7 = "阿满"; // the last now
+    },
+    () => (bag.pets = pets.slice(0, 1)),
+    () => (bag.count = NaN),
+    () => delete held.bag.names,
+    () => (held.bag = {}),
+    () => (held.bag = bag),
+  ];
+  for (const change of changes) {
+    change();
+    // Who looks often compares otherwise than at first.
+    for (let second = 0; second < 3; second++) {
+      expect(sampleOf(player).anything).toBe(held);
+      server.save();
+    }
+    const after = sampleOf(successorOf(server).players[0]).anything as typeof held;
+    expect(after).toStrictEqual(held);
+    expect(Object.keys(after.bag.names ?? {})).toEqual(Object.keys(held.bag.names ?? {}));
+  }
+});
+
+test("a deed writes what it has changed, in an old store too, and whatever has grown since", () => {
+  const { server } = freshStart();
+  const { data } = server.playerOf("阿满", 1);
+  const pieces = Array.from({ length: 200 }, (_, id) => EquipGS2C.with({ id }));
+  data.bagData.equipArr = pieces;
+  const old = new MemoryStore();
+  old.write(new Map([["player:100001/record", encode(data)]])); // all in one text
+  const write = vi.spyOn(old, "write");
+  const next = createGameServer(server.settings, old);
+  const player = next.playerOf("阿满", 1);
+  const share = () => {
+    write.mockClear();
+    player.data.currency.MONEY++;
+    next.save();
+    const texts = write.mock.calls.flatMap(([changes]) => [...changes.values()]);
+    return texts.join("").length / encode(player.data).length;
+  };
+  expect(share()).toBeGreaterThan(0.9);
+  expect(share()).toBeLessThan(0.5);
+  player.data.bagData.depEquArr = pieces.slice();
+  player.data.equipData.equipPosArr = [EquipPos.with({ equArr: pieces })];
+  share();
+  expect(share()).toBeLessThan(0.2);
+  expect(successorOf(next).players[0].data).toEqual(player.data);
 });
 
 test("a player inside a state is reported, and all else is kept", () => {
