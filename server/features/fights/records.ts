@@ -1,4 +1,5 @@
 /** Finished fights, kept to be watched again. */
+import { deflateRawSync, inflateRawSync } from "node:zlib";
 import { eCmdType, type FightResult, toJson } from "../../../client/message/commands";
 import { FightRecordType } from "../../../client/message/enums";
 import type { Json } from "../../../client/message/json";
@@ -6,15 +7,23 @@ import type { GameServer } from "../../GameServer";
 import { refuse } from "../../refuse";
 import { stateOf } from "../../state";
 
-/** Of each kind. A record is some 100 kB. */
+/** Of each kind. A record is some 100 kB, and a sixth of it when packed. */
 const MOST_KEPT = 64;
 /** A week of the guilds' competition stays together. */
 const MOST_OF_KIND: Partial<Record<FightRecordType, number>> = { [FightRecordType.GuildGVG]: 160 };
 
 interface FightRecord {
   id: string;
-  text: Json<FightResult>;
+  /** Packed, but for those of an older store. */
+  text: string;
 }
+
+const pack = (text: string): string => deflateRawSync(text, { level: 3 }).toString("base64");
+
+const unpack = (text: string): Json<FightResult> =>
+  (text.startsWith("{")
+    ? text
+    : inflateRawSync(Buffer.from(text, "base64")).toString()) as Json<FightResult>;
 
 const lastIds = stateOf("fightRecordIds", (_: GameServer) => ({}) as Record<string, number>);
 
@@ -37,7 +46,7 @@ export function keepFightRecord(
 ): string {
   const ids = lastIds(server);
   const id = (ids[kind] = (ids[kind] ?? 0) + 1);
-  const record: FightRecord = { id: `${kind}.${id}`, text: toJson(result) };
+  const record: FightRecord = { id: `${kind}.${id}`, text: pack(toJson(result)) };
   Object.assign(placeOf(server, kind, id), record);
   return record.id;
 }
@@ -51,7 +60,8 @@ export function findFightRecord(
   const number = Number(/^\d+\.(\d+)$/.exec(id)?.[1]);
   const isKept = number > 0 && number <= (lastIds(server)[kind] ?? 0);
   const found = isKept ? placeOf(server, kind, number) : undefined;
-  return (found?.id === id && found.text) || refuse("这场战斗的录像已经过期");
+  if (found?.id !== id || !found.text) refuse("这场战斗的录像已经过期");
+  return unpack(found.text);
 }
 
 export function fightRecords(server: GameServer): void {
