@@ -65,16 +65,21 @@ export class Part {
   }
 
   private encode(value: unknown, changes: Changes): string {
+    const names = new Set<string>();
     for (const [name, part] of this.parts) {
       const field = isHolder(value) ? value[name] : undefined;
-      if (typeof field === "object" && field !== null) {
-        part.write(field, changes);
-      } else {
-        part.erase(changes);
-        this.parts.delete(name);
-      }
+      if (typeof field !== "object" || field === null) continue;
+      part.write(field, changes);
+      names.add(name);
     }
-    return encode(value, new Set(this.parts.keys()));
+    // What cannot be put into text leaves the store as it is, and that still names the parts that have gone.
+    const text = encode(value, names);
+    for (const [name, part] of this.parts) {
+      if (names.has(name)) continue;
+      part.erase(changes);
+      this.parts.delete(name);
+    }
+    return text;
   }
 
   /** Whether a field has become large. */

@@ -138,9 +138,12 @@ test("a deed writes what it has changed, in an old store too, and whatever has g
 test("a player inside a state is reported, and all else is kept", () => {
   const { server, errors } = freshStart();
   const player = server.playerOf("阿满", 1);
-  sampleOf(player).anything = player;
+  for (let id = 0; id < 500; id++) sampleOf(player).stock[id] = 1;
+  server.save();
+  Object.assign(sampleOf(player), { stock: undefined, anything: player });
   player.data.shipGrade = 7;
-  expect(successorOf(server).players[0].data.shipGrade).toBe(7);
+  const next = successorOf(server).players[0];
+  expect([next.data.shipGrade, sampleOf(next).stock[499]]).toEqual([7, 1]);
   expect(errors.splice(0).join()).toContain("a Player cannot be stored");
 });
 
