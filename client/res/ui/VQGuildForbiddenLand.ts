@@ -59,7 +59,7 @@ const slotAt = (at: 0 | 1 | 2) =>
 export const UI_VQGuildForbiddenLandView = component(
   PACKAGE,
   "VQGuildForbiddenLandView",
-  placeScreen("禁地", "dynamic/ui/uibg/forbidden-gate.jpg", {
+  placeScreen("禁地首领", "dynamic/ui/uibg/forbidden-gate.jpg", {
     place: group(
       { centerX: 0, top: 0, width: 1080, height: 2160 },
       {

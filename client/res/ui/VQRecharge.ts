@@ -94,9 +94,9 @@ export const UI_VQRechargeView = component(
         {
           m_btn_first: entrance("首充", "firstRecharge", 106),
           m_btn_card: entrance("特权卡", "monthlyCard", 106),
+          m_btn_fund: entrance("成长基金", "moneyTree", 106),
           m_btn_week: entrance("周卡", "calendar", 106),
-          m_btn_fund: entrance("成长金", "moneyTree", 106),
-          m_btn_pet: entrance("灵兽金", "pets", 106),
+          m_btn_pet: entrance("灵兽基金", "pets", 106),
           m_btn_endless: entrance("连环礼", "giftPack", 106),
           m_btn_pass: entrance("探索令", "compass", 106),
         },

@@ -85,7 +85,7 @@ export const SideTower = component(
     {
       m_effect: loader("", { x: 0, y: 30, width: 240, height: 240, touchable: false }),
       tower: loader("dynamic/ui/pagoda.png", { x: 20, y: 0, width: 200, height: 270 }),
-      m_floor: caption("奇塔 {cur}/{total}层", { centerX: 0, top: 262 }),
+      m_floor: caption("支线塔 {cur}/{total}层", { centerX: 0, top: 262 }),
       m_cd: caption("", { centerX: 0, top: 302, fontSize: 30 }).on("m_c1", {
         1: { color: onDark.value },
       }),

@@ -57,7 +57,7 @@ export const UI_VQGongFuMainView = component(
     m_bg: loader("dynamic/ui/uibg/lantern-river.jpg", { inset: 0, fill: "cover" }),
     m_loadPos: holder({ inset: 0 }),
     m_bar: StageBar.with({ centerX: 0, top: 168 }),
-    m_pageTitle: pageTitle("对灯大会", { left: 36, top: 78 }),
+    m_pageTitle: pageTitle("周赛", { left: 36, top: 78 }),
     m_top: currencyList(),
     deck: deck({
       tabs: deckTabs("m_tab", { m_tab0: "赛场", m_tab1: "商店", m_tab2: "章程" }),

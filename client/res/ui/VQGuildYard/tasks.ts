@@ -106,7 +106,7 @@ export const UI_VQGuildTaskView = component(
       ),
       m_list_task: list(GoalRow, { width: 936, grow: 1, padding: 6, gap: 14, virtual: true }),
     },
-    { m_btn_donate: button("去添柴", { size: "middle", kind: "secondary" }, { m_red: reddot() }) },
+    { m_btn_donate: button("去捐献", { size: "middle", kind: "secondary" }, { m_red: reddot() }) },
   ),
 );
 export type UI_VQGuildTaskView = UI<typeof UI_VQGuildTaskView>;
@@ -153,7 +153,7 @@ const DonationPanel = component(
       m_gives: note(""),
       m_cost: cost({ cells: 108 }),
       m_count: note(""),
-      m_btn: button("添柴", { size: "middle" }, { m_c1: controller(2), m_red: reddot() }),
+      m_btn: button("捐献", { size: "middle" }, { m_c1: controller(2), m_red: reddot() }),
     },
   ),
 );

@@ -112,7 +112,7 @@ export const buildings = {
   m_comp_email: plain("mail", "信箱"),
   m_btn_auctionCompany: plain("auction", "拍卖行"),
   m_petTower: plain("pagoda", "灵兽塔"),
-  m_comp_rich: plain("ferry", "远行渡口"),
+  m_comp_rich: plain("ferry", "骰子远征"),
   m_comp_difeng: building("crack", "地裂", { m_spine: atFoot() }),
   m_gem: plain("gems", "宝石屋"),
   m_comp_exp: building("drill", "历练营", {

@@ -52,7 +52,7 @@ export const UI_VQCSTeamCMainView = component(
   screen({
     m_bg: steadyPicture("dynamic/ui/uibg/three-peaks.jpg"),
     m_loadPos: holder({ inset: 0 }),
-    m_pageTitle: pageTitle("三山会武", { left: 36, top: 78 }),
+    m_pageTitle: pageTitle("跨服组队挑战", { left: 36, top: 78 }),
     m_top: currencyList(),
     deck: deck({
       tabs: deckTabs("m_tab", { m_tab0: "赛场", m_tab1: "对阵", m_tab2: "名次" }),
@@ -377,7 +377,7 @@ export const UI_VQCSTeamCRankView = component(
       height: 2400,
       fill: "cover",
     }),
-    m_pageTitle: pageTitle("三山名次", { left: 36, top: 78 }),
+    m_pageTitle: pageTitle("挑战名次", { left: 36, top: 78 }),
     place: group(PLACE, {
       m_btn_rule: entrance("玩法", "book", 108, { x: 946, y: 300 }),
       season: stack(

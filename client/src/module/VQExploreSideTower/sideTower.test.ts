@@ -110,7 +110,7 @@ test("a ranking is asked for until it comes, kept for a minute, and paid once wh
   const ids = mails.map((mail) => mail.mailId);
   const { value1 } = await ask(eCmdType.mailDatas, [], [toJson(ids)]);
   expect(floor.s).toBe(1);
-  expect(value1.join()).toMatch(/支线塔.*竹溪塔的榜/s);
+  expect(value1.join()).toMatch(/支线塔.*竹溪支线塔的榜/s);
   expect(VQExploreSideYTMgr.getLessTime(1)).toBe(0);
 
   // From a tower that still runs to the ended one: its screen is drawn once, and stays as he scrolls it.

@@ -78,7 +78,7 @@ export class VQGuildDonateView extends FUIBase<UI_VQGuildDonateView> {
     diamond.m_list.show(settings.advanceDonateReward);
     diamond.m_gives.text = gainWords(settings.advanceDonateTechExp);
     diamond.m_cost.show(settings.advanceDonateCost);
-    diamond.m_count.text = `今天已添 ${diamondDonateCount} 次`;
+    diamond.m_count.text = `今天已捐 ${diamondDonateCount} 次`;
     const isFull = normalDonateCount >= settings.normalDonateCount;
     showButton(normal, isFull);
     showButton(diamond, false);

@@ -8,7 +8,7 @@ import { grant, newEquip, newPet, refreshPower } from "../../../../server/player
 import { setCustomData } from "../../../../server/player/customData";
 import { standInLine } from "../../../../server/player/pets";
 import { giveMainTask } from "../../../../server/player/tasks";
-import { CustomIndexEm, CustomKey } from "../../../message/enums";
+import { CustomIndexEm, CustomKey, FunctionOpenType } from "../../../message/enums";
 import { DeputyPos } from "../../../message/game/UserDeputyData";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -22,6 +22,10 @@ const [REFINED, GROWN] = [9, 9];
 const PETS = [10301, 10102, 20301];
 const TASK = 1027;
 const STEPS_DONE = 180;
+/** The buildings that he has seen rise in the camp. Two more are about to, one after the other. */
+const { heiShiShop, FindPet, HangUpExp } = FunctionOpenType;
+const BUILT = [heiShiShop, FindPet, HangUpExp];
+const [TO_THE_CAMP, CAVE, FIRE, FRIEND] = [32, 33, 34, 35];
 
 /** As the second boss leaves who has taken what was offered. */
 function equip(player: Player): void {
@@ -42,6 +46,8 @@ function equip(player: Player): void {
   ]);
   giveMainTask(player, TASK);
   setCustomData(player, CustomIndexEm.Tessel, CustomKey.noviceGuideStepId, STEPS_DONE);
+  const { VQMainCampsiteGuild: index } = CustomIndexEm;
+  setCustomData(player, index, CustomKey.VQMainCampsiteGuild, BUILT);
   refreshPower(player);
 }
 
@@ -67,17 +73,18 @@ test(
     });
     E.ins.on(EventName.OPEN_CLOSE_PANEL, null, (_, name) => visited.add(name));
     const { VQBigWorldMapMainView, VQArenaMainView, VQMainView } = UINameConst;
-    await followGuide(
+    const pointed = await followGuide(
       () =>
         player.data.cLv === 4 &&
         visited.has(VQBigWorldMapMainView.uiName) &&
         FGUIManager.ins.topPageName === VQMainView.uiName,
     );
+    expect(pointed.slice(0, 4)).toEqual([TO_THE_CAMP, CAVE, FIRE, FRIEND]);
     expect(opened.slice(0, 9)).toEqual(
       "修炼 好友 成就 多倍探宝 竞技场 活动 排行榜 大世界 探宝团".split(" "),
     );
     expect(opened.slice(9).toSorted()).toEqual(
-      ["快速探宝", "定时体力", "每日悬赏", "赛季"].toSorted(),
+      ["快速探宝", "领体力", "每日悬赏", "赛季"].toSorted(),
     );
     expect(visited).toContain(VQArenaMainView.uiName);
     expect(await clearDots()).toEqual([]);

@@ -1,17 +1,36 @@
 import { expect, test } from "vitest";
 import { tap, tapText, textsOnScreen } from "../../../../engine";
-import { play, until } from "../../../../testing/bench";
+import { loadTables } from "../../../../tables";
+import { freshStart, play, until } from "../../../../testing/bench";
 import { ask } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { DC } from "../../manager/DataCenter";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, type FUIBase, type UIInfo, UINameConst } from "../../manager/FGUI";
+import { allViews } from "../../manager/FGUI/UINameConst";
+import { VQGamePanelTbl, VQGamePlayTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 
 const RIVER = 1267; // the way to the competition
+/** The map has no title, and that of the mirage stands on its pages. */
+const UNTITLED = ["团地图", "蜃楼"];
+
+test("a play is called in its window as in the list that leads there", async () => {
+  freshStart();
+  loadTables();
+  const unnamed: string[] = [];
+  for (const { name } of VQGamePlayTbl.getAllCfg()) {
+    const target = VQGamePanelTbl.getAllCfg().find((panel) => panel.name === name)!.data[0];
+    const [, window] = Object.entries<UIInfo>(allViews).find(([key]) => key === target)!;
+    const { ui } = (await window.view!()) as typeof FUIBase;
+    const words = textsOnScreen(ui!.create());
+    if (!words.some((text) => text.includes(name))) unnamed.push(name);
+  }
+  expect(unnamed).toEqual(UNTITLED);
+});
 
 test("whoever wonders how a play goes is told, and stays in the list", async () => {
   await startOnMainScreen();
