@@ -594,7 +594,7 @@ export const UI_VQQinLingRankView = component(
     { title: "试炼榜" },
     {
       tabs: tabs("m_c1", { m_tab0: "宝库", m_tab1: "探宝团", m_tab2: "考场" }),
-      m_players: rankList({ scoreTitle: "层数" }).shownOn("m_c1", 0),
+      m_players: rankList({ scoreTitle: "走过" }).shownOn("m_c1", 0),
       m_guilds: rankList({ scoreTitle: "总分", nameTitle: "探宝团" }).shownOn("m_c1", 1),
       m_damage: rankList({ scoreTitle: "伤害" }).shownOn("m_c1", 2),
       foot: row(

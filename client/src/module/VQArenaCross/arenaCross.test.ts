@@ -39,7 +39,7 @@ test("from the hub: the winner takes the seat; a day later it pays; all is there
   await play(1500);
   const before = DC.selfVo.jjcData.rank;
   const coins = DC.getItemCostNum(COIN);
-  tapText(/^第\d+名$/);
+  tapText(/^第\d+席$/);
   await fightUntil(settlement);
   const { jjcData } = DC.selfVo;
   expect(jjcData.rank).toBeLessThan(before);
@@ -109,12 +109,12 @@ test("a resident's visit lights the log until it is read; a cut line costs no ch
   expect([dot?.count, log.ui.m_list.numItems]).toEqual([0, 2]);
   log.close();
   await play(400);
-  tapText(/^第\d+名$/);
+  tapText(/^第\d+席$/);
   await battleScreen();
   network.cut();
   await until(() => player.connection);
   const { ui } = await opened(VQArenaCrossMainView);
-  await until(() => textsOnScreen().some((text) => /^第\d+名$/.test(text)));
+  await until(() => textsOnScreen().some((text) => /^第\d+席$/.test(text)));
   expect(player.data.jjcData.left_count).toBe(10);
   tap(ui.m_btn_back);
   await expectBackOnMainScreen();
@@ -175,7 +175,7 @@ test("a lost fight and a new day bring other opponents than those whom he could 
     return terraceOf(player).rivals;
   };
   const first = await rivals();
-  tapText(/^第\d+名$/);
+  tapText(/^第\d+席$/);
   await fightUntil(settlement);
   expect(player.data.jjcData.logUserList[0].win).toBe(false);
   const second = await rivals();
@@ -203,7 +203,7 @@ test("an open terrace says where its opponents stand now, and a cut line sends n
   JumpView.jump(TERRACE);
   await opened(VQArenaCrossMainView);
   await play(1500);
-  const places = () => textsOnScreen().filter((text) => /^第\d+名$/.test(text));
+  const places = () => textsOnScreen().filter((text) => /^第\d+席$/.test(text));
   const [first, second] = placedIn(player.server).filter(({ username }) =>
     terraceOf(player).rivals.includes(username),
   );
@@ -212,8 +212,8 @@ test("an open terrace says where its opponents stand now, and a cut line sends n
   await play(50);
   const before = places();
   expect(before.slice(0, 2)).toEqual([
-    `第${first.data.jjcData.rank}名`,
-    `第${second.data.jjcData.rank}名`,
+    `第${first.data.jjcData.rank}席`,
+    `第${second.data.jjcData.rank}席`,
   ]);
   network.cut();
   for (let frame = 0; frame < 40; frame++) {

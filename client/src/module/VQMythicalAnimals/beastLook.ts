@@ -7,6 +7,7 @@ import {
 } from "../../../res/ui/VQMythicalAnimals";
 import { DataCenter } from "../../manager/DataCenter";
 import { VQMythicalAnimalsTbl, VQSkillClientTbl, VQSkinTbl } from "../../tbl";
+import { StringUtils } from "../../utils/StringUtils";
 import { showMonsterBySkin } from "../../utils/VQViewUtils";
 import { frolic } from "../VQPet/petFigure";
 import { openSkillTip } from "../VQPet/petLists";
@@ -33,7 +34,7 @@ export function stageName(stage = DataCenter.dogzStage): string {
 
 export function showPedestal(ui: Pedestal, monId = VQMythicalAnimalsUtils.getCurrMonId()): void {
   ui.m_name.title = stageName();
-  ui.m_power.title = `战力 ${VQMythicalAnimalsUtils.getPower()}`;
+  ui.m_power.title = `战力 ${StringUtils.convertNum(VQMythicalAnimalsUtils.getPower())}`;
   void showBeast(ui.m_spine, monId);
 }
 
