@@ -111,3 +111,9 @@ export function waitsForHero(sceneName: string): boolean {
   const isMain = sceneName === VQMainView.uiName || sceneName === VQMainBottomView.uiName;
   return isMain && !WorldObjectMgr.ins._isStepFinish;
 }
+
+/** The camp's new buildings rise one after the other, and none can be entered before the last. */
+export function waitsForBuildings(sceneName: string): boolean {
+  const camp = FGUIManager.ins.getActivePanel(UINameConst.VQMainCampsiteView.uiName);
+  return camp?.ui.name === sceneName && !!camp?.ctr.isBuilding;
+}

@@ -3,7 +3,13 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../../manager/FGUI";
 import { VQGuideScene } from "../../VQGuide/VQGuideScene";
-import { findControl, findScreen, isReachable, waitsForHero } from "../data/guideScreens";
+import {
+  findControl,
+  findScreen,
+  isReachable,
+  waitsForBuildings,
+  waitsForHero,
+} from "../data/guideScreens";
 import { VQGuideOption } from "../view/VQGuideOption";
 import { VQGuideExecutor } from "./VQGuideExecutor";
 
@@ -112,12 +118,9 @@ export class VQGuideClickViewUI extends VQGuideExecutor {
     });
   }
 
-  /** A building of the camp can be entered only once it and those before it have been built. */
   private checkAni(): boolean {
     const { sceneName } = this.guideConfig;
-    const camp = FGUIManager.ins.getActivePanel(UINameConst.VQMainCampsiteView.uiName);
-    if (sceneName === camp?.ui.name && camp.ctr.isBuilding) return false;
-    return VQGuideScene.isReady(sceneName);
+    return !waitsForBuildings(sceneName) && VQGuideScene.isReady(sceneName);
   }
 
   /** Whether the bar, if the row is about it, shows a page on which it may be pointed at. */

@@ -12,7 +12,13 @@ import { SoundUtils } from "../../../manager/SoundUtils";
 import type { VQNoviceGuideTbl } from "../../../tbl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { storeNoviceStep } from "../data/guideProgress";
-import { hasBeenAway, isCalm, isOnTop, PATIENCE_SECONDS } from "../data/guideScreens";
+import {
+  hasBeenAway,
+  isCalm,
+  isOnTop,
+  PATIENCE_SECONDS,
+  waitsForBuildings,
+} from "../data/guideScreens";
 
 export const GUIDE_STATE_FLAG = "NoviceGuide";
 
@@ -142,9 +148,13 @@ export abstract class VQGuideExecutor {
     resources.load(entries, () => this.addLoadedCount());
   }
 
-  /** For each frame in which the row cannot go on. A fight, a popup or a call does not use its patience up. */
+  /**
+   * For each frame in which the row cannot go on. A fight, a popup, a call or what rises in the camp does
+   * not use its patience up.
+   */
   protected keepWaiting(): void {
-    if (this._lastTime === 0 || !isCalm() || hasBeenAway()) this._lastTime = ServerTime.serverTime;
+    const isHeldUp = !isCalm() || hasBeenAway() || waitsForBuildings(this.guideConfig.sceneName);
+    if (this._lastTime === 0 || isHeldUp) this._lastTime = ServerTime.serverTime;
     if (this.waitedSeconds >= PATIENCE_SECONDS) this.finish();
   }
 
