@@ -244,15 +244,26 @@ test("what comes round again asks for no deed that comes to an end", () => {
   expect(goalsOfDeeds().filter(({ deed, again }) => again && ends.includes(deed))).toEqual([]);
 });
 
-test("goals of the same deed lead to the same place", () => {
+test("goals of the same deed lead to the same place, and those that stay to none that goes", () => {
+  const counting = (sheet: string): NamedRow[] =>
+    rowsOf(sheet).filter(({ achieve_type }) => Number(achieve_type) <= 2);
+  const forGood = [
+    ...counting("VQAchievement").map((row) => [row.sub_type, row.moduleID]),
+    ...counting("VQTask").map((row) => [row.sub_type, row.direction]),
+    ...["VQPlayerlevelTask", "VQAreaTask"].flatMap((sheet) =>
+      counting(sheet).map((row) => [row.sub_type, row.jump_id]),
+    ),
+  ];
   const ways = new Map<unknown, Set<unknown>>();
-  for (const { row, deed } of goalsOfDeeds()) {
-    const way = row.jump ?? row.moduleID;
+  const others = goalsOfDeeds().map(({ row, deed }) => [deed, row.jump ?? row.moduleID]);
+  for (const [deed, way] of [...forGood, ...others])
     // Whoever reads of his login has done it.
     if (way && deed !== ServerCounter.LoginDays)
       ways.set(deed, (ways.get(deed) ?? new Set()).add(way));
-  }
   expect([...ways].filter(([, places]) => places.size > 1)).toEqual([]);
+  const pages = rowsOf("VQActivity1").map(({ clientkey }) => clientkey);
+  const passing = rowsOf("VQGamePanel").filter(({ data }) => pages.includes([data].flat()[0]));
+  expect(forGood.filter(([, way]) => passing.some(({ id }) => id === way))).toEqual([]);
   expect(ways.size).toBeGreaterThan(30);
 });
 
@@ -300,12 +311,22 @@ test.each([
 });
 
 test.each([
-  ["the altar", 202, "VQAntiqueSacrifice", 1],
-  ["the hall of idols", 280, "VQExploreSideEventItem", 317],
-])("the opening of %s brings the price of the first deed there", (_, opening, sheet, deed) => {
-  const rowOf = (name: string, id: number) => sheets.get(name)!.find((row) => row.id === id)!;
-  const [price] = rowOf(sheet, deed).cost as [number, number][];
-  expect(rowOf("VQFunctionOpen", opening).reward).toContainEqual(price);
+  ["the altar", 202, "VQAntiqueSacrifice", 1, "cost"],
+  ["the hall of idols", 280, "VQExploreSideEventItem", 317, "cost"],
+  ["the talents", 1730, "VQRoleTalentActivation", 1, "item"],
+])(
+  "the opening of %s brings the price of the first deed there",
+  (_, opening, sheet, deed, cell) => {
+    const rowOf = (name: string, id: number) => sheets.get(name)!.find((row) => row.id === id)!;
+    const [price] = rowOf(sheet, deed)[cell] as [number, number][];
+    expect(rowOf("VQFunctionOpen", opening).reward).toContainEqual(price);
+  },
+);
+
+test("the shelf opens with the first piece for it", () => {
+  const { reward } = rowsOf("VQFunctionOpen").find(({ id }) => id === 1210)!;
+  const keys = (reward as [unknown, number][]).map(([key]) => key);
+  expect(rowsOf("VQCollectibleInfo").filter(({ id }) => keys.includes(id))).toHaveLength(1);
 });
 
 test("the main task before the first ruin brings the map for it", () => {
