@@ -62,15 +62,15 @@ export function descOf(line: T.VQExploreSideEventTbl): string {
   return sheet?.getCfg(line.exploreSideEventId)?.desc ?? desc;
 }
 
-/** What a side line that is not open waits for. */
-export function openingHint({
-  openConditionType,
-  openConditionSubType: id,
-}: T.VQExploreSideEventTbl): string {
+/** What a side line that is not open waits for. What stands there already only opens then. */
+export function openingHint(
+  { openConditionType, openConditionSubType: id }: T.VQExploreSideEventTbl,
+  then: "出现" | "开门" = "出现",
+): string {
   if (openConditionType === UpgradeConditionType.SideLine)
-    return `完成「${T.VQExploreSideEventTbl.getCfg(id)?.name}」后出现`;
-  if (openConditionType === UpgradeConditionType.ExploreEvent) return "继续探宝后出现";
-  return `头衔达到${T.VQPlayerLevelTbl.getCfg(id)?.lv_name}后出现`;
+    return `完成「${T.VQExploreSideEventTbl.getCfg(id)?.name}」后${then}`;
+  if (openConditionType === UpgradeConditionType.ExploreEvent) return `继续探宝后${then}`;
+  return `头衔达到${T.VQPlayerLevelTbl.getCfg(id)?.lv_name}后${then}`;
 }
 
 export const landName = (mapId: number): string => T.VQBigMapInfoTbl.getCfg(mapId)?.name ?? "";

@@ -1,7 +1,8 @@
 import { UI_VQPlayerLevelTaskView } from "../../../res/ui/VQPlayerLevelRoad";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
-import { VQGamePanelTbl, VQPlayerLevelTbl } from "../../tbl";
+import { VQFunctionOpenTbl, VQGamePanelTbl, VQPlayerLevelTbl } from "../../tbl";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { showGoal } from "../VQTask/goalRow";
 import { byState } from "../VQTask/listOrder";
 import { goTo } from "../VQTask/goTo";
@@ -17,6 +18,7 @@ export class VQPlayerLevelTaskView extends ListPage<UI_VQPlayerLevelTaskView> {
   protected override readonly follows = [
     EventName.VQ_AREA_DATA_CHANGE,
     EventName.VQ_REFRESH_PLAYER_DATA,
+    EventName.FUNCTION_OPEN,
   ];
 
   protected override redraw(): void {
@@ -40,6 +42,7 @@ export class VQPlayerLevelTaskView extends ListPage<UI_VQPlayerLevelTaskView> {
         progress: levelTaskProgress(selfVo, row),
         rewards: row.reward,
         state,
+        lock: state === GoalState.GoTo ? closedHint(row.jump_id) : undefined,
       };
       showGoal(cell, goal, () => {
         if (state === GoalState.GoTo) goTo(row.jump_id, row.task_desc);
@@ -48,6 +51,12 @@ export class VQPlayerLevelTaskView extends ListPage<UI_VQPlayerLevelTaskView> {
       });
     });
   }
+}
+
+/** A title's first tasks are older than some of the functions in which they are done. */
+function closedHint(panel: number): string | undefined {
+  const gate = VQFunctionOpenTbl.getCfg(VQGamePanelTbl.getCfg(panel)?.funid ?? 0);
+  return gate?.error && !VQFunctionOpenMgr.ins.isOpen(gate.id) ? gate.error : undefined;
 }
 
 function nameOf(level: number): string {

@@ -14,7 +14,12 @@ import { enumStatus, PlayerAction, ServerCounter } from "../../../message/enums"
 import { GetPlayerLevelTaskC2GS, PlayerMsg } from "../../../message/game/PlayerLevelMsg";
 import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQPlayerlevelTaskTbl, VQPlayerLevelTbl, VQRechargeTbl } from "../../tbl";
+import {
+  VQFunctionOpenTbl,
+  VQPlayerlevelTaskTbl,
+  VQPlayerLevelTbl,
+  VQRechargeTbl,
+} from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
@@ -239,4 +244,12 @@ test.each([
   const { player } = await startOnMainScreen();
   await ask(eCmdType.playerlevel_2, [kind, level, id]);
   expect(player.data.playerData.plArr.flatMap((one) => one.rewardArr)).toEqual([]);
+});
+
+test("a title's task whose place is still closed says what opens it", async () => {
+  await openTitle({ player: "created", cLv: 2, chapter: 4, pointsCleared: 3 });
+  const said = notices();
+  await tapThrough("历练", "未开启");
+  await until(() => said.length > 0);
+  expect(VQFunctionOpenTbl.getAllCfg().map(({ error }) => error)).toContain(said[0]);
 });

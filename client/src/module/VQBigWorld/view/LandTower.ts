@@ -63,6 +63,6 @@ export class LandTower {
     const opener = VQExploreSideEventTbl.getCfg(
       VQExploreSideTownSettingTbl.getCfg(this.land)?.open_sideId ?? 0,
     );
-    if (opener) FloatEffect.upItems(openingHint(opener));
+    if (opener) FloatEffect.upItems(openingHint(opener, "开门"));
   }
 }
