@@ -303,7 +303,7 @@ test("the experience camp is collected, and sped up once a day", async () => {
   tapText("加练");
   await until(() => view.destroyed);
   expect([jade - have("GOLD"), DC.selfVo.opData.campCount, have(101)]).toEqual([
-    30,
+    VQIdleExpTbl.rows[0].fastCost[0][1],
     1,
     stockOf(player.data, 101),
   ]);
