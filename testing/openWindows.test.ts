@@ -154,42 +154,53 @@ const nodesOf = ({ uiName }: Window): DisplayNode[] => {
   return ui ? findNodes(() => true, ui) : [];
 };
 
-test("what is found meanwhile moves no list, and no figure or button begins anew", async () => {
-  const { player } = await startOnMainScreen({
-    ...PLAYERS.member,
-    settings: { idleResidents: true },
-  });
+/** One turns by itself; the others draw their ground anew, with all that stands on it. */
+const RESTLESS = ["VQGuildWorldModuleView", "VQBigWorldMapMainView", "VQCSTeamCMatchPage"];
+
+test("neither what is found meanwhile nor a cut line moves a list, and no figure or button begins anew", async () => {
+  const game = await startOnMainScreen({ ...PLAYERS.member, settings: { idleResidents: true } });
+  const { network, player } = game;
   const finds = VQItemTbl.getAllCfg().filter(({ type }) => type === enumItemType.tp_1);
+  const events = {
+    async finds() {
+      const goods = finds.map(({ id }): [number, number] => [id, MUCH]);
+      player.send(grant(player, goods, "vq_drop"));
+      await play(2 * LONG_FRAME_MS, LONG_FRAME_MS);
+    },
+    async cut() {
+      network.cut();
+      await play(LONG_FRAME_MS);
+      await until(() => isBack(game));
+      await play(STANDING_MS, LONG_FRAME_MS);
+    },
+  };
   const windows = await openable();
   const disturbed: string[] = [];
   for (let at = 0; at < windows.length; at += TOGETHER) {
     const some = windows.slice(at, at + TOGETHER);
     for (const window of some) await open(window, LONG_FRAME_MS);
     await play(STANDING_MS, LONG_FRAME_MS);
-    const lists = some.map((window) => nodesOf(window).filter(isScrolled));
-    for (const { scrollPane } of lists.flat()) {
-      scrollPane.percX = 0.5;
-      scrollPane.percY = 0.5;
+    for (const [name, happen] of Object.entries(events)) {
+      const lists = some.map((window) => nodesOf(window).filter(isScrolled));
+      for (const { scrollPane } of lists.flat()) {
+        scrollPane.percX = 0.5;
+        scrollPane.percY = 0.5;
+      }
+      await play(LONG_FRAME_MS, LONG_FRAME_MS);
+      const places = () =>
+        lists.map((some) => some.map(({ scrollPane: { posX, posY } }) => [posX, posY]).join());
+      const placed = places();
+      const kept = some.map((window) =>
+        nodesOf(window).filter((one) => one instanceof Skeleton || one.listensFor(NodeEvent.CLICK)),
+      );
+      await happen();
+      const now = places();
+      const isDisturbed = (window: Window, index: number) =>
+        !(name === "cut" && RESTLESS.includes(window.uiName)) &&
+        nodesOf(window).length > 0 &&
+        (now[index] !== placed[index] || kept[index].some(({ destroyed }) => destroyed));
+      disturbed.push(...some.filter(isDisturbed).map(({ uiName }) => `${uiName}: ${name}`));
     }
-    await play(LONG_FRAME_MS, LONG_FRAME_MS);
-    const places = () =>
-      lists.map((some) => some.map(({ scrollPane: { posX, posY } }) => [posX, posY]).join());
-    const placed = places();
-    const kept = some.map((window) =>
-      nodesOf(window).filter((one) => one instanceof Skeleton || one.listensFor(NodeEvent.CLICK)),
-    );
-    player.send(
-      grant(
-        player,
-        finds.map(({ id }) => [id, MUCH]),
-        "vq_drop",
-      ),
-    );
-    await play(2 * LONG_FRAME_MS, LONG_FRAME_MS);
-    const now = places();
-    const isDisturbed = (_: Window, index: number) =>
-      now[index] !== placed[index] || kept[index].some(({ destroyed }) => destroyed);
-    disturbed.push(...some.filter(isDisturbed).map(({ uiName }) => uiName));
     some.forEach(close);
   }
   expect(disturbed).toEqual([]);

@@ -136,22 +136,23 @@ test("out of a column that has scrolled a thing comes along once the finger rest
   expect([lift.mock.calls.length, rows.scrollPane.isDragged]).toEqual([1, false]);
 });
 
-test("rows that enter again in mid-flight still end at rest", () => {
+test("rows come in once for all that a list shows, and end at rest though others follow in mid-flight", () => {
   const rows = uiRoot.addChild(
     list(shape("#fff", { width: 900, height: 150 }), { height: 600 }).create(),
   );
   const entrance = new VQListAni(rows);
   entrance.onAwake();
   rows.numItems = 3;
-  for (let times = 0; times < 2; times++) {
-    entrance.onEnable();
+  const AT_REST = Array.from({ length: 3 }, () => [1, 0]);
+  const poses = () => rows.cells.map(({ alpha, offsetX }) => [alpha, offsetX]);
+  for (const shows of ["levels", "powers"]) {
+    entrance.onEnable(shows);
     clock.tick(100);
   }
   expect(rows.cells[2].alpha).toBeLessThan(rows.cells[0].alpha);
   clock.tick(300);
-  expect(rows.cells.map(({ alpha, offsetX }) => [alpha, offsetX])).toEqual([
-    [1, 0],
-    [1, 0],
-    [1, 0],
-  ]);
+  expect(poses()).toEqual(AT_REST);
+  entrance.onEnable("powers");
+  clock.tick(50);
+  expect(poses()).toEqual(AT_REST);
 });

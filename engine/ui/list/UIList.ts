@@ -56,6 +56,8 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
   /** The records that `setData` was given last, as they were then. */
   private given: readonly unknown[] = [];
   private aim: Aim | undefined = undefined;
+  /** What the list has been scrolled to by `leadTo`. */
+  private led: unknown = undefined;
 
   constructor(kinds: readonly Make[]) {
     super();
@@ -228,6 +230,17 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
       return new Rectangle(x - left, y - top, width + left + right, height + top + bottom);
     };
     this.scrollPane.scrollToView(padded, animated, first);
+  }
+
+  /**
+   * As `scrollToView`, once for each `subject` while the list is on stage: whoever draws it anew leaves it
+   * where the player has scrolled it since.
+   */
+  leadTo(index: number, subject: unknown = index, animated = false, first = false): void {
+    if (index < 0 || this.numItems === 0 || this.led === subject) return;
+    if (this.led === undefined) this.once(NodeEvent.REMOVED, this, () => (this.led = undefined));
+    this.led = subject;
+    this.scrollToView(index, animated, first);
   }
 
   /** Takes the height (a row: the width) that shows its first `count` items. */

@@ -388,6 +388,23 @@ test("a list that is scrolled before it is first drawn draws nothing on the way"
   shown.dispose();
 });
 
+test("drawn anew, a list that leads to its subject stays where it was scrolled to since", () => {
+  const rows = filled(Row, 40);
+  const draw = (subject: number) => {
+    rows.setData(Array.from({ length: 40 }, (_, id) => ({ id })));
+    rows.leadTo(subject);
+    clock.tick();
+    return rows.scrollPane.posY;
+  };
+  expect([draw(20), (rows.scrollPane.posY = 700), draw(20), draw(30)]).toEqual([
+    1650, 700, 700, 2650,
+  ]);
+  rows.removeFromParent();
+  uiRoot.addChild(rows);
+  rows.scrollPane.posY = 0;
+  expect(draw(30)).toBe(2650);
+});
+
 test("a paced list fills its view over a few frames, and keeps up with scrolling from then on", () => {
   const shown = filled(Row, 100, { virtual: true, linesAFrame: 2 });
   const counts = [0, 1, 2, 3].map(() => (clock.tick(), shown.cells.length));

@@ -1,5 +1,8 @@
-import { type DisplayNode, type ScrollPane, UIInput } from "../../../../engine";
+import { type DisplayNode, type ScrollPane, timer, UIInput } from "../../../../engine";
 import type { FUIBase } from "./FUIBase";
+
+/** By then what the server is asked for anew stands in its list again. */
+const ANSWER_FRAMES = 60;
 
 /**
  * Lets a window or page that cannot draw itself again begin anew, and stay where it was scrolled to.
@@ -12,12 +15,22 @@ export function enableAnew(view: FUIBase): void {
   if (view.data !== undefined && !view.beginsAnew) return;
   const parts = partsOf(view.ui);
   if (parts.some((part) => part instanceof UIInput)) return;
-  const places = parts.flatMap((part) => {
+  let places = parts.flatMap((part) => {
     const { scrollPane } = part as { scrollPane?: ScrollPane };
     return scrollPane ? { scrollPane, x: scrollPane.posX, y: scrollPane.posY } : [];
   });
   view.enable(view.data);
-  for (const { scrollPane, x, y } of places) scrollPane.scrollTo(() => ({ x, y }));
+  let frames = ANSWER_FRAMES;
+  const goBack = () => {
+    places = places.filter(({ scrollPane, x, y }) => {
+      if (scrollPane.isDragged) return false;
+      scrollPane.scrollTo(() => ({ x, y }));
+      return scrollPane.posX !== x || scrollPane.posY !== y;
+    });
+    if (places.length === 0 || --frames === 0) timer.clear(view, goBack);
+  };
+  timer.frameLoop(1, view, goBack);
+  goBack();
 }
 
 /** The node and all below it. */

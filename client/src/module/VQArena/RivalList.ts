@@ -31,6 +31,11 @@ export class RivalList {
     private readonly view: { ui: UI_VQArenaChallengeListViewNew | UI_VQArenaChallengListView },
   ) {}
 
+  /** Tells one list from the next. */
+  get names(): string {
+    return this.rivals.map(({ username }) => username).join();
+  }
+
   private get refreshAt(): number {
     const { lastRefreshTime } = DC.selfVo.arenaData;
     return lastRefreshTime + (ArenaMgr.settings?.refresh_time ?? 0);

@@ -39,7 +39,7 @@ export class VQArenaChallengeListViewNew extends FUIBase<UI_VQArenaChallengeList
       .on(EventName.STOCK_CHANGED, this, () => rivals.refreshTicket())
       .on(EventName.VQ_ARENA_UPDATE, this, () => rivals.refreshTicket());
     rivals.open(arenaType);
-    this.listAni.onEnable();
+    this.listAni.onEnable(this.rivals.names);
   }
 
   override onDestroy(): void {
@@ -48,7 +48,7 @@ export class VQArenaChallengeListViewNew extends FUIBase<UI_VQArenaChallengeList
 
   private onUpdateListData(): void {
     this.rivals.refreshList();
-    this.listAni.onEnable();
+    this.listAni.onEnable(this.rivals.names);
   }
 
   private onOpenPreview(): void {

@@ -49,7 +49,6 @@ export class VQArenaView extends FUIBase<UI_VQArenaView> {
     ArenaMgr.inst.askRanking();
     this.refresh();
     this.ui.m_ranks.m_list.scrollPane?.setPosY(this.listPos, false);
-    this.listAni.onEnable();
     timer.loop(1000, this, this.updateTime);
     this.updateTime();
   }
@@ -79,6 +78,7 @@ export class VQArenaView extends FUIBase<UI_VQArenaView> {
       }),
       { own: false },
     );
+    this.listAni.onEnable();
   }
 
   private refreshTicket(): void {

@@ -72,7 +72,7 @@ export class VQMainBossSelectView extends FUIBase<UI_VQMainBossSelectView> {
     const next = rows.findIndex(
       ({ id, star }) => star > this._totalStar || !mgr.isRewardGetted(id),
     );
-    if (next >= 0) m_boxList.scrollToView(next);
+    m_boxList.leadTo(next, `${this.land} ${next}`);
     this.refreshLandsRed();
   }
 

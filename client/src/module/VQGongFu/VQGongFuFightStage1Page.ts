@@ -65,7 +65,6 @@ function showChampion(role: Champion, user: cTournamentUser | undefined): void {
   VQHeadTitleTbl.setTitle(role.m_titleIcon, user.curTitle);
   showName(role, user);
   role.m_power.text = powerText(user);
-  role.m_role.removeChildren(true);
   const { username, sex, job: skinCloth, jobW: skinWeapon, skinWing } = user;
   const look = { username, sex, skinCloth, skinWeapon, skinWing };
   void showPlayer(role.m_role, look, CHAMPION_SCALE);

@@ -38,9 +38,10 @@ export function showRung(cell: Rung, level: Level, look: RungLook): void {
   cell.m_need.title = isTooLow
     ? `需要${level.need_grade}级`
     : `战力 ${StringUtils.convertNum(level.needFight)}`;
-  for (const place of [cell.m_hero, cell.m_foe]) place.removeChildren(true);
   if (look.hasHero) void showLocalPlayer(cell.m_hero, HERO_SCALE);
-  if (look.state !== "cleared") showLeader(cell.m_foe, level, FOE_SCALE);
+  else cell.m_hero.removeChildren(true);
+  if (look.state === "cleared") cell.m_foe.removeChildren(true);
+  else showLeader(cell.m_foe, level, FOE_SCALE);
   m_reward.visible = extra !== undefined;
   m_reward.m_btn_box.icon = getCommonBoxIcon(BOX_RANK, look.isClaimed);
   m_reward.m_btn_box.setClick(() => (cell.m_c1.selectedIndex = 1 - cell.m_c1.selectedIndex));

@@ -189,7 +189,6 @@ function showClimber(
   { duan_exp }: { duan_exp: number },
   looksBack = false,
 ): void {
-  cell.m_pos.removeChildren(true);
   void showPlayer(cell.m_pos, player, HERO_SCALE).then((figures) => {
     if (looksBack) for (const figure of figures) figure.scaleX = -figure.scaleX;
   });

@@ -126,8 +126,11 @@ export abstract class GrowthPage<UI extends Stage> extends FUIBase<UI> {
       this.decorate(entry, cell);
       cell.setClick(() => this.onClickEntry(entry));
     });
-    const at = this.entries.findIndex(({ cfgId }) => cfgId === this.selected.cfgId);
-    if (at >= 0) m_list.scrollToView(at);
+    const { cfgId } = this.selected;
+    m_list.leadTo(
+      this.entries.findIndex((entry) => entry.cfgId === cfgId),
+      cfgId,
+    );
   }
 
   private onClickEntry(entry: LingBaoPageArgs): void {

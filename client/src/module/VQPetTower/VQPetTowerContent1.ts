@@ -57,6 +57,9 @@ export class VQPetTowerContent1 extends FUIBase<UI_VQPetTowerContent1> {
   /** Where the hero stood when the fight began. The page waits with its news until that is over. */
   private beforeFight: { layer: number; x: number } | undefined;
 
+  /** The storey to which the list has been scrolled: from there on it is the player's. */
+  private shownLayer: number | undefined;
+
   refresh(layerAni = false): void {
     if (this.destroyed || this.ui.isDisposed) return;
     const { m_list_layer, m_box_battle, m_box_setting, m_box_treasure } = this.ui;
@@ -64,6 +67,8 @@ export class VQPetTowerContent1 extends FUIBase<UI_VQPetTowerContent1> {
     m_box_battle.visible = m_box_setting.visible = !start;
     m_box_treasure.visible = start;
     this.onPetTowerTreasure();
+    if (this.shownLayer === layer) return;
+    this.shownLayer = layer;
     // First the hero's storey, so that he is in view below the next.
     if (!layerAni) m_list_layer.scrollToView(this.itemIndex(layer - 1));
     m_list_layer.scrollToView(this.itemIndex(layer), layerAni);
@@ -197,6 +202,7 @@ export class VQPetTowerContent1 extends FUIBase<UI_VQPetTowerContent1> {
     stage.on(NodeEvent.UP, this, this.onStageUp);
     timer.loop(1000, this, this.refreshTime);
     this.refreshTime();
+    this.shownLayer = undefined;
     this.refresh();
   }
 

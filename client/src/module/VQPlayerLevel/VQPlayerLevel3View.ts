@@ -57,8 +57,7 @@ export class VQPlayerLevel3View extends PromotionPage<UI_VQPlayerLevel3View> {
   }
 
   showSpine(): void {
-    this.ui.m_spine.removeChildren(true);
-    void showLocalPlayer(this.ui.m_spine, 1, true);
+    void showLocalPlayer(this.ui.m_spine);
   }
 
   refreshStar(): void {

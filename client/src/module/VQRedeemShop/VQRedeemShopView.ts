@@ -45,7 +45,7 @@ export class VQRedeemShopView extends FUIBase<UI_VQRedeemShopView> {
     if (tab !== null && tab !== undefined) ui.m_c1.selectedIndex = this.shownTab = tab;
     this.redraw();
     for (const part of [ui.m_top, ui.m_bottom, ui.m_pageTitle, ui.m_bg]) part.visible = showBars;
-    this.listAni.onEnable();
+    this.listAni.onEnable(this.shownTab);
   }
 
   override onDisable(): void {
@@ -73,7 +73,7 @@ export class VQRedeemShopView extends FUIBase<UI_VQRedeemShopView> {
       });
     this.shownTab = tab;
     this.redraw();
-    this.listAni.onEnable();
+    this.listAni.onEnable(this.shownTab);
   }
 
   protected override redraw(): void {

@@ -144,7 +144,8 @@ export class VQSacrificeInfoView extends FUIBase<UI_VQSacrificeInfoView> {
       cell.m_state.selectedPage =
         index === this._selectedIndex ? "chosen" : index >= this._lv ? "locked" : "open";
     });
-    list.scrollToView(Math.max(0, this._selectedIndex - 1), isAnimated, true);
+    const { _selectedIndex: chosen } = this;
+    list.leadTo(Math.max(0, chosen - 1), chosen, isAnimated, true);
   }
 
   private _refreshContent(): void {

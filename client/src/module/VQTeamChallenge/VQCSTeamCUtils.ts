@@ -129,7 +129,6 @@ export async function heroSpineRender(
   scale = FIGURE_SCALE,
 ): Promise<void> {
   if (spineCon instanceof UIObject && spineCon.isDisposed) return;
-  spineCon.removeChildren(true);
   const [hero, wing] = await showPlayer(spineCon, lookOf(user), scale);
   hero?.play(`idle2_${side}`, true);
   if (wing) wing.zOrder = 1;

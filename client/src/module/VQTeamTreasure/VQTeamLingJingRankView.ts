@@ -87,9 +87,9 @@ export class VQTeamLingJingRankView extends FUIBase<UI_VQTeamLingJingRankView> {
     const { m_hero0, m_hero1, m_hero2, m_names } = this.ui.m_first;
     m_names.text = team?.members.map(({ nickname }) => nickname).join("、") ?? "";
     [m_hero0, m_hero1, m_hero2].forEach((holder, at) => {
-      holder.removeChildren(true);
       const user = team?.members.at(at);
       if (user) void showPlayer(holder, user, HERO_SCALE);
+      else holder.removeChildren(true);
     });
   }
 }

@@ -118,9 +118,9 @@ export class VQTipsPlayerInfoView extends TipsBase<UI_VQTipsPlayerInfoView, VQTi
     slot.title = pet ? ItemMgr.getItemName(pet.id) : isHero ? this.playerInfo.nickname : "";
     slot.m_level.text = entry ? `${entry.lv}级` : "";
     showQualitySign(slot.m_quality, pet?.quality, Boolean(pet?.if_special));
-    slot.m_spine.removeChildren(true);
     if (isHero) void showPlayer(slot.m_spine, this.playerInfo, HERO_SCALE);
     else if (pet) void showMonsterBySkin(pet.skinID, slot.m_spine, PET_SCALE);
+    else slot.m_spine.removeChildren(true);
   }
 
   protected override redraw(): void {

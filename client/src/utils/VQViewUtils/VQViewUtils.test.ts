@@ -97,6 +97,26 @@ test.each([
   expect(figures[0].slotPicture("weapon")?.key).toBe(`weapon ${weapon}`);
 });
 
+test.each([
+  { change: {}, stays: true },
+  { change: { skinCloth: 7006 }, stays: false },
+  { change: { skinWing: 0 }, stays: false },
+])(
+  "whoever is asked for again goes on breathing: with $change $stays",
+  async ({ change, stays }) => {
+    const look = { username: "", sex: 1, skinCloth: 7004, skinWeapon: 7107, skinWing: 7201 };
+    const place = shown(holder());
+    const before = await VQViewUtils.showPlayer(place, look);
+    clock.tick(300);
+    const played = vi.fn();
+    for (const figure of before) figure.on(SkeletonEvent.PLAYED, null, played);
+    const after = await VQViewUtils.showPlayer(place, { ...look, ...change });
+    const isShown =
+      after.length === place.numChildren && after.every(({ parent }) => parent === place);
+    expect([isShown, after[0] === before[0], played.mock.calls.length]).toEqual([true, stays, 0]);
+  },
+);
+
 test.each(["stops", "is destroyed", "fails"])(
   "waiting for a skeleton ends when it %s",
   async (end) => {

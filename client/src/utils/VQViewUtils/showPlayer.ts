@@ -4,7 +4,7 @@ import { game } from "../../game";
 import { UIAniEm } from "../../Enum";
 import { SpineSlotChangeMgr } from "../../manager/SpineSlotChangeMgr";
 import { VQResUrlEm } from "../../VQDefines";
-import { showSK } from "./skeletons";
+import { noteStanding, showSK, standingIn } from "./skeletons";
 import { type PlayerLook, heroSkinOf } from "./players";
 
 /** The hero first and then his wings, if he has any; empty when the parent has moved on meanwhile. */
@@ -16,6 +16,13 @@ export async function showPlayer(
 ): Promise<Skeleton[]> {
   const [url, { slotsName, slotRes }, ownScale, wingUrl] = heroSkinOf(player);
   const options = { scale: scale * ownScale, aniName: UIAniEm.Idle, aniMode: 1 };
+  const look = [url, slotRes, options.scale, wingUrl].join();
+  const held = wingUrl !== "" && !noDestroy && standingIn(parent, look);
+  if (held) {
+    for (const figure of held) figure.setScale(options.scale);
+    if (!held[0].isPlaying) held[0].play(UIAniEm.Idle, true);
+    return held;
+  }
   const [wings, hero] = await Promise.all([
     wingUrl ? showSK(wingUrl, parent, { ...options, noDestroy }) : undefined,
     showSK(url, parent, { ...options, noDestroy: noDestroy || wingUrl !== "" }),
@@ -27,6 +34,7 @@ export async function showPlayer(
     wings.play(animation, loop, true),
   );
   hero.play(UIAniEm.Idle, true, true);
+  if (!noDestroy) noteStanding(parent, look, [hero, wings]);
   return [hero, wings];
 }
 

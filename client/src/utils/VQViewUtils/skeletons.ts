@@ -30,6 +30,23 @@ export interface SKOptions {
   templet?: Templet;
 }
 
+/** By holder: the figures that it shows, and how they were asked for. */
+const standing = new WeakMap<DisplayNode, { look: string; figures: Skeleton[] }>();
+
+/** Whoever is asked for again where he stands already goes on breathing, unless somebody waits for what he does. */
+export function standingIn(parent: DisplayNode, look: string): Skeleton[] | undefined {
+  const held = standing.get(parent);
+  if (held?.look !== look || held.figures.length !== parent.numChildren) return undefined;
+  const { LABEL, STOPPED } = SkeletonEvent;
+  const isFree = (figure: Skeleton) =>
+    figure.parent === parent && !figure.hasListener(LABEL) && !figure.hasListener(STOPPED);
+  return held.figures.every(isFree) ? held.figures : undefined;
+}
+
+export function noteStanding(parent: DisplayNode, look: string, figures: Skeleton[]): void {
+  standing.set(parent, { look, figures });
+}
+
 /**
  * Shows a skeleton in a parent. It takes its place at once, so of two calls the later one counts
  * however the loads end. Completes with nothing when it cannot be loaded or is gone by then.
@@ -40,15 +57,22 @@ export async function showSK(
   { ax = 0.5, ay = 1, scale = 1, aniName = 0, loop = true, ...more }: SKOptions = {},
 ): Promise<Skeleton | undefined> {
   if (parent.destroyed) return undefined;
-  if (!more.noDestroy) parent.removeChildren(true);
-  const skeleton = parent.addChild(more.templet?.buildArmature(more.aniMode) ?? new Skeleton(url));
+  const look = [url, ax, ay, aniName].join();
+  const isLasting = loop && !more.noDestroy;
+  const [held] = (isLasting && standingIn(parent, look)) || [];
+  if (!more.noDestroy && !held) parent.removeChildren(true);
+  const skeleton =
+    held ?? parent.addChild(more.templet?.buildArmature(more.aniMode) ?? new Skeleton(url));
+  if (isLasting) noteStanding(parent, look, [skeleton]);
   // Of a screen that is opening, the layout comes later, in a task of its own.
   const stand = () => {
     const { width, height } = parent.lastSize;
     return skeleton.setXY(width * ax, height * ay);
   };
-  parent.on(NodeEvent.RESIZE, skeleton, stand);
-  stand().setScale(scale).play(aniName, loop);
+  if (!held) parent.on(NodeEvent.RESIZE, skeleton, stand);
+  stand().setScale(scale);
+  // Some are given another pose once they stand.
+  if (!held?.isPlaying) skeleton.play(aniName, loop);
   const templet = skeleton.templet!;
   if (templet.isLoading) await ResManager.loadSpine(templet.url);
   if (templet.hasFailed) skeleton.destroy();

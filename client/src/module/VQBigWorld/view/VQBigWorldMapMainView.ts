@@ -201,7 +201,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     const { m_list_maps: list } = this.ui;
     list.setData(this._mapIds, showReachedLand);
     list.selectedIndex = this._curMapIndex;
-    list.scrollToView(this._scrollMapListToMax ? this._mapIds.length - 1 : this._curMapIndex);
+    list.leadTo(this._scrollMapListToMax ? this._mapIds.length - 1 : this._curMapIndex, this.mapId);
     this._scrollMapListToMax = false;
   }
 
@@ -209,6 +209,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     if (index === this._curMapIndex) return;
     mgr().curSelectMapId = this._mapIds[index];
     this._curMapIndex = index;
+    this.ui.m_list_maps.leadTo(index, this.mapId);
     tweens.stop(this);
     this.drawLand();
     this.positionMap();

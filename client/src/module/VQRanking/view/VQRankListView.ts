@@ -114,7 +114,7 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
     if (at < 0 || reply.rankIdArr.length > 5) return;
     this.msg = new RankDataGS2C().copydata(reply);
     this.render();
-    this.listAni?.onEnable();
+    this.listAni?.onEnable(this.type);
   }
 
   private render(): void {
@@ -145,9 +145,10 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
       (guild, place) => ({ ...lineOf(guild), isOwn: place === ownPlace }),
       { own: ownPlace >= 0 && own ? { ...lineOf(own), rank: ownPlace + 1 } : false },
     );
-    this.listAni?.onEnable();
+    this.listAni?.onEnable(this.type);
     this.roles.forEach((role, place) => {
       const guild = guilds.at(place);
+      role.data = guild?.fName;
       role.m_pos.removeChildren(true);
       role.m_name.visible = role.m_value.visible = guild !== undefined;
       if (!guild) return;
@@ -173,7 +174,10 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
     const first = this._userArr.slice(0, this.roles.length);
     this.roles.forEach((role, place) => {
       const player = first[place];
-      role.m_pos.removeChildren(true);
+      // Who stands there already stays while his looks are asked for.
+      const figure = `${player?.username}`;
+      if (role.data !== figure) role.m_pos.removeChildren(true);
+      role.data = figure;
       role.m_name.visible = role.m_value.visible = Boolean(player);
       role.m_name.title = player?.nickname ?? "";
       role.m_value.text = player ? StringUtils.convertNum(player.value1) : "";
@@ -187,9 +191,7 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
     askRecord(this, request, { answer: GetOtherDataGS2C, when, parallel: true }, (reply) => {
       if (type !== this.type) return;
       reply.otherDataArr.forEach((player, place) => {
-        const { m_pos } = this.roles[place];
-        m_pos.removeChildren(true);
-        void showPlayer(m_pos, player.copyOne(), FIGURE_SCALES[place]);
+        void showPlayer(this.roles[place].m_pos, player.copyOne(), FIGURE_SCALES[place]);
       });
     });
   }

@@ -20,7 +20,6 @@ export class VQWRankListView extends FUIBase<UI_VQWRankListView> {
   readonly types = [eRankType.worldRank_54, eRankType.worldRank_55];
   type: eRankType | undefined = undefined;
   _userArr: OneRankInfo[] = [];
-  isAni = false;
 
   private msg: RankDataGS2C | undefined;
   private listAni: VQListAni | undefined;
@@ -65,7 +64,6 @@ export class VQWRankListView extends FUIBase<UI_VQWRankListView> {
 
   private showType(type: eRankType): void {
     if (type === this.type) return this.render();
-    this.isAni = true;
     this.type = type;
     this.msg = undefined;
     this.ui.m_btn_reward.visible = VQRankRewardTbl.getAllCfgByType(type).length > 0;
@@ -101,10 +99,7 @@ export class VQWRankListView extends FUIBase<UI_VQWRankListView> {
     ui.m_words.text =
       type === eRankType.worldRank_55 ? "最熟的那块大陆，熟到了几成" : "一步一步，数到这里";
     this.refreshRed();
-    if (this.isAni && msg) {
-      this.isAni = false;
-      this.listAni?.onEnable();
-    }
+    if (msg) this.listAni?.onEnable(type);
   }
 
   private refreshRed(): void {

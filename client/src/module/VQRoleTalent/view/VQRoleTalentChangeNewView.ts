@@ -7,7 +7,7 @@ import { FUIBase } from "../../../manager/FGUI";
 import { ResManager } from "../../../manager/ResManager";
 import { SpineSlotChangeMgr } from "../../../manager/SpineSlotChangeMgr";
 import { VQPlayerLevelTbl, VQRoleTransferTbl } from "../../../tbl";
-import type { WeaponSlots } from "../../../utils/VQViewUtils";
+import { showSK, type WeaponSlots } from "../../../utils/VQViewUtils";
 import { VQResUrlEm } from "../../../VQDefines";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { LevelMgr } from "../../VQLevel/LevelMgr";
@@ -86,11 +86,8 @@ export class VQRoleTalentChangeNewView extends FUIBase<UI_VQRoleTalentChangeNewV
     const templet = await ResManager.loadSpine(path);
     // Another element may have been looked at meanwhile.
     if (!templet || holder.isDisposed || path !== this.figure) return;
-    const hero = templet.buildArmature(UI_ARMATURE);
-    holder.removeChildren(true);
-    holder.addChild(hero).setScale(scale);
-    hero.setXY(holder.width / 2, holder.height);
-    hero.play(UIAniEm.Idle2, true);
+    const options = { templet, aniMode: UI_ARMATURE, scale, aniName: UIAniEm.Idle2 };
+    const hero = await showSK(path, holder, options);
     SpineSlotChangeMgr.changeSpineSlot(hero, VQResUrlEm.weaponSlotResUrl, slotsName, slotRes);
     holder.data = hero;
   }

@@ -109,7 +109,8 @@ export class VQMuteTowerEnterView extends FUIBase<UI_VQMuteTowerEnterView> {
       cell.m_barIn.value = received[at] ? 100 : 0;
       cell.m_barOut.set({ value: received[at + 1] ? 100 : 0, visible: at < nodes.length - 1 });
     });
-    m_nodes.scrollToView(Math.max(0, received.lastIndexOf(true)), false, true);
+    const last = Math.max(0, received.lastIndexOf(true));
+    m_nodes.leadTo(last, `${this.type} ${last}`, false, true);
   }
 
   private onClickBind(): void {
