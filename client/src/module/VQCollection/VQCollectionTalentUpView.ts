@@ -17,6 +17,7 @@ export class VQCollectionTalentUpView extends FUIBase<UI_VQCollectionTalentUpVie
   _selectTalent = 0;
   /** The level that is shown, from 1. */
   _selectTalentLv = 1;
+  private levelBefore = 0;
 
   override onAwake(): void {
     const { ui } = this;
@@ -38,9 +39,10 @@ export class VQCollectionTalentUpView extends FUIBase<UI_VQCollectionTalentUpVie
     return VQCollectionDataMgr.ins.getTalentData(this._selectTalent)?.level ?? 0;
   }
 
-  /** A level that is reached by now makes way for the next one. */
+  /** A level that has been reached meanwhile makes way for the next one. */
   protected override redraw(): void {
-    if (this._selectTalentLv <= this.level) this.refreshUpgradePage(false);
+    const { _selectTalentLv: shown, level } = this;
+    if (shown > this.levelBefore && shown <= level) this.refreshUpgradePage(false);
     else this.refreshSelcetLvShow();
   }
 
@@ -87,6 +89,7 @@ export class VQCollectionTalentUpView extends FUIBase<UI_VQCollectionTalentUpVie
     const row = VQCollectibleTalentTbl.getLevelCfg(id, lv);
     const before = new Map(VQCollectibleTalentTbl.getLevelCfg(id, lv - 1)?.propRatio);
     const isNext = lv === this.level + 1;
+    this.levelBefore = this.level;
     ui.m_levels.selectedIndex = lv - 1;
     ui.m_name.text = (row?.propRatio ?? []).map(([key]) => VQPropTbl.getName(key)).join("、");
     ui.m_props.setData(row?.propRatio ?? [], ([key, value], cell) => {

@@ -65,10 +65,15 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
   /** Where the chosen presents would bring him; 0 with none chosen. */
   showNextLevel = 0;
   lastTabIndex = -1;
+  private bondBefore = "";
   private readonly pop = UI_FriendshipTagPop.create();
 
   get partner(): OneFLData | undefined {
     return this.cfg && DC.selfVo.flData.dic[this.cfg.id];
+  }
+
+  private get bond(): string {
+    return `${this.partner?.lv} ${this.partner?.exp}`;
   }
 
   private get giftType(): number {
@@ -113,6 +118,7 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
   show(cfg: VQFriendshipLedgerTbl): void {
     this.cfg = cfg;
     this.selectCountObj = {};
+    this.bondBefore = this.bond;
     const npc = VQNpcTbl.getCfg(cfg.npc_id);
     if (npc) void this.showSpine(npc);
     this.bindReddot();
@@ -120,9 +126,10 @@ export class VQFriendshipInfoContainer extends UI_VQFriendshipInfoContainer.Base
     this.beginStories();
   }
 
-  /** The partner's record has changed: what was chosen is given, or no longer fits. */
+  /** Once the partner has risen, what was chosen is given, or no longer fits. */
   onClear(): void {
-    this.selectCountObj = {};
+    if (this.bond !== this.bondBefore) this.selectCountObj = {};
+    this.bondBefore = this.bond;
     this.refresh();
   }
 

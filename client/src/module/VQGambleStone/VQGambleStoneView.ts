@@ -176,13 +176,14 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
       else this.showClosed();
       return;
     }
+    const isNewStage = ui.m_c1.selectedIndex !== gsData.stage;
     ui.m_c1.selectedIndex = gsData.stage;
     ui.m_bout.visible = true;
     if (gsData.stage === Stage.Sale) return this._refreshSale(gsData);
     this.showBuyer(gsData);
     if (gsData.stage === Stage.Wait) this.refreshWait(gsData);
     else if (gsData.stage === Stage.Process) this._refreshProcess(gsData);
-    else this._refreshShow(gsData);
+    else this._refreshShow(gsData, isNewStage);
   }
 
   _refreshSale(stone: GambleStoneData): void {
@@ -214,7 +215,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     this._refreshSigns(stone);
   }
 
-  _refreshShow(stone: GambleStoneData): void {
+  _refreshShow(stone: GambleStoneData, isNew: boolean): void {
     const { ui } = this;
     const isBroken = stone.gjId === BROKEN;
     ui.m_time.until(stone.eT, { words: "{time}后收场", format });
@@ -222,7 +223,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     ui.m_word.text = "切出来值";
     this.showWorth(stone);
     drawShow(ui.m_show, stone);
-    ui.m_show.m_t0.play();
+    if (isNew) ui.m_show.m_t0.play();
     this.loadStone(stone);
     this._refreshSigns(stone);
     ui.m_icon.url = isBroken ? VQGambleJadeTbl.getIcon(stone.gjId) : "";
@@ -257,6 +258,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
 
   _refreshTaoBaoGe({ receive, one }: TaoBaoGe): void {
     const { ui } = this;
+    if (ui.m_c1.selectedIndex !== PAVILION_PAGE) ui.m_taoBao.m_t0.play();
     ui.m_c1.selectedIndex = PAVILION_PAGE;
     ui.m_bout.visible = false;
     ui.m_icon.url = "";
@@ -265,11 +267,10 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     ui.m_btn_tao.show(settingsOf(this.hall.setting?.setId).buy_smallstone[0]);
     ui.m_btn_tao.grayed = receive;
     const stones = VQGambleSmallStoneTbl.getAllCfg();
-    const { m_stone0, m_stone1, m_stone2, m_t0 } = ui.m_taoBao;
+    const { m_stone0, m_stone1, m_stone2 } = ui.m_taoBao;
     [m_stone0, m_stone1, m_stone2].forEach((icon, at) => {
       icon.url = VQGambleSmallStoneTbl.getIcon(stones[at].id);
     });
-    m_t0.play();
     if (!receive || ServerTime.serverTime >= one.eT) return;
     const stone = pavilionStone(one);
     if (stone && stone.count < stone.signs.length) this.openCutting();

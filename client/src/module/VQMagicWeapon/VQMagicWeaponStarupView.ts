@@ -44,6 +44,9 @@ export class VQMagicWeaponStarupView extends FUIBase<UI_VQMagicWeaponStarupView>
   /** By effect of the weapon's suit: its level, 0 while it sleeps. */
   private _curSuitChangeData: number[] = [];
   private _currencyBar: VQCurrencyBar | undefined;
+  /** The star whose effect is read, and the weapon and star for which it was chosen. */
+  private step = 0;
+  private subject = "";
 
   protected override redraw(): void {
     this.refresh();
@@ -62,8 +65,11 @@ export class VQMagicWeaponStarupView extends FUIBase<UI_VQMagicWeaponStarupView>
     const steps = starSteps(id);
     const { m_list } = part.m_starLvAndDesc;
     m_list.setData(steps, (step, cell) => this.showStep(step, cell, steps.length));
-    m_list.scrollToView(star);
-    this.chooseStep(star);
+    const subject = `${id} ${star}`;
+    if (this.subject !== subject) this.step = star;
+    this.subject = subject;
+    m_list.leadTo(star, subject);
+    this.chooseStep(this.step);
 
     const { base, special } = mgr.propsOf(id, mgr.slotLevelOf(id));
     part.m_c1.selectedIndex = Number(special.length > 0);
@@ -140,6 +146,7 @@ export class VQMagicWeaponStarupView extends FUIBase<UI_VQMagicWeaponStarupView>
     this._id = entries[position]?.id ?? 0;
     this._canRollIndexArr = [];
     this._index = position;
+    this.subject = "";
     entries.forEach(({ id }, at) => {
       if (!DC.selfVo.vq_antique.antiques[id]) return;
       if (at === position) this._index = this._canRollIndexArr.length;
@@ -166,6 +173,7 @@ export class VQMagicWeaponStarupView extends FUIBase<UI_VQMagicWeaponStarupView>
 
   private chooseStep(star: number): void {
     const { m_list, m_skillDesc } = this.ui.m_rollPart.m_part1.m_starLvAndDesc;
+    this.step = star;
     m_list.cells.forEach((cell, at) => (cell.m_isSelect.selectedIndex = Number(at === star)));
     m_skillDesc.text = `${star}星  ${skillText(this._id, star)}`;
   }

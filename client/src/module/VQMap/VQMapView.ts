@@ -74,6 +74,9 @@ export class VQMapView extends FUIBase<UI_VQMapView> {
     this.setMe();
   }
 
+  /** His head has come over once, and the map lies where he has pulled it. */
+  protected override redraw(): void {}
+
   private addCell(row: VQChapterMapTbl): void {
     const state = this.getChapterState(row.id);
     const fellows = VQChapterMapTbl.getCfgsByLand(row.mainlandId);

@@ -64,7 +64,8 @@ export class VQPetSelectView extends FUIBase<UI_VQPetSelectView> {
     cell.m_bg.url = itemURL("VQPet", `formationBg${grade}`);
     cell.m_sparkle.visible = grade >= SPARKLE_GRADE;
     if (cell.m_sparkle.visible) void showSK(SPARKLE, cell.m_sparkle);
-    cell.m_t0.play();
+    if (cell.data !== data) cell.m_t0.play();
+    cell.data = data;
     this.figure = (await PetMgr.createPetSpine(data.id, cell.m_pos)) ?? this.figure;
     this.updateSpineAni();
   }
