@@ -3,6 +3,7 @@ import {
   enumInvZ7Z8Str,
   enumTaskType,
   FunctionOpenType,
+  RevengeState,
   ServerCounter,
 } from "../../../client/message/enums";
 import { stockOf } from "../../../client/message/applyInventory";
@@ -25,8 +26,6 @@ const VISITS = { everySeconds: 1800, chance: 0.3, most: 3, apart: 6 };
 /** What two residents make of their strength on a day, and how many days' duels a long absence leaves. */
 const LUCK = [0.85, 1.15] as const;
 const DUELS = { each: 4, most: 500 };
-/** `JJCLogUserData.state` */
-const [REVENGE_WON, REVENGE_LOST] = [1, 2];
 
 export function terraceDuels(server: GameServer): void {
   onJoinScene(server, enumTaskType.type_jjc, (player, { tar_username }) => {
@@ -120,9 +119,13 @@ function settle(player: Player, rival: Player, isWin: boolean): void {
   const { jjcData } = player.data;
   terraceOf(player).paidFor = "";
   const open = jjcData.logUserList.find(
-    (log) => log.tar_username === rival.username && !log.attack && !log.win && log.state === 0,
+    (log) =>
+      log.tar_username === rival.username &&
+      !log.attack &&
+      !log.win &&
+      log.state === RevengeState.None,
   );
-  if (open) open.state = isWin ? REVENGE_WON : REVENGE_LOST;
+  if (open) open.state = isWin ? RevengeState.Won : RevengeState.Lost;
   if (isWin) {
     settlePlaces(player, rival);
     wrong(player, rival);

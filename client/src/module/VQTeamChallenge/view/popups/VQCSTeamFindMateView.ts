@@ -1,3 +1,4 @@
+import type { RecruitChannel } from "../../../../../message/enums";
 import { UI_VQCSTeamFindMateView } from "../../../../../res/ui/VQTeamChallenge";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
@@ -43,7 +44,7 @@ export class VQCSTeamFindMateView extends MateFinder {
     VQCSTeamCCtrl.rInvite(username);
   }
 
-  protected publish(channel: number, chatId: number, text: string): void {
+  protected publish(channel: RecruitChannel, chatId: number, text: string): void {
     VQCSTeamCCtrl.rPublishRecruit(channel, chatId, text);
   }
 
