@@ -217,7 +217,7 @@ test("while the network is down a tap says so, and once it is up the same tap ge
   await press("开始探险");
   expect(textsOnScreen()).toContain("网络打了个盹，请重试");
   await press("确定", "公告");
-  expect(textsOnScreen()).not.toContain("暂无公告");
+  expect(textsOnScreen()).toContain("公告还没送到");
   LoginLayers.ins.closePopups();
   network.isUp = true;
   await press("公告");
@@ -242,6 +242,25 @@ test("a tap ahead of the first login's answer waits for that one", async () => {
   await openPage();
   await enter();
   expect([logins.length, online(server)]).toEqual([1, ["阿满@4"]]);
+});
+
+test("a notice board that is opened ahead of its notices waits for them, and asks no second time", async () => {
+  knownDevice();
+  globalThis.LoginNoticeData = undefined; // a page begins without
+  const { transport } = http;
+  let asked = 0;
+  http.transport = async (request) => {
+    if (request.url.startsWith("/api/notice")) {
+      asked++;
+      await new Promise<void>((done) => timer.once(2000, null, done)); // a weak signal
+    }
+    return transport(request);
+  };
+  await openPage();
+  await press("公告");
+  expect(textsOnScreen()).toContain("公告还没送到");
+  await until("灯亮了，进来坐");
+  expect(asked).toBe(1);
 });
 
 test("whoever is called away before the server has answered is let in when he is back", async () => {

@@ -23,9 +23,9 @@ export class NoticeViewCtrl {
     GameSocketManager.ins.requestNotice();
   }
 
-  /** Without notices it asks again: the network may have been down. */
+  /** When an answer has brought no notices it asks again: the network may have been down. */
   private open(): void {
-    if (!globalThis.LoginNoticeData?.length) GameSocketManager.ins.requestNotice();
+    if (globalThis.LoginNoticeData?.length === 0) GameSocketManager.ins.requestNotice();
     this.view ??= new NoticeView();
     this.view.init(this.haveCome);
     this.view.popup();

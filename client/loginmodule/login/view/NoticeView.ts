@@ -44,7 +44,7 @@ export class NoticeView extends LoginPopup<UI_NoticeView> {
 
   /** Shows the notices as they are now, from the first on. Nobody knows of none before they have come. */
   init(haveCome = true): void {
-    this.emptyTitle = haveCome ? "暂无公告" : "";
+    this.emptyTitle = haveCome ? "暂无公告" : "公告还没送到";
     this.refreshRedData();
     this.initTitle();
   }
