@@ -32,6 +32,7 @@ test("a packed manifest is spelled out", () => {
 test.each([
   ["http://game/", "logs", "http://logs:8040"],
   ["https://game/?from=http://elsewhere", "logs", "https://logs:8041"],
+  ["file:///app/index.html", "logs", "https://logs:8041"],
   ["https://game/", "", ""],
 ])("a report from %s goes as securely as the page came", (address, logHost, service) => {
   const sent: HttpRequest[] = [];

@@ -33,7 +33,7 @@ export const zvgamepreloadjdk = {
   },
 
   sendLog(message: string): void {
-    const scheme = page.secure ? "https" : "http";
+    const scheme = page.address.startsWith("http:") ? "http" : "https";
     const service = zvCfg.logHost ? `${scheme}://${zvCfg.logHost}:${LOG_PORTS[scheme]}` : "";
     const report = JSON.stringify({ error: message, url: page.address, v: "nuve" });
     // The service reads JSON under this header, which spares the browser a preflight.
