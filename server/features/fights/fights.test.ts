@@ -1,6 +1,12 @@
 import { expect, test } from "vitest";
-import { eCmdType, type FightResult, fromJson } from "../../../client/message/commands";
 import {
+  eCmdType,
+  type FightInputs,
+  type FightResult,
+  fromJson,
+} from "../../../client/message/commands";
+import {
+  ActorType,
   enumTaskType,
   eTeamtype,
   FightEndCode,
@@ -17,6 +23,7 @@ import { grant } from "../../player";
 import { Refused } from "../../refuse";
 import {
   againstLevel,
+  againstPlayer,
   computeFight,
   expectReport,
   type FightOutcome,
@@ -114,6 +121,25 @@ test("a record is found under its kind only, also after a restart, until 64 more
   );
   expect(() => findFightRecord(restarted, FightRecordType.GongFu, id)).toThrow();
   expect(fromJson(findFightRecord(restarted, FightRecordType.GongFu, others[0])).turns).toEqual([]);
+});
+
+test("a big skill tapped for a turn in which the foe's comes first is cast in the one after", () => {
+  const { player } = arena();
+  const lineup = againstPlayer(player, player);
+  const [red, blue] = [lineup.red, ...lineup.blue].map(
+    (camp) => -camp.find(({ type }) => type === ActorType.Hero)!.uid,
+  );
+  const castersOf = (seed: number, inputs: FightInputs) =>
+    computeFight(lineup, seed, inputs).result.turns[0].map(({ actions }) =>
+      actions.flatMap((action) => ("skill" in action && action.uid < 0 ? action.uid : [])),
+    );
+  for (let seed = 1; seed < 50; seed++) {
+    const frame = castersOf(seed, []).findIndex((casters) => casters.includes(red));
+    const casters = castersOf(seed, [{ frame, input: TurnInput.CastBigSkill1 }]);
+    if (!casters[frame].includes(red)) continue; // Blue has the first hand
+    return expect(casters[frame + 1]).toEqual([blue]);
+  }
+  throw new Error("Red never has the first hand");
 });
 
 test("the next team meets what the first has left", () => {

@@ -120,7 +120,8 @@ export function computeFight(lineup: Lineup, seed: number, inputs = ALL_AUTO): C
     lineup.rules?.(combat, team);
     setUnitsInitInfoByCampAndPos(combat, redLeft);
     const turns: TurnRecord[] = [];
-    while (!isCombatOver(combat)) turns.push(nextTurn(arena, combat, nextInput()));
+    while (!isCombatOver(combat))
+      turns.push(nextTurn(arena, combat, nextInput(combat.overtakenInput)));
     result.turns.push(turns);
     result.blueUnits.push(blue);
     statistics.push(pushStatistic(combat));
@@ -137,17 +138,17 @@ export function healthLeft(camp: StatisticEntry["red"], unit: ActorInitParams | 
   return Math.ceil((Math.max(lastHP, 0) * WHOLE) / maxHP);
 }
 
-/** Gives the input of one turn after another. */
-function inputReader(inputs: FightInputs): () => TurnInput {
+/** Gives the input of one turn after another. What was overtaken in the last one comes before the switch. */
+function inputReader(inputs: FightInputs): (overtaken: TurnInput) => TurnInput {
   let frame = 0;
   let standing = TurnInput.None;
-  return () => {
+  return (overtaken) => {
     let tapped: TurnInput | undefined;
     for (const { input } of inputs.filter((one) => one.frame === frame)) {
       if (input === TurnInput.AutoCast || input === TurnInput.None) standing = input;
       else tapped = input;
     }
     frame++;
-    return tapped ?? standing;
+    return tapped ?? (overtaken || standing);
   };
 }

@@ -20,8 +20,8 @@ import { VQFightMgr } from "../VQFight/VQFightMgr";
 import { CombatHeader } from "./CombatHeader";
 import { getAutoBigSkillFlag, getCombatSpeed, setAutoBigSkillFlag } from "./VQCombatSpeed";
 
-/** A tapped skill comes in the next turn. If it has not come by the one after, it will not. */
-const READY_TURNS = 2;
+/** A tapped skill comes in the next turn, or in the one after it if the foe's comes first. */
+const READY_TURNS = 3;
 const AUTO_HINT_MS = 5000;
 /** So long the guide's words stay for somebody who may not be looking. */
 const READING_MS = 8000;
@@ -80,8 +80,12 @@ export abstract class CombatSkills extends CombatHeader {
     if (!VQViewUtils.onBigSkillBtnClick(slot)) return false;
     this.inputTurnIndex = this.player.globalTurnIndex;
     // A second tap on it asks for nothing new.
-    if (this._world.castBigSkill(slot.skillIndex) || coming) this.inputSlot = slot;
-    else {
+    if (this._world.castBigSkill(slot.skillIndex) || coming) {
+      this.inputSlot = slot;
+      // One that still waits behind the foe's skill gives way to it.
+      for (const { fbSkillReadyBar: bar } of this._bigSkillInfos)
+        if (bar !== slot.fbSkillReadyBar) bar.visible = false;
+    } else {
       this.inputSlot = undefined;
       slot.fbSkillReadyBar.visible = false;
       FloatEffect.upItems("这一下没赶上，等会儿再点它");

@@ -12,6 +12,7 @@ import {
   CombatFlags,
   EffectTiming,
   type TurnAction,
+  TurnInput,
 } from "./types";
 import type { Unit } from "./Unit";
 
@@ -58,6 +59,8 @@ export interface Combat {
   unitsChanged: boolean; // since the action order was built
   readonly souls: Unit[][]; // by camp
   readonly lastCampAttacker: (Unit | undefined)[];
+  /** Of the last turn, when Red's big skill has come before the one asked for: meant for the next. */
+  overtakenInput: TurnInput;
   readonly unitActionQueue: Unit[];
   readonly lastSortedUnits: Unit[];
   castQueueAtTurnEnd: CastQueueItem[];
@@ -95,6 +98,7 @@ export function createCombat(
     unitsChanged: true,
     souls: [[], []],
     lastCampAttacker: [undefined, undefined],
+    overtakenInput: TurnInput.None,
     unitActionQueue: [],
     lastSortedUnits: [],
     castQueueAtTurnEnd: [],

@@ -122,7 +122,7 @@ export class LocalWorld implements BattleWorld {
     if (!this.isRunning) return;
     const input = this.tapped || (this.isAuto ? TurnInput.AutoCast : TurnInput.None);
     const turns = simulateToCondition(this.arena, this.combat, turnByTurn, input);
-    this.tapped = TurnInput.None;
+    this.tapped = this.combat.overtakenInput;
     this.lastTurn = turns[0];
     this.playback.setCombatPlayerTurns(this.player, turns, 0);
   }

@@ -253,6 +253,22 @@ describe("the player's fights", () => {
     ]).toEqual([[true], shown.turns.length, [2], [], 1]);
   });
 
+  test("a press for a turn in which the foe's big skill comes first waits for the next", () => {
+    const shown = fakePlayback();
+    const ids = new L.IDAllocator();
+    const [red, blue] = [RED_TEAM, BLUE_TEAM].map((team) => makeSampleTeam(ids, team));
+    const world = createWorld(NO_LAYERS, red, blue, {});
+    const { combat } = world;
+    const [soul] = combat.souls[L.Camps.Blue];
+    const next = () => (world.update(0.016, 1), castsOf(shown.turns.slice(-1)));
+    next();
+    combat.firstHandCamp = L.Camps.Red;
+    for (const { power } of combat.souls.flat()) power.energy = power.energyMax;
+    world.castBigSkill();
+    const turns = [next(), next()];
+    expect(turns.map((casts) => casts.some(({ uid }) => uid === soul.id))).toEqual([false, true]);
+  });
+
   test("a duel shows the other player as Red, from his full life to the end", async () => {
     const { player } = await startGame();
     const shown = fakePlayback();

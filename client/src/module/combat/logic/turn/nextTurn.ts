@@ -3,11 +3,11 @@ import { castSkill } from "../cast/castSkill";
 import { countAliveUnits } from "../collectors";
 import type { Combat } from "../Combat";
 import { onTurnBeginEnd } from "../events";
-import { Camps, SkillType, TurnData, type TurnInput } from "../types";
+import { Camps, SkillType, TurnData, TurnInput } from "../types";
 import type { Unit } from "../Unit";
 import { checkUnitValid, getUnitCantCastReason, isAlive } from "../unitState";
 import { beginRound } from "./beginRound";
-import { getValidBigSkill, tryCastBigSkill } from "./bigSkills";
+import { getInputBigSkill, getValidBigSkill, tryCastBigSkill } from "./bigSkills";
 import { castQueueAtTurnEndPass } from "./delayedCasts";
 import { anyCampUnitsAllDead, isRoundEnd } from "./endConditions";
 import {
@@ -26,6 +26,9 @@ export function nextTurn(arena: Arena, combat: Combat, input: TurnInput): TurnDa
   const firstTurnOfRound = isRoundEnd(combat);
   if (firstTurnOfRound) beginRound(combat);
   const bigSkill = getValidBigSkill(combat, input, firstTurnOfRound);
+  const isOvertaken =
+    bigSkill?.unit.camp === Camps.Red && getInputBigSkill(combat, Camps.Blue, input) !== undefined;
+  combat.overtakenInput = isOvertaken ? input : TurnInput.None;
   if (bigSkill && !anyCampUnitsAllDead(combat)) tryCastBigSkill(combat, bigSkill);
   const unit = anyCampUnitsAllDead(combat) ? undefined : combat.unitActionQueue.shift();
   if (unit && checkUnitValid(combat, unit)) takeTurn(combat, unit, record);

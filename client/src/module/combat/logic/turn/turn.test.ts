@@ -36,11 +36,18 @@ test("the camps alternate, each with its quickest first, and the longer one's re
 
 test("with the first hand Red's big skill wins every turn but the one that begins the round", () => {
   const { ring, blue, red, cheap, bigCasts } = heroes(101);
-  const turns = [1, 2].map(() => ring.turn(L.TurnInput.CastBigSkill1));
+  const { CastBigSkill1, None } = L.TurnInput;
+  const overtaken: L.TurnInput[] = [];
+  const turns = [1, 2].map(() => {
+    const turn = ring.turn(CastBigSkill1);
+    overtaken.push(ring.combat.overtakenInput);
+    return turn;
+  });
   expect(bigCasts(turns)).toEqual([
     [1, blue.id, cheap],
     [2, red.id, cheap],
   ]);
+  expect(overtaken).toEqual([None, CastBigSkill1]);
 });
 
 test("a tie of speed gives Blue the first hand, and of two inputs for a frame the later counts", () => {
