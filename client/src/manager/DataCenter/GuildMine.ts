@@ -60,11 +60,11 @@ export abstract class GuildMine extends PetTower {
 
   onUnionMineInfo({ value2, value1: [, others, own] }: Granted<eCmdType.unionMineInfo>): void {
     const [, teamLv, selfLv, teamExp, selfExp] = value2;
-    // 0 stands for "unchanged".
+    // 0 stands for "unchanged"; but a new level may begin with an experience of 0.
+    if (teamExp || (teamLv && teamLv !== this.unionMineTeamLv)) this.unionMineTeamExp = teamExp;
+    if (selfExp || (selfLv && selfLv !== this.unionMineSelfLv)) this.unionMineSelfExp = selfExp;
     if (teamLv) this.unionMineTeamLv = teamLv;
     if (selfLv) this.unionMineSelfLv = selfLv;
-    if (teamExp) this.unionMineTeamExp = teamExp;
-    if (selfExp) this.unionMineSelfExp = selfExp;
     this.otherUnionMineList = others ? fromJson(others) : [];
     this.unionMineDataIns = fromJson(own);
   }

@@ -6,7 +6,6 @@ import { riderOf } from "../../../../server/features/mirage/Caravan";
 import { guildOf } from "../../../../server/guilds";
 import { giveMainTask, grant, newPet, petsToSend } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
-import { sampleGuild } from "../../../../server/residents";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock, skip } from "../../../../testing/commands";
 import { heard, notices } from "../../../../testing/heard";
@@ -86,6 +85,16 @@ describe("the guild mine", () => {
       unionMineTeamNum: 0,
     });
     expect([sites(), DC.unionMineTeamUserList, DataCenter.getMineTeamLv()]).toEqual([[], [], 1]);
+  });
+
+  test("a member who comes back sees the level that others have just raised the mine to", async () => {
+    const { player } = await startGame({ inGuild: true });
+    const team = teamOf(guildOf(player)!);
+    Object.assign(team, { level: 1, exp: 595 });
+    await ask(Cmd.unionMineInfo);
+    Object.assign(team, { level: 2, exp: 0 });
+    await ask(Cmd.unionMineInfo);
+    expect([DC.unionMineTeamLv, DC.unionMineTeamExp]).toEqual([2, 0]);
   });
 
   test("a site is found, dug by free pets that fit, helped once, and pays once when it is done", async () => {
@@ -291,7 +300,8 @@ describe("the mirage", () => {
       player.data.username,
       1,
     ]);
-    expect(DataCenter.getMirageSignType(sampleGuild(server).data.leader)).toBeGreaterThan(0);
+    const [first] = Object.values(DC.mirageData.signUser).flatMap((queue) => Object.keys(queue));
+    expect(DataCenter.getMirageSignType(first)).toBeGreaterThan(0);
   });
 
   test("the luck image rests, rises and goes, over the guild world only", async () => {
