@@ -40,7 +40,8 @@ class SteadyPicture extends UILoader {
         const [mirrored, veil] = [new UIImage(), new UIImage()];
         mirrored.flipX = true;
         veil.source = shade(side);
-        return { mirrored: this.addChild(mirrored), shade: this.addChild(veil) };
+        // What drifts over the picture lies between the two.
+        return { mirrored: this.addChildAt(mirrored, 0), shade: this.addChild(veil) };
       });
     }
     for (const [index, { mirrored, shade: veil }] of this.sides.entries()) {

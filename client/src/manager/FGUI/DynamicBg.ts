@@ -1,5 +1,6 @@
-import { clock, DisplayNode, type LoadEntry } from "../../../../engine";
+import { clock, DisplayNode, type LoadEntry, NodeEvent, resources } from "../../../../engine";
 import { MoveImg } from "./MoveImg";
+import type { UIInfo } from "./UIInfo";
 
 export interface DynamicBgConfig {
   width: number;
@@ -22,6 +23,16 @@ export interface DynamicBgConfig {
 export class DynamicBg extends DisplayNode {
   static getPreLoadInfoMap(config: DynamicBgConfig): Map<string, LoadEntry> {
     return new Map(config.images.map(({ url }) => [url, { url, type: "picture" }]));
+  }
+
+  /** For the `onAwake` of a view whose entry names a `dynamicBg`: by then it has loaded, or will not come. */
+  static showIn(holder: DisplayNode, { dynamicBg = "" }: Partial<UIInfo> = {}): void {
+    const config = resources.get<DynamicBgConfig>(dynamicBg);
+    if (!config) return;
+    const background = holder.addChild(new DynamicBg(config));
+    const centre = () => (background.x = (holder.width - background.width) / 2);
+    holder.on(NodeEvent.RESIZE, background, centre);
+    centre();
   }
 
   private readonly images: MoveImg[];

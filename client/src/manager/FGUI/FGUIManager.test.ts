@@ -32,7 +32,7 @@ import { EventName } from "../EventName";
 import { LayerManager } from "../LayerManager";
 import { SoundUtils } from "../SoundUtils";
 import { enumWindowAniType, FGUIManager, FUIBase, MainViewData, type UIInfo, UINameConst } from ".";
-import type { DynamicBgConfig } from "./DynamicBg";
+import { DynamicBg, type DynamicBgConfig } from "./DynamicBg";
 import { SPARE_TEXTURE_BYTES } from "../../module/fakeWorld/mgr/VQClearUnuseTexture";
 import type { PlainView } from "./PlainView";
 import { views } from "./UIInfo";
@@ -612,13 +612,21 @@ test.each([true, false])(
       images: [{ url: "cloud.png", x: 0, y: 0 }],
     };
     http.transport = async () => ({ ok: isThere, text: JSON.stringify(config) });
-    let cloud: unknown = "not open";
+    class Square extends Sample {
+      override onAwake(): void {
+        DynamicBg.showIn(this.ui, this.uiInfo);
+      }
+    }
+    let clouds: unknown[] = ["not open"];
     manager.createOrOpenPanel(
-      views({ A: { dynamicBg: "sky.json", view: async () => Sample } }).A,
-      () => (cloud = resources.get("cloud.png") !== undefined),
+      views({ A: { dynamicBg: "sky.json", view: async () => Square } }).A,
+      ({ ui }) => {
+        const shown = ui.children.filter((child) => child instanceof DynamicBg);
+        clouds = [resources.get("cloud.png") !== undefined, shown.length];
+      },
     );
     await play();
-    expect(cloud).toBe(isThere);
+    expect(clouds).toEqual([isThere, Number(isThere)]);
   },
 );
 

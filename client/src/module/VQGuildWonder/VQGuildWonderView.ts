@@ -14,6 +14,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { DynamicBg } from "../../manager/FGUI/DynamicBg";
 import {
   VQGuildSettingTbl,
   VQGuildWonderDescTbl,
@@ -72,6 +73,7 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
   override onAwake(): void {
     const { ui } = this;
     const { ins } = VQGuildWonderMgr;
+    DynamicBg.showIn(ui.m_bg, this.uiInfo);
     VQCurrencyBar.fill(ui.m_top, this.module);
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_left.onClick(this, () => this.onClickChange(-1));

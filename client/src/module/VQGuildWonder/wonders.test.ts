@@ -83,6 +83,7 @@ test("from the main screen a member gives, parks his cart, brings its goods home
   const { ui } = await until(() =>
     FGUIManager.ins.getActivePanel(UINameConst.VQGuildWonderView.uiName),
   );
+  expect(ui.m_bg.numChildren, "clouds that drift over the square").toBe(1);
   await until("旧书翻开了"); // at the first visit
   expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQOldBookView.uiName);
   VQAutoExploreMgr.ins.switchButton(false);

@@ -42,6 +42,7 @@ export const guildWorldViews = windows({
   VQGuildWonderView: {
     packageName: "VQGuildWonder",
     module: VQModuleEm.VQGuildWonder,
+    dynamicBg: "dynamic/moving/wonder-square.json",
     view: () =>
       import("../../../module/VQGuildWonder/VQGuildWonderView").then((m) => m.VQGuildWonderView),
   },
