@@ -15,8 +15,9 @@ export function showLandRanking(
   askRanking(owner, eRankType.sideLines, ROWS, ({ rows }) => {
     m_btn_rank.visible = rows.length > 0;
     part.m_list_rank.setData(rows, ({ nickname, value1 }, cell, index) => {
-      const isLong = nickname.length >= LONGEST_NAME;
-      cell.m_lab_name.text = isLong ? `${nickname.slice(0, LONGEST_NAME)}…` : nickname;
+      const letters = Array.from(nickname);
+      const isLong = letters.length >= LONGEST_NAME;
+      cell.m_lab_name.text = isLong ? `${letters.slice(0, LONGEST_NAME).join("")}…` : nickname;
       cell.m_lab_rank.text = `${value1}`;
       cell.m_rank.selectedIndex = index;
     });
