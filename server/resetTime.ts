@@ -5,3 +5,6 @@ import { timeOfDay } from "../client/src/utils/calendar";
 export function resetTime(): number {
   return timeOfDay(z7z8Tbl.getValueToNumber("server_reset") ?? 0);
 }
+
+/** The last second of the game's day: what is paid then counts all of it, and nothing has begun anew. */
+export const dayEnd = (): number => resetTime() - 1;

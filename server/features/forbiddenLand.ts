@@ -51,7 +51,7 @@ import { grant, hasEarnedFunction, requireFunction } from "../player";
 import type { Player } from "../Player";
 import { Refused, refuse } from "../refuse";
 import { formOf } from "../residents/zeal";
-import { resetTime } from "../resetTime";
+import { dayEnd, resetTime } from "../resetTime";
 import { playerState, stateOf } from "../state";
 import { type Lineup, onServerFight } from "./fights";
 import { isOnline } from "./friends/presence";
@@ -138,8 +138,7 @@ export function forbiddenLand(server: GameServer): void {
       if (residentsVisit(guild)) tellBoss(guild);
   });
 
-  // A minute before the week turns, what was done in it still counts.
-  server.schedule.weekly("forbiddenLandWeek", MONDAY, resetTime() - 60, () => payRanks(server));
+  server.schedule.weekly("forbiddenLandRanks", MONDAY, dayEnd(), () => payRanks(server));
 
   server.onNewDay((player) => {
     if (player.connection) tellVisitor(player);

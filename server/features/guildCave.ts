@@ -35,7 +35,7 @@ import { buy, count, drawByPairs, grant, times } from "../player";
 import type { Answer, Player } from "../Player";
 import { Refused, refuse } from "../refuse";
 import { wholeNumber } from "../requests";
-import { resetTime } from "../resetTime";
+import { dayEnd, resetTime } from "../resetTime";
 import { playerState, stateOf } from "../state";
 import { isOnline } from "./friends/presence";
 import { writeLog } from "./guild/news";
@@ -92,8 +92,7 @@ export function guildCave(server: GameServer): void {
       player.push(eCmdType.unionCaveInfo, infoFor(player, {}));
   });
 
-  // A minute before the week turns, what each has claimed still stands.
-  server.schedule.weekly("guildCaveRewards", MONDAY, resetTime() - 60, () => {
+  server.schedule.weekly("guildCaveRewards", MONDAY, dayEnd(), () => {
     for (const guild of allGuilds(server))
       for (const member of guild.members) mailAll(member, guild);
   });

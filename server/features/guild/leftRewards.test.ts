@@ -98,7 +98,6 @@ function guildOfTwo() {
 test("what a member has reached in his guild's week and not claimed comes by mail", () => {
   const { server, guild, leader } = guildOfTwo();
   const monday = weekStart(server.now, resetTime()) + SECONDS_PER_WEEK;
-  beActive(leader);
   // He signs up on Sunday, and nobody of the guild looks at the mirage after its first car has left.
   const [first] = departures(monday - SECONDS_PER_DAY);
   server.moveClock(first - 60 - server.now);
@@ -106,8 +105,11 @@ test("what a member has reached in his guild's week and not claimed comes by mai
   const kind = VQPetTbl.getCfg(pet.cfgId)!.type;
   expect(server.act(leader, eCmdType.unionMirageApply, [kind, pet.id])).toBeUndefined();
   Object.assign(riderOf(leader), { power: firstGift.together_need - 1, weekTime: server.now });
-  Object.assign(worldOf(guild).camps[leader.username], { massCount: 2, massTime: server.now });
   const mails = mailsTo(leader);
+  // He is at it until the last moment.
+  server.moveClock(monday - 5 - server.now);
+  beActive(leader);
+  Object.assign(worldOf(guild).camps[leader.username], { massCount: 2, massTime: server.now });
   server.moveClock(monday + 60 - server.now);
   server.beginDay(leader, true);
   server.act(leader, eCmdType.unionMirageRewardInfo);

@@ -24,7 +24,7 @@ import { hasEarnedFunction } from "../../player/functions";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
-import { resetTime } from "../../resetTime";
+import { dayEnd, resetTime } from "../../resetTime";
 import { postCard } from "../chat/lines";
 import { renewFaces } from "../faces";
 import { tellProgress } from "../guild/treasury";
@@ -76,8 +76,7 @@ export function guildEscort(server: GameServer): void {
     yardOf(player);
   });
 
-  // A minute before the week turns, what is home by then still counts.
-  server.schedule.weekly("escortComesHome", 1, resetTime() - 60, () => {
+  server.schedule.weekly("escortComesHome", 1, dayEnd(), () => {
     if (isRunning(server)) for (const player of server.players) mailCars(player, server.now);
   });
 

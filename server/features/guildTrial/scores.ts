@@ -22,7 +22,7 @@ import { onMemberLeave } from "../../guilds";
 import type { Player } from "../../Player";
 import { hasEarnedFunction } from "../../player";
 import { zealOf } from "../../residents/zeal";
-import { resetTime } from "../../resetTime";
+import { dayEnd, resetTime } from "../../resetTime";
 import { type Contest, hasDeeds, leaveDeeds, sumFor } from "../guildDeeds";
 import { guildStandings, onGuildRanking } from "../guildRankings";
 import { sendMail } from "../mails";
@@ -55,7 +55,7 @@ export function trialScores(server: GameServer): void {
     });
 
   // With the new week a new round may begin, and nothing is left of this one.
-  server.schedule.weekly("guildTrialWeek", MONDAY, resetTime() - 1, () => {
+  server.schedule.weekly("guildTrialWeek", MONDAY, dayEnd(), () => {
     if (isTrialWeek(weekOf(server))) payRound(server);
   });
 }

@@ -29,7 +29,7 @@ import type { Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
 import { entryAt } from "../../requests";
 import { onResidentHours } from "../../residents/hours";
-import { resetTime } from "../../resetTime";
+import { dayEnd, resetTime } from "../../resetTime";
 import { transientState } from "../../state";
 import { postCard } from "../chat/lines";
 import { gainGuildExp } from "../guild/treasury";
@@ -91,8 +91,7 @@ export function radar(server: GameServer): void {
     },
   );
 
-  // A minute before the week turns, its points still count.
-  server.schedule.weekly("guildExplorerRewards", 1, resetTime() - 60, () => {
+  server.schedule.weekly("guildExplorerRewards", 1, dayEnd(), () => {
     for (const player of server.players) if (guildOf(player)) mailPointRewards(player);
   });
   onMemberLeave(server, (player) => {

@@ -16,7 +16,7 @@ import { grant } from "../../player";
 import type { Player } from "../../Player";
 import { Refusal, Refused, refuse } from "../../refuse";
 import { entryAt, listIn, wholeNumber } from "../../requests";
-import { resetTime } from "../../resetTime";
+import { dayEnd, resetTime } from "../../resetTime";
 import { transientState } from "../../state";
 import { awakeFirst } from "../friends/presence";
 import { requireRight } from "../guild/news";
@@ -74,8 +74,7 @@ export function rallies(server: GameServer): void {
       if (rally.tagGuid === guid && isGathering(guild, rally)) disband(guild, rally);
   });
 
-  // A minute before the day turns, its rallies still count.
-  server.schedule.daily("guildRallyRewards", resetTime() - 60, () => {
+  server.schedule.daily("guildRallyRewards", dayEnd(), () => {
     for (const player of server.players) {
       const guild = guildOf(player);
       if (guild) mailRewards(player, guild);

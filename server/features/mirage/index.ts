@@ -16,7 +16,7 @@ import { playerState } from "../../state";
 import { buy, drawByWeights, grant, petToSend, times } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { distinctIn } from "../../requests";
-import { resetTime } from "../../resetTime";
+import { dayEnd } from "../../resetTime";
 import { post } from "../chat/lines";
 import { gainGuildExp, noteDonation } from "../guild/treasury";
 import { builderOf, donationCounts } from "../guildWonders/state";
@@ -65,8 +65,8 @@ export function mirage(server: GameServer): void {
       });
   });
 
-  // A minute before the week turns all cars are home, and the week's power still counts.
-  server.schedule.weekly("mirageGifts", 1, resetTime() - 60, () => {
+  // All cars are home by then.
+  server.schedule.weekly("mirageGifts", 1, dayEnd(), () => {
     // Those too that nobody of the guild has looked at since.
     const members = server.players.filter(guildOf);
     members.forEach(caravanFor);
