@@ -1,6 +1,7 @@
 import { eCmdType, type ExpeditionReward, toJson } from "../../../client/message/commands";
 import { eAnabasis, ServerCounter } from "../../../client/message/enums";
 import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
+import type { Anabasis } from "../../../client/message/vq/playModeData";
 import { freeDice } from "../../../client/src/manager/DataCenter/rules/charges";
 import {
   COINS,
@@ -8,6 +9,7 @@ import {
   sumOfHeld,
   withHeld,
 } from "../../../client/src/module/VQExpedition/rules";
+import { mergePairs } from "../../../client/src/module/item/rules";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import {
   ExpdCircleTbl,
@@ -25,11 +27,14 @@ import { buy, count, drawByPairs, drawOffer, drawRow, grant, pay, times } from "
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
+import { sendMail } from "../mails";
 import { adventures, meetAdventure } from "./adventures";
 import { endBattle, expeditionBattles, meetRivals } from "./battles";
 import { expeditionShop } from "./shop";
 import { boardFor, layBoard, sendBoard, tripOf } from "./trip";
 
+/** What the last week has earned and nobody has fetched. */
+const WEEK_MAIL = 1201;
 const DIE_FACES = 6;
 /** A gate saves him the next squares. */
 const GATE_STEPS = 3;
@@ -50,6 +55,7 @@ export function expedition(server: GameServer): void {
   server.onNewDay((player, isNewWeek) => {
     if (!isNewWeek) return;
     const trip = tripOf(player);
+    mailPointRewards(player);
     trip.week = weeksBetween(0, server.now, resetTime());
     endBattle(trip.board);
     Object.assign(trip.board, { lap: 1, step: 0, held: [], offer: [] });
@@ -86,11 +92,8 @@ export function expedition(server: GameServer): void {
 
   server.onCommand(eCmdType.expeditionQuanReward, (player) => {
     const board = boardFor(player);
-    const { threshold, reward } = nextPointReward(board);
-    if (board.score < threshold) refuse(Refused.ConditionUnmet);
-    board.score -= threshold;
-    board.scoreRewardIdx++;
-    player.send(grant(player, withHeld(board, reward)));
+    if (!hasReached(board)) refuse(Refused.ConditionUnmet);
+    player.send(grant(player, takePointReward(board)));
     sendBoard(player);
     return { numbers: [board.scoreRewardIdx] };
   });
@@ -103,6 +106,23 @@ export function expedition(server: GameServer): void {
     sendBoard(player);
     return {};
   });
+}
+
+/** While what he has taken along still counts for them, as it was shown. */
+function mailPointRewards(player: Player): void {
+  const { board } = tripOf(player);
+  const due: ItemPair[] = [];
+  while (hasReached(board)) due.push(...takePointReward(board));
+  if (due.length > 0) sendMail(player, WEEK_MAIL, { reward: mergePairs(due), isPaid: false });
+}
+
+const hasReached = (board: Anabasis): boolean => board.score >= nextPointReward(board).threshold;
+
+function takePointReward(board: Anabasis): ItemPair[] {
+  const { threshold, reward } = nextPointReward(board);
+  board.score -= threshold;
+  board.scoreRewardIdx++;
+  return withHeld(board, reward);
 }
 
 function throwDie(player: Player): number {
