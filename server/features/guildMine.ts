@@ -229,7 +229,10 @@ const unionMineSet: CommandHandler<eCmdType.unionMineSet> = (player, _, [guid, p
     minerOf(player).jointSince = player.server.now;
     finishJointSite(player.server, site.time, guild.id);
     for (const member of guild.online) inform(guild, member);
-  } else begun(site, player.server.now, scienceBonus(player, ScienceEffect.MineTime));
+  } else {
+    begun(site, player.server.now, scienceBonus(player, ScienceEffect.MineTime));
+    showMates(guild, player);
+  }
   return { texts: [toJson(site)] };
 };
 
@@ -255,7 +258,8 @@ const reward: CommandHandler<eCmdType.unionMineReward> = (player, _, [guid]) => 
   gainExp(miner, exp, VQGuildMineLvTbl);
   const inv = grant(player, goods);
   player.send(inv);
-  inform(requireGuild(player), player);
+  inform(guild, player);
+  if (site) showMates(guild, player);
   return { numbers: [miner.exp, miner.level], texts: [toJson(inv), toJson(miner.mine)] };
 };
 
@@ -380,6 +384,12 @@ function payPart(player: Player, site: unionMine, tier: number, part: number): v
 function paidPart(player: Player, { guid }: unionMine): number {
   const { jointPaid } = minerOf(player);
   return jointPaid.guid === guid ? jointPaid.part : 0;
+}
+
+/** His sites lie on the others' mountains too. */
+function showMates(guild: Guild, player: Player): void {
+  for (const member of guild.online)
+    if (member !== player) member.push(eCmdType.unionMineInfo, info(member));
 }
 
 function inform(guild: Guild, member: Player): void {

@@ -129,7 +129,8 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
 
   private onMineInfo(): void {
     this.refresh();
-    if (this.showEff) this.lightNext();
+    // The mountain is told anew for others' sites too: the lamp sets out once, when his own are found.
+    if (this.showEff && this.effIndex === 0 && this.sites.size > 0) this.lightNext();
     const [waiting] = DC.unionMineDataIns.reward;
     const joint = DC.jointSite();
     if (!waiting || !joint) return this.askMembers();

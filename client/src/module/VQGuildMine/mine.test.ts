@@ -183,6 +183,28 @@ test("whoever dug the joint site is called to his reward when it ends", async ()
   await until(() => DC.jointSite()!.petList.length > 0);
 });
 
+test("a mate's site lies on the others' mountains from his first blow until he claims it", async () => {
+  const { server, player } = await startGame({ inGuild: true, settings: { idleResidents: true } });
+  const mate = connectRival(server, { account: "柳青", cLv: 20 });
+  joinGuild(mate.player, guildOf(player)!);
+  mate.ask(Cmd.unionMineOpen);
+  const own = () => Object.values(fromJson(mate.ask(Cmd.unionMineInfo).value1[2]).unionMineList);
+  const pets = mate.player.data.deputyData.deputyPosArr.map((at) => at.deputy.id);
+  const dug = () => own().find(({ type, petList }) => type !== JOINT_SITE && petList.length > 0);
+  for (const { guid, type } of own())
+    for (const at of pets.keys())
+      if (type !== JOINT_SITE && !dug())
+        mate.ask(Cmd.unionMineSet, [], [guid, toJson(pets.slice(0, at + 1))]);
+  const { guid, time } = dug()!;
+  const isSeen = () => DC.otherUnionMineList.some((site) => site.guid === guid);
+  await play();
+  expect(isSeen()).toBe(true);
+  await moveClock(server, time - server.now);
+  mate.ask(Cmd.unionMineReward, [], [guid]);
+  await play();
+  expect(isSeen()).toBe(false);
+});
+
 test("whoever is helped to the end of his digging wants no more help", async () => {
   const { server, player } = await startGame({ inGuild: true, settings: { idleResidents: true } });
   await ask(Cmd.unionMineOpen);

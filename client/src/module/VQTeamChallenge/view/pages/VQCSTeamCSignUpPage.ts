@@ -1,3 +1,4 @@
+import { timer } from "../../../../../../engine";
 import { UI_VQCSTeamCSignUpPage } from "../../../../../res/ui/VQTeamChallenge";
 import { DC } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
@@ -14,6 +15,9 @@ import { VQCSTeamCCtrl } from "../../ctrl/VQCSTeamCCtrl";
 import { getMemberInfo, hero3Render, TeamChallengeStatus } from "../../VQCSTeamCUtils";
 import { openMateFinder, openPlayer, openRules } from "../openers";
 import { everySecond, showStage } from "./stageLine";
+
+/** Others sign up while he looks on. */
+const COUNT_EVERY_MS = 20_000;
 
 enum State {
   NoTeam = 0,
@@ -60,6 +64,7 @@ export class VQCSTeamCSignUpPage extends FUIBase<UI_VQCSTeamCSignUpPage> {
     });
     this.refresh();
     everySecond(this, this.update);
+    timer.loop(COUNT_EVERY_MS, this, this.inquire);
   }
 
   refresh(): void {
