@@ -108,8 +108,6 @@ export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
   private flightFrom = 0;
   /** Of the last frame, by which one hears him bounce. */
   private lastSpeed: readonly [vx: number, vy: number] = [0, 0];
-  /** No answer will come for this shot. */
-  private hasFailed = false;
 
   constructor() {
     super();
@@ -244,6 +242,7 @@ export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
   /** Everything back to its place, and new bones. */
   resetGame(): void {
     const { ui, hog, filpDog, wallPos } = this;
+    timer.clear(this, this.dugOut);
     hog.stopRun();
     for (const body of hog.entitySet.get(this.filpBoneGroup) ?? []) {
       body.destory();
@@ -346,7 +345,6 @@ export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
   }
 
   private _onDrawCardClick(drawType: number): void {
-    this.hasFailed = false;
     if (this.destroyed || !this._canClick || !this.onGetBone(drawType)) return;
     this._canClick = false;
     if (!this.skips) this.shoot(this.pull);
@@ -439,8 +437,7 @@ export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
     if (this.result) {
       this.effect.hide();
       this.onRewardEnd(this.result);
-    } else if (this.hasFailed) this.resetGame();
-    else timer.once(100, this, this.dugOut);
+    } else timer.once(100, this, this.dugOut);
   }
 
   private onGachaS2C(result: LotteryMsg, take: () => void): void {
@@ -459,13 +456,14 @@ export class VQFlipFootballView extends FUIBase<UI_VQFlipFootballView> {
     if (!this.isShot) this.shoot();
   }
 
+  /** A refusal is there before he has flown far. */
   private onFailed(): void {
-    this.hasFailed = true;
-    if (!this.destroyed && !this.isShot) this._canClick = true;
+    if (this.destroyed) return;
+    if (this.isShot) this.resetGame();
+    else this._canClick = true;
   }
 
   private endAtOnce(result: LotteryMsg): void {
-    timer.clear(this, this.dugOut);
     this.effect2.onAniEnd(result, () => this.onRewardEndAni());
   }
 

@@ -116,9 +116,14 @@ test("without flight the result comes at once; a refusal or an empty purse leave
   expect(view.filpDog.collision.isrun).toBe(false);
   player.data.currency.GOLD = 0; // the server will refuse
   await tapThrough("确定");
-  await until(() => view.filpDog.collision.isrun);
-  await until(() => view._canClick);
-  expect(results()).toBeUndefined();
+  expect(view.ui.m_news.title).toBe("嗖——");
+  // He sits on his pad again before he has flown.
+  await play(700);
+  expect([view._canClick, view.filpDog.collision.isrun, results()]).toEqual([
+    true,
+    false,
+    undefined,
+  ]);
 
   DC.selfVo.currency.GOLD = 0;
   drag(view.ui.m_bungee.m_dog, 0, 200);
