@@ -1,9 +1,11 @@
+import { ListEvent } from "../../../../engine";
 import { type LevelPoint, UI_VQCollectionAtlasLvView } from "../../../res/ui/VQCollection/growth";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQCollectibleLibraryTbl, VQCollectibleVolumeTbl, VQPropTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { showEnds } from "../kit/showEnds";
 import { showWay } from "../kit/showWay";
 import { isChapterAtlasCanUp } from "./VQCollectionBagRedData";
 import { VQCollectionDataMgr } from "./VQCollectionDataMgr";
@@ -31,6 +33,7 @@ export class VQCollectionAtlasLvView extends FUIBase<UI_VQCollectionAtlasLvView>
     ui.m_btn_left.onClick(this, () => this.onClickLvArrow(-1));
     ui.m_btn_right.onClick(this, () => this.onClickLvArrow(1));
     ui.m_btn_up.onClick(this, this.onClickUpLv);
+    ui.m_levels.on(ListEvent.SCROLL, this, this.showArrows);
     ui.m_levels.itemRenderer = (index, cell) => this.renderPoint(index, cell);
   }
 
@@ -41,6 +44,10 @@ export class VQCollectionAtlasLvView extends FUIBase<UI_VQCollectionAtlasLvView>
   }
 
   onClickLvArrow(dir: number): void {
+    const { m_levels } = this.ui;
+    // The last levels never come first: the way back begins at the one that does.
+    if (dir < 0 && m_levels.scrollPane.isRightMost)
+      this.lvOffset = Math.min(this.lvOffset, m_levels.firstItemInView + 1 - this.curLv);
     this.lvOffset += dir;
     let target = this.curLv + this.lvOffset;
     if (target < 1) {
@@ -68,6 +75,12 @@ export class VQCollectionAtlasLvView extends FUIBase<UI_VQCollectionAtlasLvView>
 
   private showLevel(level: number, animated: boolean): void {
     this.ui.m_levels.scrollToView(Math.max(0, level - 1), animated, true);
+    this.showArrows();
+  }
+
+  private showArrows(): void {
+    const { m_levels, m_btn_left, m_btn_right } = this.ui;
+    showEnds(m_levels, m_btn_left, m_btn_right);
   }
 
   protected override redraw(): void {

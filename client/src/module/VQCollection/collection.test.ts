@@ -21,7 +21,7 @@ import {
 import type { PageTab } from "../../../res/ui/VQCollection/growth";
 import { DataCenter, DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQCollectibleTalentTreeTbl } from "../../tbl";
+import { VQCollectibleLibraryTbl, VQCollectibleTalentTreeTbl } from "../../tbl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -339,6 +339,22 @@ test("the talents open at the page where one can be raised", async () => {
     [true, true],
     [false, false],
   ]);
+});
+
+test("from the atlas's last level each tap on the arrow leads a step back", async () => {
+  const last = VQCollectibleLibraryTbl.getAllCfg().filter(({ volume }) => volume === 1).length - 1;
+  await startGame({
+    prepare: ({ data }) => void (data.collectionUserData.libraryData.libraryLv[0] = last),
+  });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCollectionAtlasLvView, { args: 1 });
+  const { ui } = await opened(UINameConst.VQCollectionAtlasLvView);
+  await play(500);
+  expect([ui.m_btn_left.enabled, ui.m_btn_right.enabled]).toEqual([true, false]);
+  const { firstItemInView } = ui.m_levels;
+  tap(ui.m_btn_left);
+  await play(800);
+  expect(ui.m_levels.firstItemInView).toBe(firstItemInView - 1);
+  expect(ui.m_btn_right.enabled).toBe(true);
 });
 
 test("a talent and the atlas rise, and both raise the hero", async () => {

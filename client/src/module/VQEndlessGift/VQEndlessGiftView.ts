@@ -6,11 +6,12 @@ import {
   type EndlessRow,
   UI_VQEndlessGiftView,
 } from "../../../res/ui/VQEndlessGift";
+import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { RechargeMgr } from "../../manager/RechargeMgr";
-import { VQItemTbl } from "../../tbl";
+import { type VQEndlessgiftTbl, VQItemTbl, VQPlayerLevelTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
@@ -93,19 +94,22 @@ export class VQEndlessGiftView extends FUIBase<UI_VQEndlessGiftView> {
 
   private renderPack(entry: EndlessEntry, cell: EndlessPack): void {
     const { cfg, state } = entry;
+    const isLocked = state === EndlessState.Lock;
     cell.m_name.text = cfg.name;
     cell.m_icon.icon = `dynamic/icon/${cfg.img}.png`;
     cell.m_state.selectedIndex = state;
     cell.m_rewards.show(cfg.reward, {
       claimed: state === EndlessState.Taken,
-      locked: state === EndlessState.Lock,
+      locked: isLocked,
     });
     const { m_btn_buy: button } = cell;
     const isTaken = state === EndlessState.Taken;
     if (isTaken) button.setType(cfg.rechargeID ? PurchaseForm.Purchased : PurchaseForm.Received);
     else if (cfg.rechargeID) button.setType(PurchaseForm.Price, cfg.rechargeID);
     else button.setType(PurchaseForm.Receive);
-    button.grayed = state === EndlessState.Lock;
+    // What costs money shows its price ahead.
+    if (isLocked && !cfg.rechargeID) button.m_title.text = whyLocked(cfg);
+    button.grayed = isLocked;
     button.setRedVisible(state === EndlessState.CanReceive && !cfg.rechargeID);
     button.setClick(() => this._onClickItem(entry));
   }
@@ -128,6 +132,11 @@ export class VQEndlessGiftView extends FUIBase<UI_VQEndlessGiftView> {
     );
     if (isVoucher) this._refresh(0);
   }
+}
+
+function whyLocked({ level }: VQEndlessgiftTbl): string {
+  if (DC.selfVo.cLv >= level) return "先拆上一个";
+  return `${VQPlayerLevelTbl.getCfg(level)?.lv_name ?? ""}解锁`;
 }
 
 /** From an hour on "1时0分", below "59分59秒". */

@@ -161,7 +161,7 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
     const names = VQTrialTbl.getCfg(id)?.levelshow ?? [];
     ui.m_level.text = reached ? `${names[reached.level - 1] ?? ""} · ${score}分` : `${score}分`;
     ui.m_score.max = next?.uplimit ?? rows.at(-1)?.uplimit ?? 1;
-    ui.m_score.value = Math.min(score, ui.m_score.max);
+    ui.m_score.value = score;
     ui.m_list_level.show((next ?? rows.at(-1))?.reward1, { claimed: !next });
     ui.m_btn_level.grayed = due === 0;
     ui.m_btn_level.m_red.visible = due > 0;

@@ -1,3 +1,4 @@
+import { ListEvent } from "../../../../engine";
 import type { AtlasProp, LevelPoint } from "../../../res/ui/VQLingBao/growth";
 import { UI_VQLingBaoBagLvView } from "../../../res/ui/VQLingBao/growth";
 import { DC } from "../../manager/DataCenter";
@@ -8,6 +9,7 @@ import { ResManager } from "../../manager/ResManager";
 import { VQLingBaoLibraryTbl, VQLingBaoTbl } from "../../tbl";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
+import { showEnds } from "../kit/showEnds";
 import { type PropText, propTexts, showProp } from "./lingbaoLook";
 import { atlasProps } from "./rules";
 import { VQLingBaoMgr } from "./VQLingBaoMgr";
@@ -66,6 +68,12 @@ export class VQLingBaoBagLvView extends FUIBase<UI_VQLingBaoBagLvView> {
           ? Math.max(0, first + offset)
           : Math.min(first + 1, last);
     list.scrollPane.setPosX(target * width, offset !== 0);
+    this.showArrows();
+  }
+
+  private showArrows(): void {
+    const { m_list_point, m_btn_left, m_btn_right } = this.ui;
+    showEnds(m_list_point, m_btn_left, m_btn_right);
   }
 
   override onAwake(): void {
@@ -74,6 +82,7 @@ export class VQLingBaoBagLvView extends FUIBase<UI_VQLingBaoBagLvView> {
     ui.m_btn_lvUp.set({ silent: true }).onClick(this, this.onClickLvUp);
     ui.m_btn_left.onClick(this, () => this.scroll(-1));
     ui.m_btn_right.onClick(this, () => this.scroll(1));
+    ui.m_list_point.on(ListEvent.SCROLL, this, this.showArrows);
   }
 
   override onEnable(): void {

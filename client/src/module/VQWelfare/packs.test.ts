@@ -147,6 +147,7 @@ test("the chain of packs opens one by one, and lies out anew after a week", asyn
   JumpView.openNamed("VQEndlessGiftView");
   const { ui } = await opened(UINameConst.VQEndlessGiftView);
   await play(500);
+  expect(textsOnScreen()).toContain("先拆上一个");
   tap(ui.m_list.cells[0].m_pack1.m_btn_buy);
   await until("未解锁");
   tap(ui.m_list.cells[0].m_pack0.m_btn_buy);
