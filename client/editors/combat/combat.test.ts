@@ -44,6 +44,9 @@ test("the player's own team meets a level's monsters, turn by turn, until one si
   const battle = at.editor.combatEditor!;
   await until(() => battle.combat.turn > 2);
   await until(() => isCombatOver(battle.combat));
+  for (const unit of at.editor.unitsEditor.red.units) unit.id = 0;
+  at.tap("重新开始"); // against nobody
+  expect(at.editor.combatEditor).toBe(battle);
   at.tap("结束战斗");
   expect(at.editor.combatEditor).toBeUndefined();
 });
@@ -110,10 +113,12 @@ test("the camps come back with the next start, without the player who was fetche
 
 test("many battles are counted, and a file holds one that the game can play", async () => {
   loadBothCamps();
-  at.fill("统计", 90, "3");
+  at.fill("统计", 90, "9");
   at.tap("统计");
+  for (const unit of at.editor.unitsEditor.blue.units) unit.id = 0; // for the next count
   await until(() => at.editor.report);
-  expect(at.editor.report).toMatchObject({ done: 3, wins: 3 });
+  expect(at.editor.report).toMatchObject({ done: 9, wins: 9 });
+  at.tap("加载自身数据");
 
   const saved = vi.spyOn(page, "download");
   at.tap("导出战斗");

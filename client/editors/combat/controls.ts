@@ -27,12 +27,13 @@ const SPEEDS = [0.5, 1, 2, 4];
 const MOST_LOG_LINES = 4;
 const TIMES_WIDTH = 120;
 const COLUMN = 150;
+const NO_UNITS = "双方都要有单位";
 
 /** While no battle is shown. */
 export function editStart(editor: GEditor, rc: Rect): void {
-  const { profile, unitsEditor } = editor;
+  const { profile } = editor;
   duiBeginGroup("start", rc, { x: 0, y: 0 });
-  const canFight = [unitsEditor.blue, unitsEditor.red].every(hasUnits);
+  const canFight = hasBothCamps(editor);
   if (duiButton("开始战斗") && canFight) beginCombat(editor);
   editAutoInput(editor);
   duiNextLine();
@@ -47,7 +48,7 @@ export function editStart(editor: GEditor, rc: Rect): void {
   duiNextLine();
   if (duiButton("导出战斗") && canFight) exportFight(editor);
   if (duiButton("打开文件")) void openCamps(editor);
-  if (!canFight) duiLabel("双方都要有单位");
+  if (!canFight) duiLabel(NO_UNITS);
   duiEndGroup();
 }
 
@@ -71,7 +72,9 @@ export function editCtrls(editor: GEditor, battle: CombatEditor, rc: Rect): void
   });
   duiNextLine();
   const isEnding = duiButton("结束战斗");
-  const isAgain = duiButton("重新开始");
+  const canFight = hasBothCamps(editor);
+  const isAgain = duiButton("重新开始") && canFight;
+  if (!canFight) duiLabel(NO_UNITS);
   duiNextLine();
   for (const line of battle.log.slice(0, MOST_LOG_LINES)) {
     duiLabel(line, undefined, 0.8);
@@ -108,6 +111,8 @@ function editAutoInput(editor: GEditor): void {
   if (duiChecker("自动大招", editor.autoInput)) editor.autoInput = !editor.autoInput;
   duiLabel("自动放大招");
 }
+
+const hasBothCamps = ({ unitsEditor: { blue, red } }: GEditor) => hasUnits(blue) && hasUnits(red);
 
 /** Whether somebody stands on the board: a lamp has its place beside it. */
 function hasUnits({ units, userID, userdata }: CampEditor): boolean {

@@ -3,12 +3,14 @@ import {
   ActorType,
   Camps,
   countAliveUnits,
+  IDAllocator,
   pushStatistic,
   TurnInput,
   UnitFlags,
 } from "../../src/module/combat/logic";
 import { cDebugSeed } from "../../src/module/combat/world";
 import { getUnitName } from "../kit/units";
+import type { CampEditor } from "./camps";
 import { createCombatFromUnitsEditor, type EditedFight, generatePredictTurns } from "./params";
 import type { GEditor, Profile } from "./state";
 
@@ -19,22 +21,28 @@ const INPUTS = { get: () => TurnInput.AutoCast };
 
 export function beginProfile(editor: GEditor): void {
   const total = Math.max(1, editor.testTimes);
-  editor.profile = { done: 0, total, wins: 0, rounds: 0, units: new Map() };
+  const { blue, red } = editor.unitsEditor;
+  const camps = { blue: copy(blue), red: copy(red), idAllocator: new IDAllocator() };
+  editor.profile = { camps, done: 0, total, wins: 0, rounds: 0, units: new Map() };
+}
+
+function copy({ userdata, ...camp }: CampEditor): CampEditor {
+  return { ...structuredClone(camp), userdata };
 }
 
 export function updateProfile(editor: GEditor): void {
   const { profile } = editor;
   if (!profile) return;
   const end = performance.now() + FRAME_BUDGET_MS;
-  do fightOnce(editor, profile);
+  do fightOnce(profile);
   while (profile.done < profile.total && performance.now() < end);
   if (profile.done < profile.total) return;
   editor.report = profile;
   editor.profile = undefined;
 }
 
-function fightOnce({ unitsEditor }: GEditor, profile: Profile): void {
-  const fight = createCombatFromUnitsEditor(unitsEditor, cDebugSeed + profile.done);
+function fightOnce(profile: Profile): void {
+  const fight = createCombatFromUnitsEditor(profile.camps, cDebugSeed + profile.done);
   const { combat } = fight;
   generatePredictTurns(combat, INPUTS);
   profile.done++;

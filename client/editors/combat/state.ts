@@ -4,7 +4,7 @@ import type { Arena, Camps, Combat, TurnInput } from "../../src/module/combat/lo
 import type { CombatLayers, CombatPlayer } from "../../src/module/combat/playback";
 import type { ShownFight } from "../battle/ShownFight";
 import type { DuiContext } from "../dui";
-import type { UnitsEditor } from "./camps";
+import type { BothCamps, UnitsEditor } from "./camps";
 
 /** What the panel about the unit under the pointer tells. */
 export enum PeekFlags {
@@ -40,6 +40,8 @@ export interface UnitTotals {
 
 /** Many battles of the same camps, each with a seed of its own. */
 export interface Profile {
+  /** As they stood when it began. */
+  camps: BothCamps & Pick<UnitsEditor, "idAllocator">;
   done: number;
   total: number;
   wins: number;

@@ -34,6 +34,7 @@ export function combatReplayEditor(root: DisplayNode, dui: DuiContext): GEditor 
     inputs: [],
     replayCombat: undefined,
     replayTurns: [],
+    replay: undefined,
     turnTexts: [],
     turnsOffset: { x: 0, y: 0 },
     inputsOffset: { x: 0, y: 0 },

@@ -12,7 +12,7 @@ import { LocalWorld } from "../../src/module/combat/world/LocalWorld";
 import { VQMainLevelTbl } from "../../src/tbl";
 import { createPlayerOf, ShownFight } from "../battle/ShownFight";
 import { createCamps, type ReplayCamps } from "./camps";
-import { EditorMode, type GEditor } from "./state";
+import { EditorMode, type GEditor, type ShownReplay } from "./state";
 import { describeTurn } from "./turnTexts";
 
 const FAST = 10;
@@ -31,16 +31,22 @@ export function beginLocalSim(editor: GEditor): void {
   Object.assign(editor, { mode: EditorMode.LocalSim, world, shown });
 }
 
-/** A repeated start shows the battle from its first turn, with the inputs as they stand. */
+/** The battle of the settings and inputs as they stand. */
 export function beginReplay(editor: GEditor): void {
+  const datas = generateReplayDatas(editor);
+  showReplay(editor, { ...datas, turns: editor.replayTurns, bgURL: groundOf(editor) });
+}
+
+/** From its first turn. */
+function showReplay(editor: GEditor, replay: ShownReplay): void {
   endMode(editor);
-  const { redParams, blueParams, uidToInitInfos } = generateReplayDatas(editor);
-  const player = createPlayerOf(editor.layers, redParams, blueParams, groundOf(editor));
+  const { redParams, blueParams, uidToInitInfos, turns, bgURL } = replay;
+  const player = createPlayerOf(editor.layers, redParams, blueParams, bgURL);
   combat_player.setActorsPowers(player, uidToInitInfos);
   const shown = new ShownFight(editor.layers, player);
-  Object.assign(editor, { mode: EditorMode.Replay, player, shown });
-  editor.turnTexts = editor.replayTurns.map((turn) => describeTurn(player, turn));
-  shown.play(editor.replayTurns);
+  Object.assign(editor, { mode: EditorMode.Replay, player, shown, replay });
+  editor.turnTexts = turns.map((turn) => describeTurn(player, turn));
+  shown.play(turns);
 }
 
 /** The battle's last round ends it at the latest, also when nobody can be beaten. */
@@ -56,7 +62,7 @@ export function generateReplayDatas(editor: GEditor): ReplayDatas {
 export function endMode(editor: GEditor, clearInputs = false): void {
   editor.world?.destroy();
   editor.shown?.dispose();
-  editor.world = editor.player = editor.shown = undefined;
+  editor.world = editor.player = editor.shown = editor.replay = undefined;
   editor.resumeOnTurn = editor.stopOnTurn = undefined;
   editor.pause = editor.isOver = false;
   clock.timeScale = 1;
@@ -101,8 +107,9 @@ export function step(editor: GEditor): void {
 
 /** Hurries to a turn, and pauses there. One that has passed is reached from the start. */
 export function goToTurn(editor: GEditor, turn: number): void {
-  const player = getModePlayer(editor);
-  if (!player || player.globalTurnIndex >= turn) beginReplay(editor);
+  const { player, replay } = editor;
+  if (!player || !replay) return;
+  if (player.globalTurnIndex >= turn) showReplay(editor, replay);
   setPause(editor, false);
   editor.resumeOnTurn = editor.stopOnTurn = turn;
 }

@@ -98,9 +98,9 @@ export function editModes(editor: GEditor, rc: Rect): void {
 }
 
 function editPlayback(editor: GEditor, player: NonNullable<GEditor["player"]>): void {
-  const { pause, isOver, mode, replayTurns, turnTexts } = editor;
+  const { pause, isOver, mode, turnTexts } = editor;
   const turn = player.globalTurnIndex;
-  const total = mode === EditorMode.Replay ? `/${replayTurns.length}` : "";
+  const total = mode === EditorMode.Replay ? `/${turnTexts.length}` : "";
   if (duiButton(pause ? "继续" : "暂停")) setPause(editor, !pause);
   if (duiButton("下一手")) step(editor);
   if (duiButton("结束")) return endMode(editor);

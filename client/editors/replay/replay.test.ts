@@ -7,7 +7,7 @@ import { fightTrials, SAMPLE_LINGBAO } from "../../src/debug/fightTrials";
 import { isCombatOver, TurnInput } from "../../src/module/combat/logic";
 import { work, type Worked } from "../worked";
 import { combatReplayEditor } from ".";
-import { generateReplayDatas } from "./modes";
+import { generateReplayDatas, goToTurn } from "./modes";
 import { type GEditor, load } from "./state";
 
 let at: Worked<GEditor>;
@@ -50,6 +50,11 @@ test("a replay goes on turn by turn, and hurries to any; its end lets time go at
     await play(500);
     expect(turn()).toBe(next);
   }
+  const { turns } = at.editor.player!;
+  at.editor.redUnits.fill(0); // for the next battle
+  goToTurn(at.editor, 1);
+  await until(() => at.editor.pause);
+  expect([turn(), at.editor.player!.turns]).toEqual([1, turns]);
   at.editor.pause = false;
   at.editor.resumeOnTurn = 5;
   await play();

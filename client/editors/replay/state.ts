@@ -1,4 +1,6 @@
 import { storage } from "../../../engine";
+import type { ActorInitParams } from "../../message/fight/actorParams";
+import type { UnitInitInfo } from "../../message/fight/turnRecords";
 import type { Vec2 } from "../../src/module/combat/core/rect";
 import {
   type Combat,
@@ -33,6 +35,15 @@ export interface Settings {
   truePets: boolean;
 }
 
+/** All that its battle needs to begin anew, whatever is set up for the next one. */
+export interface ShownReplay {
+  redParams: ActorInitParams[];
+  blueParams: ActorInitParams[];
+  uidToInitInfos: Map<number, UnitInitInfo>;
+  turns: TurnRecord[];
+  bgURL: string | undefined;
+}
+
 export interface GEditor extends Settings {
   dui: DuiContext;
   layers: CombatLayers;
@@ -52,7 +63,8 @@ export interface GEditor extends Settings {
   inputs: TurnInputFrame[];
   replayCombat: Combat | undefined;
   replayTurns: TurnRecord[];
-  /** What happens in each of them. */
+  /** The replay on screen, and what happens in each of its turns. */
+  replay: ShownReplay | undefined;
   turnTexts: string[][];
   turnsOffset: Vec2;
   inputsOffset: Vec2;
