@@ -28,7 +28,7 @@ export const UI_VQGMGView = component(
   PACKAGE,
   "VQGMGView",
   windowFrame(
-    { title: "自动游玩", height: 1320, gap: 32 },
+    { title: "自动游玩", height: 1420, gap: 32 },
     {
       now: sectionTitle("现在就做"),
       m_list_opera: list(Operation(), {

@@ -75,7 +75,7 @@ export class GM_ViewMgr {
     ),
   ]);
 
-  private isOn = false;
+  isOn = false;
 
   addGM(): void {
     if (this.isOn || !GM_Ctr.ins.canUseGM) return;

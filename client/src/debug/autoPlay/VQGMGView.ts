@@ -1,6 +1,5 @@
 import { UI_VQGMGView } from "../../../res/ui/VQGMG";
 import { FUIBase } from "../../manager/FGUI";
-import { FakeWorldMgr } from "../../module/fakeWorld/mgr/FakeWorldMgr";
 import { FloatEffect } from "../../module/floatText/FloatEffect";
 import { GM_Ctr } from "../../module/GM/GM_Ctr";
 import { GM_Explorer } from "./GM_Explorer";
@@ -10,7 +9,7 @@ import { GM_PetTowerModule } from "./GM_PetTowerModule";
 import { GM_PowerModule } from "./GM_PowerModule";
 import { GM_ViewMgr } from "./GM_ViewMgr";
 import { GM_VQCopyModule } from "./GM_VQCopyModule";
-import { toggleFastWorld } from "./toggleFastWorld";
+import { isFastWorld, toggleFastWorld } from "./toggleFastWorld";
 
 interface Operation {
   name: string;
@@ -18,16 +17,28 @@ interface Operation {
   fun(): void;
 }
 
+const operation = (name: string, fun: () => void, isOn = () => false): Readonly<Operation> => ({
+  name,
+  fun,
+  get select() {
+    return isOn();
+  },
+});
+
 /** What a tester lets the game play by itself. */
 export class VQGMGView extends FUIBase<UI_VQGMGView> {
   static override ui = UI_VQGMGView;
 
   /** The first closes the panel. */
-  readonly operaData: Operation[] = [
-    { name: "自动探宝", select: GM_Ctr.ins.isAutoExplore, fun: () => this.explore() },
-    { name: "六倍速", select: FakeWorldMgr.ins.timeScale !== 1, fun: () => this.addSpeed() },
-    { name: "自动关弹窗", select: false, fun: () => GM_ViewMgr.ins.addGM() },
-    { name: "全部停下", select: false, fun: () => GM_ModuleMgr.ins.removeAll() },
+  readonly operaData = [
+    operation("自动探宝", explore, () => GM_Ctr.ins.isAutoExplore),
+    operation("六倍速", () => this.switchSpeed(), isFastWorld),
+    operation(
+      "自动关弹窗",
+      () => GM_ViewMgr.ins.addGM(),
+      () => GM_ViewMgr.ins.isOn,
+    ),
+    operation("全部停下", stopAll),
   ];
   readonly oneKeyData: Operation[] = [
     flow("体力和商店", () => new GM_PowerModule()),
@@ -39,7 +50,6 @@ export class VQGMGView extends FUIBase<UI_VQGMGView> {
 
   addSpeed(): void {
     toggleFastWorld();
-    this.operaData[1].select = FakeWorldMgr.ins.timeScale !== 1;
   }
 
   clickOneKey(): void {
@@ -48,6 +58,13 @@ export class VQGMGView extends FUIBase<UI_VQGMGView> {
     for (const { fun } of chosen) fun();
     this.close();
     GM_Ctr.ins.isAutoExplore = false;
+  }
+
+  /** From auto exploration's own speed, the first toggle leads to the usual one only. */
+  private switchSpeed(): void {
+    const wasFast = isFastWorld();
+    this.addSpeed();
+    if (!wasFast && !isFastWorld()) this.addSpeed();
   }
 
   override onAwake(): void {
@@ -76,13 +93,18 @@ export class VQGMGView extends FUIBase<UI_VQGMGView> {
       cell.setClick(() => (entry.select = cell.selected));
     });
   }
+}
 
-  /** With the popups out of the way, since nobody is there to read them. */
-  private explore(): void {
-    GM_ViewMgr.ins.addGM();
-    if (GM_Ctr.ins.isAutoExplore) GM_Ctr.ins.isAutoExplore = false;
-    else GM_Explorer.ins.start();
-  }
+/** With the popups out of the way, since nobody is there to read them. */
+function explore(): void {
+  GM_ViewMgr.ins.addGM();
+  if (GM_Ctr.ins.isAutoExplore) GM_Ctr.ins.isAutoExplore = false;
+  else GM_Explorer.ins.start();
+}
+
+function stopAll(): void {
+  GM_ModuleMgr.ins.removeAll();
+  GM_Ctr.ins.isAutoExplore = false;
 }
 
 const flow = (name: string, make: () => IGM_ModuleExecutor): Operation => ({

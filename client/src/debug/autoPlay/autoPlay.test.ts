@@ -173,8 +173,30 @@ test("at six-fold no other speed is heard, until it is switched back", () => {
     if (ask) world.setTimeScale(ask);
     speeds.push(world.timeScale);
   }
-  // As auto exploration does.
-  world.setTimeScale = () => (world._timeScale = 2);
-  world.setTimeScale(2);
-  expect([...speeds, world.timeScale]).toEqual([6, 1, 6, 6]);
+  const explore = () => {
+    world.pinnedSpeed = zvCfg.AUTO_EXPLORE_SPEED;
+    world.setTimeScale(1);
+    speeds.push(world.timeScale);
+  };
+  explore();
+  toggleFastWorld();
+  speeds.push(world.timeScale);
+  explore();
+  expect(speeds).toEqual([6, 1, 6, 6, 1, zvCfg.AUTO_EXPLORE_SPEED]);
+});
+
+test("the panel tells what is on, and goes from auto exploration's pace to six-fold at one tap", async () => {
+  freshStart();
+  const world = FakeWorldMgr.ins;
+  world.pinnedSpeed = zvCfg.AUTO_EXPLORE_SPEED;
+  world.setTimeScale(1);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGMGView);
+  const { ui } = await opened(UINameConst.VQGMGView);
+  const seen = () => [ui.m_list_opera.cellAt(1)?.m_on.selectedIndex, world.timeScale];
+  const before = seen();
+  tapText("六倍速");
+  expect([before, seen()]).toEqual([
+    [0, zvCfg.AUTO_EXPLORE_SPEED],
+    [1, 6],
+  ]);
 });

@@ -2,27 +2,20 @@ import { FakeWorldMgr } from "../../module/fakeWorld/mgr/FakeWorldMgr";
 
 const FAST = 6;
 
+export const isFastWorld = (): boolean => FakeWorldMgr.ins.timeScale === FAST;
+
 /** Pins the exploration world to six-fold speed, or lets go of it. */
 export function toggleFastWorld(): void {
   const world = FakeWorldMgr.ins;
-  const apply = (scale: number) => {
-    world._timeScale = scale;
-    world._world.setTimeScale(scale);
-  };
   if (world.timeScale === 1) {
-    // Auto exploration too puts setters of its own in this place: they must not stick.
-    const pinned = () => apply(FAST);
-    Object.defineProperty(world, "setTimeScale", {
-      configurable: true,
-      get: () => pinned,
-      set: () => {},
-    });
-    return world.setTimeScale(FAST);
+    // Auto exploration pins a speed of its own, also while this one holds.
+    world.setTimeScale = () => {
+      world._timeScale = FAST;
+      world._world.setTimeScale(FAST);
+    };
+  } else {
+    world.setTimeScale = FakeWorldMgr.prototype.setTimeScale;
+    world.pinnedSpeed = undefined; // until auto exploration next goes on
   }
-  Object.defineProperty(world, "setTimeScale", {
-    configurable: true,
-    writable: true,
-    value: (scale = 1) => apply(Math.max(1, scale)),
-  });
   world.setTimeScale(1);
 }
