@@ -184,7 +184,7 @@ test("no request makes the next write go through many players of whom it has cha
   const { server } = player;
   void server.residents;
   const asked = vi.spyOn(Player.prototype, "data", "get");
-  const storedText = ({ states }: Player) => states.entries.get("record")?.text;
+  const write = vi.spyOn(server.archive.store, "write");
   const wasteful = new Set<string>();
   const requests = junk(line, new Chance().seed(1));
   for (let round = 0; round < LOOKS; round++)
@@ -192,11 +192,13 @@ test("no request makes the next write go through many players of whom it has cha
       server.save();
       asked.mockClear();
       request();
-      const read = [...new Set(asked.mock.contexts as Player[])];
-      const texts = read.map(storedText);
+      const read = new Set((asked.mock.contexts as Player[]).map(({ id }) => id));
+      write.mockClear();
       server.save();
-      const same = read.filter((one, at) => storedText(one) === texts[at]);
-      if (same.length > MOST_READ) wasteful.add(name);
+      for (const [changes] of write.mock.calls)
+        for (const key of changes.keys())
+          read.delete(Number(/^player:(\d+)\/record/.exec(key)?.[1]));
+      if (read.size > MOST_READ) wasteful.add(name);
     }
   expect([...wasteful]).toEqual([]);
 });

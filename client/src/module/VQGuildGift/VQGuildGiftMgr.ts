@@ -33,8 +33,11 @@ export class VQGuildGiftMgr {
   private sent = 0;
 
   constructor() {
-    GSMIns.onGranted(eCmdType.unionGiftBagList, this, this.onGuildGiftBagList)
-      .onGranted(eCmdType.unionGiftBag, this, this.onGuildGiftBag);
+    GSMIns.onGranted(eCmdType.unionGiftBagList, this, this.onGuildGiftBagList).onGranted(
+      eCmdType.unionGiftBag,
+      this,
+      this.onGuildGiftBag,
+    );
     E.ins.on(EventName.VQ_QUIT_GUILD, this, this.onQuitGuild);
   }
 
