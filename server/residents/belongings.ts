@@ -1,5 +1,5 @@
 /** What a resident has beside gear and pets: as much as a free player of his level. */
-import { ArtifactType, GrowthLine, SkillPos } from "../../client/message/enums";
+import { ArtifactType, eRankType, GrowthLine, SkillPos } from "../../client/message/enums";
 import type { DeputyGS2C } from "../../client/message/game/DeputyGS2C";
 import { LingBaoItem, LingBaoPos, LingBaoSlotData } from "../../client/message/game/LingBaoMsg";
 import { OneArtifactData } from "../../client/message/game/OneArtifactData";
@@ -13,7 +13,7 @@ import {
   slotsOf,
 } from "../../client/src/module/VQMagicWeapon/rules/slots";
 import { bondProps } from "../../client/src/module/VQPet/rules/bonds";
-import { slotOf, wear } from "../../client/src/module/VQPetEquip/rules";
+import { slotOf, wear, wornIn } from "../../client/src/module/VQPetEquip/rules";
 import { setLineProps } from "../../client/src/module/VQProp/growthLines";
 import { lineupPets } from "../../client/src/module/VQProp/power";
 import {
@@ -27,7 +27,7 @@ import {
 import { lerp } from "../../engine/core";
 import type { Player } from "../Player";
 import { newEquip, shelveArtifacts } from "../player";
-import { bentOf } from "./zeal";
+import { moodOf } from "./zeal";
 
 /** Straight lines between what `npm run bench -- month` tells of its player. Levels and stars are each thing's. */
 const USUAL = {
@@ -90,14 +90,15 @@ function dress(resident: Player, pet: DeputyGS2C, level: number): void {
   const step = Math.min(quality + Math.floor((level - fromLevel) / levelsAStep), best);
   for (const kind of PET_GEAR.kinds) {
     const piece = newEquip(resident, row + kind * 100 + step * 10);
-    wear(pet, [piece], slotOf(piece), piece.id);
+    const slot = slotOf(piece);
+    if (wornIn(pet, slot)?.cfgId !== piece.cfgId) wear(pet, [piece], slot, piece.id);
   }
 }
 
-/** Along the road lie the same for all; some have an eye for them. */
+/** Along the road lie the same for all; who has an eye for them finds them sooner. */
 function collectArtifacts(resident: Player, level: number): void {
   const { artifactArr: owned } = resident.data.vq_artifact;
-  const behind = CARELESSNESS * (1 - bentOf(resident));
+  const behind = CARELESSNESS * (1 - moodOf(resident, eRankType.artifacts));
   const found = VQArtifactTbl.getAllCfg()
     .filter(({ type }) => type === ArtifactType.Normal)
     .slice(0, usualOf(Math.max(level - behind, 1), "artifacts"));

@@ -19,6 +19,8 @@ import { createRole, grant, newEquip, newPet, standAt, standInLine } from "../pl
 import { equipWithBelongings } from "./belongings";
 
 const LEVELS_A_CHAPTER = 3;
+/** The last one takes longer: the strongest stand in it from the beginning. */
+const LEVELS_OF_LAST = 18;
 const LEVELS_A_TIER = 9;
 const TOP_TIER = 10;
 /** The levels from which one more pet stands in the lineup. */
@@ -77,7 +79,7 @@ export function grow(resident: Player, from: number, to: number): void {
   );
   data.cLv = title?.player_lv ?? 1;
   if (from < FINERY_LEVEL && to >= FINERY_LEVEL) dressUp(resident);
-  travel(resident);
+  travel(resident, to);
   equip(resident, from, to);
   lineUp(resident, from, to);
   equipWithBelongings(resident, to);
@@ -99,14 +101,15 @@ function dressUp({ data, chance }: Player): void {
   data.titleData.oneArr = [OneTitleData.with({ cfgId: data.curTitle })];
 }
 
-function travel(resident: Player): void {
+function travel(resident: Player, to: number): void {
   const { shipGrade, playerData } = resident.data;
   const line = VQExploreChapterTbl.getAllCfg().filter(
     ({ chapterType }) => chapterType === ExploreType.explore,
   );
-  const chapters = shipGrade / LEVELS_A_CHAPTER - 1;
-  const at = clamp(Math.floor(chapters), 0, line.length - 1);
-  const walked = clamp(chapters - at + resident.chance.between(0.05, 0.3), 0, 0.95);
+  const at = clamp(Math.floor(to / LEVELS_A_CHAPTER) - 1, 0, line.length - 1);
+  const levels = to - (at + 1) * LEVELS_A_CHAPTER + resident.chance.between(0.15, 0.9);
+  const isLast = at === line.length - 1;
+  const walked = clamp(levels / (isLast ? LEVELS_OF_LAST : LEVELS_A_CHAPTER), 0, 0.95);
   standAt(resident, line[at].id, Math.floor(line[at].total * walked));
   const cleared = Math.max(Math.floor((shipGrade - MAIN_LEVELS.first) / MAIN_LEVELS.levelsEach), 0);
   Object.assign(playerData, {

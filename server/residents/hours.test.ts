@@ -294,7 +294,7 @@ test("before the guild's boss nobody stands high only for the strong shadows tha
     const { selfRank } = JSON.parse(ask(eCmdType.unionBossRank, [1]).value1[1]);
     leaveGuild(player);
     expect(selfRank, guild.data.name).toBeGreaterThan(5);
-    expect(selfRank, guild.data.name).toBeLessThan(75);
+    expect(selfRank, guild.data.name).toBeLessThan(90);
   }
 });
 

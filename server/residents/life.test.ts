@@ -51,15 +51,19 @@ test("after half a year beginners stand among the strong, and some of these are 
   expect(beginners.filter(({ seen }) => seen.combatPower > powers[75]).length).toBeGreaterThan(3);
 });
 
-test("also where scores only add up, nobody stays first for good", () => {
-  const types = [eRankType.steps, eRankType.artifacts, eRankType.power];
+test("also where scores only add up, nobody stays first for a hundred days", () => {
+  const { steps, artifacts, power, pets, bounties, sideLines, areaPeak } = eRankType;
+  const { worldRank_54: way, worldRank_55: lands } = eRankType;
+  const types = [steps, artifacts, power, pets, bounties, sideLines, areaPeak, way, lands];
   const { server, live } = town();
-  const firsts = types.map(() => new Set<number>());
-  for (let month = 0; month < 5; month++) {
-    types.forEach((type, at) => firsts[at].add(rankingOf(server, type)[0][0].id));
-    live(30);
+  const firsts = types.map((): number[] => []);
+  for (let day = 0; day < 200; day += 20) {
+    types.forEach((type, at) => firsts[at].push(rankingOf(server, type)[0][0].id));
+    live(20);
   }
-  expect(Math.min(...firsts.map(({ size }) => size))).toBeGreaterThan(1);
+  const leadsForGood = (ids: number[]) =>
+    ids.some((_, at) => at >= 5 && new Set(ids.slice(at - 5, at + 1)).size === 1);
+  expect(types.filter((_, at) => leadsForGood(firsts[at]))).toEqual([]);
 });
 
 test("towers and trials move while they run, and stand once they have ended", () => {

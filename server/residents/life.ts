@@ -11,6 +11,8 @@ import { strideOf, zealOf } from "./zeal";
 const LEVELS = { lowest: 3, highest: 90 };
 /** Above 1, the levels crowd at the low end, where real players spend their first weeks. */
 const CROWDING = 1.5;
+/** From this rank on they begin side by side, so that each of the few strongest leads in his time. */
+const STRONGEST = { from: 0.96, level: 88 };
 /** What a player makes who looks in twice a day. */
 const EXPLORATIONS_A_DAY = 90;
 /** So much of it does a resident on average, the same in all his life. */
@@ -39,10 +41,18 @@ const [PACE_LOT, START_LOT] = [-1, -2];
 const lotOf = (resident: Player, lot: number): number => zealOf(resident, lot, 0);
 
 /** With what is done of the next one. */
-export function explorationsOf(resident: Player, time = resident.server.now): number {
+export function explorationsOf(
+  resident: Player,
+  time = resident.server.now,
+  phase?: number,
+): number {
   const cycles = (time - resident.server.openedAt) / SECONDS_PER_DAY / CYCLE_DAYS;
-  return startOf(resident) + paceOf(resident) * CYCLE_DAYS * strideOf(resident, cycles);
+  return startOf(resident) + paceOf(resident) * CYCLE_DAYS * strideOf(resident, cycles, phase);
 }
+
+/** As many, but for what he does by the way: it has busy weeks of its own. */
+export const effortsOf = (resident: Player, contest: number): number =>
+  explorationsOf(resident, resident.server.now, zealOf(resident, contest, 0));
 
 /** His place on the road, which is his level as long as there is one. */
 export function standingOf(resident: Player, time = resident.server.now): number {
@@ -62,6 +72,8 @@ function paceOf(resident: Player): number {
 
 function startOf(resident: Player): number {
   const { lowest, highest } = LEVELS;
-  const level = Math.round(lerp(lowest, highest, rankOf(resident) ** CROWDING));
+  const rank = rankOf(resident);
+  const level =
+    rank < STRONGEST.from ? Math.round(lerp(lowest, highest, rank ** CROWDING)) : STRONGEST.level;
   return explorationsTo(level) + stepFrom(level) * lotOf(resident, START_LOT);
 }

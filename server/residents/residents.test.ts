@@ -48,7 +48,7 @@ function usualPower(level: number): number {
 test("residents of every level have their own names and the usual power; their guilds have room", () => {
   const { server } = freshStart();
   const records = server.residents.map(({ data }) => data);
-  expect([records[0].shipGrade, records.at(-1)?.shipGrade]).toEqual([3, 90]);
+  expect([records[0].shipGrade, records.at(-1)?.shipGrade]).toEqual([3, 88]);
   expect(new Set(records.map(({ nickname }) => nickname)).size).toBe(150);
   const shares = records.map(({ combatPower, shipGrade }) => combatPower / usualPower(shipGrade));
   expect(shares.filter((share) => share < 0.5 || share > 1.3)).toEqual([]);
@@ -118,15 +118,20 @@ test("whoever has sent everybody away has company again after two weeks", () => 
   const { server } = freshStart();
   const leader = setUpPlayer(server, { account: "阿甲", sample: "seasoned" });
   const guild = foundGuild(leader, "点灯人", { combatLimit: 2e6 });
+  const sentAway = new Set<Player>();
+  const areBack = () => guild.members.some((one) => sentAway.has(one));
   for (let hour = 0; hour < 40; hour++) {
     server.moveClock(3600);
-    for (const { username, isResident } of guild.members)
-      if (isResident) server.act(leader, eCmdType.unionKick, [], [username]);
+    for (const one of guild.members) {
+      if (!one.isResident) continue;
+      server.act(leader, eCmdType.unionKick, [], [one.username]);
+      sentAway.add(one);
+    }
   }
   server.moveClock(SECONDS_PER_DAY);
-  expect(guild.members).toEqual([leader]);
+  expect(areBack()).toBe(false);
   server.moveClock(14 * SECONDS_PER_DAY);
-  expect(guild.members.length).toBeGreaterThan(1);
+  expect(areBack()).toBe(true);
 });
 
 test("two friends fight for their guild, whoever signs up first", () => {

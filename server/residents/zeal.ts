@@ -1,3 +1,4 @@
+import { SECONDS_PER_DAY } from "../../client/src/utils/calendar";
 import { Chance, lerp } from "../../engine/core";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
@@ -40,17 +41,30 @@ const FORM = { worst: 0.75, best: 1.25 };
 export const formOf = (resident: Player, contest: number, period: number): number =>
   lerp(FORM.worst, FORM.best, zealOf(resident, contest, period));
 
+const MOOD_SECONDS = 80 * SECONDS_PER_DAY;
+
+/**
+ * From 0 to 1: how much he cares by now for what never begins anew. It comes and goes over the months, with
+ * each at his own time, so that nobody stays the keenest.
+ */
+export function moodOf(resident: Player, contest: number): number {
+  const { now, openedAt } = resident.server;
+  const turn = (now - openedAt) / MOOD_SECONDS + zealOf(resident, contest, 0);
+  return (1 + Math.sin(2 * Math.PI * turn)) / 2;
+}
+
 /** Between 0, for as even as a clock, and 1, for who stops at times. */
 const UNEVENNESS = 0.8;
-/** By the golden section: evenly spread from 0 to 1, the same in every world, and neighbours lie far apart. */
-export const bentOf = ({ id }: Player): number => ((id - FIRST_RESIDENT_ID) * 0.618034) % 1;
+/** The golden section: whole numbers times it lie evenly spread between the next ones. */
+export const GOLDEN = 0.618034;
+/** Evenly spread from 0 to 1, the same in every world, and neighbours lie far apart. */
+export const bentOf = ({ id }: Player): number => ((id - FIRST_RESIDENT_ID) * GOLDEN) % 1;
 
 /**
  * How far a resident has come after a share of the time, which may go on beyond 1: nobody goes on evenly, and
  * so neighbours overtake each other.
  */
-export function strideOf(resident: Player, share: number): number {
-  const phase = bentOf(resident);
+export function strideOf(resident: Player, share: number, phase = bentOf(resident)): number {
   const swing = (at: number) => Math.sin(2 * Math.PI * at) / (2 * Math.PI);
   return share + UNEVENNESS * (swing(share + phase) - swing(phase));
 }

@@ -32,20 +32,18 @@ import {
   VQDailyWantedTbl,
   VQMonsterRewardLvTbl,
 } from "../../../client/src/tbl";
-import { lerp } from "../../../engine/core";
 import type { GameServer } from "../../GameServer";
 import type { Player } from "../../Player";
 import { count, grant, hasEarnedFunction, pay, sync } from "../../player";
 import { Refused, refuse } from "../../refuse";
-import { explorationsOf, explorationsTo } from "../../residents/life";
-import { zealOf } from "../../residents/zeal";
+import { effortsOf, explorationsTo } from "../../residents/life";
 import { playerState } from "../../state";
 import { againstLevel, onServerFight, openFight } from "../fights";
 import { onRanking } from "../rankings";
 
 const FIRST_GROUP = 1;
-/** Like a player who takes two a day the keenest residents bring one in on so many explorations. */
-const RESIDENTS = { fromLevel: 12, explorationsEach: 45, least: 0.2 };
+/** A player who takes two a day brings one in on 45 explorations; residents let some hang. */
+const RESIDENTS = { fromLevel: 12, explorationsEach: 75 };
 
 /** All that he has ever brought in; the lands forget what is put up anew. */
 const huntsOf = playerState("bounties", () => ({ done: 0 }));
@@ -72,10 +70,9 @@ export function bounties(server: GameServer): void {
 
   onRanking(server, eRankType.bounties, (player) => {
     if (!player.isResident) return huntsOf(player).done;
-    const { fromLevel, explorationsEach, least } = RESIDENTS;
-    const explored = Math.max(explorationsOf(player) - explorationsTo(fromLevel), 0);
-    const zeal = lerp(least, 1, zealOf(player, eRankType.bounties, 0));
-    return Math.floor((explored / explorationsEach) * zeal);
+    const { fromLevel, explorationsEach } = RESIDENTS;
+    const efforts = effortsOf(player, eRankType.bounties) - explorationsTo(fromLevel);
+    return Math.floor(Math.max(efforts, 0) / explorationsEach);
   });
   server.onWake((player) => void postNew(player));
   server.onAnswered((player) => {

@@ -9,7 +9,11 @@ test("of equals a guild meets the one that it has not met last week", () => {
   const { server } = freshStart({ idleResidents: true });
   const leaders = server.residents.filter((one) => !guildOf(one)).slice(-3);
   const [own, met, other] = leaders.map((one) => foundGuild(one, `${one.data.nickname}的团`));
-  const opponent = () => opponentOf(weekOf(server), own, [met, other]);
+  const opponent = () => {
+    const week = weekOf(server);
+    for (const { data } of leaders) data.combatPower = 10 ** 6;
+    return opponentOf(week, own, [met, other]);
+  };
   expect(opponent()).toBe(met);
   const scores = { firstScore: 0, secondScore: 0 };
   weekOf(server).matches.push({ day: 1, first: own.id, second: met.id, ...scores, bouts: [] });
