@@ -12,6 +12,7 @@ import {
   placesIn,
   restBegin,
   stageAt,
+  whyClosed,
 } from "../../../client/src/module/VQGuildGVG/rules";
 import type { CommandHandler, GameServer } from "../../GameServer";
 import { type Guild, onMemberLeave, positionOf, requireGuild } from "../../guilds";
@@ -155,7 +156,7 @@ function requireOpen(player: Player): Guild {
   const { server } = player;
   requireFunction(player, FunctionOpenType.guildGVG, server.now);
   const isOpen = isHeld(server.openedAt, server.now) && server.now < restBegin(server.now);
-  return isOpen ? requireGuild(player) : refuse("排位赛周一开启");
+  return isOpen ? requireGuild(player) : refuse(whyClosed(server.openedAt, server.now));
 }
 
 /** The line-up, while it may be changed. */

@@ -26,7 +26,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQGuildGVGTbl } from "../../tbl";
-import { SECONDS_PER_DAY, wallClock, weekStart } from "../../utils/calendar";
+import { SECONDS_PER_DAY, weekStart } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { ServerTime } from "../../utils/ServerTime";
@@ -41,7 +41,7 @@ import { VqGuildActivityData } from "../VQGuildWorld/mgr/VqGuildActivityData";
 import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManager";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { GuildActivity } from "../VQGuildWorld/rules/activities";
-import { firstWeek, groupEnd, isHeld, isLocked, restBegin, stageAt } from "./rules";
+import { groupEnd, isHeld, isLocked, restBegin, stageAt, whyClosed } from "./rules";
 
 export type GVGMember = Plain<cUnionRankingCompetitionUserInfo>;
 export type GVGBout = Plain<cUnionRankingCompetitionFightInfo>;
@@ -139,10 +139,7 @@ export class VQGuildGVGMgr implements GuildWorldPart {
   mayEnter(): boolean {
     if (!VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.guildGVG, true)) return false;
     if (this.isGVGOpen && this.isGVGOpen2) return true;
-    const { month, day } = wallClock(firstWeek(DC.selfVo.svrOpenTime));
-    FloatEffect.upItems(
-      this.isGVGOpen ? "排位赛周一开启" : `这里的排位赛${month}月${day}日开始报名`,
-    );
+    FloatEffect.upItems(whyClosed(DC.selfVo.svrOpenTime, ServerTime.serverTime));
     return false;
   }
 

@@ -26,6 +26,7 @@ import {
   SECONDS_PER_DAY,
   SECONDS_PER_HOUR,
   SECONDS_PER_WEEK,
+  wallClock,
   weekStart,
 } from "../../utils/calendar";
 import { checkCanFight } from "../combat/fightFlow";
@@ -280,7 +281,9 @@ test("what the rules do not allow is refused, and changes no line-up", async () 
     (await ask(Cmd.unionRankingCompetitionSignUp, [], [own])).refusal,
     (await ask(Cmd.unionRankingCompetitionUserSignUp)).refusal,
   ];
-  expect(await refusals()).toEqual(["排位赛周一开启", "排位赛周一开启"]);
+  const { month, day } = wallClock(monday);
+  const isNotYet = `这里的排位赛${month}月${day}日开始报名`;
+  expect(await refusals()).toEqual([isNotYet, isNotYet]);
   await moveClock(server, monday + at(3, 13) - server.now);
   expect(await refusals()).toEqual(["这周的报名截止了", 0]);
   const members = () => VQGuildGVGMgr.ins.gvgCurrSignUpArr.map(({ username }) => username);

@@ -6,6 +6,7 @@ import {
   SECONDS_PER_HOUR,
   SECONDS_PER_WEEK,
   timeOfDay,
+  wallClock,
   weeksBetween,
   weekStart,
 } from "../../utils/calendar";
@@ -50,6 +51,13 @@ const dayOfWeek = (now: number, day: number): number =>
   weekStart(now) + ((day || 7) - 1) * SECONDS_PER_DAY;
 
 export const restBegin = (now: number): number => dayOfWeek(now, VQGuildGVGTbl.restBegin_week ?? 7);
+
+/** Why nobody may enter now: the server's first competition is still to come, or the week's is over. */
+export function whyClosed(openedAt: number, now: number): string {
+  if (isHeld(openedAt, now)) return "排位赛周一开启";
+  const { month, day } = wallClock(firstWeek(openedAt));
+  return `这里的排位赛${month}月${day}日开始报名`;
+}
 
 export function groupEnd(now: number): number {
   const [hour = 0, minute = 0] = VQGuildGVGTbl.groupEnd_time ?? [];
