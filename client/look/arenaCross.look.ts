@@ -35,7 +35,7 @@ export const VQArenaCrossFightSettlementView = onTerrace([], {}, async () => {
   const windows = FGUIManager.ins;
   const page = windows.getActivePanel(UINameConst.VQArenaCrossMainView.uiName);
   if (!page) throw new Error("the terrace is closed");
-  tapText(/^第\d+名$/);
+  tapText(/^第\d+席$/);
   const { ui } = await until(() => windows.getActivePanel(UINameConst.VQCombat.uiName));
   while (!windows.getActivePanel(UINameConst.VQArenaCrossFightSettlementView.uiName)) {
     if (!ui.isDisposed && !ui.m_btn_skip.grayed) tap(ui.m_btn_skip);

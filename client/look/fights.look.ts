@@ -21,6 +21,7 @@ import type { ServerWorldOptions } from "../src/module/combat/world/BattleWorld"
 import { WorldFightSign } from "../src/module/combat/WorldFightSign";
 import { ArenaMgr } from "../src/module/VQArena/ArenaMgr";
 import type { CombatView } from "../src/module/VQBattle/CombatView";
+import { VQLevelLayerCtr } from "../src/module/VQLadder/VQLevelLayerCtr";
 import { VQArtifactSkillTbl, VQMainLevelTbl } from "../src/tbl";
 import { film, holdTime, inGame, play, settle, until } from "./scene";
 
@@ -160,6 +161,7 @@ export const VQFightSettlementView = fight(fightTrials.主线关卡, 1, async (v
   await play(800);
 });
 export const settlementTower = inGame(async () => {
+  VQLevelLayerCtr.ins.cfgId = 1006;
   showFightSettlement(makeTowerFightSettlementData(1005, true));
   await until("下一关");
 });

@@ -19,6 +19,9 @@ import { SECONDS_PER_DAY, SECONDS_PER_WEEK, weekStart } from "../src/utils/calen
 import { inGame, play, until } from "./scene";
 
 const MEMBER = { cLv: 12, shipGrade: 40, inGuild: true };
+/** The first two weeks have no competition. */
+const thirdWeek = (now: number) => weekStart(now) + 3 * SECONDS_PER_WEEK;
+const MONDAY = { ...MEMBER, loginAt: (now: number) => thirdWeek(now) + SECONDS_PER_DAY / 2 };
 const views = UINameConst;
 
 const guild = (fId: string, fName: string, flag: number, score: number): GVGGuild => ({
@@ -96,17 +99,17 @@ const atRiver = (then = async () => {}) =>
     pretendEvening();
     await play(1500);
     await then();
-  }, MEMBER);
+  }, MONDAY);
 
 export const VQGuildGVGView = atRiver();
 
 /** Before anybody has signed up. */
-export const gvgMonday = inGame(() => opened(views.VQGuildGVGView), MEMBER);
+export const gvgMonday = inGame(() => opened(views.VQGuildGVGView), MONDAY);
 
 /** Nobody has, and it is too late. */
 export const gvgMissed = inGame(() => opened(views.VQGuildGVGView), {
   ...{ cLv: 12, shipGrade: 40, guildLevel: 5 },
-  loginAt: (now) => weekStart(now) + 3 * SECONDS_PER_WEEK + 4 * SECONDS_PER_DAY,
+  loginAt: (now) => thirdWeek(now) + 4 * SECONDS_PER_DAY,
 });
 
 export const gvgRecords = atRiver(async () => {
