@@ -180,7 +180,7 @@ function furnish(server: GameServer, resident: Player): void {
   const { shipGrade, vq_horcruxData: record } = resident.data;
   const choices = VQHQ2ChoseTbl.getAllCfg();
   if (shipGrade < RESIDENTS.fromLevel || record.curId) return;
-  const id = choices[shipGrade % choices.length].horcrux_id;
+  const id = choices[resident.id % choices.length].horcrux_id;
   const lv = 1 + Math.floor((shipGrade - RESIDENTS.fromLevel) / RESIDENTS.levelsAStep);
   const lamp = VQ_oneHorcruxData.with({ id, lv: Math.min(lv, VQHQ2LevelTbl.maxLv) });
   Object.assign(record, { curId: id, horcruxDic: { [id]: lamp } });
