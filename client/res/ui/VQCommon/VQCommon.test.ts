@@ -132,9 +132,9 @@ test("on a broad screen a place keeps its size and goes on mirrored, also when i
     });
   clock.tick(16);
   expect(parts()).toEqual([
+    ["day", 1260, 1080, true],
     ["day", -900, 1080, true],
     ["steadyShade-1", 0, 180, true],
-    ["day", 1260, 1080, true],
     ["steadyShade1", 1260, 180, true],
   ]);
   place.source = "";
