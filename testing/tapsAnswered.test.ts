@@ -10,8 +10,8 @@ import { close, open, openable, OPENING_MS, type Window } from "./windows";
 
 /** Longer than any button waits for the second half of a double tap. */
 const ANSWER_MS = 600;
-/** At either end of an amount there is nothing to tell. */
-const ENDS = ["less", "more"];
+/** At either end of an amount or a strip there is nothing to tell. */
+const ENDS = ["less", "more", "btn_left", "btn_right"];
 /** Where the player sees himself. */
 const OWN = /\/(self|own|hero|chosen|FloorItem)\//;
 
