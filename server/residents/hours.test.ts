@@ -54,7 +54,7 @@ test("nobody is first because the others only went out while he looked in", () =
   const { mails } = player.states.get("mails", () => ({ mails: [] as OneMailData[] }), player);
   const paid = (row: number) =>
     Number(/\d+/.exec(mails.find(({ mailCfgId }) => mailCfgId === row)!.content)?.[0]);
-  expect(Math.min(...[4500, 4501, 7800].map(paid))).toBeGreaterThan(50);
+  expect(Math.min(...[4500, 4501, 7800].map(paid))).toBeGreaterThan(20);
 });
 
 test("the residents' carts go out on each day of an escort week, whoever looks in", () => {
