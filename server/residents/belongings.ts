@@ -49,7 +49,7 @@ const AWAKENED = [SkillPos.Skill2, SkillPos.Skill3, SkillPos.Skill4];
 const INTEGRITY = 62;
 /** The tenth tier's. */
 const PET_GEAR = {
-  ...{ fromLevel: 84, quality: 3, levelsAStep: 4, best: 7 },
+  ...{ fromLevel: 81, quality: 3, levelsAStep: 3, best: 7 },
   ...{ row: 510_000, kinds: [3, 4, 5, 6] },
 };
 /** So many levels after the keenest collectors do the careless find the same. */

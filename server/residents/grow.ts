@@ -34,8 +34,9 @@ const GRADES = [
   { from: 45, quality: 4, step: 5 },
   { from: 60, quality: 5, step: 7 },
   { from: 78, quality: 6, step: 8 },
+  { from: 85, quality: 6, step: 9 },
   // He stands at the last level, and what he has gets better still.
-  { from: 92, quality: 7, step: 9 },
+  { from: 90, quality: 7, step: 9 },
 ];
 const TOP_LEVEL = 90;
 const TOP_QUALITY = 7;
