@@ -1,5 +1,6 @@
 import { resources, stage, timer, type UIObject, whenDrawn } from "../../../../engine";
 import { bytesOf, paintAhead, rehearse, type Sight } from "../../../../engine/res/ahead";
+import { UI_VQFloatPromptItem } from "../../../res/ui/VQCommon/prompts";
 import { single } from "../../single";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { E } from "../E";
@@ -41,6 +42,8 @@ export class NextViews {
   private entrances: Entrance[] = [];
   /** The pictures of the views that were looked at last. */
   private readonly sights = new Map<UIInfo, Sight[]>();
+  /** A view may have something to say as it opens. */
+  private notice: Sight[] | undefined;
   private readonly waysTaken = { ...LocalUtil.getAnyLocal<Record<string, string[]>>(WAYS_KEY) };
   private isPainting = false;
   /** Until a view opens or closes, or pictures are let go, there is no more to do. */
@@ -95,6 +98,8 @@ export class NextViews {
       await whenDrawn(); // what moves on the page asks for a picture now and then
       return this.isAtRest() && FGUIManager.ins.topPageName === page;
     };
+    this.notice ??= await rehearse(() => UI_VQFloatPromptItem.create());
+    if (!(await paintAhead(this.notice, goesOn))) return;
     const backdrops: { sights: Sight[]; bytes: number }[] = [];
     for (const view of this.likely()) {
       if (!(await goesOn())) return;
