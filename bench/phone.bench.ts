@@ -4,6 +4,7 @@
  * COLD=1 leaves the main screen no time to paint ahead.
  */
 import type { Timing } from "../client/look/frame/stopwatch";
+import { SECONDS_PER_WEEK, timeOfDay, weekStart } from "../client/src/utils/calendar";
 import { setUpPlayer } from "../server/features/development";
 import { openBrowser } from "../tools/look/browser";
 import { serveBuiltPage, watchLoadingPage } from "./builtPage";
@@ -22,6 +23,10 @@ const MOST_TASK_MS = 120;
 const MOST_MIB = 100;
 
 const site = await serveBuiltPage([`${STOPWATCH}.ts`]);
+const { game } = site;
+// The guilds' competition rests on Sundays; it begins in a town's third week, and at this title.
+game.moveClock(weekStart(game.now) + SECONDS_PER_WEEK + timeOfDay(9) - game.now);
+const COMPETITOR = { sample: "seasoned", inGuild: true, serverDay: 22, cLv: 12 };
 slowWorker(site.files);
 const browser = await openBrowser();
 const timings: Timing[] = [];
@@ -33,7 +38,7 @@ try {
   for (let round = 0; round < ROUNDS; round++) {
     const account = `bench${round}`;
     const stock = { 210: 1 }; // a torch for the tomb
-    setUpPlayer(site.game, { account, sample: "seasoned", inGuild: true, stock });
+    setUpPlayer(game, { ...COMPETITOR, account, stock });
     await rememberAccount(page, account);
     await openLogin(page, site.address, READING_MS);
     await walkIn(page);
