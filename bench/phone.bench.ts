@@ -4,6 +4,7 @@
  * COLD=1 leaves the main screen no time to paint ahead.
  */
 import type { Timing } from "../client/look/frame/stopwatch";
+import type { PlayerSetup } from "../client/message/devService";
 import { SECONDS_PER_WEEK, timeOfDay, weekStart } from "../client/src/utils/calendar";
 import { setUpPlayer } from "../server/features/development";
 import { openBrowser } from "../tools/look/browser";
@@ -26,7 +27,12 @@ const site = await serveBuiltPage([`${STOPWATCH}.ts`]);
 const { game } = site;
 // The guilds' competition rests on Sundays; it begins in a town's third week, and at this title.
 game.moveClock(weekStart(game.now) + SECONDS_PER_WEEK + timeOfDay(9) - game.now);
-const COMPETITOR = { sample: "seasoned", inGuild: true, serverDay: 22, cLv: 12 };
+const COMPETITOR: Omit<PlayerSetup, "account"> = {
+  sample: "seasoned",
+  inGuild: true,
+  serverDay: 22,
+  cLv: 12,
+};
 slowWorker(site.files);
 const browser = await openBrowser();
 const timings: Timing[] = [];
