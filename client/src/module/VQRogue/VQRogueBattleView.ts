@@ -1,4 +1,4 @@
-import { Handler, type UIComponent } from "../../../../engine";
+import { Handler, stage, type UIComponent } from "../../../../engine";
 import { StatType } from "../../../message/enums";
 import {
   rogueArt,
@@ -153,12 +153,14 @@ export class VQRogueBattleView extends FUIBase<UI_VQRogueBattleView> {
 
   override onEnable(): void {
     VQAutoExploreMgr.ins.setPause(true, this.ui.name);
-    E.ins.on(EventName.VQ_ROGUE_BOON_OFFERED, this, (ids, pick) =>
+    E.ins.on(EventName.VQ_ROGUE_BOON_OFFERED, this, (ids, pick) => {
+      // The thumb is still on the stick, and would lead him into a fight behind the choice.
+      for (const { id } of stage.input.touches) stage.input.cancel(id);
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRogueBoonSelectView, {
         args: [ids, pick],
         showAni: enumWindowAniType.Scale,
-      }),
-    );
+      });
+    });
   }
 
   /** The run goes on, only the player may be somebody else by now. */

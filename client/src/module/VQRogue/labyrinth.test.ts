@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { tap, tapText, textsOnScreen, UIComponent, UILoader } from "../../../../engine";
+import { stage, tap, tapText, textsOnScreen, UIComponent, UILoader } from "../../../../engine";
 import { postCard } from "../../../../server/features/chat/lines";
 import { allGuilds } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
@@ -160,6 +160,33 @@ test("what heals is left for later by whoever is well", async () => {
   hero.modHeroHp(-100);
   await meet(soup);
   expect([soup.data.isAliveInRogue, hero.heroPower.hp]).toEqual([false, hero.heroPower.hpMax]);
+});
+
+test("the hero stands while he chooses a blessing, though the thumb is still on the stick", async () => {
+  await startOnMainScreen({ cLv: 12 });
+  const { m_joystick: stick } = (await goIn("推门进去")).ui;
+  const hero = objects().getFirstHeroObj()!;
+  const [lamp] = living("rogueNewBoon");
+  hero.setPos(lamp.x, lamp.y + 20);
+  const { x, y } = stick.localToGlobal(stick.width, stick.height / 2);
+  stage.input.press(x, y);
+  await opened(UINameConst.VQRogueBoonSelectView);
+  const [reach] = lamp.data.interactive!.radius!;
+  expect(Math.hypot(hero.x - lamp.x, hero.y - lamp.y)).toBeLessThan(reach);
+});
+
+test("whoever leaves a fight takes its wounds along", async () => {
+  await startOnMainScreen({ cLv: 12 });
+  await goIn("推门进去");
+  const { ins: hero } = FakeRogueObjStatMgr;
+  const [{ x, y }] = living("fakeRogueBossBattle");
+  objects()
+    .getFirstHeroObj()!
+    .setPos(x, y + 20);
+  const { hp } = await until(() => hero.heroPower.hp < hero.heroPower.hpMax && hero.heroPower);
+  tricks().enterNormal();
+  hero.enterFloor(1);
+  expect(hero.heroPower.hp).toBe(hp);
 });
 
 test("a run that begins as the line is lost begins with the line, and is no defeat", async () => {

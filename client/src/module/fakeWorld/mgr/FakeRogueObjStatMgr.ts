@@ -71,8 +71,10 @@ export class FakeRogueObjStatMgr {
     DC.deleteCustomData(...RUN);
   }
 
+  /** Each blow is told at once: whoever leaves a fight takes its wounds along. */
   modHeroHp(delta: number): void {
     this.run.wounds = clamp(this.run.wounds - delta, 0, this.heroPower.hpMax);
+    this.updateServerHp();
   }
 
   /** The whole run goes with it. */
@@ -93,9 +95,10 @@ export class FakeRogueObjStatMgr {
   /** One that heals is used up at once. */
   addBoon(id: number): void {
     const boon = VQRogueBoonTbl.getCfg(id);
-    if (boon?.att === "HEAL")
-      this.modHeroHp(Math.ceil((this.heroPower.hpMax * boon.value) / WHOLE));
-    else if (boon) this.run.boons.push(id);
+    if (!boon) return;
+    if (boon.att === "HEAL")
+      return this.modHeroHp(Math.ceil((this.heroPower.hpMax * boon.value) / WHOLE));
+    this.run.boons.push(id);
     this.updateServerHp();
   }
 

@@ -85,7 +85,6 @@ export async function fight(object: WorldObject, spot: Spot): Promise<void> {
   if (!record || stats().heroPower.hp <= 0) return;
   record.onEnd = (isWin) => {
     if (isWin) clear(object, spot, boss ? RogueTargetKind.Boss : RogueTargetKind.Monster);
-    else stats().updateServerHp();
   };
   manager._isStepFinish = false;
   FakeJoyStickMgr.holdHero(true);

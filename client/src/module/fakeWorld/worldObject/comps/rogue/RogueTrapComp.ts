@@ -104,7 +104,6 @@ export class RogueTrapComp extends BaseComp<RogueTrapData> {
     act(target, "behit", false);
     FakeRogueObjStatMgr.ins.modHeroHp(-damage);
     showHeroHp();
-    FakeRogueObjStatMgr.ins.updateServerHp();
     const { height = 0, scale = 1 } = target.data.skin ?? {};
     const y = target.y + (zvCfg.hpBarOffset - height) * scale;
     showText(world().getLayer(FakeWorldLayerTypeEm.PopInfo), target.x, y, TextTypes.Normal, damage);
