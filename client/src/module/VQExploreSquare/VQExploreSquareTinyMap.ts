@@ -162,7 +162,7 @@ export class VQExploreSquareTinyMap {
     if (looksLeft !== this._heroImg.scaleX < 0) this._heroImg.scaleX *= -1;
   }
 
-  /** A hero who has left has given his handlers back to their pool. */
+  /** A hero who has left has ended his handlers himself. */
   removeHandler(handler: Handler | undefined): void {
     if (!handler) return;
     if (objects().getOneObjectById(this.heroId)?.removeRefreshCompHandler("pos", handler))
