@@ -145,7 +145,7 @@ const PageTab = component(
   PACKAGE,
   "PageTab",
   stack(
-    { ...tabBox(250), opaque: true },
+    { ...tabBox(236), opaque: true },
     {
       ground: part("tab", { inset: 0 }).on("m_button", { selected: { state: "selected" } }),
       m_title: tabTitle(),
@@ -395,7 +395,7 @@ export const UI_VQCollectionDecomposeView = component(
                 virtual: true,
                 padding: [8, 0],
               }),
-              m_empty: emptyList("没有能拆的", "陈列着的和上了锁的都留着").shownOn("m_isEmpty", 1),
+              m_empty: emptyList("没有能拆的", "陈列着的都留着").shownOn("m_isEmpty", 1),
             },
           ),
           gains: inset(

@@ -141,7 +141,7 @@ export const SuitLine = component(
 );
 export type SuitLine = UI<typeof SuitLine>;
 
-/** A collectible in a list: its figure, however large, fits the same place. */
+/** A collectible in a list: its figure, however large, fits the same place. `m_choice` is 1 where it can be ticked. */
 export const BagEntry = component(
   PACKAGE,
   "BagEntry",
@@ -165,10 +165,13 @@ export const BagEntry = component(
         height: 190,
         touchable: false,
       }).shownOn("m_button", "selected"),
-      m_tick: part("tick", { right: 2, y: 2, state: "selected" }).shownOn("m_button", "selected"),
+      m_tick: part("tick", { right: 2, y: 2 })
+        .on("m_button", { selected: { state: "selected" } })
+        .shownOn("m_choice", 1),
       m_lv: labelled("nameStrip", "", { x: 10, y: 174, height: 42 }),
       m_red: reddot(),
       m_button: controller("up", "selected"),
+      m_choice: controller(2),
     },
   ),
   UIButton,

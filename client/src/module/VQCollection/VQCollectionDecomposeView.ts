@@ -18,6 +18,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { DontShowWarnMgr, WarnLayerEm } from "../Tips/DontShowWarnMgr";
+import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { betterThanLaid } from "./betterThanLaid";
 import { gradeOf, KINDS, showBagEntry, showClip } from "./pieceLook";
 import { idsOnShow } from "./rules";
@@ -48,7 +49,10 @@ const PRECIOUS = 5;
 
 type Entry = { item: CollectionItem } | { clip: number };
 
-/** Pieces and patterns fall into gold dust, shard tiles into coins. What is locked or on show does not appear. */
+/** What is locked is unlocked in its tips, and what is dusty is looked at first. */
+const canGo = ({ isIdentify, isLock }: CollectionItem): boolean => isIdentify && !isLock;
+
+/** Pieces and patterns fall into gold dust, shard tiles into coins. What is on show does not appear. */
 export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeView> {
   static override ui = UI_VQCollectionDecomposeView;
   protected override readonly follows = [EventName.STOCK_CHANGED];
@@ -112,7 +116,7 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
   /** A filter chooses all that pass it, so that a whole quality goes with one tap. */
   private filterSelectData(): void {
     const { hasFilter } = this;
-    this.selectData = hasFilter ? this.candidates().filter((item) => item.isIdentify) : [];
+    this.selectData = hasFilter ? this.candidates().filter(canGo) : [];
     if (!hasFilter) this.selectClip = [];
   }
 
@@ -143,7 +147,7 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
     const mgr = VQCollectionMgr.ins;
     const shown = idsOnShow(DC.selfVo.collectionUserData);
     const all = VQCollectionDataMgr.ins.getAllCollection();
-    const free = all.filter(({ id, isLock }) => !isLock && !shown.has(id));
+    const free = all.filter(({ id }) => !shown.has(id));
     const passes = (type: FilterType, value: number) => {
       const chosen = this.selectedFilters.get(type);
       return !chosen?.size || chosen.has(value);
@@ -161,14 +165,15 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
     const kept = mgr.excludeHighPower
       ? fitting.filter((item) => !item.isIdentify || !isBetter(item))
       : fitting;
-    return mgr.sortCollection(kept).toReversed();
+    const sorted = mgr.sortCollection(kept).toReversed();
+    return [...sorted.filter(({ isLock }) => !isLock), ...sorted.filter(({ isLock }) => isLock)];
   }
 
   protected override redraw(): void {
     const { ui } = this;
     const items = this.candidates();
     // After a new login they are other records.
-    const held = new Map(items.map((item) => [item.id, item]));
+    const held = new Map(items.filter(canGo).map((item) => [item.id, item]));
     this.selectData = this.selectData.flatMap(({ id }) => held.get(id) ?? []);
     const clips = VQCollectibleDecompositionTbl.getClipIdsInBag();
     this.selectClip = this.selectClip.filter((id) => clips.includes(id));
@@ -203,30 +208,33 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
   }
 
   private renderEntry(entry: Entry, cell: BagEntry): void {
-    const toggle = () => {
-      this.choose(entry);
-      this.ui.m_list.refreshVirtualList();
-      this.refreshCount();
-    };
-    cell.setClick(toggle);
+    cell.m_tick.setClick(() => this.choose(entry));
     if ("clip" in entry) {
-      showClip(cell, entry.clip);
-      cell.selected = this.selectClip.includes(entry.clip);
+      const { clip } = entry;
+      showClip(cell, clip);
+      cell.m_choice.selectedIndex = 1;
+      cell.selected = this.selectClip.includes(clip);
+      cell.setClick(() => FGUITipsManager.ins.showVQTips(clip));
       return;
     }
     const { item } = entry;
     showBagEntry(cell, item);
+    cell.m_choice.selectedIndex = Number(canGo(item));
     cell.selected = this.selectData.some(({ id }) => id === item.id);
-    cell.m_lv.setClick(() => this.openTips(item.id));
+    cell.setClick(() => {
+      if (item.isIdentify) this.openTips(item.id);
+      else FloatEffect.upItems("还没鉴定，先看清楚再说");
+    });
   }
 
   private choose(entry: Entry): void {
     if ("clip" in entry) this.selectClip = toggled(this.selectClip, entry.clip);
-    else if (entry.item.isIdentify) this.selectData = toggled(this.selectData, entry.item);
-    else FloatEffect.upItems("还没鉴定，先看清楚再说");
+    else this.selectData = toggled(this.selectData, entry.item);
+    this.ui.m_list.refreshVirtualList();
+    this.refreshCount();
   }
 
-  /** There the piece can be locked. */
+  /** There the piece can be locked and unlocked. */
   openTips(id: string): void {
     const item = VQCollectionDataMgr.ins.getCollectionById(id);
     if (item) VQCollectionMgr.showTips({ collectionInfo: item, showLock: true });
@@ -261,7 +269,7 @@ export class VQCollectionDecomposeView extends FUIBase<UI_VQCollectionDecomposeV
     if (this.hasFilter)
       this.selectData = [
         ...this.selectData,
-        ...this.candidates().filter(({ id, isIdentify }) => isIdentify && !seen.has(id)),
+        ...this.candidates().filter((item) => canGo(item) && !seen.has(item.id)),
       ];
     this.redraw();
   }

@@ -261,7 +261,7 @@ test("dust is blown off a find, sand opens a cell, and what is spare falls to go
   await until(() => !player.connection);
   await until(() => player.connection);
   await play(500);
-  tap(ui.m_list.cellAt(0)!);
+  tap(ui.m_list.cellAt(0)!.m_tick);
   expect([all > 1, chosen()]).toEqual([true, all - 1]);
   const { length } = DC.selfVo.bagData.collectionArr;
   const dust = DC.getItemCostNum(652);
@@ -289,7 +289,7 @@ test("breaking up spares what a full cabinet has no room for, and asks before it
   const all = view.selectData;
   expect([all.length > 0, isChosen()]).toEqual([true, false]);
   // What he takes out by hand stays out as the better ones come in.
-  tap(view.ui.m_list.cells.find(({ selected }) => selected)!);
+  tap(view.ui.m_list.cells.find(({ selected }) => selected)!.m_tick);
   tap(view.ui.m_highPower);
   const left = all.filter(({ id }) => !view.selectData.some((item) => item.id === id));
   expect([left.length, isChosen()]).toEqual([1, true]);
@@ -299,6 +299,27 @@ test("breaking up spares what a full cabinet has no room for, and asks before it
   tap(view.ui.m_btn_decompose);
   await tapThrough("取消");
   expect(pieceOf(LION)).toBeDefined();
+});
+
+test("a piece to break up is looked at by a tap; once locked it stays, until it is unlocked there", async () => {
+  await atCabinet();
+  await tapThrough("分解", "精品");
+  const view = await page<VQCollectionDecomposeView>(CollectionPage.Decompose);
+  tap(view.ui.m_highPower);
+  const [{ id, cfgId }] = view.selectData;
+  const isChosen = () => view.selectData.some((one) => one.id === id);
+  for (const locks of [true, false]) {
+    touch(figure(cfgId));
+    const tips = await opened(UINameConst.VQCollectionTipsView);
+    tap(tips.ui.m_own.m_lock);
+    await until(() => pieceOf(cfgId).isLock === locks);
+    tips.close();
+    await play(600);
+    expect(isChosen()).toBe(false);
+  }
+  const cell = view.ui.m_list.cells.find(({ m_piece }) => m_piece === figure(cfgId));
+  tap(cell!.m_tick);
+  expect(isChosen()).toBe(true);
 });
 
 test("a talent's first level already raises the defence of a small cabinet", () => {
