@@ -46,13 +46,11 @@ export class VQExploreSideEventListView extends FUIBase<UI_VQExploreSideEventLis
     const { m_list_maps: lands } = this.ui;
     this.cdata = [...seenEvents()];
     this.cdataLen = this.cdata.length;
-    this._mapIds = reachedLands(DC.selfVo);
-    this._curMapIndex = Math.max(0, this._mapIds.length - 1);
-    lands.setData(this._mapIds, showReachedLand);
+    this._curMapIndex = Math.max(0, reachedLands(DC.selfVo).length - 1);
+    this.redraw();
     if (this._mapIds.length === 0) return;
     lands.selectedIndex = this._curMapIndex;
     lands.scrollToView(this._curMapIndex);
-    this.redraw();
     this.ui.m_list_task.scrollPane.scrollTop();
   }
 
@@ -64,6 +62,9 @@ export class VQExploreSideEventListView extends FUIBase<UI_VQExploreSideEventLis
   }
 
   protected override redraw(): void {
+    // The exploration may reach the next land below the window.
+    this._mapIds = reachedLands(DC.selfVo);
+    this.ui.m_list_maps.setData(this._mapIds, showReachedLand);
     if (this._mapIds.length === 0) return;
     const mapId = this._mapIds[this._curMapIndex];
     const land = VQBigWorldMapMgr.ins.getMapDataByMapId(mapId);

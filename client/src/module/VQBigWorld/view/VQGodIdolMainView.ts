@@ -69,7 +69,6 @@ export class VQGodIdolMainView extends FUIBase<UI_VQGodIdolMainView> {
     EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE,
   ];
 
-  _mapIds: number[] = [];
   _mapId = 0;
   /** The places in the list of idols with a gift, in the order in which the button visits them. */
   _canRewardIndex: number[] = [];
@@ -77,6 +76,11 @@ export class VQGodIdolMainView extends FUIBase<UI_VQGodIdolMainView> {
   _clickIdolIndex = -1;
 
   private idols: VQIdleSideLvTbl[] = [];
+
+  /** In the order of the list. The exploration may reach the next one below the window. */
+  get _mapIds(): number[] {
+    return reachedLands(DC.selfVo);
+  }
 
   override onAwake(): void {
     const { ui } = this;
@@ -90,7 +94,6 @@ export class VQGodIdolMainView extends FUIBase<UI_VQGodIdolMainView> {
 
   override onEnable(mapId?: number): void {
     E.ins.on(EventName.VQ_BIG_WORLD_IDOL_GET_REWARD, this, this.onIdolReward);
-    this._mapIds = reachedLands(DC.selfVo);
     const { _mapIds: lands } = this;
     const isKnown = mapId !== undefined && lands.includes(mapId);
     // The first land with something to take, else the newest.

@@ -1,4 +1,5 @@
 import { UI_VQBigWorldCaveListView } from "../../../../res/ui/VQDifeng";
+import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { landName } from "../../VQBigWorld/sideLineLooks";
 import { VQBigWorldMapMgr } from "../../VQBigWorld/VQBigWorldMapMgr";
@@ -9,7 +10,14 @@ import { openCracks } from "./eventLook";
 export class VQBigWorldCaveListView extends FUIBase<UI_VQBigWorldCaveListView> {
   static override ui = UI_VQBigWorldCaveListView;
 
+  protected override readonly follows = [EventName.VQ_BIG_WORLD_MAP_MSG_CHANGE];
+
   override onEnable(): void {
+    this.redraw();
+  }
+
+  /** The exploration may find the next crack below the window. */
+  protected override redraw(): void {
     const cracks = openCracks();
     this.ui.m_empty.visible = cracks.length === 0;
     this.ui.m_list.setData(cracks, ({ mapId, title, desc, layers }, cell) => {
