@@ -10,6 +10,7 @@ import {
   VQHeroTbl,
   VQPropTbl,
   VQSkillClientTbl,
+  VQTentTbl,
 } from "../../../tbl";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { PetCatalogue } from "../../VQPet/PetCatalogue";
@@ -35,7 +36,8 @@ export class VQFashionShowView extends FUIBase<UI_VQFashionShowView> {
   refreshProp(): void {
     let props: AttrPair[] = [];
     for (const look of Object.values(DC.selfVo.vq_dfData.dic)) {
-      if (!look) continue;
+      // The tents stand among the clothes.
+      if (!look || VQTentTbl.getCfg(look.cfgId)) continue;
       const row = VQHeroTbl.getCfg(look.cfgId);
       if (row) props = VQPropTbl.pushProp(props, row.getProp(look.star));
       else console.warn("未知Hero", look.cfgId);
