@@ -43,7 +43,6 @@ import {
   keptProps,
   levelCost,
   starCost,
-  suitState,
 } from "./rules";
 
 export { showArtifactEffects, showArtifactStar, showStarList } from "./antiqueLook";
@@ -220,8 +219,8 @@ export class VQAntiqueMgr {
   }
 
   isSuitAllAwaking(suitId: number): boolean {
-    const suit = VQArtifactSuitTbl.getCfg(suitId);
-    return !!suit && suitState(suit, DC.selfVo.vq_artifact).isAwake;
+    const members = membersOf(suitId);
+    return members.length > 0 && members.every((id) => owned()[id]?.isAwakening);
   }
 
   /** Those whose grade and plus level reach it. */

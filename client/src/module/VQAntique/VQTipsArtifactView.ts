@@ -12,6 +12,7 @@ import { PetMgr } from "../VQPet/PetMgr";
 import { ItemUseMgr } from "../VQTips/ItemUseMgr";
 import { regionName, showAntiqueSign, showNameOnPaper } from "./antiqueLook";
 import { openFragmentExchange } from "./fragments";
+import { awakeningCost, levelCost, pieceProps, starCost } from "./rules";
 import { VQAntiqueMgr } from "./VQAntiqueMgr";
 import { bigStarsAt, showStarEffect, showZhiBaoProps } from "./zhiBao";
 
@@ -65,9 +66,7 @@ export class VQTipsArtifactView extends TipsBase<UI_VQTipsArtifactView, VQTipsAr
     ui.m_lab_price.text = piece ? `估价 ${StringUtils.convertNum(piece.price)}` : "";
     ui.m_list_sign.numItems = piece?.signs.length ?? 0;
     ui.m_list_prop.itemRenderer = (index, cell) => this.onPropRender(index, cell);
-    this.props = piece
-      ? VQAntiqueMgr.getArtifactPropOffset(piece)
-      : VQAntiqueMgr.getArtifactMaxProp(id, { artifactArr: {} });
+    this.props = piece ? VQAntiqueMgr.getArtifactPropOffset(piece) : topProps(id);
     ui.m_list_prop.numItems = this.props.length;
     const isBest = row.type === ArtifactType.Best;
     ui.m_best.selectedIndex = Number(isBest);
@@ -109,4 +108,13 @@ export class VQTipsArtifactView extends TipsBase<UI_VQTipsArtifactView, VQTipsAr
     cell.m_value.text = `${unit === "%" ? value / 100 : value}${unit}`;
     cell.m_arrow.selectedIndex = AT_TOP;
   }
+}
+
+/** What a piece without a flaw gives when nothing of it can be raised any more. */
+function topProps(id: number): AttrPair[] {
+  const piece = { id, lv: 0, star: 0, score: 100, isAwakening: false };
+  while (levelCost(piece).length > 0) piece.lv++;
+  while (starCost(piece).length > 0) piece.star++;
+  piece.isAwakening = awakeningCost(piece).length > 0;
+  return pieceProps(piece);
 }

@@ -150,15 +150,17 @@ export interface SuitState {
   isAwake: boolean;
 }
 
+/** A piece that only tells its story stays as it was found: it holds its suit back in nothing. */
 export function suitState(suit: VQArtifactSuitTbl, { artifactArr }: Artifacts): SuitState {
   const pieces = suit.artifact.flatMap((id) => artifactArr[id] ?? []);
   const isWhole = pieces.length > 0 && pieces.length === suit.artifact.length;
+  const rising = pieces.filter(({ id }) => VQArtifactTbl.getCfg(id)?.type !== ArtifactType.Story);
   return {
     pieces,
     isWhole,
-    minScore: isWhole ? Math.min(...pieces.map(keptScore)) : 0,
+    minScore: isWhole ? Math.min(...rising.map(keptScore)) : 0,
     stars: pieces.reduce((sum, { star }) => sum + star, 0),
-    isAwake: isWhole && pieces.every(({ isAwakening }) => isAwakening),
+    isAwake: isWhole && rising.every(({ isAwakening }) => isAwakening),
   };
 }
 

@@ -25,7 +25,10 @@ const MOST_SUITS = 4;
 export class VQArtifactSkillView extends FUIBase<UI_VQArtifactSkillView> {
   static override ui = UI_VQArtifactSkillView;
   override blockOther = true;
-  protected override readonly follows = [EventName.VQ_ANTIQUE_UPDATE];
+  protected override readonly follows = [
+    EventName.VQ_ANTIQUE_UPDATE,
+    EventName.VQ_ROLE_GRADE_CHANGED,
+  ];
 
   skillBtns: SkillButton[] = [];
   private chosen = 0;
