@@ -13,6 +13,7 @@ import { eCmdType } from "../../../message/commands";
 import { ArtifactType, GrowthLine, IdentifyAction } from "../../../message/enums";
 import { OneArtifactData } from "../../../message/game/OneArtifactData";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQArtifactSignTbl, VQPropTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
@@ -101,6 +102,20 @@ test("a find whose result was lost with the line shows it when the line is back"
   await play(1500);
   tapText("收下");
   await until(() => owned(4022).oldScore === -1);
+});
+
+test("whoever leaves a find under its dust is left in peace with the others, until he comes again", async () => {
+  await collector({ [TALLY]: 1 });
+  for (const hasStory of [true, false]) {
+    JumpView.openNamed("VQStoryAntiqueBagView", ArtifactType.Normal);
+    const shelves = await opened(UINameConst.VQStoryAntiqueBagView);
+    tap((await opened(UINameConst.VQGetNewArtifactView)).ui.m_mask);
+    if (hasStory) tap((await opened(UINameConst.VQGetNewArtifact2View)).ui.m_mask);
+    await play(2000);
+    expect(FGUIManager.ins.topPageName).toBe(shelves.ui.name);
+    shelves.close();
+    await play(400);
+  }
 });
 
 test("a collection is worth no less while a poorer copy's result waits", () => {
@@ -229,6 +244,18 @@ test("the way of a top treasure's fragment leads to its shelf, where general one
   await tapThrough("升星");
   await until(() => owned(CLAY_DOG).star === 1);
   expect([TOP_GENERAL, CLAY_DOG_SHARD].map((id) => DC.getItemCostNum(id))).toEqual([0, 0]);
+});
+
+test.each([
+  { id: TALLY, lv: 10, star: 10, score: 100, isAwakening: true },
+  { id: BOX, lv: 0, star: 0, score: 100, isAwakening: false },
+])("the preview of piece $id tells what it gives at its top", async (top) => {
+  await startFighter();
+  const { id } = top;
+  Object.assign(FGUITipsManager.ins.getData(EventName.VQ_TIPS_ARTIFACT_MAX_LEVEL), { id }).show();
+  const { ui } = await opened(UINameConst.VQTipsArtifactView);
+  const told = ui.m_list_prop.cells.map((cell) => Number(cell.m_value.text));
+  expect(told).toEqual(pieceProps(top).map(([, value]) => value));
 });
 
 test("general fragments fill what the next star lacks, and no more, once the piece is found", async () => {

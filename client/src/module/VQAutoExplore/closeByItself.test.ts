@@ -36,7 +36,7 @@ test("a find of the exploration does not cover the window in which he is, nor ho
 });
 
 test("what is found and opened is shown and goes by itself while auto exploration is on", async () => {
-  const { player } = await startOnMainScreen();
+  const { player, server } = await startOnMainScreen();
   vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
   const panels = heard(EventName.OPEN_CLOSE_PANEL);
   const finds = grant(player, [
@@ -47,6 +47,7 @@ test("what is found and opened is shown and goes by itself while auto exploratio
   ]);
   finds.z7z8Str = "noPopSettlement";
   player.send(finds);
+  server.settle(player); // tells of the weapon
   await play();
   VQFlyMgr.inst.showSpecialItem(finds, GetNewFrom.VQDrop);
   VQFunctionOpenMgr.ins.showOpening(FunctionOpenType.Mail);

@@ -1,11 +1,12 @@
 import { timer } from "../../../../engine";
-import { PopupType } from "../../../message/enums";
+import { ArtifactType, PopupType } from "../../../message/enums";
 import type { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { single } from "../../single";
 import { VQArtifactTbl } from "../../tbl";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { PopupExecutor } from "../popup/PopupExecutor";
 import type { VQGetNewArtifactData } from "../Tips/records/gains";
 import { isWaiting } from "../VQAntique/rules";
@@ -28,6 +29,16 @@ export class VQGetNewArtifactCtrl extends PopupExecutor<VQGetNewArtifactData> {
         if (type === PopupType.VQGetArtifact) this.queued.add((record as VQGetNewArtifactData).id);
       })
       .on(EventName.INVENTORY_ADD_GS2C, this, this.onGain);
+  }
+
+  /** He leaves one under its dust: the others that came up with it wait on their shelves too. */
+  putOff(): void {
+    const popups = PopupCtrl.ins.getQueue(PopupType.VQGetArtifact)?.executorArr ?? [];
+    for (const { data } of popups.splice(0)) {
+      const { id } = data as VQGetNewArtifactData;
+      if (VQArtifactTbl.getCfg(id)?.type === ArtifactType.Normal) this.queued.delete(id);
+      else popups.push({ type: PopupType.VQGetArtifact, data });
+    }
   }
 
   protected show(record: VQGetNewArtifactData): void {

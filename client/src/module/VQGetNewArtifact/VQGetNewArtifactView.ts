@@ -16,6 +16,7 @@ import { MIRROR, pieceProps } from "../VQAntique/rules";
 import { showAntiqueSign } from "../VQAntique/antiqueLook";
 import { showArtifactStar, VQAntiqueMgr } from "../VQAntique/VQAntiqueMgr";
 import { NewArtifactView } from "./NewArtifactView";
+import { VQGetNewArtifactCtrl } from "./VQGetNewArtifactCtrl";
 
 /** A lost answer frees the button after this time. */
 const LOCK_MS = 3000;
@@ -174,8 +175,9 @@ export class VQGetNewArtifactView extends NewArtifactView<UI_VQGetNewArtifactVie
   /** With the result, it is collected; under its dust, it goes on waiting on its shelf. */
   override onClosePanel(): void {
     if (this.sendLock && this.data.style === GetNewArtifactStyle.GetNew) return;
-    if (this.data.style === GetNewArtifactStyle.Identify) this.collect();
-    else this.closePanel();
+    if (this.data.style === GetNewArtifactStyle.Identify) return this.collect();
+    VQGetNewArtifactCtrl.ins.putOff();
+    this.closePanel();
   }
 
   protected override onCollected(): void {
