@@ -37,6 +37,8 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
 
   /** Outside the popup queue, and in place of any group that is playing. */
   showNow(dialogGroupId: number, showMask = true, autoClose = true): void {
+    // It may be telling the exploration's, below his windows.
+    FGUIManager.ins.bringForward(UINameConst.VQDialogView.uiName);
     this.open(dialogGroupId, (view) =>
       view.showDialog(dialogGroupId, linesOf(dialogGroupId), showMask, autoClose),
     );

@@ -83,13 +83,19 @@ test("skipping ends it as the last tap does", async () => {
   expect([openView(), completed, stored()]).toEqual([undefined, [RECORDED], [RECORDED]]);
 });
 
-test("one that auto exploration tells below his window keeps him from nothing until he closes that", async () => {
+/** His hero explores by himself, and hears a story while he reads. */
+async function tellBelowMails() {
   vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
   VQAutoExploreMgr.ins.autoBtnState = true;
   FGUIManager.ins.show(UINameConst.VQMailView);
   const mails = await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQMailView.uiName));
   E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, [THREE_LINES, true, true, false]]);
   await until(openView);
+  return mails;
+}
+
+test("one that auto exploration tells below his window keeps him from nothing until he closes that", async () => {
+  const mails = await tellBelowMails();
   expect(FGUIManager.isSpecial2()).toBe(false);
   await play(1100);
   expect(completed).toEqual([]);
@@ -99,6 +105,13 @@ test("one that auto exploration tells below his window keeps him from nothing un
   await until(openView);
   mails.close();
   expect(FGUIManager.isSpecial2()).toBe(true);
+});
+
+test("what is told to him comes over his window, also while the exploration tells something below it", async () => {
+  await tellBelowMails();
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQMailView.uiName);
+  DialogCtrl.ins.showNow(RECORDED);
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQDialogView.uiName);
 });
 
 test("by hand a square's story comes over his camp, where he can tap it on", async () => {
