@@ -25,17 +25,23 @@ const HELMET = 405560;
 const inBag = (cfgId: number) => DC.getBagData().equipArr.find((piece) => piece.cfgId === cfgId)!;
 const isOpen = (name: string) => FGUIManager.ins.getActivePanel(name) !== undefined;
 
-async function offer(...cfgIds: number[]) {
-  const game = await startGame({
+const holding = (...cfgIds: number[]) =>
+  startGame({
     prepare: (player) =>
       grant(
         player,
         cfgIds.map((id) => [id, 1]),
       ),
   });
+
+const propose = (...cfgIds: number[]) =>
   Object.assign(FGUITipsManager.ins.getData(EventName.VQ_NEW_EQUIP_VIEW), {
     newEquips: cfgIds.map(inBag),
   }).show();
+
+async function offer(...cfgIds: number[]) {
+  const game = await holding(...cfgIds);
+  propose(...cfgIds);
   await opened(UINameConst.VQTipsNewEquipView);
   return game;
 }
@@ -89,6 +95,21 @@ test("an offer lasts three seconds, which do not pass during a story", async () 
   expect(isOpen("VQTipsNewEquipView")).toBe(true);
   await play(1300);
   expect(["VQTipsNewEquipView", "VQEquipReplace"].filter(isOpen)).toEqual([]);
+});
+
+test("over quick exploration an offer waits until a new level has been seen, and goes by itself", async () => {
+  await holding(SWORD);
+  E.ins.event(EventName.VQ_FAST_BOOM_OPEN_CLOSE, [true]);
+  await opened(UINameConst.VQFastBoomView);
+  FGUITipsManager.ins.getData(EventName.VQ_ROLE_LV_UP_TIP).show();
+  const celebration = await opened(UINameConst.VQTipsLvUpView);
+  propose(SWORD);
+  const { ui } = await opened(UINameConst.VQTipsNewEquipView);
+  await play(4000);
+  expect(ui.visible).toBe(false);
+  celebration.closePanel();
+  await until(() => canTap(ui.m_btn_puton));
+  await until(() => !isOpen("VQTipsNewEquipView"));
 });
 
 test("pieces that are broken up while they are on offer are none any more, and count as no change", async () => {

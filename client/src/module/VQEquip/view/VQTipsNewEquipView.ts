@@ -6,7 +6,7 @@ import { UI_VQTipsNewEquipView } from "../../../../res/ui/VQEquip";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../../manager/FGUI";
 import { StringUtils } from "../../../utils/StringUtils";
 import { ItemMgr } from "../../item/ItemMgr";
 import type { VQTipsNewEquipData } from "../../Tips/records/items";
@@ -30,9 +30,15 @@ const COVERS = [
   UINameConst.VQGetRewardView,
 ];
 
+/** They fill the screen. An offer that has come after them waits until they have been seen. */
+const CELEBRATIONS = [UINameConst.VQTipsLvUpView, UINameConst.VQGetRewardView];
+
 /** Exploring puts pieces on by itself too, and others are broken up meanwhile. */
 const isWorthIt = (piece: EquipGS2C): boolean =>
   DC.getBagData().getEquip(piece.id) !== null && EquipMgr.ins.judgeEquipIsBetter(piece);
+
+const isOpening = ({ uiName }: UIInfo): boolean =>
+  FGUIManager.ins.getPanel(String(uiName))?.isOpening === true;
 
 /** Offers the better pieces of a drop one by one, each for a few seconds. */
 export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNewEquipData> {
@@ -104,13 +110,14 @@ export class VQTipsNewEquipView extends TipsBase<UI_VQTipsNewEquipView, VQTipsNe
 
   /** The time stands still during a story, and while the offer is covered. */
   private checkPause(): void {
-    const windows = FGUIManager.ins;
-    const state = windows.getActivePanel(UINameConst.VQMainView.uiName)?.ui.m_c1.selectedIndex;
-    const isPaused =
-      state === MainViewState.Hidden ||
-      state === MainViewState.Away ||
-      COVERS.some(({ uiName }) => windows.getPanel(String(uiName))?.isOpening);
-    this.ui.m_c1.selectedPage = isPaused ? "paused" : "running";
+    const main = FGUIManager.ins.getActivePanel(UINameConst.VQMainView.uiName);
+    const state = main?.ui.m_c1.selectedIndex;
+    // Quick exploration puts the main view away as well, and brings most offers.
+    const isAway =
+      (state === MainViewState.Hidden || state === MainViewState.Away) &&
+      !E.ins.hasListener(EventName.VQ_FAST_BOOM_SPENT);
+    this.ui.m_c1.selectedPage = isAway || COVERS.some(isOpening) ? "paused" : "running";
+    this.ui.visible = !CELEBRATIONS.some(isOpening);
   }
 
   private onClickPuton(): void {
