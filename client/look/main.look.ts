@@ -70,12 +70,15 @@ export const mainBusy = onMain(async ({ main, bar, bus, EventName, DC }) => {
     red.mainFastCost,
   ])
     VQReddotManager.ins.setReddotCount(name, 1);
-  DC.selfVo.z7z8Data.boomData.hintArr = [1, 2, 3].map((type) =>
+  DC.selfVo.z7z8Data.boomData.hintArr = [1, 2, 3, 1].map((type) =>
     BoomHintData.with({
       cfgId: VQBoomHintTbl.getAllCfg().find((row) => row.type === type)?.id,
+      eT: Infinity,
     }),
   );
   bar.ui.m_c1.selectedIndex = 4;
+  bar.ui.m_chatLine.m_c1.selectedIndex = 1;
+  bar.ui.m_chatLine.m_time.text = "01:25";
   const fight = { type: 1, title: "主线塔", subTitle: "第 12 层", progress: 0.6, state: 0 };
   bus.event(EventName.VQ_BG_FIGHT_BEGIN, fight);
   bus.event(EventName.VQ_BG_FIGHT_BEGIN, { ...fight, type: 2, title: "每日关卡", progress: 1 });

@@ -77,7 +77,14 @@ const BackGroup = component(
   row(
     { gap: 12 },
     {
-      m_list_bubble: list(HintBubble, { layout: "row", gap: 4, scroll: false }),
+      // Two by two: the background fights lie at the left.
+      m_list_bubble: list(HintBubble, {
+        columns: 2,
+        gap: 8,
+        lineGap: 8,
+        justify: "end",
+        scroll: false,
+      }),
       seat: stack({
         m_btnBack: roundButton({ sign: "camp" }),
         m_red_back: reddot("dot", 14),
@@ -115,6 +122,10 @@ export const UI_ChatLine = component(
     {
       bg: shape(veils.strip.colour, { inset: 0, alpha: veils.strip.alpha }),
       m_channel: chip("世界", "azure"),
+      m_popGroup: row(
+        { gap: 10 },
+        { title: chip("答题", "gold"), m_time: caption("", { color: onDark.value }) },
+      ).shownOn("m_c1", 1),
       m_content: noteOnDark("", { grow: 1, color: onDark.second, markup: true }),
       friends: stack(
         { width: 44, height: 44 },
@@ -133,14 +144,6 @@ export const UI_ChatLine = component(
         { picture: sign("notice", 44), m_callRed: reddot("dot", 2) },
       ),
       arrow: sign("right", 36, { color: onDark.note }),
-      m_popGroup: row(
-        { left: 20, top: -68, gap: 10, padding: [8, 24] },
-        {
-          bg: part("strip", { inset: 0 }),
-          title: caption("答题"),
-          m_time: caption("", { color: onDark.value }),
-        },
-      ).shownOn("m_c1", 1),
       m_c1: controller(2),
     },
   ),

@@ -158,6 +158,12 @@ test("the four running hints that end first are shown, the very first last", asy
   expect(data).toMatchObject([40, 30, 20, 10].map((seconds) => ({ eT: now + seconds })));
   expect(numItems).toBe(4);
   expect(bar.ui.m_btnBack.m_list_bubble.isShowing).toBe(true);
+
+  // Beside them a boss chapter has the way to the camp. They leave the background fights their room.
+  bar.ui.m_c1.selectedIndex = 4;
+  const fight = { type: 1, title: "塔", subTitle: "", progress: 0, state: 0 };
+  const item = bar.getOrCreateBGFightItem(fight).localToGlobalRect();
+  expect(bar.ui.m_btnBack.m_list_bubble.localToGlobalRect().x).toBeGreaterThan(item.x + item.width);
 });
 
 test.each([

@@ -43,7 +43,7 @@ const CALLING_TABS = [
 
 /**
  * The chat line inside a view. A tap opens the chat where a dot calls to, else where the shown
- * words were said; a bubble counts down an open quiz question.
+ * words were said; an open quiz question counts down in it.
  */
 export class ChatLineHandler {
   private channel = enumChatType.world;
