@@ -80,6 +80,8 @@ export class VQMainCampsiteBagView extends FUIBase<UI_VQMainCampsiteBagView> {
     m_list.itemRenderer = (index, cell) => this.onItemRender(index, cell);
     m_c1.onChanged(this, this.refreshBag);
     VQReddotManager.ins.bindReddot(m_tab1.m_red, VQReddotConst.campsiteBagDiscount);
+    // A box has come into its last hour, and nothing else has changed.
+    m_tab1.m_red.numChangeCallback = () => this.refreshBag();
   }
 
   /** It opens on the first tab, whichever is asked for. */

@@ -91,6 +91,8 @@ export class VQMainCampsiteView extends CampWorks {
       title,
       x: -120,
       y: 190,
+      // Over its own roof, clear of the letter box.
+      offsetX: 64,
       offsetY: -120,
     }).create());
     bubble.m_c1.selectedIndex = 1;

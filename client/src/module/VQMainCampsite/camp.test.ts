@@ -277,6 +277,7 @@ test("a timed box calls in its last hour, and opens by itself if nobody shelves 
   expectSameStock(player);
   await moveClock(server, 120);
   expect(calls()).toBe(2);
+  expect(dots()).toEqual([SILVER, COPPER, BAMBOO].map((id) => [id, id !== SILVER]));
 
   const after = await restartServer(game);
   await moveClock(after.server, 3600);
