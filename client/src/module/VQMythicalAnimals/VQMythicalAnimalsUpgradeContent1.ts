@@ -54,7 +54,10 @@ export class VQMythicalAnimalsUpgradeContent1 extends FUIBase<UI_VQMythicalAnima
     this.skillIdArr = skillsOfStage(nextRow ?? row);
     ui.m_list_skill.numItems = this.skillIdArr.length;
     ui.m_level.text = `${beast.stagelevel}/${row.sub_stage}级`;
-    ui.m_goal.text = `升满${row.sub_stage}级：${VQPropTbl.getDesc(row.unlock_attribute2)}${nextRow ? "，并可突破" : ""}`;
+    ui.m_goal.set({
+      text: `升满${row.sub_stage}级：${VQPropTbl.getDesc(row.unlock_attribute2)}${nextRow ? "，并可突破" : ""}`,
+      visible: beast.stagelevel < row.sub_stage,
+    });
     ui.m_bar.set({ max: row.sub_stage, value: beast.stagelevel });
     ui.m_btn_next.visible = nextRow !== undefined;
     ui.m_cost.set({ visible: step !== undefined }).show(step?.cost);
