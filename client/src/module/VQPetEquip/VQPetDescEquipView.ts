@@ -98,7 +98,8 @@ export class VQPetDescEquipView extends PetDescPage<UI_VQPetDescEquipView> {
   onClickDown(): void {
     const { pet } = this;
     const slots = SLOTS.filter((slot) => pet && wornIn(pet, slot));
-    if (slots.length > 0)
+    if (slots.length === 0) FloatEffect.upItems("还没有穿装备");
+    else
       VQPetEquipCompareCtr.ins.sendWear(
         this.petId,
         slots,

@@ -26,6 +26,12 @@ export class VQQinLingInviteView extends MateFinder {
     return VQQinLingMgr.ins.session.team?.publishTime ?? 0;
   }
 
+  override onAwake(): void {
+    super.onAwake();
+    // The trial has one line to offer.
+    this.ui.m_btn_other.visible = false;
+  }
+
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_QIN_LING_INVITE_LIST_UPDATE, this, (users: TrialUser[]) =>
