@@ -65,6 +65,15 @@ test("digging breaks a door, finds what lies behind it, and that is still claime
   expectSameStock(player);
 });
 
+test("a knock that was on its way as the door fell hides nothing of what lies behind it", async () => {
+  await inCrack(2);
+  const { ui } = await opened(UINameConst.VQBigWorldCaveMainView);
+  tap(ui.m_loadPos.children[0].children.find(({ name }) => name === "btn_dig")!);
+  await play(700);
+  await ask(eCmdType.waNew, [1]);
+  await until("去看看");
+});
+
 test("a won fight is talked over and completes its event; a resting one does not start", async () => {
   const { player, server } = await inCrack(40);
   await tapThrough("地下见闻", "敲墙的笋鼠", "挑战");

@@ -133,8 +133,10 @@ export class VQBigWorldCaveView extends FUIBase<UI_VQBigWorldCaveView> {
     items?: ItemPair[],
     followUp?: () => void,
   ): void {
-    this._isCanClick = !isBroken;
     this.showFinds(items ?? [], isCritical);
+    // A knock that was on its way as the door fell: the next door is not to be seen yet.
+    if (!isBroken && !this._isCanClick) return;
+    this._isCanClick = !isBroken;
     if (!isBroken) return this.digDealDeal(false);
     this.followUp = followUp;
     this.ui.m_progress_hp.value = 0;
