@@ -321,6 +321,8 @@ export class VQBigWorldMapMgr {
 
   /** The land's record has come ahead of it, with the line among the finished. */
   private onSubLineFinish({ subLineId, reward }: ExploreSubLineFinishGS2C): void {
+    // On a slow line the one before it may not have been told yet.
+    this.tellFinish();
     this.newFinishEvtId = subLineId;
     this.newFinishReward = reward.map((inv) => inv.copyOne());
     for (const inv of reward) DC.addInventoryToC(inv.copyOne());

@@ -17,7 +17,7 @@ import { heard, notices } from "../../../../testing/heard";
 import { restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { eTeamtype, FightEndCode } from "../../../message/enums";
+import { eTeamtype, ExploreEventType, FightEndCode } from "../../../message/enums";
 import {
   ExploreDungeonStepC2GS,
   ExploreGodidleRewardC2GS,
@@ -38,7 +38,7 @@ import { VQServerCombatMgr } from "../combat/server-combat";
 import { FakeTricksTypeEm } from "../fakeWorld/FakeWorldDefines";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { tricks } from "../fakeWorld/scope";
-import { idleBonusOf, landOf, reachedLands } from "./rules";
+import { idleBonusOf, landOf, reachedLands, sideLinesOf } from "./rules";
 import { VQBigWorldMapMgr } from "./VQBigWorldMapMgr";
 import { seenEvents } from "./VQBigWorldSmallMapRedData";
 
@@ -146,10 +146,9 @@ test.each<Demand>([
   tapText(verb);
   const finish = ExploreSubLineFinishC2GS.with({ subLineId: id });
   expect(game.server.act(game.player, finish)).toBeTruthy();
-  tap(ui.m_btn_close);
   meet(game.player);
   await clearPopups();
-  await walkTo(id);
+  // The tip that stands open takes what has come.
   tapText(verb);
   await until(() => textsOnScreen().some((text) => text.startsWith("挂机收益永久提高")));
   await restartServer(game);
@@ -251,6 +250,18 @@ test("an offering wakes its idol before the reward, and the idol's gifts are giv
     mgr().getMapDataByMapId(1)?.godidleRewardProgress,
   ]).toEqual([[1], 1]);
   expectSameStock(player);
+});
+
+test("of two side lines that end at once on a slow line, both rewards are shown", async () => {
+  await startGame({ stock: { 411: 20, 751: 8 } });
+  mgr().openBigWorldMapView(1);
+  await opened(UINameConst.VQBigWorldMapMainView);
+  for (const subLineId of [117, 101]) mgr().sendExploreSubLineFinishMsg({ subLineId });
+  for (const jade of ["10", "18"]) {
+    const { ui } = await opened(UINameConst.VQGetRewardView);
+    expect(textsOnScreen(ui)).toContain(jade);
+    await closeReward();
+  }
 });
 
 test("a fight on the map ends its side line by the win", async () => {
@@ -427,6 +438,24 @@ test("a first record adds its land; later ones tell only the side lines that are
   };
   expect([await push(1001), await push(1001), await push(1002)]).toEqual([undefined, [], [1002]]);
   expect(reachedLands(DC.selfVo).at(-1)).toBe(10);
+});
+
+test("lists of lands that stand open have the next one as soon as it is reached", async () => {
+  const { player } = await startGame();
+  const { VQGodIdolMainView, VQExploreSideEventListView, VQBigWorldCaveListView } = UINameConst;
+  const views: UIInfo[] = [VQGodIdolMainView, VQExploreSideEventListView, VQBigWorldCaveListView];
+  for (const view of views) FGUIManager.ins.createOrOpenPanel2(view, { isCloseOther: false });
+  const lists = [
+    (await opened(VQGodIdolMainView)).ui.m_lands,
+    (await opened(VQExploreSideEventListView)).ui.m_list_maps,
+    (await opened(VQBigWorldCaveListView)).ui.m_list,
+  ];
+  const before = lists.map(({ numItems }) => numItems);
+  const crack = sideLinesOf(10).find((line) => line.exploreSideType === ExploreEventType.Dixue)!;
+  const subLineArr = [ExploreSubLine.with({ subLineId: crack.id })];
+  player.send(ExploreMapInfo.with({ exploreMapId: 10, subLineArr }));
+  await play(100);
+  expect(lists.map(({ numItems }) => numItems)).toEqual(before.map((count) => count + 1));
 });
 
 test("a tip's mask closes it only over the map; that of a passing event ends with its time", async () => {

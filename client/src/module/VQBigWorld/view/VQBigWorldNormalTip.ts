@@ -2,7 +2,6 @@ import { timer, type UIText } from "../../../../../engine";
 import { ExploreEventType } from "../../../../message/enums";
 import { type CostCell, UI_VQBigWorldNormalTip } from "../../../../res/ui/VQBigWorld";
 import { DC } from "../../../manager/DataCenter";
-import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase, UINameConst } from "../../../manager/FGUI";
 import * as T from "../../../tbl";
@@ -49,6 +48,12 @@ enum GoState {
 export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
   static override ui = UI_VQBigWorldNormalTip;
   override closesOnMask = false;
+  /** The exploration goes on below it, and may bring what is asked for. */
+  protected override readonly follows = [
+    EventName.STOCK_CHANGED,
+    EventName.VQ_COMBAT_POWER_CHANGED,
+    EventName.OPEN_CLOSE_PANEL, // the picker of helpers
+  ];
 
   /** A side line, or the guid of a quick-spend event. */
   private _evtId: number | string = 0;
@@ -82,12 +87,13 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
     playSearch(this, false);
   }
 
-  /** Another way has finished its side line meanwhile. */
   protected override redraw(): void {
     const line = T.VQExploreSideEventTbl.getCfg(Number(this._evtId));
-    const land = line && VQBigWorldMapMgr.ins.getMapDataByMapId(line.geologyId);
-    const isOver = line && stateOf(land, line.id) === ExploreEvtStateEm.Finish;
-    if (isOver && this.ui.m_comp_btn.visible) this.close();
+    if (!line || !this.ui.m_comp_btn.visible) return;
+    const land = VQBigWorldMapMgr.ins.getMapDataByMapId(line.geologyId);
+    // Another way may have finished it meanwhile.
+    if (stateOf(land, line.id) === ExploreEvtStateEm.Finish) this.close();
+    else if (!this.team) this.showDemands(line);
   }
 
   protected showSideLine(line: T.VQExploreSideEventTbl): void {
@@ -140,7 +146,6 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
     const id = line.exploreSideEventId;
     switch (this._evtType) {
       case ExploreEventType.SpecialItem:
-        E.ins.on(EventName.STOCK_CHANGED, this, () => this.showCosts(itemRowOf(line)?.cost ?? []));
         return this.showCosts(itemRowOf(line)?.cost ?? []);
       case ExploreEventType.Power:
         return this.refreshPower(id);
@@ -155,7 +160,6 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
         return this.showCondition(words, fittingPet(DC.selfVo, line) !== undefined);
       }
       case ExploreEventType.Element:
-        E.ins.on(EventName.OPEN_CLOSE_PANEL, this, () => this.showSupporters(id));
         return this.showSupporters(id);
       case ExploreEventType.Roulette: {
         const wheel = T.VQExploreSideEventRouletteTbl.getCfg(id);
