@@ -1,7 +1,9 @@
 import { UI_VQBossAppearView } from "../../../res/ui/VQExplore";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQMainLevelTbl } from "../../tbl";
-import { showBoss } from "./bossFacts";
+import { showBoss, showPowers } from "./bossFacts";
 
 export interface BossAppearArgs {
   mainLevelId: number;
@@ -23,6 +25,10 @@ export class VQBossAppearView extends FUIBase<UI_VQBossAppearView> {
     const { m_rewards, m_btn_fight } = this.ui;
     const level = VQMainLevelTbl.getCfg(mainLevelId);
     showBoss(this.ui, level);
+    // He may put on what he has just found.
+    E.ins.on(EventName.VQ_COMBAT_POWER_CHANGED, this, () =>
+      showPowers(this.ui, level?.needFight ?? 0),
+    );
     m_rewards.show(level?.reward ?? []);
     m_btn_fight.setClick(() => {
       onFight();

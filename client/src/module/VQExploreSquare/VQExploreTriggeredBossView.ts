@@ -7,7 +7,7 @@ import { FGUIManager, FUIBase } from "../../manager/FGUI";
 import { type VqExplorTriggeredBossTbl, VQMainLevelTbl } from "../../tbl";
 import { VQSquareDataMgr } from "../fakeWorld/mgr/VQSquareDataMgr";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
-import { showBoss } from "../VQChapterShow/bossFacts";
+import { showBoss, showPowers } from "../VQChapterShow/bossFacts";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { AWAY_MS, isAutoFightOn, setAutoFight } from "./autoFight";
 
@@ -96,7 +96,10 @@ export class VQExploreTriggeredBossView extends FUIBase<UI_VQExploreTriggeredBos
   override onEnable({ boss, onFight }: TriggeredBoss): void {
     const { ui } = this;
     this.onFight = onFight;
-    showBoss(ui, VQMainLevelTbl.getCfg(boss.bossFightId));
+    const level = VQMainLevelTbl.getCfg(boss.bossFightId);
+    showBoss(ui, level);
+    // He may put on what he has just found.
+    E.ins.on(EventName.VQ_COMBAT_POWER_CHANGED, this, () => showPowers(ui, level?.needFight ?? 0));
     ui.m_list_reward.show(boss.rewardDisplay);
     ui.m_btn_autoStart.selected = this._isAutoFight = isAutoFightOn();
     this.setCDState();
