@@ -16,7 +16,7 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { gradeName } from "../item/gradeName";
 import { gradeColour, percentOf, WHOLE } from "./qualityWords";
-import { speedStep, UpEnd } from "./rules";
+import { isSmallestSpeedUp, speedStep, UpEnd } from "./rules";
 import { VQSlotExploreMgr } from "./VQSlotExploreMgr";
 import { StringUtils } from "../../utils/StringUtils";
 import { askToConfirm } from "../Tips/askToConfirm";
@@ -189,8 +189,9 @@ export class VQSlotExploreView extends FUIBase<UI_VQSlotExploreView> {
     const step = speedStep(speedId);
     const [usable] = this.getCanUseSpeedCount();
     if (usable === 0) return;
-    // The last one would run over: the next tap asks about smaller ones.
-    const count = Math.min(usable, Math.max(1, Math.floor(left / step)));
+    // The last one may run over. Of a large kind it waits: the next tap asks about smaller ones.
+    const whole = Math.max(1, Math.floor(left / step));
+    const count = isSmallestSpeedUp(speedId) ? usable : Math.min(usable, whole);
     const saved = ServerTime.getTimeText(Math.min(left, count * step));
     askToConfirm(
       `用${count}个${ItemMgr.getItemName(speedId)}，快${saved}？`,

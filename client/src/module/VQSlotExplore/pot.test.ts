@@ -46,7 +46,8 @@ test("an upgrade ends by a speed-up or by its time, and each level pays its big 
 });
 
 test("a speed-up takes the hourglass that fits what is left, and says first what it costs", async () => {
-  const { player } = await startFighter({ cLv: 12, stock: { [SILVER]: 3, [GOLDEN]: 2 } });
+  const stock = { [HOURGLASS]: 3, [SILVER]: 3, [GOLDEN]: 2 };
+  const { player } = await startFighter({ cLv: 12, stock });
   const had = [SILVER, GOLDEN].map((id) => DC.getItemCostNum(id));
   const used = () => [SILVER, GOLDEN].map((id, at) => had[at] - DC.getItemCostNum(id));
   const runFor = (hours: number) => {
@@ -64,6 +65,10 @@ test("a speed-up takes the hourglass that fits what is left, and says first what
   await until(`用${had[0]}个银沙漏，快${had[0]}小时0分？`);
   await tapThrough("确定");
   expect(used()).toEqual([had[0], 0]);
+  // Of the smallest kind the last one runs over.
+  runFor(0.2);
+  await tapThrough("加速");
+  await until(() => textsOnScreen().some((text) => text.startsWith("用3个沙漏，")));
   expectSameStock(player);
 });
 

@@ -28,6 +28,9 @@ export function speedStep(itemId: number): number {
   return item?.type === SPEED_ITEM_TYPE ? Number(item.effect?.[0][1] ?? 0) : 0;
 }
 
+export const isSmallestSpeedUp = (itemId: number): boolean =>
+  !VQItemTbl.getCfgArr(SPEED_ITEM_TYPE)?.some(({ id }) => speedStep(id) < speedStep(itemId));
+
 /** The fine qualities that a level has opened, each of which has a gift. */
 export function rewardedQualities(row: VQTreasurepotTbl, kind: QualityKind): number[] {
   if (kind === QualityKind.Pet)
