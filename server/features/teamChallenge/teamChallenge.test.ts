@@ -1,4 +1,4 @@
-import { expect, test, vi } from "vitest";
+import { expect, type Mock, test, vi } from "vitest";
 import { eCmdType, fromJson, type Json } from "../../../client/message/commands";
 import { ChallengeBetState, eTeamChallengeStatus } from "../../../client/message/enums";
 import { stockOf } from "../../../client/message/applyInventory";
@@ -13,6 +13,8 @@ import { freshStart } from "../../../testing/bench";
 import { connectRival } from "../../../testing/commands";
 import { successorOf } from "../../../testing/server";
 import type { GameServer } from "../../GameServer";
+import type { Player } from "../../Player";
+import { setUpPlayer } from "../development";
 import { firstColumn } from "./fighters";
 import { storedSeason } from "./season";
 
@@ -129,4 +131,29 @@ test("residents ask whoever has no team, each pair once and in their own name; w
   goTo(server, Adjust);
   const teams = Object.values(storedSeason(server).teams).map(({ members }) => members);
   expect(teams.find(([first]) => first === leader.player.username)).toHaveLength(3);
+});
+
+test("who leaves a team is told of by mail to those who are away: a mate may look for another one", () => {
+  const { server } = freshStart();
+  const [leader, mate] = ["柳青", "石敢"].map((account) =>
+    setUpPlayer(server, { account, sample: "seasoned", cLv: 15 }),
+  );
+  goTo(server, SignUp);
+  const mailsTo = ({ send }: { send: Mock<Player["send"]> }) =>
+    send.mock.calls
+      .flatMap(([one]) => (one instanceof OneMailBase ? one.mailCfgId : []))
+      .filter((id) => id > SEASON_MAIL);
+  const [toLeader, toMate] = [leader, mate].map((one) => ({ send: vi.spyOn(one, "send") }));
+  server.act(leader, eCmdType.teamChallengeCreate, [], []);
+  const [GUID] = Object.keys(storedSeason(server).teams);
+  const join = () => {
+    server.moveClock(60);
+    server.act(leader, eCmdType.teamChallengeInvite, [], [mate.username]);
+    server.act(mate, eCmdType.teamChallengeJoin, [1], [GUID]);
+  };
+  join();
+  server.act(mate, eCmdType.teamChallengeQuit, [], [GUID]);
+  join();
+  server.act(leader, eCmdType.teamChallengeQuit, [], [GUID]);
+  expect([mailsTo(toLeader), mailsTo(toMate)]).toEqual([[4105], [4104]]);
 });

@@ -23,6 +23,7 @@ import { playerState, transientState } from "../../state";
 import { candidateTie, hasApplied, isInvited, lobbyOf, noteInvitation, recruit } from "../lobby";
 import { thoseAwake } from "../friends/presence";
 import { friendsOf } from "../friends/ties";
+import { sendMail } from "../mails";
 import { onHeir } from "../pets/heirs";
 import { passRowOn, petsIn, ROWS, userOf } from "./fighters";
 import { keepColumn } from "./ownColumn";
@@ -44,6 +45,7 @@ const REMINDER_SECONDS = 6 * 3600;
 /** How many residents are among the candidates, and how soon they answer. */
 const CANDIDATES = 24;
 const ANSWER_SECONDS = [4, 12] as const;
+const [DISBANDED_MAIL, SEAT_MAIL] = [4104, 4105];
 
 const { Adjust, SignUp } = eTeamChallengeStatus;
 
@@ -214,11 +216,14 @@ const quit: CommandHandler<eCmdType.teamChallengeQuit> = (player, _, [GUID]) => 
     delete team.columns[player.username];
   }
   const answer: Answer<eCmdType.teamChallengeQuit> = { texts: [GUID] };
-  if (isOver)
-    for (const username of members)
-      if (username !== player.username)
-        server.findPlayer(username)?.push(eCmdType.teamChallengeQuit, answer);
-  if (!isOver) tellTeam(server, team);
+  const mates = members.flatMap((username) => server.findPlayer(username) ?? []);
+  const others = mates.filter((mate) => mate !== player);
+  if (isOver) for (const mate of others) mate.push(eCmdType.teamChallengeQuit, answer);
+  else tellTeam(server, team);
+  // There is still time to find somebody else, for whoever can.
+  const [mail, concerned] = isOver ? [DISBANDED_MAIL, others] : [SEAT_MAIL, others.slice(0, 1)];
+  for (const mate of concerned)
+    if (!mate.connection) sendMail(mate, mail, { values: [player.data.nickname] });
   return answer;
 };
 
@@ -378,7 +383,8 @@ function answerTo(
   username: string,
 ): Answer<eCmdType.teamChallengeAgreeRefuseApplyJoin> {
   const applicant = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
-  if (!hasApplied(applicant, team, APPLICATION_SECONDS)) refuse(Refused.Outdated);
+  // After a login the letter lies on the leader's screen for its full time anew.
+  if (!hasApplied(applicant, team, 2 * APPLICATION_SECONDS)) refuse(Refused.Outdated);
   if (answer === LetterAnswer.Agree) {
     if (teamOf(seasonNow(server), username)) {
       lobbyOf(team).applications.delete(username);
