@@ -205,10 +205,15 @@ test("a wish to join a leader's team waits for him though his line was cut as it
   const other = setUpPlayer(server, { account: "柳青", cLv: 15, shipGrade: 60 });
   network.cut();
   server.act(other, eCmdType.teamChallengeApply, [], [GUID]);
+  server.moveClock(20);
   // A page that is loaded anew does not know his team yet.
   data.myTeamGUID = undefined;
   data.teamMap.clear();
   await until(() => data.applyMeUserTime.has(other.username));
+  // The letter holds for as long as it lies on his screen.
+  await moveClock(server, 15);
+  VQCSTeamCCtrl.rIsAgreeApply(other.username, true);
+  await until(() => VQCSTeamCCtrl.myTeam?.teamMembers.length === 1);
 });
 
 test("a letter runs out, and a known team is asked for in the formation stage only", async () => {
@@ -256,16 +261,20 @@ test("a player without a team is told of the coins that the season's end exchang
   await play(2500); // the season's stage has been told
   const entry = VQCSTeamCCtrl.getMySvrData()!;
   const dots = () => VQReddotManager.ins.getReddotCount(VQReddotConst.playTeamChallengeReward);
-  const tellEnd = () => {
-    const numbers: [number, number, number] = [Settle, entry.stateStartTime, entry.season];
+  const tell = (status: eTeamChallengeStatus, season = entry.season) => {
+    const numbers: [number, number, number] = [status, entry.stateStartTime, season];
     player.push(eCmdType.teamChallengeStatus, { numbers });
     return play();
   };
-  await tellEnd();
+  await tell(Settle);
   expect(dots()).toBe(0);
   entry.hasGuessed = true;
-  await tellEnd();
+  await tell(Settle);
   expect(dots()).toBe(1);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCSTeamCExchangeCoinView, { args: 5 });
+  const offer = await opened(UINameConst.VQCSTeamCExchangeCoinView);
+  await tell(SignUp, entry.season + 1);
+  await until(() => offer.destroyed);
 });
 
 test("who looks in first when the signing up is over is told of the whole crowd", async () => {

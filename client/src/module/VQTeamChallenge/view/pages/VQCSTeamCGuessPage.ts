@@ -33,7 +33,7 @@ const STATE_WORDS: Record<ChallengeBetState, string> = {
   [ChallengeBetState.Left]: "押了左边",
   [ChallengeBetState.Right]: "押了右边",
   [ChallengeBetState.Won]: "猜中了，竞猜币已经到账",
-  [ChallengeBetState.Lost]: "这场没猜中，下一场再来",
+  [ChallengeBetState.Lost]: "这场没猜中，下回再来",
 };
 
 /** The finals: two teams on the ring, and who is thought to win. */
@@ -52,6 +52,14 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
   private get takesBets(): boolean {
     const status = VQCSTeamCCtrl.getMySvrData()?.timeInfo.clientStatus ?? 0;
     return status >= TeamChallengeStatus.FirstBet && status % 2 === 0;
+  }
+
+  /** For whoever has staked nothing. */
+  private get outcome(): string {
+    const result = getFinalStageNodeName(this.fightNum)?.[2] ?? "";
+    const winner = VQCSTeamCCtrl.getMySvrData()?.matchTree.nodes[result]?.teamGUID ?? "";
+    const team = VQCSTeamCCtrl.data.teamMap.get(winner);
+    return team ? `${teamTitle(team)}赢了` : "封盘了，看他们打";
   }
 
   /** What one player may put on a match. */
@@ -153,7 +161,7 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
     const words = own > 0 ? `${STATE_WORDS[state]}（${own}${most}枚）` : "觉得哪边会赢？";
     // Above the ring runs the time until the match is decided, which is later.
     const closes = `${DateUtil.getHM(entry.timeInfo.endTime * 1000)}封盘`;
-    ui.m_txt_state.text = this.takesBets ? words + closes : own > 0 ? words : "封盘了，看他们打";
+    ui.m_txt_state.text = this.takesBets ? words + closes : own > 0 ? words : this.outcome;
     ui.m_btn_bet0.grayed = !this.takesBets || state === ChallengeBetState.Right;
     ui.m_btn_bet1.grayed = !this.takesBets || state === ChallengeBetState.Left;
   }
