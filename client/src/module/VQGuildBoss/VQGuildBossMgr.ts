@@ -144,8 +144,10 @@ export class VQGuildBossMgr {
   }
 
   dismiss(): void {
-    this.teamates = [];
-    GSMIns.send(eCmdType.teamDismiss, [eTeamtype.unionBoss]);
+    // Whoever was asked along just before is told of ahead of the answer.
+    const forget = () => (this.teamates = []);
+    forget();
+    ask(this, eCmdType.teamDismiss, { value: [eTeamtype.unionBoss], parallel: true }, forget);
   }
 
   setGetRank(kind: GuildBossRankType): void {

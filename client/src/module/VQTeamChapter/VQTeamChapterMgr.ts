@@ -140,9 +140,13 @@ export class VQTeamChapterMgr {
   }
 
   dismiss(): void {
-    this.teamates = [];
-    GSMIns.send(eCmdType.teamDismiss, [teamInstance]);
-    E.ins.event(EventName.VQ_TEAM_CHAPTER_TEAMATES_CHANGED);
+    // Whoever was asked along just before is told of ahead of the answer.
+    const forget = () => {
+      this.teamates = [];
+      E.ins.event(EventName.VQ_TEAM_CHAPTER_TEAMATES_CHANGED);
+    };
+    forget();
+    ask(this, eCmdType.teamDismiss, { value: [teamInstance], parallel: true }, forget);
   }
 
   /** `usernames` is the whole team in fighting order. */

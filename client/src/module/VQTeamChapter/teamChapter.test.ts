@@ -151,7 +151,7 @@ test.each(["half way", "at its end"])(
   },
 );
 
-test("two who are asked at once both come", async () => {
+test("two who are asked at once both come, but nobody once the team is given up", async () => {
   await startOnMainScreen({ cLv: 12, shipGrade: 40 });
   FGUIManager.ins.createOrOpenPanel2(views.VQTeamChapterInvitationListView);
   const list = await opened(views.VQTeamChapterInvitationListView);
@@ -159,6 +159,11 @@ test("two who are asked at once both come", async () => {
   await play();
   for (const cell of list.ui.m_list.cells.slice(0, 2)) tap(cell.m_btn_invite);
   await until(() => chapters().teamates.length === 2);
+  chapters().dismiss();
+  chapters().sendAutoInvite();
+  chapters().dismiss();
+  await play();
+  expect(chapters().teamates).toEqual([]);
 });
 
 test("the boss of the main line, once beaten, calls for three", async () => {
