@@ -20,7 +20,12 @@ import { ChatManager } from "../../manager/ChatManager";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQMonsterGroupTbl, VQTeamTreasureSetTbl, VQTeamTreasureTbl } from "../../tbl";
+import {
+  VQMapBossTbl,
+  VQMonsterGroupTbl,
+  VQTeamTreasureSetTbl,
+  VQTeamTreasureTbl,
+} from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -463,6 +468,16 @@ test("who stays over the day on which the map's next boss comes has no record ag
   VQTeamMapBossCtrl.ins.ownPlace = 1;
   await moveClock(game.server, SECONDS_PER_DAY);
   await until(() => VQTeamMapBossCtrl.ins.ownPlace === 0);
+});
+
+test("who looked for mates as the map's next boss came can stop it on his screen", async () => {
+  const { elementLord } = eTeambattleType;
+  VQTeamCtrl.rTeamAutoMatch(elementLord, data.eleLord.currCfgId);
+  await until(() => data.matching);
+  data.eleLord.currCfgId = VQMapBossTbl.getAllCfg().at(-1)!.id;
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamMapBossMainView);
+  await tapThrough("取消匹配");
+  expect(data.matching).toBe(false);
 });
 
 test.each([

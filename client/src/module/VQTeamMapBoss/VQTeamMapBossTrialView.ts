@@ -31,8 +31,9 @@ export class VQTeamMapBossTrialView extends FUIBase<UI_VQTeamMapBossTrialView> {
   private shownBoss = 0;
   private music: ViewMusic | undefined = undefined;
 
+  /** Also for the last boss: the server leads whoever looks for mates to the next one. */
   private get isMatchedHere(): boolean {
-    return isMatchedFor(eTeambattleType.elementLord, VQTeamMapBossCtrl.ins.boss?.id);
+    return isMatchedFor(eTeambattleType.elementLord, VQTeamCtrl.data.matchGoal?.[1]);
   }
 
   override onAwake(): void {
