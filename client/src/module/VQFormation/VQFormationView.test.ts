@@ -1,15 +1,17 @@
 import { expect, test } from "vitest";
-import { Skeleton, tap, tapText } from "../../../../engine";
+import { Skeleton, tap, tapText, textsOnScreen } from "../../../../engine";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import type { StartOptions } from "../../../../testing/startGame";
 import { FormationOne, SetFormationC2GS } from "../../../message/game/FormationMsg";
-import { HERO_ID } from "../../../message/lineup";
+import { HERO_ID, LINEUP_SLOTS } from "../../../message/lineup";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { ItemMgr } from "../item/ItemMgr";
 import { VQFashionMgr } from "../VQFashion/VQFashionMgr";
+import { lineupPets } from "../VQProp/power";
 
 const EXPERIENCE = 101;
 const COAT = 7003;
@@ -37,6 +39,23 @@ test.each([
   const { m_pos1, m_pos2, m_pos3, m_pos4, m_pos5, m_pos6 } = view.ui.m_formationPos;
   const places = [m_pos1, m_pos2, m_pos3, m_pos4, m_pos5, m_pos6];
   expect(places.flatMap(({ visible }, at) => (visible ? at + 1 : []))).toEqual(shown);
+});
+
+test("a full lineup stands whole on the pages of equipment and lingbao too", async () => {
+  await openFormation();
+  const names = lineupPets(DC.selfVo).map(({ cfgId }) => ItemMgr.getItemName(cfgId));
+  expect(names).toHaveLength(LINEUP_SLOTS - 1);
+  for (const [jump, page] of [
+    ["装备", "VQEquipMainView"],
+    ["灵宝", "VQLingBaoMainView"],
+  ]) {
+    tapText(jump);
+    await until(() => FGUIManager.ins.topPageName === page);
+    await play(400);
+    expect(textsOnScreen()).toEqual(expect.arrayContaining(names));
+    FGUIManager.ins.closePanel(page);
+    await play(400);
+  }
 });
 
 test("experience that comes meanwhile is counted; a closed feature says why, an open one opens", async () => {

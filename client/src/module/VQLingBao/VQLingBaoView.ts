@@ -142,11 +142,11 @@ export class VQLingBaoView extends FUIBase<UI_VQLingBaoView> {
   }
 
   showFormation(): void {
-    const { m_mode, m_pos1, m_pos2, m_pos3, m_pos4, m_pos5 } = this.ui.m_formation;
+    const { m_mode, m_pos1, m_pos2, m_pos3, m_pos4, m_pos5, m_pos6 } = this.ui.m_formation;
     m_mode.selectedIndex = 1;
     this.showPlace({ id: HERO_ID, cfgId: 0 }, m_pos1);
     const places = DC.selfVo.deputyData.deputyPosArr;
-    [m_pos2, m_pos3, m_pos4, m_pos5].forEach((cell, slot) => {
+    [m_pos2, m_pos3, m_pos4, m_pos5, m_pos6].forEach((cell, slot) => {
       const pet = places.at(slot)?.deputy;
       this.showPlace(pet?.cfgId ? pet : undefined, cell);
     });

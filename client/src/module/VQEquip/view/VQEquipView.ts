@@ -38,6 +38,8 @@ const CHANGES = [
   EventName.VQ_COMBAT_POWER_CHANGED,
   EventName.VQ_ROLE_GRADE_CHANGED,
   EventName.FUNCTION_OPEN,
+  EventName.DEPUTY_POS_DATA_CHANGED,
+  EventName.VQ_FASHION_NEW_WEAR_CHANGE,
 ] as const;
 
 /** The first page of the equipment screen: what the hero wears, and the ways to better it. */
@@ -55,6 +57,7 @@ export class VQEquipView extends FUIBase<UI_VQEquipView> {
 
   protected override redraw(): void {
     this.refresh();
+    this.showFormation();
   }
 
   refresh(): void {
@@ -99,12 +102,13 @@ export class VQEquipView extends FUIBase<UI_VQEquipView> {
   }
 
   showFormation(): void {
-    const { m_pos1, m_pos2, m_pos3, m_pos4, m_pos5 } = this.ui.m_formationPos;
+    const { m_pos1, m_pos2, m_pos3, m_pos4, m_pos5, m_pos6, m_isFull } = this.ui.m_formationPos;
     const places = DC.selfVo.deputyData.deputyPosArr;
     renderPlace(m_pos1, DeputyGS2C.with({ id: HERO_ID }));
-    [m_pos2, m_pos3, m_pos4, m_pos5].forEach((cell, at) =>
+    [m_pos2, m_pos3, m_pos4, m_pos5, m_pos6].forEach((cell, at) =>
       renderPlace(cell, places.at(at)?.deputy),
     );
+    m_isFull.selectedIndex = Number(m_pos6.visible);
   }
 
   playAni(cell: EquipSlot): void {
@@ -176,8 +180,7 @@ export class VQEquipView extends FUIBase<UI_VQEquipView> {
 
   override onEnable(): void {
     this.shownLevels.clear();
-    this.refresh();
-    this.showFormation();
+    this.redraw();
   }
 
   private renderSlot({ equipPos }: EquipData, cell: EquipSlot): void {
