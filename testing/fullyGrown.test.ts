@@ -1,7 +1,16 @@
 /** What the windows tell somebody for whom there is no next level. */
 import { expect, test } from "vitest";
 import { FGUIManager } from "../client/src/manager/FGUI";
-import { findNodes, textsOnScreen, UIProgressBar } from "../engine";
+import {
+  type DisplayNode,
+  findNodes,
+  NodeEvent,
+  stage,
+  textsOnScreen,
+  UIObject,
+  UIProgressBar,
+  UIText,
+} from "../engine";
 import { LONG_FRAME_MS, play, until } from "./bench";
 import { growToTheTop } from "./fullyGrown";
 import { startOnMainScreen } from "./mainScreen";
@@ -14,7 +23,20 @@ const SENSELESS = /NaN|undefined|Infinity/;
 /** Of the next level, star or step. */
 const PROMISE = /下一[级星阶步]|下级：|后可再升|还差\d+/;
 
-test("at the last level no bar counts on, nothing is promised and nothing undefined", async () => {
+/** A scene that a finger moves. */
+const SCENES = ["VQGuildMapView"];
+
+/** Buttons and words whose middle lies beside the screen, but for those that can be scrolled into it. */
+function outOfReach(node: DisplayNode): string[] {
+  if (!node.visible || node.alpha === 0) return [];
+  const isSeen = node instanceof UIText ? node.text !== "" : node.listensFor(NodeEvent.CLICK);
+  const { x } = node.localToGlobal(node.width / 2, 0);
+  const isOut = isSeen && node.width > 0 && (x < 0 || x > stage.width);
+  const inside = node.clipped ? [] : node.children.flatMap(outOfReach);
+  return isOut ? [node.name, ...inside] : inside;
+}
+
+test("at the last level no bar counts on, nothing is promised, undefined or out of reach", async () => {
   const game = await startOnMainScreen({
     ...PLAYERS.member,
     settings: { idleResidents: true },
@@ -33,8 +55,10 @@ test("at the last level no bar counts on, nothing is promised and nothing undefi
       const senseless = textsOnScreen(ui).filter(
         (text) => SENSELESS.test(text) || PROMISE.test(text),
       );
-      if (counts.length + senseless.length > 0)
-        odd.push(`${window.uiName}: ${[...counts, ...senseless].join(" | ")}`);
+      UIObject.settleAll();
+      const away = SCENES.includes(window.uiName) ? [] : outOfReach(ui);
+      const faults = [...counts, ...senseless, ...away];
+      if (faults.length > 0) odd.push(`${window.uiName}: ${faults.join(" | ")}`);
     }
     close(window);
   }

@@ -315,7 +315,13 @@ export const UI_VQGuildWonderBuildView = component(
       places: inset(
         { fillX: true, padding: 18 },
         {
-          m_list: list(WonderBuilderItem, { layout: "flow", gap: 0, maxHeight: 540 }),
+          m_list: list(WonderBuilderItem, {
+            layout: "flow",
+            columns: 4,
+            gap: 0,
+            padding: [20, 0, 0, 0],
+            maxHeight: 560,
+          }),
         },
       ),
       title: sectionTitle("满一趟带回"),

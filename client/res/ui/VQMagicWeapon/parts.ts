@@ -145,11 +145,11 @@ export const hall = () =>
 const VQMagicSuitCountItem = component(
   PACKAGE,
   "VQMagicSuitCountItem",
-  row(
-    { height: 84, gap: 8, opaque: true },
+  stack(
+    { width: 88, height: 96, opaque: true },
     {
-      m_img_icon: icon("", 84),
-      m_lab_prog: heading("", { fontSize: 36 }).on(
+      m_img_icon: icon("", 84, { top: 0 }),
+      m_lab_prog: caption("", { centerX: 0, bottom: -6, fontSize: 34 }).on(
         "m_quality",
         byGrade(() => ({})),
       ),
@@ -165,8 +165,8 @@ export const UI_VQMagicSuitCountList = component(
   PACKAGE,
   "VQMagicSuitCountList",
   stack(
-    { height: 92 },
-    { m_list: list(VQMagicSuitCountItem, { layout: "row", gap: 28, scroll: false }) },
+    { height: 96 },
+    { m_list: list(VQMagicSuitCountItem, { layout: "row", gap: 6, scroll: false }) },
   ),
 );
 
