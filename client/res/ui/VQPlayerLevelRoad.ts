@@ -50,7 +50,7 @@ const TitleRow = component(
   PACKAGE,
   "TitleRow",
   claimRow(
-    { height: 190 },
+    { height: 206 },
     { m_title: heading(), lit: row({ m_stars: stars(3, { side: 40 }) }), m_desc: note() },
   ),
 );

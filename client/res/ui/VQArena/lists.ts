@@ -194,7 +194,7 @@ const TierRow = component(
   claimRow(
     { follows: { m_state: { 1: "new", 2: "done" } } },
     { m_title: heading(), m_need: note() },
-    { m_icon: icon("", 104), m_state: controller(3) },
+    { m_icon: icon("", 84), m_state: controller(3) },
   ),
 );
 export type TierRow = UI<typeof TierRow>;

@@ -45,7 +45,7 @@ function renderTitle(row: VQPlayerLevelTbl, cell: TitleRow): void {
   cell.m_title.text = row.lv_name;
   cell.m_stars.count = VQPlayerLevelTbl.lvStarNum.get(row.player_lv) ?? 0;
   cell.m_stars.value = row.star_lv;
-  cell.m_desc.text = [`上限${row.rolelv_limit}级`, ...privileges].join(" · ");
+  cell.m_desc.text = [`上限${row.rolelv_limit}级`, ...privileges].join("\n");
   cell.m_rewards.show(row.reward, { claimed });
   cell.m_claim.show(
     { reached: state === GoalState.CanReceive, claimed },
