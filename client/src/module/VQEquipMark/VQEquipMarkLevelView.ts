@@ -12,7 +12,11 @@ const percent = (share: number): string => `${share / 100}%`;
 export class VQEquipMarkLevelView extends FUIBase<UI_VQEquipMarkLevelView> {
   static override ui = UI_VQEquipMarkLevelView;
 
-  protected override readonly follows = [EventName.VQ_ROLE_GRADE_CHANGED];
+  /** The answer to a roll may come when it is open already. */
+  protected override readonly follows = [
+    EventName.VQ_ROLE_GRADE_CHANGED,
+    EventName.VQ_EQUIP_MARK_UPDATE,
+  ];
 
   override onAwake(): void {
     this.ui.m_btn_upgrade.onClick(this, this.onClosePanel);

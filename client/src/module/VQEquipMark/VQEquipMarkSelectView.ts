@@ -16,7 +16,7 @@ import { StringUtils } from "../../utils/StringUtils";
 export class VQEquipMarkSelectView extends FUIBase<UI_VQEquipMarkSelectView> {
   static override ui = UI_VQEquipMarkSelectView;
   override beginsAnew = true;
-  protected override readonly follows = [EventName.STOCK_CHANGED];
+  protected override readonly follows = [EventName.STOCK_CHANGED, EventName.VQ_EQUIP_MARK_UPDATE];
 
   override onEnable(idx: number): void {
     const marks = VQEquipMarkMgr.ins;
