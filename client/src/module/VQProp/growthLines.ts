@@ -54,8 +54,8 @@ export function linesPower(types: readonly GrowthLine[], record: SharedUserData)
 
 /**
  * The server's count. It writes the lines of level, equipment, refining, cultivation, magic weapons,
- * lingbao and souls from the record, adds all lines up into `propFight1` and `propFight`, and sets the power of the lineup's
- * pets and of the player.
+ * lingbao and souls from the record, adds all lines up into `propFight1` and `propFight`, and sets the
+ * power of the lineup's pets and of the player.
  */
 export function recalculate(record: SharedUserData): void {
   for (const [type, lists] of ownLines(record)) setLineProps(type, record, sumProps(lists));
