@@ -118,9 +118,11 @@ export class FilpBungee {
     this.sk.play("idle4_a", true);
   }
 
-  /** Shoots without a finger, as if the pad had been drawn so far. */
+  /** Shoots without a finger, as if the pad had been drawn so far. One that still holds it lets go. */
   shoot(pull: PointXY): void {
     this._killTween();
+    this._touchId = NOBODY;
+    this.shooter.onAim(undefined);
     const { x, y } = this._dianOriginPos;
     const goal = { x: x + pull.x, y: y + pull.y };
     if (Math.hypot(this._dian.x - goal.x, this._dian.y - goal.y) < 1) return this.release();

@@ -100,9 +100,18 @@ test("without flight the result comes at once; a refusal or an empty purse leave
   await until(() => shown.destroyed);
   await play(400); // no second tap of a double one draws again
 
-  // The switch is turned off before the answer is there: he flies for it.
+  // The switch is turned off before the answer is there: he flies for it, also out of a hand that holds him.
+  const { x, y } = view.ui.m_bungee.m_dog.localToGlobal(20, 20);
+  stage.input.press(x, y, 1);
+  stage.input.move(x, y + 200, 1);
   tapText("抽1次");
   tapText("跳过动画");
+  const { collision } = view.filpDog;
+  await until(() => collision.isrun);
+  await play(200);
+  const height = collision.localy;
+  stage.input.move(x, y + 190, 1);
+  expect([collision.localy, view.ui.m_aim.visible]).toEqual([height, false]);
   const next = await until(results);
   tap(next.ui.m_btn_skip);
   await until(() => view.ui.m_btn_skip.selected);
