@@ -186,7 +186,7 @@ export class AdvManager {
   /** Once more when he has answered the question: the last ticket may have paid meanwhile. */
   private isOffered(id: enumAdvKey): boolean {
     if (id === enumAdvKey.movie_gift) {
-      if (this.togetherLeft === 0) FloatEffect.upItems("今天的都看完了，明天再来");
+      if (this.togetherLeft === 0) FloatEffect.upItems("这里的看完了，明天再来");
       return this.togetherLeft > 0;
     }
     const isOver = this.statesOf(id).some((state) => state.getStatus() !== AdvStatus.ToWatch);

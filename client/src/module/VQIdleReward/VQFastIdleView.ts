@@ -92,6 +92,7 @@ export class VQFastIdleView extends FUIBase<UI_VQFastIdleView> {
     const time = this.nextClaim?.time ?? idleSettings().fastafktime;
     this.advData = AdvManager.ins.getAdvData(enumAdvKey.quick_cruise);
     ui.m_btn_adv.visible = this.advData !== undefined;
+    ui.m_btn_adv.grayed = this.advData?.getStatus() === AdvStatus.LimitReached;
     ui.m_stage.icon = stageURL(`road-${data.dogCfg.pic}`);
     ui.m_desc.setVars({ hour: time / HOUR });
     ui.m_itemList.show(foundBetween(0, time, data.getReward()));

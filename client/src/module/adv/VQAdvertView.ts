@@ -27,9 +27,12 @@ export class VQAdvertView extends FUIBase<UI_VQAdvertView> {
     const states = mgr.getArr().filter((state) => state.adRewardtbl);
     ui.m_watched.text = `今天一起看了${states.at(0)?.watched ?? 0}段`;
     const pack = GiftTbl.getCfg(AdTbl.getCfg(enumAdvKey.movie_gift)?.gift_id ?? 0);
+    // Those of the shop and of idling count, too.
+    const isOpen = states.some((state) => state.getStatus() === AdvStatus.ToWatch);
+    const end = isOpen ? "这里的看完了，商店和快速挂机里还有" : "今天的都看完了";
     ui.m_pack.text = mgr.togetherLeft
       ? `再看${mgr.togetherLeft}段，多得${ItemMgr.getDesc(pack?.reward ?? [])}`
-      : "今天的都看完了";
+      : end;
     ui.m_btn_watch.grayed = mgr.togetherLeft === 0;
     ui.m_list.setData(states, (state, cell) => {
       const row = state.adRewardtbl!;
