@@ -176,7 +176,7 @@ test("goods sell out, an order delivers once and counts as money paid", async ()
 });
 
 test("whoever pays on later days misses none of the days' rewards", async () => {
-  const { player, server } = await startGame({ serverDay: 12 });
+  const { player, server } = await startGame({ serverDay: 11 });
   const statuses = () => part(player, 3640).entries.map(({ data }) => data.status);
   const { def0, kelingqu } = enumStatus;
   settleOrder(server, openOrder(player, 3625), 600);
@@ -187,6 +187,12 @@ test("whoever pays on later days misses none of the days' rewards", async () => 
   settleOrder(server, openOrder(player, 3625), 600);
   refresh(player, 3640);
   expect(statuses()).toEqual([kelingqu, kelingqu, def0]);
+  for (let further = 0; further < 2; further++) {
+    server.moveClock(DAY);
+    settleOrder(server, openOrder(player, 3625), 600);
+  }
+  refresh(player, 3640);
+  expect(entry(player, 3641101).data.count).toBe(3); // of the three that the great gift asks for
 });
 
 test("a stall that opens later stands beside its street, and sells from its day on", async () => {

@@ -96,7 +96,8 @@ export const recharge: ActivityKind = {
 /** `allCount` is the number of days on which something was paid. */
 export const rechargeDays: ActivityKind = {
   judge(activity) {
-    for (const entry of activity.entries) activity.reach(entry, activity.data.allCount);
+    for (const entry of activity.entries)
+      activity.reach(entry, Math.min(activity.data.allCount, entry.row.value ?? 0));
   },
 };
 
