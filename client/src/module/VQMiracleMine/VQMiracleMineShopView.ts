@@ -1,7 +1,7 @@
 import { ActivityMineCarUserData } from "../../../message/game/ActivityMineCarMsg";
 import { UI_VQMiracleMineShopView } from "../../../res/ui/VQDigging";
 import { DC, GSMIns } from "../../manager/DataCenter";
-import { VQActivityminecarShopTbl } from "../../tbl";
+import { VQActivityminecarShopTbl, VQActivityMineCarTbl } from "../../tbl";
 import type { LayerShopRow, LayerShopState } from "../digging/rules/layerShop";
 import { LayerShopView } from "../digging/LayerShopView";
 import { VQMiracleMineMgr } from "./VQMiracleMineMgr";
@@ -12,8 +12,9 @@ export class VQMiracleMineShopView extends LayerShopView {
   protected readonly currencies = 153;
   protected readonly rows = VQActivityminecarShopTbl.getAllCfg();
 
+  /** As the mine names it: the last one comes again under its number. */
   protected get layer(): number {
-    return DC.selfVo.activityMineCarUserData.layer;
+    return VQActivityMineCarTbl.getCfg(DC.selfVo.activityMineCarUserData.carId)?.layer ?? 1;
   }
 
   override onEnable(): void {
