@@ -219,17 +219,17 @@ function pointBox(name: string, view: UIInfo<ActivityPage>, points: ItemKey): De
 
 const deeds: Deed[] = [
   {
-    // Once beaten, it is swept.
+    // Once beaten, it is swept from the page of the next one.
     name: "a daily level",
     options: { cLv: 11, shipGrade: 60 },
     async look() {
       const { ui } = await show(UINameConst.VQDailyLevelChallengeView, [1]);
-      return canTap(ui.m_challengeBtn) ? ui.m_list_reward : ui.m_list_sweep;
+      return canTap(ui.m_sweepBtn) ? ui.m_list_sweep : ui.m_list_reward;
     },
     async act() {
       const { m_challengeBtn, m_sweepBtn } = (await opened(UINameConst.VQDailyLevelChallengeView))
         .ui;
-      if (canTap(m_challengeBtn)) return fightBy(m_challengeBtn);
+      if (!canTap(m_sweepBtn)) return fightBy(m_challengeBtn);
       tap(m_sweepBtn);
       return play();
     },

@@ -105,9 +105,7 @@ export class VQDailyLevelChallengeView extends FUIBase<UI_VQDailyLevelChallengeV
   _onClickSweepBtn(): void {
     const entry = this._dataArr.at(this._selectedIndex);
     if (!entry || !this._checkCountEnough()) return;
-    const swept = entry.state === DailyLevelState.Both ? entry.last : entry;
-    if (!swept) return;
-    const request = DailyLevelQuickFightC2GS.with({ type: this._type, cfgId: swept.cfg.id });
+    const request = DailyLevelQuickFightC2GS.with({ type: this._type, cfgId: sweptFrom(entry).id });
     askRecord(this, request, { answer: DailyLevelQuickFightC2GS });
   }
 
@@ -166,14 +164,15 @@ export class VQDailyLevelChallengeView extends FUIBase<UI_VQDailyLevelChallengeV
     this._refreshContent();
   }
 
-  private showLevel({ state, cfg, last }: Entry): void {
+  private showLevel(entry: Entry): void {
     const { ui } = this;
+    const { state, cfg, last } = entry;
     ui.m_state.selectedIndex = state;
     ui.m_level.text = `难度 ${cfg.level}`;
     ui.m_name.text = cfg.title;
     ui.m_power.setVars({ power: StringUtils.convertNum(cfg.power) });
     ui.m_list_reward.show(cfg.reward, { claimed: state === DailyLevelState.Sweep });
-    ui.m_list_sweep.show(cfg.sweep_reward);
+    ui.m_list_sweep.show(sweptFrom(entry).sweep_reward);
     ui.m_lab_lock.text = state === DailyLevelState.Locked ? (cfg.unlock_desc ?? "") : "";
     ui.m_lab_sweep.text = last ? `扫荡的是难度 ${last.cfg.level}：${last.cfg.title}` : "";
     for (const [at, place] of [ui.m_foe0, ui.m_foe1, ui.m_foe2].entries()) {
@@ -183,3 +182,7 @@ export class VQDailyLevelChallengeView extends FUIBase<UI_VQDailyLevelChallengeV
     }
   }
 }
+
+/** What the sweep button sweeps: a level that is still to be fought gives way to the one before it. */
+const sweptFrom = ({ state, cfg, last }: Entry): VQDailyLevelTbl =>
+  state === DailyLevelState.Both && last ? last.cfg : cfg;
