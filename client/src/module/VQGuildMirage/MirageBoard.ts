@@ -20,6 +20,7 @@ import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { PetMgr } from "../VQPet/PetMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { firstGiftDue, giftState } from "./elementGifts";
 import { MirageMsg } from "./rules";
 import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
 import { VQGuildMirageUtils } from "./VQGuildMirageUtils";
@@ -79,7 +80,7 @@ export abstract class MirageBoard extends FUIBase<UI_VQGuildMirageView> {
           isCloseOther: false,
         });
     });
-    VQReddotManager.ins.bindReddot(ui.m_btn_box.m_red, VQReddotConst.guildMirageReward1);
+    VQReddotManager.ins.bindReddot(ui.m_btn_box.m_red, VQReddotConst.guildMirageReward1Box);
   }
 
   override onEnable(): void {
@@ -93,11 +94,7 @@ export abstract class MirageBoard extends FUIBase<UI_VQGuildMirageView> {
     E.ins.on(EventName.VQ_SLG_CAR_CHANGE, this, this.refreshCars);
     timer.frameLoop(2, this, this.moveCars);
     this.redraw();
-    const due = Gifts.getAllCfg().findIndex((row) => {
-      const { reached, claimed } = giftState(row);
-      return reached && !claimed;
-    });
-    this.ui.m_list_gift.scrollToView(Math.max(0, due));
+    this.ui.m_list_gift.scrollToView(Math.max(0, firstGiftDue()));
   }
 
   override onDisable(): void {
@@ -189,14 +186,6 @@ export abstract class MirageBoard extends FUIBase<UI_VQGuildMirageView> {
       picture.setXY(x, y).setScale(scale);
     });
   }
-}
-
-function giftState({ id, need, together_need }: VQMirageCarGiftTbl) {
-  const [own = 0, joint = 0] = DC.mirageElementValArr;
-  return {
-    reached: own >= need && joint >= together_need,
-    claimed: DC.mirageElementRewardArr.includes(id),
-  };
 }
 
 function say(msg: MirageMsg): void {

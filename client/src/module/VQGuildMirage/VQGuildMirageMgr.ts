@@ -58,6 +58,7 @@ export class VQGuildMirageMgr implements GuildWorldPart {
         this.tellChange();
       })
       .onGranted(eCmdType.unionMirageRewardInfo, this, this.tellChange)
+      .onGranted(eCmdType.unionGetElementGift, this, this.tellChange)
       .onGranted(eCmdType.unionMirageReward, this, this.onCarsPaid);
     E.ins.on(EventName.VQ_ENTER_MAIN_VIEW_FIRST, this, this.openMiragePreview);
   }
@@ -65,11 +66,6 @@ export class VQGuildMirageMgr implements GuildWorldPart {
   /** He has signed up for today. */
   get mirageSign(): boolean {
     return DataCenter.getMirageSignType(DC.selfVo.username) !== NOT_SIGNED_UP;
-  }
-
-  /** Something waits for him: what the cars have brought, or the day's box. */
-  get isDue(): boolean {
-    return DC.mirageRewardList.length > 0 || this.canDrawBox;
   }
 
   get canDrawBox(): boolean {

@@ -1,11 +1,13 @@
 import { FunctionOpenType } from "../../../message/enums";
 import { EventName } from "../../manager/EventName";
+import { DC } from "../../manager/DataCenter";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
+import { firstGiftDue } from "./elementGifts";
 import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
 
-/** The cars have brought something, or the day's box waits. */
+/** The day's box waits, or on the road there is something to claim. */
 export class VQGuildMirageRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Guild;
   protected override readonly triggers = [
@@ -14,7 +16,9 @@ export class VQGuildMirageRedData extends VQReddotData {
   ];
 
   override realRefresh(): void {
-    const isDue = VQGuildMgr.ins.inGuild && VQGuildMirageMgr.ins.isDue;
-    this.setCount(VQReddotConst.guildMirageReward1, isDue);
+    const { inGuild } = VQGuildMgr.ins;
+    const waits = DC.mirageRewardList.length > 0 || firstGiftDue() >= 0;
+    this.setCount(VQReddotConst.guildMirageReward1Box, inGuild && VQGuildMirageMgr.ins.canDrawBox);
+    this.setCount(VQReddotConst.guildMirageReward1Road, inGuild && waits);
   }
 }

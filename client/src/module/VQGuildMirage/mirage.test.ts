@@ -21,6 +21,8 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQGuildLevelTbl, VQMirageCarTbl, VQMirageTbl, VQPetTbl } from "../../tbl";
 import { dayStart, SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { VQGuildMirageMgr } from "./VQGuildMirageMgr";
 
 const start = (days: number) =>
@@ -32,6 +34,13 @@ const start = (days: number) =>
       foundGuild(leader, "点灯人", { level: 5 });
     },
   });
+
+/** On the road and in the hall of boxes. */
+const calls = () => {
+  const counted = (dot: string) => VQReddotManager.ins.findNode(dot)?.count;
+  const { guildMirageReward1Road: road, guildMirageReward1Box: box } = VQReddotConst;
+  return { road: counted(road), box: counted(box) };
+};
 
 test("whoever comes in while the cars are leaving is told, signs up, and has his reward and a box after a restart", async () => {
   let game = await start(3);
@@ -51,10 +60,11 @@ test("whoever comes in while the cars are leaving is told, signs up, and has his
   expect(DC.mirageElementValArr[0]).toBeGreaterThan(0);
   game = { ...game, ...(await restartServer(game)) };
   FGUIManager.ins.closePanel(UINameConst.VQGuildMirageApplyView.uiName);
-  expect([DC.mirageRewardList.length, ins.isDue]).toEqual([7, true]);
+  expect([DC.mirageRewardList.length, calls()]).toEqual([7, { road: 1, box: 1 }]);
   await play(600);
   tapText("领取");
   await until(() => DC.mirageRewardList.length === 0);
+  expect(calls()).toEqual({ road: 0, box: 1 });
   (await opened(UINameConst.VQGetRewardView)).close();
   await play(600);
   tapText("去开蜃匣");
@@ -73,7 +83,7 @@ test("whoever comes in while the cars are leaving is told, signs up, and has his
   const lit = await until(() => slots.find(({ m_t0 }) => m_t0.playing));
   expect(textsOnScreen(lit)).toEqual(["8"]);
   await until("蜃楼的谢礼");
-  expect([ins.canDrawBox, ins.isDue]).toEqual([false, false]);
+  expect(calls()).toEqual({ road: 0, box: 0 });
   expectSameStock(game.player);
 });
 
@@ -226,7 +236,7 @@ test("whoever leaves the guild gives up his seat; what his car brings, and what 
   );
 });
 
-test("oil for the lamps is given three times a day, and adds to his power and the guild's", async () => {
+test("oil for the lamps is given three times a day, and adds to his power and the guild's, whose gifts call", async () => {
   const { player, server } = await start(3);
   const outcomes = [];
   for (const kind of [1, 2, 2, 2])
@@ -237,8 +247,13 @@ test("oil for the lamps is given three times a day, and adds to his power and th
   ]);
   const mate = connectRival(server, { account: "石敢", cLv: 12, stock: { MONEY: 90_000 } });
   joinGuild(mate.player, guildOf(player)!);
+  riderThisWeek(mate.player, server.now).power = 18;
+  expect(calls().road).toBe(0);
   mate.ask(Cmd.unionMirageDonate, [1]);
   await play();
-  expect(DC.mirageElementValArr).toEqual([11, 12]);
+  expect([DC.mirageElementValArr, calls().road]).toEqual([[11, 30], 1]);
+  VQGuildMirageMgr.ins.claimElementGift(1);
+  await play();
+  expect(calls().road).toBe(0);
   expectSameStock(player);
 });

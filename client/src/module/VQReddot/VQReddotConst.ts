@@ -232,6 +232,8 @@ const names = {
   guildWonderSkill: "guildWorld.guildWonderSkill",
   guildWonderCart: "guildWorld.guildWonderCart",
   guildMirageReward1: "guildWorld.guildMirageReward1",
+  guildMirageReward1Box: "guildWorld.guildMirageReward1.box",
+  guildMirageReward1Road: "guildWorld.guildMirageReward1.road",
   guildFightInfo: "guildWorld.guildFightInfo",
   guildFightInfoGetReward: "guildWorld.guildFightInfo.getReward",
   guildFightInfoPresent: "guildWorld.guildFightInfo.present",
