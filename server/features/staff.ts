@@ -2,7 +2,7 @@ import { eCmdType } from "../../client/message/commands";
 import { eChatType, enumChatType } from "../../client/message/enums";
 import { cardField } from "../../client/message/vq/chatCards";
 import { GMAddGS2C } from "../../client/message/game/Inventory";
-import { type ItemPair, VQCurrencyTbl, VQItemTbl } from "../../client/src/tbl";
+import { type ItemPair, VQCurrencyTbl, VQEquipmentTbl, VQItemTbl } from "../../client/src/tbl";
 import type { GameServer } from "../GameServer";
 import type { Player } from "../Player";
 import { deltaOf, grant } from "../player";
@@ -18,6 +18,8 @@ const FREE_NOTICE = 10009;
 const [CLOSING_NOTICE, OPEN_NOTICE] = [10007, 10008];
 const LONGEST_WAIT_MINUTES = 600;
 const MOST_AT_ONCE = 1_000_000;
+/** Of equipment, which lies in the bag piece by piece. */
+const MOST_PIECES = 10;
 const LONGEST_TITLE = 30;
 const LONGEST_TEXT = 500;
 
@@ -75,13 +77,13 @@ export function staff(server: GameServer): void {
   });
 }
 
-/** [key, amount] of a currency or an item. */
+/** [key, amount] of a currency, an item or a piece of equipment. */
 function pairIn(value: unknown): ItemPair {
   if (!Array.isArray(value)) refuse(Refused.BadRequest);
   const [key, amount] = value as [string | number, unknown];
-  const isKnown = VQCurrencyTbl.getCfgByKey(String(key)) ?? VQItemTbl.getCfg(Number(key));
-  if (!isKnown) refuse("没有这种东西");
-  return [key as ItemPair[0], wholeNumber(amount, 1, MOST_AT_ONCE)];
+  const isCounted = VQCurrencyTbl.getCfgByKey(String(key)) ?? VQItemTbl.getCfg(Number(key));
+  if (!isCounted && !VQEquipmentTbl.getCfg(Number(key))) refuse("没有这种东西");
+  return [key as ItemPair[0], wholeNumber(amount, 1, isCounted ? MOST_AT_ONCE : MOST_PIECES)];
 }
 
 const findByName = (server: GameServer, name: string): Player =>

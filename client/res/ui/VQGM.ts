@@ -39,6 +39,7 @@ export const UI_VQGMMailPage = component(
       m_to: inputField({ hint: "收件人，空着就寄给自己", maxLength: 20 }),
       m_mailTitle: inputField({ hint: "标题", maxLength: 30 }),
       m_text: inputField({ hint: "正文", maxLength: 500 }),
+      m_equip: inputField({ hint: "装备编号，寄一件", maxLength: 10, keyboard: "numeric" }),
       m_item: inputField({ hint: "道具编号", maxLength: 10, keyboard: "numeric" }),
       m_currency: inputField({ hint: "货币，如 GOLD", maxLength: 20 }),
       m_num: inputField({ hint: "数量", maxLength: 8, keyboard: "numeric" }),
