@@ -4,6 +4,7 @@ import { play, until } from "../../../testing/bench";
 import { heard } from "../../../testing/heard";
 import { startOnMainScreen } from "../../../testing/mainScreen";
 import { opened } from "../../../testing/walking";
+import { BoomRouletteData } from "../../message/vq/VQExploreProgressMsg";
 import { JumpView } from "../module/jump/JumpView";
 import { EventName } from "./EventName";
 import { FGUIManager, UINameConst } from "./FGUI";
@@ -13,6 +14,7 @@ const TOLD = [EventName.SHOW_FLOAT_PROMPT2, EventName.START_POPUP];
 
 interface Deed {
   screen: UIInfo;
+  args?: unknown;
   /** The name of what is tapped. */
   button: string;
   /** What opens instead of a notice. */
@@ -22,6 +24,11 @@ interface Deed {
 const DEEDS: Deed[] = [
   { screen: UINameConst.VQOpenTreasureBoxView, button: "btn_open" },
   { screen: UINameConst.VQFastBoomView, button: "btn_opera" },
+  {
+    screen: UINameConst.VQFastBoomEventRouletteView,
+    args: { info: { rouletteGuid: "kept" } },
+    button: "btn_opera",
+  },
   { screen: UINameConst.VQBigWorldCaveMainView, button: "btn_dig" },
   { screen: UINameConst.VQHuoShopMainView, button: "btn_buy" },
   { screen: UINameConst.VQDogTurntableView, button: "btn_one" },
@@ -51,12 +58,16 @@ test("whoever leaves a screen before the answer to his tap is told what he has w
   await startOnMainScreen({
     ...{ cLv: 20, shipGrade: 80, chapter: 50, inGuild: true },
     stock: { 130: 5, 202: 5, 238: 400, 214: 20, GOLD: 1000, DRAGON: 100, POWER: 100 },
+    prepare({ data }) {
+      const roulette = BoomRouletteData.with({ guid: "kept", cLv: 30_007 });
+      data.z7z8Data.boomData.rouletteArr.push(roulette);
+    },
   });
   JumpView.openNamed("VQTreasureLotteryMainView");
   await opened(UINameConst.VQTreasureLotteryMainView);
   const silent: string[] = [];
-  for (const { screen, button, result } of DEEDS) {
-    JumpView.openNamed(screen.uiName);
+  for (const { screen, args, button, result } of DEEDS) {
+    JumpView.openNamed(screen.uiName, args);
     await opened(screen);
     await play(1000);
     const told = heard(...TOLD);

@@ -56,6 +56,9 @@ export class VQFastBoomEventRouletteView extends FUIBase<UI_VQFastBoomEventRoule
   stepTotal = 0;
   switchStateStep = 0;
 
+  /** Asks for the prize, and outlives the view: whoever leaves before the answer hears of it in passing. */
+  private readonly spin = {};
+
   private get isStepDue(): boolean {
     return Math.round(this.elapsed) >= this.speed;
   }
@@ -124,12 +127,12 @@ export class VQFastBoomEventRouletteView extends FUIBase<UI_VQFastBoomEventRoule
 
   private onOperaClick(): void {
     if (this.inv) return;
-    ask(
-      this,
-      eCmdType.boomRoulette,
-      { strvalue: [this.obj.info.rouletteGuid] },
-      ({ value1, value2 }) => this.refresh(fromJson(value1[1]), value2[1], deltaIn(value1[2])),
-    );
+    const { rouletteGuid } = this.obj.info;
+    ask(this.spin, eCmdType.boomRoulette, { strvalue: [rouletteGuid] }, ({ value1, value2 }) => {
+      const inv = deltaIn(value1[2]);
+      if (this.destroyed) DC.floatInv2(inv);
+      else this.refresh(fromJson(value1[1]), value2[1], inv);
+    });
   }
 
   private onStartRoll(): void {
