@@ -6,6 +6,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened } from "../../../../testing/walking";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { noteTravel } from "../VQMap/travelled";
 
@@ -26,7 +27,7 @@ test.each([
   const { main } = await startOnMainScreen({ player: "created", stock: { POWER: 50 }, ...place });
   const { m_list_antique, m_mainAntiqueProgress } = main.ui.m_exploreProgressBar;
   const slot = flies ? m_list_antique.cells[0] : m_mainAntiqueProgress.m_artifact_0;
-  let hasFlown = false;
+  let [hasFlown, isCovered] = [false, false];
   await untilRest();
   expect(slot.m_c1.selectedIndex).toBe(0);
   // It lures whoever has no stamina left for a step.
@@ -38,11 +39,12 @@ test.each([
   expect(lures).toEqual([1, 0]);
   await until(() => {
     hasFlown ||= !!main.progressBar._flyPic;
+    isCovered ||= !!main.progressBar._flyPic && PopupCtrl.ins.isBusy;
     dismissPopups();
     main.onFightClick();
     return slot.m_c1.selectedIndex === 1;
   });
-  expect([hasFlown, main.progressBar._flyPic]).toEqual([flies, undefined]);
+  expect([hasFlown, isCovered, main.progressBar._flyPic]).toEqual([flies, false, undefined]);
   await untilRest();
 });
 

@@ -1,11 +1,10 @@
-import { Ease, releaseOwner, tweenMs, type UILoader } from "../../../../../engine";
+import { Ease, releaseOwner, timer, tweenMs, type UILoader } from "../../../../../engine";
 import { ExploreType, SoundEnum } from "../../../../message/enums";
 import { icon } from "../../../../res/ui/VQCommon";
 import { type Slot, type UI_VQMainView, WAY_WIDTH } from "../../../../res/ui/VQMain";
 import { DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import { UINameConst } from "../../../manager/FGUI";
 import { ResManager } from "../../../manager/ResManager";
 import { SoundUtils } from "../../../manager/SoundUtils";
 import {
@@ -17,6 +16,7 @@ import {
 import { FakeTricksMgr } from "../../fakeWorld/mgr/FakeTricksMgr";
 import { VQSquareDataMgr } from "../../fakeWorld/mgr/VQSquareDataMgr";
 import { ItemMgr } from "../../item/ItemMgr";
+import { PopupCtrl } from "../../popup/PopupCtrl";
 import { isInMainLevel, LevelMgr } from "../../VQLevel/LevelMgr";
 import { FIRST_CHAPTER, firstEventOf, pointOf } from "../../VQLevel/rules";
 import { ARTIFACT_TYPE, ownsArtifact } from "../../VQOldBook/collectibles";
@@ -25,6 +25,8 @@ import { FakeExploreProgressBarReg } from "./FakeExploreProgressBarReg";
 
 const FLIGHT_MS = 500;
 const PIECE_SIDE = 128;
+/** By then the story that follows a find has begun. */
+const STORY_MS = 200;
 /** A short walk, worth another meal. */
 const NEAR_POINTS = 5;
 
@@ -58,7 +60,7 @@ export class VQExploreProgressBarView {
     this._ui = ui;
     E.ins
       .on(EventName.VQ_NEW_ANTIQUE, this, this.onNewAntique)
-      .on(EventName.UI_DESTROYED, this, this.onViewDestroyed)
+      .on(EventName.POPUP_ALL_COMPLETE, this, () => timer.once(STORY_MS, this, this.takeShownFind))
       .on(EventName.INIT_SELFSETOVER, this, this.rebuild)
       .on(EventName.VQ_REFRESH_ARTIFACT_ANTIQUE_PROGRESS_BAR, this, this.rebuild);
   }
@@ -281,9 +283,9 @@ export class VQExploreProgressBarView {
     if (!isFirstChapter()) this.takeFinds(() => true);
   }
 
-  private onViewDestroyed(uiName: string): void {
-    if (uiName === UINameConst.VQOldBookView.uiName)
-      this.takeFinds((id) => id === lastShown().itemId);
+  /** Not below the old book, the find's showcase or the point's story. The last find leads on to the square. */
+  private takeShownFind(): void {
+    if (!PopupCtrl.ins.isBusy && isInMainLevel()) this.takeFinds((id) => id === lastShown().itemId);
   }
 
   private takeFinds(isDue: (id: number) => boolean): void {
