@@ -242,18 +242,26 @@ test("over a slow line rows are claimed side by side, and all at once only alone
   expect([more, refusals.mock.calls]).toEqual([[], []]);
 });
 
-test("an achievement is told once when it is reached, and is not paid before or twice", async () => {
+test("an achievement is told once, where its toast is seen, and is not paid before or twice", async () => {
   const { player, main } = await startOnMainScreen();
   const told = heard(EventName.VQ_ACHIEVEMENT_REACHED);
   const claim = async (...cfgIds: number[]) => {
     GSMIns.sendServer(GetAchievementMSG.with({ cfgIds }));
     await play();
   };
-  await claim(8200);
-  for (const steps of [69, 1, 1]) {
+  const explore = async (steps: number) => {
     count(player, ServerCounter.Explorations, steps);
     await play();
-  }
+  };
+  await claim(8200);
+  await explore(69);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQMailView);
+  const window = await opened(UINameConst.VQMailView);
+  await explore(1);
+  expect(told).toEqual([]);
+  window.close();
+  await play(600);
+  await explore(1);
   expect(told).toHaveLength(1);
   expect(main.ui.m_function.m_achievement.m_desc.text).toBe("累计探宝100步");
   const gold = DC.getItemCostNum("GOLD");
