@@ -40,7 +40,10 @@ export function onEventGone(server: GameServer, hook: (guild: Guild, guid: strin
   clockOf(server).onGone.push(hook);
 }
 
-/** Runs every few minutes for the guilds with somebody online, and ahead of whoever looks at a map. */
+/**
+ * Runs every few minutes and as an activity begins for the guilds with somebody online, and ahead of
+ * whoever looks at a map.
+ */
 export function onPopulate(server: GameServer, populate: (guild: Guild) => void): void {
   clockOf(server).populators.push(populate);
 }
@@ -138,9 +141,20 @@ const endAt = alarm("guildEventEnds", (server, { guildId, guid }: Ending) => {
   if (guild) endIfDue(guild, guid);
 });
 
+const populateAt = alarm("guildActivityBegins", populateAll);
+
 export function eventClock(server: GameServer): void {
   server.schedule.every("guildWorldEvents", POPULATE_EVERY, () => {
-    for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? [])))
-      populate(guild);
+    populateAll(server);
+    // Whoever comes as an activity begins finds its monsters there.
+    const { now } = server;
+    const periods = VQGuildWorldActivityTbl.getAllCfg().flatMap((row) => periodsOf(row, now));
+    const begins = new Set(periods.map(({ startTime }) => startTime));
+    for (const time of begins)
+      if (time > now && time <= now + POPULATE_EVERY) populateAt(server, time);
   });
+}
+
+function populateAll({ online }: GameServer): void {
+  for (const guild of new Set(online.flatMap((player) => guildOf(player) ?? []))) populate(guild);
 }

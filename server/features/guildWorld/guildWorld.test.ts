@@ -101,7 +101,8 @@ test("tired by their own marches, residents still come when a player calls; nobo
   const guild = allGuilds(server).at(-1)!;
   joinGuild(player, guild);
   stateAtLogin(player);
-  server.moveClock(dayStart(server.now) + SECONDS_PER_DAY + timeOfDay(20, 29) - server.now);
+  const drums = dayStart(server.now) + SECONDS_PER_DAY + timeOfDay(20, 30);
+  server.moveClock(drums - 70 - server.now);
   for (const mate of guild.members) if (mate.isResident) explorerOf(mate).attacks = [0, server.now];
   populate(guild);
   const [great] = Object.values(worldOf(guild).events).filter(({ type }) => type === jijie);
@@ -114,7 +115,7 @@ test("tired by their own marches, residents still come when a player calls; nobo
   const coming = worldOf(guild).rallies[rally.guid].joinUsernames;
   const left = coming.map((name) => explorerOf(server.findPlayer(name)!).attacks[0]);
   expect(left).toEqual([0, 0]);
-  server.moveClock(60);
+  server.moveClock(drums - server.now);
   const own = Object.values(worldOf(guild).rallies).filter(({ isAuto }) => isAuto);
   expect(own.map(({ tagGuid }) => tagGuid === great.guid)).toEqual([false]);
 });
@@ -127,11 +128,11 @@ test("the golden pigs come at their hours, have a count of their own, and stay f
         type === monster && VQGuildWorldMonsterTbl.getCfg(cfgid)?.type === slgMonsterType.goldenPig,
     );
   const evening = dayStart(server.now) + 6 * SECONDS_PER_DAY + timeOfDay(18);
-  server.moveClock(evening - 60 - server.now);
-  populate(guild);
+  server.moveClock(evening - 300 - server.now);
+  stateAtLogin(leader);
+  server.moveClock(240);
   expect(pigs()).toEqual([]);
-  server.moveClock(120);
-  populate(guild);
+  server.moveClock(60);
   const [pig] = pigs();
   const { attacks, pigAttacks } = explorerOf(leader);
   sendArmy(leader, requireTarget(leader, pig.guid));

@@ -31,6 +31,7 @@ const MOST_TIMES = 4;
 const GATHERING_SECONDS = 180;
 /** An automatic rally begins late rather than not at all, but no later than this. */
 const LATEST_CALL = 600;
+const CALLS_EVERY = 60;
 
 interface Departure {
   guildId: string;
@@ -61,6 +62,12 @@ const departAt = alarm("guildRallies", (server, at: Departure) => {
   // One that nobody marches in counts for nobody.
   countRally(guild, rally);
   setOff(guild, leader);
+});
+
+/** The members have seen its time run down. */
+const callAt = alarm<string>("guildRallyCalls", (server, id) => {
+  const guild = findGuild(server, id);
+  if (guild) callIfDue(guild);
 });
 
 export function rallies(server: GameServer): void {
@@ -108,14 +115,12 @@ export function rallies(server: GameServer): void {
   server.onCommand(eCmdType.unionMassSet, massSet);
   server.onCommand(eCmdType.unionMassTaskReward, massTaskReward);
 
-  // Its times are a guild's own: each minute somebody's may have come.
-  server.schedule.every("guildAutoRallies", 60, () => {
+  // Its times are a guild's own: somebody's may come within the next minute.
+  server.schedule.every("guildAutoRallies", CALLS_EVERY, () => {
     for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? []))) {
-      const held = worldOf(guild);
-      const since = Math.max(held.calledAt, server.now - LATEST_CALL);
-      held.calledAt = server.now;
-      const isDue = (time: number) => time > since && time <= server.now;
-      if (rallyTimesOn(guild, server.now).some(isDue)) callTogether(guild);
+      callIfDue(guild);
+      for (const time of nextRallyTimes(guild))
+        if (time <= server.now + CALLS_EVERY) callAt(server, time, guild.id);
     }
   });
 }
@@ -264,6 +269,14 @@ export const nextRallyTimes = (guild: Guild): number[] => {
 function rallyTimesOn(guild: Guild, day: number): number[] {
   const usual = (settings()?.autoopentime ?? []).map(([hour, minute]) => timeOfDay(hour, minute));
   return (worldOf(guild).rallyTimes ?? usual).map((second) => dayStart(day) + second);
+}
+
+function callIfDue(guild: Guild): void {
+  const { now } = guild.server;
+  const held = worldOf(guild);
+  const since = Math.max(held.calledAt, now - LATEST_CALL);
+  held.calledAt = now;
+  if (rallyTimesOn(guild, now).some((time) => time > since && time <= now)) callTogether(guild);
 }
 
 /** A resident leads it against a great one for whom nobody gathers yet, and anybody may join. */

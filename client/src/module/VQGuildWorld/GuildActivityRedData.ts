@@ -1,6 +1,5 @@
 import { FunctionOpenType } from "../../../message/enums";
 import { EventName } from "../../manager/EventName";
-import { ServerTime } from "../../utils/ServerTime";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
@@ -36,8 +35,5 @@ export class GuildActivityRedData extends VQReddotData {
   }
 }
 
-function isNow(id: GuildActivity): boolean {
-  const activity = VqGuildActivityManager.ins.getById(id);
-  const isItsDay = activity?.isDayOpen() ?? false;
-  return isItsDay && activity!.getTime()?.isInTime(ServerTime.serverTime) === true;
-}
+const isNow = (id: GuildActivity): boolean =>
+  VqGuildActivityManager.ins.getById(id)?.isRunning() ?? false;

@@ -42,6 +42,11 @@ export class VqGuildActivityData {
     return this.isOpen(-days) && isItsDay(this.tbl, DateUtil.getKFDaysTime(1), time);
   }
 
+  /** Whether it runs now. */
+  isRunning(): boolean {
+    return this.isDayOpen() && this.getTime()?.isInTime(ServerTime.serverTime) === true;
+  }
+
   /** The period that runs, else the next one today, else the day's first. */
   getTime(): Period | undefined {
     const now = ServerTime.serverTime;

@@ -37,11 +37,7 @@ export class VqGuildActivityManager {
 
   /** What runs now and lets the player in; the first of them stands first in the list. */
   getRunning(): VqGuildActivityData | undefined {
-    const { serverTime } = ServerTime;
-    return this.activities.find(
-      (one) =>
-        mayEnter(one.tbl.uiName, false) && one.isDayOpen() && one.getTime()?.isInTime(serverTime),
-    );
+    return this.activities.find((one) => mayEnter(one.tbl.uiName, false) && one.isRunning());
   }
 
   /** The mirage is not here yet, and comes tomorrow. */

@@ -103,12 +103,16 @@ export class VQGuildWorldModuleView extends FUIBase<UI_VQGuildWorldModuleView> {
     return VqGuildActivityManager.ins.activities;
   }
 
-  private enter({ tbl: { id, uiName } }: VqGuildActivityData): void {
+  private enter(activity: VqGuildActivityData): void {
+    const { id, uiName } = activity.tbl;
     if (!mayEnter(uiName)) return;
     const kind = ON_THE_MAP[id];
     if (!kind) return JumpView.openNamed(uiName);
     const point = SLGArmyMgr.ins.getNearestOfKind(kind);
-    if (!point) return FloatEffect.upItems("它们还没出门，到点再来");
+    if (!point)
+      return FloatEffect.upItems(
+        activity.isRunning() ? "它们刚走开，过会儿又来" : "它们还没出门，到点再来",
+      );
     this.close();
     E.ins.event(EventName.VQ_SLG_SET_MAP_POS_BY_POINT, point);
     FakePlaySLGMgr.ins.onClickMap(point);
