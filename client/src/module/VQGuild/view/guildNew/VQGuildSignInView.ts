@@ -46,8 +46,8 @@ export class VQGuildSignInView extends FUIBase<UI_VQGuildSignInView> {
   }
 
   private onSigned(): void {
-    // Or a new day has begun.
-    this.hasPoint = VQGuildMgr.ins.signInCount > 0;
+    // Or a new day has begun, or the line was cut.
+    this.hasPoint ||= VQGuildMgr.ins.signInCount > this.ui.m_signs.selectedIndex;
     this.redraw();
   }
 
