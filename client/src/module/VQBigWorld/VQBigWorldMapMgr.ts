@@ -32,6 +32,7 @@ import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
 import { PuzzleKind } from "../mini-games/rules";
+import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import { VQExploreDifficultMgr } from "../VQExploreDifficult/VQExploreDifficultMgr";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { FGFightSideLine } from "./FGFightSideLine";
@@ -327,6 +328,7 @@ export class VQBigWorldMapMgr {
     this.newFinishReward = reward.map((inv) => inv.copyOne());
     for (const inv of reward) DC.addInventoryToC(inv.copyOne());
     const row = VQExploreSideEventTbl.getCfg(subLineId);
+    DialogCtrl.ins.owe(row?.dialog ?? 0);
     const gains = row ? idleGainsOf(row) : [];
     if (gains.length > 0) FloatEffect.upItems(gainWords(gains));
     E.ins.event(EventName.VQ_BIG_WORLD_MAP_EVT_FINISH);

@@ -7,6 +7,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
 import { VQDialogGroupTbl, VQDialogTbl } from "../../tbl";
+import { LocalUtil } from "../../utils/LocalUtil";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { type IPopupData, PopupExecutor } from "../popup/PopupExecutor";
 import type { VQDialogView } from "./VQDialogView";
@@ -14,6 +15,8 @@ import type { VQDialogView } from "./VQDialogView";
 type DialogPopup =
   | number
   | [groupId: number, showMask?: boolean, autoClose?: boolean, isActiveOpen?: boolean];
+
+const OWED = "owedStories";
 
 /** The way into story dialogs. Their starters wait for `DIALOG_VIEW_SHOW_COMPLETED`. */
 export class DialogCtrl extends PopupExecutor<DialogPopup> {
@@ -26,6 +29,21 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
 
   constructor() {
     super(PopupType.VQDialog);
+    E.ins.once(EventName.VQ_EXPLORELOADING_CLOSE, this, () => {
+      for (const groupId of owed().filter((id) => VQDialogGroupTbl.getCfg(id)))
+        E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, [groupId, true, true, false]]);
+    });
+    E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, (ended) => {
+      if (owed().includes(ended)) keepOwed(owed().filter((groupId) => groupId !== ended));
+    });
+  }
+
+  /**
+   * For a story that follows a deed, before it is told: nobody begins it again. Where the page has gone
+   * before its end, the next login tells it.
+   */
+  owe(groupId: number): void {
+    if (groupId) keepOwed([...owed(), groupId]);
   }
 
   /** A second tap while a story still loads does not tell it twice. Its end is told to every starter. */
@@ -92,6 +110,11 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
 }
 
 const groupOf = (data: IPopupData): unknown => (Array.isArray(data) ? data[0] : data);
+
+const owed = () => LocalUtil.getLocalList<number>(OWED, DC.selfVo.username) ?? [];
+
+const keepOwed = (groupIds: number[]) =>
+  LocalUtil.setAnyLocal(OWED, groupIds.length > 0 ? groupIds : undefined, DC.selfVo.username);
 
 function linesOf(groupId: number): VQDialogTbl[] {
   const ids = VQDialogGroupTbl.getCfg(groupId)?.dialog_id ?? [];

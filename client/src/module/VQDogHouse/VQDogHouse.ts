@@ -28,6 +28,7 @@ import { ServerTime } from "../../utils/ServerTime";
 import { TileField } from "../fakeWorld/map/TileField";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { FSM } from "../fsm/FSM";
+import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import { type DogActor, dogStates } from "./fsm/states";
 import { dogTransitions } from "./fsm/transitions";
 import { HouseMap } from "./HouseMap";
@@ -297,6 +298,7 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
     this.gift_inv = inv;
     this.gift_dialog = first > 0 ? first : (row?.gift_dialog ?? 0);
     if (this.gift_dialog === 0) return this.settleBox();
+    DialogCtrl.ins.owe(this.gift_dialog);
     E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, this.gift_dialog]);
   }
 

@@ -8,6 +8,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQTombTreasureTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
+import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import { treasuresFor } from "./rules";
 import { VQRelicsExploreMgr } from "./VQRelicsExploreMgr";
 
@@ -63,6 +64,7 @@ export class VQRelicsTreasureView extends FUIBase<UI_VQRelicsTreasureView> {
   private restore({ baozangid, dialogGroup }: VQTombTreasureTbl): void {
     ask(this, eCmdType.relicsTreasure, { value: [baozangid] }, () => {
       this.met.addLock();
+      DialogCtrl.ins.owe(dialogGroup);
       E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, dialogGroup]);
     });
   }

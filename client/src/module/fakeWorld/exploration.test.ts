@@ -115,6 +115,22 @@ test("a story waits for the window that the player has opened since his tap", as
   await until(isTelling);
 });
 
+test("a point's last words that the page's end has cut short are told once he is back, and no third time", async () => {
+  const { button, server } = await start(at(2, 0));
+  const open = () => FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName);
+  const lastWords = () => open()?.dialogGroupId === 202001;
+  tap(button);
+  await until(() => lastWords() || void dismissPopups());
+  for (const isOwed of [true, false]) {
+    reloadPage(server);
+    await logIn();
+    await mainScreen();
+    await play(3000);
+    expect([point(), lastWords()]).toEqual([2002, isOwed]);
+    await untilRest();
+  }
+});
+
 test("after a restart the hero stands where he stood, and nothing that is done is there again", async () => {
   const { button, server } = await start(at(8, 11));
   tap(button);

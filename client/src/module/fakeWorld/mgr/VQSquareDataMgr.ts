@@ -28,6 +28,7 @@ import { BGFightSquareBoss, FGFightSquareBoss } from "../../combat/manager/FGFig
 import { VQServerCombatMgr2 } from "../../combat/manager/server-combat-2";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
+import { DialogCtrl } from "../../VQDialog/DialogCtrl";
 import { LevelMgr } from "../../VQLevel/LevelMgr";
 import { firstEventOf } from "../../VQLevel/rules";
 
@@ -237,6 +238,7 @@ export class VQSquareDataMgr {
 
   showSomeDialog(id: number): void {
     if (!VQDialogGroupTbl.getCfg(id)) return console.error(`VQDialogGroup has no row ${id}`);
+    DialogCtrl.ins.owe(id);
     // Below his windows: he may have been fought in the background, and the story goes on by itself.
     E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, [id, true, true, false]]);
   }

@@ -9,6 +9,7 @@ import { VQExploreEventSpecialTbl, type VQExploreRoomTbl } from "../../../../tbl
 import { ExploreBtnPage } from "../../../../VQDefines";
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
+import { DialogCtrl } from "../../../VQDialog/DialogCtrl";
 import { GetNewFrom } from "../../../VQFly/GetNewFrom";
 import { VQFlyMgr } from "../../../VQFly/VQFlyMgr";
 import { isAtSquare, LevelMgr, tellLostStep } from "../../../VQLevel/LevelMgr";
@@ -188,15 +189,19 @@ export class FakePlayNormalMgr implements PackageHost {
     if (!isTaken || !heroAlive) return VQAutoExploreMgr.ins.setOpen(false);
     const hasNext = !way.isTreasureRoom && VQExploreEventSpecialTbl.getCfg(eventId + 1);
     if (hasNext) way.eventId = eventId + 1;
-    if (!hasNext || storyAfter(eventId)) await this.waits.seconds(LOOT_SECONDS);
-    await Stories.ins.tell(this.waits, storyAfter(eventId));
+    const story = storyAfter(eventId);
+    DialogCtrl.ins.owe(story);
+    if (!hasNext || story) await this.waits.seconds(LOOT_SECONDS);
+    await Stories.ins.tell(this.waits, story);
   }
 
   /** The fight has told the server its end. One who turns back before it tells that himself. */
   private async endBoss(way: Way): Promise<void> {
     const { eventId } = way;
-    if (LevelMgr.getExploreChapterData().maxBossId >= eventId)
+    if (LevelMgr.getExploreChapterData().maxBossId >= eventId) {
+      DialogCtrl.ins.owe(storyAfter(eventId));
       return Stories.ins.tell(this.waits, storyAfter(eventId));
+    }
     if (LevelMgr.getCurExploreType() !== ExploreType.boss) return;
     await this.waits.listening((owner, done) => {
       E.ins.on(EventName.VQ_EXPLORE_DATA_CHANGE, owner, () => done());
