@@ -216,6 +216,25 @@ test("the second of two quick taps chooses nothing unread, and walks round one e
   expect(await twice(round)).toEqual([ING_1, UNSTART]);
 });
 
+test("what the dog finds takes nobody from what he has gone on with meanwhile", async () => {
+  const { page } = await onTheWay([CAKE, MOUSE]);
+  const found = heard(EventName.TRAVEL_DATA_ADD);
+  const goOn = [
+    () => tapText(/^看看去/),
+    () => tap(page.ui.m_map.m_btn_right),
+    () => page.map.onClickItem(TravelClientData.ins.getEventDataById(101)!.pos!),
+  ];
+  for (const [at, deed] of goOn.entries()) {
+    tap(page.ui.m_btn_stroll);
+    await until(() => found.length > at);
+    deed();
+    await play(100);
+    const shown = page.show?.data.uuid;
+    await play(2000);
+    expect([at, page.show?.data.uuid]).toEqual([at, shown]);
+  }
+});
+
 test("auto travel plays what needs nobody, then stops with a word", async () => {
   const { page, player } = await onTheWay([MOUSE, YARD, CAKE, CAKE, CAKE, TOAD], {
     prepare: (one) => Object.assign(travelOf(one), { dayPower: 13 }),

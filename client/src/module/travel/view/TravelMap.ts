@@ -53,8 +53,8 @@ export class TravelMap extends FUIBase<UI_TravelMap> {
     ui.m_list.on(ListEvent.CLICK_ITEM, this, (cell: TravelMapCell) =>
       this.onClickItem(this.cellOf(ui.m_list.indexOfCell(cell))),
     );
-    ui.m_btn_left.onClick(this, () => this.onClickNext(-1));
-    ui.m_btn_right.onClick(this, () => this.onClickNext(1));
+    ui.m_btn_left.onClick(this, () => this.turn(-1));
+    ui.m_btn_right.onClick(this, () => this.turn(1));
     const skin = VQSkinTbl.getCfg(firstDogSkin());
     if (skin) void this.loadRoleSkin(VQResUrlEm.skillBaseUrl + skin.res);
   }
@@ -65,7 +65,7 @@ export class TravelMap extends FUIBase<UI_TravelMap> {
       .on(EventName.TRAVEL_DATA_ADD, this, this.runTo)
       .on(EventName.TRAVEL_DATA_SUB, this, this.selecNextEvent)
       .on(EventName.TRAVEL_DATA_MUL, this, this.selecNextEvent)
-      .on(EventName.TRAVEL_DATA_UPDATE, this, this.redraw);
+      .on(EventName.TRAVEL_DATA_UPDATE, this, this.onUpdated);
     this.begin();
   }
 
@@ -125,6 +125,7 @@ export class TravelMap extends FUIBase<UI_TravelMap> {
     const event = TravelClientData.ins.getEventDataByPos(cell);
     if (TravelClientData.ins.checkHasMustDo() && !event?.tbl.must_do)
       return void FloatEffect.upItems("必须先完成当前事件才能前往其他事件");
+    this.keepFocus();
     this.selected = cell;
     this.focus(event);
   }
@@ -186,6 +187,21 @@ export class TravelMap extends FUIBase<UI_TravelMap> {
     this.sk?.removeFromParent();
     this.sought = undefined;
     timer.clear(this, this.arrive);
+  }
+
+  private turn(step: number): void {
+    this.keepFocus();
+    this.onClickNext(step);
+  }
+
+  private onUpdated(event: TravelEventData): void {
+    if (event !== this.sought) this.keepFocus();
+    this.redraw();
+  }
+
+  /** The player has gone on with something else: what is found meanwhile waits, unless it bars the road. */
+  private keepFocus(): void {
+    if (!TravelClientData.ins.checkHasMustDo()) this.endRun();
   }
 
   private arrive(event: TravelEventData): void {
