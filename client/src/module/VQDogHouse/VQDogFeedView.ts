@@ -96,7 +96,8 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
 
   /** A record that has come anew owes nothing to the changes that still play. */
   protected override redraw(): void {
-    for (const queue of Object.values(this.queues)) queue.length = 0;
+    for (const queue of [this.batches, ...Object.values(this.queues)]) queue.length = 0;
+    this.pending = {};
     this.isFirstRefresh = true;
     this.refresh(this.ui.m_amount.value);
   }
@@ -295,7 +296,9 @@ export class VQDogFeedView extends FUIBase<UI_VQDogFeedView> {
   private onChange(change: DogChange): void {
     if (!this.dataMgr.isSelf) return;
     if (change.type === DogFigure.Intimacy && change.newVal <= change.old) return;
-    this.pending[change.type] = change;
+    // Two within a frame rise as one.
+    const { old } = this.pending[change.type] ?? change;
+    this.pending[change.type] = { ...change, old };
     timer.callLater(this, this.gather);
   }
 

@@ -581,6 +581,20 @@ test("a visitor's meal is seen on the owner's bars", async () => {
   expect([player.data.vq_partner.sNum, stockOf(player.data, 701)]).toEqual([100, 8]);
 });
 
+test("the feeding window's bars add up what two meals bring at once", async () => {
+  const { home, server, player } = await atHome();
+  tap(home.ui.m_btn_feed);
+  const { ui } = await opened(UINameConst.VQDogFeedView);
+  await play(400);
+  for (const food of [701, 702])
+    server.act(player, eCmdType.piSatietyFood, [DogFoodAction.Feed], [toJson([[food, 1]])]);
+  await play(2000);
+  expect([ui.m_satiety, ui.m_mood].map((bar) => bar.m_progress.value)).toEqual([
+    player.data.vq_partner.sNum,
+    player.data.vq_partner.moodNum,
+  ]);
+});
+
 test("a visitor's meal that fills the measure of closeness brings its level at once", async () => {
   const { server, player } = await atHome();
   const guest = connectRival(server, { account: "石敢", cLv: 13, stock: { 701: 1 } });
