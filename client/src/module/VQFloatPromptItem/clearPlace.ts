@@ -11,20 +11,25 @@ import {
 import { UIPart } from "../../../res/ui/VQCommon/parts";
 import { FGUIManager } from "../../manager/FGUI";
 
-type Span = readonly [top: number, bottom: number];
+type Span = readonly [from: number, to: number];
 
 /** Of higher things only their parts are tapped. */
 const HIGHEST_TARGET = 500;
 
 /**
- * The upper edge, nearest to `wished`, at which a line in the middle of the screen covers nothing
- * that is read or tapped. It lies between `top` and `bottom`, beside a window rather than on its
- * paper; where all is full, it is `wished`.
+ * The upper edge, nearest to `wished`, at which a line covers nothing that is read or tapped. Without
+ * `left` it is in the middle of the screen. It lies between `top` and `bottom`, beside a window rather
+ * than on its paper; where all is full, it is `wished`.
  */
-export function clearPlace(wished: number, line: Size, reach: Span): number {
+export function clearPlace(
+  wished: number,
+  line: Size,
+  reach: Span,
+  left = (uiRoot.width - line.width) / 2,
+): number {
   return (
-    placeOn(["sheet"], wished, line, reach) ??
-    placeOn(["sheet", "window"], wished, line, reach) ??
+    placeOn(["sheet"], wished, line, reach, left) ??
+    placeOn(["sheet", "window"], wished, line, reach, left) ??
     wished
   );
 }
@@ -34,9 +39,11 @@ function placeOn(
   wished: number,
   line: Size,
   [top, bottom]: Span,
+  left: number,
 ): number | undefined {
   let [best, free] = [Infinity, top];
-  for (const [from, to] of [...takenBehind(line.width, papers), [bottom, Infinity] as const]) {
+  const taken = takenBehind([left, left + line.width], papers);
+  for (const [from, to] of [...taken, [bottom, Infinity] as const]) {
     const last = Math.min(from, bottom) - line.height;
     const place = clamp(wished, free, last);
     if (last >= free && Math.abs(place - wished) < Math.abs(best - wished)) best = place;
@@ -45,14 +52,14 @@ function placeOn(
   return best === Infinity ? undefined : best;
 }
 
-/** What the open views have across the middle, from the top to the foot. */
-function takenBehind(width: number, papers: readonly PartName[]): Span[] {
+/** What the open views have between two sides, from the top to the foot. */
+function takenBehind(sides: Span, papers: readonly PartName[]): Span[] {
   UIObject.settleAll();
   const spans: Span[] = [];
   const { ins: manager } = FGUIManager;
   for (const name of [...manager.pageNameOrderList].reverse()) {
     const ui = manager.getPanel(name)?.ui;
-    if (ui && addSpans(spans, ui, width, papers)) break;
+    if (ui && addSpans(spans, ui, sides, papers)) break;
   }
   return spans.sort(([a], [b]) => a - b);
 }
@@ -61,10 +68,9 @@ function takenBehind(width: number, papers: readonly PartName[]): Span[] {
 function addSpans(
   spans: Span[],
   view: UIObject,
-  width: number,
+  [left, right]: Span,
   papers: readonly PartName[],
 ): boolean {
-  const left = (uiRoot.width - width) / 2;
   const visit = (node: DisplayNode, clip: Span, isTouchable: boolean): boolean => {
     if (!node.container.visible || node.alpha === 0) return false;
     // In the view's own units: it may still be growing or sliding in.
@@ -77,7 +83,7 @@ function addSpans(
     for (const child of node.children.reverse()) if (visit(child, inside, takesTaps)) return true;
     const isWhole = place.width > uiRoot.width - 1 && place.height > uiRoot.height - 1;
     if (isWhole) return takesTaps && node.numChildren === 0 && (node.opaque ?? node.isThing);
-    const isAside = place.right <= left || place.x >= left + width;
+    const isAside = place.right <= left || place.x >= right;
     if (!isAside && top < bottom && isOfUse(node, place.height, papers)) spans.push([top, bottom]);
     return false;
   };

@@ -7,6 +7,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
+import { clearPlace } from "../VQFloatPromptItem/clearPlace";
 
 const PACKAGE = "res/ui/VQTeamBtn";
 /** Where the letters' list has its hide button: the list opens over this one. */
@@ -15,6 +16,11 @@ const TOP = 1059;
 const PITCH = 124;
 /** Beside the column of entrances, in line with the first three; these lie by the screen's middle. */
 const BESIDE = { left: 194, centerY: -406, pitch: -176 };
+/** On the guild's map, where armies and finds line both edges: over the column of entrances. */
+const ABOVE = { right: 26, top: 270, pitch: 150 };
+/** At the edge of any other screen it keeps clear of arrows and tabs, as far as there is room. */
+const EDGE = { width: 84, height: 112, highest: 700, lowest: 1700 };
+const FILLED_MS = 500;
 const NAME = "letters";
 const BUSY = [
   enumBlackboard.GuideState,
@@ -85,6 +91,8 @@ export abstract class LetterBtnCtrl {
 
   onTopViewChanged(): void {
     lineUp();
+    // What a view lists comes after it.
+    timer.once(FILLED_MS, LetterBtnCtrl, lineUp);
     const { pageNameOrderList } = FGUIManager.ins;
     const conflicts = pageNameOrderList.some((name) => this.conflictViewNames.includes(name));
     if (conflicts === this.hasViewConflict) return;
@@ -157,17 +165,26 @@ export abstract class LetterBtnCtrl {
   }
 }
 
-/** None covers another, nor an entrance: of these the main screen and the camp have the edge full. */
+/** None covers another, nor an entrance: of these the main screen, the camp and the guild's map have the edge full. */
 function lineUp(): void {
-  const { VQMainView, VQMainCampsiteView } = UINameConst;
-  const isFull = [VQMainView, VQMainCampsiteView].some(
-    ({ uiName }) => uiName === FGUIManager.ins.topPageName,
-  );
+  const { VQMainView, VQMainCampsiteView, VQGuildWorldView } = UINameConst;
+  const { topPageName } = FGUIManager.ins;
+  const isFull = [VQMainView, VQMainCampsiteView].some(({ uiName }) => uiName === topPageName);
   const shown = uiRoot.children.filter(({ name, visible }) => name === NAME && visible);
+  let [wished, free] = [TOP, EDGE.highest];
   shown.forEach((button, at) => {
-    const { left, pitch } = BESIDE;
-    const beside = { left, centerY: BESIDE.centerY + at * pitch, top: undefined };
-    const atEdge = { left: 0, centerY: undefined, top: TOP + at * PITCH };
-    (button as TeamInviteBtn).set(isFull ? beside : atEdge);
+    const place = { left: undefined, right: undefined, top: undefined, centerY: undefined };
+    if (isFull) {
+      const { left, centerY, pitch } = BESIDE;
+      Object.assign(place, { left, centerY: centerY + at * pitch });
+    } else if (topPageName === VQGuildWorldView.uiName) {
+      const { right, top, pitch } = ABOVE;
+      Object.assign(place, { right: right + at * pitch, top });
+    } else {
+      const top = clearPlace(wished, EDGE, [free, EDGE.lowest], 0);
+      Object.assign(place, { left: 0, top });
+      wished = free = top + PITCH;
+    }
+    (button as TeamInviteBtn).set(place);
   });
 }

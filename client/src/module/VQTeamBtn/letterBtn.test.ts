@@ -49,7 +49,9 @@ test("letters call, and float above the screens, but neither over a guide nor ov
 });
 
 test("letters of two kinds have a button each: none covers another, nor an entrance, and in a window they keep to the edge", async () => {
-  const { player } = await startOnMainScreen({ cLv: 13, chapter: 22, shipGrade: 40 });
+  const { player } = await startOnMainScreen({
+    ...{ cLv: 13, chapter: 22, shipGrade: 40, inGuild: true },
+  });
   stage.setSize(1440, 2160);
   const covered = () => ["任务", "笔记", "捉魂匣"].filter((entrance) => !placeOfText(entrance));
   const user = Object.assign(new cTeamChallengeUser(), { username: "柳青", nickname: "柳青" });
@@ -71,4 +73,20 @@ test("letters of two kinds have a button each: none covers another, nor an entra
   await until(() => FGUIManager.ins.topPageName === UINameConst.VQPetBagView.uiName);
   await play(600);
   expect([places(), canTap(buttons()[0])]).toEqual([[0, 0], true]);
+
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAreaMainView);
+  const area = await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQAreaMainView.uiName));
+  await play(900);
+  const arrow = area.ui.m_btn_left.localToGlobalRect();
+  const isBeside = ({ y, height }: TeamInviteBtn) => y + height <= arrow.y || y >= arrow.bottom;
+  expect([places(), buttons().every(isBeside)]).toEqual([[0, 0], true]);
+  area.close();
+
+  FGUIManager.ins.closePanel(UINameConst.VQPetBagView.uiName);
+  await play(600);
+  tapText("探宝团");
+  await until(() => FGUIManager.ins.topPageName === UINameConst.VQGuildWorldView.uiName);
+  await play(900);
+  const entrances = ["团院", "礼物", "战报", "集结", "玩法"];
+  expect([canTap(buttons()[0]), entrances.every(placeOfText)]).toEqual([true, true]);
 });
