@@ -1,5 +1,12 @@
 import { tapText } from "../../engine";
-import { CustomIndexEm, CustomKey, enumStatus, unionSLGType } from "../message/enums";
+import {
+  CustomIndexEm,
+  CustomKey,
+  enumStatus,
+  eUnionWonderType,
+  FakeSLGMsgHandleTypeEm,
+  unionSLGType,
+} from "../message/enums";
 import { InventoryAddGS2C } from "../message/game/Inventory";
 import { OneMailData } from "../message/game/MailMsg";
 import { slgFightReport } from "../message/vq/unionWorld";
@@ -10,9 +17,13 @@ import { FGUIManager, type UIInfo, UINameConst } from "../src/manager/FGUI";
 import { FakePlaySLGMgr } from "../src/module/fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { SLGArmyMgr } from "../src/module/VQGuildWorld/mgr/SLGArmyMgr";
 import { VQGuildFightInfoMgr } from "../src/module/VQGuildWorld/mgr/VQGuildFightInfoMgr";
-import { VQGuildSLGDataMgr } from "../src/module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { type Rally, VQGuildSLGDataMgr } from "../src/module/VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { distanceBetween } from "../src/module/VQGuildWorld/rules/grid";
+import { VQGuildWonderMgr } from "../src/module/VQGuildWonder/VQGuildWonderMgr";
+import { VQTeamCtrl } from "../src/module/VQTeam/VQTeamCtrl";
+import { VQTeamInvitationLetter } from "../src/module/VQTeam/VQTeamData";
 import { VQMailTbl } from "../src/tbl";
+import { ServerTime } from "../src/utils/ServerTime";
 import { film, inGame, play, until } from "./scene";
 
 const MEMBER = { cLv: 12, shipGrade: 40, inGuild: true };
@@ -31,8 +42,8 @@ export const VQGuildWorldView = inGame(async () => {
   await play(2500);
 }, MEMBER);
 
-/** From as far as one can see, with armies on their way; then a fling over the country. */
-export const guildMarches = inGame(async () => {
+/** Sends armies to the nearest monsters; gives all of these. */
+async function march(armies: number) {
   await toMap();
   await until(() => FakePlaySLGMgr.ins.running);
   await play(1000);
@@ -41,13 +52,40 @@ export const guildMarches = inGame(async () => {
   const near = events
     .filter(({ type, isDie }) => type === unionSLGType.monster && !isDie)
     .sort((a, b) => distanceBetween(camp, a.point) - distanceBetween(camp, b.point));
-  for (const { guid } of near.slice(0, 3)) {
+  for (const { guid } of near.slice(0, armies)) {
     SLGArmyMgr.ins.sendUnionSLGDispatchRequire(guid);
     await play(300);
   }
+  return near;
+}
+
+/** From as far as one can see, with armies on their way; then a fling over the country. */
+export const guildMarches = inGame(async () => {
+  await march(3);
   FakePlaySLGMgr.ins.beginMapScale(0.6, 0.4);
   await play(4000);
   await film(6, 400);
+}, MEMBER);
+
+/** All that comes and goes, at once. */
+export const guildMapBusy = inGame(async () => {
+  const near = await march(4);
+  VQGuildWonderMgr.ins.unionWonderBuild(eUnionWonderType.jiaoban);
+  for (let i = 0; i < 8; i++) {
+    tapText("探查");
+    await play(700);
+  }
+  const far = near.at(-1)!;
+  VQGuildSLGDataMgr.ins.setEvent({ ...far, sharedAt: far.time });
+  const letter = Object.assign(new VQTeamInvitationLetter(), { time: ServerTime.serverTime });
+  VQTeamCtrl.data.invitationLetter.set("room", letter);
+  E.ins.event(EventName.VQ_TEAM_INVITE_LETTER_CHANGED);
+  const [{ guid: tagGuid, cfgid: cfgID, type }] = near;
+  const rally = { tagGuid, cfgID, type, massUsername: DC.selfVo.username } as Rally;
+  E.ins.event(EventName.VQ_SLG_MASS_CHANGE, [FakeSLGMsgHandleTypeEm.Change, rally, true]);
+  const fight = { type: 1, title: "主线塔", subTitle: "第 12 层", progress: 0.6, state: 0 };
+  E.ins.event(EventName.VQ_BG_FIGHT_BEGIN, fight);
+  await play(2500);
 }, MEMBER);
 
 /** Where the country ends. */

@@ -56,6 +56,8 @@ export const squareBoss = inGame(
     await (
       await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName))
     ).onClickSkip();
+    const fight = { type: 1, title: "主线塔", subTitle: "第 12 层", progress: 0.6, state: 0 };
+    E.ins.event(EventName.VQ_BG_FIGHT_BEGIN, fight);
     await stopAfter(2500);
   },
   { chapter: 8, pointsCleared: 60 },

@@ -50,7 +50,7 @@ export const GWTeamRow = component(
         { m_name: caption("", { fillX: true, align: "left", fontSize: 30, maxHeight: 38 }) },
       ),
       m_time: noteOnDark("", { fontSize: 30 }),
-      m_btn_back: roundButton("back", 60),
+      m_btn_back: roundButton("back", 70),
     },
   ),
   UIButton,

@@ -164,7 +164,8 @@ export const UI_VQMainBottomView = component(
           bottom: ABOVE_TASK,
           gap: 12,
           scroll: false,
-        }),
+          // There it has the middle: armies and finds are listed at both sides.
+        }).on("m_c1", { 2: { left: 440, bottom: 620 } }),
         m_btn_yt: entrance("支线塔", "signpost", undefined, {
           ...besideColumn(1),
           visible: false,
@@ -192,7 +193,7 @@ export const UI_VQMainBottomView = component(
     ),
     m_selectFunction: controller(5),
     m_c1: controller(5),
-    /** 1 while the main view's menu lies over its scene: the bar is above both. */
+    /** 1 while the main view's menu or a notice lies over its scene: the bar is above both. */
     m_menu: controller(2),
   }),
 );

@@ -148,7 +148,7 @@ test("what lies over the exploration lies over no other page", async () => {
 });
 
 test("the four running hints that end first are shown, the very first last", async () => {
-  const { bar } = await startOnMainScreen();
+  const { main, bar } = await startOnMainScreen();
   const now = ServerTime.serverTime;
   DC.selfVo.z7z8Data.boomData.hintArr = [30, 60, 10, 0, 50, 20, 40].map((seconds) =>
     BoomHintData.with({ eT: now + seconds }),
@@ -164,6 +164,14 @@ test("the four running hints that end first are shown, the very first last", asy
   const fight = { type: 1, title: "塔", subTitle: "", progress: 0, state: 0 };
   const item = bar.getOrCreateBGFightItem(fight).localToGlobalRect();
   expect(bar.ui.m_btnBack.m_list_bubble.localToGlobalRect().x).toBeGreaterThan(item.x + item.width);
+
+  // These leave the square's privilege its own, and its notice all of it.
+  const { m_view_squarePriv: privilege } = main.ui.m_midBtns;
+  privilege.visible = true;
+  const { bottom } = bar.getOrCreateBGFightItem(fight).localToGlobalRect();
+  expect(privilege.localToGlobalRect().y).toBeGreaterThan(bottom);
+  privilege.m_showNotice.selectedIndex = 1;
+  expect(bar.ui.m_bgFightList.isShowing).toBe(false);
 });
 
 test.each([

@@ -4,7 +4,11 @@ import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { FUIBase } from "../../../manager/FGUI";
 import { VQServerCombatMgr2 } from "../../combat/manager/server-combat-2";
+import { FakeSquarePrivilegeMgr } from "../../fakeWorld/mgr/square/FakeSquarePrivilegeMgr";
 import { FloatEffect } from "../../floatText/FloatEffect";
+
+/** The square's privilege has the place above the task. */
+const OVER_PRIVILEGE = -106;
 
 /** What the events of background fights carry. */
 export interface BGFightInfo {
@@ -34,9 +38,11 @@ export abstract class BGFightList extends FUIBase<UI_VQMainBottomView> {
   }
 
   getOrCreateBGFightItem(info: BGFightInfo): BgFightItem {
+    const { m_bgFightList: list } = this.ui;
     let item = this.findBGFightItem(info.type);
+    list.offsetY = FakeSquarePrivilegeMgr.ins.panel?.visible ? OVER_PRIVILEGE : 0;
     if (!item) {
-      item = this.ui.m_bgFightList.addItemFromPool();
+      item = list.addItemFromPool();
       item.onClick(this, this.onClickBGFight, [item]);
     }
     item.m_title.text = info.title;

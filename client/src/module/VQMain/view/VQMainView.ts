@@ -322,10 +322,12 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     ui.m_menuComp.m_content.m_btnGuildActivity.onClick(this, this.openGuildActivity);
     ui.m_menuComp.on(VQMenuComp.CLOSE, this, () => (ui.m_c8.selectedIndex = 0));
     ui.m_c1.onChanged(this, this.checkShow);
-    ui.m_c8.onChanged(this, ({ selectedIndex }) => {
-      const bar = FGUIManager.ins.getPanel(UINameConst.VQMainBottomView.uiName);
-      if (bar) bar.ui.m_menu.selectedIndex = selectedIndex;
-    });
+    const covers = [ui.m_c8, ui.m_midBtns.m_view_squarePriv.m_showNotice];
+    for (const cover of covers)
+      cover.onChanged(this, () => {
+        const bar = FGUIManager.ins.getPanel(UINameConst.VQMainBottomView.uiName);
+        if (bar) bar.ui.m_menu.selectedIndex = Math.max(...covers.map((one) => one.selectedIndex));
+      });
     VQFlyMgr.inst.setTarget(FlyItemType.Equip, ui.m_midBtns.m_btn_equip_detail);
     for (const id of GATES) VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, id);
   }
