@@ -85,9 +85,14 @@ class TeamBossFight extends FGFightPractice {
     return { ...super.worldOptions(), fightSign: WorldFightSign.TeamBoss, userdata };
   }
 }
+/** With a big skill's total. */
 export const combatTeamBoss = fight(
   () => VQServerCombatMgr2.ins.begin(new TeamBossFight(27003)),
   8,
+  ({ ui }) => {
+    ui.m_maskState.selectedIndex = ui.m_damageVis.selectedIndex = 1;
+    ui.m_damageValue.text = "1284096";
+  },
 );
 
 class ArenaReplay extends FGFightPractice {

@@ -85,7 +85,12 @@ export const guildBossTeam = inDen(async () => {
   tap(page().m_slot1);
   await play(600);
 });
-export const VQBattleTeamView = inDen(fight);
+/** With the hint for a newcomer. */
+export const VQBattleTeamView = inDen(async () => {
+  await fight();
+  const { ui } = FGUIManager.ins.getActivePanel(views.VQBattleTeamView.uiName)!;
+  ui.m_hint.set({ text: "打开自动，灵宝会自己出手", visible: true });
+});
 export const guildBossBeaten = inDen(async () => {
   await fight();
   const { ui } = FGUIManager.ins.getActivePanel(views.VQBattleTeamView.uiName)!;

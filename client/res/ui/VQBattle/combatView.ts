@@ -46,8 +46,8 @@ import {
 export const DECK_HEIGHT = 560;
 const total = styled(texts.critical);
 
-/** What every screen of a fight has. */
-export const battleScreen = () =>
+/** What every screen of a fight has. `above` is the height of what stands on the deck, and the hint over it. */
+export const battleScreen = (above = 0) =>
   ({
     /** Takes the taps on the field. */
     m_bg: shape(colours.ink, { inset: 0 }),
@@ -108,7 +108,10 @@ export const battleScreen = () =>
               },
             ).shownOn("m_damageVis", 1),
           },
-        ).shownOn("m_maskState", 1),
+        )
+          .shownOn("m_maskState", 1)
+          // Clear of the boss's bar, and of what he has lost in all.
+          .on("m_isTeamBoss", { 1: { top: 456 } }),
         m_next: column(
           { centerX: 0, centerY: -120, visible: false, touchable: false, pivot: 0.5 },
           { word: caption("下一队即将上场", { fontSize: 44 }), m_counter: bannerText("") },
@@ -139,7 +142,7 @@ export const battleScreen = () =>
                 m_btn_exit: deckButton("退出", "left"),
               },
             ),
-            m_hint: labelled("toast", "", { centerX: 0, top: -90, minWidth: 760 }).with({
+            m_hint: labelled("toast", "", { centerX: 0, top: -90 - above, minWidth: 760 }).with({
               visible: false,
               touchable: false,
             }),

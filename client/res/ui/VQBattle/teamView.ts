@@ -68,7 +68,7 @@ export const UI_VQBattleTeamView = component(
   PACKAGE,
   "VQBattleTeamView",
   screen({
-    ...battleScreen(),
+    ...battleScreen(CARD.height + 30),
     m_team: group(
       { inset: 0, opaque: false },
       {
