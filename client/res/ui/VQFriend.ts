@@ -118,17 +118,22 @@ const FriendRow = component(
       words: lines({
         m_name: heading("", { maxHeight: 52 }),
         figures: row(
-          { gap: 20 },
+          { gap: 12 },
           { m_power: note("战力 {power}"), m_intimacy: note("亲密 {intimacy}") },
         ),
         tags: row({ gap: 12 }, { m_state: note(), m_bond: chip("已结缔", "red", { height: 44 }) }),
       }),
-      m_btn_gift: roundButton({ sign: "gift" }, 96),
-      dog: stack(
-        { width: 96, height: 96 },
-        { m_btn_dog: roundButton({ sign: "kennel" }, 96), m_red: reddot() },
+      buttons: row(
+        { gap: 8 },
+        {
+          m_btn_gift: roundButton({ sign: "gift" }, 96),
+          dog: stack(
+            { width: 96, height: 96 },
+            { m_btn_dog: roundButton({ sign: "kennel" }, 96), m_red: reddot() },
+          ),
+          m_btn_chat: roundButton({ sign: "chat" }, 96),
+        },
       ),
-      m_btn_chat: roundButton({ sign: "chat" }, 96),
       m_online: controller("here", "away"),
     },
   ),

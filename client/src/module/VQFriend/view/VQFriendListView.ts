@@ -4,6 +4,7 @@ import { ChatManager } from "../../../manager/ChatManager";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../manager/FGUI";
+import { StringUtils } from "../../../utils/StringUtils";
 import { JumpView } from "../../jump/JumpView";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
@@ -76,7 +77,7 @@ export class VQFriendListView extends FUIBase<UI_VQFriendListView> {
     showWho(cell, friend);
     const isBonded = FriendMgr.ins.isBonded(username);
     cell.m_state.text = seenText(friend);
-    cell.m_intimacy.setVars({ intimacy });
+    cell.m_intimacy.setVars({ intimacy: StringUtils.convertNum(intimacy, 0) });
     cell.m_intimacy.visible = intimacy > 0;
     cell.m_bond.visible = isBonded;
     cell.m_red.visible = FriendMgr.ins.canFeed(username);
