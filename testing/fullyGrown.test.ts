@@ -7,6 +7,7 @@ import {
   NodeEvent,
   stage,
   textsOnScreen,
+  UIComponent,
   UIObject,
   UIProgressBar,
   UIText,
@@ -26,6 +27,9 @@ const PROMISE = /下一[级星阶步]|下级：|后可再升|还差\d+/;
 /** A scene that a finger moves. */
 const SCENES = ["VQGuildMapView"];
 
+/** Between a row's words and what stands beside them. */
+const MARGIN = 8;
+
 /** Buttons and words whose middle lies beside the screen, but for those that can be scrolled into it. */
 function outOfReach(node: DisplayNode): string[] {
   if (!node.visible || node.alpha === 0) return [];
@@ -36,7 +40,28 @@ function outOfReach(node: DisplayNode): string[] {
   return isOut ? [node.name, ...inside] : inside;
 }
 
-test("at the last level no bar counts on, nothing is promised, undefined or out of reach", async () => {
+/** Words that end in "…", or run out of their row over what stands beside it. */
+function isTooLong(text: UIText): boolean {
+  const { parent, x, width, wrap, overflow, fontSize, minFontSize } = text;
+  if (text.text === "") return false;
+  const least = overflow === "shrink" ? Math.min(1, minFontSize / fontSize) : 1;
+  // Smaller letters also need fewer lines.
+  const isCut = wrap
+    ? text.textHeight * least ** 2 > text.height + 1
+    : text.textWidth * least > width + 1;
+  const isInRow = parent instanceof UIComponent && parent.layout !== "free" && !parent.clipped;
+  const isOver = isInRow && !wrap && x >= 0 && x + width > parent.width + MARGIN;
+  return isOver || (isCut && overflow !== "visible");
+}
+
+/** Also further down in a list. */
+function wordsTooLong(node: DisplayNode): string[] {
+  if (!node.container.visible) return [];
+  if (node instanceof UIText) return isTooLong(node) ? [node.plainText] : [];
+  return node.children.flatMap(wordsTooLong);
+}
+
+test("at the last level no bar counts on, nothing is promised, undefined, cut off or out of reach", async () => {
   const game = await startOnMainScreen({
     ...PLAYERS.member,
     settings: { idleResidents: true },
@@ -57,7 +82,7 @@ test("at the last level no bar counts on, nothing is promised, undefined or out 
       );
       UIObject.settleAll();
       const away = SCENES.includes(window.uiName) ? [] : outOfReach(ui);
-      const faults = [...counts, ...senseless, ...away];
+      const faults = [...counts, ...senseless, ...new Set(wordsTooLong(ui)), ...away];
       if (faults.length > 0) odd.push(`${window.uiName}: ${faults.join(" | ")}`);
     }
     close(window);

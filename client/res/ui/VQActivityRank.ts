@@ -70,7 +70,7 @@ const RewardRow = component(
   listRow(
     { gap: 24, height: 150, fillX: true, width: undefined },
     {
-      place: rankPlace(),
+      place: rankPlace({ width: 170 }),
       m_note: note("", { grow: 1 }),
       m_rewards: rewardList({ side: 108, maxWidth: 560 }),
       m_c2: controller("player", "own", "reward"),

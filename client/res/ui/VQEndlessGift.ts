@@ -33,7 +33,7 @@ export const EndlessPack = component(
     {
       head: row({ height: 80, gap: 12 }, { m_icon: icon("", 76), m_name: heading("") }),
       m_rewards: rewardList({ side: 100 }),
-      m_btn_buy: purchaseButton({ size: "row" }),
+      m_btn_buy: purchaseButton({ size: "row", width: 330 }),
       m_state: controller(3),
     },
   ),

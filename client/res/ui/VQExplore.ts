@@ -41,7 +41,7 @@ const SpeedCard = component(
   PACKAGE,
   "SpeedCard",
   card(
-    { width: 260, height: 380, follows: { m_state: { chosen: "selected", locked: "done" } } },
+    { width: 266, height: 380, follows: { m_state: { chosen: "selected", locked: "done" } } },
     {
       emblem: stack({
         m_medal: medal("speed1", 150),
@@ -53,7 +53,7 @@ const SpeedCard = component(
         "free",
         "chosen",
       ),
-      m_gate: note("", { maxWidth: 228 }).shownOn("m_state", "locked"),
+      m_gate: note("", { maxWidth: 242 }).shownOn("m_state", "locked"),
       m_state: controller("free", "chosen", "locked"),
     },
   ),
@@ -67,7 +67,7 @@ export const UI_VQAutoExploreView = component(
     { title: "多倍探宝" },
     {
       hint: paragraph("收获和体力都翻几倍，路还是一步步走。", { align: "center" }),
-      m_list: list(SpeedCard, { layout: "row", gap: 20, scroll: false }),
+      m_list: list(SpeedCard, { layout: "row", gap: 12, scroll: false }),
       m_betterEquip: inset(
         { layout: "row", fillX: true, gap: 16, justify: "center" },
         { mark: sign("equipment", 56), words: note("自动探宝时，更好的装备直接换上，不拆套装") },

@@ -360,7 +360,7 @@ export const UI_VQFashionShowView = component(
               PACKAGE,
               "FashionCard",
               card(
-                { width: 470, height: 370 },
+                { width: 470, height: 420 },
                 {
                   head: row(
                     { gap: 16 },
@@ -387,11 +387,11 @@ export const UI_VQFashionShowView = component(
               PACKAGE,
               "SkillCard",
               card(
-                { width: 430, height: 370 },
+                { width: 430, height: 420 },
                 {
                   m_title: heading("", { maxWidth: 370 }),
                   m_list_star: stars(5, { side: 34 }),
-                  m_des: note("", { maxWidth: 370, wrap: true, markup: true, maxHeight: 96 }),
+                  m_des: note("", { maxWidth: 370, wrap: true, markup: true, maxHeight: 172 }),
                   m_btn_operate: button("换技能", { kind: "plain", size: "row" }),
                 },
               ),

@@ -215,7 +215,7 @@ const MateRow = component(
       words: lines({
         m_name: heading("", { maxHeight: 52 }),
         m_power: note("战力 {power}"),
-        m_shadows: note("影子还能借 {count} 次"),
+        m_shadows: note("影子可借 {count} 次"),
       }),
       m_antiques: list(itemCell(60), { layout: "row", gap: 6, scroll: false }),
       /** Who is there goes along himself, for any other his shadow. */

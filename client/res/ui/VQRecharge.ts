@@ -62,7 +62,7 @@ const GreatJadeCard = component(
       heap: heap(250, 155),
       words: column(
         { grow: 1, gap: 8, align: "start" },
-        { m_name: note("", { fontSize: 36 }), m_jade: amount(52) },
+        { m_name: note("", { fontSize: 36 }), m_jade: amount(48) },
       ),
       m_btn_buy: purchaseButton({ size: "middle", width: 250 }),
     },

@@ -376,7 +376,7 @@ const YieldCell = component(
         { width: 120, height: 120 },
         { m_item: itemCell(120), m_new: chip("新", "red", { right: -12, top: -14, height: 40 }) },
       ),
-      m_name: note("", { maxWidth: 138 }),
+      m_name: note("", { maxWidth: 138, wrap: true, align: "center" }),
     },
   ),
 );

@@ -166,7 +166,7 @@ const BagCell = component(
   "BagCell",
   column(
     { width: 210, gap: 6 },
-    { m_item: itemCell(156), m_name: note("", { maxWidth: 206, maxHeight: 42 }) },
+    { m_item: itemCell(156), m_name: note("", { maxWidth: 206, wrap: true, align: "center" }) },
   ),
   UIButton,
 );

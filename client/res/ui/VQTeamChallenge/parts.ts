@@ -106,7 +106,14 @@ export const NodeItem = component(
       words: column(
         { x: 100, y: 14, width: 140, height: 88, align: "start", justify: "center", gap: 2 },
         {
-          m_name: caption("", { maxWidth: 140, maxHeight: 42, fontSize: 30, align: "left" }),
+          m_name: caption("", {
+            maxWidth: 140,
+            maxHeight: 70,
+            wrap: true,
+            leading: -8,
+            fontSize: 30,
+            align: "left",
+          }),
           m_units: caption("", { fontSize: 30, color: onDark.second }),
         },
       ),
