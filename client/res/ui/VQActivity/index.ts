@@ -126,7 +126,7 @@ export const UI_VQActivityEntranceView = component(
     m_note: caption("镇上的热闹都挂在这条街上", { left: 36, top: 244 }),
     m_top: currencyList(),
     m_list: boards({ centerX: 0, top: 330, bottom: DECK, width: 1020 }),
-    m_empty: emptyList("街上今天很安静", "明天再来逛逛"),
+    m_empty: emptyList("街上今天很安静", "明天再来逛逛", { centerX: 0, centerY: -60 }),
     deck: row(
       { left: 0, right: 0, bottom: 0, height: DECK, padding: [16, 30, 0, 30] },
       {

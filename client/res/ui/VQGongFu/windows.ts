@@ -59,7 +59,7 @@ export const RecordItem = component(
   PACKAGE,
   "RecordItem",
   row(
-    { width: 924, height: 156, gap: 10, padding: [0, 18] },
+    { width: 924, height: 156, gap: 20, padding: [0, 18] },
     {
       ground: shape("#1B4258", { inset: 0, radius: 36 }),
       m_head0: DuelHead,
