@@ -71,7 +71,7 @@ export class TombBoard {
     const block = this.blocks.get(cell);
     if (!block) return;
     const { m_hero } = this.ui;
-    if (m_hero.numChildren === 0) void showLocalPlayer(m_hero, HERO_SCALE);
+    void showLocalPlayer(m_hero, HERO_SCALE);
     const place = { x: block.x, y: block.y };
     if (animated) tweenMs.to(m_hero, place, STEP_MS, { owner: m_hero });
     else m_hero.set(place);

@@ -139,11 +139,12 @@ export class VQPetTowerContent1 extends FUIBase<UI_VQPetTowerContent1> {
     const { m_pos: place } = parent;
     const childNamed = (wanted: string) => place.children.find((child) => child.name === wanted);
     if (childNamed(name)) return;
+    // What he wore before goes.
+    for (const child of place.children) if (!child.name.startsWith("monster_")) child.destroy();
     const figures = await showLocalPlayer(place, HERO_SCALE, true);
     const monster = childNamed(`monster_${wayOf(row, group)?.monster}`);
-    const isInTheWay = monster ?? childNamed(name);
     for (const figure of figures) {
-      if (isInTheWay) figure.destroy();
+      if (monster) figure.destroy();
       else figure.name = name;
     }
     if (monster) place.addChild(monster);

@@ -73,7 +73,12 @@ test("from the main screen: deploy, fight, climb, claim, and all is there after 
   expect(DC.petTower).toMatchObject(cleared);
   expect([fight.destroyed, page.ui.m_box_setting.visible]).toEqual([true, false]);
   expect(sound.music).toBe("dynamic/sound/music/battle.mp3"); // the tower's, not the chapter's
-  expect(page.getLastTargetCell(2)?.m_pos.children.length).toBeGreaterThan(0);
+  const figures = () => page.getLastTargetCell(2)?.m_pos.children.map(({ name }) => name);
+  expect(figures()).toHaveLength(1);
+  DC.selfVo.skinCloth = 7003;
+  page.refresh();
+  await play(300);
+  expect(figures()).toEqual([expect.stringMatching(/^7003_/)]);
   expect(DC.selfVo.achieveData.getType1One(ServerCounter.PetTower, 0)?.[0].val).toBe(1);
   expect(page.ui.m_btn_reward.m_red.visible).toBe(true);
   await tapThrough("首通", "一键领取");
