@@ -449,7 +449,8 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
   }
 
   private turn(step: -1 | 1): void {
-    if (this.flying || !this.maze.layerData.has(this.layer + step)) return;
+    // What he finds is shown on the layer where he stands.
+    if (this.flying || this.isAsked || !this.maze.layerData.has(this.layer + step)) return;
     this.layer += step;
     this.refresh();
   }

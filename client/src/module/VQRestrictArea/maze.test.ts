@@ -96,6 +96,13 @@ test("from the play hub: the dog finds a layer's treasures and goes down; the we
   await until(() => view.layer === 1 && !GameSocketManager.ins.isReconnecting);
   await play(500);
   expect([view.getActionPoint(), view.ui.m_down.visible]).toEqual([points, false]);
+  // Who looks round while a step is on its way stays with the dog.
+  running.network.isHeld = true;
+  tap(view.cells[wayTo(layoutOn(running), treasures()[0])[1]]);
+  await play(600);
+  tap(view.ui.m_btn_left);
+  expect([view.flying, view.layer]).toEqual([false, 1]);
+  running.network.isHeld = false;
   await walkTo(treasures()[0]);
 
   expect(view.ui.m_btn_achieve.m_red.visible).toBe(true);
