@@ -252,7 +252,7 @@ export const UI_VQRestrictAreaAchieveView = component(
       finds: stack(
         { fillX: true, height: 330 },
         {
-          m_logs: list(FindItem, { inset: 0, gap: 6, virtual: true }),
+          m_logs: list(FindItem, { inset: 0, gap: 16, virtual: true }),
           m_empty: emptyList("还没有人找到宝物").shownOn("m_isEmpty", 1),
         },
       ),

@@ -154,7 +154,7 @@ const CutRow = component(
   PACKAGE,
   "CutRow",
   row(
-    { width: 860, height: 88, gap: 14, padding: [0, 12] },
+    { width: 860, height: 112, gap: 14, padding: [0, 12] },
     {
       m_head: playerHead(76).with({ margin: [0, 12, 0, 6] }),
       m_name: body("", { grow: 1, maxHeight: 46 }),
