@@ -11,27 +11,27 @@ import {
 import { UIPart } from "../../../res/ui/VQCommon/parts";
 import { FGUIManager } from "../../manager/FGUI";
 
-type Span = readonly [from: number, to: number];
+export type Span = readonly [from: number, to: number];
 
 /** Of higher things only their parts are tapped. */
 const HIGHEST_TARGET = 500;
 
 /**
- * The upper edge, nearest to `wished`, at which a line covers nothing that is read or tapped. Without
- * `left` it is in the middle of the screen. It lies between `top` and `bottom`, beside a window rather
- * than on its paper; where all is full, it is `wished`.
+ * The upper edge, nearest to `wished`, at which a line covers nothing that is read or tapped. It lies
+ * between `top` and `bottom`, and off the `others` that float there; where all is full, it is `wished`.
+ * Without `left` it is in the middle of the screen, and beside a window rather than on its paper.
  */
 export function clearPlace(
   wished: number,
   line: Size,
   reach: Span,
-  left = (uiRoot.width - line.width) / 2,
+  left?: number,
+  others: readonly Span[] = [],
 ): number {
-  return (
-    placeOn(["sheet"], wished, line, reach, left) ??
-    placeOn(["sheet", "window"], wished, line, reach, left) ??
-    wished
-  );
+  const x = left ?? (uiRoot.width - line.width) / 2;
+  const beside =
+    left === undefined ? placeOn(["sheet"], wished, line, reach, x, others) : undefined;
+  return beside ?? placeOn(["sheet", "window", "inset"], wished, line, reach, x, others) ?? wished;
 }
 
 function placeOn(
@@ -40,9 +40,11 @@ function placeOn(
   line: Size,
   [top, bottom]: Span,
   left: number,
+  others: readonly Span[],
 ): number | undefined {
   let [best, free] = [Infinity, top];
-  const taken = takenBehind([left, left + line.width], papers);
+  const taken = [...takenBehind([left, left + line.width], papers), ...others];
+  taken.sort(([a], [b]) => a - b);
   for (const [from, to] of [...taken, [bottom, Infinity] as const]) {
     const last = Math.min(from, bottom) - line.height;
     const place = clamp(wished, free, last);
@@ -52,7 +54,7 @@ function placeOn(
   return best === Infinity ? undefined : best;
 }
 
-/** What the open views have between two sides, from the top to the foot. */
+/** What the open views have between two sides. */
 function takenBehind(sides: Span, papers: readonly PartName[]): Span[] {
   UIObject.settleAll();
   const spans: Span[] = [];
@@ -61,7 +63,7 @@ function takenBehind(sides: Span, papers: readonly PartName[]): Span[] {
     const ui = manager.getPanel(name)?.ui;
     if (ui && addSpans(spans, ui, sides, papers)) break;
   }
-  return spans.sort(([a], [b]) => a - b);
+  return spans;
 }
 
 /** True for a view that hides or dims the whole screen behind it. */

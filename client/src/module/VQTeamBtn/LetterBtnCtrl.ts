@@ -7,7 +7,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
-import { clearPlace } from "../VQFloatPromptItem/clearPlace";
+import { clearPlace, type Span } from "../VQFloatPromptItem/clearPlace";
 
 const PACKAGE = "res/ui/VQTeamBtn";
 /** Where the letters' list has its hide button: the list opens over this one. */
@@ -18,8 +18,11 @@ const PITCH = 124;
 const BESIDE = { left: 194, centerY: -406, pitch: -176 };
 /** On the guild's map, where armies and finds line both edges: over the column of entrances. */
 const ABOVE = { right: 26, top: 270, pitch: 150 };
-/** At the edge of any other screen it keeps clear of arrows and tabs, as far as there is room. */
-const EDGE = { width: 84, height: 112, highest: 700, lowest: 1700 };
+/** At the edge of any other screen it keeps clear of all but a window's rows, which it just touches. */
+const EDGE = { width: 78, height: 112 };
+const REACH = [330, 1700] as const;
+/** The squares of the expedition's board reach the edge below it. */
+const OVER_BOARD = 480;
 const FILLED_MS = 500;
 const NAME = "letters";
 const BUSY = [
@@ -167,11 +170,12 @@ export abstract class LetterBtnCtrl {
 
 /** None covers another, nor an entrance: of these the main screen, the camp and the guild's map have the edge full. */
 function lineUp(): void {
-  const { VQMainView, VQMainCampsiteView, VQGuildWorldView } = UINameConst;
+  const { VQMainView, VQMainCampsiteView, VQGuildWorldView, ExpeditionMainView } = UINameConst;
   const { topPageName } = FGUIManager.ins;
   const isFull = [VQMainView, VQMainCampsiteView].some(({ uiName }) => uiName === topPageName);
   const shown = uiRoot.children.filter(({ name, visible }) => name === NAME && visible);
-  let [wished, free] = [TOP, EDGE.highest];
+  const taken: Span[] = [];
+  let wished = topPageName === ExpeditionMainView.uiName ? OVER_BOARD : TOP;
   shown.forEach((button, at) => {
     const place = { left: undefined, right: undefined, top: undefined, centerY: undefined };
     if (isFull) {
@@ -181,9 +185,10 @@ function lineUp(): void {
       const { right, top, pitch } = ABOVE;
       Object.assign(place, { right: right + at * pitch, top });
     } else {
-      const top = clearPlace(wished, EDGE, [free, EDGE.lowest], 0);
+      const top = clearPlace(wished, EDGE, REACH, 0, taken);
       Object.assign(place, { left: 0, top });
-      wished = free = top + PITCH;
+      wished = top + PITCH;
+      taken.push([top + EDGE.height - PITCH, wished]);
     }
     (button as TeamInviteBtn).set(place);
   });

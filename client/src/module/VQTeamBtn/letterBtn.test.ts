@@ -1,8 +1,19 @@
 import { expect, test } from "vitest";
-import { canTap, placeOfText, sound, stage, tap, tapText, uiRoot } from "../../../../engine";
+import {
+  canTap,
+  component,
+  placeOfText,
+  sound,
+  stage,
+  tap,
+  tapText,
+  text,
+  uiRoot,
+} from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { connectRival } from "../../../../testing/commands";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
+import { dim, screen } from "../../../res/ui/VQCommon";
 import type { TeamInviteBtn } from "../../../res/ui/VQTeamBtn";
 import { eCmdType, toJson } from "../../../message/commands";
 import { eTeambattleType, UILayerType } from "../../../message/enums";
@@ -11,7 +22,8 @@ import { DC } from "../../manager/DataCenter";
 import { enumBlackboard } from "../../manager/DataCenter/enumBlackboard";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { views } from "../../manager/FGUI/UIInfo";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 import { VQTeamInvitationLetter } from "../VQTeam/VQTeamData";
@@ -56,10 +68,13 @@ test("letters of two kinds have a button each: none covers another, nor an entra
   const covered = () => ["任务", "笔记", "捉魂匣"].filter((entrance) => !placeOfText(entrance));
   const user = Object.assign(new cTeamChallengeUser(), { username: "柳青", nickname: "柳青" });
   const team = Object.assign(new cTeamChallengeInfo(), { GUID: "theirs", teamLeader: user });
-  player.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(team)] });
-  const letter = Object.assign(new VQTeamInvitationLetter(), { time: ServerTime.serverTime });
-  VQTeamCtrl.data.invitationLetter.set("room", letter);
-  E.ins.event(EventName.VQ_TEAM_INVITE_LETTER_CHANGED);
+  const invite = () => {
+    player.push(eCmdType.teamChallengeRecInvite, { texts: [toJson(team)] });
+    const letter = Object.assign(new VQTeamInvitationLetter(), { time: ServerTime.serverTime });
+    VQTeamCtrl.data.invitationLetter.set("room", letter);
+    E.ins.event(EventName.VQ_TEAM_INVITE_LETTER_CHANGED);
+  };
+  invite();
   await until(() => buttons().length === 2);
   await play(16);
   const places = () => buttons().map(({ x }) => x);
@@ -81,6 +96,24 @@ test("letters of two kinds have a button each: none covers another, nor an entra
   const isBeside = ({ y, height }: TeamInviteBtn) => y + height <= arrow.y || y >= arrow.bottom;
   expect([places(), buttons().every(isBeside)]).toEqual([[0, 0], true]);
   area.close();
+
+  // Between his rows there is room for one, and for the other only above them.
+  const row = (top: number, height: number) => text("行", { left: 0, width: 300, top, height });
+  class Crowded extends FUIBase {
+    static override ui = component(
+      "Test",
+      "Crowded",
+      screen({ mask: dim(), upper: row(600, 400), lower: row(1140, 900) }),
+    );
+  }
+  const { Full } = views({ Full: { view: async () => Crowded } });
+  invite(); // the first have run out
+  FGUIManager.ins.show(Full);
+  await until("行");
+  await until(() => buttons().every(({ visible }) => visible));
+  await play(900);
+  expect(buttons().map(({ y }) => y)).toEqual([1028, 488]);
+  FGUIManager.ins.closePanel(Full.uiName);
 
   FGUIManager.ins.closePanel(UINameConst.VQPetBagView.uiName);
   await play(600);
