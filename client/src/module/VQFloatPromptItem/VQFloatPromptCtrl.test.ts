@@ -85,14 +85,16 @@ test("what is said while he looks elsewhere, or ahead of his first frame, waits 
   expect(textsOnScreen()).toEqual([]);
 });
 
-test("over a celebration only the newest text stays, at the foot of the screen", () => {
+test("over a celebration only the newest text stays, at the foot of the screen, and power covers none", () => {
   const { uiName } = UINameConst.VQGetRewardView;
   FloatEffect.upItems("第一句");
   E.ins.event(EventName.OPEN_CLOSE_PANEL, [true, uiName]);
+  FloatEffect.upPower(5);
   FloatEffect.upItems("第二句");
   clock.tick(400);
-  expect(textsOnScreen()).toEqual(["第二句"]);
+  expect(textsOnScreen().sort()).toEqual(["战力 +5", "第二句"]);
   expect(ctrl().itemArr[0].item.y).toBeGreaterThan(uiRoot.height * 0.95);
+  expect(uiRoot.getChild("prompts")!.children.at(-2)!.y).toBeLessThan(uiRoot.height * 0.9);
   E.ins.event(EventName.OPEN_CLOSE_PANEL, [false, uiName]);
   clock.tick(400);
   expect(ctrl().itemArr[0].item.y).toBeLessThan(uiRoot.height / 2);

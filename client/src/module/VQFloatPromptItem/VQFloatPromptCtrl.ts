@@ -23,7 +23,7 @@ import { single } from "../../single";
 import type { ItemKey } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import type { GainLook, GainSource } from "../floatText/FloatEffect";
-import { clearPlace } from "./clearPlace";
+import { clearPlace, type Span } from "./clearPlace";
 import { bareGain, namedGain } from "./gainPrompts";
 import { VQFloatPromptItem } from "./VQFloatPromptItem";
 
@@ -171,7 +171,7 @@ export class VQFloatPromptCtrl {
       Math.max(TEXTS_FROM * uiRoot.height, seenFrom),
       Math.min(TEXTS_TO * uiRoot.height, seenTo),
     ] as const;
-    return clearPlace(wished, line, reach);
+    return clearPlace(wished, line, reach, undefined, spansOf(this.powerArr));
   }
 
   /** The newest at `y`, the others above it. */
@@ -181,6 +181,15 @@ export class VQFloatPromptCtrl {
       if (index > 0) top -= this.itemGap + Math.max(this.itemHeight, entry.item.height);
       rise(entry, top, index < MOST_TEXTS);
     });
+  }
+
+  /** The words count: their ground fades at its edges. At a celebration's foot a text comes first. */
+  private powerPlace(item: VQFloatPromptItem): number {
+    const { height, m_desc } = item;
+    if (this.isCelebrating && this.itemArr.length === 0) return footOf(item);
+    const edge = (height - m_desc.height) / 2;
+    const texts = spansOf(this.itemArr);
+    return clearPlace(HEAD, m_desc, [HEAD, uiRoot.height], undefined, texts) - edge;
   }
 
   /** In the words of a celebration, else as high on the screen as there is room. */
@@ -203,8 +212,7 @@ export class VQFloatPromptCtrl {
     const item = VQFloatPromptItem.createInstance();
     item.refresh(`[color=${colour}]${words}[/color]`);
     item.m_bg.width = item.m_desc.width + SIDES;
-    const y = this.isCelebrating ? footOf(item) : powerPlace(item);
-    this.add(this.powerArr, item, uiRoot.width / 2, y, TEXT_HOLD_SECONDS);
+    this.add(this.powerArr, item, uiRoot.width / 2, this.powerPlace(item), TEXT_HOLD_SECONDS);
     if (!last) tweenMs.from(item, { scale: 0.8 }, this.popUpTime, { ease: Ease.backOut });
   }
 
@@ -272,19 +280,19 @@ export class VQFloatPromptCtrl {
   /** What was said before a view opened does not lie on it; nor at the foot, once a celebration ends. */
   private makeWay(): void {
     if (this.isCelebrating) return this.clearCelebration();
-    for (const { item } of this.powerArr) item.y = powerPlace(item as VQFloatPromptItem);
+    for (const { item } of this.powerArr) item.y = this.powerPlace(item as VQFloatPromptItem);
     const [newest] = this.itemArr;
     if (newest) this.stackTexts(this.textPlace(newest.item as VQFloatPromptItem));
   }
 
   /** Over what is celebrated the gains give way, and the newest text goes to the foot. */
   private clearCelebration(): void {
-    for (const { item } of this.powerArr) item.y = footOf(item);
     this.itemArr.forEach(({ item, upTween }, index) => {
       upTween?.stop();
       item.y = footOf(item);
       item.visible = index === 0;
     });
+    for (const { item } of this.powerArr) item.y = this.powerPlace(item as VQFloatPromptItem);
   }
 
   private show2Pop(): void {
@@ -357,11 +365,8 @@ function powerLineOf(uiName: string): UIText | undefined {
   return line instanceof UIText ? line : undefined;
 }
 
-/** The words count: their ground fades at its edges. */
-function powerPlace({ height, m_desc }: VQFloatPromptItem): number {
-  const edge = (height - m_desc.height) / 2;
-  return clearPlace(HEAD, m_desc, [HEAD, uiRoot.height]) - edge;
-}
+const spansOf = (shown: readonly Shown[]): Span[] =>
+  shown.filter(({ item }) => item.visible).map(({ item: { y, height } }) => [y, y + height]);
 
 const footOf = ({ height }: UIComponent): number => uiRoot.height - FOOT - height;
 
