@@ -6,6 +6,7 @@ import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened } from "../../../../testing/walking";
 import { DC } from "../../manager/DataCenter";
 import { UINameConst } from "../../manager/FGUI";
+import { VQAchievementTbl } from "../../tbl";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { noteTravel } from "../VQMap/travelled";
@@ -48,12 +49,15 @@ test.each([
   await untilRest();
 });
 
-test("a square shows its rooms and the way to its boss, and leads to the map", async () => {
+test("a square shows its rooms, clear of toasts, and the way to its boss, and leads to the map", async () => {
   const { main } = await startOnMainScreen({ chapter: 8, pointsCleared: 60 });
   const { m_exploreBar: rooms, m_exploreProgressBar: bar } = main.ui;
   await untilRest();
   expect([rooms.m_list.numItems, rooms.m_list.columnGap, rooms.squareIdx]).toEqual([3, 24, 0]);
   expect(bar.m_c1.selectedIndex).toBe(2);
+  const { mainFunction } = main;
+  mainFunction.popAchievement(VQAchievementTbl.getAllCfg()[0].id);
+  expect(mainFunction.ui.m_achievement.y).toBeGreaterThanOrEqual(rooms.y + rooms.height);
   tap(main.ui.m_midBtns.m_tanbao);
   await untilRest();
   await play(600);

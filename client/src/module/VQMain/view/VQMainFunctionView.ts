@@ -10,6 +10,7 @@ import { VQAchievementTbl } from "../../../tbl";
 import { StringUtils } from "../../../utils/StringUtils";
 import { EntranceFrom } from "../../../VQDefines";
 import { JumpView } from "../../jump/JumpView";
+import { clearPlace } from "../../VQFloatPromptItem/clearPlace";
 import { FlyItemType, VQFlyMgr } from "../../VQFly/VQFlyMgr";
 import { VQFunctionOpenMgr } from "../../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
@@ -27,6 +28,9 @@ const PLAYER_EVENTS = [
   EventName.VQ_COMBAT_POWER_CHANGED,
   EventName.VQ_NICKNAME_OR_HEADICON_CHANGED,
 ];
+
+/** The achievement's toast stands as high as it can: a square has its rooms there. */
+const TOAST_REACH = [380, 1000] as const;
 
 /** The player's head, the left side and the task line, of the main screen and of the camp site. */
 export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
@@ -67,6 +71,7 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
     ResManager.getFguiRes(toast.m_effect, "VQEffectTaskAdventure", "Effect");
     toast.m_desc.text = row.desc;
     toast.m_t0.stop(true);
+    toast.set({ top: clearPlace(TOAST_REACH[0], toast, TOAST_REACH) });
     toast.m_t0.play(() => (toast.m_effect.url = ""));
   }
 
