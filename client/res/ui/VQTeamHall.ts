@@ -65,16 +65,12 @@ const Seat = component(
       words: column(
         { grow: 1, align: "start", gap: 2 },
         {
-          who: row(
-            { gap: 4, fillX: true },
-            {
-              m_leader: sign("leader", 34),
-              m_name: caption("", { fontSize: 32, grow: 1, align: "left", maxHeight: 44 }),
-            },
-          ),
+          m_name: caption("", { fontSize: 32, fillX: true, align: "left", maxHeight: 44 }),
           m_power: caption("", { fontSize: 30, color: onDark.value, maxWidth: 200 }),
         },
       ).shownOn("m_state", 1),
+      // On the head's corner: beside a name it would cost two of its letters.
+      m_leader: sign("leader", 44, { left: 4, top: -10, visible: false }),
       free: caption("空位", { grow: 1, fontSize: 32, color: onDark.note }).shownOn("m_state", 0),
       m_chatting: sign("chat", 48, { right: 2, top: -18, visible: false }),
       m_state: controller(2),

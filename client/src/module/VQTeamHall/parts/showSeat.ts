@@ -22,9 +22,9 @@ export function seatNote({ combatPower, isFight, isOnline = true }: SeatUser): s
 export function showSeat(cell: HallSeat, user: SeatUser | undefined, leader = ""): void {
   cell.m_state.selectedIndex = Number(user !== undefined);
   cell.m_chatting.visible = false;
+  cell.m_leader.visible = user?.username === leader;
   if (!user) return cell.m_head.clear();
   cell.m_head.setOtherHead(user.headIcon, 0, 0, 0, user.sex);
-  cell.m_leader.visible = user.username === leader;
   cell.m_name.text = user.nickname;
   cell.m_power.text = seatNote(user);
 }
