@@ -154,11 +154,12 @@ export const UI_VQBonusVoucherTurntableView = component(
         { centerX: 0, centerY: 90, width: WHEEL, height: WHEEL },
         {
           disc: loader(`${ART}/disc.png`, { inset: 0 }),
-          ...slotsAround(10, 334),
+          // Its tip ends behind the prize, whose number stays readable.
           m_pointer: stack(
             { centerX: 0, centerY: 0, width: 2, height: 2, pivot: 0.5, touchable: false },
             { hand: loader(`${ART}/hand.png`, { x: -109, y: -329, width: 220, height: 440 }) },
           ),
+          ...slotsAround(10, 334),
           m_btn_opera: widget(
             "PointerButton",
             stack({ width: 200, height: 200, centerX: 0, centerY: 0 }, {}),

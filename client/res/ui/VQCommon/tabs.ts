@@ -58,7 +58,7 @@ function declareTab(name: string) {
         {},
         { m_c1: { locked: "disabled" }, m_button: { selected: "selected", disabled: "disabled" } },
       ),
-      lock: part("padlock", { left: -4, top: -4 }).shownOn("m_c1", "locked"),
+      lock: part("padlock", { left: -8, top: -14 }).shownOn("m_c1", "locked"),
       // What is open shows by itself what waits there.
       m_red: reddot().on("m_button", { up: { offsetY: 10 }, selected: { alpha: 0 } }),
       m_button: controller("up", "selected", "disabled"),
