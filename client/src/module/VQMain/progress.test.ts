@@ -39,8 +39,7 @@ test.each([
   });
   expect(lures).toEqual([1, 0]);
   await until(() => {
-    hasFlown ||= !!main.progressBar._flyPic;
-    isCovered ||= !!main.progressBar._flyPic && PopupCtrl.ins.isBusy;
+    if (!hasFlown && main.progressBar._flyPic) [hasFlown, isCovered] = [true, PopupCtrl.ins.isBusy];
     dismissPopups();
     main.onFightClick();
     return slot.m_c1.selectedIndex === 1;
