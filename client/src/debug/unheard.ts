@@ -7,7 +7,8 @@ import {
 } from "../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../message/commands";
 import { changeG2C } from "../../message/envelope";
-import { awaited } from "../manager/ask";
+import { Awaited } from "../manager/ask";
+import { single } from "../single";
 
 /** What they tell comes by another message as well, or is asked for by the window that shows it. */
 const KNOWN_OTHERWISE = [
@@ -23,6 +24,7 @@ const KNOWN_OTHERWISE = [
  */
 export function nameUnheard(): void {
   const socket = GameSocketManager.ins;
+  const awaited = single(Awaited);
   const { on, once, event, sendLists } = socket;
   const listened = new Set<EventKey>();
   const named = new Set<eCmdType>();

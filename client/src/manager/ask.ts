@@ -142,7 +142,7 @@ function bars(open: AskOptions, { about }: AskOptions): boolean {
 }
 
 /** For developers (`debug/unheard.ts`): the events of the answers that somebody has waited for. */
-export const awaited = new Set<string>();
+export class Awaited extends Set<string> {}
 
 const TURN_END = replyKey(eCmdType.heartbeat);
 /** Longer than there is between the taps of a double one. */
@@ -215,7 +215,7 @@ class Questions {
     if (isOwnWish && this.awaits(owner, (one) => bars(one.options, options))) return false;
     if (isOwnWish && this.rests(question)) return false;
     question.on("granted", owner, onGranted ?? (() => {}));
-    if (import.meta.env.DEV && onGranted) awaited.add(question.answerKey);
+    if (import.meta.env.DEV && onGranted) single(Awaited).add(question.answerKey);
     if (options.onFailed) question.on("failed", owner, options.onFailed);
     question.turn = GameSocketManager.ins.turns.begun + 1;
     this.open.push(question);
