@@ -46,7 +46,7 @@ import { PlusUtils } from "./utils/PlusUtils";
 import { ServerTime } from "./utils/ServerTime";
 
 const MAIN_MUSIC = 201;
-/** It holds popups back until the main screen stands. */
+/** It holds popups back until the main screen stands, and can open them without a halt. */
 const ENTERING = "entering";
 /** About as long as a slow phone needs for the main screen and its room. */
 const COMPOSING_DELAY_MS = 1500;
@@ -273,6 +273,7 @@ export class NuveMain {
     await Latecomers.ins
       .come()
       .catch((failure: unknown) => console.error("still to come:", failure));
+    PopupCtrl.ins.setCanPop(true, ENTERING);
   }
 
   private async enterGame(): Promise<void> {
@@ -286,8 +287,10 @@ export class NuveMain {
       await makeViewAhead(UINameConst.VQMainBottomView);
       await inTurn("first", () => FakeTricksMgr.ins);
       await inTurn("first", openMain);
-    } else await openMain();
-    PopupCtrl.ins.setCanPop(true, ENTERING);
+    } else {
+      await openMain();
+      PopupCtrl.ins.setCanPop(true, ENTERING);
+    }
     markStart("opened");
     timer.once(FIGURES_DELAY_MS, this, this.prefetchFigures);
   }
