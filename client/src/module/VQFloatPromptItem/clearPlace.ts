@@ -18,7 +18,7 @@ const HIGHEST_TARGET = 500;
 
 /**
  * The upper edge, nearest to `wished`, at which a line covers nothing that is read or tapped. It lies
- * between `top` and `bottom`, and off the `others` that float there; where all is full, it is `wished`.
+ * between `top` and `bottom`, and off the `others` that float there; where all is full, off these alone.
  * Without `left` it is in the middle of the screen, and beside a window rather than on its paper.
  */
 export function clearPlace(
@@ -29,24 +29,27 @@ export function clearPlace(
   others: readonly Span[] = [],
 ): number {
   const x = left ?? (uiRoot.width - line.width) / 2;
-  const beside =
-    left === undefined ? placeOn(["sheet"], wished, line, reach, x, others) : undefined;
-  return beside ?? placeOn(["sheet", "window", "inset"], wished, line, reach, x, others) ?? wished;
+  const placeOn = (...papers: PartName[]) =>
+    gapIn([...takenBehind([x, x + line.width], papers), ...others], wished, line.height, reach);
+  const beside = left === undefined ? placeOn("sheet") : undefined;
+  return (
+    beside ??
+    placeOn("sheet", "window", "inset") ??
+    gapIn([...others], wished, line.height, reach) ??
+    wished
+  );
 }
 
-function placeOn(
-  papers: readonly PartName[],
+function gapIn(
+  taken: Span[],
   wished: number,
-  line: Size,
+  height: number,
   [top, bottom]: Span,
-  left: number,
-  others: readonly Span[],
 ): number | undefined {
   let [best, free] = [Infinity, top];
-  const taken = [...takenBehind([left, left + line.width], papers), ...others];
   taken.sort(([a], [b]) => a - b);
   for (const [from, to] of [...taken, [bottom, Infinity] as const]) {
-    const last = Math.min(from, bottom) - line.height;
+    const last = Math.min(from, bottom) - height;
     const place = clamp(wished, free, last);
     if (last >= free && Math.abs(place - wished) < Math.abs(best - wished)) best = place;
     free = Math.max(free, to);

@@ -19,11 +19,15 @@ const BESIDE = { left: 194, centerY: -406, pitch: -176 };
 /** On the guild's map, where armies and finds line both edges: over the column of entrances. */
 const ABOVE = { right: 26, top: 270, pitch: 150 };
 /** At the edge of any other screen it keeps clear of all but a window's rows, which it just touches. */
-const EDGE = { width: 78, height: 112 };
+const EDGE = { width: 78, height: PITCH };
+/** So far its number stands out above it. */
+const NUMBER = 12;
 const REACH = [330, 1700] as const;
 /** The squares of the expedition's board reach the edge below it. */
 const OVER_BOARD = 480;
 const FILLED_MS = 500;
+/** A tab's page, or what a throw of the dice brings, comes to the edge later. */
+const LOOK_MS = 2000;
 const NAME = "letters";
 const BUSY = [
   enumBlackboard.GuideState,
@@ -168,14 +172,17 @@ export abstract class LetterBtnCtrl {
   }
 }
 
-/** None covers another, nor an entrance: of these the main screen, the camp and the guild's map have the edge full. */
-function lineUp(): void {
+/**
+ * None covers another, nor an entrance: of these the main screen, the camp and the guild's map have the
+ * edge full. On the same screen each stays where it is for as long as it covers nothing.
+ */
+function lineUp(isSameScreen = false): void {
   const { VQMainView, VQMainCampsiteView, VQGuildWorldView, ExpeditionMainView } = UINameConst;
   const { topPageName } = FGUIManager.ins;
   const isFull = [VQMainView, VQMainCampsiteView].some(({ uiName }) => uiName === topPageName);
   const shown = uiRoot.children.filter(({ name, visible }) => name === NAME && visible);
   const taken: Span[] = [];
-  let wished = topPageName === ExpeditionMainView.uiName ? OVER_BOARD : TOP;
+  let wished = (topPageName === ExpeditionMainView.uiName ? OVER_BOARD : TOP) - NUMBER;
   shown.forEach((button, at) => {
     const place = { left: undefined, right: undefined, top: undefined, centerY: undefined };
     if (isFull) {
@@ -185,11 +192,14 @@ function lineUp(): void {
       const { right, top, pitch } = ABOVE;
       Object.assign(place, { right: right + at * pitch, top });
     } else {
-      const top = clearPlace(wished, EDGE, REACH, 0, taken);
-      Object.assign(place, { left: 0, top });
+      const top = clearPlace(isSameScreen ? button.y - NUMBER : wished, EDGE, REACH, 0, taken);
+      Object.assign(place, { left: 0, top: top + NUMBER });
       wished = top + PITCH;
-      taken.push([top + EDGE.height - PITCH, wished]);
+      taken.push([top, wished]);
     }
     (button as TeamInviteBtn).set(place);
   });
+  if (shown.length > 0) timer.once(LOOK_MS, LetterBtnCtrl, lookAgain);
 }
+
+const lookAgain = () => lineUp(true);

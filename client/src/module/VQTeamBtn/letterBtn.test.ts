@@ -112,7 +112,16 @@ test("letters of two kinds have a button each: none covers another, nor an entra
   await until("行");
   await until(() => buttons().every(({ visible }) => visible));
   await play(900);
-  expect(buttons().map(({ y }) => y)).toEqual([1028, 488]);
+  const heights = () => buttons().map(({ y }) => y);
+  expect(heights()).toEqual([1028, 488]);
+  // A tab's page has more of them; on a full one they still lie off each other.
+  const upper = FGUIManager.ins.getActivePanel(Full.uiName)!.ui.getChild("upper")!;
+  upper.set({ top: 480, height: 520 });
+  await play(2000);
+  expect(heights()).toEqual([1028, 368]);
+  upper.set({ top: 330, height: 670 });
+  E.ins.event(EventName.UI_TOP_PAGE_CHANGED, Full.uiName);
+  expect(heights()).toEqual([1028, 1152]);
   FGUIManager.ins.closePanel(Full.uiName);
 
   FGUIManager.ins.closePanel(UINameConst.VQPetBagView.uiName);
