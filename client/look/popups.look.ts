@@ -59,7 +59,7 @@ export const VQGetRewardView = reward(10);
 export const rewardThirty = reward(30);
 export const showItem = inGame(() => {
   const showcase = VQShowItem.createInstance();
-  uiRoot.addChild(showcase.set({ centerX: 0, centerY: -360, sortingOrder: 2 })).refresh(305);
+  uiRoot.addChild(showcase.set({ centerX: 0, centerY: -130, sortingOrder: 2 })).refresh(305);
 });
 
 export const storyNarrator = story(8101, 1);

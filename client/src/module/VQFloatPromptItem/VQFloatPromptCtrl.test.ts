@@ -29,6 +29,7 @@ import { VQFloatPromptCtrl } from "./VQFloatPromptCtrl";
 import { VQFloatPromptItem } from "./VQFloatPromptItem";
 
 const ctrl = () => VQFloatPromptCtrl.ins;
+const power = () => uiRoot.getChild("prompts")!.children.at(-1)!;
 const restingYs = (list: { item: { y: number } }[]) => list.map(({ item }) => Math.round(item.y));
 
 beforeEach(() => {
@@ -134,7 +135,6 @@ test("what is said lies beside an open window, and makes way when one opens", as
     static override ui = component("Test", "Whole", windowFrame({ title: "刻印" }, {}));
   }
   const { Box, Page } = views({ Box: {}, Page: { view: async () => Whole } });
-  const power = () => uiRoot.getChild("prompts")!.children.at(-1)!;
   const boxOf = ({ uiName }: UIInfo) => FGUIManager.ins.getPanel(uiName)!.ui.getChild("m_window")!;
 
   FloatEffect.upItems("门开着");
@@ -171,20 +171,19 @@ test("what is said while he types is not under the keyboard", async () => {
   expect(placeWith(1200)).toBeLessThan(1100);
 });
 
-test("changes of power that follow one another are one line at the head of the screen", () => {
+test("changes of power that follow one another are one line at the head of the screen, off the gains", () => {
   for (const change of [-3775, -6021, 20_524]) {
     FloatEffect.upPower(change);
     clock.tick(600);
   }
   expect(textsOnScreen()).toEqual(["战力 +10728"]);
-  const [{ item }] = uiRoot
-    .getChild("prompts")!
-    .children.slice(-1)
-    .map((item) => ({ item }));
-  expect(item.y).toBeLessThan(uiRoot.height * 0.1);
+  expect(power().y).toBeLessThan(uiRoot.height * 0.1);
   clock.tick(1100);
   FloatEffect.upPower(-5);
   expect(textsOnScreen()).toEqual(["战力 -5"]);
+  for (let gains = 0; gains < 5; gains++) FloatEffect.upItems2(201, 1);
+  FloatEffect.upPower(-5);
+  expect(power().y).toBeGreaterThan(uiRoot.height * 0.32);
 });
 
 test("what a celebration has made him stronger by stands in its own line, and nowhere else", () => {

@@ -188,8 +188,16 @@ export class VQFloatPromptCtrl {
     const { height, m_desc } = item;
     if (this.isCelebrating && this.itemArr.length === 0) return footOf(item);
     const edge = (height - m_desc.height) / 2;
-    const texts = spansOf(this.itemArr);
-    return clearPlace(HEAD, m_desc, [HEAD, uiRoot.height], undefined, texts) - edge;
+    const others = [...spansOf(this.itemArr), ...this.gainsPlace()];
+    return clearPlace(HEAD, m_desc, [HEAD, uiRoot.height], undefined, others) - edge;
+  }
+
+  /** What those on screen will take, with those that wait for their turn. */
+  private gainsPlace(): Span[] {
+    const count = this.item2Arr.length + Math.max(0, this._item2DataArr.length - 1);
+    if (count === 0 || !this.gains.visible) return [];
+    const foot = uiRoot.height / 3;
+    return [[foot - Math.min(count, MOST_GAINS) * (this.itemGap + this.itemHeight2), foot]];
   }
 
   /** In the words of a celebration, else as high on the screen as there is room. */

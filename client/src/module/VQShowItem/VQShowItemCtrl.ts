@@ -7,8 +7,8 @@ import { SoundUtils } from "../../manager/SoundUtils";
 import { single } from "../../single";
 import { VQShowItem } from "./VQShowItem";
 
-/** Over both layers of windows. */
-const SORTING_ORDER = 2;
+/** Over both layers of windows, and below the lines that tell of the same gain. */
+const PLACE = { centerX: 0, centerY: -130, sortingOrder: 2 };
 
 /** Lets special finds flare up one after another. They take no taps and hold nothing up. */
 export class VQShowItemCtrl {
@@ -29,7 +29,7 @@ export class VQShowItemCtrl {
 
   private showFirst(): void {
     const showcase = VQShowItem.createInstance();
-    uiRoot.addChild(showcase.set({ centerX: 0, centerY: -360, sortingOrder: SORTING_ORDER }));
+    uiRoot.addChild(showcase.set(PLACE));
     showcase.refresh(this.itemIds[0]);
     SoundUtils.ins.playSoundById(SoundEnum.VQ_SPECIAL_GET_REWARD_SOUND);
     showcase.m_t0.play(() => {
