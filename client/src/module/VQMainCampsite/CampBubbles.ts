@@ -1,4 +1,4 @@
-import { releaseOwner, timer } from "../../../../engine";
+import { clamp, releaseOwner, timer } from "../../../../engine";
 import { VQBubble } from "../../../res/ui/VQBubble";
 import type { CampBuilding, UI_VQMainCampsiteView } from "../../../res/ui/VQMainCampsite";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -6,8 +6,10 @@ import { campGates } from "./campGates";
 
 const EVERY_MS = 7000;
 const SHOWN_MS = 3500;
+/** The columns of entrances take so much of either side. */
+const SIDES = 170;
 
-/** The buildings that have something for the player say so, one after the other. */
+/** The buildings in view that have something for the player say so, one after the other. */
 export class CampBubbles {
   private readonly bubble: VQBubble;
   private turn = 0;
@@ -42,19 +44,23 @@ export class CampBubbles {
   }
 
   private showNext(): void {
-    const { m_content: camp } = this.ui.m_panel;
+    const { m_content: camp, scrollPane, width: seen } = this.ui.m_panel;
+    const [from, to] = [scrollPane.posX + SIDES, scrollPane.posX + seen - SIDES];
+    const middleOf = ({ x, width }: CampBuilding) => x + width / 2;
     const calling = campGates.filter(
       ({ name, red }) =>
         red &&
         camp[name].m_ctr_lock.selectedIndex === 1 &&
+        middleOf(camp[name]) > from &&
+        middleOf(camp[name]) < to &&
         VQReddotManager.ins.getReddotCount(red) > 0,
     );
     if (calling.length === 0) return;
     const { name, hint = "" } = calling[this.turn++ % calling.length];
     const { bubble } = this;
     bubble.set({ visible: true, title: hint });
-    const { x, y, width } = camp[name];
-    bubble.setXY(x + (width - bubble.width) / 2, y - bubble.height / 2);
+    const x = middleOf(camp[name]) - bubble.width / 2;
+    bubble.setXY(clamp(x, from, to - bubble.width), camp[name].y - bubble.height / 2);
     bubble.m_t0.play();
     timer.once(SHOWN_MS, this, this.hide);
   }
