@@ -234,7 +234,7 @@ export const UI_VQTipsNewEquipView = component(
           },
         ),
         m_btn_puton: button("穿上", { size: "middle", margin: [12, 0] }),
-        m_close: progressBar("azure", { width: 320, height: 48 }),
+        m_close: progressBar("azure", { width: 320, height: 48, titleType: "none" }),
         closeWord: caption("关闭", { centerX: 0, bottom: 32, touchable: false }),
       },
     ),
