@@ -1,6 +1,8 @@
 import { timer, tweenMs } from "../../../../engine";
 import { device } from "../../../../engine/host";
 import { UI_VQNoticeView } from "../../../res/ui/VQNoticeView";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase } from "../../manager/FGUI";
 import { ServerClock } from "../../utils/ServerClock";
 import { clearPlace } from "../VQFloatPromptItem/clearPlace";
@@ -12,8 +14,10 @@ const PAUSE_MS = 600;
 const WAIT_MS = 1000;
 /** So soon a notice gives way to what has begun. */
 const LOOK_MS = 200;
+/** By then a view that opens has its place. */
+const FILLED_MS = 400;
 /** Where a notch takes the free strip at the top, a notice runs between the columns of entrances. */
-const BELOW_NOTCH = { sides: 190, wished: 376, reach: [72, 480] } as const;
+const BELOW_NOTCH = { sides: 190, wished: 376, reach: [72, 720] } as const;
 
 /** Lets one notice after the other run across the screen, but not through a fight or a story. */
 export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
@@ -27,6 +31,9 @@ export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
   }
 
   override onEnable(): void {
+    E.ins.on(EventName.UI_TOP_PAGE_CHANGED, this, () =>
+      timer.once(FILLED_MS, this, this.keepClear),
+    );
     this.showNext();
   }
 
@@ -43,8 +50,7 @@ export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
       return timer.once(WAIT_MS, this, () => this.showNext(cut));
     const text = cut ?? BulletManager.next();
     if (text === undefined) return this.close();
-    if (device.safeTop > 0)
-      m_band.set({ top: clearPlace(BELOW_NOTCH.wished, m_band, BELOW_NOTCH.reach) });
+    this.keepClear();
     m_band.visible = true;
     m_desc.text = text;
     m_desc.x = m_lane.width;
@@ -58,6 +64,12 @@ export class VQNoticeView extends FUIBase<UI_VQNoticeView> {
       run.stop();
       this.showNext(text);
     });
+  }
+
+  private keepClear(): void {
+    const { m_band } = this.ui;
+    if (device.safeTop > 0)
+      m_band.set({ top: clearPlace(BELOW_NOTCH.wished, m_band, BELOW_NOTCH.reach) });
   }
 }
 
