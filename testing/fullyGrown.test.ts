@@ -30,6 +30,11 @@ const SCENES = ["VQGuildMapView"];
 /** Between a row's words and what stands beside them. */
 const MARGIN = 8;
 
+/** The most letters that a player's name may have. */
+const LONGEST_NAME = 12;
+/** They show the beginning of what stands elsewhere in full. */
+const PREVIEWS = ["chatLine", "list_news"];
+
 /** Buttons and words whose middle lies beside the screen, but for those that can be scrolled into it. */
 function outOfReach(node: DisplayNode): string[] {
   if (!node.visible || node.alpha === 0) return [];
@@ -56,7 +61,7 @@ function isTooLong(text: UIText): boolean {
 
 /** Also further down in a list. */
 function wordsTooLong(node: DisplayNode): string[] {
-  if (!node.container.visible) return [];
+  if (!node.container.visible || PREVIEWS.includes(node.name)) return [];
   if (node instanceof UIText) return isTooLong(node) ? [node.plainText] : [];
   return node.children.flatMap(wordsTooLong);
 }
@@ -67,6 +72,8 @@ test("at the last level no bar counts on, nothing is promised, undefined, cut of
     settings: { idleResidents: true },
   });
   growToTheTop(game.player);
+  for (const { data } of game.server.everybody)
+    data.nickname = data.nickname.padEnd(LONGEST_NAME, "夜半提灯照古道");
   game.network.cut();
   await play(LONG_FRAME_MS);
   await until(() => isBack(game));

@@ -20,6 +20,7 @@ import {
   buttonRow,
   caption,
   chip,
+  chosenName,
   dim,
   entrance,
   ground,
@@ -241,7 +242,7 @@ const Podium = component(
     {
       m_icon: icon("", 84),
       m_pos: holder({ width: 240, height: 230 }),
-      m_title: caption("", { maxWidth: 300, maxHeight: 44, margin: [16, 0, 4, 0] }),
+      m_title: caption("", { ...chosenName, maxWidth: 300, margin: [16, 0, 4, 0] }),
       m_score: chip("", "gold", { height: 46 }),
     },
   ),

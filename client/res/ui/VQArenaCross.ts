@@ -20,6 +20,7 @@ import {
   button,
   caption,
   chip,
+  chosenName,
   countedRows,
   dim,
   emptyList,
@@ -65,8 +66,13 @@ const Rival = component(
         { m_pos: holder({ x: 165, y: 250 }) },
       ),
       m_place: chip("", "gold", { centerX: 0, y: 262, height: 50 }),
-      m_name: nameText("", { centerX: 0, y: 316, maxWidth: 320, maxHeight: 48, fontSize: 36 }),
-      m_power: caption("", { centerX: 0, y: 362, fontSize: 30 }),
+      words: column(
+        { centerX: 0, y: 316 },
+        {
+          m_name: nameText("", { ...chosenName, maxWidth: 320, fontSize: 36 }),
+          m_power: caption("", { fontSize: 30 }),
+        },
+      ),
       sword: stack(
         { x: 232, y: 144, width: 96, height: 96, touchable: false },
         { face: part("mainAction", { inset: 0 }), blades: sign("arena", 64) },
@@ -167,7 +173,7 @@ const CrossLogRow = component(
         },
       ),
       m_head: playerHead(112),
-      words: lines({ m_name: heading("", { maxHeight: 52 }), m_what: note(), m_when: note() }),
+      words: lines({ m_name: heading("", chosenName), m_what: note(), m_when: note() }),
       action: stack(
         { width: 200, height: 120 },
         {

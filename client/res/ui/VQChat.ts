@@ -20,6 +20,7 @@ import {
   body,
   button,
   chip,
+  chosenName,
   emptyList,
   heading,
   icon,
@@ -307,7 +308,7 @@ const ChatPersonalItem2 = component(
         who: row(
           { gap: 12 },
           {
-            m_name: heading("", { maxWidth: 340, maxHeight: 50 }),
+            m_name: heading("", { ...chosenName, maxWidth: 340 }),
             m_titleIcon: loader("", { width: 170, height: 51 }),
             m_relation: chip("好友", "jade", { height: 42 }),
             m_degree: note("", { color: qualities[6].onPaper }),

@@ -14,6 +14,7 @@ import {
 import {
   button,
   caption,
+  chosenName,
   entrance,
   heading,
   icon,
@@ -47,7 +48,7 @@ const Place = component(
     {
       shadow: part("light", { x: -120, y: -36, width: 240, height: 72, color: "#0C1A24" }),
       m_pos: holder({ x: 0, y: 0 }),
-      m_title: caption("", { centerX: 0, y: 8, maxWidth: 240 }),
+      m_title: caption("", { ...chosenName, centerX: 0, y: 8, maxWidth: 240 }),
     },
   ),
 );

@@ -16,6 +16,7 @@ import {
   button,
   buttonRow,
   chip,
+  chosenName,
   dialogFrame,
   countedRows,
   emptyList,
@@ -52,7 +53,7 @@ const head = (side: number) => playerHead(side).with({ margin: [0, 20, 0, 8] });
 
 const who = () =>
   lines({
-    m_name: heading("", { maxHeight: 52 }),
+    m_name: heading("", chosenName),
     m_power: note("战力 {power}"),
     m_note: note("", { maxHeight: 42 }),
   });
@@ -97,7 +98,7 @@ export const BindApply = component(
     {
       heart: sign("affinity", 72),
       words: lines({
-        m_title: heading("", { maxHeight: 50, fontSize: 38 }),
+        m_title: heading("", { ...chosenName, fontSize: 38 }),
         m_time: note("{time}"),
       }),
       m_btn_cancel: button("拒绝", { kind: "secondary", size: "row", width: 180 }),
@@ -116,7 +117,7 @@ const FriendRow = component(
     {
       m_head: head(124),
       words: lines({
-        m_name: heading("", { maxHeight: 52 }),
+        m_name: heading("", chosenName),
         figures: row(
           { gap: 12 },
           { m_power: note("战力 {power}"), m_intimacy: note("亲密 {intimacy}") },
@@ -382,7 +383,7 @@ export const UI_VQFriendGiftView = component(
         {
           m_head: head(108),
           words: lines({
-            m_name: heading("", { maxHeight: 52 }),
+            m_name: heading("", chosenName),
             m_degree: note(""),
           }),
           m_btn_bond: button("结缔", { size: "row" }),

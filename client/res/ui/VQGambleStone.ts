@@ -19,6 +19,7 @@ import {
   button,
   caption,
   chip,
+  chosenName,
   claimButton,
   cost,
   countdown,
@@ -69,7 +70,7 @@ export const UI_Show = widget(
         { gap: 12, align: "start", grow: 1 },
         {
           m_jade: headingOnDark("", { fontSize: 46 }),
-          m_price: noteOnDark(""),
+          m_price: noteOnDark("", { ...chosenName, fillX: true }),
           worth: row(
             { gap: 10 },
             { m_coin: icon("", 56), m_result: nameText("", { fontSize: 60 }) },
@@ -164,7 +165,7 @@ export const UI_VQGambleStoneView = component(
       { left: 30, centerY: -690, width: 210, gap: 6 },
       {
         m_head: playerHead(132),
-        m_nickname: nameText("", { fontSize: 34, maxWidth: 210 }),
+        m_nickname: nameText("", { ...chosenName, fontSize: 34, maxWidth: 210 }),
         word: chip("买主", "gold"),
       },
     ).shownOn("m_c1", 2, 3, 4),
@@ -338,7 +339,7 @@ const GuessItem = component(
     { height: 190, gap: 18, follows: { m_state: { 1: "new", 2: "done" } } },
     {
       m_icon: icon("", 128),
-      words: lines({ m_title: heading(""), m_price: note(""), m_worth: note("") }),
+      words: lines({ m_title: heading(""), m_price: note("", chosenName), m_worth: note("") }),
       m_guess: chip("", "azure"),
       m_btn_get: claimButton(),
       /** Open or lost, won, claimed. */

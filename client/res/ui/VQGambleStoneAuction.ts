@@ -148,7 +148,7 @@ export const UI_VQGambleStoneAuctionView = component(
         m_worth: row({ gap: 10 }, { m_coin: icon("", 64), m_price: titleText("", { pivot: 0.5 }) }),
         m_leader: row(
           { gap: 14, padding: [0, 0, 14, 0] },
-          { m_head: playerHead(76), m_nickname: headingOnDark("", { maxWidth: 300 }) },
+          { m_head: playerHead(76), m_nickname: headingOnDark("", { maxWidth: 480 }) },
         ),
         m_time: countdown("{time}后落槌", { on: "scene" }).shownOn("m_c1", "auction"),
       },

@@ -16,6 +16,7 @@ import {
   button,
   caption,
   chip,
+  chosenName,
   countdown,
   entrance,
   heading,
@@ -191,10 +192,16 @@ export const UI_VQGuildBossMainView = component(
         m_state: controller(3),
         m_isAwake: controller(2),
         m_action: group(
-          { x: 0, y: 0, width: 300, height: 190, visible: false },
+          { x: 0, y: 0, width: 300, height: 214, visible: false },
           {
             ground: part("tip", { inset: 0 }),
-            m_actionName: caption("", { centerX: 0, top: 22, fontSize: 34, maxWidth: 270 }),
+            m_actionName: caption("", {
+              ...chosenName,
+              centerX: 0,
+              top: 20,
+              fontSize: 34,
+              maxWidth: 270,
+            }),
             m_btn_kick: button("请他先回", { kind: "blue", size: "row", centerX: 0, bottom: 22 }),
           },
         ),
@@ -213,7 +220,7 @@ const MateRow = component(
     {
       m_head: playerHead(112),
       words: lines({
-        m_name: heading("", { maxHeight: 52 }),
+        m_name: heading("", chosenName),
         m_power: note("战力 {power}"),
         m_shadows: note("影子可借 {count} 次"),
       }),

@@ -20,6 +20,7 @@ import {
   buttonRow,
   caption,
   chip,
+  chosenName,
   cost,
   countedRows,
   dialogFrame,
@@ -85,8 +86,13 @@ const OtherCar = component(
     { width: 270, height: 230, opaque: true },
     {
       m_car: holder({ x: 135, y: 146, width: 0, height: 0 }),
-      m_name: caption("", { centerX: 0, y: 154, fontSize: 32, maxWidth: 260, maxHeight: 42 }),
-      m_power: caption("", { centerX: 0, y: 194, fontSize: 30, color: onDark.value }),
+      words: column(
+        { centerX: 0, bottom: -5 },
+        {
+          m_name: caption("", { ...chosenName, fontSize: 32, maxWidth: 260 }),
+          m_power: caption("", { fontSize: 30, color: onDark.value }),
+        },
+      ),
     },
   ),
   UIButton,
@@ -232,7 +238,7 @@ const RobberRow = component(
     {
       m_head: playerHead(100),
       words: lines({
-        m_name: heading("", { maxHeight: 50 }),
+        m_name: heading("", chosenName),
         m_power: note("战力 {power}"),
         m_time: note("", { fontSize: 30 }),
       }),
@@ -274,7 +280,7 @@ export const UI_VQGuildEscortGetTip = component(
         {
           m_head: playerHead(120),
           words: lines({
-            m_owner: heading("", { maxHeight: 52 }),
+            m_owner: heading("", chosenName),
             m_power: note("战力 {power}"),
             m_time: note(""),
           }),

@@ -14,6 +14,7 @@ import {
 import {
   button,
   caption,
+  chosenName,
   countdown,
   entrance,
   heading,
@@ -45,7 +46,7 @@ const GateSlot = component(
     {
       m_hero: holder({ x: SLOT.width / 2, y: 300, touchable: false }),
       empty: emptyPlace(150).shownOn("m_state", 0),
-      m_name: caption("", { centerX: 0, top: 330, fontSize: 34, maxWidth: 280 }),
+      m_name: caption("", { ...chosenName, centerX: 0, top: 330, fontSize: 34, maxWidth: 280 }),
       m_state: controller(2),
     },
   ),
@@ -130,7 +131,7 @@ const MateRow = component(
     { height: 150, gap: 18 },
     {
       m_head: playerHead(108),
-      words: lines({ m_name: heading("", { maxHeight: 52 }), m_power: note("战力 {power}") }),
+      words: lines({ m_name: heading("", chosenName), m_power: note("战力 {power}") }),
       button: stack({
         m_btn_add: button("同去", { size: "row" }).shownOn("m_state", 0),
         m_btn_remove: button("换人", { kind: "secondary", size: "row" }).shownOn("m_state", 1),

@@ -18,6 +18,7 @@ import {
   buttonRow,
   caption,
   chip,
+  chosenName,
   countdown,
   dialogFrame,
   emptyList,
@@ -85,7 +86,7 @@ const MemberRow = component(
         {
           m_head: playerHead(92),
           words: lines({
-            m_name: heading("", { maxHeight: 50, fontSize: 36 }),
+            m_name: heading("", { ...chosenName, fontSize: 36 }),
             m_power: note("战力 {power}", { fontSize: 30 }),
           }),
           own: column(
@@ -112,7 +113,13 @@ const Side = component(
     { width: 300, gap: 0 },
     {
       m_head: playerHead(88),
-      m_name: heading("", { maxWidth: 290, maxHeight: 46, fontSize: 34, margin: [18, 0, 0, 0] }),
+      m_name: heading("", {
+        ...chosenName,
+        maxWidth: 290,
+        fontSize: 34,
+        align: "center",
+        margin: [16, 0, 0, 0],
+      }),
       m_guild: note("", { maxWidth: 290, fontSize: 30 }),
     },
   ),
@@ -120,7 +127,7 @@ const Side = component(
 export type GVGSide = UI<typeof Side>;
 
 const recordRow = {
-  height: 214,
+  height: 230,
   gap: 8,
   padding: [0, 16],
   justify: "between",
@@ -398,7 +405,7 @@ export const UI_VQGuildGVGReplaceView = component(
                 {
                   m_head: playerHead(92),
                   words: lines({
-                    m_name: heading("", { maxHeight: 50 }),
+                    m_name: heading("", chosenName),
                     m_place: note("", { fontSize: 30 }),
                   }),
                   m_btn_move: button("换到这里", { kind: "secondary", size: "row" }),

@@ -19,6 +19,7 @@ import {
   buttonRow,
   caption,
   chip,
+  chosenName,
   countdown,
   dialogFrame,
   dim,
@@ -93,7 +94,8 @@ export const WonderBuilderItem = component(
           m_head: playerHead(112),
           m_lab_name: note("", {
             maxWidth: 184,
-            maxHeight: 40,
+            ...chosenName,
+            align: "center",
             fontSize: 30,
             margin: [14, 0, 0, 0],
           }),

@@ -21,6 +21,7 @@ import {
   buttonRow,
   caption,
   chip,
+  chosenName,
   countdown,
   dim,
   emptyList,
@@ -227,7 +228,7 @@ const GuildRow = component(
     {
       place: rankPlace(),
       m_logo: GuildLogo.with({ width: 88, height: 88 }),
-      words: lines({ m_name: heading("", { maxHeight: 52 }) }),
+      words: lines({ m_name: heading("", chosenName) }),
       m_score: heading(""),
       /** Medals, then any later place, then nobody. */
       m_state: controller(5),
@@ -358,7 +359,7 @@ const DrumLine = component(
     { height: 130, gap: 20 },
     {
       m_head: playerHead(96),
-      words: lines({ m_name: heading("", { maxHeight: 52 }), m_text: note("", { maxHeight: 42 }) }),
+      words: lines({ m_name: heading("", chosenName), m_text: note("", { maxHeight: 42 }) }),
       m_time: note(""),
     },
   ),

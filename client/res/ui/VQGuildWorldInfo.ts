@@ -5,6 +5,7 @@ import {
   button,
   buttonRow,
   chip,
+  chosenName,
   countedRows,
   dialogFrame,
   emptyList,
@@ -78,7 +79,7 @@ export const FighterRow = component(
   row(
     { width: 820, height: 72, gap: 16 },
     {
-      m_name: body("", { width: 300, maxHeight: 48 }),
+      m_name: body("", { width: 364, maxHeight: 48 }),
       m_damage: progressBar("gold", { grow: 1, height: 40, titleType: "value" }),
     },
   ),
@@ -126,7 +127,7 @@ const UnitRow = component(
     {
       m_unit: UnitIcon.with({ margin: [0, 12, 0, 0] }),
       words: lines({
-        m_name: heading("", { maxHeight: 52 }),
+        m_name: heading("", chosenName),
         m_damage: sumBar("伤害", "gold"),
         m_heal: sumBar("治疗", "jade"),
         m_taken: sumBar("承伤", "cinnabar"),

@@ -17,6 +17,7 @@ import {
   buttonRow,
   caption,
   chip,
+  chosenName,
   claimButton,
   countdown,
   countedRows,
@@ -71,7 +72,14 @@ const RallyFigure = component(
     { width: 240, height: 330, opaque: true },
     {
       m_body: holder({ x: 120, y: 300 }),
-      m_name: caption("", { centerX: 0, top: 0, maxWidth: 240, maxHeight: 46, touchable: false }),
+      // Over the head: a second line goes up.
+      m_name: caption("", {
+        ...chosenName,
+        centerX: 0,
+        bottom: 288,
+        maxWidth: 240,
+        touchable: false,
+      }),
       m_btn_add: roundButton("add", 92, { centerX: 0, top: 190 }).shownOn("m_c1", 1),
       /** There, wanted, or nobody. */
       m_c1: controller(3),
@@ -202,7 +210,7 @@ const MemberSlot = component(
       m_head: playerHead(104)
         .with({ margin: [0, 16, 0, 8] })
         .shownOn("m_c1", 0),
-      words: lines({ m_name: heading("", { maxHeight: 52 }), m_power: note("") }),
+      words: lines({ m_name: heading("", chosenName), m_power: note("") }),
       m_btn_del: button("请离", { kind: "secondary", size: "row", width: 190 }),
       m_btn_invite: button("邀请", { size: "row", width: 190 }).shownOn("m_c1", 1),
       m_c1: controller(2),
@@ -248,7 +256,7 @@ const GuestRow = component(
     { height: 150 },
     {
       m_head: playerHead(104).with({ margin: [0, 16, 0, 8] }),
-      words: lines({ m_name: heading("", { maxHeight: 52 }), m_power: note("") }),
+      words: lines({ m_name: heading("", chosenName), m_power: note("") }),
       online: chip("在线", "jade").shownOn("m_c2", 1),
       m_btn_invite: button("邀请", { size: "row", width: 190 }).shownOn("m_c1", 0),
       invited: note("已邀请").shownOn("m_c1", 1),
@@ -285,7 +293,7 @@ const AskRow = component(
     {
       m_head: playerHead(112).with({ margin: [0, 16, 0, 8] }),
       words: lines({
-        m_name: heading("", { maxHeight: 52 }),
+        m_name: heading("", chosenName),
         m_note: note("", { wrap: true, maxHeight: 84 }),
       }),
       m_btn_refuse: button("拒绝", { kind: "secondary", size: "row", width: 190 }),

@@ -5,6 +5,7 @@ import {
   button,
   buttonRow,
   chip,
+  chosenName,
   countdown,
   dialogFrame,
   emptyList,
@@ -31,7 +32,7 @@ const BetEntry = component(
       m_item: itemCell(128).with({ touchable: false }),
       words: lines(
         {
-          m_name: heading(""),
+          m_name: heading("", chosenName),
           m_bar: progressBar("jade", { width: 300, height: 36 }),
           m_num: note(""),
         },

@@ -1,6 +1,7 @@
 /** What has become of the player's bets. */
 import { component, controller, list, stack, type UI } from "../../../engine";
 import {
+  chosenName,
   claimButton,
   emptyList,
   heading,
@@ -22,7 +23,7 @@ const ResultEntry = component(
     { height: 170, follows: { m_state: { 1: "new", 2: "done" } } },
     {
       m_item: itemCell(118).with({ touchable: false }),
-      words: lines({ m_name: heading(""), m_place: note(""), m_stake: note("") }),
+      words: lines({ m_name: heading("", chosenName), m_place: note(""), m_stake: note("") }),
       m_btn_get: claimButton(),
       /** It runs or is lost, waits to be claimed, is claimed. */
       m_state: controller(3),

@@ -19,6 +19,7 @@ import {
   buttonRow,
   caption,
   chip,
+  chosenName,
   dialogFrame,
   dim,
   emptyList,
@@ -366,7 +367,12 @@ const PlayerPanel = component(
               words: column(
                 { align: "start", gap: 2 },
                 {
-                  m_name: caption("", { fontSize: 38, maxWidth: 280, align: "left" }),
+                  m_name: caption("", {
+                    ...chosenName,
+                    fontSize: 38,
+                    maxWidth: 280,
+                    align: "left",
+                  }),
                   m_server: caption("", { fontSize: 30, color: onDark.second }),
                 },
               ),

@@ -18,6 +18,7 @@ import {
   button,
   caption,
   card,
+  chosenName,
   emptyList,
   heading,
   icon,
@@ -64,7 +65,10 @@ const RankEntry = component(
               m_head: playerHead(92),
               /** In place of the head, where guilds are ranked. */
               m_logo: logo(92).with({ visible: false, touchable: false }),
-              words: lines({ m_name: heading("", { maxHeight: 50 }), m_value: note() }),
+              words: lines({
+                m_name: heading("", chosenName),
+                m_value: note("", { minFontSize: 0 }),
+              }),
             },
           ),
           m_own: note(),
@@ -138,7 +142,11 @@ export const hero = (place: number) => {
       { x: middle - wide / 2, y: foot - 330, width: wide, height: 620 },
       {
         m_pos: holder({ x: 0, y: 0, width: wide, height: 334, pivotX: 0.5, pivotY: 1 }),
-        m_name: labelled("nameStrip", "", { centerX: 0, top: 438, maxWidth: wide + 10 }),
+        // Between the medal and the value: a second line goes up.
+        m_name: labelled("nameStrip", "", {
+          ...{ centerX: 0, bottom: 130, maxWidth: wide + 10 },
+          wrap: true,
+        }),
         m_value: caption("", { centerX: 0, top: 496, maxWidth: wide }),
       },
     ),
@@ -189,7 +197,7 @@ const TargetRow = component(
   "TargetRow",
   claimRow(
     { follows: { m_state: { waiting: "normal", due: "new", claimed: "done" } } },
-    { m_title: heading(), m_name: note("", { maxHeight: 42 }) },
+    { m_title: heading(), m_name: note("", chosenName) },
     {
       m_head: playerHead(108).with({ margin: [0, 4, 8, 0] }),
       m_state: controller("waiting", "due", "claimed"),

@@ -18,6 +18,7 @@ import {
   button,
   caption,
   chip,
+  chosenName,
   countdown,
   dim,
   emptyList,
@@ -146,10 +147,16 @@ export const UI_VQTeamChapterMainView = component(
           },
         ).shownOn("m_ui", 1),
         m_action: group(
-          { width: 300, height: 190, visible: false },
+          { width: 300, height: 214, visible: false },
           {
             ground: part("hintBox", { inset: 0 }),
-            m_actionName: caption("", { centerX: 0, top: 22, fontSize: 34, maxWidth: 270 }),
+            m_actionName: caption("", {
+              ...chosenName,
+              centerX: 0,
+              top: 20,
+              fontSize: 34,
+              maxWidth: 270,
+            }),
             m_btn_kick: button("换一位", { kind: "blue", size: "row", centerX: 0, bottom: 22 }),
           },
         ),
@@ -172,7 +179,7 @@ const InviteRow = component(
     {
       m_head: playerHead(112),
       words: lines({
-        m_name: heading("", { maxHeight: 52 }),
+        m_name: heading("", chosenName),
         m_power: note("战力 {power}"),
         m_guild: note("", { maxHeight: 44 }),
       }),
@@ -210,7 +217,7 @@ const MemberRow = component(
     { height: 170, gap: 20 },
     {
       m_head: playerHead(112),
-      words: lines({ m_name: heading("", { maxHeight: 52 }), m_power: note("战力 {power}") }),
+      words: lines({ m_name: heading("", chosenName), m_power: note("战力 {power}") }),
       harm: column(
         { gap: 4, align: "end" },
         { m_damage: heading("", { fontSize: 42 }), words: note("伤害") },

@@ -20,6 +20,7 @@ import {
   button,
   caption,
   chip,
+  chosenName,
   dim,
   doneMark,
   emptyList,
@@ -91,7 +92,7 @@ const TeamHead = component(
     { width: 320, gap: 8 },
     {
       m_head: playerHead(120),
-      m_name: caption("", { fontSize: 32, maxWidth: 300, maxHeight: 44 }),
+      m_name: caption("", { ...chosenName, fontSize: 32, maxWidth: 300 }),
       m_hp: progressBar("jade", { width: 260, height: 30, titleType: "none" }),
       m_percent: caption("", { fontSize: 30, color: onDark.gain }),
       m_gain: styled(texts.healing)("", { centerX: 0, top: 20, alpha: 0, touchable: false }),
@@ -341,7 +342,7 @@ const Card = component(
         {
           paper: part("dropList", { inset: 0 }),
           m_head: playerHead(92),
-          m_name: heading("", { maxWidth: 270, maxHeight: 52, fontSize: 34 }),
+          m_name: heading("", { ...chosenName, maxWidth: 270, fontSize: 34, align: "center" }),
           m_rewards: list(itemCell(112), {
             layout: "flow",
             columns: 2,

@@ -10,7 +10,7 @@ import {
   transition,
   type UI,
 } from "../../../engine";
-import { body, caption, chip, part, sign } from "./VQCommon";
+import { body, caption, chip, chosenName, part, sign } from "./VQCommon";
 
 const PACKAGE = "VQTeamForm";
 
@@ -73,9 +73,10 @@ const PlatformBox = component(
         1,
       ),
       name: row(
-        { centerX: 0, y: 16, gap: 4, touchable: false },
+        // Below it stands whoever is nearer: a second line goes up.
+        { centerX: 0, bottom: -55, gap: 4, touchable: false },
         {
-          m_txt_name: caption("", { fontSize: 30, maxWidth: 220, maxHeight: 42 }),
+          m_txt_name: caption("", { ...chosenName, fontSize: 30, maxWidth: 220 }),
           swap: sign("swap", 34).shownOn("m_c2", 1),
         },
       ),

@@ -22,6 +22,7 @@ import {
   button,
   caption,
   chip,
+  chosenName,
   dialogFrame,
   dim,
   entrance,
@@ -65,7 +66,7 @@ const Seat = component(
       words: column(
         { grow: 1, align: "start", gap: 2 },
         {
-          m_name: caption("", { fontSize: 32, fillX: true, align: "left", maxHeight: 44 }),
+          m_name: caption("", { ...chosenName, fontSize: 32, fillX: true, align: "left" }),
           m_power: caption("", { fontSize: 30, color: onDark.value, maxWidth: 200 }),
         },
       ).shownOn("m_state", 1),
@@ -291,11 +292,17 @@ const Area = component(
         {
           one: row(
             { gap: 12 },
-            { m_head0: playerHead(84), m_name0: caption("", { maxWidth: 300 }) },
+            {
+              m_head0: playerHead(84),
+              m_name0: caption("", { ...chosenName, maxWidth: 300, align: "left" }),
+            },
           ),
           other: row(
             { gap: 12 },
-            { m_head1: playerHead(84), m_name1: caption("", { maxWidth: 300 }) },
+            {
+              m_head1: playerHead(84),
+              m_name1: caption("", { ...chosenName, maxWidth: 300, align: "left" }),
+            },
           ),
         },
       ),

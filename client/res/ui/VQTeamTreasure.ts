@@ -20,6 +20,7 @@ import {
   buttonRow,
   caption,
   chip,
+  chosenName,
   dialogFrame,
   emptyList,
   entrance,
@@ -403,7 +404,7 @@ const FirstTeam = component(
         { centerX: 0, bottom: 20, gap: 14 },
         {
           first: chip("头一队", "red", { height: 48 }),
-          m_names: caption("", { fontSize: 34, maxWidth: 560 }),
+          m_names: caption("", { ...chosenName, fontSize: 34, maxWidth: 560 }),
         },
       ),
     },

@@ -14,6 +14,7 @@ import {
   body,
   button,
   buttonRow,
+  chosenName,
   heading,
   inset,
   lines,
@@ -40,7 +41,7 @@ export const LineupSlot = component(
     {
       ground: part("row", { inset: 0 }).on("m_state", { empty: { state: "done" } }),
       m_spine: holder({ width: 240, height: 200, margin: [0, 0, 12, 0] }),
-      m_title: note("", { maxWidth: 268 }),
+      m_title: note("", { ...chosenName, maxWidth: 268, align: "center" }),
       m_quality: QualitySign.with({ right: 14, top: 12 }),
       m_level: note("", { left: 20, top: 14, fontSize: 30 }),
       vacant: note("空位", { centerX: 0, centerY: 0, color: onPaper.done }).shownOn(

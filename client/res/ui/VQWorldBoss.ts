@@ -19,6 +19,7 @@ import {
   button,
   buttonRow,
   caption,
+  chosenName,
   dim,
   entrance,
   fixedRow,
@@ -166,7 +167,7 @@ const HarmRow = component(
     {
       place: rankPlace(),
       m_head: playerHead(104),
-      words: lines({ m_name: heading("", { maxHeight: 52 }) }),
+      words: lines({ m_name: heading("", chosenName) }),
       m_score: heading("", { fontSize: 42 }),
       m_rankStyle: controller(5),
       m_style: controller(2),

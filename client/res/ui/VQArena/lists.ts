@@ -15,6 +15,7 @@ import {
   button,
   buttonRow,
   chip,
+  chosenName,
   emptyList,
   heading,
   icon,
@@ -43,7 +44,7 @@ const RivalRow = component(
     {
       m_head: playerHead(124),
       words: lines({
-        m_name: heading("", { maxHeight: 52 }),
+        m_name: heading("", chosenName),
         m_power: note("战力 {power}"),
         m_score: note("积分 {score}"),
       }),
@@ -145,7 +146,7 @@ const LogRow = component(
       ),
       m_head: playerHead(112),
       words: lines({
-        m_name: heading("", { maxHeight: 52 }),
+        m_name: heading("", chosenName),
         m_what: note(),
         m_when: note(),
       }),
@@ -244,7 +245,13 @@ export type UI_VQArenaRankRewardView = UI<typeof UI_VQArenaRankRewardView>;
 const PeakSide = component(
   PACKAGE,
   "PeakSide",
-  column({ width: 270, gap: 18 }, { m_head: playerHead(100), m_name: note("", { maxWidth: 260 }) }),
+  column(
+    { width: 270, gap: 18 },
+    {
+      m_head: playerHead(100),
+      m_name: note("", { ...chosenName, maxWidth: 260, align: "center" }),
+    },
+  ),
 );
 
 const PeakRow = component(

@@ -20,6 +20,7 @@ import {
   button,
   caption,
   chip,
+  chosenName,
   countdown,
   entrance,
   ground,
@@ -236,10 +237,11 @@ export const UI_VQArenaView = component(
           { fillX: true, width: undefined, height: 164, state: "selected" },
           {
             place: rankPlace(),
-            m_head: playerHead(104).with({ margin: [30, 0, 0, 0] }),
+            m_head: playerHead(104).with({ margin: [30, 28, 0, 0] }),
             words: column(
-              { align: "start", grow: 1, gap: 2 },
-              { m_name: heading("", { maxWidth: 330 }), m_power: note("") },
+              // Below the title over his head.
+              { align: "start", grow: 1, gap: 2, margin: [24, 0, 0, 0] },
+              { m_name: heading("", { ...chosenName, maxWidth: 330 }), m_power: note("") },
             ),
             m_score: heading("", { fontSize: 44 }),
           },

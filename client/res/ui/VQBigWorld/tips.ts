@@ -15,6 +15,7 @@ import {
   button,
   buttonRow,
   chip,
+  chosenName,
   cost,
   countedRows,
   dialogFrame,
@@ -221,7 +222,7 @@ const InviteRow = component(
     {
       m_head: playerHead(112).shownOn("m_isNPC", 0),
       m_npc: loader("", { width: 112, height: 112 }).shownOn("m_isNPC", 1),
-      words: lines({ m_lab_name: heading("", { maxHeight: 56 }), m_lab_power: note() }),
+      words: lines({ m_lab_name: heading("", chosenName), m_lab_power: note() }),
       m_img_element: loader("", { width: 64, height: 64 }),
       m_lab_value: heading("", { color: onPaper.gain }),
       m_select: tick("", { touchable: false }),

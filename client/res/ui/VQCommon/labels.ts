@@ -1,7 +1,7 @@
 import { type PartName, sizeOf } from "../../../../art/parts";
 import { type Common, stack } from "../../../../engine";
 import { part, traitsOf, widget } from "./parts";
-import { styled } from "./texts";
+import { chosenName, styled } from "./texts";
 
 export type ChipColour = "red" | "gold" | "azure" | "jade" | "dark";
 
@@ -9,6 +9,8 @@ export interface LabelOptions extends Common {
   quality?: number;
   fontSize?: number;
   markup?: boolean;
+  /** In so many lines as they need, and as high. */
+  wrap?: boolean;
 }
 
 /** Words stay at least this far from the ends of their ground. */
@@ -18,7 +20,7 @@ const END = 14;
 export function labelled(
   name: PartName,
   title = "",
-  { quality, fontSize, markup, ...place }: LabelOptions = {},
+  { quality, fontSize, markup, wrap, ...place }: LabelOptions = {},
 ) {
   const { height = sizeOf(name)[1] } = place;
   const { content, style } = traitsOf(name, { height });
@@ -26,10 +28,15 @@ export function labelled(
   return widget(
     "Label",
     stack(
-      { minWidth: Math.max(height, 2 * end), padding: [0, end], ...place, height },
+      {
+        minWidth: Math.max(height, 2 * end),
+        padding: [0, end],
+        ...place,
+        ...(wrap ? { minHeight: height } : { height }),
+      },
       {
         m_bg: part(name, { inset: 0, quality }),
-        m_title: styled(style)(title, { fillX: true, fontSize, markup }),
+        m_title: styled(style)(title, { fillX: true, fontSize, markup, ...(wrap && chosenName) }),
       },
     ),
   );

@@ -1,7 +1,7 @@
 import { column, controller, list, type Make, row, stack } from "../../../../engine";
 import { emptyList, lines } from "./panels";
 import { part, sign, widget } from "./parts";
-import { caption, heading, note } from "./texts";
+import { caption, chosenName, heading, note } from "./texts";
 import { playerHead } from "./VQHead";
 import { itemCell } from "./VQItem";
 
@@ -16,7 +16,10 @@ export const emptyPlace = (top: number) =>
 export const mateName = () =>
   row(
     { gap: 8 },
-    { m_leader: sign("leader", 40), m_name: caption("", { fontSize: 34, maxWidth: 250 }) },
+    {
+      m_leader: sign("leader", 40),
+      m_name: caption("", { ...chosenName, fontSize: 34, maxWidth: 250 }),
+    },
   );
 
 /** Who leads the team, with what he brings, over those whom he can take along. */

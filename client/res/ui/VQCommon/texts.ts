@@ -14,6 +14,9 @@ export const styled =
   (value, options) =>
     text(value, { style, overflow: "shrink", minFontSize: LEAST_TEXT, ...preset, ...options });
 
+/** For a name that a player has chosen: twelve letters take a second line where they must. */
+export const chosenName: TextOptions = { wrap: true, leading: -6, maxHeight: 76 };
+
 const centred: TextOptions = { align: "center" };
 const running: TextOptions = { wrap: true, markup: true, fillX: true, valign: "top", leading: 8 };
 

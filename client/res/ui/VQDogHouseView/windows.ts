@@ -13,6 +13,7 @@ import {
   button,
   buttonRow,
   card,
+  chosenName,
   claimButton,
   dialogFrame,
   emptyList,
@@ -96,7 +97,7 @@ const VisitorItem = component(
     { height: 150 },
     {
       m_medal: medal("like"),
-      words: lines({ m_title: heading(""), m_time: note("") }),
+      words: lines({ m_title: heading("", chosenName), m_time: note("") }),
       m_btn_visit: button("回访", { size: "row", kind: "secondary" }),
     },
   ),

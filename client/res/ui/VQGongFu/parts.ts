@@ -17,6 +17,7 @@ import {
   button,
   caption,
   chip,
+  chosenName,
   inputField,
   nameText,
   noteOnDark,
@@ -79,7 +80,7 @@ export const Champion = component(
     {
       m_titleIcon: loader("", { width: 190, height: 64 }),
       m_role: holder({ width: 200, height: 240 }),
-      m_name: nameText("", { maxWidth: 290, maxHeight: 52, fontSize: 38 }),
+      m_name: nameText("", { ...chosenName, maxWidth: 290, fontSize: 38 }),
       m_power: caption("", { fontSize: 32 }),
     },
   ),
@@ -94,7 +95,7 @@ export const EntrantCell = component(
     { width: 184, gap: 2 },
     {
       m_head: playerHead(112),
-      m_name: caption("", { maxWidth: 180, maxHeight: 44, fontSize: 32, margin: [10, 0, 0, 0] }),
+      m_name: caption("", { ...chosenName, maxWidth: 182, fontSize: 30, margin: [10, 0, 0, 0] }),
       m_level: caption("", { maxWidth: 180, fontSize: 30, color: onDark.second }),
       m_power: caption("", { fontSize: 30, color: onDark.value }),
     },
@@ -114,7 +115,7 @@ export const EntrantLine = component(
       words: column(
         { grow: 1, align: "start", gap: 0 },
         {
-          m_name: caption("", { maxWidth: 330, maxHeight: 42, fontSize: 32, align: "left" }),
+          m_name: caption("", { ...chosenName, maxWidth: 340, fontSize: 32, align: "left" }),
           m_power: caption("", { fontSize: 30, color: onDark.value }),
         },
       ),
@@ -156,7 +157,13 @@ export const ChatLine = component(
   row(
     { fillX: true, gap: 12, align: "start", padding: [4, 12] },
     {
-      m_name: caption("", { maxWidth: 240, maxHeight: 44, fontSize: 32, color: onDark.value }),
+      m_name: caption("", {
+        ...chosenName,
+        maxWidth: 240,
+        fontSize: 32,
+        align: "left",
+        color: onDark.value,
+      }),
       m_text: bodyOnDark("", { grow: 1, wrap: true, fontSize: 32 }),
     },
   ),

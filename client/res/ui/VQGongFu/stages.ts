@@ -17,6 +17,7 @@ import {
   button,
   caption,
   chip,
+  chosenName,
   claimButton,
   entrance,
   headingOnDark,
@@ -170,7 +171,7 @@ const words = (side: "start" | "end") => ({
   words: column(
     { grow: 1, align: side, gap: 0 },
     {
-      m_name: caption("", { maxWidth: 230, maxHeight: 44, fontSize: 34 }),
+      m_name: caption("", { ...chosenName, maxWidth: 230, fontSize: 34 }),
       m_power: caption("", { fontSize: 30, color: onDark.value }),
     },
   ),
@@ -309,7 +310,7 @@ const NuveCell = component(
     { width: 190, gap: 4 },
     {
       m_head: playerHead(104),
-      m_name: caption("", { maxWidth: 186, maxHeight: 44, fontSize: 32, margin: [10, 0, 0, 0] }),
+      m_name: caption("", { ...chosenName, maxWidth: 186, fontSize: 30, margin: [10, 0, 0, 0] }),
       m_count: caption("", { fontSize: 30, color: onDark.value }),
       m_btn_nuve: button("鼓掌", { kind: "blue", size: "row", width: 176 }).shownOn("m_c1", 0),
       given: chip("鼓过了", "jade").shownOn("m_c1", 1),

@@ -14,6 +14,7 @@ import {
   button,
   caption,
   chip,
+  chosenName,
   countdown,
   emptyList,
   heading,
@@ -66,7 +67,7 @@ export const RecordItem = component(
       left: column(
         { grow: 1, align: "start", gap: 0 },
         {
-          m_name0: caption("", { maxWidth: 220, maxHeight: 44, fontSize: 32 }),
+          m_name0: caption("", { ...chosenName, maxWidth: 220, fontSize: 32, align: "left" }),
           m_power0: caption("", { fontSize: 30 }),
         },
       ),
@@ -74,7 +75,7 @@ export const RecordItem = component(
       right: column(
         { grow: 1, align: "end", gap: 0 },
         {
-          m_name1: caption("", { maxWidth: 220, maxHeight: 44, fontSize: 32 }),
+          m_name1: caption("", { ...chosenName, maxWidth: 220, fontSize: 32, align: "right" }),
           m_power1: caption("", { fontSize: 30 }),
         },
       ),

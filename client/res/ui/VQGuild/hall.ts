@@ -370,7 +370,7 @@ const LogRow = component(
     {
       /** His title hangs over it, within the row. */
       m_head: playerHead(88).with({ margin: [58, 52, 8, 46] }),
-      m_text: body("", { grow: 1, wrap: true, maxHeight: 96, fontSize: 32 }),
+      m_text: body("", { grow: 1, wrap: true, maxHeight: 126, fontSize: 32 }),
       times: column({ gap: 4, width: 130 }, { m_day: note(""), m_hour: note("") }),
     },
   ),
@@ -392,7 +392,7 @@ const DayRow = component(
           m_head0: playerHead(84),
         },
       ),
-      m_text: body("", { grow: 1, wrap: true, maxHeight: 96, fontSize: 34 }),
+      m_text: body("", { grow: 1, wrap: true, maxHeight: 124, fontSize: 34 }),
       times: column({ gap: 4, width: 130 }, { m_day: note(""), m_hour: note("") }),
     },
   ),

@@ -13,6 +13,7 @@ import {
 } from "../../../../engine";
 import {
   caption,
+  chosenName,
   dialogFrame,
   entrance,
   heading,
@@ -45,7 +46,7 @@ export const MapFigure = component(
         y: 10,
         width: 240,
         align: "center",
-        maxHeight: 44,
+        ...chosenName,
         fontSize: 30,
         alpha: 0.8,
       }),
@@ -61,7 +62,7 @@ const NameRow = component(
     { height: 130, width: 820, gap: 16 },
     {
       m_head: head(92),
-      m_name: heading("", { grow: 1, maxHeight: 52 }),
+      m_name: heading("", { grow: 1, ...chosenName }),
     },
   ),
   UIButton,

@@ -1,6 +1,6 @@
 /** What the guild's screens share. */
 import { component, group, loader, type UI, UIButton } from "../../../../engine";
-import { heading, lines, note, playerHead } from "../VQCommon";
+import { chosenName, heading, lines, note, playerHead } from "../VQCommon";
 
 export const PACKAGE = "VQGuild";
 export const LIST = { inset: -6, padding: 6, gap: 14, virtual: true } as const;
@@ -23,7 +23,7 @@ export const head = (side: number) => playerHead(side).with({ margin: [0, 20, 0,
 
 export const who = () =>
   lines({
-    m_name: heading("", { maxHeight: 52 }),
+    m_name: heading("", chosenName),
     m_power: note("战力 {power}"),
     m_note: note("", { maxHeight: 42 }),
   });

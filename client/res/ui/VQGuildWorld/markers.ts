@@ -59,7 +59,7 @@ export const VQGuildCampName = component(
     {
       ground: part("nameStrip", { inset: 0 }),
       // The whole map is drawn smaller, its names too.
-      m_campName: caption("", { fontSize: 42, maxWidth: 330, maxHeight: 60 }).on("m_c1", {
+      m_campName: caption("", { fontSize: 42, maxWidth: 420, maxHeight: 60 }).on("m_c1", {
         2: { color: onDark.gain },
       }),
       rally: group(
@@ -167,7 +167,7 @@ export const VQGuildArmyName = component(
     { width: 330, height: 56 },
     {
       m_title: loader("", { centerX: 0, y: -56, width: 170, height: 56 }),
-      m_name: caption("", { centerX: 0, fontSize: 40, maxWidth: 330, maxHeight: 56 }),
+      m_name: caption("", { centerX: 0, fontSize: 40, maxWidth: 420, maxHeight: 56 }),
     },
   ),
 );

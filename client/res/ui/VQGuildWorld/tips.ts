@@ -16,6 +16,7 @@ import {
   bodyOnDark,
   button,
   chip,
+  chosenName,
   headingOnDark,
   inset,
   noteOnDark,
@@ -54,7 +55,7 @@ export const tipMembers = <D extends Members>(place: BoxOptions, members: D) => 
       words: stack(
         { grow: 1, height: 156, align: "center", justify: "start" },
         {
-          m_lab_name: headingOnDark("", { fillX: true, maxHeight: 56, top: 26, left: 0 }),
+          m_lab_name: headingOnDark("", { ...chosenName, fillX: true, bottom: 76, left: 0 }),
           m_lab_place: noteOnDark("", { left: 0, top: 88 }),
         },
       ),
@@ -210,7 +211,7 @@ const groundTip = <H extends Members, D extends Members>(name: string, atName: H
       m_img_mask: holder({ inset: 0, opaque: true }),
       m_box: tipFrame(
         { centerX: 0, bottom: BOTTOM, width: 640 },
-        { m_lab_name: headingOnDark("", { grow: 1, maxHeight: 56 }), ...atName },
+        { m_lab_name: headingOnDark("", { grow: 1, ...chosenName }), ...atName },
         {
           m_lab_place: noteOnDark(""),
           m_lab_desc: paragraphOnDark(""),

@@ -14,6 +14,7 @@ import {
   body,
   button,
   chip,
+  chosenName,
   claimButton,
   dialogFrame,
   emptyList,
@@ -68,7 +69,7 @@ export const GuildGiftItem = component(
           m_item: itemCell(112),
           words: lines({
             m_name: heading("", { maxHeight: 52 }),
-            m_giver: note("", { maxHeight: 42 }),
+            m_giver: note("", chosenName),
           }),
           m_time: note("", { width: 150, align: "center" }),
           m_btn_check: roundButton("info", 72),

@@ -4,6 +4,7 @@ import {
   body,
   button,
   card,
+  chosenName,
   emptyList,
   entrance,
   heading,
@@ -51,7 +52,7 @@ const HelpRow = component(
       m_head: head(108),
       words: lines(
         {
-          m_name: heading("", { maxHeight: 52 }),
+          m_name: heading("", chosenName),
           m_what: note("", { maxHeight: 42 }),
           m_progress: progressBar("jade", { width: 300, height: 36 }),
         },
@@ -104,7 +105,7 @@ const HelpLogRow = component(
     {
       m_head: head(88),
       words: lines({
-        m_name: heading("", { maxHeight: 52 }),
+        m_name: heading("", chosenName),
         m_desc: note("", { maxHeight: 42 }),
       }),
       times: column({ gap: 4, width: 130 }, { m_day: note(""), m_hour: note("") }),
@@ -137,7 +138,7 @@ export const VQGuildHelpShopItem = component(
   card(
     { height: 420 },
     {
-      m_name: heading("", { maxWidth: 264, maxHeight: 50, fontSize: 36 }),
+      m_name: heading("", { ...chosenName, maxWidth: 264, fontSize: 36, align: "center" }),
       m_list: rewardList({ side: 130 }),
       /** Of the goods: the bargain itself costs nothing, so it stands on no button. */
       price: row(
@@ -198,7 +199,7 @@ export const UI_VQGuildHelpShopMainView = component(
               m_rewards: rewardList({ side: 150 }),
               words: lines(
                 {
-                  m_name: heading("", { maxHeight: 52 }),
+                  m_name: heading("", chosenName),
                   price: row(
                     { gap: 12 },
                     {

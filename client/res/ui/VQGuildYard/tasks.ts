@@ -15,6 +15,7 @@ import {
   body,
   button,
   chip,
+  chosenName,
   cost,
   dialogFrame,
   emptyList,
@@ -193,7 +194,7 @@ export const UI_VQGuildDonateView = component(
           m_logo: logo(140),
           words: lines(
             {
-              m_name: heading("", { maxHeight: 52 }),
+              m_name: heading("", chosenName),
               level: row(
                 { fillX: true, gap: 16 },
                 {

@@ -17,6 +17,7 @@ import {
   button,
   buttonRow,
   caption,
+  chosenName,
   claimButton,
   entrance,
   heading,
@@ -240,8 +241,12 @@ const VQHQAllSvrRewardItem = component(
     { height: 190 },
     {
       place: rankPlace(),
-      m_head: playerHead(104).with({ margin: [34, 14, 0, 14] }),
-      words: lines({ m_txt_name: heading(), m_txt_title: note() }),
+      m_head: playerHead(104).with({ margin: [34, 30, 0, 14] }),
+      // Below the title over his head.
+      words: lines(
+        { m_txt_name: heading("", chosenName), m_txt_title: note() },
+        { margin: [20, 0, 0, 0] },
+      ),
       m_list_reward: rewardList({ side: 104, maxWidth: 230 }),
       m_c1: controller(2),
     },

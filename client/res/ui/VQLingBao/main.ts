@@ -16,6 +16,7 @@ import {
   button,
   buttonRow,
   caption,
+  chosenName,
   dialogFrame,
   emptyList,
   entrance,
@@ -61,7 +62,7 @@ const Place = component(
     {
       shadow: part("light", { x: -120, y: -36, width: 240, height: 72, color: "#0C1A24" }),
       m_pos: holder({ x: 0, y: 0 }),
-      m_title: caption("", { centerX: 0, y: 10, maxWidth: 280, fontSize: 44 }),
+      m_title: caption("", { ...chosenName, centerX: 0, y: 10, maxWidth: 280, fontSize: 44 }),
     },
   ),
 );

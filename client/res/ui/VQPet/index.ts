@@ -16,6 +16,7 @@ import {
 } from "../../../../engine";
 import {
   caption,
+  chosenName,
   heading,
   icon,
   inset,
@@ -53,7 +54,7 @@ export const PetStand = component(
       lock: sign("lock", 92, { centerX: 0, bottom: 62 }).shownOn("m_state", "locked"),
       /** The figure stands on the middle of its lower edge. */
       m_pos: holder({ x: 0, y: 0, width: 260, height: 240, pivotX: 0.5, pivotY: 1 }),
-      m_title: caption("", { centerX: 0, bottom: -14, maxWidth: 300 }),
+      m_title: caption("", { ...chosenName, centerX: 0, bottom: -14, maxWidth: 300 }),
       m_red: reddot().with({ right: 76, top: 136 }),
       m_state: controller("filled", "empty", "locked"),
       m_t0: transition([

@@ -18,6 +18,7 @@ import {
   button,
   caption,
   chip,
+  chosenName,
   emptyList,
   entrance,
   headingOnDark,
@@ -139,8 +140,8 @@ export const UI_VQCSTeamCGuessPage = component(
             {
               m_txt_name0: nameText("", {
                 color: sides.left,
+                ...chosenName,
                 maxWidth: 316,
-                maxHeight: 56,
                 fontSize: 40,
               }),
               m_txt_power0: caption("", { fontSize: 34, color: onDark.value }),
@@ -152,8 +153,8 @@ export const UI_VQCSTeamCGuessPage = component(
             {
               m_txt_name1: nameText("", {
                 color: sides.right,
+                ...chosenName,
                 maxWidth: 316,
-                maxHeight: 56,
                 fontSize: 40,
               }),
               m_txt_power1: caption("", { fontSize: 34, color: onDark.value }),

@@ -13,6 +13,7 @@ import {
 import {
   caption,
   chip,
+  chosenName,
   nameBelow,
   nameText,
   onDark,
@@ -44,7 +45,7 @@ export const HeroItem = component(
       words: column(
         { x: 0, y: 300, width: 300, gap: 2 },
         {
-          m_name: nameText("", { maxWidth: 290, maxHeight: 52, fontSize: 38 }),
+          m_name: nameText("", { ...chosenName, maxWidth: 290, fontSize: 38 }),
           m_power: caption("", { fontSize: 32, color: onDark.value }),
         },
       ).shownOn("m_state", 1),
@@ -63,7 +64,7 @@ export const StandItem = component(
     { width: 170, gap: 0 },
     {
       m_figure: holder({ width: 150, height: 200 }),
-      m_name: caption("", { maxWidth: 168, maxHeight: 44, fontSize: 30 }),
+      m_name: caption("", { ...chosenName, maxWidth: 180, fontSize: 30 }),
       m_power: caption("", { fontSize: 30, color: onDark.value }),
     },
   ),

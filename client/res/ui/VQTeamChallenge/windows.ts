@@ -16,6 +16,7 @@ import {
   buttonRow,
   caption,
   chip,
+  chosenName,
   dialogFrame,
   dim,
   emptyList,
@@ -117,7 +118,7 @@ const CandidateRow = component(
     {
       m_head: playerHead(108),
       words: lines({
-        m_name: heading("", { maxHeight: 50 }),
+        m_name: heading("", chosenName),
         m_power: note(""),
       }),
       m_tie: chip("", "azure"),
@@ -173,7 +174,7 @@ const LetterRow = component(
     {
       m_head: playerHead(116),
       words: lines({
-        m_name: heading("", { maxHeight: 50 }),
+        m_name: heading("", chosenName),
         m_power: note(""),
         m_time: note(""),
       }),
