@@ -13,6 +13,7 @@ import {
   body,
   button,
   chip,
+  chosenName,
   emptyList,
   entrance,
   heading,
@@ -99,7 +100,13 @@ export const UI_VQGuildNewInfoView = component(
       scroll: false,
     }),
     latest: sectionTitle("刚刚发生"),
-    m_list_news: list(NewsRow, { fillX: true, grow: 1, virtual: true }),
+    news: stack(
+      { fillX: true, grow: 1 },
+      {
+        m_list_news: list(NewsRow, { inset: 0, virtual: true }),
+        m_noNews: emptyList("牌子刚挂上", "来了人，这儿就有事说了", { visible: false }),
+      },
+    ),
   }),
 );
 export type UI_VQGuildNewInfoView = UI<typeof UI_VQGuildNewInfoView>;
@@ -115,7 +122,7 @@ const MemberRow = component(
         name: row(
           { gap: 14 },
           {
-            m_name: heading("", { maxWidth: 320, maxHeight: 52 }),
+            m_name: heading("", { ...chosenName, maxWidth: 320 }),
             m_position: chip("", "red", { height: 44 }).shownOn("m_ranked", 1),
           },
         ),

@@ -56,6 +56,7 @@ export class VQGuildNewInfoView extends FUIBase<UI_VQGuildNewInfoView> {
       cell.m_text.text = text;
       cell.m_time.text = lastOnline(time, now);
     });
+    ui.m_noNews.visible = latest.length === 0;
     ui.m_notice.setVars({ text: guild.notice || guild.declaration || "团长还没想好说什么。" });
   }
 
