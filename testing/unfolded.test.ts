@@ -13,6 +13,7 @@ const unfold = () => stage.setSize(UNFOLDED.width, UNFOLDED.height);
 test.each<{ view: UIInfo; ground: string }>([
   { view: UINameConst.VQGuildMineView, ground: "map" },
   { view: UINameConst.VQRelicsAreaExploreView, ground: "bg0" },
+  { view: UINameConst.VQGuildMapView, ground: "ground" },
 ])("the ground of an open $view.uiName covers a phone that is unfolded", async (row) => {
   await startOnMainScreen({ inGuild: true });
   FGUIManager.ins.createOrOpenPanel2(row.view);

@@ -36,17 +36,25 @@ export class TombBoard {
     onTap: (cell: number) => void,
   ) {
     const [columns, rows] = layer.map_lattice;
-    const [width, height] = [columns * BLOCK_SIZE, rows * BLOCK_SIZE];
-    const left = Math.max((ui.m_board.width - width) / 2, 20);
-    const top = Math.max((ui.m_board.height - height) / 2, 20);
     for (const old of [...ui.m_blocks.children]) old.destroy();
-    ui.m_board.m_content.set({ width: width + 2 * left, height: height + 2 * top });
     for (let cell = 1; cell <= columns * rows; cell++) {
-      const [x, y] = placeOf(layer, cell);
       const block = ui.m_blocks.addChild(TombBlock.create());
-      block.set({ x: left + (x - 1) * BLOCK_SIZE, y: top + (y - 1) * BLOCK_SIZE });
       block.setClick(() => onTap(cell));
       this.blocks.set(cell, block);
+    }
+    this.fit();
+  }
+
+  /** Lays the slabs in the middle of their room. */
+  fit(): void {
+    const { m_board } = this.ui;
+    const [width, height] = this.layer.map_lattice.map((slabs) => slabs * BLOCK_SIZE);
+    const left = Math.max((m_board.width - width) / 2, 20);
+    const top = Math.max((m_board.height - height) / 2, 20);
+    m_board.m_content.set({ width: width + 2 * left, height: height + 2 * top });
+    for (const [cell, block] of this.blocks) {
+      const [x, y] = placeOf(this.layer, cell);
+      block.set({ x: left + (x - 1) * BLOCK_SIZE, y: top + (y - 1) * BLOCK_SIZE });
     }
   }
 

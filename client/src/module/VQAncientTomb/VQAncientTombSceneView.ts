@@ -1,4 +1,4 @@
-import { Rectangle, timer, tweenMs, type UIObject } from "../../../../engine";
+import { NodeEvent, Rectangle, timer, tweenMs, type UIObject } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import { eTeamtype, PopupType, SoundEnum, TombCell } from "../../../message/enums";
 import { DeputyGS2C } from "../../../message/game/DeputyGS2C";
@@ -81,6 +81,7 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
     ui.m_btn_check.onClick(this, this.onCheck);
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_leave.onClick(this, this.onLeave);
+    ui.m_board.on(NodeEvent.RESIZE, this, this.onRoomChange);
     VQCurrencyBar.fill(ui.m_top, this.module);
   }
 
@@ -107,6 +108,12 @@ export class VQAncientTombSceneView extends FUIBase<UI_VQAncientTombSceneView> {
     this.board.moveHero(this.heroCell, false);
     timer.frameOnce(1, this, () => this.moveViewPortByCon(this.board?.blocks.get(this.heroCell)));
     if (!LocalUtil.getAnyLocal(SEEN_KEY, DC.selfVo.username)) this.onTip();
+  }
+
+  /** The phone has been unfolded or turned. */
+  private onRoomChange(): void {
+    this.board?.fit();
+    this.board?.moveHero(this.heroCell, false);
   }
 
   /** The hero stays where he stands. */

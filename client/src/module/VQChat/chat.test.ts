@@ -434,17 +434,18 @@ test("words and shares wait in their own conversation, also while the chat is cl
   expect((await open(PERSONAL, one)).m_input.m_input.text).toBe("");
 });
 
-test("the screen is lifted for the panel, and put back for the keyboard or when the chat is left with it open", async () => {
+test("the screen is lifted for the panel, and put back for the keyboard, on another screen or when the chat is left with it open", async () => {
   await startGame({ prepare: () => pretendDevice({ onAndroid: true }) });
   const { m_inputView: bar } = (await openChat()).ui;
   const leave = () => FGUIManager.ins.closePanel(UINameConst.VQChatView.uiName);
-  for (const end of [() => bar.m_input.m_input.focus(), leave]) {
+  const unfold = () => stage.setSize(1440, 2160);
+  for (const end of [() => bar.m_input.m_input.focus(), unfold, leave]) {
     tap(bar.m_btn_emoji);
     await play(500);
     expect(uiRoot.y).toBe(120 - bar.m_g_drop.height);
     end();
     await play(500);
-    expect([uiRoot.y, FGUIManager.canInit]).toEqual([0, true]);
+    expect([uiRoot.y, uiRoot.width, FGUIManager.canInit]).toEqual([0, stage.width, true]);
   }
 });
 
@@ -658,13 +659,15 @@ test("a notice makes way for a story, and runs from its beginning afterwards", a
   expect([ui.m_desc.text, ui.m_desc.x > x]).toEqual([text, true]);
 });
 
-test("a notch covers the free strip at the top: a notice runs below it", async () => {
+test("a notch covers the free strip at the top: a notice runs below it, and off a window that opens", async () => {
   await startOnMainScreen();
   pretendDevice({ safeTop: 44 });
   BulletManager.addBroadcastById(1300, ["甲", "探路人"]);
   const { m_band } = (await opened(UINameConst.VQNoticeView)).ui;
   await until(() => m_band.visible);
-  expect(m_band.y).toBeGreaterThanOrEqual(72);
+  expect(m_band.y).toBeGreaterThan(300);
+  FGUIManager.ins.show(UINameConst.VQMailView);
+  await until(() => m_band.y === 72);
 });
 
 test("the finest pet is told once its draw has been played, and cards keep the pace of words", async () => {

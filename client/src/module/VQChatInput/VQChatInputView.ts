@@ -1,4 +1,4 @@
-import { TextEvent, timer, type UIInput, uiRoot } from "../../../../engine";
+import { NodeEvent, stage, TextEvent, timer, type UIInput, uiRoot } from "../../../../engine";
 import { ChatShareTypeEm, enumChatType, z7z8ChatType } from "../../../message/enums";
 import { HELD_LINE, type ShareButton, UI_VQChatInputView } from "../../../res/ui/VQChatInput";
 import { signURL } from "../../../res/ui/VQCommon";
@@ -88,6 +88,8 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
     ui.m_c4.onChanged(this, this.refreshEmojiList);
     // The phone's own keyboard takes the place of the panel.
     this.input.on(TextEvent.FOCUS, this, () => (ui.m_c1.selectedIndex = 0));
+    // Lifted, the screen would not follow a phone that is unfolded or turned.
+    stage.on(NodeEvent.RESIZE, this, () => (ui.m_c1.selectedIndex = 0));
   }
 
   override onEnable(): void {

@@ -1,4 +1,4 @@
-import { ListEvent, NodeEvent, releaseOwner } from "../../../../engine";
+import { ListEvent, NodeEvent, releaseOwner, timer } from "../../../../engine";
 import type { UI_VQMainCampsiteView } from "../../../res/ui/VQMainCampsite";
 
 /** How far each sky lantern hangs below the highest. */
@@ -11,7 +11,10 @@ export class CampParallax {
   }
 
   onEnable(): void {
-    this.ui.m_panel.on(ListEvent.SCROLL, this, this.follow).on(NodeEvent.RESIZE, this, this.follow);
+    this.ui.m_panel
+      .on(ListEvent.SCROLL, this, this.follow)
+      // How far it can be scrolled is known when it has been laid out anew.
+      .on(NodeEvent.RESIZE, this, () => timer.callLater(this, this.follow));
     this.follow();
   }
 

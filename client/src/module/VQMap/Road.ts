@@ -1,5 +1,5 @@
 import { chapterStops } from "../../../../art/scenes/places/chapterStops";
-import type { PointLike, UIObject } from "../../../../engine";
+import { NodeEvent, type PointLike, timer, type UIObject } from "../../../../engine";
 import {
   ChapterNode,
   MapArea,
@@ -57,7 +57,7 @@ export class Road {
   readonly mapUI: RoadMap;
   readonly stops: Stop[];
   readonly areas: { area: UIObject; line: UIObject }[];
-  private readonly zoom: number;
+  private zoom = 1;
 
   constructor(
     private readonly frame: Frame,
@@ -70,12 +70,9 @@ export class Road {
     map.m_bg.url = `dynamic/VQMap/${info.res}/bg.jpg`;
     map.m_head.m_icon.url = ownHeadURL();
     frame.m_name.title = info.name;
-    // On a broad screen the road is larger, not framed by the night.
-    this.zoom = Math.max(1, frame.m_mapCon.width / map.width);
-    map.set({ scale: this.zoom });
-    const { m_content } = frame.m_mapCon;
-    m_content.setSize(map.width * this.zoom, map.height * this.zoom);
-    m_content.addChild(map);
+    frame.m_mapCon.m_content.addChild(map);
+    frame.m_mapCon.on(NodeEvent.RESIZE, map, () => timer.callLater(map, this.fit));
+    this.fit();
 
     this.stops = nodesOf(info.id).map((row) => {
       const stop = {
@@ -103,6 +100,14 @@ export class Road {
     for (const { node, point, pos } of this.stops.toReversed())
       for (const mark of [point, node]) map.m_nodes.addChild(mark).setXY(pos.x, pos.y);
   }
+
+  /** On a broad screen the road is larger, not framed by the night. */
+  private readonly fit = (): void => {
+    const { frame, mapUI } = this;
+    this.zoom = Math.max(1, frame.m_mapCon.width / mapUI.width);
+    mapUI.set({ scale: this.zoom });
+    frame.m_mapCon.m_content.setSize(mapUI.width * this.zoom, mapUI.height * this.zoom);
+  };
 
   /** Marks the stops for a player who stands at this node. */
   standAt(nodeId: number): void {

@@ -76,6 +76,7 @@ export class SokobanGame extends FUIBase<SokobanTable> {
     ui.m_btn_right.onClick(this, () => this.onDirClcik(MoveDir.Right));
     ui.m_btn_reset.onClick(this, this.onResetClick);
     ui.m_map.onClick(this, this.onMapClick);
+    ui.m_room.on(NodeEvent.RESIZE, this, this.onRoomChange);
     ui.m_edit.m_input.on(TextEvent.BLUR, this, this.onEditChange);
   }
 
@@ -96,9 +97,30 @@ export class SokobanGame extends FUIBase<SokobanTable> {
 
   /** Lays out a level. A text that is none is reported, and leaves the board empty. */
   createMap(text: string): void {
-    const { ctrl, ui } = this;
+    const { ctrl } = this;
     this.clearBoard();
     if (!ctrl.createMap(text)) return;
+    this.fitMap();
+    ctrl._mapVal.forEach((row, at) => row.forEach((_, column) => this.layGround([column, at])));
+    ctrl._boxPosList.forEach(() => this.createBox());
+    this.createPlayer();
+    this.updatePos(0);
+    this.refreshPlayerDirArrow();
+  }
+
+  /** The phone has been unfolded or turned: the board goes on in another size. */
+  private onRoomChange(): void {
+    const before = this._scale;
+    this.fitMap();
+    const { m_ground, m_move } = this.ui.m_map;
+    for (const piece of [...m_ground.children, ...m_move.children]) {
+      piece.setScale(this._scale);
+      piece.setXY((piece.x * this._scale) / before, (piece.y * this._scale) / before);
+    }
+  }
+
+  private fitMap(): void {
+    const { ctrl, ui } = this;
     const size: Pos = [ctrl._width, ctrl._height];
     this._scale = scaleToFit(size, CELL, [ui.m_room.width, ui.m_room.height]);
     const [width, height] = size.map((cells) => cells * this.step);
@@ -109,11 +131,6 @@ export class SokobanGame extends FUIBase<SokobanTable> {
       x: x + (ui.m_room.width - width) / 2,
       y: y + (ui.m_room.height - height) / 2,
     });
-    ctrl._mapVal.forEach((row, at) => row.forEach((_, column) => this.layGround([column, at])));
-    ctrl._boxPosList.forEach(() => this.createBox());
-    this.createPlayer();
-    this.updatePos(0);
-    this.refreshPlayerDirArrow();
   }
 
   /** One step of the player. */

@@ -77,6 +77,10 @@ test("boxes on a side line: the map, the buttons, the reward; testers' levels ar
   m_edit.text = "1";
   m_edit.m_input.event(TextEvent.BLUR);
 
+  stage.setSize(1440, 2160); // the phone is unfolded, and the board goes on in its middle
+  await play(20);
+  const onScreen = m_map.localToGlobalRect();
+  expect(onScreen.x + onScreen.right).toBeCloseTo(1440);
   const [x, y] = VQSokobanCtrl.ins.startPos!;
   stage.event(NodeEvent.KEY_DOWN, { key: "ArrowRight" });
   expect(VQSokobanCtrl.ins.startPos).toEqual([x + 1, y]);

@@ -1,4 +1,4 @@
-import { timer } from "../../../../engine";
+import { NodeEvent, timer } from "../../../../engine";
 import { TILE, UI_WaterPipeView, UI_WaterTile } from "../../../res/ui/Dianlu";
 import { FUIBase } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
@@ -65,6 +65,7 @@ export class WaterPipeView extends FUIBase<UI_WaterPipeView> {
     // While the answer lies on the board, the item is on its way.
     ui.m_btn_reset.onClick(this, () => this.ctrl._islock || this.reset());
     ui.m_skip.onClick(this, this.jumpJump);
+    ui.m_room.on(NodeEvent.RESIZE, this, this.fit);
   }
 
   override onEnable(level?: number): void {
@@ -178,7 +179,19 @@ export class WaterPipeView extends FUIBase<UI_WaterPipeView> {
 
   private lay(ids: readonly (readonly number[])[]): void {
     const { ui, ctrl } = this;
-    const [width, height] = [ids[0].length * TILE, ids.length * TILE];
+    ui.m_state.selectedIndex = 0;
+    this.litCount = 0;
+    ui.m_board.removeChildren(true);
+    ui.m_board.setSize(ids[0].length * TILE, ids.length * TILE);
+    this.fit();
+    ctrl.setBoard(ids.map((line, row) => line.map((id, col) => this.makeTile(id, row, col))));
+    this.onStep();
+  }
+
+  /** As large as its room allows, which is another one when the phone is unfolded. */
+  private fit(): void {
+    const { ui } = this;
+    const { width, height } = ui.m_board;
     const { x, y, width: roomWidth, height: roomHeight } = ui.m_room;
     const scale = Math.min(
       (roomWidth - 2 * MARGIN) / width,
@@ -187,18 +200,13 @@ export class WaterPipeView extends FUIBase<UI_WaterPipeView> {
     );
     const left = x + (roomWidth - width * scale) / 2;
     const top = y + (roomHeight - height * scale) / 2;
-    ui.m_state.selectedIndex = 0;
-    this.litCount = 0;
-    ui.m_board.removeChildren(true);
-    ui.m_board.set({ x: left, y: top, width, height, scale });
+    ui.m_board.set({ x: left, y: top, scale });
     ui.m_frame.set({
       x: left - MARGIN,
       y: top - MARGIN,
       width: width * scale + 2 * MARGIN,
       height: height * scale + 2 * MARGIN,
     });
-    ctrl.setBoard(ids.map((line, row) => line.map((id, col) => this.makeTile(id, row, col))));
-    this.onStep();
   }
 
   private makeTile(id: number, row: number, col: number): WaterTile {

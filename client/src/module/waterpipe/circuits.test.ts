@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { findNodes, tap, tapText } from "../../../../engine";
+import { findNodes, stage, tap, tapText } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { loadTables } from "../../../../tables";
 import { play, until } from "../../../../testing/bench";
@@ -99,6 +99,10 @@ test("from the map to the lamps of a side line, which pays and stays done; a new
   await tapThrough("解谜");
   const again = await opened(UINameConst.Dianlu);
   const gold = DC.getItemCostNum("GOLD");
+  stage.setSize(1440, 2160); // the phone is unfolded, and the board goes on in its middle
+  await play(20);
+  const { x, right } = again.ui.m_board.localToGlobalRect();
+  expect(x + right).toBeCloseTo(1440);
   await connect();
   tap(again.ui.m_btn_back); // before the dialog has come: solved is solved
   await until("解谜完成!");

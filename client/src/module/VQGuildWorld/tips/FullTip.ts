@@ -1,4 +1,4 @@
-import { type DisplayNode, timer, type UIObject } from "../../../../../engine";
+import { type DisplayNode, NodeEvent, stage, timer, type UIObject } from "../../../../../engine";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
 import type { FUIBase } from "../../../manager/FGUI";
@@ -37,6 +37,8 @@ export abstract class FullTip<UI extends FullTipUI & FUIBase["ui"]> extends Cell
     // In the middle of the screen there is room for all of it.
     void FakePlaySLGMgr.ins.changeMapPosByPoint(args[0].point);
     this.refreshPos();
+    // The map moves with the middle of the screen.
+    stage.on(NodeEvent.RESIZE, this, () => timer.callLater(this, this.refreshPos));
   }
 
   override onDisable(): void {

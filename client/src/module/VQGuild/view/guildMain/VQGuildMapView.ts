@@ -1,9 +1,11 @@
 import { chance, clock } from "../../../../../../engine/core";
 import {
   type DisplayNode,
+  NodeEvent,
   type Pointer,
   type PointLike,
   type Skeleton,
+  stage,
   uiRoot,
 } from "../../../../../../engine";
 import { VQModuleEm } from "../../../../../message/enums";
@@ -96,6 +98,7 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
     FakeJoyStickMgr.init(this.ui.m_joystick);
     FakeJoyStickMgr.outMoveCB = (angle, x, y) => this.walk(angle, x, y);
     FakeJoyStickMgr.outStopCB = () => this.own.stop();
+    stage.on(NodeEvent.UI_RESIZE, this, this.follow);
     this.redraw();
     this.follow();
   }
