@@ -97,9 +97,12 @@ export class SLGArmyMgr implements GuildWorldPart {
     ask(this, eCmdType.unionSLGDispatch, { strvalue: [guid] });
   }
 
-  sendUnionSLGRadarDispatchRequire(guid: string): void {
-    if (!this.map.getUnionSLGRadarData(guid)) return FloatEffect.upItems("当前位置没有事件");
-    ask(this, eCmdType.unionSLGRadarDispatch, { strvalue: [guid] });
+  /** False when nothing went out: he is told why, or has asked already. */
+  sendUnionSLGRadarDispatchRequire(guid: string): boolean {
+    if (this.map.getUnionSLGRadarData(guid))
+      return ask(this, eCmdType.unionSLGRadarDispatch, { strvalue: [guid] });
+    FloatEffect.upItems("当前位置没有事件");
+    return false;
   }
 
   sendUnionSLGDispatchStopRequire(guid: string): void {

@@ -21,7 +21,7 @@ export abstract class RadarTip<UI extends RadarUI & FUIBase["ui"]> extends CellT
   onSearch(): void {
     const { slgGridData, evtData } = this;
     if (!slgGridData || !this.mayAct()) return;
-    if (evtData?.type !== unionSLGType.heishi) FloatEffect.upItems("前往目的地");
-    SLGArmyMgr.ins.sendUnionSLGRadarDispatchRequire(slgGridData.key);
+    const setsOut = SLGArmyMgr.ins.sendUnionSLGRadarDispatchRequire(slgGridData.key);
+    if (setsOut && evtData?.type !== unionSLGType.heishi) FloatEffect.upItems("前往目的地");
   }
 }
