@@ -327,7 +327,8 @@ export class UIList<Cell extends UIObject = UIObject> extends UIScrollable {
     const at = typeof item === "object" ? items.indexOf(item) : -1;
     // Two rows may wrap the same record.
     const isOne = at >= 0 && items.lastIndexOf(item) === at;
-    const isMoved = isOne && items[first] !== item && items[at + 1] === given[first + 1];
+    const isBeside = [-1, 1].some((by) => items[at + by] === given[first + by]);
+    const isMoved = isOne && items[first] !== item && isBeside;
     if (!isMoved) return undefined;
     const before = vertical.pos - this.holder.areaOf(first)().y;
     return () => {

@@ -81,6 +81,12 @@ describe.each([false, true])("virtual: %s", (virtual) => {
       y: -50,
     },
     { change: "leaves", items: (all) => all.slice(1), scrolled: 620, y: -20 },
+    {
+      change: "goes from the view to the top",
+      items: (all) => [all[7], ...all.toSpliced(7, 1)],
+      scrolled: 620,
+      y: -20,
+    },
     { change: "comes first at the top", items: (all) => [{}, ...all], scrolled: 0, y: 100 },
     { change: "is sorted otherwise", items: (all) => all.toReversed(), scrolled: 620, y: 680 },
   ])("an item that $change moves the rows in view to $y", ({ items, scrolled, y }) => {
