@@ -15,7 +15,8 @@ import { VQGuideGuild } from "./VQGuideGuild";
 /** The map, what stands on it, and who leads through it. */
 const SIGNALS = 3;
 const HOST = `${VQResUrlEm.skillBaseUrl}person/柳青`;
-const HOST_SCALE = 5;
+/** Her head stays clear of the words and of the screen's edge. */
+const HOST_SCALE = 2;
 const CHANGE_MS = 1000;
 const CAMP_FALLS_MS = 1200;
 /** From here one sees the neighbours. */
