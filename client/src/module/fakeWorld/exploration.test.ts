@@ -290,6 +290,12 @@ test.each([
     const help = field === "currency" ? m_function.m_freePower : m_midBtns.m_btn_equip_detail;
     expect(help.marks.limitHint).toBeDefined();
     await until(() => !help.marks.limitHint);
+    if (field === "currency") {
+      // A newcomer has no such entrance yet.
+      help.visible = false;
+      tap(button);
+      await until(() => main.ui.m_top.cells[0].m_addBtn.marks.limitHint);
+    }
     limit(100);
     sync(player, field);
     await until(() => page() === ExploreBtnPage.Normal);

@@ -1,4 +1,11 @@
-import { type Callback, Handler, runCallback, storage, timer } from "../../../../../engine";
+import {
+  type Callback,
+  Handler,
+  runCallback,
+  storage,
+  timer,
+  type UIObject,
+} from "../../../../../engine";
 import {
   CustomIndexEm,
   CustomKey,
@@ -428,9 +435,17 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     this.tanbao.m_c1.selectedIndex = page === ExploreBtnPage.Normal ? plainPage : page;
     this.tanbao.m_cost.m_need.setVars({ need: LevelMgr.getStepCost() });
     this.showWaitingBoss(page);
-    if (fromTap && page === ExploreBtnPage.Tired) showLimitHint(ui, ui.m_function.m_freePower);
+    if (fromTap && page === ExploreBtnPage.Tired) showLimitHint(ui, this.wayToStamina);
     if (fromTap && page === ExploreBtnPage.BagFull)
       showLimitHint(ui, ui.m_midBtns.m_btn_equip_detail);
+  }
+
+  /** Until a newcomer has the kitchen's own entrance, he gets there by what buys stamina. */
+  private get wayToStamina(): UIObject {
+    const { m_function, m_top } = this.ui;
+    const { m_freePower } = m_function;
+    const at = this.currencyBar.currencyList.findIndex(([key]) => key === "POWER");
+    return m_freePower.isShowing ? m_freePower : (m_top.cells[at]?.m_addBtn ?? m_freePower);
   }
 
   /** He waits beside the button for as long as that takes steps. */
