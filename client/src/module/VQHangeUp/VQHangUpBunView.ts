@@ -10,7 +10,7 @@ import {
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import type { ItemPair } from "../../tbl";
+import { type ItemPair, VQFunctionOpenTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { showSK } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -106,7 +106,9 @@ export class VQHangUpBunView extends FUIBase<UI_VQHangUpBunView> {
     cell.m_ctr_state.selectedIndex = state;
     cell.m_ctr_lock.selectedIndex = Number(isOpen);
     cell.m_txt_time.text = `${meal.startTime}:00-${meal.endTime}:00`;
-    cell.m_txt_hint.text = [waiting, "热乎着呢", "吃饱了"][state];
+    cell.m_txt_hint.text = isOpen
+      ? [waiting, "热乎着呢", "吃饱了"][state]
+      : (VQFunctionOpenTbl.getCfg(FunctionOpenType.FreePower)?.error ?? "");
     cell.m_comp_item.setData(meal.itemId, meal.count);
     cell.m_btn_award.grayed = !isOpen || state !== MealState.Ready;
     cell.m_btn_award.m_red.visible = !cell.m_btn_award.grayed;
