@@ -106,9 +106,12 @@ export interface TeamCommands {
     numbers: [tickets: number, ticketsTime: number];
     texts: [team: Team];
   }>;
-  /** The team and the run that the player is still in after a login, whole. */
+  /**
+   * The team and the run that the player is still in after a login, whole. Without a team, why his last
+   * one has ended for him while he was away.
+   */
   [eCmdType.teamOnlineInfo]: Command<{
-    numbers: [choosingSince: number];
+    numbers: [choosingSince: number, missed: eTeamLeaveReason | 0];
     texts: [team: Json<cTeamInfo> | "", run: Json<TeamRunInfo> | "", cards: Json<TurnedCard[]>];
   }>;
   [eCmdType.teamLeave]: Command<{

@@ -17,7 +17,7 @@ import type { GameServer } from "../../GameServer";
 import { guildOf } from "../../guilds";
 import type { Answer, Player } from "../../Player";
 import { Refused, refuse } from "../../refuse";
-import { stateOf, transientState } from "../../state";
+import { playerState, stateOf, transientState } from "../../state";
 import { isOnline } from "../friends/presence";
 import { type Column, userOf } from "../teamChallenge/fighters";
 import { ownColumn } from "../teamChallenge/ownColumn";
@@ -99,6 +99,17 @@ const hooksOf = transientState((_: GameServer) => ({
   joined: [] as ((player: Player, room: Room) => void)[],
   isSettling: (_: Player, _GUID: string): boolean => false,
 }));
+
+/** How the last room of whoever was away has ended for him; 0 once he knows. */
+const missedOf = playerState("teamMissed", () => ({ reason: 0 as eTeamLeaveReason | 0 }));
+
+/** Whoever comes back hears it once. */
+export function takeMissed(player: Player): eTeamLeaveReason | 0 {
+  const missed = missedOf(player);
+  const { reason } = missed;
+  missed.reason = 0;
+  return reason;
+}
 
 /** Runs when the last seat is taken. */
 export function onRoomFull(server: GameServer, hook: (room: Room) => void): void {
@@ -250,6 +261,8 @@ export function loseMember(server: GameServer, room: Room, username: string): vo
   if (!heir) return closeRoom(server, room, eTeamLeaveReason.specialLeave);
   const isLed = room.leader !== username;
   if (!isLed) room.leader = heir.username;
+  const lost = server.findPlayer(username);
+  if (lost) missedOf(lost).reason = eTeamLeaveReason.specialLeave;
   dropMember(server, room, username);
   if (!isLed) tellOfApplicants(heir, room);
 }
@@ -298,6 +311,7 @@ export function tellLeaving(player: Player, { GUID, run }: Room, reason: eTeamLe
   const isWatching = run?.isOver && !run.seen.includes(player.username);
   const isSettling = hooksOf(player.server).isSettling(player, GUID);
   const told = isWatching || isSettling ? eTeamLeaveReason.autoMatchFightEnd : reason;
+  if (!player.connection && !player.isResident) missedOf(player).reason = told;
   player.push(eCmdType.teamLeave, { numbers: [told], texts: [GUID, player.username] });
 }
 

@@ -34,6 +34,7 @@ import {
   type Run,
   runInfo,
   setSettling,
+  takeMissed,
   tellRoom,
 } from "./rooms";
 import { gradeIn, isLucky, sendStanding, setGrade, standingOf } from "./standing";
@@ -183,13 +184,15 @@ const onlineInfo: CommandHandler<eCmdType.teamOnlineInfo> = (player) => {
   const isThrough = !open && room?.run?.isOver && room.run.seen.includes(player.username);
   const isUnderWay = room?.run?.isOver === false;
   const cards = toJson(isUnderWay ? [] : cardsOnTable(player));
+  const missed = takeMissed(player);
   if (room?.run && !isThrough)
     return {
-      numbers: [room.run.choosingSince],
+      numbers: [room.run.choosingSince, 0],
       texts: [toJson(infoOf(server, room)), toJson(runInfo(room.run)), cards],
     };
-  if (open) return { numbers: [0], texts: [open.team, open.run, cards] };
-  return { numbers: [0], texts: [room ? toJson(infoOf(server, room)) : "", "", cards] };
+  if (open) return { numbers: [0, 0], texts: [open.team, open.run, cards] };
+  if (room) return { numbers: [0, 0], texts: [toJson(infoOf(server, room)), "", cards] };
+  return { numbers: [0, missed], texts: ["", "", cards] };
 };
 
 const fanpai: CommandHandler<eCmdType.teamFanpai> = (player, [card, isGivenUp], [GUID]) => {

@@ -216,6 +216,24 @@ test("the hall waits for whoever is away from his card, and after a minute goes 
   expect(lost.ask(eCmdType.teamFanpai, [3, 0], [GUID]).refusal).toBe(0);
 });
 
+test("whoever has lost his room while he was away hears why at his return, once", () => {
+  const { server, mates, room } = inHall();
+  const [leader, friend, sleeper] = mates;
+  const connections = [friend, sleeper].map(({ player }) => player.connection);
+  friend.player.connection = sleeper.player.connection = undefined;
+  leader.ask(eCmdType.teamKick, [], [room.GUID, friend.player.username]);
+  for (let step = 0; step < 6; step++) server.moveClock(15);
+  expect(room.members.size).toBe(1);
+  [friend, sleeper].forEach(({ player }, at) => (player.connection = connections[at]));
+  const missed = () =>
+    [friend, sleeper].map((one) => one.ask(eCmdType.teamOnlineInfo).value2.at(2));
+  const { kickOut, specialLeave } = eTeamLeaveReason;
+  expect([missed(), missed()]).toEqual([
+    [kickOut, specialLeave],
+    [0, 0],
+  ]);
+});
+
 test("a leader who goes first takes nobody's card away", () => {
   const hall = inHall();
   const [leader, friend] = hall.mates;

@@ -1,3 +1,4 @@
+import { timer } from "../../../../engine";
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import {
   eCmdType,
@@ -16,6 +17,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { TeamQueries } from "./TeamQueries";
 import { type TeamRoom, TeamRun, VQTeamData } from "./VQTeamData";
 
@@ -32,6 +34,8 @@ const RUN_IS_OVER = [
 ];
 /** The server calls a match off in the second after the answer's time. */
 const LATE_NEWS_SECONDS = 3;
+/** By then the screen that covers a login is open; it is looked so often whether that has gone. */
+const COVERED_MS = 1000;
 /** One button begins the matching and ends it: two quick taps are one. */
 const SWITCHING = { about: "matching", rests: true };
 const ROOM_SCREENS = [
@@ -258,7 +262,7 @@ export abstract class TeamRooms extends TeamQueries {
     const data = VQTeamData.ins;
     const room = fromJson(value1[1]);
     const cards = fromJson(value1[3]);
-    if (!room) return this.missRoom(cards);
+    if (!room) return this.missRoom(cards, value2[2]);
     const run = fromJson(value1[2]);
     const isLate = run !== undefined && this.takeRun(run);
     if (run) data.run.selectStartTime = value2[1];
@@ -395,6 +399,7 @@ export abstract class TeamRooms extends TeamQueries {
       if (this.roomScreen !== screen) return; // another has been asked for meanwhile
       for (const { uiName } of ROOM_SCREENS)
         if (uiName !== screen.uiName) FGUIManager.ins.closePanel(uiName);
+      PopupCtrl.ins.bringForward();
     };
     // Once it stands: else the main screen would flash between the two.
     FGUIManager.ins.createOrOpenPanel2(screen, {
@@ -430,16 +435,27 @@ export abstract class TeamRooms extends TeamQueries {
     E.ins.event(EventName.VQ_TEAM_MATCH_STATE_CHANGED);
   }
 
-  /** It has ended while the line was cut. Whoever sits at the cards sees what he has turned. */
-  private missRoom(cards: readonly TurnedCard[]): void {
+  /** It may have ended while he was away. Whoever sits at the cards sees what he has turned. */
+  private missRoom(cards: readonly TurnedCard[], reason: eTeamLeaveReason | 0): void {
     const data = VQTeamData.ins;
     if (data.fightComp && cards.length > 0) {
       for (const card of cards) this.showCard(card);
       data.run.isLast = true;
       return;
     }
-    if (data.getRoom()) FloatEffect.upItems("断线的这会儿，队伍没等到你");
+    const words = (reason && LEAVE_NOTICES[reason]) || "你不在的这会儿，队伍没等到你";
+    if (data.getRoom()) FloatEffect.upItems(words);
+    // A new page knows of no room.
+    else if (reason && !RUN_IS_OVER.includes(reason))
+      timer.once(COVERED_MS, this, this.tellUncovered, [words]);
     this.loseRoom();
+  }
+
+  /** Nobody reads what floats under the screen that covers a login. */
+  private tellUncovered(words: string): void {
+    if (FGUIManager.ins.getActivePanel(UINameConst.VQExploreLoadingView.uiName))
+      timer.once(COVERED_MS, this, this.tellUncovered, [words]);
+    else FloatEffect.upItems(words);
   }
 
   private loseRoom(): void {

@@ -2,7 +2,8 @@ import { beforeEach, expect, test, vi } from "vitest";
 import { sound, tap, tapText, timer } from "../../../../engine";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, type FightLine, fromJson } from "../../../message/commands";
-import { enumChatType, eTeambattleType } from "../../../message/enums";
+import { enumChatType, eTeambattleType, PopupType } from "../../../message/enums";
+import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import { cTeamUserBase2 } from "../../../message/vq/teamData";
 import { setUpPlayer } from "../../../../server/features/development";
 import { befriend } from "../../../../server/features/friends/ties";
@@ -88,6 +89,20 @@ test("a friend is asked along, a resident found, and the run goes on after a res
   game = await restartServer(game);
   await until(() => data.getRoom()?.GUID === GUID);
   expect(VQTeamCtrl.getNextWave()).toBe(2);
+});
+
+test("a gain that shows as the player is let into a room stays above it", async () => {
+  const leader = rivalOf("柳青");
+  const { GUID } = fromJson(leader.ask(eCmdType.teamCreate, [lingjing, 1, 1]).value1[1]);
+  const gain = new InventoryAddGS2C();
+  gain.addCurrency("GOLD", 5);
+  E.ins.event(EventName.START_POPUP, [PopupType.Settlement, gain]);
+  await opened(UINameConst.VQGetRewardView);
+  game.server.act(game.player, eCmdType.teamApply, [], [GUID]);
+  leader.ask(eCmdType.teamApplyJoin, [], [game.player.username]);
+  await opened(UINameConst.VQTeamCreateView);
+  await play(600);
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQGetRewardView.uiName);
 });
 
 test("whoever is put out of a room is gone, and his card does not come for it", async () => {

@@ -3,6 +3,7 @@ import { PopupType } from "../../../message/enums";
 import { MessageBase } from "../../../message/messageBase";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { FGUIManager } from "../../manager/FGUI";
 import { single } from "../../single";
 import type { IPopupData, IPopupExecutor } from "./PopupExecutor";
 import { PopupWatch } from "./PopupWatch";
@@ -63,6 +64,13 @@ export class PopupCtrl {
   setCanPop(can: boolean, key: string): void {
     if (!can) this.blockKeys.add(key);
     else if (this.blockKeys.delete(key)) timer.callLater(this, this.advance);
+  }
+
+  /** Behind a page that has opened without the player's tap, the popup that shows would hold up all others. */
+  bringForward(): void {
+    const type = this.running?.executor?.type;
+    const uiName = type === undefined ? undefined : this.executors.get(type)?.uiName;
+    if (uiName) FGUIManager.ins.bringForward(uiName);
   }
 
   getQueue(type: PopupType): PopupQueue | undefined {

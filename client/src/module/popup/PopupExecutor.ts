@@ -10,6 +10,8 @@ export type IPopupData = unknown;
 
 /** It, or its view, raises `POPUP_EXECUTE_COMPLETE` when the popup is over. */
 export interface IPopupExecutor {
+  /** The view that it has opened last. */
+  readonly uiName?: string;
   /** Does nothing for a type that is not its own. */
   executePopup(type: PopupType, data: IPopupData): void;
   getPriority(type: PopupType): number;
@@ -19,6 +21,8 @@ export interface IPopupExecutor {
 
 /** The executor of one type. It registers when it is made, so `PopupCtrl` must be made before it. */
 export abstract class PopupExecutor<Data> implements IPopupExecutor {
+  uiName: string | undefined = undefined;
+
   constructor(private readonly type: PopupType) {
     E.ins.event(EventName.REGISTER_POPUP_EXECUTOR, [type, this]);
   }
@@ -42,6 +46,7 @@ export abstract class PopupExecutor<Data> implements IPopupExecutor {
     uiInfo: UIInfo<V>,
     ...[options]: OptionsByName<NoInfer<V>>
   ): void {
+    this.uiName = uiInfo.uiName;
     const openErrorBack = () => this.finish();
     const ending = { openErrorBack, isAwaited: false, ...(options as Partial<UIData>) };
     FGUIManager.ins.createOrOpenPanel2<FUIBase>(uiInfo, ending);
