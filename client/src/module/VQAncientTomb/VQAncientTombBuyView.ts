@@ -31,6 +31,7 @@ export class VQAncientTombBuyView extends FUIBase<UI_VQAncientTombBuyView> {
     GSMIns.onGranted(eCmdType.tombBuyTicket, this, ({ value2: [, bought] }) => this.show(bought));
     E.ins.on(EventName.STOCK_CHANGED, this, this.showMost);
     this.show(row?.daily_buy_limit ?? 0);
+    ui.m_left.text = ""; // the answer tells it
     this.redraw();
   }
 

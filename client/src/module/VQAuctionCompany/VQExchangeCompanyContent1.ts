@@ -92,19 +92,21 @@ export class VQExchangeCompanyContent1 extends FUIBase<UI_VQExchangeCompanyConte
     const found = this.found.filter((row) => row.ex_type === type);
     this.showExchangeArr = type === SUNDRIES ? found.toSorted((a, b) => b.id - a.id) : found;
     const icon = ItemMgr.getItemIcon(VQExchangeCompanySettingTbl.auction_currency ?? "");
-    const market = DataCenter.exListByType[type] ?? [];
+    const market = DataCenter.exListByType[type];
     ui.m_empty.visible = found.length === 0;
     ui.m_list.setData(this.showExchangeArr, (row, cell) => {
-      const entry = market.find(({ cfgId }) => cfgId === row.id);
+      const entry = market?.find(({ cfgId }) => cfgId === row.id);
       const onSale = row.getNum(entry?.sellNum ?? 0);
       cell.m_item.showTips = false;
       cell.m_item.setData(row.id, row.first_number);
       cell.m_name.text = ItemMgr.getItemName(row.id);
-      cell.m_count.text = onSale > 0 ? `在卖${StringUtils.convertNum(onSale)}个` : "卖空了";
+      const offer = onSale > 0 ? `在卖${StringUtils.convertNum(onSale)}个` : "卖空了";
+      // Until the house has answered, nobody knows.
+      cell.m_count.text = market ? offer : "";
       cell.m_icon.url = icon;
-      cell.m_price.text = String(entry?.price ?? row.first_price);
+      cell.m_price.text = market ? String(entry?.price ?? row.first_price) : "";
       cell.m_mark.visible = (entry?.askNum ?? 0) > 0;
-      cell.m_state.selectedPage = onSale > 0 ? "open" : "sold";
+      cell.m_state.selectedPage = onSale > 0 || !market ? "open" : "sold";
       cell.setClick(() => openMarket(MarketMode.Buy, row));
     });
   }

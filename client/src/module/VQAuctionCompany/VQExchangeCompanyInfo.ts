@@ -135,7 +135,7 @@ export class VQExchangeCompanyInfo extends FUIBase<UI_VQExchangeCompanyInfo> {
 
   private showMarket(): void {
     const onSale = DataCenter.getExOneSellCountByData(this.exOneData);
-    this.ui.m_onSale.setVars({ count: this.cfg?.getNum(onSale) ?? 0 });
+    this.ui.m_onSale.setVars({ count: this.exOneData ? (this.cfg?.getNum(onSale) ?? 0) : "…" });
     this.ui.m_owned.setVars({ count: StringUtils.convertNum(this.owned) });
     this.showPrices();
   }
@@ -153,7 +153,7 @@ export class VQExchangeCompanyInfo extends FUIBase<UI_VQExchangeCompanyInfo> {
         .map(({ t, price }): [string, number] => [DateUtil.getYTD_hms(t * 1000), price]),
     ][ui.m_sub.selectedIndex];
     const icon = ItemMgr.getItemIcon(Settings.auction_currency ?? "");
-    ui.m_empty.visible = lines.length === 0;
+    ui.m_empty.visible = market !== undefined && lines.length === 0;
     ui.m_list.setData(lines, ([words, price], cell) => {
       cell.m_left.text = words;
       cell.m_icon.url = icon;

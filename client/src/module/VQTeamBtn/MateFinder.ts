@@ -53,6 +53,8 @@ export abstract class MateFinder extends FUIBase<UI_VQCSTeamFindMateView> {
     const { ui } = this;
     ui.m_btn_recruit.onClick(this, this.onRecruitClick);
     ui.m_btn_other.onClick(this, this.offerLine);
+    // Until the server has answered, nobody knows whether somebody is about.
+    ui.m_hasList.selectedIndex = 1;
   }
 
   override onEnable(): void {
