@@ -11,6 +11,7 @@ const RENEWALS = [
   EventName.ON_EVERY_DAY,
   EventName.ENTER_NEW_DAY,
   EventName.OTHER_GUILD,
+  EventName.ON_PLAYER_LV_UP, // a title opens and raises much at once
 ];
 /** All managers have heard of it by then, and the two events of a new day count as one. */
 const FRAMES_TO_ASK = 2;
@@ -29,6 +30,8 @@ export class StateRenewal {
 
   constructor() {
     for (const event of RENEWALS) E.ins.on(event, this, this.onRenewed);
+    // The calendar's day turns hours ahead of the game's: "today" becomes "yesterday", and contests move on.
+    E.ins.on(EventName.HOURLY_TIME_SIGNAL, this, (hour) => hour === 0 && this.onRenewed());
     GSMIns.onReply(eCmdType.heartbeat, this, this.onTurnEnd);
   }
 

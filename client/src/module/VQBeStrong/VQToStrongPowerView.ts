@@ -1,4 +1,5 @@
 import { UI_VQToStrongPowerView } from "../../../res/ui/VQToStrong";
+import { EventName } from "../../manager/EventName";
 import { FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQExploreDifficultyTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
@@ -15,6 +16,8 @@ const MOST_ADVICE = 2;
 export class VQToStrongPowerView extends FUIBase<UI_VQToStrongPowerView> {
   static override ui = UI_VQToStrongPowerView;
   override closesOnMask = false;
+
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   private warning: IToStrongPower = {};
   private fights = false;
@@ -64,8 +67,12 @@ export class VQToStrongPowerView extends FUIBase<UI_VQToStrongPowerView> {
 
   override onEnable(data: IToStrongPower = {}): void {
     this.warning = data;
+    this.redraw();
+  }
+
+  protected override redraw(): void {
     this.refresh();
-    this.ui.m_c1.selectedIndex = Number(lacksStar(data.datas));
+    this.ui.m_c1.selectedIndex = Number(lacksStar(this.warning.datas));
   }
 
   override onDestroy(): void {

@@ -82,7 +82,7 @@ test("mails are read, claimed once and deleted; one unread or with something to 
   ]);
 });
 
-test("contents come by pages as the list is scrolled; a new mail shows at once, once, and pushes no row away; old ones go", async () => {
+test("contents come by pages as the list is scrolled; a new mail shows at once, once, and pushes no row away; at midnight they are yesterday's; old ones go", async () => {
   const { server, player, view } = await inbox(Array.from({ length: 25 }, () => WORDS));
   expect(view.listDatas.length).toBe(10);
   for (const most of [20, 25, 25]) {
@@ -100,6 +100,8 @@ test("contents come by pages as the list is scrolled; a new mail shows at once, 
   expect([view.listDatas.length, view.listDatas[0].mailCfgId]).toEqual([26, WITH_BONUS]);
   expect(read()).toBe(before);
   expect(VQMailMgr.getMailDataById(WITH_BONUS)).toHaveLength(1);
+  await moveClock(server, timeOfDay(12));
+  await until("昨天 12:00");
 
   const [{ mailId, title }] = view.listDatas.slice(-1);
   await moveClock(server, 15 * SECONDS_PER_DAY);

@@ -127,10 +127,17 @@ async function untilOffered(): Promise<void> {
   await until("去看看");
 }
 
-test("a page that is closed before the answer leaves the reward to the usual popup, and the pack follows", async () => {
+test("a page that is closed before the answer leaves the reward to the usual popup, and the pack follows; an open window tells the new title", async () => {
   const { page } = await openTitle({ cLv: 3 });
+  await FGUIManager.ins.preload(UINameConst.VQToStrongPowerView);
   tap(page.ui.m_btn_up);
   page.close();
+  FGUIManager.ins.show(UINameConst.VQToStrongPowerView);
+  const advice = FGUIManager.ins.getActivePanel(UINameConst.VQToStrongPowerView.uiName)!;
+  const shown = () => advice.ui.m_lvName.text;
+  expect(shown()).toBe(VQPlayerLevelTbl.getCfg(3)!.lv_name);
+  await until(() => shown() === VQPlayerLevelTbl.getCfg(4)!.lv_name);
+  advice.close();
   await until("恭喜获得");
   expect([DC.selfVo.cLv, DC.isShowPowerChange]).toEqual([4, true]);
   await untilOffered();
