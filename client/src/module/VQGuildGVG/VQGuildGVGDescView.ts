@@ -14,6 +14,7 @@ const TUTORIAL = 67;
 /** How the competition goes. */
 export class VQGuildGVGDescView extends FUIBase<UI_VQGuildGVGDescView> {
   static override ui = UI_VQGuildGVGDescView;
+  protected override readonly follows = [EventName.VQ_GUILD_INFO_CHANGE]; // its division
 
   override onAwake(): void {
     this.ui.m_btn_pictures.onClick(this, () =>

@@ -73,7 +73,6 @@ export class VQGuildGVGFightRecordView extends FUIBase<UI_VQGuildGVGFightRecordV
       .on(EventName.VQ_GUILD_GVG_GROUP_INFO, this, this.onGroup)
       .on(EventName.VQ_GUILD_GVG_FIGHT_RECORD, this, this.onFightRecord);
     GSMIns.onGranted(eCmdType.unionRankingCompetitionFightRecord, this, this.inquire);
-    this.rank = ownTier();
     this.recordObj = {};
     this.shownGuild = VQGuildMgr.ins.selfGuildInfo?.fId ?? "";
     const today = (VQGuildGVGTbl.matchTime ?? []).findLastIndex((day) => day <= DateUtil.getDay());
@@ -147,6 +146,7 @@ export class VQGuildGVGFightRecordView extends FUIBase<UI_VQGuildGVGFightRecordV
 
   protected override redraw(): void {
     const { ui, group, matches, shown } = this;
+    this.rank = ownTier();
     ui.m_c2.selectedIndex = Number(group !== undefined);
     showWhyEmpty(ui.m_none, "这周还没分组", whenGrouped());
     const guildOf = (id: string) => group?.guilds.find(({ fId }) => fId === id);

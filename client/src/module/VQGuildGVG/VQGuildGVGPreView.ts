@@ -13,6 +13,7 @@ import { weekTimes } from "./weekTimes";
 /** What the week's competition is about, and what it pays. */
 export class VQGuildGVGPreView extends FUIBase<UI_VQGuildGVGPreView> {
   static override ui = UI_VQGuildGVGPreView;
+  protected override readonly follows = [EventName.VQ_GUILD_INFO_CHANGE]; // its division
 
   currRewardData: VQGuildGVGRankTbl | undefined = undefined;
 

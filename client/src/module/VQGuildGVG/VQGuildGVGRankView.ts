@@ -13,6 +13,7 @@ export class VQGuildGVGRankView extends FUIBase<UI_VQGuildGVGRankView> {
   protected override readonly follows = [
     EventName.VQ_GUILD_GVG_RANK_LIST,
     EventName.VQ_GUILD_GVG_INFO,
+    EventName.VQ_GUILD_INFO_CHANGE, // its division
   ];
 
   override onEnable(): void {

@@ -68,6 +68,7 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
     EventName.VQ_GUILD_GVG_SIGN,
     EventName.VQ_GUILD_GVG_SIGNLIST_CHANGE,
     EventName.VQ_GUILD_GVG_RANK_LIST,
+    EventName.VQ_GUILD_INFO_CHANGE, // its division
   ];
 
   showUserInfoArr: GVGMember[] = [];
