@@ -13,6 +13,7 @@ import { VQCollectionMgr } from "./VQCollectionMgr";
 /** One node of the talents, level by level; beside it the nodes before and after it. */
 export class VQCollectionTalentUpView extends FUIBase<UI_VQCollectionTalentUpView> {
   static override ui = UI_VQCollectionTalentUpView;
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   _selectTalent = 0;
   /** The level that is shown, from 1. */
@@ -43,7 +44,10 @@ export class VQCollectionTalentUpView extends FUIBase<UI_VQCollectionTalentUpVie
   protected override redraw(): void {
     const { _selectTalentLv: shown, level } = this;
     if (shown > this.levelBefore && shown <= level) this.refreshUpgradePage(false);
-    else this.refreshSelcetLvShow();
+    else {
+      this.refreshSelcetLvShow();
+      this.refreshUpGradeMap(false);
+    }
   }
 
   refreshUpgradePage(isUp: boolean): void {

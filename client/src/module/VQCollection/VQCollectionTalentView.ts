@@ -31,6 +31,7 @@ const canRaiseOn = (page: number): boolean =>
 /** The talents of the collection: a tree on pages, whose root is at the foot. */
 export class VQCollectionTalentView extends FUIBase<UI_VQCollectionTalentView> {
   static override ui = UI_VQCollectionTalentView;
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   private page = 1;
   /** The top floor first. */
