@@ -87,10 +87,13 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
       .onGranted(eCmdType.unionMineHelp, this, this.refresh)
       .onGranted(eCmdType.unionMineInform, this, this.onInform)
       .onGranted(eCmdType.unionMineUserList, this, this.refresh);
-    E.ins.on(EventName.VQ_GUILD_HELP_DATA_REFRESH, this, this.onHelpWanted);
+    const askMine = () => ask(this, eCmdType.unionMineInfo, {});
+    E.ins
+      .on(EventName.VQ_GUILD_HELP_DATA_REFRESH, this, this.onHelpWanted)
+      .on(EventName.VQ_GUILD_MEMBER_REFRESH, this, askMine); // each comes and goes with his site
     timer.loop(1000, this, this.refreshTime);
     this.refresh();
-    ask(this, eCmdType.unionMineInfo, {});
+    askMine();
   }
 
   /** The picture covers the screen, and its ledges go with it. */
