@@ -9,8 +9,7 @@ const REFUSED_WORDS = /外挂|代充|加微信|违禁/;
 
 /**
  * The channel without a platform: the account is the name that the player gives, and events go to
- * the console. A till
- * that takes no money and an advertisement of its own stand in for the platform's.
+ * the console. A till that takes no money and an advertisement of its own stand in for the platform's.
  */
 export class channel_local extends zvgame.ChannelBase implements baseSdk {
   constructor() {

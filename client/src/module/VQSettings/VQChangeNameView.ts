@@ -1,14 +1,13 @@
-import { MsgCheckType } from "../../../channels/baseSdk";
-import { RenameKind } from "../../../message/enums";
+import { RenameKind, TextCheckKind } from "../../../message/enums";
 import { GuideChgNicknameMSG } from "../../../message/game/GLoginMsg";
 import { UI_VQChangeNameView } from "../../../res/ui/VQSettings";
 import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
-import { SDKUtils } from "../../utils/SDKUtils";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { checkTexts } from "../VQGuild/view/checkTexts";
 import { RENAME_CARD } from "./rules";
 
 /** The server judges the name, and knows whether the free change is spent. */
@@ -34,11 +33,7 @@ export class VQChangeNameView extends FUIBase<UI_VQChangeNameView> {
     const name = this.ui.m_input_name.text.trim();
     if (name === DC.selfVo.nickname) return FloatEffect.upItems("和现在的名字一样");
     if (StringUtils.checkString(name)) return;
-    SDKUtils.msgCheck(MsgCheckType.roleName, name, (isAllowed) => {
-      if (this.destroyed) return;
-      if (isAllowed) this.rename(name);
-      else FloatEffect.upItems("输入有误");
-    });
+    checkTexts(this, [[TextCheckKind.Nickname, name]], () => this.rename(name));
   }
 
   private rename(nickname: string): void {
