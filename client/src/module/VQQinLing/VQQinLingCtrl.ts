@@ -11,6 +11,7 @@ import { makeWay } from "../combat/fightFlow";
 import { FightLine, type FightMessage } from "../combat/manager/FightLine";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { PopupCtrl } from "../popup/PopupCtrl";
 import { FGFightQinLing } from "./FGFightQinLing";
 import { VQQinLingMgr } from "./VQQinLingMgr";
 import { QinLingPlayerType, QLSessionType } from "./VQQinLingTypes";
@@ -86,12 +87,16 @@ function afterFight(then: () => void): void {
 
 function openAssistedRoom(): void {
   const { Assist } = QinLingPlayerType;
-  if (VQQinLingMgr.ins.getTeam(Assist)) openOrClose(views.VQQinLingBaoKuBossView, true, Assist);
+  if (!VQQinLingMgr.ins.getTeam(Assist)) return;
+  FGUIManager.ins.createOrOpenPanel2(views.VQQinLingBaoKuBossView, {
+    args: Assist,
+    showAni: enumWindowAniType.Scale,
+    completeCallback: () => PopupCtrl.ins.bringForward(),
+  });
 }
 
-function openOrClose<View>(view: UIInfo<View>, opens: boolean, args?: unknown): void {
-  if (opens)
-    FGUIManager.ins.createOrOpenPanel2(view as UIInfo, { args, showAni: enumWindowAniType.Scale });
+function openOrClose(view: UIInfo, opens: boolean): void {
+  if (opens) FGUIManager.ins.createOrOpenPanel2(view, { showAni: enumWindowAniType.Scale });
   else FGUIManager.ins.closePanel(view.uiName);
 }
 
