@@ -15,6 +15,22 @@ export const darkEnds = (): string =>
   rect(0, -120, 1080, 420, 0, vertical([0, DARK, 1], [0.3, DARK, 0.9], [1, DARK, 0])) +
   rect(0, 1860, 1080, 420, 0, vertical([0, DARK, 0], [0.7, DARK, 0.9], [1, DARK, 1]));
 
+/** What one walks on in a room that has only water, air or a counter at its front. */
+export const boardwalk = (): string =>
+  path(
+    "M424 1010H656L880 2290H200Z",
+    vertical([0, "#B07A4C", 1], [0.4, "#6E4430", 1], [0.7, DARK, 1]),
+    inked,
+  ) +
+  line(
+    [1046, 1090, 1142, 1204, 1278, 1366, 1470, 1592, 1734]
+      .map((y) => `M${424 - (y - 1010) * 0.175} ${y}H${656 + (y - 1010) * 0.175}`)
+      .join(""),
+    "#4A2A1A",
+    5,
+  ) +
+  line("M436 1014L318 1690M644 1014L762 1690", "#E8A870", 6, { opacity: 0.4 });
+
 export type Spot = [x: number, y: number, scale?: number | [number, number]];
 
 /** Draws a thing once and shows it in many places. */

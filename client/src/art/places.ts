@@ -1,7 +1,7 @@
 import { close } from "../../../art/scenes/picture";
 import { place, placeBoxes, placeNames } from "../../../art/scenes/places";
 import { podiumBox } from "../../../art/scenes/places/rankingHall";
-import { darkEnds, screen } from "../../../art/scenes/places/scenery";
+import { boardwalk, darkEnds, screen } from "../../../art/scenes/places/scenery";
 import type { Drawing } from "../../../engine/res/drawing";
 import { type Address, matching } from "./address";
 import { nested, placed } from "./drawings";
@@ -20,6 +20,9 @@ const SITE_TOPS: Record<string, number | undefined> = {
   "shouting-river": 560,
   bg_mirage1: 400,
 };
+
+/** Of the rooms that follow one another, those without a floor. */
+const FLOORLESS = ["story-harbour", "story-inn", "story-pass", "view-sky"];
 
 /** Places for names that are not those of a place. */
 const kindred: [RegExp, string][] = [
@@ -70,7 +73,9 @@ export function background({ path, folders, name }: Address): Drawing {
     finest: FINEST,
     svg() {
       const shown = place(chosen);
-      return close(isRoomOfMany ? { ...shown, drawing: shown.drawing + darkEnds() } : shown);
+      if (!isRoomOfMany) return close(shown);
+      const floor = FLOORLESS.includes(chosen) ? boardwalk() : "";
+      return close({ ...shown, drawing: shown.drawing + floor + darkEnds() });
     },
   };
 }
