@@ -10,7 +10,7 @@ import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import "./BossTowerListItem";
 import { VQBossTowerMgr } from "./VQBossTowerMgr";
 
-const MODULE = 27;
+const MODULE = 127;
 
 /** The storeys of the boss tower, the first at the foot. */
 export class VQBossTowerView extends FUIBase<UI_VQBossTowerView> {
