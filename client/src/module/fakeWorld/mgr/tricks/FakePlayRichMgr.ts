@@ -90,9 +90,16 @@ export class FakePlayRichMgr {
     this._fightStateIcon = new Picture(stepIconUrl(eAnabasis.fight));
     const { x, y } = this._roadDatas[this._curStep][0].centerPos;
     placeHeroes(x, y);
+    this.hideName();
     this.frameBoard();
     stage.on(NodeEvent.CLICK, this, this.onClickMapCB);
     world().setWorldLoaded();
+  }
+
+  /** The board's corners lie right under the screen's signs; only the steps that are left stand over him. */
+  private hideName(): void {
+    const hero = objects().getFirstHeroObj();
+    if (hero) hero.messages.richCount = 0;
   }
 
   serverDataChange(rewards: readonly ExpeditionReward[]): void {

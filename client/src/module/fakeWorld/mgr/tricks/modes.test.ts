@@ -153,6 +153,7 @@ test(
       const last = maplattice.length - 1;
       enterBoard(id, last - 1);
       await untilRest();
+      expect(textsOnScreen()).not.toContain(DC.selfVo.nickname);
       DC.expeditionData.step = 3;
       rich.serverDataChange([]);
       DC.expeditionData.step = 5;
@@ -177,7 +178,7 @@ test(
     rich.serverDataChange([]);
     tricks().enterNormal();
     await untilRest();
-    expect(rich.running).toBe(false);
+    expect([rich.running, textsOnScreen().includes(DC.selfVo.nickname)]).toEqual([false, true]);
   },
   LONG_MS,
 );

@@ -140,6 +140,6 @@ export class HpBarComp extends BaseComp<HpBarData> {
     this.data.name = DC.selfVo.nickname;
     this.data.titleId = DC.selfVo.curTitle;
     this.showTitle();
-    if (!this.owner.messages.richCount) this.setHpBarVis();
+    if (this.owner.messages.richCount === undefined) this.setHpBarVis();
   }
 }
