@@ -116,7 +116,10 @@ export class TravelMap extends FUIBase<UI_TravelMap> {
   /** Through the held events, round and round. */
   onClickNext(step: number): void {
     const events = TravelClientData.ins.getEventDataOpera();
-    if (events.length === 0) return this.focus(null);
+    if (events.length === 0) {
+      this.selected = null;
+      return this.focus(null);
+    }
     const at = events.findIndex(({ pos }) => pos && isSame(pos, this.selected)) + step;
     this.focus(events[at] ?? events.at(at < 0 ? -1 : 0)!);
   }
