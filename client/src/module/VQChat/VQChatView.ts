@@ -233,7 +233,7 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
     this.refreshNotice();
   }
 
-  /** Put away, it does not come back before the next one. */
+  /** The chat line, which counts it down, brings it back. */
   onCloseQuestion(): void {
     GJJMgr.ins.isPutAway = true;
     this.hideQuestion();

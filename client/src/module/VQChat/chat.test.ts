@@ -490,10 +490,14 @@ test("ten thousand hostile lines load nothing from elsewhere, and none covers th
   expect(sources.join().match(/<(?:img|chatimg) src[^>]*(?:https|\.\.)/g)).toBeNull();
 });
 
-test("the storyteller's question is answered once, and the wheel shows what it has won", async () => {
+test("the storyteller's question, once put away and brought back, is answered once, and the wheel shows what it has won", async () => {
   const game = await startGame();
   await moveClock(game.server, 30 * 60); // the first one of the day comes at half past twelve
   await until(() => GJJMgr.ins.isAsking);
+  const first = await openChat();
+  tap(first.ui.m_GJJQuestion.m_btn_close);
+  first.onClosePanel();
+  await play(600);
   const chat = await openChat();
   const { question, options } = GJJMgr.ins;
   tapText(options[Number(VQQuestionTbl.getCfg(question!.id)!.turn) - 1]);

@@ -77,6 +77,8 @@ export class ChatLineHandler {
   private openChat(): void {
     // Not the talk in which he left the chat: somebody else may have written.
     ChatManager.ins.tempPlayerData = null;
+    // A question that was put away still counts down here.
+    GJJMgr.ins.isPutAway = false;
     E.ins.event(EventName.VQ_OPEN_OR_CLOSE_CHAT_VIEW, [true, this.tab]);
   }
 
