@@ -190,8 +190,8 @@ function createActor(
   url: string,
   scale: number,
 ): Actor {
-  const { pos } = initParams;
-  const tile = getBoardPosition(player, camp, pos);
+  const { pos, team } = initParams;
+  const tile = getBoardPosition(player, camp, pos, team);
   return {
     ...actorDefaults(),
     initParams,

@@ -35,7 +35,9 @@ export function createActors(
   records: readonly ActorInitParams[],
 ): void {
   const dog = records.find(({ type }) => type === ActorType.Partner);
-  const ghost = records.find(({ type }) => type === ActorType.Ghost);
+  const ghost = records.find(
+    ({ type, team = 0 }) => type === ActorType.Ghost && team === (dog?.team ?? 0),
+  );
   for (const record of records) {
     // On copies: the same records may be watched again.
     const other = record === dog ? ghost : record === ghost ? dog : undefined;
@@ -112,6 +114,8 @@ export function destroyActors(player: CombatPlayer, camp?: Camps): void {
 export function fadeOutAndDestroyActors(player: CombatPlayer, camp?: Camps): void {
   for (const actor of takeOut(player, camp)) {
     const { sk } = actor.view;
+    const wings = actor.wingView?.sk;
+    if (wings) tweenMs.to(wings, { alpha: 0 }, FADE_OUT_MS);
     const end = () => {
       player.leavingActors.delete(actor);
       destroyActor(actor);
@@ -170,7 +174,9 @@ export function updateActor(player: CombatPlayer, actor: Actor): void {
 
   if (!actor.shadow || actor.shadow.destroyed) {
     initRoundBattleShadows();
-    const shadow = roundBattleShadows[actor.camp * Positions.Num + actor.pos];
+    const shadow =
+      roundBattleShadows.find(({ parent }) => !parent) ??
+      roundBattleShadows[actor.camp * Positions.Num + actor.pos];
     actor.shadow = player.groundLayer.addChild(shadow).setScale(view.scale);
   }
   actor.shadow.setXY(sk.x, sk.y).alpha = sk.alpha;

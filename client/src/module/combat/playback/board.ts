@@ -32,14 +32,23 @@ const OFF_THE_GRID: Partial<Record<Positions, Vec2>> = {
   [Positions.PosMain]: { x: 0, y: 1.5 },
 };
 
+const RIM_STEP = 0.6;
+
 /** Both camps show their fronts, and look at each other. */
 export function getCampDefaultDir(camp: Camps): Dir {
   return camp === Camps.Blue ? Dir.East : Dir.South;
 }
 
-export function getBoardPosition(_player: CombatPlayer, camp: Camps, pos: Positions): Vec2 {
-  const { x, y } = OFF_THE_GRID[pos] ?? getTilePos(Camps.Blue, pos);
-  const depth = y + cCombatDist / cCellSize;
+/** At one place of the rim each further team of a camp stands farther out. */
+export function getBoardPosition(
+  _player: CombatPlayer,
+  camp: Camps,
+  pos: Positions,
+  team = 0,
+): Vec2 {
+  const rim = OFF_THE_GRID[pos];
+  const { x, y } = rim ?? getTilePos(Camps.Blue, pos);
+  const depth = y + (rim ? team * RIM_STEP : 0) + cCombatDist / cCellSize;
   return camp === Camps.Red ? { x: x * cRedCellScale, y: -depth } : { x, y: depth };
 }
 

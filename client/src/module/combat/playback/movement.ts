@@ -39,9 +39,12 @@ export function isAt({ view: { tilePos } }: Actor, x: number, y: number): boolea
   return Math.abs(tilePos.x - x) < NEAR_ENOUGH && Math.abs(tilePos.y - y) < NEAR_ENOUGH;
 }
 
+const getHome = (player: CombatPlayer, { camp, pos, initParams }: Actor) =>
+  getBoardPosition(player, camp, pos, initParams.team);
+
 /** The fallen stay where they fell. */
 export function isAway(player: CombatPlayer, actor: Actor): boolean {
-  const { x, y } = getBoardPosition(player, actor.camp, actor.pos);
+  const { x, y } = getHome(player, actor);
   return actor.hp > 0 && !isAt(actor, x, y);
 }
 
@@ -51,7 +54,7 @@ export async function actorReturn(
   actor: Actor,
 ): Promise<void> {
   if (!isAway(player, actor)) return;
-  const { x, y } = getBoardPosition(player, actor.camp, actor.pos);
+  const { x, y } = getHome(player, actor);
   standAtEase(await moveTo(player, co, actor, x, y));
 }
 
@@ -64,7 +67,7 @@ export function standAtEase(actor: Actor): void {
 /** Without the way there. */
 export function putActorHome(player: CombatPlayer, actor: Actor): void {
   const { view } = actor;
-  view.tilePos = getBoardPosition(player, actor.camp, actor.pos);
+  view.tilePos = getHome(player, actor);
   const { x, y } = calcViewPos(view.tilePos);
   view.sk?.setXY(x, y);
   standAtEase(actor);

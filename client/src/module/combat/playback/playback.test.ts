@@ -181,10 +181,16 @@ describe("turns", () => {
   });
 });
 
-test("dog and lamp change places on the screen only, and a camp that fades is off the list at once", async () => {
+test("those beside the board stand apart, dog and lamp change places on the screen only, and a fading camp is off the list at once", async () => {
   await start();
   const camps = sampleCamps();
+  const lamp = camps.red.find(({ type }) => type === L.ActorType.Ghost)!;
+  for (const team of [1, 2]) camps.red.push({ ...lamp, uid: 900 + team, team });
   const { player } = await staged(camps);
+  const onRim = player.actors.filter(({ pos }) => pos >= L.Positions.NormalFightPosNum);
+  const places = new Set(onRim.map(({ view, camp }) => `${camp} ${view.tilePos.y}`));
+  expect([onRim.length, places.size]).toEqual([6, 6]);
+
   const isDog = ({ type }: { type: L.ActorType }) => type === L.ActorType.Partner;
   expect(player.actors.find(({ initParams }) => isDog(initParams))?.pos).toBe(
     L.Positions.NormalPosGhost,
@@ -196,7 +202,7 @@ test("dog and lamp change places on the screen only, and a camp that fades is of
   expect([player.actors.includes(red), red.destroyed, player.shields.length]).toEqual([
     false,
     false,
-    2,
+    4,
   ]);
   await play(520);
   expect(red.destroyed).toBe(true);
