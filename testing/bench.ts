@@ -12,6 +12,7 @@ import { dataFiles, publicFiles } from "../tools/dataFiles";
 import "./fittingNumbers";
 import { importsSettled } from "./imports";
 import { MemoryNetwork } from "./MemoryNetwork";
+import "./settledOnce";
 
 /** A Wednesday noon in the game's zone: far from every reset. */
 export const START_TIME_MS = Date.parse("2027-01-06T12:00:00+08:00");
