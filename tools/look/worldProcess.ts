@@ -1,12 +1,14 @@
 /** What runs in the process of a world: the game's pages, and a server that can be replaced. */
 import { createServer, type IncomingMessage } from "node:http";
 import { once } from "node:events";
+import { readFile } from "node:fs/promises";
 import type { AddressInfo } from "node:net";
+import { deserialize } from "node:v8";
 import { host } from "../host";
 import { type Files, pagesOf } from "../pagesOf";
 
-/** The files come first. Each further message asks for a new world; each is answered when it stands. */
-export type Order = Files | "renew";
+/** The file with the pages comes first. Each further message asks for a new world; each is answered when it stands. */
+export type Order = { pages: string } | "renew";
 
 let files: Files = new Map();
 let world: Awaited<ReturnType<typeof host>> | undefined;
@@ -19,7 +21,7 @@ front.on("upgrade", (...request: [IncomingMessage, ...unknown[]]) =>
 
 process.on("message", async (order: Order) => {
   if (order !== "renew") {
-    files = order;
+    files = deserialize(await readFile(order.pages)) as Files;
     await once(front.listen(0, "127.0.0.1"), "listening");
   }
   const old = world;

@@ -1,5 +1,8 @@
 import { fork } from "node:child_process";
 import { once } from "node:events";
+import { writeFile } from "node:fs/promises";
+import { dirname, join } from "node:path";
+import { serialize } from "node:v8";
 import type { Files } from "../pagesOf";
 import type { OpenWorld } from "./Lane";
 import { bundleScript } from "./bundleScript";
@@ -9,6 +12,7 @@ import type { Order } from "./worldProcess";
 const CHEAPER_WORLDS = "--interrupt-budget=500000";
 
 let script: Promise<string> | undefined;
+let siteCount = 0;
 
 /**
  * Opens worlds with these pages, each in a process of its own: in one they would wait for each other.
@@ -20,9 +24,12 @@ export function worldsWith(
   turn: Promise<unknown>,
 ): OpenWorld {
   const bundled = (script ??= bundleScript("tools/look/worldProcess.ts"));
+  const written = writePages(bundled, files);
+  // Whoever opens a world hears of it.
+  written.catch(() => {});
   const start = async () => {
     const [path] = await Promise.all([bundled, turn]);
-    return fork(path, { serialization: "advanced", execArgv: [CHEAPER_WORLDS] });
+    return fork(path, { execArgv: [CHEAPER_WORLDS] });
   };
   const started = Array.from({ length: count }, start);
   return async () => {
@@ -35,7 +42,7 @@ export function worldsWith(
       child.send(order);
       return (await answer) as [address: string];
     };
-    const [address] = await tell(await files);
+    const [address] = await tell({ pages: await written });
     return {
       address,
       async renew() {
@@ -47,4 +54,11 @@ export function worldsWith(
       },
     };
   };
+}
+
+/** In a file beside the script: to hand tens of megabytes to one process after the other holds up the last for seconds. */
+async function writePages(script: Promise<string>, files: Promise<Files>): Promise<string> {
+  const path = join(dirname(await script), `pages-${++siteCount}`);
+  await writeFile(path, serialize(await files));
+  return path;
 }
