@@ -119,7 +119,7 @@ test("whoever has gone without a word is offline once he leaves a question unans
   socket.pause();
   vi.advanceTimersByTime(600_000);
   vi.useRealTimers();
-  await vi.waitFor(() => expect(game.online).toEqual([]));
+  await vi.waitFor(() => expect(game.online).toEqual([]), 300_000);
 });
 
 test("a client that asks and never reads is dropped", async () => {

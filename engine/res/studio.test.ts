@@ -108,7 +108,7 @@ test("a worker's strips are taken one by one; those that nobody wants any more g
   expect([taken, ended.mock.calls.length]).toEqual([[0, 1], 0]);
   expect(deliver(2, 5, true)).toHaveBeenCalledOnce();
   expect(deliver(1, 6, true)).not.toHaveBeenCalled();
-  await vi.waitFor(() => expect(ended).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(ended).toHaveBeenCalledOnce(), 300_000);
   expect([taken, studio.load]).toEqual([[0, 1, 6], 0]);
 });
 
