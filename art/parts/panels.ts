@@ -1,6 +1,6 @@
 import { ink, outline, path, rect, vertical } from "../svg";
 import { bitten, fill, framed, line, rivet, spread, sunk, traced, white } from "./brush";
-import { all, type Design, ends } from "./part";
+import { all, type Design, ends, type Sides } from "./part";
 import { colours, onDark, onPaper, qualities, texts, veils } from "./theme";
 
 /** The shadow of what floats over a screen: three shapes, each larger by a step. */
@@ -97,14 +97,20 @@ const tip = (head: number): Design => ({
   draw({ width, height, quality }) {
     const { dark, edge } = quality ? qualities[quality] : { dark: "#3C819D", edge: "#1C4A62" };
     const foot = head + 8;
+    const shine = Math.min(300, width - 40);
     const shape = (right: string) => `M8 ${foot}V40Q8 8 40 8${right}Z`;
+    // A low one, as for a word or a row of buttons, has no head.
+    const hasHead = height >= foot + 40;
+    const corners: Sides = hasHead ? [304, foot + 6, 40, 40] : all(40);
+    const top =
+      path(shape(`H${width - 40}Q${width - 8} 8 ${width - 8} 40V${foot}`), vertical(dark, edge)) +
+      path(shape(`H${shine}L${shine - Math.round(head * 0.7)} ${foot}`), white, { opacity: 0.1 }) +
+      rect(8, foot - 2, width - 16, 5, 0, "#FFEFA8", { opacity: 0.8 });
     return {
       drawing:
         floating(width, height, 36, 6, 12) +
-        framed(0, 0, width, height, 36, spread(colours.tip, height, foot + 6, 40), ink, 6) +
-        path(shape(`H${width - 40}Q${width - 8} 8 ${width - 8} 40V${foot}`), vertical(dark, edge)) +
-        path(shape(`H300L${300 - Math.round(head * 0.7)} ${foot}`), white, { opacity: 0.1 }) +
-        rect(8, foot - 2, width - 16, 5, 0, "#FFEFA8", { opacity: 0.8 }) +
+        framed(0, 0, width, height, 36, spread(colours.tip, height, corners[1], 40), ink, 6) +
+        (hasHead ? top : "") +
         traced(9, 9, width - 18, height - 18, 28, "#FFCF66", 4, 0.75),
       over: [18, 6, 18, 30],
       inset: [40, foot + 32, 40, 32],
@@ -116,7 +122,7 @@ const tip = (head: number): Design => ({
         align: "left",
         stroke: { colour: edge, width: 9 },
       },
-      corners: [304, foot + 6, 40, 40],
+      corners,
     };
   },
 });

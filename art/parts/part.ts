@@ -78,12 +78,18 @@ export function measured(
   { width, height }: Wish,
 ): Part {
   const [left, top, right, bottom] = over;
+  const whole = [width + left + right, height + top + bottom];
+  const slices = corners?.map((length, side) => length + over[side]!);
   return {
     drawing,
-    box: [-left, -top, width + left + right, height + top + bottom],
+    box: [-left, -top, whole[0]!, whole[1]!],
     content: [inset[0], inset[1], width - inset[0] - inset[2], height - inset[1] - inset[3]],
     text,
     label,
-    slices: corners?.map((length, side) => length + over[side]!) as Sides | undefined,
+    // Where opposite corners have no room, they share it: beyond, each would show parts of the other.
+    slices: slices?.map((length, side) => {
+      const both = length + slices[(side + 2) % 4]!;
+      return length * Math.min(1, whole[side % 2]! / both);
+    }) as Sides | undefined,
   };
 }

@@ -1,3 +1,4 @@
+import { placeOfText, stage } from "../../engine";
 import { ChatShareTypeEm, eChatType, enumChatType } from "../message/enums";
 import { ChatGS2C } from "../message/game/ChatMsg";
 import { InventoryAddGS2C } from "../message/game/Inventory";
@@ -12,7 +13,7 @@ import { BulletManager } from "../src/module/chat/BulletManager";
 import { FriendMgr } from "../src/module/VQFriend/FriendMgr";
 import { VQQuestionTbl } from "../src/tbl";
 import { ServerTime } from "../src/utils/ServerTime";
-import { film, type GameOptions, inGame, play, settle, viewScene } from "./scene";
+import { film, type GameOptions, inGame, play, settle, until, viewScene } from "./scene";
 
 const GROWN: GameOptions = {
   cLv: 13,
@@ -100,6 +101,12 @@ export const chatReply = inChat(0, talkMore, () => {
   const line = ChatManager.ins.getChatVoArr([world])[1];
   E.ins.event(EventName.VQ_CHAT_REFERENCE_PLAYER, line);
   E.ins.event(EventName.VQ_CHAT_CALL_PLAYER, line);
+});
+export const chatHeld = inChat(0, talk, async () => {
+  const { x, y } = placeOfText(/半盏灯油/)!;
+  stage.input.press(x, y);
+  await until("引用");
+  stage.input.release(x, y);
 });
 export const chatFriends = inChat(4);
 export const chatTeam = inChat(8, () => hear({ type: team, msg: "走左边还是右边" }));

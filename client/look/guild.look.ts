@@ -42,6 +42,13 @@ export const VQGuildPreviewView = showing(views.VQGuildPreviewView, () => "2_4",
 export const VQGuildNewMainView = showing(views.VQGuildNewMainView);
 export const VQGuildNewInfoView = showing(views.VQGuildNewMainView, () => 0);
 export const VQGuildMemberView = showing(views.VQGuildNewMainView, () => 1);
+/** What their leader may do with a member. */
+export const guildMemberMenu = showing(
+  views.VQGuildNewMainView,
+  () => (lead(), 1),
+  MEMBER,
+  async () => tapText("副团长"),
+);
 export const VQGuildSettingView = showing(views.VQGuildNewMainView, () => (lead(), 2));
 export const VQGuildSignInView = showing(views.VQGuildSignInView, undefined, MEMBER, async () => {
   const { ui } = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildSignInView.uiName));

@@ -1,4 +1,4 @@
-import { tapText } from "../../engine";
+import { tap, tapText } from "../../engine";
 import { LedgerAction } from "../message/enums";
 import { OneETData, OneFLData } from "../message/vq/VQPartnerMsg";
 import { TimeBox } from "../message/game/BagMsg";
@@ -88,6 +88,11 @@ export const VQFriendshipView = scene(async () => {
 });
 export const partnersFirst = scene(() => JumpView.jump(1218), { cLv: 5, chapter: 6 });
 export const VQFriendshipInfoView = scene(partner(2, 0));
+export const partnerTag = scene(async () => {
+  await partner(2, 0)();
+  const view = FGUIManager.ins.getActivePanel(UINameConst.VQFriendshipInfoView.uiName)!;
+  tap(view.ui.m_container.m_list_tag.cells[0]);
+});
 export const partnerGifts = scene(async () => {
   await partner(2, 1)();
   const view = FGUIManager.ins.getActivePanel(UINameConst.VQFriendshipInfoView.uiName)!;

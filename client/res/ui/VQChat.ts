@@ -522,7 +522,7 @@ export const ChatMenu = component(
   PACKAGE,
   "ChatMenu",
   row(
-    { gap: 12, padding: [14, 16] },
+    { gap: 12, padding: [22, 26] },
     {
       bg: part("tip", { inset: 0 }),
       m_btn_quote: button("引用", { kind: "blue", size: "row", width: 150 }),

@@ -192,13 +192,13 @@ export const UI_VQGuildBossMainView = component(
         m_state: controller(3),
         m_isAwake: controller(2),
         m_action: group(
-          { x: 0, y: 0, width: 300, height: 214, visible: false },
+          { x: 0, y: 0, width: 300, height: 250, visible: false },
           {
             ground: part("tip", { inset: 0 }),
             m_actionName: caption("", {
               ...chosenName,
               centerX: 0,
-              top: 20,
+              top: 40,
               fontSize: 34,
               maxWidth: 270,
             }),

@@ -65,7 +65,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
       name.text = nickname;
       kick.setClick(() => VQGuildBossMgr.ins.sendChangeTeamate(username, false, false));
       const spot = popup.parent!.globalToLocal(x, y);
-      popup.setXY(Math.min(Math.max(spot.x - popup.width / 2, 20), 760), spot.y - 470);
+      popup.setXY(Math.min(Math.max(spot.x - popup.width / 2, 20), 760), spot.y - 506);
       popup.visible = true;
     },
     hide: () => (this.ui.m_action.visible = false),
