@@ -254,6 +254,8 @@ export const UI_VQGuildWonderView2 = component(
   PACKAGE,
   "VQGuildWonderView2",
   screen({
+    /** The map stays where it is: the rest stands around the wonder. */
+    m_mask: holder({ inset: 0, opaque: true }),
     m_box_tip: group(
       { x: 540, y: 500, width: 0, height: 0 },
       {
@@ -277,7 +279,7 @@ export const UI_VQGuildWonderView2 = component(
       { x: 540, y: 1300, width: 0, height: 0 },
       {
         works: column(
-          { x: -360, y: 0, width: 720, gap: 10 },
+          { x: -360, y: 0, width: 720, gap: 10, opaque: true },
           {
             m_list_prop: list(PropLine, { fillX: true, gap: 6, scroll: false }),
             buttons: row(

@@ -27,10 +27,14 @@ export class VQGuildWonderRankView extends FUIBase<UI_VQGuildWonderRankView> {
     return this.ui.m_c1.selectedIndex;
   }
 
+  private get ranking(): Ranking | undefined {
+    return this.tab === Tab.Day ? this._dayRankArr : this._weekRankArr;
+  }
+
   override onAwake(): void {
     const { ui } = this;
     ui.makeFullScreen();
-    ui.m_c1.onChanged(this, this.showTab);
+    ui.m_c1.onChanged(this, this.onTabChanged);
     ui.m_c2.onChanged(this, this.showTab);
     ui.m_img_day.onClick(this, () => this.onChange(Tab.Day));
     ui.m_img_week.onClick(this, () => this.onChange(Tab.Week));
@@ -51,8 +55,14 @@ export class VQGuildWonderRankView extends FUIBase<UI_VQGuildWonderRankView> {
     this.ui.m_c1.selectedIndex = tab;
   }
 
+  /** Until its own places are read it must not show those of the other tab. */
+  private onTabChanged(): void {
+    if (!this.ranking) this.ui.m_list_rank.show([], () => ({}), { own: false });
+    this.showTab();
+  }
+
   private showTab(): void {
-    const { ui, tab } = this;
+    const { ui, tab, ranking } = this;
     const isDay = tab === Tab.Day;
     const settings = VQGuildWonderSettingTbl.getCfg(1);
     ui.m_lab_least.text = `满${(isDay ? settings?.daily_point : settings?.week_point) ?? 0}点有奖`;
@@ -62,7 +72,6 @@ export class VQGuildWonderRankView extends FUIBase<UI_VQGuildWonderRankView> {
       if (last > first) cell.m_rank.text = `${first}-${last}`;
       cell.m_rewards.show(isDay ? row.rank_reward1_show : row.rank_reward2_show);
     });
-    const ranking = isDay ? this._dayRankArr : this._weekRankArr;
     if (ranking) ui.m_list_rank.showRanking(ranking, StringUtils.convertNum);
     else
       VQRankCtrl.RankDataC2GS([

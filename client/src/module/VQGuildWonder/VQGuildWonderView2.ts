@@ -1,4 +1,4 @@
-import { timer } from "../../../../engine";
+import { NodeEvent, stage, timer } from "../../../../engine";
 import { eUnionWonderType, FakeSLGFixedGridCFGIdEm } from "../../../message/enums";
 import { UI_VQGuildWonderView2 } from "../../../res/ui/VQGuildWonder";
 import { E } from "../../manager/E";
@@ -26,6 +26,7 @@ const views = UINameConst;
 /** What the map tells of the wonder that was tapped there. */
 export class VQGuildWonderView2 extends FUIBase<UI_VQGuildWonderView2> {
   static override ui = UI_VQGuildWonderView2;
+  override closesOnMask = true;
   protected override readonly follows = [
     EventName.VQ_GUILD_WONDER_DATA_REFRESH,
     EventName.VQ_GUILD_WONDER_BUILD_VAL_REFRESH,
@@ -56,6 +57,8 @@ export class VQGuildWonderView2 extends FUIBase<UI_VQGuildWonderView2> {
     // In the middle of the screen there is room for all of it.
     void FakePlaySLGMgr.ins.changeMapPosByPoint(this.cfg?.position[0] ?? 0);
     this.refreshPos();
+    // The map moves with the middle of the screen.
+    stage.on(NodeEvent.RESIZE, this, () => timer.callLater(this, this.refreshPos));
   }
 
   override onDestroy(): void {

@@ -1,5 +1,14 @@
 import { expect, onTestFinished, test, vi } from "vitest";
-import { canTap, clock, pretendDevice, stage, tap, tapText, uiRoot } from "../../../../../engine";
+import {
+  canTap,
+  clock,
+  drag,
+  pretendDevice,
+  stage,
+  tap,
+  tapText,
+  uiRoot,
+} from "../../../../../engine";
 import { foundGuild } from "../../../../../server/guilds";
 import type { Player } from "../../../../../server/Player";
 import { play, until } from "../../../../../testing/bench";
@@ -188,6 +197,10 @@ test("all that a wonder offers can be tapped, wherever on the screen it stands",
   const { ui } = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWonderView2.uiName));
   await play(600);
   expect([ui.m_btn_donate, ui.m_btn_add, ui.m_btn_build].every(canTap)).toBe(true);
+  // They stand around it: no finger pulls the map away below them.
+  const place = scene().stagePosOf(x, y);
+  drag(ui.m_mask, 150, 0);
+  expect(scene().stagePosOf(x, y)).toEqual(place);
 });
 
 test.each(["the state", "the map's file"])(
