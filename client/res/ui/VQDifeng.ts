@@ -299,7 +299,7 @@ export const UI_VQBigWorldCaveListView = component(
     m_empty: ground(
       "storyBox",
       { centerX: 0, centerY: 0, width: 800, padding: 60 },
-      { empty: emptyList("还没发现裂缝", "去大地图上找找看") },
+      { empty: emptyList("还没发现裂缝", "去大世界找找看") },
     ),
   }),
 );

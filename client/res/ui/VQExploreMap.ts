@@ -247,7 +247,7 @@ export const UI_VQExploreChapterOKRView = component(
   "VQExploreChapterOKRView",
   screen({
     m_img_bg: loader("", { inset: 0, fill: "cover" }),
-    title: pageTitle("章节目标", { left: 36, top: 78 }),
+    title: pageTitle("各幕目标", { left: 36, top: 78 }),
     sheet: sheetOverDeck(
       { top: 500, height: undefined },
       {

@@ -127,7 +127,7 @@ export const UI_VQExploreSideYTView = component(
   "VQExploreSideYTView",
   placeScreen("支线塔", "dynamic/ui/uibg/view-bamboo.png", {
     m_floors: list(FloorItem, { centerX: 0, width: 1080, top: 340, bottom: DECK, virtual: true }),
-    m_empty: strip("还没发现塔，去大地图上找找看", { centerX: 0, centerY: 0 }),
+    m_empty: strip("还没发现塔，去大世界找找看", { centerX: 0, centerY: 0 }),
     beam: part("deck", { left: 0, right: 0, top: -40, height: 384, bleed: "top" }),
     head: column(
       { left: 36, top: 190, align: "start", gap: 10 },

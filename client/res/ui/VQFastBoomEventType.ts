@@ -82,7 +82,7 @@ export const UI_VQFastBoomEventHintView = component(
       gains: sectionTitle("打赢可得"),
       award: inset({}, { m_list_reward: rewardList({ side: 144 }) }),
       m_txt_power: heading("推荐战力 {power}", { fontSize: 36 }),
-      m_time: countdown("它会在大地图上等 {time}"),
+      m_time: countdown("它会在大世界等 {time}"),
       foot: buttonRow({
         m_btn_later: button("回头再说", { kind: "secondary", size: "pair" }),
         m_btn_fight: button("挑战", { size: "pair" }),

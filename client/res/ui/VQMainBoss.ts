@@ -305,7 +305,7 @@ export const UI_VQExploreTriggeredBossLeaderView = component(
       m_spine: holder({ width: 520, height: 520 }),
       m_showcase: column(
         { right: 50, bottom: 10, gap: 4 },
-        { m_img_reward: icon("", 140), words: noteOnDark("本章法宝") },
+        { m_img_reward: icon("", 140), words: noteOnDark("本幕法宝") },
       ),
     },
     {

@@ -178,7 +178,7 @@ export const UI_VQMapJumpView = component(
         m_btn_close: roundButton("back"),
         m_btn_okr: entrance("目标", "checklist"),
         m_btn_area: entrance("地域", "signpost"),
-        m_btn_land: entrance("章节", "map"),
+        m_btn_land: entrance("各幕", "map"),
         m_btn_world: entrance("全程", "world"),
         m_btn_boss: entrance("挑战首领", "boss"),
       },

@@ -23,9 +23,9 @@ export const UI_VQEXPRecoveryView = component(
   PACKAGE,
   "VQEXPRecoveryView",
   dialogFrame(
-    { title: "经验找回" },
+    { title: "阅历找回" },
     {
-      words: question("你不在的日子，经验替你攒着"),
+      words: question("你不在的日子，阅历替你攒着"),
       m_panel: inset(
         { layout: "row", gap: 32, justify: "center", height: 210 },
         {
@@ -33,7 +33,7 @@ export const UI_VQEXPRecoveryView = component(
           numbers: column(
             { align: "start", gap: 8 },
             {
-              m_exp: heading("经验 +{exp}", { fontSize: 52, color: onPaper.gain }),
+              m_exp: heading("阅历 +{exp}", { fontSize: 52, color: onPaper.gain }),
               m_lv: note("当前等级 {lv}"),
             },
           ),

@@ -242,7 +242,7 @@ const VQMagicUsedItem = component(
 const candidates = (row: typeof VQMagicChooseMainItem) =>
   list(row, { ...countedRows, virtual: true });
 
-const nothing = () => emptyList("没有可换的法宝", "法宝藏在各章首领身后");
+const nothing = () => emptyList("没有可换的法宝", "法宝藏在各幕首领身后");
 
 const chooserFoot = () => ({
   line: separator(),
@@ -376,7 +376,7 @@ export const UI_VQMagicWeaponBagView = component(
             lineGap: 24,
             virtual: true,
           }),
-          m_empty: emptyList("这一类还没有法宝", "打赢章节首领，他会交出来").shownOn(
+          m_empty: emptyList("这一类还没有法宝", "打赢一幕的首领，他会交出来").shownOn(
             "m_isEmpty",
             1,
           ),

@@ -112,7 +112,7 @@ export abstract class CampWorks extends CampEntrances {
     const map = VQBigWorldMapMgr.ins;
     const lands = [map.curSelectMapId, ...reachedLands(DC.selfVo)];
     const land = lands.find((one) => VQDifengCtr.ins.canDig(one));
-    if (!land) return FloatEffect.upItems("眼下没有能挖的地裂，去大地图上找找");
+    if (!land) return FloatEffect.upItems("眼下没有能挖的地裂，去大世界找找");
     map.curSelectMapId = land;
     const { limit, consume } = this.difengTbl;
     if (LevelMgr.getCurExploreChapterId() < limit)

@@ -146,7 +146,7 @@ test("a month card pays daily, and by mail what was not fetched", async () => {
   expect(have("GOLD")).toBe(jade + 30);
   expect((await ask(eCmdType.receiveMonthCard, [1])).refusal).toBe(3018);
   await press("我的特权");
-  await until("挂机多攒2小时，快挂多1次（60玉币），多2个拍卖摊位，寻宝8折");
+  await until("挂机多攒2小时，快速挂机多1次（60玉币），多2个拍卖台位，寻宝8折");
 
   await moveClock(server, 3 * SECONDS_PER_DAY);
   await play(1500);

@@ -36,7 +36,7 @@ const PROPS = [
   ["DEF", "defence"],
   ["SPEED", "boots"],
 ] as const;
-const SLOT_NAMES = ["枪技", "爪技", "符技", "怒技", "被动"];
+const SLOT_NAMES = ["枪技", "爪技", "符技", "绝技", "被动"];
 /** Rows of `VQGamePanel`. */
 const Jump = {
   equipment: 1214,

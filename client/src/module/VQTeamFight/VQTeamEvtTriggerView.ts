@@ -82,7 +82,7 @@ export class VQTeamEvtTriggerView extends FUIBase<UI_VQTeamEvtTriggerView> {
     this.ui.m_btn_ok.enabled = false;
     this.ui.m_time.text = "";
     timer.clear(this, this.updateTime);
-    this.setTips(`全队恢复${this.addHp / PERCENT}%体力`, 2);
+    this.setTips(`全队恢复${this.addHp / PERCENT}%生命`, 2);
     this.onAddHp(this.addHp);
     timer.once(REST_MS, this, () => this.close());
   }
