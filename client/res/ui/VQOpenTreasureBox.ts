@@ -96,7 +96,10 @@ export const UI_VQOpenTreasureBoxView = component(
       { centerX: 0, top: 800, padding: [20, 40], gap: 10, visible: false, opaque: true },
       { title: heading("里头可能有"), m_list_tip: rewardList() },
     ),
-    m_lab_hint: strip("小箱子认钥匙，大箱子认积分；点箱子看里头", { centerX: 0, bottom: 250 }),
+    m_lab_hint: strip("小的认钥匙和残图，大的认贡献和讨伐币；点箱子看里头", {
+      centerX: 0,
+      bottom: 250,
+    }),
     /** Where the gains float from. */
     m_floatPos: holder({ centerX: 0, top: 860, width: 0, height: 0 }),
     deck: deck({}),

@@ -251,7 +251,7 @@ export abstract class CombatSkills extends CombatHeader {
     // Where pets fight alone, his lingbao stay with him.
     const isHeroHere = playback.getHeroActor(this.player, Camps.Blue) !== undefined;
     if (!skillId)
-      FloatEffect.upItems(isHeroHere ? "佩戴灵宝后，可以在这里施放" : "主角没上场，绝技用不了");
+      FloatEffect.upItems(isHeroHere ? "佩戴灵宝后，可以在这里施放" : "主角没上场，灵宝用不了");
     else if (energy < cost) FloatEffect.upItems("灵力不足");
     else if (this.comingSkill) FloatEffect.upItems("一回合只出一招，下一回合再点它");
   }

@@ -171,7 +171,7 @@ test("the wounded fight on as they are behind the chosen leader, the fallen stay
   tap(ui.m_skillButtons.m_skill0);
   expect([textsOnScreen().includes("主角没上场"), said.at(-1)]).toEqual([
     true,
-    "主角没上场，绝技用不了",
+    "主角没上场，灵宝用不了",
   ]);
   tapText("退出");
   await play(600);
