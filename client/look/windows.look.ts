@@ -24,7 +24,7 @@ export const slowView = onStage(async () => {
     view: () => new Promise<never>(() => {}),
   };
   FGUIManager.ins.createOrOpenPanel(never);
-  await until("加载中…");
+  await until("加载中……");
 });
 
 export const debugLayer = onStage(() => {

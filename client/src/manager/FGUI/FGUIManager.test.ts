@@ -344,7 +344,7 @@ test.each([
     openErrorBack: () => (outcome = "called off"),
   });
   await play(loadMs);
-  expect(textsOnScreen().includes("加载中…")).toBe(loadMs > 600);
+  expect(textsOnScreen().includes("加载中……")).toBe(loadMs > 600);
   arrive();
   await play(50);
   if (swept) manager.closeAllPanel();
@@ -384,7 +384,7 @@ test("a load that hangs gives the game back, and the next tap takes it up", asyn
   clock.step(60_000); // the page was away
   expect(calledOff).toBe(0);
   await play(16_000);
-  expect([calledOff, textsOnScreen().includes("加载中…")]).toEqual([1, false]);
+  expect([calledOff, textsOnScreen().includes("加载中……")]).toEqual([1, false]);
   arrive();
   await play();
   expect(manager.getActivePanel("A")).toBeUndefined();

@@ -14,7 +14,7 @@ export const LoadingDisplay = component(
         { gap: 24 },
         {
           pickaxe: image("dynamic/sign/pickaxe.png", { width: 160, height: 160, pivot: 0.5 }),
-          words: caption("加载中…", { fontSize: 40 }),
+          words: caption("加载中……", { fontSize: 40 }),
         },
       ),
       m_t0: transition(

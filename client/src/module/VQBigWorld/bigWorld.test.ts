@@ -123,13 +123,13 @@ test.each<Demand>([
   {
     id: 108,
     verb: "借给它",
-    asks: /^需要古董「迟到的铜钟」$/,
+    asks: /^需要古董“迟到的铜钟”$/,
     meet: (player) => player.send(grant(player, [[4011, 1]])),
   },
   {
     id: 112,
     verb: "派它去",
-    asks: /^需要灵兽「追尾黄犬」，品质「精」以上$/,
+    asks: /^需要灵兽“追尾黄犬”，品质“精”以上$/,
     meet: ({ server, account }) => setUpPlayer(server, { account, pets: [10101] }),
   },
   {

@@ -68,7 +68,7 @@ export function openingHint(
   then: "出现" | "开门" = "出现",
 ): string {
   if (openConditionType === UpgradeConditionType.SideLine)
-    return `完成「${T.VQExploreSideEventTbl.getCfg(id)?.name}」后${then}`;
+    return `完成“${T.VQExploreSideEventTbl.getCfg(id)?.name}”后${then}`;
   if (openConditionType === UpgradeConditionType.ExploreEvent) return `继续探宝后${then}`;
   return `头衔达到${T.VQPlayerLevelTbl.getCfg(id)?.lv_name}后${then}`;
 }

@@ -131,7 +131,7 @@ export class VQHeadTitleCtr extends PopupExecutor<undefined> {
     const title = titleOfItem(itemId);
     if (!title) return;
     mergeEntry(this.titleData.oneArr, OneTitleData.with({ cfgId: title.id, eT }), "cfgId");
-    FloatEffect.upItems(marked`获得称号「${title.title_name}」`);
+    FloatEffect.upItems(marked`获得称号“${title.title_name}”`);
     E.ins.event(EventName.VQ_HEADTITLE_DATA_CHANGE);
   }
 

@@ -91,6 +91,6 @@ function branchGoal(row: VQTaskTbl, state: TaskState): Goal {
   const opener = VQTaskTbl.getCfg(row.unlock ?? 0)?.task_title ?? "";
   return {
     ...goalOf(row, TaskMainCtrl.getMax({ curId: row.id, val: 0 }), GOAL_STATES[state]),
-    lock: state === TaskState.Locked ? `主线到「${opener}」后开启` : undefined,
+    lock: state === TaskState.Locked ? `主线到“${opener}”后开启` : undefined,
   };
 }

@@ -25,7 +25,7 @@ export class VQWaBaoAreaView extends FUIBase<UI_VQWaBaoAreaView> {
       cell.m_red.visible = !isHere && VQWaBaoHelp.calls(row);
       cell.m_bar.visible = isOpen;
       cell.m_bar.value = shareDug(row, counts) * cell.m_bar.max;
-      cell.m_note.text = isOpen ? area : `走到「${area}」就能挖`;
+      cell.m_note.text = isOpen ? area : `走到“${area}”就能挖`;
       cell.m_state.selectedPage = !isOpen ? "locked" : isHere ? "here" : isDone ? "done" : "open";
       const choose = () => {
         if (!isOpen) return FloatEffect.upItems(cell.m_note.text);

@@ -151,12 +151,12 @@ export class VQBigWorldNormalTip extends FUIBase<UI_VQBigWorldNormalTip> {
         return this.refreshPower(id);
       case ExploreEventType.Artifact: {
         const wanted = T.VQExploreSideEventArtifactTbl.getCfg(id)?.condition ?? 0;
-        const words = `需要古董「${T.VQArtifactTbl.getCfg(wanted)?.name}」`;
+        const words = `需要古董“${T.VQArtifactTbl.getCfg(wanted)?.name}”`;
         return this.showCondition(words, ownsArtifact(DC.selfVo, wanted));
       }
       case ExploreEventType.Pet: {
         const [least] = wantedPets(line);
-        const words = `需要灵兽「${least.name}」，品质「${T.VQQualityTbl.getCfg(least.quality)?.quality}」以上`;
+        const words = `需要灵兽“${least.name}”，品质“${T.VQQualityTbl.getCfg(least.quality)?.quality}”以上`;
         return this.showCondition(words, fittingPet(DC.selfVo, line) !== undefined);
       }
       case ExploreEventType.Element:

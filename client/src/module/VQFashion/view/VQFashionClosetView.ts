@@ -122,7 +122,7 @@ export class VQFashionClosetView extends FUIBase<UI_VQFashionClosetView> {
     showProps(ui.m_list_prop, lookProps(HERO, row.id, star || 1));
     const suit = VQDressFashionSuitTbl.getAllCfg().find(({ hero_id }) => hero_id === row.id);
     ui.m_suitTitle.visible = suit !== undefined;
-    ui.m_suitTitle.text = suit ? `套装「${suit.name}」${suit.checkSuitIsProgress().join("/")}` : "";
+    ui.m_suitTitle.text = suit ? `套装“${suit.name}”${suit.checkSuitIsProgress().join("/")}` : "";
     ui.m_list_suit.setData(suit?.suit_prop ?? [], (_, cell, index) => {
       if (suit) this.listSuitItemRender(index, cell, suit);
     });

@@ -79,7 +79,7 @@ export class RoleTalentTips extends FUIBase<UI_RoleTalentTips> {
     const needs: Need[] = [];
     if (row.master_node)
       needs.push({
-        words: `先激活「${nameOf(row.master_node)}」`,
+        words: `先激活“${nameOf(row.master_node)}”`,
         isMet: isPreTalentActive(row, talents),
       });
     if (row.playerLevel_limit)

@@ -138,7 +138,7 @@ const timeOf = (entry: Extract<Letter, { kind: LetterType.Team }>): number =>
 function goalOf({ kind, letter }: Invitation): string {
   if (kind === LetterType.QinLing) return "去宝库试炼";
   const { type, mainland, fightType } = letter;
-  return `去「${VQTeamCtrl.getTeamCfg(type, mainland, fightType)?.name ?? ""}」`;
+  return `去“${VQTeamCtrl.getTeamCfg(type, mainland, fightType)?.name ?? ""}”`;
 }
 
 /** What speaks for that team. */

@@ -31,7 +31,7 @@ export class VQTeamMatchView extends FUIBase<UI_VQTeamMatchView> {
     const match = VQTeamCtrl.data.matchInfo;
     if (!match) return this.close();
     const name = VQTeamCtrl.getTeamCfg(match.type, match.mainland, match.fightType)?.name ?? "";
-    ui.m_txt_name.text = `去「${name}」`;
+    ui.m_txt_name.text = `去“${name}”`;
     [ui.m_user0, ui.m_user1, ui.m_user2].forEach((cell, at) => this.show(cell, match.users[at]));
     const own = match.users.find(({ username }) => username === DC.selfVo.username);
     ui.m_agreed.selectedIndex = Number(own?.isAgree ?? false);

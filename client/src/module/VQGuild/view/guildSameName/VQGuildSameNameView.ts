@@ -66,7 +66,7 @@ export class VQGuildSameNameView extends FUIBase<UI_VQGuildSameNameView> {
     const { fNickname = "", nicknameCount = 0 } = selfGuildInfo ?? {};
     const tier = sameNameTier(nicknameCount);
     const next = nextSameNameReward(DC.selfVo.nicknameReward);
-    ui.m_prefix.text = fNickname ? `「${fNickname}」` : "还没有冠名";
+    ui.m_prefix.text = fNickname ? `“${fNickname}”` : "还没有冠名";
     ui.m_count.setVars({ count: nicknameCount });
     ui.m_progress.max = tier?.need ?? 1;
     ui.m_progress.value = nicknameCount;

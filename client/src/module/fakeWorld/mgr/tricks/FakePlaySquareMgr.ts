@@ -26,7 +26,7 @@ import { SquareRuns } from "../square/SquareRuns";
 import { BOSS_FIGHT_RUNS, isBossEvent, VQSquareDataMgr } from "../VQSquareDataMgr";
 
 /** How the hero looks into a boss's trace. */
-const SEARCH = { action: "attack_spell", word: "有动静…" };
+const SEARCH = { action: "attack_spell", word: "有动静……" };
 /** The view closes in on a boss who has come out, and on his chest rather than his feet. */
 const CLOSE_UP = { ms: 450, zoom: 1.35, lift: 90 };
 /** The hero gives him room, and stays within the region. */
