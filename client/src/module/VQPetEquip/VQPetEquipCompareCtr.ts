@@ -97,7 +97,7 @@ export class VQPetEquipCompareCtr {
       val3Arr: pieceIds,
     });
     const onFailed = () => this.renewOffer();
-    askRecord(this, request, { answer: DeputyEquipMSG, parallel: true, onFailed });
+    askRecord(this, request, { answer: DeputyEquipMSG, onFailed });
   }
 
   sendDecompose(equipIdArr: number[]): void {
@@ -114,7 +114,6 @@ export class VQPetEquipCompareCtr {
     };
     askRecord(this, EquipDisassembleMSG.with(request), {
       answer: EquipDisassembleMSG,
-      parallel: true,
       onFailed,
     });
   }

@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { tap, textsOnScreen } from "../../../../engine";
+import { tap, tapText, textsOnScreen } from "../../../../engine";
 import { grant, newEquip } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
@@ -26,8 +26,11 @@ test("pieces go on and off by taps, and a weaker one asks first", async () => {
   const { player } = await startGame({ petEquip: [POOR_COLLAR] });
   const power = player.data.combatPower;
   const { ui } = await openPage(FOX, PetDescTab.Equip, UINameConst.VQPetDescEquipView);
-  await tapThrough("一键穿戴");
-  expect(wornByFox()).toEqual([COLLAR, 503430, 502520, 0]);
+  const told = notices();
+  tapText("一键穿戴");
+  tapText("一键穿戴"); // before the answer
+  await play(400);
+  expect([wornByFox(), told]).toEqual([[COLLAR, 503430, 502520, 0], []]);
   expect(player.data.combatPower).toBeGreaterThan(power);
 
   tap(ui.m_list.cells[0]);
