@@ -32,7 +32,11 @@ export class VQHQBag {
 
   refresh(color: HorcruxColor): void {
     this.color = color;
-    const stones = Object.values(DC.selfVo.vq_horcruxData.stoneDic);
+    // One that has just been laid on the plate is in the record's bag until the server has answered.
+    const { stoneMap } = this.view.pan;
+    const stones = Object.values(DC.selfVo.vq_horcruxData.stoneDic).filter(
+      ({ id }) => !stoneMap.has(id),
+    );
     this.piles = VQHQ2StoneTbl.getCfgArrByColor(color).map(({ square: cfgId }) => ({
       cfgId,
       stones: stones.filter((stone) => stone.cfgId === cfgId),
@@ -62,11 +66,9 @@ export class VQHQBag {
   private onDragStart(at: number, press: Pointer): void {
     const { cfgId, stones } = this.piles[at];
     const { pan, drag, ui } = this.view;
-    // One that has just been laid on the plate is in the pile until the server has answered.
-    const free = stones.filter(({ id }) => !pan.stoneMap.has(id));
-    const stone = free.at(0);
+    const stone = stones.at(0);
     if (!stone || drag.stone) return;
-    this.showPile(ui.m_list_bag.cells[at], cfgId, free.length - 1);
+    this.showPile(ui.m_list_bag.cells[at], cfgId, stones.length - 1);
     const data = { stone, from: DragFrom.Bag };
     drag.startDrag(pan.makeCarried(stone), data, press, (view) => this.onDragOut(view));
   }

@@ -98,9 +98,8 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
 
   onHsUp(color: HorcruxColor): void {
     SoundUtils.ins.playSoundById(STONE_SOUND);
-    if (color === this.color) this.refreshLvUp(true);
-    this.refreshTabRed();
-    this.refreshBag();
+    this.followPlate();
+    if (color === this.color) this.tellFull();
     const step = { guideStep5: GuideStep.Step5, guideStep6: GuideStep.Step6 }[this.handAniName];
     if (!step) return;
     this.stopHand();
@@ -180,16 +179,13 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
   protected override redraw(): void {
     this.letGo();
     this.refreshPan();
-    this.refreshBag();
-    this.refreshPro();
     this.refreshIcon();
-    this.refreshTabRed();
-    this.refreshLvUp();
+    this.followPlate();
     if (this.currStep) timer.callLater(this, this.startNextStep);
   }
 
   /** A stone in the hand lies again where the server has it. */
-  private letGo(): void {
+  letGo(): void {
     const { stone } = this.drag;
     if (!stone) return;
     this.drag.onDestroy();
@@ -197,9 +193,11 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
     this.pan.restore();
   }
 
-  private refreshBag(): void {
-    this.ui.m_drag.selectedIndex = 0;
+  /** The bag, the bar and the marks say what lies on the plate. */
+  followPlate(): void {
     this.bag.refresh(this.color);
+    this.refreshLvUp();
+    this.refreshTabRed();
   }
 
   private refreshPro(): void {
@@ -215,15 +213,20 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
     });
   }
 
-  /** With `isNew`, a plate that has just been filled says so. */
-  private refreshLvUp(isNew = false): void {
+  private get isTop(): boolean {
+    return !VQHQ2StoneLevelTbl.getCfg((this.plate?.lv ?? 1) + 1);
+  }
+
+  private refreshLvUp(): void {
     this.refreshPro();
     const { m_btn_up } = this.ui;
-    const isTop = !VQHQ2StoneLevelTbl.getCfg((this.plate?.lv ?? 1) + 1);
-    m_btn_up.visible = !isTop;
+    m_btn_up.visible = !this.isTop;
     m_btn_up.grayed = !this.isFull;
     m_btn_up.m_red.improves = this.isFull;
-    if (isNew && this.isFull) FloatEffect.upItems(isTop ? "魂盘圆满了" : "魂盘摆满了，可以升盘");
+  }
+
+  private tellFull(): void {
+    if (this.isFull) FloatEffect.upItems(this.isTop ? "魂盘圆满了" : "魂盘摆满了，可以升盘");
   }
 
   private onLvUpBack(color: HorcruxColor): void {
@@ -232,15 +235,13 @@ export class VQHQHunHuanView extends FUIBase<UI_VQHQHunHuanView> {
   }
 
   private onHsDown(): void {
-    this.refreshBag();
-    this.refreshLvUp();
-    this.refreshTabRed();
+    this.followPlate();
     if (this.currStep) timer.callLater(this, this.startNextStep);
   }
 
   private onNewStones(): void {
     this.refreshTabRed();
-    if (!this.drag.stone) this.refreshBag();
+    if (!this.drag.stone) this.bag.refresh(this.color);
   }
 
   private onShowAttrTip(): void {

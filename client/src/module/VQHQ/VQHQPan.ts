@@ -116,6 +116,7 @@ export class VQHQPan {
   restore(): void {
     this.refreshStones(DC.selfVo.vq_horcruxData.hsfDic[this.color]);
     if (this.tempStone) this.delStone(this.tempStone.id);
+    this.view.followPlate();
   }
 
   getBound(bound: Rectangle): Rectangle {
@@ -160,15 +161,18 @@ export class VQHQPan {
     if (color !== this.color) return;
     for (const id of ids) {
       const found = getStoneDataAtColor(id, color);
-      if (found) this.addStone(found.stone, found.row, found.col, true);
+      if (found && id !== this.tempStone?.id)
+        this.addStone(found.stone, found.row, found.col, true);
     }
-    this.freeLifted();
+    this.fillCells();
   }
 
   onStoneDown(color: HorcruxColor, ids: readonly number[]): void {
     if (color !== this.color) return;
     for (const id of ids) this.delStone(id);
-    this.freeLifted();
+    // It lies in the bag now, and not where it was lifted.
+    if (this.tempStone && ids.includes(this.tempStone.id)) this.view.letGo();
+    this.fillCells();
   }
 
   onClick(shape: number, press: Pointer): void {
@@ -228,7 +232,8 @@ export class VQHQPan {
 
   getAvailableStones(): VQ_oneHSData[] {
     return Object.values(DC.selfVo.vq_horcruxData.stoneDic).filter(
-      ({ cfgId }) => VQHQ2StoneTbl.getCfg(cfgId)?.appear_rate[this.color - 1] === 1,
+      ({ id, cfgId }) =>
+        !this.stoneMap.has(id) && VQHQ2StoneTbl.getCfg(cfgId)?.appear_rate[this.color - 1] === 1,
     );
   }
 
@@ -264,10 +269,11 @@ export class VQHQPan {
     if (!goesOut) this.restore();
   }
 
-  /** An answer fills the grid from the record, in which a stone in the hand still lies. */
-  private freeLifted(): void {
-    const { tempStoneInfo: info } = this;
-    if (info) this.data.setStonePlace(info.cfgId, info.row, info.col, 0);
+  /** An answer fills the grid from the record, which knows neither the hand nor what was laid down since. */
+  private fillCells(): void {
+    this.data.clearAllStone();
+    for (const { cfgId, row, col } of this.places.values())
+      this.data.setStonePlace(cfgId, row, col, cfgId);
   }
 
   /** Out of the hand into its cells. */
@@ -279,6 +285,7 @@ export class VQHQPan {
     const from = this.ui.globalToLocal(corner.x, corner.y);
     laid.set({ offsetX: from.x - laid.x, offsetY: from.y - laid.y });
     tweenMs.to(laid, { offsetX: 0, offsetY: 0 }, SNAP_MS, { ease: Ease.cubicOut });
+    this.view.followPlate();
   }
 
   private restoreIf(color: HorcruxColor): void {

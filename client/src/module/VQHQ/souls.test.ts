@@ -268,6 +268,19 @@ test("a stone of the plate that is in the hand as another plate or page comes li
   await openPage(HQPage.Plates);
   E.ins.event(EventName.VQ_HQ_HS_DOWN, [1, []]); // any answer
   expect([...plate(), laid()]).toEqual([1, 3, 0, [[105, 1, 1]]]);
+
+  // Lifted before the answer to what was asked for it.
+  tapText("全部收回");
+  liftOff();
+  await until(() => laid().length === 0);
+  drop();
+  expect([...plate(), pile.m_count.text]).toEqual([0, 0, 0, "×3"]);
+  lift(pile, ...cellAt(page, 1, 1, 1, 3));
+  drop();
+  liftOff();
+  await until(() => laid().length === 1);
+  drop();
+  expect([...plate(), ui.m_pro.value]).toEqual([1, 3, 0, 3]);
 });
 
 test("the fire: one light, the rest of the ring, the next ring; the power counts light by light", async () => {
