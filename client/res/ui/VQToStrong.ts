@@ -21,7 +21,7 @@ const ChapterBoss = component(
   PACKAGE,
   "ChapterBoss",
   inset(strip, {
-    words: lines({ title: heading("章节首领"), hint: note("这颗星还没拿到") }),
+    words: lines({ title: heading("前面的首领"), hint: note("这颗星还没拿到") }),
     m_btn_go: goButton("回去"),
   }),
 );
@@ -36,7 +36,7 @@ export const UI_VQToStrongPowerView = component(
       ask: question("对手比你强出不少，先练一练？"),
       m_level: inset(strip, {
         emblem: titleEmblem(124),
-        words: lines({ m_lvName: heading(), hint: note("晋升头衔，战力大涨") }),
+        words: lines({ m_lvName: heading(), hint: note("晋升头衔，战力也跟着涨") }),
         m_btn_lv_go: goButton("提升"),
       }),
       m_list: list(VQFightSettlementFailItem2, { fillX: true, gap: 14, scroll: false }).shownOn(
