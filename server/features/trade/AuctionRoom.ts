@@ -1,6 +1,6 @@
 import { feeRow, termsOf } from "../../../client/src/module/VQAuctionCompany/rules";
 import { eCmdType, toJson } from "../../../client/message/commands";
-import { AuctionList, enumInvZ7Z8Str, FunctionOpenType } from "../../../client/message/enums";
+import { AuctionList, FunctionOpenType } from "../../../client/message/enums";
 import { CollectionItem } from "../../../client/message/game/CollectionMsg";
 import type { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
@@ -113,7 +113,6 @@ export class AuctionRoom {
     const leader = this.server.findPlayer(lot.leader);
     if (leader) {
       const reward = deltaOf(leader, money(before));
-      reward.z7z8Str = enumInvZ7Z8Str.floatingText;
       const news = { template: Settings.bidding_surpass, values: [name], guid, reward };
       leader.push(eCmdType.ac_currencyChg, { texts: [handBack(leader, now, news)] });
     }

@@ -1,7 +1,11 @@
 /** The trade records of both houses: what a player is told, and what waits for him there. */
 import { stockOf } from "../../../client/message/applyInventory";
 import { eCmdType, fromJson, type InventoryText, toJson } from "../../../client/message/commands";
-import { enumShopLimitType, TradeRecordAction } from "../../../client/message/enums";
+import {
+  enumInvZ7Z8Str,
+  enumShopLimitType,
+  TradeRecordAction,
+} from "../../../client/message/enums";
 import { InventoryAddGS2C } from "../../../client/message/game/Inventory";
 import { ACData, cEmail, splitTradeText, UNCLAIMED } from "../../../client/message/vq/auctionData";
 import { VQAuctionCompanySettingTbl } from "../../../client/src/tbl";
@@ -72,7 +76,10 @@ export function tell(player: Player | undefined, now: number, news: News): void 
   sendRecords(player, now);
 }
 
-/** Books what comes back unasked, and gives it for the push. What he cannot hold waits in the record. */
+/**
+ * Books what comes back unasked, and gives it for the push, which tells of it in passing. What he cannot
+ * hold waits in the record.
+ */
 export function handBack(
   player: Player,
   now: number,
@@ -80,7 +87,8 @@ export function handBack(
 ): InventoryText {
   const fits = canHold(player, news.reward);
   tell(player, now, fits ? { ...news, reward: undefined } : news);
-  return fits ? toJson(book(player, news.reward)) : "";
+  if (!fits) return "";
+  return toJson(Object.assign(book(player, news.reward), { z7z8Str: enumInvZ7Z8Str.floatingText }));
 }
 
 /** Gives the gain back, not booked, or refuses it. */

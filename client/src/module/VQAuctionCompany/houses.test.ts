@@ -2,6 +2,7 @@ import { expect, test } from "vitest";
 import { findNodes, tap, tapText, textsOnScreen, type UIInput } from "../../../../engine";
 import { ask, connectRival, expectSameStock, skip } from "../../../../testing/commands";
 import { LONG_FRAME_MS, play, until } from "../../../../testing/bench";
+import { heard } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { stockOf } from "../../../message/applyInventory";
@@ -9,7 +10,7 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import type { RunningGame } from "../../../../testing/startGame";
 import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType, toJson } from "../../../message/commands";
-import { AuctionList, enumChatType } from "../../../message/enums";
+import { AuctionList, enumChatType, ExchangeSide, PopupType } from "../../../message/enums";
 import { type CollectionItem, CollectionPresetMsg } from "../../../message/game/CollectionMsg";
 import { roomOf } from "../../../../server/features/trade/AuctionRoom";
 import type { Lot } from "../../../../server/features/trade/Lot";
@@ -36,6 +37,8 @@ const SEAL = 110;
 const FEED = 501;
 /** Of a seal: it ends the auction at once. */
 const TOP_PRICE = 200;
+/** Of feed: no resident pays it. */
+const TOO_DEAR = 90;
 const trader = { cLv: 20, stock: { GOLD: 20_000, [SEAL]: 1, [FEED]: 100 } };
 const { VQAuctionCompanyLaunchView, VQAuctionCompanyBidView, VQExchangeCompanyInfo } = UINameConst;
 
@@ -248,6 +251,16 @@ test("a stall is told of only once it stands; what is refused takes nothing", as
   expect(stockOf(player.data, "GOLD")).toBe(DC.getItemCostNum("GOLD"));
 });
 
+test("what his stall has not sold comes back in passing, wherever he is", async () => {
+  const { server } = await startOnMainScreen(trader);
+  await ask(eCmdType.ex_sellaskone, [ExchangeSide.Sell, FEED, TOO_DEAR, 1]);
+  const [{ eT }] = await until(() => DataCenter.exMyShowACArr);
+  const popups = heard(EventName.START_POPUP);
+  await moveClock(server, eT - server.now);
+  await until(() => DC.getItemCostNum(FEED) === trader.stock[FEED]);
+  expect(popups.filter(([, type]) => type === PopupType.Settlement)).toEqual([]);
+});
+
 test("a lot at which the player wants to be told of a price is not among his own; he can take that back", async () => {
   await inHall("拍卖");
   const { ui } = await openLot();
@@ -265,14 +278,14 @@ test("wherever the player is, he hears that his price is reached and that he is 
   await openLot();
   await tapThrough("记心理价");
   FGUIManager.ins.closeAllPanel();
-  const heard = (title: string) =>
+  const isTold = (title: string) =>
     until(() => textsOnScreen().some((text) => text.startsWith(`${title}：`)));
   bidByResident(server, (lot) => lot.hearts.has(player.username));
-  await heard("到你心里那个价了");
+  await isTold("到你心里那个价了");
   const [lot] = DataCenter.acMyFollowACArr;
   await ask(eCmdType.ac_auction, [leastBid(lot)], [lot.guid]);
   bidByResident(server, (one) => one.hasBid(player));
-  await heard("有人比你高");
+  await isTold("有人比你高");
 
   const news = () => VQReddotManager.ins.getReddotCount(VQReddotConst.campsiteAuctionLedger);
   expect(news()).toBe(2);
