@@ -5,7 +5,7 @@ import { ItemMgr } from "../item/ItemMgr";
 import { ActivityPage } from "../VQActivity/page/ActivityPage";
 import { ITEMS_FROM } from "../VQActivity/rules";
 import { PassTrack } from "../VQBattlePass/track/PassTrack";
-import { type PassRow, passRowsOf, trackEntriesOf } from "./passRows";
+import { claimLevels, type PassRow, passRowsOf, trackEntriesOf } from "./passRows";
 
 const BIG_REWARD_STEP = 4;
 
@@ -57,6 +57,6 @@ export abstract class FestivalPassPage<
   /** A locked reward is only shown. */
   _onClickPropItem({ free, paid }: PassRow, isPaid: boolean): void {
     const entry = isPaid ? paid : free;
-    if (entry && (!isPaid || this.isBought)) this.claim(entry);
+    if (entry && (!isPaid || this.isBought)) claimLevels(this, entry);
   }
 }

@@ -2,7 +2,7 @@ import { UI_VQExplorationBattlePassView } from "../../../res/ui/VQActivityPass";
 import { enumWindowAniType, UINameConst } from "../../manager/FGUI";
 import { ActivityPage, artOf } from "../VQActivity/page/ActivityPage";
 import { PassTrack } from "../VQBattlePass/track/PassTrack";
-import { type PassRow, passRowsOf, trackEntriesOf } from "./passRows";
+import { claimLevels, type PassRow, passRowsOf, trackEntriesOf } from "./passRows";
 import { openPassPurchase } from "./openPassPurchase";
 
 const BIG_REWARD_STEP = 5;
@@ -20,7 +20,7 @@ export class VQExplorationBattlePassView extends ActivityPage<UI_VQExplorationBa
       claim: (index, isPaid) => {
         const { free, paid } = this.rows[index];
         const entry = isPaid ? paid : free;
-        if (entry) this.claim(entry);
+        if (entry) claimLevels(this, entry);
       },
       buy: () => this._openPurcaseView(),
     });

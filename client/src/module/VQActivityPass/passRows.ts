@@ -1,6 +1,7 @@
 import { enumStatus } from "../../../message/enums";
 import { kindOfEntry, Track } from "../VQActivity/rules";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
+import { VQActivityNet } from "../VQActivity/VQActivityNet";
 import type { VQActivityNode } from "../VQActivity/VQActivityNode";
 import type { PageEntry } from "../VQActivity/entries";
 import { PassState } from "../VQBattlePass/rules";
@@ -49,6 +50,11 @@ export function trackEntriesOf(
     isBig: (index + 1) % bigStep === 0,
     progress: wayToNext(thresholds, index, points),
   }));
+}
+
+/** One tap takes every level that is reached, on both tracks: nothing is left for a quick second one. */
+export function claimLevels(page: object, { aId, data }: PageEntry): void {
+  VQActivityNet.ins.askFor(page, [aId, data.cfgId], undefined, undefined, { alone: true });
 }
 
 /** As the activity stands now. */

@@ -1,15 +1,17 @@
 /** The passes, each from its entrance to the stock. */
 import { expect, test } from "vitest";
-import { tap, tapText, textsOnScreen } from "../../../../engine";
+import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
 import { eCmdType } from "../../../message/commands";
 import { enumBPType, eRankType, ServerCounter } from "../../../message/enums";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { count } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { ask, expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { tapThrough } from "../../../../testing/walking";
 import { moveClock, restartServer } from "../../../../testing/server";
+import type { TrackRow } from "../../../res/ui/VQPassTrack";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
@@ -22,6 +24,11 @@ import { hallTimeText } from "../VQActivityPass/VQExplorationBattlePassHallView"
 const NIGHT_PASS = 120;
 const LEFT_MAIL = 5000;
 const opened = <V>(view: UIInfo<V>) => until(() => FGUIManager.ins.getActivePanel(view.uiName));
+/** Of the track on screen. */
+const trackRows = () =>
+  findNodes((node) => node.name === "list" && node.isShowing)
+    .map((list) => (list as unknown as { cells: TrackRow[] }).cells)
+    .find(([row]) => row?.m_free);
 const loginPass = () => DC.selfVo.bpData.getBPByType(enumBPType.loginDay)![0];
 
 test("the pass of the days: from the camp site to both tracks, and then its next group", async () => {
@@ -127,10 +134,20 @@ test("the night pass rises with its tasks, and by levels that are bought", async
   FGUIManager.ins.createOrOpenPanel2(popup, { args });
   const { ui } = await opened(popup);
   await play(600);
+  tap(ui.m_btn_more);
   tap(ui.m_btn_buy);
-  await until(() => activityData.allCount === 70);
-  expect(DC.getItemCostNum("GOLD")).toBe(460);
+  await until(() => activityData.allCount === 120);
+  expect(DC.getItemCostNum("GOLD")).toBe(420);
   expectSameStock(player);
+
+  hall.ui.m_page.selectedIndex = 0;
+  const rows = await until(() => trackRows());
+  await play(900);
+  const told = notices();
+  for (const { m_free } of rows.slice(0, 2)) tap(m_free.cells[0]); // the first takes both
+  await opened(UINameConst.VQGetRewardView);
+  await play(600);
+  expect(told).toEqual([]);
 });
 
 test.each([
