@@ -39,11 +39,13 @@ export class VQGuildGVGFightRecordOneView extends FUIBase<UI_VQGuildGVGFightReco
 
   private replay(round: number): void {
     if (!this.shown) return;
-    const [{ fightGUID, teams, win, firstUser }] = this.shown;
+    const [{ fightGUID, teams, win, firstUser }, first, second] = this.shown;
     const mgr = VQGuildGVGMgr.ins;
+    const own = [first, second].findIndex(({ fId }) => fId === mgr.gvgCurrData?.fId);
     // They change sides after each fight.
-    const isFirstLeft = teams[round]?.[0] === firstUser.username;
-    mgr.isLeftWin = win[round] === (isFirstLeft ? BoutWinner.First : BoutWinner.Second);
+    const left = teams[round]?.[0] === firstUser.username ? 0 : 1;
+    const side = own < 0 ? left : own;
+    mgr.isWin = win[round] === [BoutWinner.First, BoutWinner.Second][side];
     mgr.lastOpenDataArr = this.shown;
     mgr.sendFightRecord(fightGUID[round]);
   }

@@ -92,7 +92,8 @@ export class VQGuildGVGMgr implements GuildWorldPart {
   lastFightResult: FightResult | undefined = undefined;
   /** The pairing from which the player has gone to a replay. */
   lastOpenDataArr: BoutArgs | undefined = undefined;
-  isLeftWin = false;
+  /** Of the fight that he watches: whether his own guild has won it, or else the left side. */
+  isWin = false;
   private isAtReplay = (_: string) => false;
 
   /** To which all this belongs. */
@@ -270,13 +271,13 @@ export class VQGuildGVGMgr implements GuildWorldPart {
   doPlayBack(fightResult: FightResult): void {
     if (!makeWay()) return;
     this.lastFightResult = fightResult;
-    const { isLeftWin } = this;
+    const { isWin } = this;
     const handle = beginReplay(fightResult, WorldFightSign.GVGView, GROUND, () => {
       if (!this.isGVGOpen2) return endReplay(handle);
       // While it was being loaded he may have tapped another.
-      this.isLeftWin = isLeftWin;
+      this.isWin = isWin;
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementReplayView, {
-        args: [Number(this.isLeftWin), Handler.create(this, this.onSettlementClose, [handle])],
+        args: [Number(isWin), Handler.create(this, this.onSettlementClose, [handle])],
         ...endingFight(() => this.onSettlementClose(handle, false)),
       });
     });

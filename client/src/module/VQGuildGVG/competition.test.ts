@@ -14,6 +14,7 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { logIn } from "../../../../testing/startGame";
 import { eCmdType as Cmd, toJson } from "../../../message/commands";
 import {
+  BoutWinner,
   eUnionJob,
   eUnionRankingCompetitionStatus as Stage,
   PopupType,
@@ -171,14 +172,15 @@ test("ahead of the first answer a second tap moves nobody else, and of two repla
   await until(() => choice.destroyed);
   expect(lineup()).toEqual([second, first, third, ...others]);
 
-  // They change sides: where one wins twice, the two replays end differently.
+  // They change sides: his own guild's victory is one also where it has stood on the right.
   await moveClock(server, monday + at(3, 21) - server.now);
   const own = guildOf(player)!.id;
-  const { bouts } = weekOf(server).matches.findLast((match) => hasGuild(match, own))!;
-  const bout = bouts.find(({ win }) => win[0] === win[1])!;
-  const guild = ins.gvgCurrData!;
+  const match = weekOf(server).matches.findLast((one) => hasGuild(one, own))!;
+  const bout = match.bouts.find(({ win }) => win[0] === win[1])!;
+  const guilds = [ins.gvgCurrData!, ins.gvgOtherData!];
+  const [home, away] = match.first === own ? guilds : guilds.toReversed();
   FGUIManager.ins.createOrOpenPanel2(views.VQGuildGVGFightRecordOneView, {
-    args: [bout, guild, guild, BoutSource.Main] as BoutArgs,
+    args: [bout, home, away, BoutSource.Main] as BoutArgs,
   });
   const { ui } = await opened(views.VQGuildGVGFightRecordOneView);
   await play(600);
@@ -192,7 +194,8 @@ test("ahead of the first answer a second tap moves nobody else, and of two repla
   await skipFight();
   const { m_result } = (await opened(views.VQArenaSettlementReplayView)).ui;
   expect(ins.lastFightResult).toBe(ins.battleResultMap[bout.fightGUID[1]]);
-  expect(m_result.selectedIndex).toBe(bout.win[1] === 2 ? 0 : 1);
+  const ownSide = match.first === own ? BoutWinner.First : BoutWinner.Second;
+  expect(m_result.selectedIndex).toBe(bout.win[1] === ownSide ? 0 : 1);
 });
 
 test("the opponent's guild dissolves, before the evening or in it: all that is left is won", async () => {
