@@ -44,9 +44,9 @@ export class VQGambleStoneGuessView extends FUIBase<UI_VQGambleStoneGuessView> {
     const { ui, hall } = this;
     const running = hall.gsData?.sT;
     const isPast = ui.m_c1.selectedIndex === 1;
-    // What is decided may be claimed, and its dot is on the second tab.
-    const shown = hall.guessArr.filter(
-      ({ sT, stage }) => (sT !== running || stage >= GambleStoneStage.Show) === isPast,
+    // The running bout's stays until the next stone; once decided, its claim calls from the second tab.
+    const shown = hall.guessArr.filter(({ sT, stage }) =>
+      isPast ? sT !== running || stage >= GambleStoneStage.Show : sT === running,
     );
     ui.m_isEmpty.selectedIndex = Number(shown.length === 0);
     ui.m_list.setData(shown, (guess, cell) => this.drawGuess(guess, cell));
