@@ -477,8 +477,11 @@ test("who looks at a guild can join, however many lines it says of itself, and s
   data.combatLimit = 10_000_000;
   tap(ui.m_btn_join);
   await until(() => ui.m_needs.text.startsWith("战力"));
-  FGUIManager.ins.closePanel(VQGuildPreviewView.uiName);
-  leaveGuild(leader);
+  data.combatLimit = 0;
+  await ask(Cmd.unionInfo, [], [id]);
+  tap(ui.m_btn_join);
+  await until(() => !view("VQGuildPreviewView"));
+  [player, leader].forEach(leaveGuild);
   FGUIManager.ins.createOrOpenPanel2(VQGuildPreviewView, { args: id });
   await until("探宝团不存在");
   await until(() => !view("VQGuildPreviewView"));

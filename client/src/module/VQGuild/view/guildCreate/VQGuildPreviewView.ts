@@ -18,9 +18,11 @@ export class VQGuildPreviewView extends FUIBase<UI_VQGuildPreviewView> {
   ];
 
   private guildId = "";
+  private isOutsider = false;
 
   override onEnable(guildId: string): void {
     this.guildId = guildId;
+    this.isOutsider = !VQGuildMgr.ins.inGuild;
     this.ui.m_window.visible = false;
     this.inquire();
   }
@@ -31,6 +33,8 @@ export class VQGuildPreviewView extends FUIBase<UI_VQGuildPreviewView> {
 
   protected override redraw(): void {
     const { selfGuildInfo, otherGuildInfo } = VQGuildMgr.ins;
+    // Whoever has just joined stands in its yard.
+    if (this.isOutsider && selfGuildInfo?.fId === this.guildId) return this.close();
     const guild = [selfGuildInfo, otherGuildInfo].find((one) => one?.fId === this.guildId);
     if (!guild) return;
     const { ui } = this;
