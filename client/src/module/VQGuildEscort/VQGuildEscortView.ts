@@ -157,7 +157,6 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
   }
 
   private showOther(cell: EscortOtherCar, car: Car | undefined, at: number): void {
-    cell.visible = car !== undefined;
     if (!car) return;
     cell.m_name.text = car.nickname;
     cell.m_power.text = `战力 ${StringUtils.convertNum(car.combatPower)}`;
@@ -173,7 +172,7 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
   }
 
   private refreshTimes(): void {
-    const { isOpen, activityStartTimeString } = VQGuildEscortMgr.ins;
+    const { isOpen, activityStartTimeString, otherCarArr } = VQGuildEscortMgr.ins;
     this.ui.m_rest.visible = !isOpen || !isOnDuty(ServerTime.serverTime);
     this.ui.m_rest.title = isOpen
       ? "夜里不出车，到家的货照领"
@@ -182,6 +181,11 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
       const car = VQGuildEscortMgr.ins.selfCarArr.at(at);
       cell.m_state.selectedIndex = stateOf(car);
       if (car) cell.m_time.title = DateUtil.getHMS_countdown(secondsLeft(car));
+    });
+    // One that has come home is on the road no more.
+    this.otherCars.forEach((cell, at) => {
+      const car = otherCarArr.at(at);
+      cell.visible = car !== undefined && secondsLeft(car) > 0;
     });
   }
 }

@@ -145,10 +145,12 @@ test("a cart is shown in the chat and robbed from there; the fight is seen, and 
   expect((await ask(Cmd.CarryCarList)).value1[1]).not.toContain(GUID);
 });
 
-test("no try is sold for a cart that is home, and one from which others have taken all leaves the road", async () => {
+test("a cart that is home leaves the road, and no try is sold for it; so does one from which others have taken all", async () => {
   const { server } = await start();
   const said = notices();
   FGUIManager.ins.createOrOpenPanel2(views.VQGuildEscortView, { args: 1 });
+  const road = await opened(views.VQGuildEscortView);
+  await play(600);
   const mgr = VQGuildEscortMgr.ins;
   const [car, other] = await until(() => mgr.otherCarArr.length > 0 && mgr.otherCarArr);
   FGUIManager.ins.createOrOpenPanel2(views.VQGuildEscortGetTip, { args: [car] });
@@ -159,7 +161,7 @@ test("no try is sold for a cart that is home, and one from which others have tak
   tap(ui.m_btn_rob);
   await until(isAsked);
   car.endTime = 0;
-  await until(() => !isAsked());
+  await until(() => !isAsked() && !road.ui.m_other0.visible);
   tap(ui.m_btn_rob);
   await play(300);
   expect([said, isAsked()]).toEqual([["车已经走远了"], false]);
