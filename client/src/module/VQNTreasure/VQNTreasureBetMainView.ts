@@ -57,7 +57,11 @@ export class VQNTreasureBetMainView extends FUIBase<UI_VQNTreasureBetMainView> {
     const isJudged = contest?.stage === NTStage.Contest || contest?.stage === NTStage.Over;
     const closes = contest?.betsEnd[ui.m_c1.selectedIndex] ?? 0;
     const isOpen = contest?.stage === NTStage.Contest && closes > ServerTime.serverTime;
-    if (isOpen) ui.m_times.until(closes, { words: "收注还剩{time}", onEnd: () => this.refresh() });
+    const onEnd = () => {
+      this.refresh();
+      this.mgr.refresh(); // others have bet since
+    };
+    if (isOpen) ui.m_times.until(closes, { words: "收注还剩{time}", onEnd });
     else ui.m_times.stop(isJudged ? "押注截止了" : "初审过后开始收注");
     const entries = isJudged
       ? contest.entries
