@@ -8,7 +8,7 @@ import { FriendMgr } from "../src/module/VQFriend/FriendMgr";
 import { film, type GameOptions, inGame, play, settle, until, viewScene } from "./scene";
 
 /** Rows of `VQGamePanel`. */
-const [MAILS, FRIENDS, RANKINGS] = [1333, 1233, 25];
+const [MAILS, FRIENDS, RANKINGS, TRAVEL] = [1333, 1233, 25, 1245];
 const GROWN: GameOptions = { cLv: 13, chapter: 22 };
 
 const at = (
@@ -127,13 +127,7 @@ export const rankingOfTheWeek = inGame(async () => {
   tapText("本周");
   await play(900);
 });
-export const rankBands = inGame(async () => {
-  const args: [eRankType, eRankType] = [eRankType.travelDay, eRankType.travelWeek];
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRankingList2View, { args });
-  await until("奖励");
-  tapText("奖励");
-  await play(500);
-});
+export const rankBands = at(TRAVEL, ["排行", "榜单奖励"]);
 export const ranksComeIn = inGame(async () => {
   JumpView.jump(RANKINGS);
   await film(8, 80);

@@ -259,7 +259,16 @@ export const UI_VQPetTowerContent2 = component(
       m_third: Podium.with({ centerX: 340, top: 240 }),
       sheet: sheetOverDeck(
         { top: 690, height: undefined },
-        { m_ranks: rankList({ scoreTitle: "本周层数" }) },
+        {
+          pay: row(
+            { fillX: true, gap: 20, padding: [0, 6] },
+            {
+              words: note("每周一按名次寄奖励", { grow: 1 }),
+              m_btn_reward: button("榜单奖励", { kind: "secondary", size: "row" }),
+            },
+          ),
+          m_ranks: rankList({ scoreTitle: "本周层数" }),
+        },
       ),
     },
   ),

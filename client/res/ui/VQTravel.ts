@@ -168,7 +168,15 @@ export const UI_TravelRankView = component(
       sheet: sheetOverDeck(
         { top: 250, height: undefined },
         {
-          kinds: tabs("m_c1", { m_tab_day: "今日", m_tab_week: "本周" }),
+          head: stack(
+            { fillX: true },
+            {
+              kinds: tabs("m_c1", { m_tab_day: "今日", m_tab_week: "本周" }),
+              m_btn_reward: button("榜单奖励", {
+                ...{ kind: "secondary", size: "row", right: 6, top: -8 },
+              }),
+            },
+          ),
           m_ranks: rankList({ scoreTitle: "见闻" }),
         },
       ),

@@ -4,6 +4,8 @@ import { RankDataGS2C, type Ranking } from "../../../message/game/RankMsg";
 import type { UI_VQPetTowerContent2 } from "../../../res/ui/PetTower";
 import { signURL } from "../../../res/ui/VQCommon";
 import { askRecord } from "../../manager/ask";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { showPlayer } from "../../utils/VQViewUtils";
 import { opensCard } from "../VQOtherPlayer/playerHead";
@@ -16,6 +18,9 @@ const storeyText = (storey: number): string => `${storey}层`;
 /** Who has climbed highest this week. */
 export class VQPetTowerContent2 extends FUIBase<UI_VQPetTowerContent2> {
   override onAwake(): void {
+    this.ui.m_btn_reward.onClick(this, () =>
+      E.ins.event(EventName.VQ_OPEN_RANK_REWARD_VIEW, [eRankType.petTower]),
+    );
     this.show(new RankDataGS2C().getRanking(eRankType.petTower));
   }
 

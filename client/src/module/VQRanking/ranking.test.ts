@@ -4,7 +4,7 @@ import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
-import { opened } from "../../../../testing/walking";
+import { opened, tapThrough } from "../../../../testing/walking";
 import { eRankType } from "../../../message/enums";
 import { OneRankInfo } from "../../../message/game/OneRankInfo";
 import { GetRankRewardMSG, OneRankRewardInfo, RankDataGS2C } from "../../../message/game/RankMsg";
@@ -107,6 +107,16 @@ test("the hall ranks the guilds too, and tells the place of the player's own", a
   await until("我们团还没上榜");
   leaveGuild(player);
   await until("我还没有团");
+});
+
+test.each([
+  ["dogs", 1245, "101+"],
+  ["pet tower", 1242, "31-100"],
+])("the ranking of the %s leads to what its places get", async (_, jump, last) => {
+  await startGame(GROWN);
+  JumpView.jump(jump);
+  await tapThrough("排行", "榜单奖励");
+  await until(last);
 });
 
 test("requests leave the caller's list whole, and send nothing for the guilds' power alone", async () => {
