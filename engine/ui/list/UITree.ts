@@ -154,6 +154,7 @@ export class UITree<Cell extends UIObject = UIObject, Data = unknown> extends UI
   }
 
   protected override itemTapped(cell: Cell, index: number, pointer: Pointer): void {
+    if (this.shown[index].isFolder) cell.soundTap();
     this.shown[index].expanded = !this.shown[index].expanded;
     this.sync();
     super.itemTapped(cell, index, pointer);

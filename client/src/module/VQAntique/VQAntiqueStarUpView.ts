@@ -84,7 +84,7 @@ export class VQAntiqueStarUpView extends FUIBase<UI_VQAntiqueStarUpView> {
     ui.m_btn_up.onClick(this, this.onUp);
     ui.m_btn_change.onClick(this, this.onChangeClick);
     ui.m_btn_again.onClick(this, this.onAgain);
-    ui.m_artifact.onClick(this, this.showDetails);
+    ui.m_artifact.setClick(() => this.showDetails());
     ui.m_c1.onChanged(this, this.refreshTab);
   }
 

@@ -74,7 +74,7 @@ export class VQEquipDecomposeView extends FUIBase<UI_VQEquipDecomposeView> {
       filter.title = gradeName(quality);
       filter.m_quality.selectedIndex = quality - 1;
       filter.m_title.m_bg.quality = Math.min(quality, TOP_GRADE);
-      filter.onClick(this, () => this.onClickFilter(quality));
+      filter.setClick(() => this.onClickFilter(quality));
     }
   }
 

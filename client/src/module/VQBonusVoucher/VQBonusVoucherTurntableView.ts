@@ -44,7 +44,7 @@ export class VQBonusVoucherTurntableView extends FUIBase<UI_VQBonusVoucherTurnta
     const { ui } = this;
     ui.m_btn_opera.onClick(this, this.onOpera);
     ui.m_btn_desc.onClick(this, this.onDesc);
-    ui.m_count.onClick(this, () => VQTurntableCtr.ins.showTicket());
+    ui.m_count.setClick(() => VQTurntableCtr.ins.showTicket());
     ui.m_btn_jump.onChanged(this, this.onClickJumpAni);
     this.monthCard = new MonthCardBtn(ui.m_btn_month);
     E.ins.event(EventName.GOGGLEDEBUG, this);

@@ -29,7 +29,7 @@ export class VQPrivatePopView extends FUIBase<UI_VQPrivatePopView> {
       pointer.stopPropagation();
       this.close();
     });
-    ui.m_bubble.onClick(this, this.answer);
+    ui.m_bubble.setClick(() => this.answer());
   }
 
   override onEnable(line: ChatContentVo): void {

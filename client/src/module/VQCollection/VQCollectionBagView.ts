@@ -51,7 +51,7 @@ export class VQCollectionBagView extends DeckDrag {
     ui.on(NodeEvent.DOWN, this, this.onTouchBegan);
     ui.m_btn_left.onClick(this, () => this.onSwitchPreset(-1));
     ui.m_btn_right.onClick(this, () => this.onSwitchPreset(1));
-    ui.m_btn_name.onClick(this, () =>
+    ui.m_btn_name.setClick(() =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQCollectionNameView, {
         showAni: enumWindowAniType.Scale,
       }),

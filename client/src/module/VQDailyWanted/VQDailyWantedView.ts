@@ -150,7 +150,7 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     VQCurrencyBar.fill(ui.m_top, this.module);
     ui.m_btn_rules.onClick(this, () => showRules(RULES));
     ui.m_btn_fight.onClick(this, this.onFightClick);
-    ui.m_boss.onClick(this, () => this.onBossOrMonsterClick(0));
+    ui.m_boss.setClick(() => this.onBossOrMonsterClick(0));
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_rank.onClick(this, this.onClickRankCB);
     ui.m_btn_left.onClick(this, () => this.turn(-1));

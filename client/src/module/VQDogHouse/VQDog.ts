@@ -54,7 +54,7 @@ export class VQDog extends UI_VQDog.Base {
   override onConstruct(): void {
     const { m_bubble: bubble } = this;
     this.m_talk.m_c1.selectedIndex = 0;
-    bubble.onClick(this, () => this.keeper?.asked(this.bubbleType));
+    bubble.setClick(() => this.keeper?.asked(this.bubbleType));
     bubble.on(NodeEvent.DOWN, this, this.onBubblePress);
     this.m_body.on(NodeEvent.DOWN, this, this.onPress);
     E.ins.on(EventName.VQ_DOG_INTERACT_MSG, this, this.onReply);

@@ -41,7 +41,7 @@ export class VQDogFurnitureView extends FUIBase<UI_VQDogFurnitureView> {
     ui.m_btn_left.onClick(this, () => this.step(-1));
     ui.m_btn_right.onClick(this, () => this.step(1));
     ui.m_btn_ok.onClick(this, this.onConfirm);
-    ui.m_costBox.onClick(this, () => {
+    ui.m_costBox.setClick(() => {
       const { item_id } = this.entries[this.selected]?.cfg ?? {};
       if (item_id) FGUITipsManager.ins.showVQTips(item_id, {});
     });

@@ -117,7 +117,7 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
     this.drawGround();
     for (const type of [1, 2, 3, 4, 5, 9]) this._interactMap.set(type, this.furnitureArr[type - 1]);
     for (const [type, place] of this._interactMap)
-      place.m_icon.onClick(this, () => this.onFurniture(type));
+      place.m_icon.setClick(() => this.onFurniture(type));
 
     const dog = this.m_dog;
     dog.keeper = this;
@@ -141,7 +141,7 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
     E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this.onDialogCompleted);
     timer.frameLoop(1, this, this.update);
     timer.loop(FOAM_MS, this, this.foam);
-    this.m_box_reward.m_body.onClick(this, () => VQDogNet.openBox());
+    this.m_box_reward.m_body.setClick(() => VQDogNet.openBox());
     this.startBoxTimer();
   }
 

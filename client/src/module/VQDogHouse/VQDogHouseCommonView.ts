@@ -82,7 +82,7 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
     house.m_dog.m_pet.onClick(this, this.onPet);
     house.on(FEED_ASKED, this, this.onFeed);
     house.on(NodeEvent.DOWN, this, this.onHousePress);
-    bubble.onClick(this, this.showDog);
+    bubble.setClick(() => this.showDog());
     E.ins.on(EventName.VQ_DOG_I_NUM_MOOD_NUM_CHANGE, this, this.onFigureChange);
     E.ins.on(EventName.VQ_SET_DOG_HOUSE_DRAGGABLE, this, (can: boolean) => (this._canDrag = can));
     E.ins.on(EventName.UI_DESTROYED, this, (uiName) => {

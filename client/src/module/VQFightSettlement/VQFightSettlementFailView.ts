@@ -94,7 +94,7 @@ export class VQFightSettlementFailView extends SettlementViewBase<UI_VQFightSett
     ui.m_tree.onClickItem(this, this.onItemClick);
     ui.m_mask.onClick(this, this.onClosePanel);
     ui.m_btn_goto.onClick(this, this.onGoto);
-    ui.m_com_qipao.onClick(this, this.onGoto);
+    ui.m_com_qipao.setClick(() => this.onGoto());
     ui.m_btnFirstRecharge.onClick(this, () => this.leaveFor(FIRST_RECHARGE_JUMP));
     E.ins.on(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, this, this.onClosePanel1);
     GSMIns.onRecord(CombatChgPreviewGS2C, this, this.onRequestPower);

@@ -220,7 +220,7 @@ export class VQFormationView extends FUIBase<UI_VQFormationView> {
   override onAwake(): void {
     const { ui } = this;
     ui.m_btn_close.onClick(this, this.onClosePanel);
-    ui.m_btn_sz.onClick(this, this.onClickSZ);
+    ui.m_btn_sz.setClick(() => this.onClickSZ());
     ui.m_btn_ch.onClick(this, this.onClickCH);
     ui.m_btn_playerLv.onClick(this, this.onClickPlayerLv);
     ui.m_list_prop.itemRenderer = (index, cell) => this.onRenderPList(index, cell);

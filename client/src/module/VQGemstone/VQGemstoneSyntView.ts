@@ -75,9 +75,9 @@ export class VQGemstoneSyntView extends FUIBase<UI_VQGemstoneSyntView> {
     ui.m_bag.m_list.onClickItem(this, (cell, at) =>
       this.onClickGem(this.bag.getBagItemData(at), cell),
     );
-    ui.m_main.onClick(this, () => this.isBusy || this.setMain(undefined));
+    ui.m_main.setClick(() => this.isBusy || this.setMain(undefined));
     this.stoneCells.forEach((cell, at) =>
-      cell.onClick(this, () => this.isBusy || at >= this.stones || this.setStones(this.stones - 1)),
+      cell.setClick(() => this.isBusy || at >= this.stones || this.setStones(this.stones - 1)),
     );
     ui.m_btn_fill.onClick(this, this.onClickFill);
     ui.m_btn_synt.onClick(this, this.onClickSynt);

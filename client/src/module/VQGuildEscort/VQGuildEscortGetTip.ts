@@ -33,7 +33,7 @@ export class VQGuildEscortGetTip extends FUIBase<UI_VQGuildEscortGetTip> {
     ui.m_btn_share.onClick(this, this.onShare);
     ui.m_btn_rob.onClick(this, this.onRob);
     ui.m_btn_buy.onClick(this, () => askToBuyTry());
-    ui.m_head.onClick(this, this.onHead);
+    ui.m_head.setClick(() => this.onHead());
   }
 
   override onEnable([car]: [car: Car]): void {

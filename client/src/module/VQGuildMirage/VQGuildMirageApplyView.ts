@@ -44,11 +44,11 @@ export class VQGuildMirageApplyView extends FUIBase<UI_VQGuildMirageApplyView> {
     const { ui } = this;
     ui.m_btn_change.onClick(this, this.onChangePet);
     ui.m_btn_sure.onClick(this, this.onSure);
-    ui.m_pet.onClick(this, this.onLookAtPet);
+    ui.m_pet.setClick(() => this.onLookAtPet());
     ui.m_list.itemRenderer = (index, cell) => this.onQueueRender(index, cell);
     ui.m_list.onClickItem(this, (cell) => this.onQueueClick(cell));
     ui.getChild("away")?.onClick(this, () => (ui.m_c1.selectedIndex = 0));
-    ui.m_info.onClick(this, this.onLookAtOther);
+    ui.m_info.setClick(() => this.onLookAtOther());
   }
 
   override onEnable(type: number): void {

@@ -75,7 +75,7 @@ export class VQGuildRuinHuntView extends FUIBase<UI_VQGuildRuinHuntView> {
     ui.m_btn_liuhe.onClick(this, this.onLiuHe);
     ui.m_btn_refresh.onClick(this, this.onRefresh);
     ui.m_btn_map.onClick(this, this.onMap);
-    ui.m_img_star.onClick(this, () => (ui.m_c3.selectedIndex = 1));
+    ui.m_img_star.setClick(() => (ui.m_c3.selectedIndex = 1));
     ui.m_c1.onChanged(this, this.onTab);
     ui.m_list_own.itemRenderer = (at, cell) => this.showOwn(this.selfEvents[at], cell);
     ui.m_list_mates.itemRenderer = (at, cell) => this.showMate(this.otherEvents[at], cell);

@@ -70,7 +70,7 @@ export class CaveField {
         const cell = m_cells.addChild(CaveCell.create());
         cell.set({ x: (x - 1) * side, y: (y - 1) * side, width: side, height: side });
         cell.m_earth.url = `dynamic/guildCave/earth${((x * 3 + y * 5 + map.id) % LOOKS) + 1}.png`;
-        cell.onClick(this, () => this.dig(x, y));
+        cell.setClick(() => this.dig(x, y));
         this.cells.set(cellKey(x, y), cell);
       }
   }

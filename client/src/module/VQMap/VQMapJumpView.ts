@@ -57,7 +57,7 @@ export class VQMapJumpView extends FUIBase<UI_VQMapJumpView> {
     here.point.m_eff.selectedIndex = 1;
     for (const { node, row, areaIdx } of road.stops) {
       node.visible = areaIdx <= here.areaIdx || row.nodeType === BOSS_NODE;
-      node.m_body.onClick(this, () => (ui.m_words.text = `${row.nodeName}：${row.desc}`));
+      node.m_body.setClick(() => (ui.m_words.text = `${row.nodeName}：${row.desc}`));
       [node.m_t3, node.m_t1].at(row.nodeType)?.play();
     }
 

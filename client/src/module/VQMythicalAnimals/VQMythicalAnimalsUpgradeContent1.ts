@@ -102,7 +102,7 @@ export class VQMythicalAnimalsUpgradeContent1 extends FUIBase<UI_VQMythicalAnima
     const { ui } = this;
     ui.m_btn_up.onClick(this, this.onUp);
     ui.m_btn_next.onClick(this, this.onShowNext);
-    ui.m_img_preview.onClick(this, this.onShowNext);
+    ui.m_img_preview.setClick(() => this.onShowNext());
     ui.m_list_skill.itemRenderer = (index, cell) => this.onSkillRender(index, cell);
   }
 

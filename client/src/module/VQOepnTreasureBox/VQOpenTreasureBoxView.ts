@@ -113,7 +113,7 @@ export class VQOpenTreasureBoxView extends FUIBase<UI_VQOpenTreasureBoxView> {
     if (!box) return;
     this._itemSet.add(row.cost[0][0]);
     box.m_icon.url = `${VQ_Drop_ICON_URL}${row.icon}`;
-    box.m_icon.onClick(this, (pointer: Pointer) => {
+    box.m_icon.setClick((pointer) => {
       pointer.stopPropagation();
       this.showContent(row);
     });

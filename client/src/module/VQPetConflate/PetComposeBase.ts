@@ -221,7 +221,7 @@ export abstract class PetComposeBase<UI extends ComposeUI> extends PetDescPage<U
     ui.m_back.onClick(this, this.onClosePanel);
     ui.m_left.onClick(this, this.onLeftClick);
     ui.m_btn_fill.onClick(this, this.fillSlots);
-    ui.m_result.onClick(this, () => PetMgr.openPetPreview(this.nextRank?.id ?? 0));
+    ui.m_result.setClick(() => PetMgr.openPetPreview(this.nextRank?.id ?? 0));
     ui.m_btn_common.onClick(this, () => {
       this.refreshCommonList();
       ui.m_c1.selectedIndex = 1 - ui.m_c1.selectedIndex;

@@ -85,7 +85,7 @@ export class VQPetSelectView extends FUIBase<UI_VQPetSelectView> {
     ui.m_c1.onChanged(this, this.refresh);
     ui.m_btn_operate.onClick(this, this.onClickPet);
     ui.m_back.onClick(this, this.onClosePanel);
-    ui.m_pos.onClick(this, () => PetMgr.openPetPreview(this.candidate?.id ?? 0));
+    ui.m_pos.setClick(() => PetMgr.openPetPreview(this.candidate?.id ?? 0));
     E.ins.on(EventName.PET_SELECT_DATA_CHANGE, this, this.onClosePanel);
   }
 

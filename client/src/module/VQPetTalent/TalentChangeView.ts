@@ -33,8 +33,8 @@ export class TalentChangeView extends FUIBase<UI_TalentChangeView> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_item1.onClick(this, () => this.onClickVocation(1));
-    ui.m_item2.onClick(this, () => this.onClickVocation(2));
+    ui.m_item1.setClick(() => this.onClickVocation(1));
+    ui.m_item2.setClick(() => this.onClickVocation(2));
     ui.m_btn_streng.onClick(this, this.onClickStreng);
     E.ins.on(EventName.VQ_PET_TALENT_DATA_REFRESH, this, this.onClosePanel);
   }

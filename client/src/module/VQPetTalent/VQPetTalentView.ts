@@ -194,7 +194,7 @@ export class VQPetTalentView extends PetDescPage<UI_VQPetTalentView> {
       panel.m_btn_change.onClick(this, () => this.openWithPet(UINameConst.TalentChangeView));
     }
     [choice.m_item1, choice.m_item2].forEach((card, index) =>
-      card.onClick(this, () => this.chooseWay(index)),
+      card.setClick(() => this.chooseWay(index)),
     );
     choice.m_back.onClick(this, this.onClosePanel);
     choice.m_btn_streng.onClick(this, this.onClickStreng);

@@ -360,13 +360,13 @@ export class VQRestrictAreaMainView extends FUIBase<UI_VQRestrictAreaMainView> {
     ui.m_btn_left.onClick(this, this.toLeft);
     ui.m_btn_right.onClick(this, this.toRight);
     ui.m_img_tip.onClick(this, this.showTutorial);
-    ui.m_down.onClick(this, this.goDown);
+    ui.m_down.setClick(() => this.goDown());
     this.cells = Array.from({ length: MAZE_CELLS }, (_, at) => {
       const { x, y } = pointOf(at);
       const cell = ui.m_cells.addChild(
         MazeCell.create().set({ x: x * SLAB_PITCH, y: y * SLAB_PITCH }),
       );
-      cell.onClick(this, () => this.moveTo(at));
+      cell.setClick(() => this.moveTo(at));
       return cell;
     });
     void this.showDog();

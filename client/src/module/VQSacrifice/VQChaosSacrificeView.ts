@@ -60,7 +60,7 @@ export class VQChaosSacrificeView extends FUIBase<UI_VQChaosSacrificeView> {
     ui.m_btn_lv.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQSacrificeInfoView, OVER_PAGE),
     );
-    ui.m_score.onClick(this, this.onClickScore);
+    ui.m_score.setClick(() => this.onClickScore());
     this.selectors.forEach((selector, at) => {
       const row = VQSacrificeHelper.getCfg(SACRIFICE_KINDS[at]);
       selector.m_icon.url = VQLingBaoMgr.ins.getIcon(pieceOfStar(row?.special_quality.at(-1) ?? 0));

@@ -53,7 +53,7 @@ export class VQSeasonScoreOverviewView extends SeasonView<UI_VQSeasonScoreOvervi
       button.onClick(this, () => open(view));
       VQReddotManager.ins.bindReddot(button.m_red, dot);
     }
-    ui.m_score.onClick(this, this._onClickScore);
+    ui.m_score.setClick(() => this._onClickScore());
     ui.m_btn_rewards.onClick(this, (pointer) => {
       pointer.stopPropagation(); // the whole score answers taps
       open(UINameConst.VQSeasonScoreRewardInfoView);

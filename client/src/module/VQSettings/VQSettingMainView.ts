@@ -84,7 +84,7 @@ export class VQSettingMainView extends FUIBase<UI_VQSettingMainView> {
     const { ui } = this;
     const openLooks = () => JumpView.openNamed(UINameConst.VQInterfaceMainView.uiName);
     const onSwitched = () => VQSettingMgr.ins.setAudio(ui.m_sound.selected, ui.m_music.selected);
-    ui.m_head.onClick(this, openLooks);
+    ui.m_head.setClick(openLooks);
     ui.m_btn_looks.onClick(this, openLooks);
     ui.m_btn_rename.onClick(this, () => JumpView.openNamed(UINameConst.VQChangeNameView.uiName));
     ui.m_sound.onChanged(this, onSwitched);

@@ -37,9 +37,7 @@ export class VQTeamFightView extends FUIBase<UI_VQTeamFightView> {
 
   override onAwake(): void {
     const { ui } = this;
-    ui.m_window.onClick(this, () =>
-      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamFightMapView),
-    );
+    ui.m_window.setClick(() => FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamFightMapView));
     ui.m_box.onClick(this, this.onBoxClick);
     this.heads.forEach((head, seat) =>
       head.onClick(this, () => {

@@ -99,7 +99,7 @@ export class VQPetLotteryView extends FUIBase<UI_VQPetLotteryView> {
         Number(this.skips),
       ),
     );
-    ui.m_score.onClick(this, this._onClickReceive);
+    ui.m_score.setClick(() => this._onClickReceive());
     ui.m_btn_treasure.onClick(this, () => JumpView.openNamed("VQGachaAntiqueView"));
     ui.m_btn_rate.onClick(this, this.showDetails);
     // A press that starts a call while the last result is up goes through the reward view.

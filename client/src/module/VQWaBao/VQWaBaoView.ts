@@ -75,7 +75,7 @@ export class VQWaBaoView extends FUIBase<UI_VQWaBaoView> {
     // The well stands before ground that can be dug.
     ui.m_field.m_box.onClick(this, (tap) => tap.stopPropagation());
     ui.m_field.m_box.m_bubble.onClick(this, this._onClickBoxGridBubble);
-    ui.m_field.m_box.m_box.onClick(this, this.lookIntoWell);
+    ui.m_field.m_box.m_box.setClick(() => this.lookIntoWell());
     this.digShow = new DigShow(ui.m_field.m_actors);
     E.ins
       .on(EventName.VQ_WA_BAO_DATA_CHANGED, this, this._onWaBaoDataChanged)

@@ -117,7 +117,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     ui.m_btn_shop.onClick(this, opens(UINameConst.VQExploreSideEventShopView.uiName));
     ui.m_btn_huoShop.onClick(this, () => JumpView.openNamed(UINameConst.VQHuoShopMainView.uiName));
     ui.m_btn_world.onClick(this, opens(UINameConst.VQExploreLandView.uiName));
-    ui.m_lamp.onClick(this, opens(UINameConst.VQExploreMapView.uiName));
+    ui.m_lamp.setClick(opens(UINameConst.VQExploreMapView.uiName));
     ui.m_btn_events.onClick(this, () =>
       JumpView.openNamed(UINameConst.VQExploreSideEventListView.uiName),
     );

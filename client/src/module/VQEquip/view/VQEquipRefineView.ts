@@ -142,8 +142,8 @@ export class VQEquipRefineView extends FUIBase<UI_VQEquipRefineView> {
     const { ui } = this;
     ui.m_equips.m_equips1.onClickItem(this, (_, at) => this.onClickEquip(Attack, at));
     ui.m_equips.m_equips2.onClickItem(this, (_, at) => this.onClickEquip(Defence, at));
-    ui.m_left.onClick(this, () => this.onStageChange(Attack));
-    ui.m_right.onClick(this, () => this.onStageChange(Defence));
+    ui.m_left.setClick(() => this.onStageChange(Attack));
+    ui.m_right.setClick(() => this.onStageChange(Defence));
     ui.m_refine.onClick(this, this.onClickRefine);
     ui.m_btn_resonace.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQEquipResonanceView, {

@@ -51,7 +51,7 @@ export class VQExploreSideFBView extends FUIBase<UI_VQExploreSideFBView> {
     const { ui } = this;
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_rules.onClick(this, () => showTutorial(TUTORIAL));
-    ui.m_rewardComp2.onClick(this, this.onClickFinalBox);
+    ui.m_rewardComp2.setClick(() => this.onClickFinalBox());
     VQCurrencyBar.fill(ui.m_top, this.module);
     void showLocalPlayer(ui.m_hero, 0.52);
   }

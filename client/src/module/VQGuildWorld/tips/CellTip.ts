@@ -56,8 +56,8 @@ export abstract class CellTip<UI extends TipUI & FUIBase["ui"]> extends FUIBase<
   override onAwake(): void {
     const { ui } = this;
     if (this.closesOnMask !== false) ui.m_img_mask.onClick(this, this.onClosePanel);
-    ui.m_img_tip.onClick(this, () => this.onTip(1));
-    ui.m_img_back.onClick(this, () => this.onTip(0));
+    ui.m_img_tip.setClick(() => this.onTip(1));
+    ui.m_img_back.setClick(() => this.onTip(0));
   }
 
   override onEnable([mapGridData, slgGridData, evtData]: TipArgs): void {

@@ -28,7 +28,7 @@ export class VQCreateGuildView extends FUIBase<UI_VQCreateGuildView> {
     limitLength(ui.m_input_name, this, LONGEST.name);
     limitLength(ui.m_input_prefix, this, LONGEST.namePrefix);
     limitLength(ui.m_input_declaration, this, LONGEST.declaration);
-    ui.m_flag.onClick(this, () =>
+    ui.m_flag.setClick(() =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildLogoView, {
         args: this.logo,
         showAni: enumWindowAniType.Scale,

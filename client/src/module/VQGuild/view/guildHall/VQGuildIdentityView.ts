@@ -25,7 +25,7 @@ export class VQGuildIdentityView extends FUIBase<UI_VQGuildIdentityView> {
     const { ui } = this;
     limitLength(ui.m_input_name, this, LONGEST.name);
     limitLength(ui.m_input_prefix, this, LONGEST.namePrefix);
-    ui.m_flag.onClick(this, () =>
+    ui.m_flag.setClick(() =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildLogoView, {
         args: this.logo,
         showAni: enumWindowAniType.Scale,

@@ -39,7 +39,7 @@ export class HpBarComp extends BaseComp<HpBarData> {
     const layer = world().getLayer(FakeWorldLayerTypeEm.PopInfo);
     if (owner.data.skin?.type === WorldObjectTypeEm.Hero) {
       this.heroBar = layer.addChild(HPPlayer.create());
-      this.heroBar.m_xianren.onClick(this, this.onXianrenClick);
+      this.heroBar.m_xianren.setClick(() => this.onXianrenClick());
       E.ins
         .on(EventName.VQ_NICKNAME_OR_HEADICON_CHANGED, this, this.onOwnRecordChanged)
         .on(EventName.VQ_TITLE_DATA_CHANGED, this, this.onOwnRecordChanged)
