@@ -186,7 +186,7 @@ export class VQExploreProgressBarView {
     ResManager.getFguiRes(m_effect_blbl, "VQEffectExploreFwds", "Effect");
     const end = () => {
       clearEffects(m_effect_boom, m_effect_blbl);
-      SoundUtils.ins.playSoundById(SoundEnum.COLLECT_ANTIQUE);
+      SoundUtils.ins.playFor(this.bar, SoundEnum.COLLECT_ANTIQUE);
     };
     m_t0.play(end, 1, delay * index);
   }

@@ -11,6 +11,7 @@ import { VQAutoExploreMgr } from "../../../VQAutoExplore/VQAutoExploreMgr";
 import { VQFlyMgr } from "../../../VQFly/VQFlyMgr";
 import { LevelMgr } from "../../../VQLevel/LevelMgr";
 import { WorldObjectActionEm } from "../../FakeWorldDefines";
+import { isSceneSeen } from "../../isSceneSeen";
 import { objects, world, worldMgr } from "../../scope";
 import { act } from "../../script/commands/CommandComp";
 import { runSteps } from "../../script/runSteps";
@@ -181,6 +182,7 @@ export class FakePlayImmortalModeMgr {
     if (drop.data.interactive) drop.data.interactive.disable = true;
     act(drop, WorldObjectActionEm[WorldObjectActionEm.die], false);
     this._goldSet.currencyArr[0].val = gold;
+    if (!isSceneSeen()) return;
     const from = world().root.localToGlobal(drop.x, drop.y);
     VQFlyMgr.inst.flyItemIcon(this._goldSet, from.x, from.y);
   }
