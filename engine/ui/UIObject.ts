@@ -539,8 +539,13 @@ export class UIObject extends DisplayNode implements Item {
     done.push([this, resized]);
   }
 
-  private showOrHide(): void {
-    const shown = this._visible && this._internalVisible;
+  /** A part that waits for something before it is seen asks for that too. */
+  protected get mayBeSeen(): boolean {
+    return this._visible && this._internalVisible;
+  }
+
+  protected showOrHide(): void {
+    const shown = this.mayBeSeen;
     if (shown === this.container.visible) return;
     this.container.visible = shown;
     this.layoutParent()?.invalidate();

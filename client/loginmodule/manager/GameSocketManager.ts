@@ -150,6 +150,8 @@ export class GameSocketManager extends EventDispatcher {
 
   /** The turn of all that was sent before the line was lost. */
   private lostTurn = 0;
+  /** Something was sent after the last heartbeat. */
+  private isTurnOpen = false;
   /** So many messages that it has swallowed are still to come. */
   private unheard = 0;
   private _isUseSign = false;
@@ -280,7 +282,14 @@ export class GameSocketManager extends EventDispatcher {
     this.heartbeat.sent();
     const isSent = this.sock.send(frame);
     if (isSent && isHeartbeat) this.turns.begun++;
+    if (isSent) this.isTurnOpen = !isHeartbeat;
     return isSent;
+  }
+
+  /** Whether the server has dealt with all that it was asked: until then, what is missing may be on its way. */
+  hasAllAnswers(): boolean {
+    if (this.isTurnOpen) this.send(eCmdType.heartbeat);
+    return this.turns.ended >= this.turns.begun;
   }
 
   /** The record is cleared after its listeners. */

@@ -152,7 +152,10 @@ export const tipLine = (
     ),
   );
 
-/** In place of a list that has nothing: the dog, and what to do about it. */
+/**
+ * In place of a list that has nothing: the dog, and what to do about it. In the game it is seen once the
+ * server owes no answer.
+ */
 export const emptyList = (title: string, hint = "", options?: Common) =>
   widget(
     "EmptyList",
@@ -170,3 +173,5 @@ export const emptyList = (title: string, hint = "", options?: Common) =>
       },
     ),
   );
+
+export const UI_EmptyList = emptyList("");

@@ -43,10 +43,10 @@ const medalOf = (value: number) => {
   return stack({
     medal: part("rankMedal", { value }),
     number: styled(style)(String(value), within(content)),
-  }).shownOn("m_place", value - 1);
+  }).shownOn("m_place", value);
 };
 
-/** A place as a medal on the pages 0 to 2 of `m_place`, and as the text `m_rank` on page 3. A box. */
+/** A place as a medal on the pages 1 to 3 of `m_place`, and as the text `m_rank` on page 0. A box. */
 export const rankPlace = (options?: BoxOptions) =>
   stack(
     { width: PLACE_WIDTH, height: 112, touchable: false, ...options },
@@ -60,7 +60,7 @@ export const rankPlace = (options?: BoxOptions) =>
         fontSize: 46,
         minFontSize: 0,
         color: onPaper.second,
-      }).shownOn("m_place", 3),
+      }).shownOn("m_place", 0),
       m_place: controller(4),
     },
   );
@@ -130,7 +130,10 @@ function declareRanks<D extends Members>(
             m_empty: emptyList(...empty, { visible: false }),
           },
         ),
-        m_foot: column({ fillX: true, gap: 12 }, { line: separator(), m_own: rankRow({}) }),
+        m_foot: column(
+          { fillX: true, gap: 12 },
+          { line: separator(), m_own: rankRow({}).with({ visible: false, keepRoom: true }) },
+        ),
       },
     ),
   );

@@ -12,7 +12,7 @@ import { FUIBase } from "../../manager/FGUI";
 import { VQGuildWorldBossRankTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { showRuleText } from "../Tips/showRules";
-import { showRank } from "../kit/VQRankList";
+import { NO_MEDAL, showRank } from "../kit/VQRankList";
 import { showLogo } from "../VQGuild/view/showLogo";
 import { bandText } from "../VQRanking/rules/rewardBands";
 
@@ -45,6 +45,7 @@ export class VQGuildWorldBossRankView extends FUIBase<UI_VQGuildWorldBossRankVie
 
   refresh(): void {
     const { ui, rankList } = this;
+    ui.m_own.visible = rankList !== undefined;
     if (!rankList) return this.askRank();
     ui.m_isEmpty.selectedIndex = Number(rankList.length === 0 && ui.m_c1.selectedIndex === 0);
     ui.m_list.setData(rankList, (entry, cell, at) => this.onRenderRankByData(at + 1, entry, cell));
@@ -80,7 +81,7 @@ export class VQGuildWorldBossRankView extends FUIBase<UI_VQGuildWorldBossRankVie
     cell.m_rewards.show(band.rank_reward_show);
     showRank(cell, first);
     if (first === last) return;
-    cell.m_place.selectedIndex = LATER;
+    cell.m_place.selectedIndex = NO_MEDAL;
     cell.m_rank.text = bandText({ rank: band.rank, reward: [] });
   }
 

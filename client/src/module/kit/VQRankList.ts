@@ -1,4 +1,5 @@
 import { timer } from "../../../../engine";
+import { GameSocketManager } from "../../../loginmodule/manager/GameSocketManager";
 import type { BaseUserData } from "../../../message/game/BaseUserData";
 import type { OneRankInfo } from "../../../message/game/OneRankInfo";
 import type { Ranking } from "../../../message/game/RankMsg";
@@ -37,11 +38,10 @@ export interface RankOptions<Row, Cell> {
   each?: (row: Row, cell: Cell, index: number) => unknown;
 }
 
-/** The page of `m_place` for all places after the third. */
-const NO_MEDAL = 3;
+/** The page of `m_place` on which `m_rank` tells the place; the pages after it show the medals. */
+export const NO_MEDAL = 0;
+const MEDALS = 3;
 const UNRANKED = "未上榜";
-/** Views draw once before the server has answered: so soon an empty ranking may only be on its way. */
-const ANSWER_MS = 1000;
 
 /** Every `rankList()` of a package is one. */
 export class VQRankList<Extra = unknown> extends UI_RankList.Base {
@@ -71,7 +71,8 @@ export class VQRankList<Extra = unknown> extends UI_RankList.Base {
       drawRow(this.m_own, rows[listed] ?? self, { ...lines[listed], ...own, isOwn: true });
       opensCard(this.m_own.m_head, self.username);
     }
-    this.awaitRows(rows.length === 0);
+    this.showOwn(rows.length > 0 || (own !== false && Boolean(own.rank)));
+    this.m_empty.visible = rows.length === 0;
   }
 
   /** One ranking of the server's general answer. `format` writes a score, such as "第12层". */
@@ -84,27 +85,23 @@ export class VQRankList<Extra = unknown> extends UI_RankList.Base {
     this.show(rows, ({ value1 }) => ({ score: format(value1) }), { own, ...options });
   }
 
-  private awaitRows(isEmpty: boolean): void {
+  /** Views draw once before the server has answered: then his place is as unknown as the others'. */
+  private showOwn(isKnown: boolean): void {
     const { m_empty, m_own } = this;
-    if (!isEmpty) {
-      timer.clear(this, this.tellEmpty);
-      m_empty.visible = false;
-    } else if (!m_empty.visible) {
-      if (m_own.m_rank.text === UNRANKED) m_own.m_rank.text = "";
-      if (!timer.has(this, this.tellEmpty)) timer.once(ANSWER_MS, this, this.tellEmpty);
-    }
+    if (isKnown || !m_empty.visible) m_own.visible = isKnown;
+    if (!isKnown) timer.frameLoop(1, this, this.awaitAnswers);
   }
 
-  private tellEmpty(): void {
-    const { m_empty, m_own } = this;
-    m_empty.visible = true;
-    if (m_own.m_rank.text === "") m_own.m_rank.text = UNRANKED;
+  private awaitAnswers(): void {
+    if (!this.m_own.visible && !GameSocketManager.ins.hasAllAnswers()) return;
+    timer.clear(this, this.awaitAnswers);
+    this.m_own.visible = true;
   }
 }
 
 /** For any cell with a `rankPlace()`. */
 export function showRank(place: Pick<RankRow, "m_place" | "m_rank">, rank: number): void {
-  place.m_place.selectedIndex = rank > 0 ? Math.min(rank - 1, NO_MEDAL) : NO_MEDAL;
+  place.m_place.selectedIndex = rank > 0 && rank <= MEDALS ? rank : NO_MEDAL;
   place.m_rank.text = rank > 0 ? String(rank) : UNRANKED;
 }
 

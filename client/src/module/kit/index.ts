@@ -2,6 +2,7 @@
 import "./VQClaimButton";
 import "./VQCost";
 import "./VQCountdown";
+import "./VQEmptyList";
 import "./VQPriceButton";
 import "./VQPurchaseButton";
 import "./VQRankList";

@@ -109,12 +109,12 @@ test("a ranking finds the own row, says when there is none, and opens a player's
   const none = ["还没有人上榜", "未上榜"];
   // Its answer may be on the way.
   expect(textsOnScreen(ranks).filter((text) => none.includes(text))).toEqual([]);
-  await play(1100);
+  await play();
   expect(textsOnScreen(ranks)).toEqual(expect.arrayContaining([...none, nickname]));
 
   const rows = [other, {}, {}, { username, nickname }];
   ranks.show(rows, (_, index) => ({ score: 400_000 - index }));
-  expect(ranks.m_list.cells.map(({ m_place }) => m_place.selectedIndex)).toEqual([0, 1, 2, 3]);
+  expect(ranks.m_list.cells.map(({ m_place }) => m_place.selectedIndex)).toEqual([1, 2, 3, 0]);
   expect([textsOnScreen(ranks.m_own), ranks.m_empty.visible]).toEqual([
     ["4", nickname, "39.9万"],
     false,

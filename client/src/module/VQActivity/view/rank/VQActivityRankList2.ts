@@ -1,6 +1,6 @@
 import { type RewardRow, UI_VQActivityRankList2 } from "../../../../../res/ui/VQActivityRank";
 import { VQActivityRankTbl } from "../../../../tbl";
-import { showRank } from "../../../kit/VQRankList";
+import { NO_MEDAL, showRank } from "../../../kit/VQRankList";
 import { rewardOfPlace } from "../../rules";
 import type { VQActivityNode } from "../../VQActivityNode";
 import { guildPictures, placesOf } from "./standings";
@@ -58,7 +58,7 @@ function renderReward({ rank, bonus, limit }: VQActivityRankTbl, cell: RewardRow
   showRank(cell, first);
   // Only a single place has a medal.
   if (last !== first) {
-    cell.m_place.selectedIndex = 3;
+    cell.m_place.selectedIndex = NO_MEDAL;
     cell.m_rank.text = `${first}-${last}`;
   }
   cell.m_note.text = limit ? `需达到 ${limit}` : "";
