@@ -30,8 +30,8 @@ export class VQAncientTombBuyView extends FUIBase<UI_VQAncientTombBuyView> {
     GSMIns.onGranted(eCmdType.getTombData, this, ({ value2: [, , bought] }) => this.show(bought));
     GSMIns.onGranted(eCmdType.tombBuyTicket, this, ({ value2: [, bought] }) => this.show(bought));
     E.ins.on(EventName.STOCK_CHANGED, this, this.showMost);
-    this.show(row?.daily_buy_limit ?? 0);
     ui.m_left.text = ""; // the answer tells it
+    ui.m_amount.visible = ui.m_btn_buy.visible = false;
     this.redraw();
   }
 
@@ -47,6 +47,7 @@ export class VQAncientTombBuyView extends FUIBase<UI_VQAncientTombBuyView> {
   private show(bought: number): void {
     this.left = Math.max((VQItemTbl.getCfg(this.ticket)?.daily_buy_limit ?? 0) - bought, 0);
     this.ui.m_left.text = `今天还能买${this.left}支`;
+    this.ui.m_amount.visible = this.ui.m_btn_buy.visible = true;
     this.ui.m_btn_buy.grayed = this.left === 0;
     this.showMost();
   }

@@ -55,7 +55,8 @@ export class VQAncientTombView extends FUIBase<UI_VQAncientTombView> {
 
   refreshBtn(): void {
     const layer = this.layer;
-    if (this.destroyed || !layer) return;
+    if (this.destroyed || !layer || !this.hasChosen) return;
+    this.ui.m_btn_start.visible = true;
     const [[ticket]] = Settings.daily_give ?? [[0, 0]];
     this.ui.m_btn_start.show([ticket, this.rate * layer.ticket[0][1]]);
   }
@@ -130,7 +131,7 @@ export class VQAncientTombView extends FUIBase<UI_VQAncientTombView> {
     GSMIns.onGranted(eCmdType.enterTomb, this, this.onEnterTombData);
     GSMIns.onGranted(eCmdType.getTombData, this, this.onTombData);
     this.showMulIndex = AncientTombMgr.ins.lastShowMulIndex;
-    this.hasChosen = false;
+    this.hasChosen = this.ui.m_btn_start.visible = false;
     if (DC.tombMaxLayer === undefined) DataCenter.reqTombData();
     else this.onTombData();
   }
