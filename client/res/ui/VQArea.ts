@@ -130,7 +130,7 @@ export const UI_VQAreaTrialView = component(
     sheet: sheetOverDeck(
       { height: 880 },
       {
-        m_score: heading("试炼积分 {score}/{total}"),
+        m_score: heading("试炼积分 {score}/{total}", { keepRoom: true }),
         m_list: list(TaskItem, { fillX: true, grow: 1, gap: 14, align: "center" }),
       },
     ),

@@ -266,7 +266,10 @@ export const UI_VQFeedDogView = component(
         {
           satiety: row(
             { fillX: true, gap: 20 },
-            { title: body("饱食"), m_satiety: progressBar("gold", { grow: 1, height: 40 }) },
+            {
+              title: body("饱食"),
+              m_satiety: progressBar("gold", { grow: 1, height: 40, keepRoom: true }),
+            },
           ),
           closeness: row(
             { fillX: true, gap: 20 },

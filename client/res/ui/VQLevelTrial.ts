@@ -80,7 +80,7 @@ export const UI_VQLevelTrialCurrentView = component(
               {
                 words: lines({
                   m_level: heading(""),
-                  m_rank: note("名次 {rank}"),
+                  m_rank: note("名次 {rank}", { keepRoom: true }),
                 }),
                 m_list_level: rewardList({ side: 96 }),
                 m_btn_level: button("领取", { size: "row" }, { m_red: reddot() }),

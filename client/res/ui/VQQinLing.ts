@@ -93,7 +93,10 @@ export const UI_VQQinLingMainView = component(
           ground: part("hintBox", { inset: 0 }),
           m_examiner: caption("这一轮的考官：{name}", { fontSize: 42, color: onDark.value }),
           m_desc: caption("", { fontSize: 34, maxWidth: 880 }),
-          m_score: caption("总分 {damage}　宝库 第{level}层　助战 {help}分", { fontSize: 36 }),
+          m_score: caption("总分 {damage}　宝库 第{level}层　助战 {help}分", {
+            fontSize: 36,
+            keepRoom: true,
+          }),
         },
       ),
       icons: row(

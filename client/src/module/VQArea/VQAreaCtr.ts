@@ -15,7 +15,7 @@ export class VQAreaCtr {
   }
 
   curSelectTbl: VQAreaTbl | undefined;
-  progress: AreaProgress = { trials: [], gifts: {} };
+  progress: AreaProgress | undefined;
   /** The area whose pages have asked for the progress last. */
   private asked = 0;
 

@@ -23,8 +23,9 @@ export class VQAreaGiftView extends FUIBase<UI_VQAreaGiftView> {
 
   protected override redraw(): void {
     const area = shownArea();
-    this.ui.m_list.setData(giftsOf(area.id), (gift, cell) => {
-      const bought = VQAreaCtr.ins.progress.gifts[gift.id] ?? 0;
+    const { progress } = VQAreaCtr.ins;
+    this.ui.m_list.setData(progress ? giftsOf(area.id) : [], (gift, cell) => {
+      const bought = progress?.gifts[gift.id] ?? 0;
       const left = gift.limit_num - bought;
       cell.m_title.text = gift.name;
       cell.m_limit.text = `${gift.limit_type === WEEKLY ? "每周" : ""}限购 ${bought}/${gift.limit_num}`;

@@ -25,10 +25,12 @@ export class VQAreaTrialView extends FUIBase<UI_VQAreaTrialView> {
   protected override redraw(): void {
     const area = shownArea();
     const trials = VQAreaTaskTbl.getAllCfg(area.id);
-    const isClaimed = ({ id }: VQAreaTaskTbl) => VQAreaCtr.ins.progress.trials.includes(id);
+    const { progress: held } = VQAreaCtr.ins;
+    const isClaimed = ({ id }: VQAreaTaskTbl) => held?.trials.includes(id) === true;
     this.ui.m_boss.url = bossPicture(area.showBossId);
+    this.ui.m_score.visible = held !== undefined;
     this.ui.m_score.setVars({ score: scoreOf(trials.filter(isClaimed)), total: scoreOf(trials) });
-    this.ui.m_list.setData(trials, (trial, cell) => {
+    this.ui.m_list.setData(held ? trials : [], (trial, cell) => {
       const progress = trialProgress(trial, (...asked) => UpgradeconditionTbl.getDescNum(...asked));
       const status = { reached: isReached(area) && isMet(progress), claimed: isClaimed(trial) };
       const onGo = () => {

@@ -129,6 +129,8 @@ export class VQArenaView extends FUIBase<UI_VQArenaView> {
       const player = rankList.at(place);
       scores[place].visible = player !== undefined;
       role.m_name.title = player?.nickname ?? "虚位以待";
+      // An empty ranking may be on its way; if it is not, the list says so.
+      role.m_name.visible = rankList.length > 0;
       role.m_value.text = player ? `战力 ${StringUtils.convertNum(player.combatPower)}` : "";
       role.setClick(
         player ? () => OtherPlayerMgr.ins.getOtherInfo(player.username, false, player.fName) : null,

@@ -89,6 +89,8 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
   /** The stone whose signs are drawn. */
   private stoneId = "";
   private lastPraise = "";
+  /** The hall has told what goes on in it. */
+  private isIn = false;
 
   override onAwake(): void {
     const { ui } = this;
@@ -127,13 +129,13 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
 
   override onEnable(): void {
     E.ins
-      .on(EventName.VQ_GAMBLE_STONE_DATA_CHANGED, this, this._refresh)
+      .on(EventName.VQ_GAMBLE_STONE_DATA_CHANGED, this, this.onHallData)
       .on(EventName.VQ_GAMBLE_STONE_TAO_BAO_GE_DATA_CHANGED, this, this._refresh)
       .on(EventName.VQ_GAMBLE_STONE_GUESS_DATA_CHANGED, this, this.showGuess)
       .on(EventName.VQ_GAMBLE_STONE_STAGE_CHANGED, this, this._onStageChanged)
       .on(EventName.VQ_RED_PACKET_RECEIVED, this, this._onReceiveRedPacket)
       .on(EventName.INIT_SELFSETOVER, this, this.enterHall);
-    this.ui.m_transition.visible = false;
+    this.ui.m_transition.visible = this.isIn = false;
     this.chat.enable();
     this.music.start();
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGambleStoneBarrageView, {
@@ -159,8 +161,14 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     this._refresh();
   }
 
+  private onHallData(): void {
+    this.isIn = true;
+    this._refresh();
+  }
+
   _refresh(): void {
     const { ui, hall } = this;
+    ui.m_closedWords.visible = ui.m_shutWords.visible = this.isIn;
     const { gsData } = hall;
     ui.m_time.stop("");
     ui.m_next.stop("");

@@ -78,6 +78,8 @@ export class VQGongFuFightStage4Page extends FUIBase<UI_VQGongFuFightStage4Page>
     const { data } = VQGongFuCtrl.inst;
     const own = ownPlace();
     const isOver = data.isEnd;
+    // Which town has won is told after the lists, fight by fight.
+    m_own.visible = m_towns.visible = Boolean(data.fightRecord?.fightRecord.size);
     const group = own && VQGongFuGroupTbl.getAllCfg()[Math.floor(own.at / GROUP_SIZE)];
     m_own.m_title.text = group ? `上场的一份 · ${group.name}` : "这一周没有上场";
     m_own.m_rewards.show(own && joinReward(own.at, own.fightStatus));

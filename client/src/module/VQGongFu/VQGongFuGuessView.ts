@@ -91,7 +91,7 @@ export class VQGongFuGuessView extends FUIBase<UI_VQGongFuGuessView> {
     item.m_btn_free.setClick(() => VQGongFuCtrl.inst.takeFreeCoin(row.id));
     const staked = betData.getStaked(row.qu, kind);
     const own = staked > 0 ? `你押了${staked}/${row.guess_max}枚` : `每盘最多押${row.guess_max}枚`;
-    item.m_total.text = `${pool?.betTotalPlayer ?? 0}个人押了${pool?.betTotal ?? 0}枚，${own}`;
+    item.m_total.text = pool ? `${pool.betTotalPlayer}个人押了${pool.betTotal}枚，${own}` : own;
     const towns = userListData && [userListData.blueSvrId, userListData.redSvrId];
     item.m_options.setData(optionsOf(kind), ({ name }, cell, option) => {
       const money = pool?.betMoney[option] ?? 0;

@@ -23,10 +23,12 @@ export class VQGuildDonorsView extends FUIBase<UI_VQGuildDonorsView> {
   private refresh(): void {
     const { memberRankings } = VQGuildMgr.ins;
     const today = memberRankings.get(DonatedToday);
+    const week = memberRankings.get(DonatedThisWeek);
     const rows = today?.rows ?? [];
+    this.ui.m_mine.visible = today !== undefined && week !== undefined;
     this.ui.m_mine.setVars({
       today: today?.ownValue ?? 0,
-      week: memberRankings.get(DonatedThisWeek)?.ownValue ?? 0,
+      week: week?.ownValue ?? 0,
     });
     this.ui.m_list.setData(rows, ({ nickname, score }, cell: DonorRow, at) => {
       cell.m_place.text = `${at + 1}`;

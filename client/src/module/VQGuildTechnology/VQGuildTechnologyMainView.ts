@@ -95,6 +95,7 @@ export class VQGuildTechnologyMainView extends FUIBase<UI_VQGuildTechnologyMainV
   private showDonations(): void {
     const ranking = VQGuildMgr.ins.memberRankings.get(GuildMemberRank.DonatedThisWeek);
     const { m_lab_donate, m_lab_rank } = this.ui.m_head;
+    m_lab_donate.visible = m_lab_rank.visible = ranking !== undefined;
     m_lab_donate.setVars({ count: ranking?.ownValue ?? 0 });
     m_lab_rank.setVars({ rank: ranking?.ownPlace || "无" });
   }

@@ -60,7 +60,7 @@ export class VQWonderHangupTipsView extends FUIBase<UI_VQWonderHangupTipsView> {
   private refresh(): void {
     const { ui } = this;
     const { ownEntry, buildVal } = VQGuildWonderMgr.ins;
-    ui.m_lab_val.text = `今天的建设值 ${buildVal}`;
+    ui.m_lab_val.text = ownEntry ? `今天的建设值 ${buildVal}` : "";
     ui.m_lab_gold.setVars({ count: VQGuildMgr.ins.selfGuildInfo?.GDFUND ?? 0 });
     if (!ownEntry) return;
     renderTime(ui, ownEntry);

@@ -63,7 +63,7 @@ export class VQHQAllSvrRewardView extends FUIBase<UI_VQHQAllSvrRewardView> {
     const { ui, hlId, currStage } = this;
     const start = getHLStageStartLv(currStage);
     const row = VQHQ2LevelTbl.getCfg(hlId, start);
-    const { num = 0 } = VQHQCtrl.inst.hlTop10Data[stageKey(hlId, currStage)] ?? {};
+    const stage = VQHQCtrl.inst.hlTop10Data[stageKey(hlId, currStage)];
     const lamp = VQHQ2Tbl.getCfg(hlId);
     this.currStageName = lamp?.stage_name[currStage - 1] ?? "";
     this.top10Reward = row?.top10_reward ?? [];
@@ -72,7 +72,8 @@ export class VQHQAllSvrRewardView extends FUIBase<UI_VQHQAllSvrRewardView> {
     ui.m_btn_right.visible = currStage < STAGES.length;
     const [item, count] = row?.array_raward?.at(0) ?? ["GOLD", 0];
     ui.m_item.setData(item, count);
-    ui.m_txt_pro.text = `到了的人 ${Math.min(num, ALL_SERVER_COUNT)}/${ALL_SERVER_COUNT}`;
+    const arrived = Math.min(stage?.num ?? 0, ALL_SERVER_COUNT);
+    ui.m_txt_pro.text = stage ? `到了的人 ${arrived}/${ALL_SERVER_COUNT}` : "";
     ui.m_list.setData(Array.from({ length: PLACES }), (_, cell, at) => this.showPlace(cell, at));
 
     const all = VQHQ.getHLStageAllSvrRewardStatus(hlId, currStage);
@@ -88,13 +89,13 @@ export class VQHQAllSvrRewardView extends FUIBase<UI_VQHQAllSvrRewardView> {
   }
 
   private showPlace(cell: Row, at: number): void {
-    const { topArr = [] } = VQHQCtrl.inst.hlTop10Data[stageKey(this.hlId, this.currStage)] ?? {};
-    const player = topArr.at(at);
+    const stage = VQHQCtrl.inst.hlTop10Data[stageKey(this.hlId, this.currStage)];
+    const player = stage?.topArr.at(at);
     showRank(cell, at + 1);
     cell.m_txt_title.text = `第${at + 1}名激活${this.currStageName}`;
     cell.m_c1.selectedIndex = Number(player !== undefined);
     opensCard(cell.m_head, player?.username);
-    cell.m_txt_name.text = player?.nickname ?? "虚位以待";
+    cell.m_txt_name.text = player?.nickname ?? (stage ? "虚位以待" : "");
     if (player) {
       const { headIcon, cLv, curTitle, sex } = player;
       cell.m_head.m_c2.selectedIndex = 0;

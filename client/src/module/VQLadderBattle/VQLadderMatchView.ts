@@ -99,10 +99,12 @@ export class VQLadderMatchView extends FUIBase<UI_VQLadderMatchView> {
   }
 
   private refreshRank(): void {
-    const { my_rank } = LadderMgr.inst.rank;
+    const { my_rank, top_user_list } = LadderMgr.inst.rank;
     const { win_count, total_count } = DC.selfVo.tiantiData;
     const place = my_rank > 0 ? `第${my_rank}名` : "还没上榜";
-    this.ui.m_rank.text = `${place} · 本季 ${win_count}胜/${total_count}场`;
+    const season = `本季 ${win_count}胜/${total_count}场`;
+    // Without anybody the ranking may be on its way.
+    this.ui.m_rank.text = top_user_list.length > 0 ? `${place} · ${season}` : season;
   }
 
   private refreshFirstReward(): void {

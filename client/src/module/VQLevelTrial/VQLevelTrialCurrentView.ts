@@ -129,7 +129,7 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
     this._trialId = trialId;
     this.ui.m_mode.selectedIndex = Number(isPast);
     this._rankType = rankTypeOf(trialId);
-    this.showRank(0);
+    this.ui.m_rank.visible = false;
     this.inquire();
     this.refresh();
   }
@@ -231,6 +231,7 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
   }
 
   private showRank(place: number): void {
+    this.ui.m_rank.visible = true;
     this.ui.m_rank.setVars({ rank: place > 0 ? place : "未上榜" });
   }
 

@@ -188,13 +188,9 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
     const { level } = DC.selfVo.tombData;
     const site = VQTombTbl.getCfg(this.siteId);
     ui.m_c1.selectedIndex = c1;
-    ui.m_tip.visible = true;
-    ui.m_tip_text.title =
-      c1 === Screen.Home && site
-        ? `走出了${site.name}`
-        : site
-          ? `${site.name} 第${level}层`
-          : "xxx";
+    ui.m_tip.visible = site !== undefined;
+    if (site)
+      ui.m_tip_text.title = c1 === Screen.Home ? `走出了${site.name}` : `${site.name} 第${level}层`;
     (c1 === Screen.Home ? ui.m_t_fail : ui.m_t_appear).play();
     timer.once(delay, this, () => {
       ui.m_tip.visible = false;

@@ -45,6 +45,7 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     username: string,
     kind?: PartnerDataSource,
   ]): void {
+    if (username !== this.username) this.hideDog();
     this.username = username;
     this.kind = kind;
     E.ins
@@ -101,6 +102,13 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     this.update();
   }
 
+  /** Until the answer tells how this one is. */
+  private hideDog(): void {
+    const { ui } = this;
+    this.dog = undefined;
+    ui.m_spine.visible = ui.m_satiety.visible = ui.m_mood.visible = false;
+  }
+
   /** His looks follow his needs, and at midnight he may be fed again. */
   private update(): void {
     const { dog, ui } = this;
@@ -110,6 +118,7 @@ export class VQFeedDogView extends FUIBase<UI_VQFeedDogView> {
     this.skeleton ??= ui.m_spine.addChild(new Skeleton()).setScale(DOG_SCALE);
     this.skeleton.load(path);
     this.skeleton.play(`${idle}_a`, true);
+    ui.m_spine.visible = ui.m_satiety.visible = ui.m_mood.visible = true;
     ui.m_satiety.max = FULL;
     ui.m_satiety.value = dog.sNum;
     ui.m_mood.title = VQPartnerInteractMoodTbl.getCfgByMood(dog.moodNum)?.mood_name ?? "";

@@ -57,6 +57,7 @@ export class VQQinLingMainView extends FUIBase<UI_VQQinLingMainView> {
       baoKuOpenTimeLeft > 0 ? `${trial.formatString1(baoKuOpenTimeLeft)}后开门` : "门开着";
     ui.m_examiner.setVars({ name: examiner?.name ?? "还没到" });
     ui.m_desc.text = examiner?.desc ?? "";
+    ui.m_score.visible = info !== undefined;
     ui.m_score.setVars({
       damage: StringUtils.convertNum(info?.accumDamage ?? 0),
       level: Math.min((info?.level ?? 0) + 1, levelCount()),

@@ -49,7 +49,7 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
     ui.m_btn_help.onClick(this, () =>
       E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GAME_PLAY_TUTORIAL_VIEW, [true, PlayType.Travel]),
     );
-    ui.m_btn_rank.onClick(this, () =>
+    ui.m_btn_rank.setClick(() =>
       E.ins.event(EventName.TRAVEL_OPEN_OR_CLOSE_VIEW, [true, TravelTab.Rank]),
     );
   }
@@ -180,11 +180,9 @@ export class TravelMainView extends FUIBase<UI_TravelMainView> {
   }
 
   private askRanks(): void {
-    const show = (rows: readonly OneRankInfo[]) => {
+    askRanking(this, eRankType.travelDay, SHOWN_PLACES, ({ rows }) => {
       for (let at = 0; at < SHOWN_PLACES; at++) this.itemRenderer(at, rows[at]);
-    };
-    show([]);
-    askRanking(this, eRankType.travelDay, SHOWN_PLACES, ({ rows }) => show(rows));
+    });
   }
 
   /** After a drag the nearest card comes to rest in the middle. */

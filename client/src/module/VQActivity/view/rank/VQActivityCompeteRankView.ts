@@ -19,7 +19,7 @@ const PODIUM = 3;
 export class VQActivityCompeteRankView extends RankPage<UI_VQActivityCompeteRankView> {
   static override ui = UI_VQActivityCompeteRankView;
 
-  private counts: readonly GuildCount[] = [];
+  private counts: readonly GuildCount[] | undefined;
 
   override onAwake(): void {
     super.onAwake();
@@ -53,7 +53,9 @@ export class VQActivityCompeteRankView extends RankPage<UI_VQActivityCompeteRank
       cell.m_c1.selectedIndex = Number(isHeld);
       cell.m_flag.set({ icon: flag, alpha: isHeld ? 1 : 0.35 });
       cell.m_logo.set({ icon: logo, visible: isHeld });
-      cell.m_name.text = isHeld ? guild.fName : "虚位以待";
+      // An empty ranking may be on its way; if it is not, the list says so.
+      const vacancy = rows.length > 0 ? "虚位以待" : "";
+      cell.m_name.text = isHeld ? guild.fName : vacancy;
       cell.m_score.text = isHeld ? `${guild.value1}分` : (desc ?? "");
     });
     m_list.setData(this._node, false, true);
@@ -62,10 +64,11 @@ export class VQActivityCompeteRankView extends RankPage<UI_VQActivityCompeteRank
 
   private showScores(): void {
     const { m_guildScore, m_ownScore } = this.ui;
-    const own = this.counts.find(({ user }) => user.username === DC.selfVo.username);
+    const own = this.counts?.find(({ user }) => user.username === DC.selfVo.username);
     m_guildScore.text = VQGuildMgr.ins.inGuild
       ? `探宝团积分 ${this._activityData.allCount}`
       : "未加入探宝团";
+    m_ownScore.visible = this.counts !== undefined || !VQGuildMgr.ins.inGuild;
     m_ownScore.text = `我的积分 ${own?.count ?? 0}`;
   }
 

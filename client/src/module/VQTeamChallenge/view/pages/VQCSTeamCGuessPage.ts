@@ -177,8 +177,10 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
 
   readonly timeUpdate = (): void => {
     showStage(this.ui);
-    const left = this.getFightEndTime() - ServerTime.serverTime;
-    this.ui.m_txt_time.text = left > 0 ? `${stageTimeText(left)}后见分晓` : "胜负已分";
+    const end = this.getFightEndTime();
+    const left = end - ServerTime.serverTime;
+    const outcome = end > 0 ? "胜负已分" : ""; // the timetable may be on its way
+    this.ui.m_txt_time.text = left > 0 ? `${stageTimeText(left)}后见分晓` : outcome;
   };
 
   onClickLook(): void {

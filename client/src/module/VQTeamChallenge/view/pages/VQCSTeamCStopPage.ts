@@ -1,4 +1,5 @@
 import { UI_VQCSTeamCStopPage } from "../../../../../res/ui/VQTeamChallenge";
+import { GSMIns } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../../manager/FGUI";
@@ -29,6 +30,7 @@ export class VQCSTeamCStopPage extends FUIBase<UI_VQCSTeamCStopPage> {
   override onAwake(): void {
     const { ui } = this;
     ui.makeFullScreen();
+    ui.m_none.visible = false;
     ui.m_btn_look.onClick(this, this.onClickLook);
     ui.m_btn_rule.onClick(this, this.onRuleClick);
     ui.m_btn_get.onClick(this, this.onClickGet);
@@ -87,10 +89,13 @@ export class VQCSTeamCStopPage extends FUIBase<UI_VQCSTeamCStopPage> {
     const hasReward = ui.m_rankReward.selectedIndex + ui.m_guessReward.selectedIndex > 0;
     ui.m_btn_get.visible = ui.m_btn_get.m_red.visible = hasReward && !isGet;
     ui.m_got.visible = isGet;
-    ui.m_none.visible = !hasReward && !isGet;
+    // What he has won may be on its way: the next second asks again.
+    const isKnown = ui.m_none.visible || GSMIns.hasAllAnswers();
+    ui.m_none.visible = !hasReward && !isGet && isKnown;
   }
 
   readonly updateTime = (): void => {
+    this.refreshGetState();
     const row = VQTeamChallengeTbl.getCfg();
     const entry = VQCSTeamCCtrl.getMySvrData();
     if (!row || !entry) return;
