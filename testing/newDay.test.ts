@@ -31,6 +31,7 @@ const PASSING = new RegExp(
     "VQGambleStoneData\\._countDown",
     "VQGuildMirageMgr\\.miragePreviewOpen",
     "VqGuildActivityManager\\.held", // made when somebody asks
+    "\\w+\\.uiName", // the popup that it has shown last
     "VQRankCtrl\\.leaders", // asked for by whoever shows them
     "TravelClientData\\.portTbl", // the place of his last trip
     "DataCenter\\.selfVo\\.vq_partner\\.haEndArr", // only the server reads it

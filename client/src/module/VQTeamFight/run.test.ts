@@ -227,7 +227,14 @@ test(
     server.act(absent, eCmdType.teamFanpai, [0, 1], [GUID]);
     const [[, lastBegan]] = data.fightLine;
     await moveClock(server, 20);
-    tap((await opened(UINameConst.VQTeamHallView)).ui.m_btn_ready);
+    const next = await opened(UINameConst.VQTeamHallView);
+    // Both gains stay above the hall, which opens by itself.
+    for (const gain of ["金币", "魂灯油"]) {
+      await until(gain);
+      await tapThrough("点击空白处关闭");
+    }
+    await play(1000);
+    tap(next.ui.m_btn_ready);
     await play(200);
     const { network } = game;
     network.isUp = false;
