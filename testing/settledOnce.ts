@@ -5,14 +5,16 @@
  */
 import { Population } from "../server/Population";
 import type { Archive } from "../server/store/Archive";
-import { encode } from "../server/store/codec";
+import { encode, isHolder } from "../server/store/codec";
 import { type Changes, isPartKey, Part, type Texts } from "../server/store/Part";
+
+type Fields = Record<string, unknown>;
 
 interface Settling {
   /** The world: its settings, its first moment and the present one. */
   world: string;
-  /** The states that it looked at, as they were. */
-  found: Texts;
+  /** The states that it looked at, as they were; `undefined` for one that was not there yet. */
+  found: ReadonlyMap<string, string | undefined>;
   /** The states that it touched, as it left them. */
   left: Texts;
 }
@@ -33,7 +35,7 @@ Population.prototype["settle"] = function () {
   const { hasResidents } = entryOf(archive, CENSUS)!.value as { hasResidents: boolean };
   if (hasResidents) return settle.call(this);
   const world = JSON.stringify([settings, openedAt, now]);
-  const at = settlings.findIndex((one) => one.world === world && isAsFound(archive, one.found));
+  const at = settlings.findIndex((one) => one.world === world && isAsFound(archive, one));
   if (at < 0) return settleAndKeep(this, world);
   const [known] = settlings.splice(at, 1);
   settlings.unshift(known);
@@ -50,13 +52,12 @@ function settleAndKeep(population: Population, world: string) {
   const earlier = [...touched];
   touched.clear();
   const residents = settle.call(population);
-  const found: Texts = new Map();
+  const found = new Map<string, string | undefined>();
   const left: Changes = new Map();
   for (const { key, value } of touched) {
     const text = before.get(key);
     const isChanged = encode(value) !== text;
-    if (text !== undefined && key !== CENSUS && (isChanged || !LOOKED_AT.includes(key)))
-      found.set(key, text);
+    if (key !== CENSUS && (isChanged || !LOOKED_AT.includes(key))) found.set(key, text);
     if (isChanged) new Part(key).write(value, left);
   }
   for (const entry of earlier) touched.add(entry);
@@ -70,11 +71,21 @@ const entryOf = (archive: Archive, key: string) => {
   return archive.statesOf(owner).entries.get(name);
 };
 
-const isAsFound = (archive: Archive, found: Texts): boolean =>
+const isAsFound = (archive: Archive, { found }: Settling): boolean =>
   [...found].every(([key, text]) => {
     const entry = entryOf(archive, key);
-    return entry !== undefined && encode(entry.value) === text;
+    return text === (entry && encode(entry.value));
   });
+
+/** Whoever holds a part of it, as a test its guild, goes on holding it. */
+function renew(held: Fields, stored: Fields): void {
+  for (const name of Object.keys(held)) if (!Object.hasOwn(stored, name)) delete held[name];
+  for (const [name, value] of Object.entries(stored)) {
+    const old = held[name];
+    if (isHolder(old) && isHolder(value)) renew(old, value);
+    else if (old === undefined || encode(old) !== encode(value)) held[name] = value;
+  }
+}
 
 /** Most tests look at few of the residents: each state is read when somebody first asks for it. */
 function restore(archive: Archive, texts: Texts): void {
@@ -82,10 +93,10 @@ function restore(archive: Archive, texts: Texts): void {
     const stored = new Part(key, text);
     const present = isPartKey(key) ? undefined : entryOf(archive, key);
     if (present) {
-      // Somebody may hold it.
-      const fields = stored.read(texts) as Record<string, unknown>;
-      if (key === CENSUS) delete fields.roles;
-      Object.assign(present.value as object, fields);
+      const held = present.value as Fields;
+      const fields = stored.read(texts) as Fields;
+      if (key === CENSUS) fields.roles = held.roles;
+      renew(held, fields);
       archive["touched"].add(present);
       continue;
     }
