@@ -257,7 +257,7 @@ export const UI_VQGuildWorldBossRankView = component(
       ),
       mine: sectionTitle("我们团"),
       m_own: stack(
-        { width: 924, height: 154, keepRoom: true },
+        { width: 924, height: 154, visible: false, keepRoom: true },
         {
           m_myInfo: GuildRow.shownOn("m_c1", 0),
           m_myReward: BandRow.shownOn("m_c1", 1),

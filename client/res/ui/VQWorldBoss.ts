@@ -183,7 +183,7 @@ const OwnHarm = component(
   PACKAGE,
   "OwnHarm",
   fixedRow(
-    { height: 164, state: "selected", keepRoom: true },
+    { height: 164, state: "selected", visible: false, keepRoom: true },
     {
       place: rankPlace(),
       m_head: playerHead(104).with({ margin: [20, 0, 0, 0] }),

@@ -45,8 +45,8 @@ export class VQGuildWorldBossRankView extends FUIBase<UI_VQGuildWorldBossRankVie
 
   refresh(): void {
     const { ui, rankList } = this;
-    ui.m_own.visible = rankList !== undefined;
     if (!rankList) return this.askRank();
+    ui.m_own.visible = true;
     ui.m_isEmpty.selectedIndex = Number(rankList.length === 0 && ui.m_c1.selectedIndex === 0);
     ui.m_list.setData(rankList, (entry, cell, at) => this.onRenderRankByData(at + 1, entry, cell));
     this.refreshMyInfo();

@@ -100,9 +100,9 @@ export class VQWorldBossRankView extends FUIBase<UI_VQWorldBossRankView> {
 
   private showRanking(): void {
     const data = this._tmpData[TYPES[this.day]];
-    const { m_rankList, m_myRank } = this.ui;
-    m_myRank.visible = data !== undefined;
     if (!data) return;
+    const { m_rankList, m_myRank } = this.ui;
+    m_myRank.visible = true;
     m_rankList.setData(data.userArr, (row, cell, at) => {
       cell.m_style.selectedIndex = 1;
       showHarm(cell, row, at + 1);
