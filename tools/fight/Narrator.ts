@@ -5,7 +5,6 @@ import {
   type CastAction,
   CastType,
   DamageEffectFlags,
-  EffectTiming,
   PowerChangeFlags,
   PowerType,
   type TurnAction,
@@ -139,8 +138,7 @@ export class Narrator {
         return [`${who} 失去 [${buffName(effect.buffID)}]`];
       case TurnEffectType.PowerChanged: {
         const isShield = effect.flags & PowerChangeFlags.Shield;
-        const isBySkill = effect.timing === EffectTiming.Hit;
-        if (effect.delta === 0 || !(isShield || isBySkill || this.tellsRage)) return [];
+        if (effect.delta === 0 || !(effect.flags || this.tellsRage)) return [];
         const what = isShield ? "护盾" : effect.powerType === PowerType.Rage ? "怒气" : "能量";
         return [`${who} ${what} ${effect.delta > 0 ? "+" : ""}${effect.delta} → ${effect.value}`];
       }

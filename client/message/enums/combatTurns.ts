@@ -40,6 +40,8 @@ export enum PowerType {
 export enum PowerChangeFlags {
   None = 0,
   Shield = 1,
+  /** By a skill or a buff. What blows and rounds bring has none. */
+  Effect = 2,
 }
 
 export enum DamageEffectFlags {

@@ -56,7 +56,14 @@ export function changePowerByEffect(
   delta: number,
   cast: Cast | undefined,
 ): void {
-  const change = changePower(combat, unit, type, delta, combat.effectTiming);
+  const change = changePower(
+    combat,
+    unit,
+    type,
+    delta,
+    combat.effectTiming,
+    PowerChangeFlags.Effect,
+  );
   if (change === 0) return;
   const isRage = type === PowerType.Rage;
   const value = isRage ? unit.power.rage : unit.power.energy;

@@ -166,6 +166,14 @@ describe("turns", () => {
     expect(told).toBe(dealt.reduce((sum, damage) => sum + damage));
   });
 
+  test("rage that a skill takes is told as a word, and what the blows bring is not", async () => {
+    await start();
+    const fight = await staged(sampleCamps());
+    fight.seekCast(({ skill }) => VQSkillClientTbl.getCfg(skill)?.name === "一醉方休");
+    await until("怒气-20");
+    expect(textsOnScreen()).not.toContain("怒气+");
+  });
+
   test("a summon is unseen until its cast lands, and a third row makes the camera step back", async () => {
     await start();
     const fight = await staged(sampleCamps());

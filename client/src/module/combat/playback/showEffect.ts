@@ -4,6 +4,8 @@ import {
   DamageEffectFlags,
   DamageOrHealType,
   EffectTiming,
+  PowerChangeFlags,
+  PowerType,
   TurnEffectType,
 } from "../../../../message/enums";
 import type { TEDamage, TEHeal, TurnEffect } from "../../../../message/fight/turnRecords";
@@ -79,6 +81,7 @@ export function defaultHandleTurnEffect(
   const before = findActor(player, effect.targetUID);
   if (!before || !isDue(effect, flags)) return false;
   const wasAlive = before.hp > 0;
+  const { rage } = before;
   const layers = "buffID" in effect ? layersOf(before, effect.buffID) : 0;
   const actor = applyEffect(player, effect);
   if (!actor) return false;
@@ -92,6 +95,10 @@ export function defaultHandleTurnEffect(
     refreshBuffLooks(player, actor);
   } else if (effect.type === TurnEffectType.BuffEnd) {
     refreshBuffLooks(player, actor);
+  } else if (effect.type === TurnEffectType.PowerChanged) {
+    const isRage = effect.powerType === PowerType.Rage;
+    if (isRage && effect.flags & PowerChangeFlags.Effect)
+      showRage(player, actor, actor.rage - rage);
   } else if (effect.type === TurnEffectType.Summon) {
     playOn(player, actor, CommonVFX.summon);
     playCombatSound(player.root, CombatSound.Summon);
@@ -141,6 +148,12 @@ export function showAmount(
     flags & DamageEffectFlags.Critical ? CombatSound.Crit : CombatSound.Hit,
   );
   return flinch(player, actor);
+}
+
+/** What comes by itself only fills the bar. */
+function showRage(player: CombatPlayer, actor: Actor, change: number): void {
+  if (change > 0) popUp(player, actor, TextTypes.Good, `怒气+${change}`);
+  else if (change < 0) popUp(player, actor, TextTypes.Bad, `怒气${change}`);
 }
 
 function getTextType(flags: DamageEffectFlags): TextTypes {
