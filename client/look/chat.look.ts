@@ -1,7 +1,8 @@
 import { placeOfText, stage } from "../../engine";
-import { ChatShareTypeEm, eChatType, enumChatType } from "../message/enums";
+import { ChatShareTypeEm, eChatType, enumChatType, enumStatus } from "../message/enums";
 import { ChatGS2C } from "../message/game/ChatMsg";
 import { InventoryAddGS2C } from "../message/game/Inventory";
+import { OneMailBase } from "../message/game/MailMsg";
 import { cardField } from "../message/vq/chatCards";
 import { ChatManager } from "../src/manager/ChatManager";
 import { DC } from "../src/manager/DataCenter";
@@ -112,7 +113,12 @@ export const chatFriends = inChat(4);
 export const chatTeam = inChat(8, () => hear({ type: team, msg: "走左边还是右边" }));
 
 function letters(): void {
+  const gift = { mailCfgId: 3305, isGetBonus: enumStatus.kelingqu };
+  const startTime = ServerTime.serverTime;
+  DC.selfVo.mailData.mailArr.push(OneMailBase.with({ mailId: "look", startTime, ...gift }));
   hear({ type: privateChat, msg: "在呢，刚从坑里上来，手上都是泥。" }, 0);
+  const old = { z7z8Str: cardField(eChatType.FriendGift, { mail: 3304, item: 752 }) };
+  hear({ type: privateChat, createTime: startTime - 600, ...old }, 1);
   hear({ type: privateChat, msg: "汤给你留着 [#2/]" }, 1);
   hear(
     { type: privateChat, z7z8Str: cardField(eChatType.FriendGift, { mail: 3305, item: 751 }) },

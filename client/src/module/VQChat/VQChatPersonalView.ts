@@ -68,6 +68,8 @@ export class VQChatPersonalView extends FUIBase<UI_VQChatPersonalView> {
         if (!line || line.channel === enumChatType.privateChat) this.refreshView(line);
       })
       .on(EventName.VQ_FRIEND_LIST_REFRESH, this, () => this.refreshView())
+      // A gift has been taken.
+      .on(EventName.REFRESH_MAIL_RED, this, () => this.refreshView())
       .on(EventName.VQ_FRIEND_ONLINE_REFRESH, this, () => this.refreshView())
       .on(EventName.SERVER_TIME_UPDATE, this, () => this.refreshView());
     const { tempPlayerData } = ChatManager.ins;

@@ -15,12 +15,19 @@ import {
 } from "../../../../engine";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
+import { notices } from "../../../../testing/heard";
 import { mainScreen, startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer, successorOf } from "../../../../testing/server";
 import { logIn, startGame } from "../../../../testing/startGame";
 import { opened } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
-import { ChatShareTypeEm, eChatType, enumChatType, z7z8ChatType } from "../../../message/enums";
+import {
+  ChatShareTypeEm,
+  eChatType,
+  enumChatType,
+  eTeambattleType,
+  z7z8ChatType,
+} from "../../../message/enums";
 import { ChatC2GS, ChatGS2C, ChatGS2CArray } from "../../../message/game/ChatMsg";
 import { LotteryMsg } from "../../../message/game/TreasureHuntMsg";
 import { cardField } from "../../../message/vq/chatCards";
@@ -35,21 +42,24 @@ import {
 } from "../../../../server/features/chat/lines";
 import { setUpPlayer } from "../../../../server/features/development";
 import { befriend } from "../../../../server/features/friends/ties";
+import { sendMail } from "../../../../server/features/mails";
 import { foundGuild, guildOf, joinGuild, leaveGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
 import { ChatContentVo, ChatManager } from "../../manager/ChatManager";
-import { DC } from "../../manager/DataCenter";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { GJJMgr } from "../../manager/GJJMgr";
-import { VQQuestionTbl } from "../../tbl";
+import { VQQuestionTbl, VQRelationshipGiftTbl } from "../../tbl";
 import { LocalUtil } from "../../utils/LocalUtil";
 import { BulletManager } from "../chat/BulletManager";
 import { cardLook } from "../chat/cardLook";
 import { ItemMgr } from "../item/ItemMgr";
 import { DialogCtrl } from "../VQDialog/DialogCtrl";
+import { waitingGifts } from "../VQFriend/waitingGifts";
 import { BuyType, DrawKind, DrawPool } from "../VQGacha/rules";
+import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -227,11 +237,12 @@ test("what is written while a line is on its way waits in its conversation", asy
   expect(contents(world)).toEqual(["井边有汤", "井边有汤"]);
 });
 
-test("a gift's bubble names it, and only who gets it can take it from its card", async () => {
+test("a gift's bubble names it, only who gets it can take it from its card, and that tells when it is taken", async () => {
   const { server, player } = await startGame();
   const rival = connectRival(server, { account: "石敢" }).player;
-  const item = 752;
-  const z7z8Str = cardField(eChatType.FriendGift, { mail: 1, item });
+  const [{ mail, item }] = VQRelationshipGiftTbl.getAllCfg();
+  const z7z8Str = cardField(eChatType.FriendGift, { mail, item });
+  sendMail(player, mail, { values: ["石敢"] });
   postLetter(rival, player, { z7z8Str });
   const bubble = await opened(UINameConst.VQPrivatePopView);
   expect(bubble.ui.m_text.plainText).toBe(ItemMgr.getItemName(item));
@@ -239,6 +250,28 @@ test("a gift's bubble names it, and only who gets it can take it from its card",
   await play(300);
   const cards = ChatManager.ins.getChatVoArr([privateChat]);
   expect(cards.map((line) => cardLook(line).button)).toEqual(["收下", ""]);
+  tap(bubble.ui.m_bubble);
+  await until("收下");
+  await play(300);
+  VQMailMgr.reqGetMailByMailDatas(waitingGifts());
+  await until("已经收下了");
+  expect(textsOnScreen()).not.toContain("收下");
+});
+
+test("a card leads nobody out of his team's room", async () => {
+  const { player } = await startOnMainScreen({ cLv: 12, inGuild: true });
+  GSMIns.send(eCmdType.teamCreate, [eTeambattleType.lingjing, 1, 1]);
+  await opened(UINameConst.VQTeamCreateView);
+  const said = notices();
+  const card = { guid: "find", name: "半埋的箱子", endTime: 0 };
+  postCard(player, family, eChatType.GuildExtraEvent, card);
+  FGUIManager.ins.show(UINameConst.VQChatView, 3);
+  await until("同去");
+  await play(600);
+  tapText("同去");
+  await play(1000);
+  expect(said).toEqual(["先从队伍里出来，再去别处"]);
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQChatView.uiName);
 });
 
 test("whom the player writes to first has his face in the list before he answers, and the list tells when he leaves", async () => {

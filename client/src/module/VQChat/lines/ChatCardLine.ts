@@ -6,15 +6,30 @@ import { signURL } from "../../../../res/ui/VQCommon";
 import { ChatManager } from "../../../manager/ChatManager";
 import { DateUtil } from "../../../utils/DateUitl";
 import { cardLook } from "../../chat/cardLook";
-import { JumpView } from "../../jump/JumpView";
+import type { ChatContentVo } from "../../chat/ChatContentVo";
+import { waitingGifts } from "../../VQFriend/waitingGifts";
 import { VQGuildSLGDataMgr } from "../../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { mayFollow } from "../mayFollow";
 import { showSpeaker, showTime } from "./speaker";
 import { VQChatBase } from "./VQChatBase";
 
 type Find = ChatCards[eChatType.GuildExtraEvent];
 
-/** What these are about lies on the map of a guild. */
-const ON_MAP = [eChatType.GuildExtraEvent, eChatType.GuildRuinHuntShare];
+/** These lead to another page, */
+const TO_PAGES = [
+  eChatType.EventGuildBoss,
+  eChatType.GuildEscort,
+  eChatType.Auction,
+  eChatType.GambleStone,
+];
+/** and these into another scene, be it with the team that takes him in. */
+const INTO_SCENES = [
+  eChatType.TeamRecruit,
+  eChatType.GuildExtraEvent,
+  eChatType.GuildRuinHuntShare,
+];
+/** The letter of a gift is written just before its card. */
+const LETTER_SECONDS = 1;
 
 /** Something that a feature has posted, or a member for his rally. */
 export class ChatCardLine extends VQChatBase<ChatCardUI & UIComponent> {
@@ -25,16 +40,19 @@ export class ChatCardLine extends VQChatBase<ChatCardUI & UIComponent> {
     showSpeaker(ui, info);
     ui.m_icon.icon = look.sign.includes("/") ? look.sign : signURL(look.sign);
     ui.m_title.text = look.title;
-    const text = look.text ?? info.content;
+    const isTaken = look.button !== "" && isTakenGift(info);
+    const text = isTaken ? "已经收下了" : (look.text ?? info.content);
     ui.m_text.text = text;
     ui.m_text.visible = text !== "";
     const isFind = info.type === eChatType.GuildExtraEvent;
     if (ui.m_figures)
       ui.m_figures.text = isFind ? findFigures(info.card as Find) : (look.figures ?? "");
     ui.m_btn.title = look.button;
-    ui.m_btn.visible = look.button !== "";
+    ui.m_btn.visible = look.button !== "" && !isTaken;
     ui.m_btn.setClick(() => {
-      if (!ON_MAP.includes(info.type) || JumpView.mayLeave()) ChatManager.ins.openCard(info);
+      const intoScene = INTO_SCENES.includes(info.type);
+      const staysHere = !intoScene && !TO_PAGES.includes(info.type);
+      if (staysHere || mayFollow(intoScene)) ChatManager.ins.openCard(info);
     });
     if ("m_stars" in ui) {
       const { stars = 0 } = (info.card ?? {}) as Partial<ChatCards[eChatType.GuildRuinHuntShare]>;
@@ -45,6 +63,16 @@ export class ChatCardLine extends VQChatBase<ChatCardUI & UIComponent> {
         head.setOtherHead(icon),
       );
   }
+}
+
+/** What it tells of has been taken, from here or among the others. */
+function isTakenGift({ type, card, createTime }: ChatContentVo): boolean {
+  if (type !== eChatType.FriendGift) return false;
+  const { mail } = (card ?? {}) as Partial<ChatCards[eChatType.FriendGift]>;
+  return !waitingGifts().some(
+    ({ mailCfgId, startTime }) =>
+      mailCfgId === mail && Math.abs(createTime - startTime) <= LETTER_SECONDS,
+  );
 }
 
 /** How many mates are out for it now, and until when it is there, if it doesn't stay. */
