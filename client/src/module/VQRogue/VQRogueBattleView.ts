@@ -1,4 +1,4 @@
-import { Handler, stage, type UIComponent } from "../../../../engine";
+import { Handler, stage, timer, type UIComponent } from "../../../../engine";
 import { StatType } from "../../../message/enums";
 import {
   rogueArt,
@@ -153,6 +153,8 @@ export class VQRogueBattleView extends FUIBase<UI_VQRogueBattleView> {
 
   override onEnable(): void {
     VQAutoExploreMgr.ins.setPause(true, this.ui.name);
+    // After a fight beside somebody who has let him in, the main screen would come back over the scene.
+    E.ins.on(EventName.VQ_END_FIGHT, this, () => timer.callLater(this, () => showMainView(false)));
     E.ins.on(EventName.VQ_ROGUE_BOON_OFFERED, this, (ids, pick) => {
       // The thumb is still on the stick, and would lead him into a fight behind the choice.
       for (const { id } of stage.input.touches) stage.input.cancel(id);

@@ -1,9 +1,11 @@
 import { expect, test, vi } from "vitest";
 import { stage, tap, tapText, textsOnScreen, UIComponent, UILoader } from "../../../../engine";
 import { postCard } from "../../../../server/features/chat/lines";
+import { foundRoom } from "../../../../server/features/team/rooms";
 import { allGuilds } from "../../../../server/guilds";
 import { play, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
+import { openBattleScreen } from "../../../../testing/fights";
 import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { enterFloor } from "../../../../testing/playModes";
@@ -11,7 +13,7 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import type { RunningGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { rogueArt } from "../../../res/ui/VQRogue";
-import { eChatType, enumChatType } from "../../../message/enums";
+import { eChatType, enumChatType, eTeambattleType } from "../../../message/enums";
 import { VQ_RogueEnter_Msg } from "../../../message/vq/VQRogueMsg";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -19,11 +21,15 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQRogueChapterTbl, VQRogueScoreRewardTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { abortFight } from "../combat/fightFlow";
+import { FGFightMainLevel } from "../combat/manager/FGFightMainLevel";
+import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { JumpView } from "../jump/JumpView";
 import { FakeRogueObjStatMgr } from "../fakeWorld/mgr/FakeRogueObjStatMgr";
 import { objects, tricks, world, worldMgr } from "../fakeWorld/scope";
 import type { WorldObject } from "../fakeWorld/worldObject/WorldObject";
 
+const { lingjing } = eTeambattleType;
 /** Of the chat. */
 const GUILD_TAB = 3;
 const [COIN, COMPASS] = [2660, 213];
@@ -274,8 +280,8 @@ test("a fall has one settlement, and its advice leads away from it", async () =>
   expect([settlements.length, tricks().isInRogue(), run().isEnd]).toEqual([1, false, true]);
 });
 
-test("no way that is tapped in the labyrinth takes its world away", async () => {
-  const { server, player } = await startOnMainScreen({ cLv: 12, inGuild: true });
+test("no way that is tapped in the labyrinth takes its world away, nor does a fight that he is called to", async () => {
+  const { server, player, main } = await startOnMainScreen({ cLv: 12, inGuild: true });
   await goIn("推门进去");
   const said = notices();
   JumpView.jump(1225);
@@ -284,15 +290,25 @@ test("no way that is tapped in the labyrinth takes its world away", async () => 
   const ruin = { guild: allGuilds(server)[1].id, guid: "ruin", title: "旧窑", stars: 2 };
   await moveClock(server, 60);
   postCard(player, enumChatType.family, eChatType.GuildRuinHuntShare, ruin);
+  await moveClock(server, 60);
+  const host = server.residents.at(-1)!;
+  const { GUID: guid } = foundRoom(host, { type: lingjing, mainland: 1, fightType: 1 });
+  postCard(player, enumChatType.family, eChatType.TeamRecruit, { guid });
   FGUIManager.ins.show(UINameConst.VQChatView, GUILD_TAB);
   await until("同去");
   await play(600);
-  for (const word of ["同去", "帮一把"]) tapText(word);
+  for (const word of ["同去", "帮一把", "加入"]) tapText(word);
   E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
   await play(1000);
   const refused = "先从迷阵出来，再去别处";
-  expect([said, tricks().isInRogue()]).toEqual([Array(4).fill(refused), true]);
+  expect([said, tricks().isInRogue()]).toEqual([Array(5).fill(refused), true]);
   expect(FGUIManager.ins.getPanel(UINameConst.VQGuildWorldView.uiName)).toBeUndefined();
+  const looks = main.ui.m_c1.selectedIndex;
+  VQServerCombatMgr2.ins.begin(new FGFightMainLevel(DC.selfVo.playerData.mainLevelId));
+  await until(openBattleScreen);
+  abortFight();
+  await play(1500);
+  expect(main.ui.m_c1.selectedIndex).toBe(looks);
 });
 
 test("reached scores are claimed once, also with two taps; a refusal lets them be tapped again", async () => {

@@ -5,6 +5,7 @@ import { EventName } from "../../../manager/EventName";
 import { VQTeamTreasureSetTbl } from "../../../tbl";
 import { ServerTime } from "../../../utils/ServerTime";
 import { StringUtils } from "../../../utils/StringUtils";
+import { JumpView } from "../../jump/JumpView";
 import { OtherPlayerMgr } from "../../VQOtherPlayer/OtherPlayerMgr";
 import { showPlayerHead } from "../../VQOtherPlayer/playerHead";
 import { type TrialTeam, type TrialUser, VQQinLingMgr } from "../../VQQinLing/VQQinLingMgr";
@@ -77,8 +78,9 @@ export class VQTeamInviteListView extends LetterDrawer<Letter> {
   }
 
   onAgreeClick({ kind, letter }: Invitation): void {
-    if (kind === LetterType.Team) VQTeamCtrl.rTeamAcceptInvite(letter.GUID);
-    else VQQinLingMgr.ins.acceptInvite(letter.teamGuid, true);
+    if (kind === LetterType.QinLing) VQQinLingMgr.ins.acceptInvite(letter.teamGuid, true);
+    // The run would take the labyrinth's world away.
+    else if (JumpView.mayLeave()) VQTeamCtrl.rTeamAcceptInvite(letter.GUID);
   }
 
   onRefuseClick({ kind, letter }: Invitation): void {
