@@ -376,6 +376,34 @@ test("of two rows tapped while their window loads the later shows; of a set aske
   expect(seen).toEqual([1, 1, 2]);
 });
 
+test.each([
+  { waits: false, then: "opens another window", open: ["B"] },
+  { waits: false, then: "leads to another page", open: [] },
+  { waits: true, then: "opens another window", open: ["A", "B"] },
+])(
+  "of a window that still loads, waited for: $waits, and a tap that $then, $open is left",
+  async ({ waits, then, open }) => {
+    const { info: A, arrive } = slow("A");
+    const B = await ready("B", Sample);
+    const openErrorBack = waits ? () => {} : null;
+    const elsewhere = () =>
+      then.startsWith("opens") ? manager.createOrOpenPanel2(B) : manager.leaveLoading();
+    const buttons = [() => manager.createOrOpenPanel2(A, { openErrorBack }), elsewhere].map(
+      (go, at) =>
+        uiRoot
+          .addChild(shape("#fff", { x: 300 * at, width: 200, height: 200 }).create())
+          .onClick(null, go),
+    );
+    for (const button of buttons) {
+      tap(button);
+      await play(50);
+    }
+    arrive();
+    await play();
+    expect(manager.pageNameOrderList).toEqual(open);
+  },
+);
+
 test("a load that hangs gives the game back, and the next tap takes it up", async () => {
   const { info, arrive } = slow("A", true);
   let calledOff = 0;

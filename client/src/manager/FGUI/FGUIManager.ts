@@ -48,6 +48,8 @@ interface Opening {
   readonly requests: UIData[];
   readonly order: number;
   readonly frame: number;
+  /** By a tap of the player. */
+  readonly isTapped: boolean;
   /** How many of the requests had been made when a layer was last closed. */
   readonly sweptByLayer: Map<UILayerType, number>;
   loadsLeft: number;
@@ -194,6 +196,7 @@ export class FGUIManager {
       if (isOther && clock.frameCount > under.frame) uiData.isRenewed = true;
       return void under.requests.push(uiData);
     }
+    this.leaveLoading();
     if (this.uiDic.has(uiName)) return void this.openPanel(uiName, uiData);
 
     const { dynamicBg } = uiInfo;
@@ -202,6 +205,7 @@ export class FGUIManager {
       requests: [uiData],
       order: ++this.openCount,
       frame: clock.frameCount,
+      isTapped: stage.input.tapped !== undefined,
       sweptByLayer: new Map(),
       loadsLeft: dynamicBg ? 2 : 1,
       showsLoading: false,
@@ -222,6 +226,18 @@ export class FGUIManager {
       else if (uiInfo.isHeavy && stage.canvas) void this.awakenInTurns(opening);
       else this.checkLoadingComplete(opening);
     });
+  }
+
+  /**
+   * The player's tap leads elsewhere: what an earlier one has asked for, and nobody waits for, would come
+   * over that as soon as it has loaded.
+   */
+  leaveLoading(): void {
+    if (!stage.input.tapped) return;
+    for (const opening of Array.from(this.openings.values())) {
+      const isLeft = opening.isTapped && opening.frame < clock.frameCount;
+      if (isLeft && !opening.requests.some((one) => one.openErrorBack)) this.callOff(opening);
+    }
   }
 
   /** Opens a view with these arguments. One that is open comes forward, and is enabled anew with them. */

@@ -132,6 +132,7 @@ export class JumpView {
       if (view.openHub) view.close();
       else view.onClosePanel();
     }
+    windows.leaveLoading();
     // The guild's yard lies below the bar, as the map does that it covers.
     windows.closePanel(VQGuildMapView.uiName);
   }

@@ -149,7 +149,7 @@ export class VQMainBottomView extends BGFightList {
   onClickBtns(page: MainBottomBtnEm): void {
     if (page === this._selectFuncEm || !this.mayEnter(page)) return;
     this.wanted = page;
-    this.onChange();
+    if (this.onChange()) FGUIManager.ins.leaveLoading();
   }
 
   /** The menu does not stay open over another page. */
