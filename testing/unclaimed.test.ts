@@ -48,6 +48,8 @@ const OFFERS = new Set([
 
 /** They open boxes, and begin anew. */
 const POINTS = /STORYEXP|WEEKEXP/;
+/** A letter that waits for his return may tell of a day long past. */
+const DATED = /昨天|上周/;
 
 type Goods = Map<string, number>;
 
@@ -110,9 +112,11 @@ function gainBy(player: Player, act: () => unknown): Goods {
 const claim = (player: Player, { fields }: Request): Goods =>
   gainBy(player, () => player.server["take"](player, Object.assign(new cmdC2G(), fields)));
 
+const mailsOf = ({ states }: Player) =>
+  (states.entries.get("mails")!.value as { mails: OneMailData[] }).mails;
+
 function fetchMails(player: Player): Goods {
-  const { mails } = player.states.entries.get("mails")!.value as { mails: OneMailData[] };
-  const full = mails.filter(({ isGetBonus }) => isGetBonus === enumStatus.kelingqu);
+  const full = mailsOf(player).filter(({ isGetBonus }) => isGetBonus === enumStatus.kelingqu);
   const mailIdArr = full.map(({ mailId }) => mailId);
   const request = MailMsg.with({ type: MailAction.Claim, mailIdArr });
   const [value, strvalue] = [[request.msgId], [recordToText(request)]];
@@ -166,6 +170,9 @@ test("what has been earned and not fetched is there later, or in the mail, and o
       turn(one);
       return fetchMails(one);
     });
+    for (const { startTime, title, content } of mailsOf(lazy))
+      if (startTime === lazy.server.now && DATED.test(title + content))
+        found.push(`${when} he reads: ${title}: ${content}`);
     const more = differences(mailed[0], mailed[1]);
     for (const [at, gift] of gifts.entries()) {
       const [again, late] = [eager, lazy].map((one) => claim(one, gift));
