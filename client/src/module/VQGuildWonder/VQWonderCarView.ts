@@ -5,6 +5,7 @@ import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGuildWonderCarTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
+import { ServerTime } from "../../utils/ServerTime";
 import { showPlayer } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
@@ -28,6 +29,8 @@ export class VQWonderCarView extends FUIBase<UI_VQWonderCarView> {
   ];
   _useCarId = 0;
   _selectCarId = 0;
+  /** The server's time up to which the rents have been counted down. */
+  private countedTo = 0;
 
   override onAwake(): void {
     const { ui } = this;
@@ -55,7 +58,7 @@ export class VQWonderCarView extends FUIBase<UI_VQWonderCarView> {
     // Another cart in use is shown; until then his own choice stays.
     if (this._useCarId !== used || this._selectCarId === 0) this._selectCarId = used;
     this._useCarId = used;
-    timer.clear(this, this.countDown);
+    this.countedTo = ServerTime.serverTime;
     timer.loop(1000, this, this.countDown);
     this.refresh();
   }
@@ -109,7 +112,10 @@ export class VQWonderCarView extends FUIBase<UI_VQWonderCarView> {
   /** All rents run, also while a cart stands at home or is full. */
   private countDown(): void {
     const { myCarData } = VQGuildWonderMgr.ins;
-    for (const [car, left] of Object.entries(myCarData)) myCarData[car] = Math.max(left - 1, 0);
+    const passed = ServerTime.serverTime - this.countedTo; // more than a second after a sleep
+    this.countedTo += passed;
+    for (const [car, left] of Object.entries(myCarData))
+      myCarData[car] = Math.max(left - passed, 0);
     this.showRents();
   }
 

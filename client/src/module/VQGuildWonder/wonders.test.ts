@@ -181,7 +181,10 @@ test("a change of carts under way keeps what is gathered, and adds nothing to it
   expect(ui.m_lab_time.title).toBe(`租期 ${rentInList()}`);
   tap(ui.m_btn_change);
   expect(said.at(-1)).toBe("正推着这辆");
+  const rentLeft = () => VQGuildWonderMgr.ins.myCarData[2];
+  const before = rentLeft();
   await moveClock(server, 60);
+  await until(() => rentLeft() <= before - 60); // as after a sleep
   expect(await claimed()).toBe(0);
   await moveClock(server, 1.8 * HOUR); // 4 of 9 parts of the way were missing
   expect(await claimed()).toBe(900);
