@@ -8,7 +8,7 @@ import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQTrialLevelTbl, type VQTrialTaskTbl, VQTrialTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
-import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -43,6 +43,7 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
   protected override readonly follows = [
     EventName.VQ_LEVEL_TRIAL_NET_DATA_CHANGED,
     EventName.REFRESH_ACHIEVE_TASK,
+    EventName.REFRESH_GIFT_DATA,
   ];
 
   _trialId = 0;
@@ -112,7 +113,10 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
     const left = endTime - ServerTime.serverTime;
     ui.m_lab_days.text = `还剩 ${DateUtil.getDH_countdown(left, "d天h小时")}`;
     ui.m_time.selectedIndex = left > SECONDS_PER_DAY ? Time.Days : Time.Running;
-    if (left > SECONDS_PER_DAY) return;
+    if (left > SECONDS_PER_DAY) {
+      const untilNextHour = (left % SECONDS_PER_HOUR) + 1;
+      return timer.once(untilNextHour * 1000, this, this._refreshTrialState);
+    }
     timer.loop(1000, this, this._countDown);
     this._countDown();
   }
@@ -140,6 +144,7 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
     ui.m_name.text = row?.name ?? "还没开考";
     ui.m_desc.text = row?.desc ?? "";
     ui.m_btn_gift.visible = Helper.getLevelTrialStatus(id).state === TrialState.InProgress;
+    ui.m_btn_gift.m_red.visible = Helper.isGiftDue;
     const hasPast = VQTrialTbl.getCfg(id - 1) !== undefined;
     ui.m_btn_past.title = ui.m_mode.selectedIndex === 1 ? "回到这一场" : "上一场";
     ui.m_btn_past.grayed = ui.m_mode.selectedIndex === 0 && !hasPast;
