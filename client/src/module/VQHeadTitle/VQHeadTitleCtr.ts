@@ -130,6 +130,9 @@ export class VQHeadTitleCtr extends PopupExecutor<undefined> {
   private onOneTitleData({ cfgId: itemId, eT }: OneTitleData): void {
     const title = titleOfItem(itemId);
     if (!title) return;
+    // One that had run out is new again.
+    const isHeld = this.titleData.oneArr.some(({ cfgId }) => cfgId === title.id);
+    if (!isHeld) DC.deleteCustomData(CustomIndexEm.VQHeadTitle, title.id);
     mergeEntry(this.titleData.oneArr, OneTitleData.with({ cfgId: title.id, eT }), "cfgId");
     FloatEffect.upItems(marked`获得称号“${title.title_name}”`);
     E.ins.event(EventName.VQ_HEADTITLE_DATA_CHANGE);

@@ -7,7 +7,7 @@ import { enterByHead } from "../../../../testing/role";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { opened, tapThrough } from "../../../../testing/walking";
-import { ServerCounter } from "../../../message/enums";
+import { CustomIndexEm, LookKind, ServerCounter } from "../../../message/enums";
 import type { OneMailData } from "../../../message/game/MailMsg";
 import { OneTitleData } from "../../../message/game/TitleMsg";
 import { DC } from "../../manager/DataCenter";
@@ -17,8 +17,10 @@ import { PopupCtrl } from "../popup/PopupCtrl";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { headOf, packHead } from "../VQSettings/rules";
+import { VQSettingMgr } from "../VQSettings/VQSettingMgr";
 import { hasExpired } from "./rules";
 import { progressOf } from "./rules/achievements";
+import { VQHeadTitleCtr } from "./VQHeadTitleCtr";
 
 const LASTING = 304;
 
@@ -100,7 +102,7 @@ test("title and frame that run out while he is away give way to those he had bef
   expect(ownedIds(data.titleData)).toContain(201);
 });
 
-test("two titles that expire together bring one popup, go when it closes, and give way to the one before", async () => {
+test("two titles that expire together bring one popup, go when it closes, give way to the one before, and are new when they are won again", async () => {
   const { player, server } = await startOnMainScreen({
     prepare({ data }) {
       data.titleData.oneArr.push(OneTitleData.with({ cfgId: LASTING }));
@@ -108,18 +110,21 @@ test("two titles that expire together bring one popup, go when it closes, and gi
     },
   });
   const before = ownedIds();
-  player.send(
-    grant(
-      player,
-      [
-        [7801, 1],
-        [7802, 1],
-      ],
-      "noPopSettlement",
-    ),
-  );
-  await moveClock(server, 61);
-  await until(() => ownedIds().includes(202));
+  const [title, frame] = [201, 7502];
+  const areNew = () => [
+    VQHeadTitleCtr.ins.isNew(title),
+    VQSettingMgr.ins.newLooks(LookKind.HeadFrame).some(({ unlock }) => unlock === frame),
+  ];
+  const win = async () => {
+    const won = [7801, 7802, frame].map((item): [number, number] => [item, 1]);
+    player.send(grant(player, won, "noPopSettlement"));
+    await moveClock(server, 61);
+    await until(() => ownedIds().includes(202));
+  };
+  await win();
+  DC.setCustomData(CustomIndexEm.VQHeadTitle, title, 1);
+  VQSettingMgr.ins.markSeen(VQSettingMgr.ins.newLooks(LookKind.HeadFrame));
+  expect(areNew()).toEqual([false, false]);
   player.data.curTitle = DC.selfVo.curTitle = 201;
   expect(DC.getItemCostNum(7801)).toBe(0);
 
@@ -131,4 +136,6 @@ test("two titles that expire together bring one popup, go when it closes, and gi
   expect(FGUIManager.ins.getActivePanel(UINameConst.VQHeadTitleLimitView.uiName)).toBeFalsy();
   for (const { titleData, curTitle } of [DC.selfVo, player.data])
     expect([ownedIds(titleData), curTitle]).toEqual([before, LASTING]);
+  await win();
+  expect(areNew()).toEqual([true, true]);
 });

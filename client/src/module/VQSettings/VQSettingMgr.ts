@@ -1,5 +1,6 @@
 import { eCmdType } from "../../../message/commands";
 import { CustomIndexEm, CustomKey, type LookKind, PopupType } from "../../../message/enums";
+import { OneTitleData } from "../../../message/game/TitleMsg";
 import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -26,7 +27,9 @@ export class VQSettingMgr extends PopupExecutor<undefined> {
 
   constructor() {
     super(PopupType.AccountDeletion);
-    GSMIns.onGranted(eCmdType.deleteAccount, this, ({ value2: [, at] }) => this.onDeletion(at));
+    GSMIns.onGranted(eCmdType.deleteAccount, this, ({ value2: [, at] }) =>
+      this.onDeletion(at),
+    ).onRecord(OneTitleData, this, this.onLookWon);
   }
 
   /** Both are stored: without a key of its own, the music follows the sound. 1 is off. */
@@ -75,6 +78,11 @@ export class VQSettingMgr extends PopupExecutor<undefined> {
     ask(this, eCmdType.deleteAccount, { value: [1] }, () => FloatEffect.upItems("已撤销注销"));
   }
 
+  /** A frame that had run out is new again. */
+  private onLookWon({ cfgId }: OneTitleData): void {
+    DC.deleteCustomData(CustomIndexEm.VQHeadTitle, seenKey({ unlock: cfgId }));
+  }
+
   private onDeletion(at: number): void {
     this.deletesAt = at;
     if (at > 0 && !this.isReminded) E.ins.event(EventName.START_POPUP, [PopupType.AccountDeletion]);
@@ -82,4 +90,4 @@ export class VQSettingMgr extends PopupExecutor<undefined> {
   }
 }
 
-const seenKey = ({ unlock }: LookRow): string => `item${unlock}`;
+const seenKey = ({ unlock }: Pick<LookRow, "unlock">): string => `item${unlock}`;
