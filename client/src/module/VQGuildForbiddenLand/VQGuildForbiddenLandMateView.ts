@@ -32,8 +32,8 @@ export class VQGuildForbiddenLandMateView extends FUIBase<UI_VQGuildForbiddenLan
     const land = VQGuildForbiddenLandMgr.ins;
     if (land.isTeamReady && !this.wasReady) return this.close();
     this.wasReady = land.isTeamReady;
-    this.ui.m_isEmpty.selectedIndex = Number(land.candidates.length === 0);
-    this.ui.m_list.setData(land.candidates, (mate, cell) => {
+    this.ui.m_isEmpty.selectedIndex = Number(land.candidates?.length === 0);
+    this.ui.m_list.setData(land.candidates ?? [], (mate, cell) => {
       const isIn = land.mates.some(({ username }) => username === mate.username);
       cell.m_head.setHeroHead(mate.headIcon, mate.lv, 0, mate.sex);
       opensCard(cell.m_head, mate.username);

@@ -31,7 +31,8 @@ export class VQGuildForbiddenLandMgr implements GuildWorldPart {
   weekHarm = 0;
   /** Without the player. */
   mates: TeamMate[] = [];
-  candidates: TeamMate[] = [];
+  /** Whom he may take along; nothing until his guild's are known. */
+  candidates: TeamMate[] | undefined;
 
   constructor() {
     VQGuildSLGDataMgr.ins.join(this);
@@ -101,6 +102,7 @@ export class VQGuildForbiddenLandMgr implements GuildWorldPart {
     this.flGroup = this.flCfgId = this.attempts = this.weekHarm = 0;
     this.flHpArr = [];
     this.mates = [];
+    this.candidates = undefined;
     this.changed();
   }
 

@@ -71,7 +71,7 @@ test("from the map's plays a team of three talks to the boss; he gives in, and t
   await until(() => land().weekHarm === weekHarm && land().isTeamReady);
   leaveGuild(server.findPlayer(land().mates[0].username)!);
   await until(() => land().mates.length === 1);
-  await ask(Cmd.teamSelect, [eTeamtype.forbiddenLand, 0, 0], [land().candidates[5].username]);
+  await ask(Cmd.teamSelect, [eTeamtype.forbiddenLand, 0, 0], [land().candidates![5].username]);
   land().sendFLInfo();
   await play();
   expect([land().attempts, land().flHpArr]).toEqual([1, flHpArr]);
