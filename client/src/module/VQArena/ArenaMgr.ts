@@ -142,8 +142,12 @@ export class ArenaMgr {
 
   private onSeason(season: GetArenaSeasonGS2C): void {
     this.season.copydata(season);
-    if (this.seasonId !== season.seasonId && this.arenaInfo.total > 0) this.askRanking();
+    const isNext = this.seasonId > 0 && this.seasonId !== season.seasonId;
     this.seasonId = season.seasonId;
+    // Everybody's points have changed; what has never been shown is asked for as it opens.
+    if (isNext && this.arenaInfo.total > 0) this.askRanking();
+    if (isNext && DC.selfVo.arenaData.fightUserList.length > 0)
+      this.askRivals(enumArenaType.common);
     E.ins.event(EventName.VQ_ARENA_UPDATE);
   }
 

@@ -266,6 +266,18 @@ test("the ranking comes by pages until everybody is there once, though they figh
   expect(asked.slice(0, 2)).toEqual([40, 60]);
 });
 
+test("the open list of opponents shows their new points once the season is over", async () => {
+  const { server } = await inArena();
+  await tapThrough("找人切磋");
+  const points = () =>
+    DC.selfVo.arenaData.fightUserList.map(({ username, arenaScore }) => [username, arenaScore]);
+  const before = points();
+  await moveClock(server, ArenaMgr.inst.season.weekEndTime + 1 - server.now);
+  const now = before.map(([name]) => [name, server.findPlayer(`${name}`)!.data.arenaData.score]);
+  expect(now).not.toEqual(before);
+  expect(points()).toEqual(now);
+});
+
 test("the venue takes twenty; two duel on the stage by turns, and of equals neither wins", async () => {
   const { venue } = await inArena();
   await until(() => venue.venueHeads.length === 20);
