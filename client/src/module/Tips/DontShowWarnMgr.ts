@@ -34,8 +34,9 @@ const DOUBLE_TAP_MS = 400;
 /** Hints that are given once. All else guards spending and cannot be unmuted, so it is back with the game's next day. */
 const MUTED_FOR_GOOD = [WarnLayerEm.CollectionDecomposeRed];
 
-/** The server's time of each muting. */
-type Mutes = Partial<Record<WarnLayerEm, number>>;
+type ByLayer = Partial<Record<WarnLayerEm, number>>;
+/** The server's time of each muting, and the price that was accepted with it. */
+type Mutes = ByLayer & { prices?: ByLayer };
 
 /** Which confirmations this player has muted on this device. */
 export class DontShowWarnMgr {
@@ -48,15 +49,19 @@ export class DontShowWarnMgr {
   /** The button that was tapped for a muted question just now. */
   private answered: DisplayNode | undefined;
 
-  isLayerNeedShow(layer: WarnLayerEm): boolean {
-    const mutedAt = this.read()[layer];
-    if (mutedAt === undefined) return true;
+  /** A price is told by the question alone: once it has risen, a muted one asks again. */
+  isLayerNeedShow(layer: WarnLayerEm, price = 0): boolean {
+    const { [layer]: mutedAt, prices } = this.read();
+    if (mutedAt === undefined || price > (prices?.[layer] ?? Infinity)) return true;
     return !MUTED_FOR_GOOD.includes(layer) && !DateUtil.isToday(mutedAt);
   }
 
-  setLayerShow(layer: WarnLayerEm, show: boolean): void {
-    const mutes = { ...this.read(), [layer]: show ? undefined : ServerTime.serverTime };
-    LocalUtil.setAnyLocal(STORE_KEY, mutes, DC.selfVo.username);
+  setLayerShow(layer: WarnLayerEm, show: boolean, price?: number): void {
+    const mutes = this.read();
+    const prices = { ...mutes.prices, [layer]: price };
+    const mutedAt = show ? undefined : ServerTime.serverTime;
+    const now: Mutes = { ...mutes, prices, [layer]: mutedAt };
+    LocalUtil.setAnyLocal(STORE_KEY, now, DC.selfVo.username);
   }
 
   /**

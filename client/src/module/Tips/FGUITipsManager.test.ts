@@ -10,6 +10,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQArtifactTbl } from "../../tbl";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
+import { askPrice } from "./askPrice";
 import { askToConfirm } from "./askToConfirm";
 import { catalogue, type TipsEvent } from "./catalogue";
 import { DontShowWarnMgr, WarnLayerEm } from "./DontShowWarnMgr";
@@ -239,13 +240,14 @@ describe("the confirm dialog", () => {
     expect(m_scrollBar.visible).toBe(false);
   });
 
-  test("only a confirmed tick mutes, only that question, and until the day turns at 5:00", async () => {
-    const asks = (layer: WarnLayerEm) => DontShowWarnMgr.inst.isLayerNeedShow(layer);
+  test("only a confirmed tick mutes, only that question, up to its price, and until the day turns at 5:00", async () => {
+    const asks = (...question: [layer: WarnLayerEm, price?: number]) =>
+      DontShowWarnMgr.inst.isLayerNeedShow(...question);
     for (const [label, isAsked] of [
       ["取消", true],
       ["确定", false],
     ] as const) {
-      ask({ dontShowWarnType: WarnLayerEm.DailyShop });
+      askPrice(["GOLD", 20], "多来一回", WarnLayerEm.DailyShop, () => {});
       await play(ANIMATION_MS);
       tap((await until(dialog)).ui.m_dontShow);
       await answer(label);
@@ -254,6 +256,7 @@ describe("the confirm dialog", () => {
         true,
       ]);
     }
+    expect([20, 30].map((price) => asks(WarnLayerEm.DailyShop, price))).toEqual([false, true]);
     DontShowWarnMgr.inst.setLayerShow(WarnLayerEm.CollectionDecomposeRed, false);
     for (const [hours, isAsked] of [
       [16, false],

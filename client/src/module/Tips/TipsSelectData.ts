@@ -23,10 +23,13 @@ export class TipsSelectData extends TipsDataBase {
   btnConfirmHandle: Callback | null | undefined = null;
   /** Offers not to ask this again. */
   dontShowWarnType: WarnLayerEm | null = null;
+  /** Up to which it stays muted. */
+  price: number | undefined = undefined;
 
   override reset(): void {
     this.context = this.context_next = this.btnConfirmName = this.btnCancelName = "";
     this.type = TipsSelectType.Question;
     this.btnConfirmHandle = this.dontShowWarnType = null;
+    this.price = undefined;
   }
 }

@@ -15,6 +15,7 @@ export class TipsSelectView extends TipsBase<UI_TipsSelectView, TipsSelectData> 
   // Those of the question on screen: the pooled record may be refilled without being shown.
   private action: Callback | null | undefined = null;
   private layer: WarnLayerEm | null = null;
+  private price: number | undefined;
   private askedAt = 0;
 
   override onAwake(): void {
@@ -27,6 +28,7 @@ export class TipsSelectView extends TipsBase<UI_TipsSelectView, TipsSelectData> 
     super.onEnable(record);
     this.action = record.btnConfirmHandle;
     this.layer = record.dontShowWarnType;
+    this.price = record.price;
 
     const { ui } = this;
     // A notice has no other way out than its button: stories go on in its handler.
@@ -50,9 +52,9 @@ export class TipsSelectView extends TipsBase<UI_TipsSelectView, TipsSelectData> 
 
   private onConfirm(): void {
     if (!this.isOpening) return;
-    const { action, layer } = this;
+    const { action, layer, price } = this;
     if (layer !== null && this.ui.m_dontShow.selected)
-      DontShowWarnMgr.inst.setLayerShow(layer, false);
+      DontShowWarnMgr.inst.setLayerShow(layer, false, price);
     // First, so that the action may ask the next question.
     this.closePanel();
     runCallback(action);

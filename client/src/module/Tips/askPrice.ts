@@ -13,5 +13,5 @@ export function askPrice(
 ): void {
   if (!price || !DC.chkItemCostEnough([price], false)) return buy();
   const [key, count] = price;
-  askToConfirm(`花${count}${ItemMgr.getItemName(key)}，${gain}？`, buy, { layer });
+  askToConfirm(`花${count}${ItemMgr.getItemName(key)}，${gain}？`, buy, { layer, price: count });
 }

@@ -13,6 +13,8 @@ interface QuestionOptions {
   no?: string;
   /** Offers not to ask this again. Whoever has accepted is not asked. */
   layer?: WarnLayerEm;
+  /** Where nothing else tells it: whoever has accepted less is asked again. */
+  price?: number;
   /** Once this is false there is nothing left to decide, and the question goes. */
   holds?: () => boolean;
 }
@@ -23,14 +25,15 @@ const WATCH_MS = 250;
 export function askToConfirm(
   words: string,
   onConfirm: () => unknown,
-  { title = "", next = "", yes = "", no = "", layer, holds }: QuestionOptions = {},
+  { title = "", next = "", yes = "", no = "", layer, price, holds }: QuestionOptions = {},
 ): void {
-  if (layer !== undefined && !DontShowWarnMgr.inst.isLayerNeedShow(layer))
+  if (layer !== undefined && !DontShowWarnMgr.inst.isLayerNeedShow(layer, price))
     return void (DontShowWarnMgr.inst.accepts() && onConfirm());
   const question = FGUITipsManager.ins.getData(EventName.TIPS_SELECT_VIEW);
   Object.assign(question, { title, context: words, context_next: next });
   Object.assign(question, { btnConfirmName: yes, btnCancelName: no });
   question.dontShowWarnType = layer ?? null;
+  question.price = price;
   question.btnConfirmHandle = onConfirm;
   question.show();
   if (!holds) return;

@@ -26,7 +26,8 @@ export function intoFight(
   const holds = () => protectionLeft(rival.protectTime, ServerTime.serverTime) === 0;
   const [key, count] = cost;
   const next = `今天的次数用完了，这一场花${count}${ItemMgr.getItemName(key)}`;
-  askToConfirm("是否消耗玉币挑战？", start, { next, layer: WarnLayerEm.ArenaBuy, holds });
+  const layer = WarnLayerEm.ArenaBuy;
+  askToConfirm("是否消耗玉币挑战？", start, { next, layer, price: count, holds });
 }
 
 export function askToBuyTicket(): void {
@@ -36,6 +37,7 @@ export function askToBuyTicket(): void {
     title: "是否兑换挑战书",
     next: `今日剩余可购买次数:${remaining}/${limit}`,
     layer: WarnLayerEm.ArenaBuyTicket,
+    price: count,
   });
 }
 

@@ -92,7 +92,7 @@ test("the settlement tells both changes, and leads on to another match, which is
   await until(() => LadderMgr.inst.fightPlayer.tar_user.username);
 });
 
-test("without a match left nothing is asked; a bought one rises in price, and its question can be muted", async () => {
+test("without a match left nothing is asked; a bought one rises in price, up to which its question can be muted", async () => {
   const { player } = await startFighter({ ...idle, stock: { GOLD: 100 } });
   player.data.tiantiData.free_count = DC.selfVo.tiantiData.free_count = 0;
   player.data.tiantiData.last_recover_time = player.server.now;
@@ -103,16 +103,21 @@ test("without a match left nothing is asked; a bought one rises in price, and it
   const said = notices();
   await tapThrough("找个对手");
   expect(said).toContain("今日次数不足，请购买次数");
-  for (const price of [20, 20]) {
+  for (const [price, isAsked] of [
+    [20, true],
+    [20, false],
+    [30, true],
+  ] as const) {
+    const left = DC.getItemCostNum("GOLD") - price;
     tap(ui.m_btn_buy);
-    await until(`花${price}玉币，多爬一场？`);
-    if (DC.selfVo.tiantiData.free_count > 0)
+    if (isAsked) {
+      await until(`花${price}玉币，多爬一场？`);
       tap((await opened(UINameConst.TipsSelectView)).ui.m_dontShow);
-    await tapThrough("确定");
+      await tapThrough("确定");
+    }
+    await until(() => DC.getItemCostNum("GOLD") === left);
+    await play(500);
   }
-  await play(500);
-  tap(ui.m_btn_buy);
-  await until(() => DC.getItemCostNum("GOLD") === 30);
   expect([DC.selfVo.tiantiData.free_count, DC.getItemCostNum("GOLD")]).toEqual([3, 30]);
   expect(textsOnScreen()).toContain("还能爬 3 场");
 });
