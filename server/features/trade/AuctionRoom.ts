@@ -1,4 +1,4 @@
-import { feeRow, termsOf } from "../../../client/src/module/VQAuctionCompany/rules";
+import { feeShare, termsOf } from "../../../client/src/module/VQAuctionCompany/rules";
 import { eCmdType, toJson } from "../../../client/message/commands";
 import { AuctionList, FunctionOpenType } from "../../../client/message/enums";
 import { CollectionItem } from "../../../client/message/game/CollectionMsg";
@@ -174,12 +174,10 @@ export class AuctionRoom {
     return { numbers: [AuctionList.Page, page, pages], texts: [toJson(lots)] };
   }
 
-  /** The fee goes by this month's income, and is lower with the month card. */
   private paySeller({ guid, name, price }: Lot, seller: Player): void {
     const { now } = this.server;
     const account = accountOf(seller, now);
-    const band = feeRow(account.gNum);
-    const share = (seller.data.vipData.mcET > now ? band?.discount_price : band?.fee_price) ?? 0;
+    const share = feeShare(account.gNum, seller.data.vipData, now);
     const income = price - Math.ceil((price * share) / WHOLE);
     account.gNum += income;
     const reward = deltaOf(seller, money(income, Settings.harvest_currency));

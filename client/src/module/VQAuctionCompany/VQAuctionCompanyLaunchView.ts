@@ -14,7 +14,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { showGoods } from "./lotRow";
 import { OwnLotMode } from "./openLot";
-import { auctionRow } from "./rules";
+import { auctionRow, feeShare } from "./rules";
 import { PriceField } from "./steppers";
 
 /** Puts one of the player's own goods up, or takes it down. */
@@ -54,10 +54,14 @@ export class VQAuctionCompanyLaunchView extends FUIBase<UI_VQAuctionCompanyLaunc
     ui.m_time.visible = false;
     ui.m_hint.text = this.isWithdrawing
       ? "还没人举手的，随时可以拿回来"
-      : `拍一天。没人举手，东西会自己走回来。${this.recycling()}`;
+      : `拍一天，卖掉了抽${this.feePercent}%灯油钱。没人举手，东西会自己走回来。${this.recycling()}`;
     this.price.showCurrency(VQAuctionCompanySettingTbl.auction_currency);
     this.price.set(row?.firstprice ?? 1);
     this.refresh();
+  }
+
+  private get feePercent(): number {
+    return feeShare(DataCenter.acData.gNum, DC.selfVo.vipData, ServerTime.serverTime) / 100;
   }
 
   /** The house keeps a collectible that has found no buyer so often. */

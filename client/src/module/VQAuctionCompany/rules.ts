@@ -1,5 +1,6 @@
 /** What the auction house takes, and at which prices. */
 import { AuctionKind } from "../../../message/enums";
+import type { VipData } from "../../../message/game/RechargeMsg";
 import type { AuctionGoods } from "../../../message/vq/auctionData";
 import {
   type ItemPair,
@@ -56,3 +57,9 @@ export function leastBid(lot: { ag: AuctionGoods; buyNum: number; username: stri
 /** What the house keeps of a sale, by the income of the month so far. */
 export const feeRow = (income: number): VQAuctionCompanyHandFeeTbl | undefined =>
   VQAuctionCompanyHandFeeTbl.getAllCfg().findLast(({ interval }) => interval[0] <= income);
+
+/** Of that row, in ten-thousandths: lower with the month card. */
+export function feeShare(income: number, { mcET }: Pick<VipData, "mcET">, now: number): number {
+  const row = feeRow(income);
+  return (mcET > now ? row?.discount_price : row?.fee_price) ?? 0;
+}
