@@ -6,6 +6,7 @@ import { VQDailyCheckinSetTbl, type VQDailyCheckinTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { ItemMgr } from "../item/ItemMgr";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { CYCLE_DAYS, missedDays, openDays, rowsOf } from "./rules";
 import { VQCheckinMgr } from "./VQCheckinMgr";
@@ -43,7 +44,10 @@ export class VQDailyCheckinView extends FUIBase<UI_VQDailyCheckinView> {
   }
 
   showSupplementTip(id: number, repairNum: number): void {
-    askToConfirm("是否确认消耗玉币进行补签", () => this.onSupplementSure(id, repairNum));
+    const [key, count] = VQDailyCheckinSetTbl.getCfg(repairNum)?.cost.at(0) ?? ["GOLD", 0];
+    askToConfirm("是否确认消耗玉币进行补签", () => this.onSupplementSure(id, repairNum), {
+      next: `漏掉的天数一次补齐，花${count}${ItemMgr.getItemName(key)}`,
+    });
   }
 
   onSupplementSure(id: number, repairNum: number): void {

@@ -26,7 +26,8 @@ export function payableCost(
 export function payForDraw(cost: ItemPair, layer: WarnLayerEm, draw: () => void): void {
   if (!DC.chkItemCostEnough([cost])) return;
   if (cost[0] !== "GOLD") return draw();
-  askToConfirm(`是否使用${ItemMgr.getItemName(cost[0])}抽奖?`, draw, { layer });
+  const name = ItemMgr.getItemName(cost[0]);
+  askToConfirm(`是否使用${name}抽奖?`, draw, { next: `这一下花${cost[1]}${name}`, layer });
 }
 
 /** Sends the draw of an option, paid as `payableCost` says now. */
