@@ -50,7 +50,8 @@ export class FakePlayImmortalModeMgr {
   private readonly _goldSet: { currencyArr: [{ key: ItemKey; val: number }] } = {
     currencyArr: [{ key: "MONEY", val: 0 }],
   };
-  private _lastShowUIId = 0;
+  /** One that runs at the login was announced when it came. */
+  private _lastShowUIId = LevelMgr.getExploreChapterData().fuyuanId;
   private laysGold = true;
 
   onMsgBackCheck(laysGold = true): void {

@@ -1,10 +1,11 @@
 import { expect, test, vi } from "vitest";
 import { stage, tap, tapText, textsOnScreen } from "../../../../../../engine";
 import { sync } from "../../../../../../server/player";
-import { play, until } from "../../../../../../testing/bench";
+import { play, reloadPage, until } from "../../../../../../testing/bench";
 import { dismissPopups, untilRest } from "../../../../../../testing/exploring";
 import { startOnMainScreen } from "../../../../../../testing/mainScreen";
 import { enterBoard } from "../../../../../../testing/playModes";
+import { logIn } from "../../../../../../testing/startGame";
 import { opened } from "../../../../../../testing/walking";
 import { DC } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
@@ -70,13 +71,19 @@ test(
   LONG_MS,
 );
 
-test("in auto exploration a fortune's announcement closes itself", async () => {
-  const { main, player } = await start();
+test("in auto exploration a fortune's announcement closes itself, and does not return with the player", async () => {
+  const { main, player, server } = await start();
   Object.assign(player.data.vq_exploreChapterData, { fuyuanId: 2, fuyuanCount: 9 });
   const popup = () => FGUIManager.ins.getActivePanel(UINameConst.VQFuyuanGetView.uiName);
   tap(main.ui.m_midBtns.m_btn_auto);
   await until(popup);
   await play(4000);
+  expect(popup()).toBeFalsy();
+
+  reloadPage(server);
+  await logIn();
+  await until(() => hero()?.messages.xianren);
+  await play(1000);
   expect(popup()).toBeFalsy();
 });
 
