@@ -212,6 +212,8 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
 
   lift(isLifted: boolean): void {
     this.m_dog.lift(isLifted);
+    // Whoever falls ill in the hand is in his bed already.
+    if (!isLifted) this.finger = undefined;
     for (const [type, { dragging_bubble }] of this._interactMap)
       if (dragging_bubble)
         dragging_bubble.visible = isLifted && this.dataMgr.checkFurnitureCanUse(type);
@@ -235,12 +237,12 @@ export class VQDogHouse extends UI_VQDogHouse.Base implements DogActor, DogKeepe
   }
 
   carried({ stageX, stageY }: Pointer): void {
+    if (this.fsm.getCurrentState() !== VQDogState.DraggingIn) return;
     this.finger = { x: stageX, y: stageY };
     this.followFinger();
   }
 
   dropped(): void {
-    this.finger = undefined;
     if (this.fsm.getCurrentState() !== VQDogState.DraggingIn) return;
     const { m_dog: dog, moves } = this;
     const [nearest] = [...this._interactMap]

@@ -77,7 +77,6 @@ export abstract class VQDogHouseCommonView<UI extends CommonUI> extends FUIBase<
 
     house.init(dataMgr);
     house.m_dog.m_c1.onChanged(this, this.onInteractShown);
-    house.m_dog.m_interactComp.visible = true;
     house.m_dog.m_feed.onClick(this, this.onFeed);
     house.m_dog.m_pet.onClick(this, this.onPet);
     house.on(FEED_ASKED, this, this.onFeed);

@@ -37,7 +37,7 @@ export class VQDogHouseCtrl {
   /** Once the functions are known. */
   init(): void {
     VQFunctionOpenMgr.ins.registerFunctionOpenNode(this, FunctionOpenType.Dog);
-    E.ins.on(EventName.INIT_SELFSETOVER, this, () => VQDogNet.openInteract(DogInitAction.Renew));
+    E.ins.on(EventName.INIT_SELFSETOVER, this, this.renew);
     VQDogNet.openInteract(DogInitAction.Renew);
   }
 
@@ -48,6 +48,12 @@ export class VQDogHouseCtrl {
   /** His illness and his end follow the record at once, not at the next second. */
   checkNow(): void {
     this.tick();
+  }
+
+  /** Where the line was lost just as the function opened, he has not moved in yet. */
+  private renew(): void {
+    VQDogNet.openInteract(DogInitAction.Renew);
+    this.setOpenState(FunctionOpenType.Dog, VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.Dog));
   }
 
   private openOrClose(open: boolean): void {

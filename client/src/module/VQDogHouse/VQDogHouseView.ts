@@ -225,8 +225,11 @@ export class VQDogHouseView extends VQDogHouseCommonView<UI_VQDogHouseView> {
   }
 
   private _changeMode(mode: 0 | 1): void {
-    this.ui.m_mode.selectedIndex = mode;
-    this.ui.m_house.m_c1.selectedIndex = mode;
+    const { m_mode, m_house } = this.ui;
+    const { m_dog: dog } = m_house;
+    m_mode.selectedIndex = m_house.m_c1.selectedIndex = mode;
+    // He asks for nothing meanwhile: he would be fed over the furniture's paper.
+    dog.touchable = dog.m_bubble.visible = mode === 0;
   }
 
   /** The dog's life goes on meanwhile: its news leaves the piece that is looked at. */

@@ -50,8 +50,9 @@ export class VQDogHouseVisitView extends VQDogHouseCommonView<UI_VQDogHouseVisit
     this.ui.m_house.m_c1.selectedIndex = 1;
     this.ui.m_house.m_furniture1.m_diaryBtn.visible = false;
     this.ui.m_name.title = `${visit.nickname}的小黄`;
-    for (const button of [this.ui.m_btn_feed, this.ui.m_btn_pet, this.ui.m_btn_like])
-      button.visible = !visit.isSelf;
+    const { m_btn_feed, m_btn_pet, m_btn_like, m_house } = this.ui;
+    for (const control of [m_btn_feed, m_btn_pet, m_btn_like, m_house.m_dog.m_interactComp])
+      control.visible = !visit.isSelf;
     timer.loop(1000, this, this.tick);
     this.redraw();
   }

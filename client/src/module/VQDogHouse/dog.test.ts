@@ -1,5 +1,5 @@
 import { expect, test, vi } from "vitest";
-import { drag, stage, tap, tapText, textsOnScreen } from "../../../../engine";
+import { canTap, drag, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { Chance } from "../../../../engine/core";
 import { linesIn } from "../../../../server/features/chat/lines";
 import { raiseIntimacy } from "../../../../server/features/dog/needs";
@@ -21,6 +21,7 @@ import {
   DogHomeAction,
   enumChatType,
   enumInvZ7Z8Str,
+  FunctionOpenType,
   PartnerDataSource,
   PopupType,
   ServerCounter,
@@ -66,6 +67,14 @@ async function atHome(options = GROWN) {
   await play(300);
   return { ...game, home, house: home.ui.m_house };
 }
+
+test("he moves in although the line was lost just as his home opened", async () => {
+  const { player, network } = await startGame(GROWN);
+  for (const record of [player.data.vq_partner, dog()]) record.isOpenInteract = false;
+  VQDogHouseCtrl.ins.setOpenState(FunctionOpenType.Dog, true);
+  network.cut();
+  await until(() => dog().isOpenInteract);
+});
 
 test("the task line's first meal: from the task by taps, with the food of the first parcel, to its reward", async () => {
   await startGame({
@@ -238,6 +247,22 @@ test("a thumb that rests on him and drifts has tapped him; one that leaves him c
   expect(house.fsm.getCurrentState()).not.toBe(VQDogState.Interact);
 });
 
+test("whoever falls ill in the hand lies in his bed", async () => {
+  const { house } = await atHome();
+  const { x, y, width, height } = house.m_dog.m_body.localToGlobalRect();
+  const [thumbX, thumbY] = [x + width / 2, y + height / 2];
+  stage.input.press(thumbX, thumbY);
+  stage.input.move(thumbX + width, thumbY);
+  expect(house.fsm.getCurrentState()).toBe(VQDogState.DraggingIn);
+  dog().giTime = 1;
+  await until(() => house.fsm.getCurrentState() === VQDogState.Ill);
+  stage.input.move(thumbX, thumbY + height);
+  await play(100);
+  stage.input.release(thumbX, thumbY + height);
+  const [bed] = house.furnitureArr;
+  expect([house.m_dog.x, house.m_dog.y]).toEqual([bed.x, bed.y]);
+});
+
 test("furniture is unlocked with its item, placed, and seen in the home after a restart", async () => {
   const game = await atHome({
     ...GROWN,
@@ -248,6 +273,7 @@ test("furniture is unlocked with its item, placed, and seen in the home after a 
   tap(home.ui.m_furnitureBtn);
   const shop = await opened(UINameConst.VQDogFurnitureView);
   await play(500);
+  expect(canTap(house.m_dog.m_body)).toBe(false);
   const calling = () =>
     shop.ui.m_list.cells.filter(({ m_red }) => m_red.visible).map(({ m_title }) => m_title.text);
   tapText("桌子");
