@@ -119,9 +119,11 @@ export class VQHQZhaoHunView extends FUIBase<UI_VQHQZhaoHunView> {
       FGUIManager.ins.getActivePanel(UINameConst.VQHQLotteryView.uiName)
     )
       return;
+    this.results = results;
+    // Whoever has gone on to another page sees no leap.
+    if (!this.isOpening) return this.showResults();
     this.playing = true;
     void showSK(VESSEL, this.ui.m_spine, { ax: 0.5, ay: 1, aniName: LEAP });
-    this.results = results;
     timer.once(LEAP_MS, this, () => {
       this.showResults();
       this.refreshSk();

@@ -353,6 +353,16 @@ test("a summon is shown and booked, leaves bubbles, and its crystals become ston
   expectSameStock(game.player);
 });
 
+test("whoever leaves the page before the answer, and then the souls, still sees what a summon has brought", async () => {
+  await startGame(settled);
+  const { ui } = await openPage<VQHQZhaoHunView>(HQPage.Summon);
+  tap(ui.m_btn_zhao);
+  VQHQCtrl.inst.refresh(HQPage.Shop);
+  await until(() => souls().allCount === 1);
+  FGUIManager.ins.closePanel(UINameConst.VQHQMainView.uiName);
+  await opened(UINameConst.VQHQLotteryView);
+});
+
 test("crystals wait among the items while the stone bag is full, and can be used later", async () => {
   const { player } = await startGame({
     ...settled,
