@@ -13,6 +13,8 @@ import { ChallengeBetState, eTeamChallengeStatus } from "../../../message/enums"
 import { cTeamChallengeInfo, cTeamChallengeUser } from "../../../message/vq/teamData";
 import { type LinkItem, MatchupTree } from "../../../res/ui/VQTeamChallenge";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_WEEK } from "../../utils/calendar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -372,6 +374,10 @@ test.each([
     const form = await opened(UINameConst.VQCSTeamCFormEditView);
     form.onSwitchPet({ groupIdx: 0, rowIdx: 1, pos: 0, petSwitch: true }, undefined);
     const choice = await opened(UINameConst.VQTipsPetSelectView);
+    // A line that was cut has the form begin anew; the choice still counts.
+    E.ins.event(EventName.STATE_RENEWED, [true]);
+    await play();
+    expect(E.ins.hasListener(EventName.PET_SELECT_MSG)).toBe(true);
     const numbers: [number, number, number] = [stage, stateStartTime, season + later];
     player.push(eCmdType.teamChallengeStatus, { numbers });
     await until(() => form.destroyed && choice.destroyed);

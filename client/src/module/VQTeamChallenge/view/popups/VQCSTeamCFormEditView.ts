@@ -104,7 +104,10 @@ export class VQCSTeamCFormEditView extends FUIBase<UI_VQCSTeamCFormEditView> {
 
   onSwitchPet({ rowIdx, groupIdx }: PlatformData, targetPet: DeputyGS2C | undefined): void {
     const user = this.teamInfo?.users.get(this.teamInfo.pos[groupIdx]);
-    if (user) choosePet(this, targetPet, user, (pet) => VQCSTeamCCtrl.rReplacePet(rowIdx, pet.id));
+    // The window may begin anew while he chooses.
+    const owner = this.formDrager;
+    const replace = (pet: DeputyGS2C) => VQCSTeamCCtrl.rReplacePet(rowIdx, pet.id);
+    if (user) choosePet(owner, targetPet, user, replace);
   }
 
   override onDestroy(): void {
