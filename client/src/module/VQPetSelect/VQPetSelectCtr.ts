@@ -26,7 +26,7 @@ export class VQPetSelectCtr {
       itemArr: [ItemGS2C.of(Number(z7z8str), 1)],
       valArr: [optionsOf(z7z8str).indexOf(cfgId)],
     });
-    askRecord(this, request, { answer: ItemDecomposeMSG }, () =>
+    askRecord(this, request, { answer: ItemDecomposeMSG, alone: true }, () =>
       E.ins.event(EventName.PET_SELECT_DATA_CHANGE),
     );
   }

@@ -39,7 +39,8 @@ export class VQChangeNameView extends FUIBase<UI_VQChangeNameView> {
   private rename(nickname: string): void {
     const { headIcon, headUrl, sex, curChat: chat } = DC.selfVo;
     const fields = { type: RenameKind.Free, nickname, headIcon, headUrl, sex, chat };
-    askRecord(this, GuideChgNicknameMSG.with(fields), { answer: GuideChgNicknameMSG }, () => {
+    const options = { answer: GuideChgNicknameMSG, alone: true };
+    askRecord(this, GuideChgNicknameMSG.with(fields), options, () => {
       FloatEffect.upItems("改名成功");
       this.close();
     });
