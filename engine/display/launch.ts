@@ -62,6 +62,7 @@ async function startOnPage(options: Partial<StageOptions>): Promise<void> {
   };
   fit();
   addEventListener("resize", fit);
+  addEventListener("orientationchange", fit); // upside down the window keeps its size
   hearPointers(canvas);
   hearPage();
 

@@ -96,10 +96,13 @@ class Stage extends DisplayNode {
             (aboveHomeBar - device.safeTop) / (height - freeTop),
           );
     this.screenScale = scale;
+    const { width: oldWidth, height: oldHeight } = this;
     this.setSize(
       Math.min(maxWidth, Math.round(screenWidth / scale)),
       Math.round(screenHeight / scale),
     );
+    // Notch and home bar may have moved all the same.
+    if (this.width === oldWidth && this.height === oldHeight) this.announceSize();
   }
 
   /** What a tap at this point is meant for. */

@@ -168,6 +168,10 @@ test("the root ends at notch and home bar, and only what bleeds reaches the glas
     m_all: block(0, 0, { inset: 0, bleed: true }),
     m_bar: block(200, 100, { left: 0, bottom: 0 }),
     m_roof: block(200, 100, { left: 0, top: 0, bleed: "top" }),
+    m_foot: group(
+      { left: 0, bottom: 0, width: 200, height: 100 },
+      { m_ground: block(0, 0, { inset: 0, bleed: "bottom" }) },
+    ),
   };
   const ui = uiRoot.addChild(group({ inset: 0 }, members).create());
   stage.configure({ freeTop: 72 });
@@ -177,6 +181,11 @@ test("the root ends at notch and home bar, and only what bleeds reaches the glas
   stage.fit(390, 843);
   stage.fit(390, 844);
   expect(ui.m_roof.localToGlobalRect()).toMatchObject({ y: 0, height: uiRoot.y + 100 });
+  // Upside down the screen is as large as before.
+  pretendDevice({ safeTop: 34, safeBottom: 47 });
+  stage.fit(390, 844);
+  expect(ui.m_ground.localToGlobalRect().bottom).toBe(stage.height);
+  pretendDevice({ safeTop: 47, safeBottom: 34 });
   stage.fit(390, 540);
   stage.fit(390, 844);
   expect(uiRoot.y).toBe(130 - 72);

@@ -19,8 +19,8 @@ const SKIP_ORDER = 99999;
 const SKIP_MARGIN = 20;
 /** Between the control and the ring around it. */
 const AIR = 14;
-/** The masks reach so far beyond the UI root: behind the notch and the home bar. */
-const OVERHANG = 400;
+/** The masks reach so far beyond the UI root: behind notch and home bar, and over a phone that is unfolded. */
+const OVERHANG = 600;
 /** What the hand covers below and beside the tip of its finger. */
 const HAND = { width: 200, height: 240 };
 
@@ -165,7 +165,7 @@ export class VQGuideView extends FUIBase<UI_GuideView> {
     this.ui.m_c2.selectedIndex = Number(row?.canSkip === 1);
     if (row?.canSkip !== 1) return;
     const button = uiRoot.addChild(UI_SkipBtn.create().set({ sortingOrder: SKIP_ORDER }));
-    button.setXY(uiRoot.width - button.width - SKIP_MARGIN, SKIP_MARGIN);
+    button.set({ right: SKIP_MARGIN, top: SKIP_MARGIN });
     this._skipBtn = button.onClick(this, () => E.ins.event(EventName.NOVICE_GUIDE_SKIP, [row]));
   }
 
