@@ -1,4 +1,4 @@
-import { Container, Graphics, GraphicsContext, Matrix } from "pixi.js";
+import { Container, Graphics, GraphicsContext, Matrix, type ObservablePoint } from "pixi.js";
 import { EventDispatcher, Point, Rectangle, releaseOwner } from "../core";
 import { type ColourMatrix, filterOf } from "./colourMatrix";
 import { NodeEvent } from "./NodeEvent";
@@ -24,40 +24,68 @@ let unitSquare: GraphicsContext | undefined;
  * one; its size is what it is told, never the bounds of what it draws.
  */
 export class DisplayNode extends EventDispatcher {
-  readonly container: Container = new Held(this);
+  declare readonly container: Container;
   /** The container's own point: worlds move thousands of nodes a frame, and this saves a step for each. */
-  private readonly ownPoint = this.container.position;
-  name = "";
+  declare private readonly ownPoint: ObservablePoint;
+  declare name: string;
   /** Free for the owner. */
-  data: unknown = undefined;
+  declare data: unknown;
   /** Off: taps pass through this node and its children to what lies behind. */
-  mouseEnabled = true;
+  declare mouseEnabled: boolean;
   /**
    * Whether the node is hit on its whole rectangle or only where a child is. Left open, it is hit
    * on its rectangle while somebody listens for its taps or presses.
    */
-  opaque: boolean | undefined = undefined;
+  declare opaque: boolean | undefined;
   /** A window: a tap on a thing in it that nobody hears ends here, and reaches nothing behind. */
-  holdsTaps = false;
+  declare holdsTaps: boolean;
   /** The least width and height, on the stage, on which the node is tapped while it `hears`. */
-  tapArea = 0;
+  declare tapArea: number;
   /** Follows a finger that presses it. */
-  draggable = false;
+  declare draggable: boolean;
   /** Where dragging keeps the node, in the parent's space. */
-  dragBounds: Rectangle | null = null;
+  declare dragBounds: Rectangle | null;
 
-  protected _width = 0;
-  protected _height = 0;
-  protected _onStage = false;
+  declare protected _width: number;
+  declare protected _height: number;
+  declare protected _onStage: boolean;
   /** Where the children lie: the container itself, or one inside it that scrolls. */
-  private host = this.container;
+  declare private host: Container;
   /** How many of the host's first children are drawings and no nodes. */
-  private drawings = 0;
-  private _destroyed = false;
-  private _graphics: VectorGraphics | undefined = undefined;
-  private clipShape: Graphics | undefined = undefined;
-  private _colourMatrix: ColourMatrix | null = null;
-  private _marks: Record<string, unknown> | undefined = undefined;
+  declare private drawings: number;
+  declare private _destroyed: boolean;
+  declare private _graphics: VectorGraphics | undefined;
+  declare private clipShape: Graphics | undefined;
+  declare private _colourMatrix: ColourMatrix | null;
+  declare private _marks: Record<string, unknown> | undefined;
+
+  /**
+   * The fields get their values here: a browser takes ten times as long for one that is declared with
+   * its value, where the class has hundreds of subclasses.
+   */
+  constructor() {
+    super();
+    this.container = new Held(this);
+    this.ownPoint = this.container.position;
+    this.name = "";
+    this.data = undefined;
+    this.mouseEnabled = true;
+    this.opaque = undefined;
+    this.holdsTaps = false;
+    this.tapArea = 0;
+    this.draggable = false;
+    this.dragBounds = null;
+    this._width = 0;
+    this._height = 0;
+    this._onStage = false;
+    this.host = this.container;
+    this.drawings = 0;
+    this._destroyed = false;
+    this._graphics = undefined;
+    this.clipShape = undefined;
+    this._colourMatrix = null;
+    this._marks = undefined;
+  }
 
   get x(): number {
     return this.ownPoint.x;
@@ -370,15 +398,11 @@ export class DisplayNode extends EventDispatcher {
 
   /** From this node's space, whose origin is its upper left corner, to the stage's. */
   localToGlobal(x = 0, y = 0, out = new Point()): Point {
-    const { a, b, c, d, tx, ty } = this.toStage();
-    out.setTo(a * x + c * y + tx, b * x + d * y + ty);
-    return out;
+    return through(this.toStage(), x, y, out);
   }
 
   globalToLocal(x = 0, y = 0, out = new Point()): Point {
-    const { a, b, c, d, tx, ty } = this.toStage().invert();
-    out.setTo(a * x + c * y + tx, b * x + d * y + ty);
-    return out;
+    return through(this.toStage().invert(), x, y, out);
   }
 
   /** From this node's space to another node's. */
@@ -389,11 +413,13 @@ export class DisplayNode extends EventDispatcher {
 
   /** Without arguments: the node's own rectangle on the stage. */
   localToGlobalRect(x = 0, y = 0, width = this.width, height = this.height): Rectangle {
-    return between(this.localToGlobal(x, y), this.localToGlobal(x + width, y + height));
+    const matrix = this.toStage();
+    return between(through(matrix, x, y), through(matrix, x + width, y + height));
   }
 
   globalToLocalRect(x: number, y: number, width: number, height: number): Rectangle {
-    return between(this.globalToLocal(x, y), this.globalToLocal(x + width, y + height));
+    const matrix = this.toStage().invert();
+    return between(through(matrix, x, y), through(matrix, x + width, y + height));
   }
 
   /**
@@ -565,6 +591,11 @@ export class DisplayNode extends EventDispatcher {
 function into(container: Container, x: number, y: number): { x: number; y: number } {
   container.updateLocalTransform();
   return container.localTransform.applyInverse({ x, y });
+}
+
+function through({ a, b, c, d, tx, ty }: Matrix, x: number, y: number, out = new Point()): Point {
+  out.setTo(a * x + c * y + tx, b * x + d * y + ty);
+  return out;
 }
 
 function between(a: Point, b: Point): Rectangle {

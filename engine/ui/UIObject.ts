@@ -17,6 +17,9 @@ export type Props<T extends UIObject = UIObject> = Placement & Values<T>;
 /** Objects that size themselves by one another settle in two or three rounds; more is a ring. */
 const MOST_ROUNDS = 20;
 
+/** A thumb needs this much, however small the drawing is. */
+const TAP_AREA = 96;
+
 const NOTHING: Size = { width: 0, height: 0 };
 
 /** The uppermost objects of all layouts that are out of date. */
@@ -34,39 +37,62 @@ export class UIObject extends DisplayNode implements Item {
   static clickSound: (() => void) | undefined;
 
   /** Change it through `set`. */
-  readonly placement: Placement = {};
+  declare readonly placement: Placement;
   /** Free text. */
-  tooltips = "";
+  declare tooltips: string;
   /** The text that the declaration leaves here for the code. */
-  customData = "";
+  declare customData: string;
   /** Made by its component's declaration, not added later. */
-  declared = false;
-  /** A thumb needs this much, however small the drawing is. */
-  override tapArea = 96;
+  declare declared: boolean;
 
-  private _x = 0;
-  private _y = 0;
-  private _offsetX = 0;
-  private _offsetY = 0;
-  private _scaleX = 1;
-  private _scaleY = 1;
-  private _pivotX = 0;
-  private _pivotY = 0;
-  private _pivotAsAnchor = false;
-  private _visible = true;
-  private _internalVisible = true;
-  private _grayed = false;
-  private _enabled = true;
+  declare private _x: number;
+  declare private _y: number;
+  declare private _offsetX: number;
+  declare private _offsetY: number;
+  declare private _scaleX: number;
+  declare private _scaleY: number;
+  declare private _pivotX: number;
+  declare private _pivotY: number;
+  declare private _pivotAsAnchor: boolean;
+  declare private _visible: boolean;
+  declare private _internalVisible: boolean;
+  declare private _grayed: boolean;
+  declare private _enabled: boolean;
   /** Where the layout last put it: a move by code holds until the layout has another answer. */
-  private laidX = NaN;
-  private laidY = NaN;
-  private dirty = false;
-  private arranging = false;
-  private natural: Size | undefined = undefined;
-  private atWidth: Size | undefined = undefined;
+  declare private laidX: number;
+  declare private laidY: number;
+  declare private dirty: boolean;
+  declare private arranging: boolean;
+  declare private natural: Size | undefined;
+  declare private atWidth: Size | undefined;
 
+  /** Its fields get their values here for the reason that `DisplayNode` tells. */
   constructor() {
     super();
+    this.placement = {};
+    this.tooltips = "";
+    this.customData = "";
+    this.declared = false;
+    this.tapArea = TAP_AREA;
+    this._x = 0;
+    this._y = 0;
+    this._offsetX = 0;
+    this._offsetY = 0;
+    this._scaleX = 1;
+    this._scaleY = 1;
+    this._pivotX = 0;
+    this._pivotY = 0;
+    this._pivotAsAnchor = false;
+    this._visible = true;
+    this._internalVisible = true;
+    this._grayed = false;
+    this._enabled = true;
+    this.laidX = NaN;
+    this.laidY = NaN;
+    this.dirty = false;
+    this.arranging = false;
+    this.natural = undefined;
+    this.atWidth = undefined;
     this.invalidate();
   }
 
@@ -512,6 +538,8 @@ export class UIObject extends DisplayNode implements Item {
     // Marked before and after: the change may take it out of its parent's layout or bring it in.
     this.layoutParent()?.invalidate();
     this.placement[key] = value;
+    // The room beyond the root may change while its parent keeps its size.
+    if (key === "bleed") stage.on(NodeEvent.UI_RESIZE, this, this.invalidate);
     if (key !== "width" && key !== "height") this.laidX = this.laidY = NaN;
     this.invalidate();
   }

@@ -13,6 +13,12 @@ import { FGUIManager } from "../../manager/FGUI";
 
 export type Span = readonly [from: number, to: number];
 
+/** What lies there, and for a part of the kit which. */
+interface Taken {
+  span: Span;
+  part?: PartName;
+}
+
 /** Of higher things only their parts are tapped. */
 const HIGHEST_TARGET = 500;
 
@@ -29,8 +35,11 @@ export function clearPlace(
   others: readonly Span[] = [],
 ): number {
   const x = left ?? (uiRoot.width - line.width) / 2;
-  const placeOn = (...papers: PartName[]) =>
-    gapIn([...takenBehind([x, x + line.width], papers), ...others], wished, line.height, reach);
+  const taken = takenBehind([x, x + line.width]);
+  const placeOn = (...papers: PartName[]) => {
+    const spans = taken.flatMap(({ span, part }) => (part && papers.includes(part) ? [] : [span]));
+    return gapIn([...spans, ...others], wished, line.height, reach);
+  };
   const beside = left === undefined ? placeOn("sheet") : undefined;
   return (
     beside ??
@@ -58,24 +67,19 @@ function gapIn(
 }
 
 /** What the open views have between two sides. */
-function takenBehind(sides: Span, papers: readonly PartName[]): Span[] {
+function takenBehind(sides: Span): Taken[] {
   UIObject.settleAll();
-  const spans: Span[] = [];
+  const taken: Taken[] = [];
   const { ins: manager } = FGUIManager;
   for (const name of [...manager.pageNameOrderList].reverse()) {
     const ui = manager.getPanel(name)?.ui;
-    if (ui && addSpans(spans, ui, sides, papers)) break;
+    if (ui && addTaken(taken, ui, sides)) break;
   }
-  return spans;
+  return taken;
 }
 
 /** True for a view that hides or dims the whole screen behind it. */
-function addSpans(
-  spans: Span[],
-  view: UIObject,
-  [left, right]: Span,
-  papers: readonly PartName[],
-): boolean {
+function addTaken(taken: Taken[], view: UIObject, [left, right]: Span): boolean {
   const visit = (node: DisplayNode, clip: Span, isTouchable: boolean): boolean => {
     if (!node.container.visible || node.alpha === 0) return false;
     // In the view's own units: it may still be growing or sliding in.
@@ -89,14 +93,15 @@ function addSpans(
     const isWhole = place.width > uiRoot.width - 1 && place.height > uiRoot.height - 1;
     if (isWhole) return takesTaps && node.numChildren === 0 && (node.opaque ?? node.isThing);
     const isAside = place.right <= left || place.x >= right;
-    if (!isAside && top < bottom && isOfUse(node, place.height, papers)) spans.push([top, bottom]);
+    if (!isAside && top < bottom && isOfUse(node, place.height))
+      taken.push({ span: [top, bottom], part: node instanceof UIPart ? node.part : undefined });
     return false;
   };
   return visit(view, [0, uiRoot.height], true);
 }
 
-function isOfUse(node: DisplayNode, height: number, papers: readonly PartName[]): boolean {
+function isOfUse(node: DisplayNode, height: number): boolean {
   if (node instanceof UIText) return node.text !== "";
-  if (node instanceof UIPart) return !papers.includes(node.part) && !natureOf(node.part).ornament;
+  if (node instanceof UIPart) return !natureOf(node.part).ornament;
   return height < HIGHEST_TARGET && node.listensFor(NodeEvent.CLICK);
 }
