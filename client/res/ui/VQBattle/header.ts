@@ -3,6 +3,7 @@ import { column, component, group, loader, row, type UI } from "../../../../engi
 import {
   caption,
   chip,
+  chosenName,
   numberText,
   onDark,
   part,
@@ -33,7 +34,14 @@ const side = (isEnemy: boolean) => {
           top: 32,
           ...PLATE,
         }),
-        m_name: caption("", { [near]: HEAD + 12, [far]: 34, top: 33, fontSize: 34, align: near }),
+        // Upwards there is room for a second line.
+        m_name: caption("", {
+          ...chosenName,
+          ...{ [near]: HEAD + 12, [far]: 34, top: 0, height: 76 },
+          fontSize: 34,
+          align: near,
+          valign: "bottom",
+        }),
         m_hp: progressBar(isEnemy ? "cinnabar" : "jade", {
           [near]: HEAD + 4,
           top: 76,

@@ -103,21 +103,22 @@ export const NodeItem = component(
         lineColor: "#F0BC4E",
         lineWidth: 6,
       }).shownOn("m_own", 1),
-      m_head: playerHead(76).with({ x: 14, y: 20 }),
-      words: column(
-        { x: 100, y: 14, width: 140, height: 88, align: "start", justify: "center", gap: 2 },
+      face: column(
+        { x: 8, y: 6, width: 92, height: 104, justify: "center", gap: -4 },
         {
-          m_name: caption("", {
-            maxWidth: 140,
-            maxHeight: 70,
-            wrap: true,
-            leading: -8,
-            fontSize: 30,
-            align: "left",
-          }),
+          m_head: playerHead(68),
           m_units: caption("", { fontSize: 30, color: onDark.second }),
         },
       ),
+      // Twelve letters take three lines.
+      m_name: caption("", {
+        ...{ x: 104, y: 4, width: 140, height: 108 },
+        wrap: true,
+        leading: -8,
+        fontSize: 30,
+        align: "left",
+        valign: "middle",
+      }),
       won: chip("胜", "gold", { right: -10, top: -20, height: 42, fontSize: 30 }).shownOn(
         "m_result",
         1,
