@@ -40,7 +40,10 @@ export class VQSeasonNet {
       return FloatEffect.upItems("赛季已结束");
     // The lists are the caller's affair: each command has its own.
     const lists = { value: [...numArr] as [number], strvalue: [...strArr] as [] };
-    ask(VQSeasonNet.ins, type as eCmdType.season_gift, { ...lists });
+    // A step of the trial brings those before it: one of them, tapped right after, would be refused.
+    const isStep = type === eCmdType.season_trialTask && numArr[0] === SeasonAction.ClaimScore;
+    const about = isStep ? "steps" : undefined;
+    ask(VQSeasonNet.ins, type as eCmdType.season_gift, { ...lists, about });
   }
 
   constructor() {

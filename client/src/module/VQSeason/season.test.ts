@@ -16,6 +16,8 @@ import { notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
@@ -65,12 +67,18 @@ test("from the play hub to the trial's rewards, which are still claimed after a 
     await until(() => data().trial.score === points);
   }
   await play(600);
-  tap(ui.m_scoreList.cells[0].m_item);
-  await until(() => data().trial.rewardId === 1);
+  for (const { trial } of [data(), game.player.data.seasonData]) trial.score = 150;
+  E.ins.event(EventName.VQ_SEASON_NET_DATA_CHANGED);
+  const said = notices();
+  await play(100);
+  for (const step of [1, 0]) tap(ui.m_scoreList.cells[step].m_item);
+  await until(() => data().trial.rewardId === 2);
+  await play(600);
+  expect(said.join()).not.toContain("领过");
   expect((await ask(eCmdType.season_trialTask, [3, 1, 0])).refusal).toBe(3018);
   expectSameStock(game.player);
   const { player } = await restartServer(game);
-  expect(player.data.seasonData.trial).toMatchObject({ score: 60, rewardId: 1 });
+  expect(player.data.seasonData.trial).toMatchObject({ score: 150, rewardId: 2 });
 });
 
 test("levels of the pass are bought and claimed on the tracks that one has", async () => {
