@@ -105,7 +105,10 @@ export class ChatManager {
     [eChatType.FriendGift, (line) => openGifts(line.username)],
     [eChatType.Auction, () => JumpView.jump(AUCTION_HALL)],
     [eChatType.GambleStone, () => JumpView.jump(STONE_HALL)],
-    [eChatType.GuildEscort, (line) => game.VQGuildEscortMgr?.ins.openShared(guidOf(line))],
+    [
+      eChatType.GuildEscort,
+      (line) => JumpView.mayLeave() && game.VQGuildEscortMgr?.ins.openShared(guidOf(line)),
+    ],
     [eChatType.TeamRecruit, (line) => VQTeamCtrl.rTeamApply(guidOf(line))],
     [eChatType.TeamChallengeRecruit, (line) => VQCSTeamCCtrl.applyJoinTeamForChat(guidOf(line))],
   ]);

@@ -20,6 +20,7 @@ import {
   transition,
   tweenMs,
   type UI,
+  UIObject,
   uiRoot,
 } from "../../../../engine";
 import { textures } from "../../../../engine/res/textures";
@@ -171,8 +172,8 @@ test("a close ends what the view began since it awoke, and its destruction the r
 
 test("a window grows out of its button and takes no taps until it stands", async () => {
   const A = await ready("Grown", Sample);
-  MainViewData.setFunctionCenterPos("Grown", { x: 1000, y: 500 });
-  manager.createOrOpenPanel2(A, { showAni: Scale });
+  const button = uiRoot.addChild(new UIObject()).setXY(950, 450).setSize(100, 100);
+  MainViewData.growFrom(button, () => manager.createOrOpenPanel2(A, { showAni: Scale }));
   const view = manager.getPanel(A.uiName)!;
   expect(view.ui.localToGlobal(1000, 500)).toMatchObject({
     x: expect.closeTo(1000),

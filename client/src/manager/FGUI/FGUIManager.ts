@@ -25,6 +25,7 @@ import { firstPageOf } from "./firstPages";
 import type { FUIBase } from "./FUIBase";
 import { LoadingDisplay } from "./LoadingDisplay";
 import { tellLoadFailure } from "./loadFailure";
+import { MainViewData } from "./MainViewData";
 import { type ArgsAndOptions, type OptionsByName, type OptionsInOrder, UIData } from "./UIData";
 import type { UIInfo, UIName } from "./UIInfo";
 import { UINameConst } from "./UINameConst";
@@ -189,6 +190,7 @@ export class FGUIManager {
   ): void {
     const uiData = new UIData((options ?? {}) as Partial<UIData>);
     const { uiName } = uiInfo;
+    MainViewData.onAsked(uiName);
     const under = this.openings.get(uiName);
     if (under) {
       // Whoever taps another row meanwhile wants that one.

@@ -23,6 +23,7 @@ import { getHeroActor } from "../combat/playback";
 import { refreshBuffInfo } from "../combat/playback/buffs";
 import type { ServerWorld } from "../combat/server-world";
 import { WorldFightSign } from "../combat/WorldFightSign";
+import { JumpView } from "../jump/JumpView";
 import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { FromEm } from "../VQFight/FightEnum";
 import { VQFightMgr } from "../VQFight/VQFightMgr";
@@ -31,6 +32,8 @@ import { getUIBuffType, UIBuffType } from "./buffLooks";
 import { getCombatSpeed } from "./VQCombatSpeed";
 
 const LONG_LEVEL = 27003;
+/** The row of `VQGamePanel`; they are open from the start. */
+const WEAPONS = 1219;
 
 const practise = () => VQServerCombatMgr2.ins.begin(new FGFightPractice(LONG_LEVEL));
 
@@ -251,6 +254,11 @@ test("a tap on a figure tells of him, one beside him closes that; the info lists
   expect(textsOnScreen()).toContain("护盾为生命的34%，盾碎就完。");
   view.onClickBG({ stageX: 540, stageY: 300 } as never);
   expect(info()).toBeUndefined();
+
+  // An item's tip may lead to where it is found.
+  JumpView.jump(WEAPONS);
+  await play(300);
+  expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQCombat.uiName);
 
   tap(view.ui.m_btn_info);
   const list = await until(() =>

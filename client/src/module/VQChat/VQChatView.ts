@@ -12,6 +12,7 @@ import { VQPlayingHouseTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import type { ChatContentVo } from "../chat/ChatContentVo";
 import { pictured } from "../chat/chatWords";
+import { JumpView } from "../jump/JumpView";
 import { VQFriendListView } from "../VQFriend/view/VQFriendListView";
 import { ChatInputMode, VQChatInputView } from "../VQChatInput/VQChatInputView";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
@@ -20,7 +21,6 @@ import type { VQMainBottomView } from "../VQMain/view/VQMainBottomView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { ChatLineList } from "./ChatLineList";
-import { mayFollow } from "./mayFollow";
 import { VQChatPersonalView } from "./VQChatPersonalView";
 
 /** The pages of `m_c1`. */
@@ -180,7 +180,7 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
 
   /** Who has no guild is shown the way to one. */
   private leaveFor(act: (bar: VQMainBottomView) => void): void {
-    if (!mayFollow(true)) return;
+    if (!JumpView.mayLeave() || !JumpView.mayEnterScene()) return;
     const bar = FGUIManager.ins.getActivePanel(UINameConst.VQMainBottomView.uiName);
     this.onClosePanel();
     if (bar) act(bar);

@@ -11,7 +11,7 @@ import type { CurrencyList } from "../../../res/ui/VQMain/currency";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { FGUIManager } from "../../manager/FGUI";
+import { FGUIManager, MainViewData } from "../../manager/FGUI";
 import { type ItemKey, type ItemPair, VQItemTbl, VQModuleTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
@@ -140,13 +140,13 @@ export class VQCurrencyBar {
     cell.m_icon.url = ItemMgr.getItemIcon(key);
     cell.m_count.text = StringUtils.convertNum(DC.getItemCostNum(key));
     cell.m_add.visible = cell.m_addBtn.visible = VQCurrencyBar.isHasAdd(entry);
-    cell.m_addBtn.setClick((pointer: Pointer) => this._onClickAddBtn(key, pointer));
-  }
-
-  private _onClickAddBtn(key: ItemKey, pointer: Pointer): void {
-    // Else the cell around the button would show its tips as well.
-    pointer.stopPropagation();
-    this.onBuy(key);
+    cell.m_addBtn.setClick((pointer: Pointer) => {
+      // Else the cell around the button would show its tips as well.
+      pointer.stopPropagation();
+      // Questions and tips are asked for elsewhere too.
+      if (SELLERS[key]) MainViewData.growFrom(cell.m_addBtn, () => this.onBuy(key));
+      else this.onBuy(key);
+    });
   }
 }
 

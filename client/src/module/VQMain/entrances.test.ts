@@ -8,7 +8,7 @@ import { GambleStoneData } from "../../../message/vq/gambleStone";
 import { UI_Entrance, type UI_VQMainFunction } from "../../../res/ui/VQMainFunction";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { UINameConst } from "../../manager/FGUI";
+import { FGUIManager, MainViewData, UINameConst } from "../../manager/FGUI";
 import { VQAchievementTbl, VQGamePanelTbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
@@ -107,6 +107,20 @@ test("an icon opens with the jump behind it", async () => {
   expect(ways).not.toEqual([]);
   for (const { key, leadsTo, openType = 0 } of ways)
     expect([key, VQGamePanelTbl.getCfg(Number(leadsTo))?.funid]).toEqual([key, openType]);
+});
+
+test("what a button of the main screen opens grows out of it", async () => {
+  const { main } = await startOnMainScreen();
+  const { m_head, m_btn_power, m_entrance, m_daily } = main.ui.m_function;
+  for (const button of [m_head, m_btn_power, m_entrance.m_bossTower, m_daily]) {
+    tap(button);
+    await until(() => FGUIManager.ins.topPageName !== UINameConst.VQMainView.uiName);
+    const { topPageName: name } = FGUIManager.ins;
+    const { x, y } = button.localToGlobal(button.width / 2, button.height / 2);
+    expect(MainViewData.getFunctionCenterPoint(name), name).toMatchObject({ x, y });
+    FGUIManager.ins.closePanel(name);
+    await play(400);
+  }
 });
 
 /** What the left column shows, from above. */

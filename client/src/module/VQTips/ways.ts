@@ -81,9 +81,10 @@ export function follow({ panel, place, closed }: Way, leave: () => void): void {
   else goTo(panel, leave, place);
 }
 
-/** For a closed function the jump only tells why, and the tip stays. */
+/** Where he may not go he is only told why, and the tip stays. */
 export function goTo(panelId: number, leave: () => void, place?: number): void {
-  if (isFunctionOpen(VQGamePanelTbl.getByCfg(panelId)?.funid ?? 0)) leave();
+  if (!JumpView.mayJump(panelId)) return;
+  leave();
   JumpView.jump(panelId, true, place);
 }
 

@@ -1,11 +1,12 @@
+import type { UIObject } from "../../../../engine";
 import { MainBottomBtnEm } from "../../../message/enums";
 import { game } from "../../game";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
+import { enumWindowAniType, FGUIManager, MainViewData, UINameConst } from "../../manager/FGUI";
 import type { UIInfo } from "../../manager/FGUI/UIInfo";
 import { VQGamePanelTbl } from "../../tbl";
-import { endFight, makeWay, overFight } from "../combat/fightFlow";
+import { endFight, isFightSeen, makeWay, overFight } from "../combat/fightFlow";
 import { VQActivityManager } from "../VQActivity/VQActivityManager";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -63,10 +64,14 @@ export class JumpView {
   }
 
   /**
-   * The world is the team's or the labyrinth's until the run is over: after another mode's he would
-   * find no way back. Tells him so.
+   * Not out of a fight: the page would change under it. The world is the team's or the labyrinth's until
+   * the run is over: after another mode's he would find no way back. Tells him so.
    */
   static mayLeave(): boolean {
+    if (isFightSeen() && !hasResult()) {
+      game.FloatEffect?.upItems("先打完这一场，再去别处");
+      return false;
+    }
     const tricks = game.FakeTricksMgr?.ins;
     const isWithTeam = game.VQTeamCtrl?.data.fightComp && tricks?.isInTeam();
     if (!isWithTeam && !tricks?.isInRogue()) return true;
@@ -94,6 +99,11 @@ export class JumpView {
     // It may lie under the window that sends the player here, and stays on its tab unless one is named.
     if (isOpen && args === undefined) windows.bringForward(view.uiName);
     else windows.show(view, args, { showAni: enumWindowAniType.Scale });
+  }
+
+  /** The window grows out of the button that the player has tapped for it. */
+  static openFrom(button: UIObject, { uiName }: UIInfo): void {
+    MainViewData.growFrom(button, () => JumpView.openNamed(uiName));
   }
 
   /** The room of a team would stay over any scene: he leaves it first. Tells him so. */
@@ -138,6 +148,13 @@ export class JumpView {
   }
 }
 
+const teamBattle = () => FGUIManager.ins.getActivePanel(UINameConst.VQBattleTeamView.uiName);
+
+/** The fight before him has been fought. Each mode has a window of its own for that. */
+const hasResult = (): boolean =>
+  teamBattle()?.ui.m_settlement.visible === true ||
+  FGUIManager.ins.pageNameOrderList.some((name) => name.includes("Settlement"));
+
 /** A fight stands on the screen until its result is closed, and as long no other can begin. */
 function leaveResults(): void {
   const views = UINameConst;
@@ -154,8 +171,7 @@ function leaveResults(): void {
     FGUIManager.ins.closePanel(uiName);
   }
   // This one has its result on its own screen.
-  const battle = FGUIManager.ins.getActivePanel(views.VQBattleTeamView.uiName);
-  if (battle?.ui.m_settlement.visible) endFight();
+  if (teamBattle()?.ui.m_settlement.visible) endFight();
 }
 
 declare module "../../game" {

@@ -7,22 +7,15 @@ import { ChatManager } from "../../../manager/ChatManager";
 import { DateUtil } from "../../../utils/DateUitl";
 import { cardLook } from "../../chat/cardLook";
 import type { ChatContentVo } from "../../chat/ChatContentVo";
+import { JumpView } from "../../jump/JumpView";
 import { waitingGifts } from "../../VQFriend/waitingGifts";
 import { VQGuildSLGDataMgr } from "../../VQGuildWorld/mgr/VQGuildSLGDataMgr";
-import { mayFollow } from "../mayFollow";
 import { showSpeaker, showTime } from "./speaker";
 import { VQChatBase } from "./VQChatBase";
 
 type Find = ChatCards[eChatType.GuildExtraEvent];
 
-/** These lead to another page, */
-const TO_PAGES = [
-  eChatType.EventGuildBoss,
-  eChatType.GuildEscort,
-  eChatType.Auction,
-  eChatType.GambleStone,
-];
-/** and these into another scene, be it with the team that takes him in. */
+/** These lead into another scene, be it with the team that takes him in. */
 const INTO_SCENES = [
   eChatType.TeamRecruit,
   eChatType.GuildExtraEvent,
@@ -50,9 +43,9 @@ export class ChatCardLine extends VQChatBase<ChatCardUI & UIComponent> {
     ui.m_btn.title = look.button;
     ui.m_btn.visible = look.button !== "" && !isTaken;
     ui.m_btn.setClick(() => {
-      const intoScene = INTO_SCENES.includes(info.type);
-      const staysHere = !intoScene && !TO_PAGES.includes(info.type);
-      if (staysHere || mayFollow(intoScene)) ChatManager.ins.openCard(info);
+      if (INTO_SCENES.includes(info.type) && !(JumpView.mayLeave() && JumpView.mayEnterScene()))
+        return;
+      ChatManager.ins.openCard(info);
     });
     if ("m_stars" in ui) {
       const { stars = 0 } = (info.card ?? {}) as Partial<ChatCards[eChatType.GuildRuinHuntShare]>;

@@ -83,8 +83,8 @@ export class VQMainFunctionView extends FUIBase<UI_VQMainFunction> {
     const { ui } = this;
     const red = VQReddotConst;
     this.wireIcons();
-    ui.m_head.setClick(() => JumpView.openNamed(UINameConst.VQRoleView.uiName));
-    ui.m_btn_power.setClick(() => JumpView.openNamed(UINameConst.VQFormationView.uiName));
+    ui.m_head.setClick(() => JumpView.openFrom(ui.m_head, UINameConst.VQRoleView));
+    ui.m_btn_power.setClick(() => JumpView.openFrom(ui.m_btn_power, UINameConst.VQFormationView));
     NextViews.ins.addEntrance(ui.m_btn_power, () => UINameConst.VQFormationView);
     VQReddotManager.ins.bindReddot(ui.m_headRed, red.rolePage);
     VQReddotManager.ins.bindReddot(ui.m_powerRed, red.formation);

@@ -18,13 +18,7 @@ import { GameSocketManager } from "../../../../loginmodule/manager/GameSocketMan
 import { DataCenter, DC } from "../../../manager/DataCenter";
 import { E } from "../../../manager/E";
 import { EventName } from "../../../manager/EventName";
-import {
-  enumWindowAniType,
-  FGUIManager,
-  FUIBase,
-  UINameConst,
-  type UIInfo,
-} from "../../../manager/FGUI";
+import { FGUIManager, FUIBase, UINameConst, type UIInfo } from "../../../manager/FGUI";
 import { ResManager } from "../../../manager/ResManager";
 import { SoundUtils } from "../../../manager/SoundUtils";
 import { single } from "../../../single";
@@ -36,6 +30,7 @@ import { FakePlaySquareMgr } from "../../fakeWorld/mgr/tricks/FakePlaySquareMgr"
 import { BOSS_FIGHT_RUNS, VQSquareDataMgr } from "../../fakeWorld/mgr/VQSquareDataMgr";
 import { world } from "../../fakeWorld/scope";
 import { FloatEffect } from "../../floatText/FloatEffect";
+import { JumpView } from "../../jump/JumpView";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import type { VQExploreLoadingView } from "../../VQExploreLoading/VQExploreLoadingView";
 import { FlyItemType, VQFlyMgr } from "../../VQFly/VQFlyMgr";
@@ -131,9 +126,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
   }
 
   onClickSpeedBtn(): void {
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQAutoExploreView, {
-      showAni: enumWindowAniType.Scale,
-    });
+    JumpView.openFrom(this.ui.m_midBtns.m_btn_speed, UINameConst.VQAutoExploreView);
   }
 
   onClickBossAppear(): void {
@@ -224,9 +217,13 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     SoundUtils.ins.playSoundById(SQUARE_MODE_SOUND);
   }
 
-  /** The button is there only in a square, where it comes back as the player has left it. */
+  /**
+   * The button is there only in a square, where it comes back as the player has left it. In another mode's
+   * world his chapter still stands at the square.
+   */
   refreshSquareMode(): void {
-    const isInSquare = VQSquareDataMgr.ins.isInSquare;
+    const isInSquare =
+      FakeTricksMgr.ins.checkType(FakeTricksTypeEm.Square) && VQSquareDataMgr.ins.isInSquare;
     const stored = Number(storage.getItem(SQUARE_MODE_KEY + DC.selfVo.username));
     if (!isInSquare) this.ui.m_btn_squareMode.m_squareMode.selectedIndex = SquareMode.None;
     else this.changeSquareMode(stored === SquareMode.MapShown ? stored : SquareMode.MapHidden);
@@ -277,9 +274,7 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
 
   onGuildMine(): void {
     if (!VQGuildMgr.ins.inGuild) return FloatEffect.upItems("请先加入探宝团");
-    FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMineView, {
-      showAni: enumWindowAniType.Scale,
-    });
+    JumpView.openFrom(this.ui.m_menuComp.m_content.m_btnMine, UINameConst.VQGuildMineView);
   }
 
   /** What runs in the guild is shown on its map, once that stands. */
@@ -453,7 +448,8 @@ export class VQMainView extends FUIBase<UI_VQMainView> {
     const { m_btn_boss } = this.ui.m_midBtns;
     const square = VQSquareDataMgr.ins;
     const isInFront = page === ExploreBtnPage.Boss || page === ExploreBtnPage.SquareBoss;
-    const stands = square.isInSquare && square.checkCanFightBigOrTinyBoss();
+    const isHere = square.isInSquare && !FakeTricksMgr.ins.isElsewhere;
+    const stands = isHere && square.checkCanFightBigOrTinyBoss();
     m_btn_boss.visible = stands && !isInFront && square.respite > 0;
     m_btn_boss.m_time.set({ text: `等${square.respite}步`, visible: true });
   }

@@ -95,9 +95,7 @@ export class EntranceProxyBase<
   }
 
   private onTap(): void {
-    const { openType = 0, leadsTo } = this._params;
-    if (!VQFunctionOpenMgr.ins.isOpen(openType, true)) return;
-    if (leadsTo) MainViewData.growFrom(this._btn, JumpView.viewOf(leadsTo));
-    this._onClickEntrance();
+    if (!VQFunctionOpenMgr.ins.isOpen(this._params.openType ?? 0, true)) return;
+    MainViewData.growFrom(this._btn, () => this._onClickEntrance());
   }
 }

@@ -8,7 +8,7 @@ import { restartServer } from "../../../../../../testing/server";
 import type { StartOptions } from "../../../../../../testing/startGame";
 import { enterGuildMap } from "../../../../../../testing/walking";
 import { eCmdType } from "../../../../../message/commands";
-import { eTeamtype, FightEndCode } from "../../../../../message/enums";
+import { eTeamtype, FakeTricksTypeEm, FightEndCode } from "../../../../../message/enums";
 import { DC } from "../../../../manager/DataCenter";
 import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
@@ -261,6 +261,13 @@ test("a square whose record has stayed away asks again at a tap; another chapter
   tap(button);
   await until(() => monsters() === 5);
   expect(map.selectedIndex).toBe(1);
+  const seenIn = (mode: FakeTricksTypeEm) => {
+    tricks().trickType = mode;
+    E.ins.event(EventName.VQ_EXPLORELOADING_CLOSE);
+    return map.selectedIndex;
+  };
+  const { GuildChapter, Square } = FakeTricksTypeEm;
+  expect([GuildChapter, Square].map(seenIn)).toEqual([0, 1]);
 
   setUpPlayer(server, { account: player.account, ...TWO_BOSSES });
   await until(() => data().isInSquare && LevelMgr.getCurExploreChapterId() === TWO_BOSSES.chapter);
