@@ -169,11 +169,13 @@ export class VQGuildRuinHuntMgr implements GuildWorldPart {
   /** Into a guild's country, the own one included, and to a ruin there. */
   visit(guildId: string, guid = ""): void {
     this.leadsTo = guid;
+    const forget = () => (this.leadsTo = "");
+    // That guild may be there no more: his windows are left when its map comes.
+    if (guildId !== this.map.curGuildId)
+      return SLGVisitMgr.ins.sendGetOtherGuildData(guildId, forget);
     game.JumpView?.clearTheView();
     const isShown = FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName);
-    const forget = () => (this.leadsTo = "");
-    if (guildId !== this.map.curGuildId) SLGVisitMgr.ins.sendGetOtherGuildData(guildId, forget);
-    else if (isShown && game.FakePlaySLGMgr?.ins.running) {
+    if (isShown && game.FakePlaySLGMgr?.ins.running) {
       // It may be younger than his visit, or ready since.
       const ruin = this.map.getUnionSLGEventData(guid);
       if (!guid || (ruin && this.checkRuinEvtVis(ruin))) this.lead();

@@ -223,10 +223,14 @@ test("a guest sees what has changed in the country since he came: what others ha
   ins.visit(VQGuildSLGDataMgr.ins.getSelfGuildId());
   await until(() => VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild() && FakePlaySLGMgr.ins.running);
   await play(61_000); // what he holds of their country is too old by now
+  const { VQTaskMainView } = UINameConst;
+  FGUIManager.ins.show(VQTaskMainView);
+  await until(() => FGUIManager.ins.topPageName === VQTaskMainView.uiName);
   for (let time = 0; time < 2; time++) {
     ins.goTo(late.guid, theirs.id);
     await play(200);
   }
+  expect(FGUIManager.ins.topPageName).toBe(VQTaskMainView.uiName);
   expect([VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild(), new Set(told).size]).toEqual([true, 1]);
 });
 

@@ -145,6 +145,7 @@ export class VQGuildSLGDataMgr {
     if (id === this._curGuildId) return;
     this._curGuildId = id;
     this.initAllGridDatas();
+    game.JumpView?.clearTheView();
     if (FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName)) {
       game.VQGuildMapObjInfo?.ins.reopen();
       game.FakeTricksMgr?.ins.enterGuildTinyWorld();
