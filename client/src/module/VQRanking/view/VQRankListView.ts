@@ -34,6 +34,9 @@ export class VQRankListView extends FUIBase<UI_VQRankListView> {
   static override ui = UI_VQRankListView;
   override blockOther = true;
 
+  /** It may move him up, in most rankings. */
+  protected override readonly follows = [EventName.VQ_COMBAT_POWER_CHANGED];
+
   type: eRankType | undefined = undefined;
   msg: RankDataGS2C | undefined = undefined;
   _userArr: OneRankInfo[] = [];

@@ -14,6 +14,10 @@ import { VQGuildMgr } from "../../VQGuildMgr";
 import { confirm } from "../confirm";
 import { lastOnline } from "./lastOnline";
 
+/** His own is known as it is now, not only as it was when the members came. */
+const powerOf = ({ username, combatPower }: cUnionMember): number =>
+  username === DC.selfVo.username ? DC.selfVo.combatPower : combatPower;
+
 /** The members, and what the player may do with each. */
 export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
   static override ui = UI_VQGuildMemberView;
@@ -24,6 +28,7 @@ export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
     EventName.VQ_GUILD_MEMBER_NICKNAME_CHANGE,
     EventName.VQ_GUILD_MEMBER_ONLINE,
     EventName.VQ_GUILD_SCIENCE_DONATE_DATA_REFRESH,
+    EventName.VQ_COMBAT_POWER_CHANGED,
   ];
 
   /** Above all views, until a tap beside it. */
@@ -53,7 +58,7 @@ export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
     const { guildAllMemberInfo, selfGuildInfo } = VQGuildMgr.ins;
     if (!VQGuildMgr.ins.getGuildMemberData(this.chosen)) uiRoot.hidePopup(this.actions);
     const members = [...(guildAllMemberInfo ?? [])].sort(
-      (a, b) => b.online - a.online || a.position - b.position || b.combatPower - a.combatPower,
+      (a, b) => b.online - a.online || a.position - b.position || powerOf(b) - powerOf(a),
     );
     this.ui.m_list.setData(members, (member, cell) => this.render(member, cell));
     this.ui.m_count.setVars({
@@ -68,7 +73,7 @@ export class VQGuildMemberView extends FUIBase<UI_VQGuildMemberView> {
     const isOwn = member.username === DC.selfVo.username;
     cell.m_head.setOtherHead(headIcon, cLv, 0, 0, sex);
     cell.m_name.text = member.nickname;
-    cell.m_power.setVars({ power: StringUtils.convertNum(member.combatPower) });
+    cell.m_power.setVars({ power: StringUtils.convertNum(powerOf(member)) });
     cell.m_contribution.setVars({ value: member.donateWeek });
     cell.m_time.text = online ? "在线" : lastOnline(offTime, ServerTime.serverTime);
     cell.m_online.selectedPage = online ? "here" : "away";
