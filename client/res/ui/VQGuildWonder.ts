@@ -168,7 +168,8 @@ export const UI_VQGuildWonderView = component(
         }),
         m_spine: holder({ centerX: 0, top: 330, width: 700, height: 720, touchable: false }),
         m_spine2: holder({ x: 210, y: 870, width: 150, height: 220, touchable: false }),
-        m_float: holder({ centerX: 0, top: 500, width: 620, height: 400, touchable: false }),
+        // Its numbers rise to below the lines of gains.
+        m_float: holder({ centerX: 0, top: 880, width: 620, height: 150, touchable: false }),
         head: column(
           { centerX: 0, top: 186, gap: 10, touchable: false },
           {
