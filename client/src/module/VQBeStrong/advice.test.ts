@@ -118,9 +118,11 @@ test("whoever has the highest title is not sent to raise it", async () => {
   expect(textsOnScreen().join()).not.toContain("晋升头衔");
 });
 
-test("only the first defeat has a finger, which goes with the screen", async () => {
+test("only the first defeat has a finger, which goes with the screen or another folder", async () => {
   await startOnMainScreen();
-  DC.setCustomData(CustomIndexEm.VQFirstLoseGuide, CustomKey.VQFirstLoseGuide, 0);
+  const forget = () =>
+    DC.setCustomData(CustomIndexEm.VQFirstLoseGuide, CustomKey.VQFirstLoseGuide, 0);
+  forget();
   for (const isGuided of [true, false]) {
     const view = await lose();
     await play(500);
@@ -129,4 +131,9 @@ test("only the first defeat has a finger, which goes with the screen", async () 
     await play(500);
     expect([view.destroyed, isOpen(UINameConst.VQGuideView)]).toEqual([true, false]);
   }
+  forget();
+  const { ui, treeNodeArr } = await lose();
+  await until(() => isOpen(UINameConst.VQGuideView));
+  tap(ui.m_tree.cellOf(treeNodeArr[1])!);
+  await until(() => !isOpen(UINameConst.VQGuideView));
 });

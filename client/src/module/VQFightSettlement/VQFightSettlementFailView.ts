@@ -75,6 +75,8 @@ export class VQFightSettlementFailView extends SettlementViewBase<UI_VQFightSett
   onItemClick(item: UIObject): void {
     const clicked = this.ui.m_tree.nodeOf(item);
     if (!clicked?.isFolder) return;
+    // What the finger lies on may go with its folder.
+    if (this.isGuiding) this.endFirstLoseGuide();
     for (const folder of this.treeNodeArr) if (folder !== clicked) folder.expanded = false;
     this.ui.m_tree.scrollToNode(clicked, true, true);
   }
