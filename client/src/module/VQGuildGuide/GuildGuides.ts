@@ -7,7 +7,7 @@ import { single } from "../../single";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VqMouldGuildMgr } from "../VQNoviceGuide/VqMouldGuildMgr";
 import { VQGuideCreatGuild } from "./VQGuideCreatGuild";
-import { VQGuideRadarGuild } from "./VQGuideRadarGuild";
+import { noteVictory, VQGuideRadarGuild } from "./VQGuideRadarGuild";
 import { VQGuideStarGuild } from "./VQGuideStarGuild";
 
 const { Start, Creat, Radar } = VQModelGuideGuildType;
@@ -29,7 +29,9 @@ export class GuildGuides {
       return type === Radar ? new VQGuideRadarGuild() : undefined;
     };
     ins.isAtHome = () => VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild();
-    E.ins.on(EventName.VQ_GUILD_WORLD_VIEW_OPENED, this, this.onMap);
+    E.ins
+      .on(EventName.VQ_GUILD_WORLD_VIEW_OPENED, this, this.onMap)
+      .on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, noteVictory);
   }
 
   /** The map may be there before the window over it has been asked for. */

@@ -1,4 +1,4 @@
-import { releaseOwner, timer, type UIObject } from "../../../../engine";
+import { releaseOwner, stage, timer, type UIObject } from "../../../../engine";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
 import {
@@ -59,6 +59,13 @@ export class GuildPointer {
   }
 
   private end(): void {
+    this.stop();
+    timer.frameLoop(1, this, this.goOn);
+  }
+
+  /** The tap may have sent the camera off: until it is there, no other reaches what comes next. */
+  private goOn(): void {
+    if (!stage.input.enabled) return;
     this.stop();
     this.done();
   }

@@ -152,7 +152,7 @@ export class VQGuideCreatGuild extends VQGuideGuild {
 
   private openCamp(): void {
     if (this.view && !this.view.destroyed) this.view.ui.m_box_effect.removeChildren(true);
-    game.FakePlaySLGMgr?.ins.goMyCamp(1);
+    game.FakePlaySLGMgr?.ins.goMyCamp(0);
     FGUIManager.ins.createOrOpenPanel2(views.VQGuildWorldCreatView, {
       ...{ isCloseOther: false, openErrorBack: () => this.finish() },
     });

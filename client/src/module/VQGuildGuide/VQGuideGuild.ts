@@ -52,6 +52,9 @@ export abstract class VQGuideGuild implements GuildGuide {
   /** Whoever asks knows at once that a guide runs; it begins when the map stands. */
   resume(): void {
     VqMouldGuildMgr.ins.curGuideType = VQModelGuideType.Guild;
+    // Its story goes on where another window has lain over it.
+    const story = FGUIManager.ins.getActivePanel(UINameConst.VQDialogView.uiName);
+    if (story && this.getCurConfig()?.add_dialog_id.includes(story.dialogGroupId)) return;
     if (game.FakePlaySLGMgr?.ins.running) this.onStartGuild();
     else E.ins.once(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, this, this.onStartGuild);
   }

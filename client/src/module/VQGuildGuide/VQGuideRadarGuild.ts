@@ -9,7 +9,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import type { VQGuildGuideTbl } from "../../tbl";
+import { VQGuildGuideTbl } from "../../tbl";
 import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import type { Army } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import type { VQGuildWorldView } from "../VQGuildWorld/view/VQGuildWorldView";
@@ -26,18 +26,21 @@ enum Step {
 
 const MASK_MS = 600;
 const { zandou, jijie } = unionSLGType;
+const { Radar } = VQModelGuideGuildType;
 
 /** What the radar finds, and how to call others to it. */
 export class VQGuideRadarGuild extends VQGuideGuild {
   count = 0;
 
   constructor() {
-    super(VQModelGuideGuildType.Radar);
+    super(Radar);
     if (this.config.length === 0) return;
     E.ins
       .on(EventName.VQ_SLG_GET_SLG_MAP_INIT_SUCCESS, this, this._initFinish)
       .on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, this._onDialogEnd)
       .on(EventName.VQ_GUILD_WORLD_VIEW_OPENED, this, this.setView);
+    // His rally may be under way since he was here last.
+    if (this.getCurConfig()?.stepid === Step.Fight) this.awaitFight();
   }
 
   onStartGuild(): void {
@@ -73,16 +76,14 @@ export class VQGuideRadarGuild extends VQGuideGuild {
     openMask(MASK_MS);
     // A rally takes minutes: until it is over the player is free.
     VqMouldGuildMgr.ins.curGuideType = VQModelGuideType.NONE;
-    E.ins.on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, this._onLineStateChange);
+    this.awaitFight();
   }
 
   _onLineStateChange(_handtype: FakeSLGMsgHandleTypeEm, unionSLGUser: Army): void {
-    const { type, state, username, isWin } = unionSLGUser;
-    const isFight = type === zandou || type === jijie;
-    if (!isFight || state !== unionSLGState.gohome || username !== DC.selfVo.username) return;
+    if (!hasFought(unionSLGUser)) return;
     E.ins.off(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, this._onLineStateChange);
     FGUIManager.ins.closePanel(UINameConst.MaskView.uiName);
-    if (isWin) return this.finish();
+    if (unionSLGUser.isWin) return this.finish();
     VqMouldGuildMgr.ins.log("the fight was lost");
     VqMouldGuildMgr.ins.curGuideType = VQModelGuideType.NONE;
   }
@@ -101,6 +102,25 @@ export class VQGuideRadarGuild extends VQGuideGuild {
   private _initFinish(): void {
     this.count++;
   }
+
+  private awaitFight(): void {
+    E.ins.on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, this._onLineStateChange);
+  }
+}
+
+/** What is won after the player has left the map needs no finger either when he is back. */
+export function noteVictory(_handtype: FakeSLGMsgHandleTypeEm, army: Army): void {
+  const { ins } = VqMouldGuildMgr;
+  if (ins.dataArr.has(Radar) || !army.isWin || !hasFought(army)) return;
+  const step = ins.getStepIndex(Radar);
+  if (VQGuildGuideTbl.getCfgArrByType(Radar)[step]?.stepid === Step.Fight)
+    ins.recordStep(Radar, step + 1);
+}
+
+/** The player's own army turns home from a fight. */
+function hasFought({ type, state, username }: Army): boolean {
+  const isFight = type === zandou || type === jijie;
+  return isFight && state === unionSLGState.gohome && username === DC.selfVo.username;
 }
 
 /** The radar grows with what the player finds, and a rally begins when he calls one. */

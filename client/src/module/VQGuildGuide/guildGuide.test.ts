@@ -65,7 +65,7 @@ test("whoever first comes to the map by a jump is led over it once he has closed
   await until(() => VqMouldGuildMgr.ins.isGuide && open(VQDialogView.uiName));
 });
 
-test("a new member is led over the map, a shop stops the guide, and a lost fight leaves him free", async () => {
+test("a new member is led over the map, a shop stops the guide, and only a fight that he wins ends it", async () => {
   await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
   DC.setCustomData(...STEPS, {});
   // News of the day would make the guide wait.
@@ -73,12 +73,14 @@ test("a new member is led over the map, a shop stops the guide, and a lost fight
   const { ins } = VqMouldGuildMgr;
   tapText("探宝团");
   await until(() => FakePlaySLGMgr.ins.running && ins.isGuide);
-  await until(() => FGUIManager.ins.getActivePanel(views.VQDialogView.uiName));
+  const story = await until(() => FGUIManager.ins.getActivePanel(views.VQDialogView.uiName));
+  while (story.showIndex === 0) story.onClick();
 
   FGUIManager.ins.createOrOpenPanel2(views.VQMailView, { isCloseOther: false });
   await until(() => ins.isStop);
   FGUIManager.ins.closePanel(views.VQMailView.uiName);
   await until(() => !ins.isStop);
+  expect(story.showIndex).toBe(1);
   await obey();
   expect(DC.getCustomData(...STEPS)).toEqual({ 1: 2, 2: 5, 3: 1 });
   expect(DC.getBoardVal(enumBlackboard.GuideState)).toBeFalsy();
@@ -104,4 +106,10 @@ test("a new member is led over the map, a shop stops the guide, and a lost fight
   await play(100);
   expect([radar.curStep, ins.curGuideType]).toEqual([3, NONE]);
   expect(FGUIManager.ins.getActivePanel(views.MaskView.uiName)).toBeFalsy();
+
+  // He need not wait on the map for a rally that takes minutes.
+  FGUIManager.ins.closePanel(views.VQGuildWorldView.uiName);
+  await until(() => ins.dataArr.size === 0);
+  army(true);
+  expect(DC.getCustomData(...STEPS)).toEqual({ 1: 2, 2: 5, 3: 4 });
 });
