@@ -1,11 +1,11 @@
 import { FunctionOpenType } from "../../../message/enums";
 import { UI_VQTaskMainView } from "../../../res/ui/VQTask";
-import type { PageMainCtrl } from "../../manager/FGUI";
+import { FGUIManager, type PageMainCtrl, UINameConst } from "../../manager/FGUI";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { TabbedWindow } from "./TabbedWindow";
-import { TASK_PAGE_GATES, VQTaskMainCtrl } from "./VQTaskMainCtrl";
+import { TASK_PAGE_GATES, TaskViewFrom, VQTaskMainCtrl } from "./VQTaskMainCtrl";
 
 export class VQTaskMainView extends TabbedWindow<UI_VQTaskMainView> {
   static override ui = UI_VQTaskMainView;
@@ -15,6 +15,9 @@ export class VQTaskMainView extends TabbedWindow<UI_VQTaskMainView> {
 
   override onAwake(): void {
     super.onAwake();
+    // There every way in is a jump, which says nothing of its origin.
+    if (FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldView.uiName))
+      VQTaskMainCtrl.ins.origin = TaskViewFrom.GuildWorld;
     const { m_tab_main, m_tab_daily, m_tab_weekly, m_tab_achievement } = this.ui;
     const { taskBranch, taskDaily, taskWeekly, taskAchievement } = VQReddotConst;
     const dots = [taskBranch, taskDaily, taskWeekly, taskAchievement];

@@ -11,7 +11,7 @@ import { heard, notices } from "../../../../testing/heard";
 import { startOnMainScreen } from "../../../../testing/mainScreen";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame, type StartOptions } from "../../../../testing/startGame";
-import { opened, tapThrough } from "../../../../testing/walking";
+import { enterGuildMap, opened, tapThrough } from "../../../../testing/walking";
 import { FunctionOpenType, PlayerAction, ServerCounter } from "../../../message/enums";
 import { GetAchievementMSG } from "../../../message/game/AchievementMsg";
 import { ActiveMsg } from "../../../message/game/DailyTaskMsg";
@@ -23,6 +23,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
+import { JumpView } from "../jump/JumpView";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -168,15 +169,22 @@ test("the day's quick idling can be done where its 前往 leads", async () => {
   await until(() => player.data.activeData.numArr[ServerCounter.QuickIdling] === 1);
 });
 
-test("a closed tab springs back, and the week's order turns in the guild's world", async () => {
+test("over the guild's map the week's order turns", async () => {
+  await startOnMainScreen({ inGuild: true, settings: { idleResidents: true } });
+  await enterGuildMap();
+  JumpView.jump(1212);
+  await tapThrough("每周");
+  const names = textsOnScreen();
+  expect(names.indexOf("旅行三趟")).toBeLessThan(names.indexOf("通缉三次"));
+});
+
+test("a closed tab springs back", async () => {
   await startOnMainScreen({ player: "created", chapter: 4, pointsCleared: 25 });
-  const from = TaskViewFrom.GuildWorld;
+  const from = TaskViewFrom.MainView;
   E.ins.event(EventName.VQ_OPEN_OR_CLOSE_TASK_MAIN_VIEW, [true, from, TaskPage.Weekly]);
   const { ui } = await opened(UINameConst.VQTaskMainView);
   await tapThrough("成就");
   expect([ui.m_tab.selectedIndex, VQTaskMainCtrl.ins.currentPageIndex]).toEqual([2, 2]);
-  const names = textsOnScreen();
-  expect(names.indexOf("四十件日常")).toBeLessThan(names.indexOf("五位首领"));
 
   // The hero walks on below the window.
   const lock = ui.m_tab_achievement.m_c1;
