@@ -1,5 +1,6 @@
+import { eCmdType } from "../../../message/commands";
 import { UI_VQGuildMineTips1 } from "../../../res/ui/VQGuildMine";
-import { DC } from "../../manager/DataCenter";
+import { DC, GSMIns } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGuildMineLvTbl } from "../../tbl";
 import { showWay } from "../kit/showWay";
@@ -8,7 +9,13 @@ import { showWay } from "../kit/showWay";
 export class VQGuildMineTips1 extends FUIBase<UI_VQGuildMineTips1> {
   static override ui = UI_VQGuildMineTips1;
 
+  /** The mountain below claims what the joint site has paid. */
   override onEnable(): void {
+    GSMIns.onGranted(eCmdType.unionMineReward, this, this.redraw);
+    this.redraw();
+  }
+
+  protected override redraw(): void {
     const { ui } = this;
     const level = DC.unionMineSelfLv;
     const rows = VQGuildMineLvTbl.getAllCfg();

@@ -1,5 +1,6 @@
+import { eCmdType } from "../../../message/commands";
 import { UI_VQGuildMineTips2 } from "../../../res/ui/VQGuildMine";
-import { DataCenter, DC } from "../../manager/DataCenter";
+import { DataCenter, DC, GSMIns } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import { VQGuildMineTbl } from "../../tbl";
 import { jointReward } from "./rules";
@@ -8,7 +9,13 @@ import { jointReward } from "./rules";
 export class VQGuildMineTips2 extends FUIBase<UI_VQGuildMineTips2> {
   static override ui = UI_VQGuildMineTips2;
 
+  /** Mates come to the site and leave it meanwhile. */
   override onEnable(): void {
+    GSMIns.onGranted(eCmdType.unionMineInform, this, this.redraw);
+    this.redraw();
+  }
+
+  protected override redraw(): void {
     const { id = 0 } = DC.jointSite() ?? {};
     const thresholds = VQGuildMineTbl.getCfg(id)?.help ?? [];
     const reached = DataCenter.getMineTeamLv();

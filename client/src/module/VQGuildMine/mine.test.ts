@@ -143,8 +143,11 @@ test("a member helps a resident's site by a tap, and digs at the gate with a sec
   const share = () => textsOnScreen(shares)[0];
   const promised = Number(share());
   const { time, ctime } = sites().find(({ type }) => type === JOINT_SITE)!;
+  FGUIManager.ins.show(UINameConst.VQGuildMineTips2);
+  const tiers = (await opened(UINameConst.VQGuildMineTips2)).ui.m_list;
   game.player.push(Cmd.unionMineInform, { numbers: [40, time, 1, 0, ctime] });
   await until(() => Number(share()) > promised);
+  expect(tiers.cells.at(-1)?.m_rowBg.state).toBe("selected");
 
   // He digs on his own too, and asks for help: his site comes to the open mountain.
   rival.ask(Cmd.unionMineOpen);

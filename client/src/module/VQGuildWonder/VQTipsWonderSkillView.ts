@@ -1,4 +1,5 @@
 import { UI_VQTipsWonderSkillView } from "../../../res/ui/VQGuildWonder";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import type { VQGuildWonderTbl } from "../../tbl";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -15,9 +16,10 @@ enum Page {
 /** A skill of a wonder: what it does, and its use where it has one. */
 export class VQTipsWonderSkillView extends FUIBase<UI_VQTipsWonderSkillView> {
   static override ui = UI_VQTipsWonderSkillView;
-  override beginsAnew = true;
   override closesOnMask = true;
 
+  // Mates build on while he reads.
+  protected override readonly follows = [EventName.VQ_GUILD_WONDER_DATA_REFRESH];
   private row: VQGuildWonderTbl | undefined = undefined;
 
   override onAwake(): void {
@@ -29,8 +31,13 @@ export class VQTipsWonderSkillView extends FUIBase<UI_VQTipsWonderSkillView> {
   }
 
   override onEnable(row: VQGuildWonderTbl): void {
-    const { ui } = this;
     this.row = row;
+    this.redraw();
+  }
+
+  protected override redraw(): void {
+    const { row, ui } = this;
+    if (!row) return;
     const isReached = levelOf(row.type) >= row.wonder_level;
     const raise = raiseText(row);
     ui.m_tipBg.quality = isReached ? 5 : 1;
@@ -47,6 +54,6 @@ export class VQTipsWonderSkillView extends FUIBase<UI_VQTipsWonderSkillView> {
     ui.m_rewards.show(skillOf(row)?.effect_reward);
     const time = readyAt(row);
     ui.m_c1.selectedIndex = canUse(row) ? Page.Ready : isReached && time ? Page.Used : Page.Words;
-    if (time) ui.m_lab_time.until(time, { onEnd: () => this.onEnable(row) });
+    if (time) ui.m_lab_time.until(time, { onEnd: () => this.redraw() });
   }
 }
