@@ -82,12 +82,13 @@ test("the first page's script comes with that of its window, whichever view the 
   expect(asked).toHaveBeenCalledOnce();
 });
 
-test.each<[string, (ctrl: PageMainCtrl, main: UIInfo) => void]>([
-  ["by its controller", (ctrl) => ctrl.openOrCloseMainView(true, 2)],
-  ["by a jump", (_ctrl, main) => FGUIManager.ins.show(main, 2)],
+test.each<[string, string, (ctrl: PageMainCtrl, main: UIInfo) => void]>([
+  ["by its controller", "default", (ctrl) => ctrl.openOrCloseMainView(true, 2)],
+  ["with something to show", "find", (ctrl) => ctrl.openOrCloseMainView(true, 2, 0, "find")],
+  ["by a jump", "default", (_ctrl, main) => FGUIManager.ins.show(main, 2)],
 ])(
   "the page to which a window is sent %s comes with it, and it alone is shown, once",
-  async (_, open) => {
+  async (_, args, open) => {
     const { ctrl, infos } = tabbed();
     class Tabbed extends TabbedWindow<UI<typeof UI_Tabbed>> {
       static override ui = UI_Tabbed;
@@ -101,7 +102,7 @@ test.each<[string, (ctrl: PageMainCtrl, main: UIInfo) => void]>([
       open(ctrl, infos.Main);
       expect(asked).toHaveBeenCalledOnce();
       await play();
-      expect(log).toEqual(["B awake", "B default"]);
+      expect(log).toEqual(["B awake", `B ${args}`]);
       ctrl.openOrCloseMainView(false);
       log = [];
       asked.mockClear();

@@ -93,19 +93,19 @@ export class PageMainCtrl {
     const wasOpen = this.mainView !== undefined;
     const opened = (view: PageMainView) => {
       // One that has just come may have begun on this tab by itself.
-      const hasBegun = !wasOpen && onceArgs === undefined && this.currentPageIndex === tab;
-      if (!hasBegun) this.attach(view, tab, onceArgs);
+      if (wasOpen || this.currentPageIndex !== tab) this.attach(view, tab, onceArgs);
     };
     FGUIManager.ins.createOrOpenPanel2(this.uiInfo, {
       completeCallback: opened,
       destroyOther: false,
       showAni: aniType ?? 0,
       tab,
+      tabArgs: onceArgs,
     });
   }
 
   /** Takes over the window and shows a tab. A window that tables open by its name calls it in `onEnable`. */
-  attach(view: PageMainView, tab: number, onceArgs?: unknown): void {
+  attach(view: PageMainView, tab: number, onceArgs = view.uiData?.tabArgs): void {
     this.mainView = view;
     view.mainCtrl = this;
     if (onceArgs !== undefined && onceArgs !== null) this._onceArgsDic.set(tab, onceArgs);

@@ -28,6 +28,8 @@ export class UIData {
   args: unknown = null;
   /** The tab on which a window begins that is sent there by its controller. */
   tab: number | null = null;
+  /** What that tab takes, until the player leaves it. */
+  tabArgs: unknown = undefined;
   /** A view that is open comes forward, and is enabled anew with these arguments. */
   isRenewed = false;
 
