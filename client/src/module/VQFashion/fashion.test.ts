@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { Skeleton, tapText, textsOnScreen } from "../../../../engine";
+import { Skeleton, tap, tapText, textsOnScreen } from "../../../../engine";
 import { openOrder, settleOrder } from "../../../../server/orders";
 import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
@@ -13,7 +13,7 @@ import { SkillMSG } from "../../../message/game/SkillMSG";
 import { OneFLData } from "../../../message/vq/VQPartnerMsg";
 import type { UI_LookPage } from "../../../res/ui/VQFashion";
 import { DC } from "../../manager/DataCenter";
-import { UINameConst } from "../../manager/FGUI";
+import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { heroSkinOf } from "../../utils/VQViewUtils";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
 import { lookRow, ownsLook } from "./rules/looks";
@@ -22,6 +22,7 @@ import {
   canExchangeFashionHero,
   canStarUpFashionHero,
   getFashionHeroState,
+  KEEPS_ONE,
 } from "./lookStates";
 import { VQFashionCtr } from "./VQFashionCtr";
 import { FashionPage, VQFashionMainCtrl } from "./VQFashionMainCtrl";
@@ -78,7 +79,7 @@ test("the looks' pages show the clothes that he has put on, and what a pack for 
   await until("青布褂");
   const said = notices();
   await tapThrough("脱下"); // the jacket in which he has begun
-  expect(said).toEqual(["这是最后一件了"]);
+  expect(said).toEqual([KEEPS_ONE]);
   expect(page().m_tab_paid.m_red.visible).toBe(true);
   await tapThrough("珍藏", "锦绣袍", "升星", "穿上");
   await until(() => DC.selfVo.skinCloth === BROCADE);
@@ -99,6 +100,22 @@ test("the looks' pages show the clothes that he has put on, and what a pack for 
   const late = loadBgEffect("dynamic/uieffect/fashion/落花", m_effect_bg);
   await Promise.all([late, loadBgEffect("", m_effect_bg)]);
   expect(m_effect_bg.children).toEqual([]);
+});
+
+test("who puts his lantern away has his sword in hand, on every page, and keeps that", async () => {
+  await startOnMainScreen();
+  VQFashionCtr.ins.fashionWear(7101, FashionPropType.Weapon);
+  await until(() => DC.selfVo.skinWeapon === 0);
+  VQFashionMainCtrl.ins.openOrCloseMainView(true, FashionPage.Weapon);
+  const { m_loadPos } = (await opened(UINameConst.VQFashionMainView)).ui;
+  expect((m_loadPos.children[0] as UI_LookPage).m_name.title).toBe("铁剑");
+  const said = notices();
+  await tapThrough("脱下");
+  FGUIManager.ins.show(UINameConst.VQFashionView);
+  await tapThrough("武器");
+  const { m_list } = (await opened(UINameConst.VQFashionView)).ui;
+  tap(m_list.cells.find(({ m_worn }) => m_worn.visible)!);
+  expect(said).toEqual([KEEPS_ONE, KEEPS_ONE]);
 });
 
 test("what a look allows follows from its star and from what is held", async () => {

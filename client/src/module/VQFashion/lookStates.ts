@@ -1,9 +1,19 @@
 /** What the player can do with a look right now. */
-import { FashionPropType } from "../../../message/enums";
+import { FashionPartType, FashionPropType } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
-import { isTopStar, type LookRow, lookRow, lookSkill, PAID } from "./rules/looks";
+import type { VQFashionClothesTbl } from "../../tbl";
+import {
+  isTopStar,
+  type LookRow,
+  lookRow,
+  lookSkill,
+  PAID,
+  partOfKind,
+  pieceOfLook,
+} from "./rules/looks";
 import { SkinMgr } from "./SkinMgr";
 import { starOf, holds, canActive, canStarUp } from "./lookCalls";
+import { VQFashionMgr } from "./VQFashionMgr";
 
 const { Hero, Weapon, Tent } = FashionPropType;
 
@@ -61,9 +71,19 @@ export function wornLook(kind: FashionPropType): number {
   return { [Hero]: job, [Weapon]: jobW, [Tent]: jobT }[kind];
 }
 
-/** The clothes and the tent with which everybody begins: he has them where he has chosen nothing. */
+/** What is seen of him where he has chosen nothing: it does not come off. None for wings and medals. */
+export function barePiece(part: number): VQFashionClothesTbl | undefined {
+  const { sex, skin2Weapon } = DC.selfVo;
+  const { ins } = VQFashionMgr;
+  if (part === FashionPartType.CLOTHES) return ins.getNowWearClothes({ sex });
+  if (part === FashionPartType.WEAPON) return ins.getNowWearWeapon({ sex, skin2Weapon });
+  return part === FashionPartType.TENT ? ins.getNowWearTent({}) : undefined;
+}
+
+export const KEEPS_ONE = "总得留一件";
+
 export const isFirstLook = (kind: FashionPropType, id: number): boolean =>
-  kind !== Weapon && lookRow(kind, id)?.quality === 1;
+  pieceOfLook(kind, id, DC.selfVo.sex) === barePiece(partOfKind[kind])?.id;
 
 const isUsed = (kind: FashionPropType, id: number): boolean =>
   wornLook(kind) === id || (wornLook(kind) === 0 && isFirstLook(kind, id));

@@ -32,7 +32,7 @@ const tables = {
   [FashionPropType.Tent]: VQTentTbl,
 };
 
-const partOfKind = {
+export const partOfKind = {
   [FashionPropType.Hero]: FashionPartType.CLOTHES,
   [FashionPropType.Weapon]: FashionPartType.WEAPON,
   [FashionPropType.Tent]: FashionPartType.TENT,

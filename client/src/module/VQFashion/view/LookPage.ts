@@ -9,7 +9,7 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { ItemMgr } from "../../item/ItemMgr";
 import { PurchaseForm } from "../../kit/VQPurchaseButton";
 import { showProps } from "../../VQProp/propText";
-import { canExchange, isFirstLook, lookStates, skillOf, wornLook } from "../lookStates";
+import { canExchange, isFirstLook, KEEPS_ONE, lookStates, skillOf, wornLook } from "../lookStates";
 import { callsForHand, canActive, canStarUp, starOf } from "../lookCalls";
 import { type LookRow, lookProps, lookRow, PAID } from "../rules/looks";
 import { isPieceOwned, itemsOfPack, packWithItem } from "../rules/packs";
@@ -101,7 +101,7 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
     else if (this.states.state(row.id) === 0)
       FloatEffect.upItems(row.get_des ? `还没有这一件：${row.get_des}` : "还没有这一件");
     else if (isFirstLook(kind, row.id) && this.states.isUsed(row.id))
-      FloatEffect.upItems("这是最后一件了");
+      FloatEffect.upItems(KEEPS_ONE);
     else VQFashionCtr.ins.fashionWear(row.id, kind);
   }
 

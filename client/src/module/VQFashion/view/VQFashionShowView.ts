@@ -16,6 +16,7 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { PetCatalogue } from "../../VQPet/PetCatalogue";
 import { showProps } from "../../VQProp/propText";
 import { VQRoleFateCtr } from "../../VQRoleFate/VQRoleFateCtr";
+import { KEEPS_ONE } from "../lookStates";
 import { VQFashionCtr } from "../VQFashionCtr";
 import { FashionPage, VQFashionMainCtrl } from "../VQFashionMainCtrl";
 import { ANGLES, showLook, turnTo } from "./heroStage";
@@ -112,7 +113,7 @@ export class VQFashionShowView extends FUIBase<UI_VQFashionShowView> {
 
   private takeOff(): void {
     const { job } = DC.selfVo;
-    if (!job || VQHeroTbl.getCfg(job)?.quality === 1) FloatEffect.upItems("这是最后一件了");
+    if (!job || VQHeroTbl.getCfg(job)?.quality === 1) FloatEffect.upItems(KEEPS_ONE);
     else VQFashionCtr.ins.fashionWear(job, FashionPropType.Hero);
   }
 }

@@ -12,6 +12,7 @@ import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQCurrencyBar } from "../../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../../VQReddot/VQReddotManager";
+import { barePiece, KEEPS_ONE } from "../lookStates";
 import { MEDAL_SLOTS } from "../rules/looks";
 import { VQFashionMainCtrl, FashionPage } from "../VQFashionMainCtrl";
 import { VQFashionMgr } from "../VQFashionMgr";
@@ -211,7 +212,8 @@ export class VQFashionView extends FUIBase<UI_VQFashionView> {
       this.medalSlot = -1;
       if (place === at) VQFashionMgr.takeOffFashion(MEDAL, at);
       else VQFashionMgr.wearFashion(id, place);
-    } else if (this.getNowWear(part) === id) VQFashionMgr.takeOffFashion(part);
+    } else if (this.isWorn(id) && id === barePiece(part)?.id) FloatEffect.upItems(KEEPS_ONE);
+    else if (this.getNowWear(part) === id) VQFashionMgr.takeOffFashion(part);
     else VQFashionMgr.wearFashion(id);
   }
 }
