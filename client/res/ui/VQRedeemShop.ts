@@ -1,5 +1,5 @@
 /** The shops that take a feature's own points, and the dialogs that ask how many. */
-import { component, loader, type UI } from "../../../engine";
+import { component, type UI } from "../../../engine";
 import {
   amountPicker,
   button,
@@ -12,7 +12,9 @@ import {
   itemCell,
   lines,
   note,
+  onPaper,
   question,
+  sign,
   tabs,
 } from "./VQCommon";
 import { deck, placeScreen, sheetOverDeck } from "./VQEquip/frames";
@@ -85,7 +87,7 @@ export const UI_VQGoldExchangeView = component(
         { layout: "row", gap: 50, padding: [34, 60], justify: "center" },
         {
           m_from: itemCell(168),
-          arrow: loader("dynamic/sign/right.png", { width: 84, height: 84 }),
+          arrow: sign("right", 84, { color: onPaper.gain }),
           m_to: itemCell(168),
         },
       ),

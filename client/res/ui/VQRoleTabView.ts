@@ -22,6 +22,7 @@ import {
   inset,
   nameText,
   note,
+  onPaper,
   pageTitle,
   part,
   screen,
@@ -95,9 +96,9 @@ const SkillPanel = component(
     {
       bg: part("row", { inset: 0, state: "selected" }),
       m_list: list(SkillChoice, { inset: 24, layout: "row", gap: 16, justify: "center" }),
-      m_arrow: sign("down", 64, { x: 60, y: PANEL.height - 14 }).on("m_c1", {
-        1: { x: PANEL.width / 2 - 32 },
-        2: { x: PANEL.width - 124 },
+      m_arrow: sign("down", 44, { x: 70, y: PANEL.height - 13, color: onPaper.second }).on("m_c1", {
+        1: { x: PANEL.width / 2 - 22 },
+        2: { x: PANEL.width - 114 },
       }),
       m_c1: controller(3),
       m_t0: transition([{ target: "m_list", duration: 0.14, from: { alpha: 0, offsetY: 24 } }]),

@@ -33,6 +33,7 @@ import {
   note,
   numberText,
   onDark,
+  onPaper,
   paragraphOnDark,
   part,
   playerHead,
@@ -276,17 +277,22 @@ const figures = (height: number) => ({
   ),
 });
 
+const foldSign = (way: "up" | "down") =>
+  sign(way, 44, { right: 14, bottom: 14, color: onPaper.second });
+
 /** A member's hero; a tap shows his pets. */
 export const StatHeroRow = component(
   PACKAGE,
   "StatHeroRow",
   row(
-    { width: 924, height: 226, gap: 20, padding: [14, 24] },
+    { width: 924, height: 226, gap: 30, padding: [14, 24] },
     {
       ground: part("row", { inset: 0 }),
       m_head: playerHead(124),
       ...figures(198),
-      m_more: sign("down", 44, { right: 14, bottom: 14 }),
+      folded: foldSign("down").shownOn("expanded", 0),
+      unfolded: foldSign("up").shownOn("expanded", 1),
+      expanded: controller(2),
     },
   ),
   UIButton,

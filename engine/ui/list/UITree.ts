@@ -147,12 +147,12 @@ export class UITree<Cell extends UIObject = UIObject, Data = unknown> extends UI
     return this.shown[index];
   }
 
-  /** A folder flips first. The lines up to its own do not change, so cell and index hold. */
   /** A folder opens and closes, whoever listens. */
   protected override tellsTaps(cell: UIObject): boolean {
     return this.shown[this.indexOfCell(cell)]?.isFolder || super.tellsTaps(cell);
   }
 
+  /** A folder flips first. The lines up to its own do not change, so cell and index hold. */
   protected override itemTapped(cell: Cell, index: number, pointer: Pointer): void {
     if (this.shown[index].isFolder) cell.soundTap();
     this.shown[index].expanded = !this.shown[index].expanded;

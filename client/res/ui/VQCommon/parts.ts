@@ -131,7 +131,7 @@ export const signURL = (name: SignKey | (string & {})): string => `dynamic/sign/
 export const icon = (url = "", side = 96, options?: Common): Make<UILoader> =>
   loader(url, { width: side, height: side, ...options });
 
-/** A sign of the game. Those of one colour, such as arrows, take `color`. */
+/** A sign of the game. Those of one colour, such as arrows, take `color`: without it they are lost on paper. */
 export const sign = (
   name: SignKey,
   side = 64,

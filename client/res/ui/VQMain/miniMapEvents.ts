@@ -1,5 +1,15 @@
 import { component, controller, list, loader, stack, type UI, UIButton } from "../../../../engine";
-import { emptyList, heading, lines, listRow, note, reddot, sign, windowFrame } from "../VQCommon";
+import {
+  emptyList,
+  heading,
+  lines,
+  listRow,
+  note,
+  onPaper,
+  reddot,
+  sign,
+  windowFrame,
+} from "../VQCommon";
 
 export const VQBigWorldMiniMapEvtItem = component(
   "VQMain",
@@ -9,7 +19,7 @@ export const VQBigWorldMiniMapEvtItem = component(
     {
       m_icon: loader("", { width: 112, height: 112 }),
       words: lines({ m_lab_name: heading(), m_lab_state: note() }),
-      arrow: sign("right", 48),
+      arrow: sign("right", 48, { color: onPaper.second }),
       m_red: reddot(),
       m_isShowRed: controller(2),
     },

@@ -9,6 +9,7 @@ import { FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQPartnerInteractFurnitureTbl, VQPropTbl } from "../../tbl";
 import { MsgLock } from "../../tools/MsgLock";
 import { PlusUtils } from "../../utils/PlusUtils";
+import { UIColor } from "../../utils/UIColor";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { FGUITipsManager } from "../Tips/FGUITipsManager";
@@ -108,7 +109,8 @@ export class VQDogFurnitureView extends FUIBase<UI_VQDogFurnitureView> {
     }));
     ui.m_list.setData(this.entries, ({ cfg, unlock }, cell, at) => {
       cell.m_icon.icon = cfg.picture ? `${PICTURE}${cfg.picture}.png` : "dynamic/sign/cross.png";
-      cell.m_icon.alpha = cfg.picture ? (unlock ? 1 : 0.55) : 0.3;
+      cell.m_icon.color = cfg.picture ? "#ffffff" : UIColor.GRAY;
+      cell.m_icon.alpha = cfg.picture && unlock ? 1 : 0.55;
       cell.m_title.text = cfg.name;
       cell.m_title.color = ItemMgr.getQualityColor(Math.max(cfg.quality, 1));
       cell.m_state.text =
