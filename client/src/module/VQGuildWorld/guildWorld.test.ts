@@ -38,6 +38,7 @@ import { VQGuildFightInfoMgr } from "./mgr/VQGuildFightInfoMgr";
 import { VQGuildMapObjInfo } from "./mgr/VQGuildMapObjInfo";
 import { VQGuildSLGDataMgr } from "./mgr/VQGuildSLGDataMgr";
 import { CAMP_RANGE } from "./rules/targets";
+import { shareEvent } from "./tips/shareEvent";
 import { levelUpMails } from "./view/levelUpMails";
 
 const { monster, jijie, ewaijiangli, xiezhu } = unionSLGType;
@@ -183,6 +184,21 @@ test("what a mate shares has a notice at the edge of the screen and a card in th
   follow();
   await until(() => VQGuildFightInfoMgr.ins.getInfos(true).length === 0);
   expectSameStock(player);
+});
+
+test("whoever has told the guild of a find reads how long he waits until he may again", async () => {
+  const { server, player } = await startGame({ inGuild: true, settings: idle });
+  const find = { type: ewaijiangli, cfgid: 30, owner: player, seconds: 86_400 };
+  const { guid, point } = addEvent(guildOf(player)!, find)!;
+  await play();
+  const said = notices();
+  const { ins } = VQGuildSLGDataMgr;
+  for (const seconds of [0, 20, 40, 1]) {
+    await moveClock(server, seconds);
+    shareEvent(ins.getUnionSLGEventData(guid), ins.getMapGridDataByPoint(point));
+    await play();
+  }
+  expect(said).toEqual(["分享成功", "40秒后可分享", "0秒后可分享", "分享成功"]);
 });
 
 test("each new level of the guild has a share for every member, offered on the map until it is fetched", async () => {

@@ -10,7 +10,7 @@ export function shareEvent(event: MapEvent | undefined, cell: SLGGridData | unde
   const { extra_collect_cd = 0 } = VQGuildWorldSettingTbl;
   const elapsed = ServerTime.serverTime - event.isShare;
   if (elapsed <= extra_collect_cd)
-    return FloatEffect.upItems(`${extra_collect_cd - elapsed + 1}秒后可分享`);
+    return FloatEffect.upItems(`${extra_collect_cd - elapsed}秒后可分享`);
   event.isShare = ServerTime.serverTime;
   SLGEventMgr.ins.sendUnionExtraEventShare(cell.key);
 }
