@@ -1,8 +1,9 @@
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { RechargeMgr } from "../../manager/RechargeMgr";
 import { single } from "../../single";
-import { type VQTrialLevelTbl, VQTrialTbl, z7z8Tbl } from "../../tbl";
+import { VQTrialGift1Tbl, type VQTrialLevelTbl, VQTrialTbl, z7z8Tbl } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { dueLevel, levelAt, ReceiveStatus, trialOfDay } from "./rules";
 
@@ -60,6 +61,17 @@ export class VQLevelTrialHelper {
     if (day > row.end_time) return { trialId, state: TrialState.Ended, endTime: 0 };
     const endTime = DateUtil.getKFDaysTime(row.end_time + 1, VQLevelTrialHelper.resetTime);
     return { trialId, state: TrialState.InProgress, endTime };
+  }
+
+  /** The free gift beside a running trial's own, or a share of that which he has bought. */
+  static get isGiftDue(): boolean {
+    const { trialId, state } = VQLevelTrialHelper.trialStatus;
+    const gift = VQTrialGift1Tbl.getCfg(trialId);
+    if (!gift || state !== TrialState.InProgress) return false;
+    const { gb1, gr1 } = DC.selfVo.trialData;
+    const today = DateUtil.getKFDay();
+    const owesShare = gb1 === 1 && gift.collect.some((day) => day <= today && !gr1.includes(day));
+    return owesShare || !RechargeMgr.checkGiftIsReward(gift.gift);
   }
 
   /** Of the final reward. */

@@ -6,13 +6,15 @@ import { VQReddotData } from "../VQReddot/VQReddotData";
 import { ReceiveStatus, tasksOf, taskStatus } from "./rules";
 import { TrialState, VQLevelTrialHelper } from "./VQLevelTrialHelper";
 
-/** A task, a level or the end of a trial has something to claim. */
+/** A task, a level, the gift or the end of a trial has something to claim. */
 export class VQLevelTrialRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.PlayerLv;
   protected override readonly countsLater = true;
   protected override readonly triggers = [
     EventName.VQ_LEVEL_TRIAL_NET_DATA_CHANGED,
     EventName.REFRESH_ACHIEVE_TASK,
+    EventName.REFRESH_GIFT_DATA,
+    EventName.ON_ORDER_END,
   ];
 
   override realRefresh(): void {
@@ -26,7 +28,10 @@ export class VQLevelTrialRedData extends VQReddotData {
       );
     this.setCount(
       VQReddotConst.playLevelTrial,
-      isTaskDue || VQLevelTrialHelper.isDue(trialId) || VQLevelTrialHelper.isDue(trialId - 1),
+      isTaskDue ||
+        VQLevelTrialHelper.isGiftDue ||
+        VQLevelTrialHelper.isDue(trialId) ||
+        VQLevelTrialHelper.isDue(trialId - 1),
     );
   }
 }

@@ -85,6 +85,12 @@ test("a further pack is sold as often as its row says; the list pays by place an
   const { trialId: trial } = VQLevelTrialHelper.trialStatus;
   await tapThrough("玩法", "赛季", "头衔试炼", "小灶");
   const gifts = await opened(UINameConst.VQLevelTrialGiftView);
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.playLevelTrial);
+  expect(calls()).toBe(1);
+  tap(gifts.ui.m_btn_free);
+  (await opened(UINameConst.VQGetRewardView)).close();
+  await until(() => calls() === 0);
+  await play(600);
   const jade = DC.getItemCostNum("GOLD");
   tap(gifts.ui.m_list_packs.cells[0].m_btn_buy);
   await tapThrough("付款");
