@@ -39,7 +39,7 @@ const BELOW_DOT = [
 const ARROW = /^(better|img_jt)$/;
 /** Behind the dot of a tab or an entrance a plain button or a mark may be what is meant. */
 const DEEDS =
-  /^(送出去|陪他去看看|同意|一键领取|领取|收取|打开|擦亮鉴定|收下|精炼|一键精炼|升级|开工|晋升|挑战|坐下聊聊|领礼|待鉴定|新)$/;
+  /^(送出去|陪他去看看|同意|一键领取|领取|收取|打开|打开\d+个宝箱|擦亮鉴定|收下|精炼|一键精炼|升级|开工|晋升|挑战|坐下聊聊|领礼|待鉴定|新)$/;
 const POPUP_WORDS = /^(知道了|继续探宝|回擂台|确定|跳过)$/;
 const BESIDE_TIPS = [
   [0.5, 0.04],

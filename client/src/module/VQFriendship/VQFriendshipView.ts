@@ -41,14 +41,12 @@ export class VQFriendshipView extends FUIBase<UI_VQFriendshipView> {
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_list.onClickItem(this, (_, index) => this.onClickItem(index));
     ui.m_btn_dispatch.onClick(this, () => JumpView.jump(ERRANDS_PANEL));
-    ui.m_btn_hook.onClick(this, () => {
-      // Its dot stands for the boxes.
-      const page = ui.m_btn_hook.m_red.visible ? PartnerPage.Bag : PartnerPage.Road;
-      E.ins.event(EventName.PARTNER_MAIN_OPEN_CLOSE, [true, page, enumWindowAniType.None]);
-    });
+    ui.m_btn_hook.onClick(this, () =>
+      E.ins.event(EventName.PARTNER_MAIN_OPEN_CLOSE, [true, callingPage(), enumWindowAniType.None]),
+    );
     VQCurrencyBar.fill(ui.m_top, this.module);
     VQReddotManager.ins.bindReddot(ui.m_btn_dispatch.m_red, VQReddotConst.partnerDispatch);
-    VQReddotManager.ins.bindReddot(ui.m_btn_hook.m_red, VQReddotConst.partnerBoxes);
+    VQReddotManager.ins.bindReddot(ui.m_btn_hook.m_red, VQReddotConst.partnerPage);
   }
 
   override onEnable(): void {
@@ -107,4 +105,13 @@ export class VQFriendshipView extends FUIBase<UI_VQFriendshipView> {
       if (DC.chkItemCostEnough(item)) VQDogNet.reqFriendshipLedger(LedgerAction.Unlock, id);
     });
   }
+}
+
+/** Where something waits on the road, else the road. */
+function callingPage(): PartnerPage {
+  const dots = VQReddotManager.ins;
+  if (dots.getReddotCount(VQReddotConst.partnerBoxes) > 0) return PartnerPage.Bag;
+  return dots.getReddotCount(VQReddotConst.partnerChests) > 0
+    ? PartnerPage.OpenBox
+    : PartnerPage.Road;
 }

@@ -382,6 +382,8 @@ test("boxes open by the batch, earn points, and these a gift", async () => {
   const jade = DC.getItemCostNum("GOLD");
   tap(ui.m_btn_score);
   await until(() => DC.getItemCostNum("GOLD") === jade + 10);
+  // One is left.
+  expect(VQReddotManager.ins.getReddotCount(VQReddotConst.partnerChests)).toBe(1);
 });
 
 test("the dog's road: the chest opens the pile, and leaving the page stops all that moves", async () => {

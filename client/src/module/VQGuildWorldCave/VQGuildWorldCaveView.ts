@@ -23,7 +23,7 @@ import type { CaveGoldEff } from "./CaveGoldEff";
 import { CaveLog } from "./caveLog";
 import { CaveStall } from "./CaveStall";
 import { showBlast, showFall, showLucky, showMultiplier } from "./effects";
-import { type FinderRewardData, findersOf } from "./finders";
+import { type FinderRewardData, findersOf, waitsFor } from "./finders";
 import { showLevelRewards } from "./levelRewards";
 import { CaveLuck } from "./rules";
 import { VQGuildCaveMgr } from "./VQGuildCaveMgr";
@@ -274,9 +274,7 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
   /** What waits for him in earlier layers comes first. */
   private refreshFinders(): void {
     const { cave = {} } = this.mgr.caveData ?? {};
-    const own = DC.selfVo.username;
-    const waits = ({ isFound, usernameArr, usernameGetArr }: FinderRewardData) =>
-      isFound && usernameArr.includes(own) && !usernameGetArr[usernameArr.indexOf(own)];
+    const waits = waitsFor(DC.selfVo.username);
     const all = Object.entries(cave).flatMap(([level, layer]) => findersOf(Number(level), layer));
     this.finderRewardDataArr = all.filter(
       (data) => data.level === this.showLevel || (data.level < this.showLevel && waits(data)),

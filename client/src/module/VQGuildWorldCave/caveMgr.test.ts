@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import { setUpPlayer } from "../../../../server/features/development";
 import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
 import { Refused } from "../../../../server/refuse";
+import { until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock, skip } from "../../../../testing/commands";
 import { moveClock, restartServer } from "../../../../testing/server";
 import { startGame } from "../../../../testing/startGame";
@@ -10,6 +11,8 @@ import { ServerCounter } from "../../../message/enums";
 import { OneMailBase } from "../../../message/game/MailMsg";
 import { DC } from "../../manager/DataCenter";
 import { SECONDS_PER_DAY, SECONDS_PER_HOUR } from "../../utils/calendar";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { gemsOf, mapOfLevel } from "./rules";
 import { VQGuildCaveMgr } from "./VQGuildCaveMgr";
 
@@ -66,6 +69,12 @@ test("two members dig a layer out, each is paid for his gems, and it caves in wi
   // His share of the second gem, which he has not fetched.
   const mails = DC.selfVo.mailData.mailArr.filter(({ mailCfgId }) => mailCfgId === CAVED_IN);
   expect(mails.length).toBe(1);
+
+  // The new week's first layer pays too, and calls until that is fetched.
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.guildCave);
+  expect(calls()).toBe(1);
+  await ask(Cmd.unionCaveReward, [1, 0]);
+  await until(() => calls() === 0);
 });
 
 test("who stays away for weeks finds the reward of each week's layers in his mails", async () => {

@@ -14,6 +14,12 @@ export interface FinderRewardData {
   usernameGetArr: boolean[];
 }
 
+/** His share of the gem still lies there. */
+export const waitsFor =
+  (username: string) =>
+  ({ isFound, usernameArr, usernameGetArr }: FinderRewardData): boolean =>
+    isFound && usernameArr.includes(username) && !usernameGetArr[usernameArr.indexOf(username)];
+
 export function findersOf(level: number, layer: CaveLayer | undefined): FinderRewardData[] {
   const map = layer && VQGuildWorldCaveMapTbl.getCfg(layer.cfgId);
   if (!map) return [];

@@ -15,12 +15,16 @@ function stateOf({ leve }: VQGuildWorldCavePalletTbl): LevelState {
   return (caveData?.level ?? 0) >= leve ? LevelState.Reached : LevelState.Ahead;
 }
 
+/** The guild has reached the layer, and he has not fetched what it pays. */
+export const isLayerDue = (row: VQGuildWorldCavePalletTbl): boolean =>
+  stateOf(row) === LevelState.Reached;
+
 /** What each layer pays whoever was in the guild when it was reached. */
 export function showLevelRewards(
   { m_list_reward, m_tab_reward }: UI_VQGuildWorldCaveView,
   rows: readonly VQGuildWorldCavePalletTbl[],
 ): void {
-  m_tab_reward.m_red.visible = rows.some((row) => stateOf(row) === LevelState.Reached);
+  m_tab_reward.m_red.visible = rows.some(isLayerDue);
   m_list_reward.setData(rows, (row, cell) => {
     const state = stateOf(row);
     const claimed = state === LevelState.Claimed;

@@ -16,6 +16,7 @@ export class PartnerMainView extends TabbedWindow<UI_PartnerMainView> {
     super.onAwake();
     this.ui.m_btn_back.onClick(this, this.onClosePanel);
     VQCurrencyBar.fill(this.ui.m_top, this.module);
+    VQReddotManager.ins.bindReddot(this.ui.m_tab1.m_red, VQReddotConst.partnerChests);
     VQReddotManager.ins.bindReddot(this.ui.m_tab2.m_red, VQReddotConst.partnerBoxes);
   }
 }

@@ -15,10 +15,9 @@ import { GachaMgr } from "../VQGacha/GachaMgr";
 import { playsDraws } from "../VQGacha/playsDraws";
 import { ALL_DUE, BuyType, DrawKind, scoreTrackOf } from "../VQGacha/rules";
 import { StringUtils } from "../../utils/StringUtils";
+import { CHEST_POOLS, chestIds } from "./chests";
 import { getOpenNum } from "./rules";
 
-/** Box i of the list is opened through pool i. */
-const POOLS = [9, 10, 11, 12, 13];
 const SCORE_ITEM = 233;
 const SCORES_IN_FLIGHT = 5;
 const FLIGHT_RADIUS = 90;
@@ -34,7 +33,7 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
     EventName.STOCK_CHANGED,
   ];
 
-  private readonly boxes = VQOpenBoxTbl.getAllCfg().map(({ id }) => id);
+  private readonly boxes = chestIds();
   private pressedAt: PointLike | undefined;
 
   override onAwake(): void {
@@ -56,7 +55,7 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
   /** The best kind that is held. */
   override onEnable(): void {
     E.ins.on(EventName.GACHA_MSG_S2C, this, this.onGachaS2C);
-    const held = this.boxes.slice(0, POOLS.length).findLastIndex((id) => DC.getItemCostNum(id) > 0);
+    const held = this.boxes.findLastIndex((id) => DC.getItemCostNum(id) > 0);
     this.ui.m_select.selectedIndex = Math.max(0, held);
     this.redraw();
   }
@@ -90,7 +89,7 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
 
   onArrowClick(step: number): void {
     const { m_select } = this.ui;
-    const kinds = POOLS.length;
+    const kinds = CHEST_POOLS.length;
     m_select.selectedIndex = (m_select.selectedIndex + step + kinds) % kinds;
   }
 
@@ -120,7 +119,7 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
   }
 
   private get pool(): number {
-    return POOLS[this.ui.m_select.selectedIndex];
+    return CHEST_POOLS[this.ui.m_select.selectedIndex];
   }
 
   private get openNum(): number {
@@ -146,7 +145,7 @@ export class VQOpenBoxView extends FUIBase<UI_VQOpenBoxView> {
 
   /** What is drawn in a window above this one is shown there. */
   private onGachaS2C(result: LotteryMsg, take: () => void): void {
-    if (!POOLS.includes(result.cfgId) || !playsDraws(this)) return;
+    if (!CHEST_POOLS.includes(result.cfgId) || !playsDraws(this)) return;
     take();
     const isDraw = (result.type as DrawKind) === DrawKind.Boxes;
     if (isDraw && VQGachaGeneralTbl.getCfg(result.cfgId)?.drawpoint?.[0]) this.fly();

@@ -60,6 +60,7 @@ const names = {
   pushGift: "pushGift",
   shop: "shop",
   cycleShop: "shop.cycle",
+  shopTea: "shop.tea",
 
   // Exploration
   mainFastCost: "mainFastCost",
@@ -137,6 +138,8 @@ const names = {
   friendshipInvite: "friendshipPresent.invite",
   partnerDispatch: "friendshipPresent.dispatch",
   partnerBoxes: "friendshipPresent.boxes",
+  partnerChests: "friendshipPresent.chests",
+  partnerPage: "partnerPage",
 
   // Treasures
   formation: "formation",
@@ -200,6 +203,7 @@ const names = {
   // The guild
   guildCamp: "guildCamp",
   guildYard: "guildCamp.guildYard",
+  guildPage: "guildPage",
   guildHall: "guildCamp.guildYard.guildHall",
   guildApply: "guildCamp.guildYard.guildHall.guildApply",
   guildSignIn: "guildCamp.guildYard.guildHall.guildSignIn",
@@ -223,6 +227,7 @@ const names = {
   guildTrialFight: "guildCamp.guildYard.guildTrial.exam.fight",
   guildTrialVault: "guildCamp.guildYard.guildTrial.vault",
   guildBox: "guildCamp.guildYard.guildBox",
+  guildCave: "guildCamp.guildYard.guildCave",
   guildGift: "guildCamp.guildYard.guildGift",
   guildGiftUp: "guildCamp.guildYard.guildGift.up",
   guildGiftSouvenir: "guildCamp.guildYard.guildGift.souvenir",
@@ -426,6 +431,22 @@ export const FURTHER_PARENTS: Record<string, readonly string[]> = {
     names.battlePassXunBao,
   ],
   [names.guildCamp]: [names.guildWorld],
+  // The yard has two more places, which the guild's page does not lead to.
+  [names.guildPage]: [
+    names.guildHall,
+    names.guildShop,
+    names.guildMaster,
+    names.guildHelp,
+    names.guildTask,
+    names.guildScience,
+    names.guildDonate,
+    names.guildMine,
+    names.guildBoss,
+    names.guildTrial,
+    names.guildGift,
+    names.guildWonderSkill,
+  ],
+  [names.partnerPage]: [names.partnerBoxes, names.partnerChests],
   [names.exploreMainBoss]: [names.mainPass],
   [names.sideLines]: [names.bigWorldSmallMapDeliver, names.bigWorldSmallMapChest],
   [names.friendsPage]: [names.chatFriendGift, names.chatFriendship, names.chatFriendBond],

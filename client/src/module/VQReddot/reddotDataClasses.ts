@@ -36,6 +36,7 @@ import { VQGemRedData } from "../VQGemstone/VQGemRedData";
 import { VQGongFuRedData } from "../VQGongFu/VQGongFuRedData";
 import { VQGuildRedData } from "../VQGuild/VQGuildRedData";
 import { VQGuildBossRedData } from "../VQGuildBoss/VQGuildBossRedData";
+import { VQGuildCaveRedData } from "../VQGuildWorldCave/VQGuildCaveRedData";
 import { VQGuildEscortRedData } from "../VQGuildEscort/VQGuildEscortRedData";
 import { VQGuildGVGRedData } from "../VQGuildGVG/VQGuildGVGRedData";
 import { VQGuildGiftRedData } from "../VQGuildGift/VQGuildGiftRedData";
@@ -209,6 +210,7 @@ export const reddotDataClasses = [
   VQGuildMirageRedData,
   VQGuildRuinHuntRedData,
   VQGuildBossRedData,
+  VQGuildCaveRedData,
   GuildActivityRedData,
   VQGuildWorldBossRedData,
   VQGuildGVGRedData,

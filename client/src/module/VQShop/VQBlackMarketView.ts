@@ -9,10 +9,9 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { TabbedWindow } from "../VQTask/TabbedWindow";
 import { ShopPage, VQBlackMarketCtrl } from "./VQBlackMarketCtrl";
+import { isTeaLeft, TEA } from "./tea";
 
 const REDEEM = 1345;
-/** The free pack for whoever comes in for the first time. */
-const TEA = 3501;
 
 const SAYINGS: Record<ShopPage, string> = {
   [ShopPage.BlackMarket]: "小声点。墙那边也有人在讲价。",
@@ -52,7 +51,7 @@ export class VQBlackMarketView extends TabbedWindow<UI_VQBlackMarketView> {
 
   protected override redraw(): void {
     const { m_btn_tea } = this.ui;
-    m_btn_tea.visible = m_btn_tea.m_red.visible = !RechargeMgr.checkGiftIsReward(TEA);
+    m_btn_tea.visible = m_btn_tea.m_red.visible = isTeaLeft();
   }
 
   override setTab(index: number): void {

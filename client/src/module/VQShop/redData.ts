@@ -8,16 +8,19 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { ownBuyer } from "./ownBuyer";
 import { leftOf, lockOf, offerOf } from "./rules";
+import { isTeaLeft } from "./tea";
 
-/** Free packs of the cycle shop that can be taken. One that asks for an advert calls nobody. */
+/** The tea, and free packs of the cycle shop. One that asks for an advert calls nobody. */
 export class VQCycleShopRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Shop;
   protected override readonly triggers = [
     EventName.VQ_PERIODIC_GIFT_PACK_SHOP_REFRESH,
+    EventName.REFRESH_GIFT_DATA,
     EventName.ON_EVERY_DAY,
   ];
 
   override realRefresh(): void {
+    this.setCount(VQReddotConst.shopTea, isTeaLeft());
     const due = VQShopCycleTbl.getAllCfg().filter(({ id }) => {
       const offer = offerOf(eShopType.cycle, id);
       return (

@@ -73,9 +73,10 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
     const dots = VQReddotManager.ins;
     dots.bindReddot(ui.m_btn_hall.m_red, VQReddotConst.guildHall);
     dots.bindReddot(ui.m_btn_shop.m_red, VQReddotConst.guildShop);
-    dots.bindReddot(ui.m_btn_guild.m_red, VQReddotConst.guildYard);
+    dots.bindReddot(ui.m_btn_guild.m_red, VQReddotConst.guildPage);
     dots.bindReddot(ui.m_btn_sign.m_red, VQReddotConst.guildSignIn);
     dots.bindReddot(ui.m_btn_box.m_red, VQReddotConst.guildBox);
+    dots.bindReddot(ui.m_btn_cave.m_red, VQReddotConst.guildCave);
     dots.bindReddot(ui.m_btn_donate.m_red, VQReddotConst.guildDonate);
     dots.bindReddot(ui.m_btn_gifts.m_red, VQReddotConst.guildGift);
     dots.bindReddot(ui.m_btn_help.m_red, VQReddotConst.guildHelp);
