@@ -36,8 +36,11 @@ export class VQPlayerLevelNewGiftView extends LevelGiftView<UI_VQPlayerLevelNewG
     ui.m_btn_pay.onClick(this, this.onBuy);
   }
 
+  /** On his own title's pack. A free one of an earlier title calls, too, and is in sight. */
   override onEnable(): void {
     this.turnTo(DC.selfVo.cLv);
+    const waiting = this.grades.findIndex(isWaiting);
+    if (waiting >= 0) this.ui.m_list_grade.scrollToView(waiting);
   }
 
   onRefresh(): void {
@@ -77,11 +80,10 @@ export class VQPlayerLevelNewGiftView extends LevelGiftView<UI_VQPlayerLevelNewG
   }
 
   private renderGrade(tbl: VQPlayerlevelGiftTbl, cell: GradeCell): void {
-    const state = giftState(DC.selfVo, tbl);
-    cell.m_c1.selectedIndex = state;
+    cell.m_c1.selectedIndex = giftState(DC.selfVo, tbl);
     cell.m_name.text = tbl.name;
     cell.m_select.selectedIndex = Number(tbl.unlock_level === this.shownLevel);
-    cell.m_red.visible = state === GiftBuyState.CanBuy && isFree(tbl);
+    cell.m_red.visible = isWaiting(tbl);
   }
 
   private showPack(): void {
@@ -104,3 +106,6 @@ export class VQPlayerLevelNewGiftView extends LevelGiftView<UI_VQPlayerLevelNewG
     ui.m_btn_buy.show(pack.cost?.at(0));
   }
 }
+
+const isWaiting = (tbl: VQPlayerlevelGiftTbl): boolean =>
+  isFree(tbl) && giftState(DC.selfVo, tbl) === GiftBuyState.CanBuy;
