@@ -10,7 +10,7 @@ import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { JumpView } from "../src/module/jump/JumpView";
 import { GFFightRecord, GFSession, type UserListData } from "../src/module/VQGongFu/GFData";
-import { DIVISIONS, type TournamentStage } from "../src/module/VQGongFu/rules";
+import { DIVISIONS, TournamentStage } from "../src/module/VQGongFu/rules";
 import type { ItemPair } from "../src/tbl";
 import { VQGongFuCtrl } from "../src/module/VQGongFu/VQGongFuCtrl";
 import { DateUtil } from "../src/utils/DateUitl";
@@ -67,6 +67,8 @@ async function pretendStage(stage: TournamentStage, since = 5): Promise<void> {
     userListData: { blueSvrId: 1, redSvrId: RED_TOWN + 1, users, userInfo },
     endTime: ServerTime.serverTime + 7500,
   });
+  if (stage === TournamentStage.Result)
+    Object.assign(ctrl.data, { dayGameEnd: [1, 1, 1], myJoinRewardState: 0, mySvrRewardState: 0 });
 }
 
 const onGround = (stage: TournamentStage, words: string[] = [], then = async () => {}) =>

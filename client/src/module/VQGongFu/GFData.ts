@@ -230,9 +230,9 @@ export class VQGongFuData {
   userNuveNum: Record<string, number> = {};
   /** To whom the player has given one. */
   myNuveUsers: string[] = [];
-  /** 1 once claimed, and until the server has told. */
-  myJoinRewardState = 1;
-  mySvrRewardState = 1;
+  /** 1 once claimed; the server tells when all has been fought. */
+  myJoinRewardState: number | undefined;
+  mySvrRewardState: number | undefined;
   /** By division: 1 when its fights are over. */
   dayGameEnd = [0, 0, 0];
   maxSession = [0, 0, 0];

@@ -1,7 +1,6 @@
 import { UI_VQGongFuFightStage3Page } from "../../../res/ui/VQGongFu";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { ServerTime } from "../../utils/ServerTime";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { GFSession, VQGongFuData } from "./GFData";
@@ -64,8 +63,7 @@ export class VQGongFuFightStage3Page extends FUIBase<UI_VQGongFuFightStage3Page>
     ui.m_division.title = VQGongFuData.quNames[qu - 1];
     ui.m_empty.visible = !ctrl.getQuHasFight(qu);
     board.show(bout, Math.max(target, 0));
-    ui.m_time2.text = latest && !isOver ? "下一场" : "开打还有";
-    if (target <= ServerTime.serverTime && !isOver && !latest) ui.m_time2.text = "";
+    ui.m_time2.text = isOver ? "下一区" : latest ? "下一场" : "第一场";
   }
 }
 

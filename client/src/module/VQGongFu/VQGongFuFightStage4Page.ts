@@ -39,7 +39,7 @@ export class VQGongFuFightStage4Page extends FUIBase<UI_VQGongFuFightStage4Page>
   override onEnable(): void {
     E.ins
       .on(EventName.VQ_GONGFU_NUVE_REWARD, this, this.refresh)
-      .on(EventName.VQ_GONGFU_REWARD_STATE_CHANGED, this, this.refresh)
+      .on(EventName.VQ_GONGFU_REWARD_STATE_CHANGED, this, this.showResult)
       .on(EventName.VQ_GONGFU_REWARD_CLAIM, this, this.refresh)
       .on(EventName.VQ_GONGFU_FIGHT_DETAIL, this, this.showResult)
       .on(EventName.VQ_GONGFU_USER_LIST, this, this.showResult);
@@ -62,6 +62,7 @@ export class VQGongFuFightStage4Page extends FUIBase<UI_VQGongFuFightStage4Page>
       title.m_redScore.text = String(redScoreTotal);
       title.m_blueMark.m_c1.selectedIndex = Number(hasWon);
       title.m_redMark.m_c1.selectedIndex = Number(!hasWon);
+      title.m_blueMark.visible = title.m_redMark.visible = this.isDecided;
       title.m_c2.selectedIndex = Number(!hasWon);
     }
     this.refresh();
@@ -73,25 +74,28 @@ export class VQGongFuFightStage4Page extends FUIBase<UI_VQGongFuFightStage4Page>
     this.showRewards();
   }
 
+  /** The lists come first, then the fights; for whoever joins late in the week they are held only now. */
+  private get isDecided(): boolean {
+    const { fightRecord, isEnd, mySvrRewardState } = VQGongFuCtrl.inst.data;
+    return Boolean(fightRecord?.fightRecord.size) && isEnd && mySvrRewardState !== undefined;
+  }
+
   private showRewards(): void {
     const { m_own, m_towns } = this.ui;
     const { data } = VQGongFuCtrl.inst;
     const own = ownPlace();
-    const isOver = data.isEnd;
-    // Which town has won is told after the lists, fight by fight.
-    m_own.visible = m_towns.visible = Boolean(data.fightRecord?.fightRecord.size);
+    m_own.visible = m_towns.visible = this.isDecided;
     const group = own && VQGongFuGroupTbl.getAllCfg()[Math.floor(own.at / GROUP_SIZE)];
     m_own.m_title.text = group ? `上场的一份 · ${group.name}` : "这一周没有上场";
     m_own.m_rewards.show(own && joinReward(own.at, own.fightStatus));
-    m_own.m_claim.show(
-      { reached: isOver && own !== undefined, claimed: data.myJoinRewardState === 1 },
-      () => VQGongFuCtrl.inst.claimReward(false),
+    m_own.m_claim.show({ reached: own !== undefined, claimed: data.myJoinRewardState === 1 }, () =>
+      VQGongFuCtrl.inst.claimReward(false),
     );
     const settings = VQGongFuTbl.getCfg();
     const hasWon = data.fightRecord?.blueIsWin() ?? false;
     m_towns.m_title.text = hasWon ? "灯亮在咱们这边" : "灯亮在对岸";
     m_towns.m_rewards.show(hasWon ? settings?.win_reward : settings?.defeat_reward);
-    m_towns.m_claim.show({ reached: isOver, claimed: data.mySvrRewardState === 1 }, () =>
+    m_towns.m_claim.show({ reached: true, claimed: data.mySvrRewardState === 1 }, () =>
       VQGongFuCtrl.inst.claimReward(true),
     );
   }

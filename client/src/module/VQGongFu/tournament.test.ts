@@ -222,6 +222,24 @@ test.each([
   await until(() => due() === row.rewards);
 });
 
+test("who may take part from Sunday on reads who has won once all is fought, and claims it then", async () => {
+  await startFighter({
+    ...{ ...ready, cLv: 11 },
+    prepare(player, server) {
+      server.moveClock(MONDAY + 6 * DAY - server.now);
+      player.data.cLv = 15;
+    },
+  });
+  JumpView.jump(GROUND);
+  await opened(VQGongFuMainView);
+  await play(1500);
+  const { data } = VQGongFuCtrl.inst;
+  const told = () => textsOnScreen().filter((text) => /^(灯亮|管夜宵|领取|已领取)/.test(text));
+  expect([data.fightRecord!.fightRecord.size > 0, data.isEnd, told()]).toEqual([true, false, []]);
+  await until(() => told().length === 5);
+  expect([data.isEnd, told()]).toEqual([true, expect.arrayContaining(["领取", "灯亮了"])]);
+});
+
 test("each town is the stronger one in some weeks", async () => {
   const { server } = await startFighter(ready);
   const powerOf = (list: { combatPower: number }[]) =>
