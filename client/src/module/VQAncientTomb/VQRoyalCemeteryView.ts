@@ -126,7 +126,8 @@ export class VQRoyalCemeteryView extends FUIBase<UI_VQRoyalCemeteryView> {
   private scrollTo(floor: number, ms: number): void {
     const { m_list } = this.ui;
     m_list.scrollPane.scrollMs = ms;
-    m_list.scrollToView(floor, true);
+    // As far up as it goes: at the foot of a tall screen the last layer would keep its cloud.
+    m_list.scrollToView(floor, true, true);
   }
 
   private renderFloor(index: number, cell: FloorItem): void {

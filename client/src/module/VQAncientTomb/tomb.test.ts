@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap } from "../../../../engine";
+import { stage, tap } from "../../../../engine";
 import { Chance } from "../../../../engine/core";
 import { tombOf } from "../../../../server/features/ancientTomb";
 import { refreshPets } from "../../../../server/features/pets/herd";
@@ -354,8 +354,9 @@ test.each([
   expect(ATUtils.getNameByQual(quality, state)).toBe(name),
 );
 
-test("on the way down each cloud clears once, and the last floor keeps its own", async () => {
+test("on the way down each cloud clears once, also on a tall phone, and the last floor keeps its own", async () => {
   await startFighter();
+  stage.setSize(1080, 2520);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQRoyalCemeteryView, { args: 0 });
   const view = await opened(UINameConst.VQRoyalCemeteryView);
   await until(() => !view._down);
