@@ -43,6 +43,8 @@ export class TravelCtr {
 
   /** The event that the player is on; 0 is none. */
   eventId = 0;
+  /** The one whose step was asked for last: he may have turned to another since. */
+  private steppedId = 0;
   /** The page to open next. */
   curIndex = TravelTab.Main;
   /** What the last event has brought. */
@@ -83,12 +85,14 @@ export class TravelCtr {
     // Walking round an event is one of the things to be done with it.
     const kind = type === TravelRequest.Cancel ? TravelRequest.Event : type;
     const owner = (this.askers[kind] ??= {});
-    return ask(owner, eCmdType.travelMsg, {
+    const isSent = ask(owner, eCmdType.travelMsg, {
       value: [type, ...details],
       alone: type !== TravelRequest.WeekReward,
       rests: TELLING.includes(type),
       onFailed: () => E.ins.event(EventName.TRAVEL_REQUEST_FAILED, [type]),
     });
+    if (isSent && type === TravelRequest.Event) [this.steppedId] = details;
+    return isSent;
   }
 
   openMainView(): void {
@@ -176,11 +180,11 @@ export class TravelCtr {
     (invArr[0] ??= new InventoryAddGS2C()).addInv(delta);
   }
 
-  /** It comes apart from its event's record, and so belongs to the event that the player is on. */
+  /** It comes apart from its event's record. */
   eventReward(delta: InventoryAddGS2C): void {
     if (delta.z7z8Str !== enumInvZ7Z8Str.travelEvent) return;
     this.inv = ItemMgr.getItemArr(delta);
-    const event = TravelClientData.ins.getEventDataById(this.eventId);
+    const event = TravelClientData.ins.getEventDataById(this.steppedId);
     if (event) event.reward = this.inv;
   }
 

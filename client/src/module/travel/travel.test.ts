@@ -260,6 +260,20 @@ test("auto travel goes on when the player turns to another event while a step is
   await until(() => left() < 5);
 });
 
+test("what a fight has won is told at its own event, though the player has turned to another", async () => {
+  const { network, page } = await onTheWay([MOUSE, CRAB], {
+    prepare: (one) => Object.assign(travelOf(one), { maxATT: 100 }),
+  });
+  const [mouse, crab] = [101, 102].map((id) => TravelClientData.ins.getEventDataById(id)!);
+  page.map.onClickItem(mouse.pos!);
+  network.isHeld = true;
+  tapText("上前");
+  page.map.onClickItem(crab.pos!);
+  network.isHeld = false;
+  await until(() => mouse.status_code > Status.UNSTART);
+  expect([mouse.reward, crab.reward]).toEqual([mouse.tbl.reward, []]);
+});
+
 test("auto travel goes on when the player has just taken a step himself", async () => {
   const { page, player } = await onTheWay(Array<number>(6).fill(MOUSE), {
     prepare: (one) => travelOf(one).eArr.forEach((event) => (event.status = Status.DONE)),

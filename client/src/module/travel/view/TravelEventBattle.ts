@@ -45,10 +45,8 @@ export class TravelEventBattle extends TravelEventBase<TravelEventBattleData, UI
 
   /** Nothing in the fight is left to chance. */
   private odds(): string {
-    const { data } = this;
-    if (data.canKill()) return "一下就能赢。";
-    const { isWin, left } = duel(DC.selfVo.travelData, foeOf(data.data));
-    if (isWin) return "得过几招。";
+    const { blows, isWin, left } = duel(DC.selfVo.travelData, foeOf(this.data.data));
+    if (isWin) return blows.length > 1 ? "得过几招。" : "一下就能赢。";
     return left > 0 ? "谁也拿谁没办法。" : "小黄打不过它。";
   }
 }
