@@ -1,4 +1,4 @@
-import { eChatType, RestrictShareKind } from "../../../message/enums";
+import { eChatType, FunctionOpenType, RestrictShareKind } from "../../../message/enums";
 import { ChatGS2C } from "../../../message/game/ChatMsg";
 import type { ChatCards } from "../../../message/vq/chatCards";
 import {
@@ -20,6 +20,7 @@ import { single } from "../../single";
 import { ServerTime } from "../../utils/ServerTime";
 import type { ChatContentVo } from "../chat/ChatContentVo";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { LOGS_KEPT } from "./rules";
 import { VQRestrictAreaData } from "./VQRestrictAreaData";
 
@@ -174,6 +175,7 @@ export class VQRestrictAreaCtrl {
   }
 
   private openSharedMap({ card }: ChatContentVo): void {
+    if (!isOpen()) return;
     const { layer, createTime, cells } = card as ChatCards[eChatType.RestrictShare];
     this.openOrCloseShareView(true, JSON.stringify({ layer, cells }), createTime);
   }
@@ -181,10 +183,14 @@ export class VQRestrictAreaCtrl {
   private answerRequest({ card, uuid, username }: ChatContentVo): void {
     const layer = (card as ChatCards[eChatType.RestrictRequest]).layer - 1;
     if (username === DC.selfVo.username) return FloatEffect.upItems("等团友来回吧");
+    if (!isOpen()) return;
     if (!this.data.layerData.has(layer)) return FloatEffect.upItems("这一层你也还没走到");
     this._reqOrShare(layer, RestrictShareKind.Share, uuid);
   }
 }
+
+/** A mate may walk it already. Says when the player can. */
+const isOpen = (): boolean => VQFunctionOpenMgr.ins.isOpen(FunctionOpenType.RestrictArea, true);
 
 declare module "../../manager/E" {
   interface Payloads {

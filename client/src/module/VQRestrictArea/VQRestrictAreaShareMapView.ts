@@ -3,8 +3,12 @@ import { mazeCellIndex } from "../../../message/game/RestrictMsg";
 import { CONTENTS, mazeArt, UI_VQRestrictAreaShareMapView } from "../../../res/ui/VQRestrictArea";
 import { FUIBase } from "../../manager/FGUI";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { JumpView } from "../jump/JumpView";
 import { MAZE_CELLS } from "./rules";
 import { VQRestrictAreaCtrl } from "./VQRestrictAreaCtrl";
+
+/** The row of `VQGamePanel`. */
+const MAZE = 1229;
 
 /** A layer as a mate has seen it. */
 export class VQRestrictAreaShareMapView extends FUIBase<UI_VQRestrictAreaShareMapView> {
@@ -37,7 +41,8 @@ export class VQRestrictAreaShareMapView extends FUIBase<UI_VQRestrictAreaShareMa
 
   private onClickGo(): void {
     if (this.ui.m_btn_go.grayed) return FloatEffect.upItems("这张地图用不上了");
+    if (!JumpView.mayJump(MAZE)) return;
     this.close();
-    VQRestrictAreaCtrl.ins.openOrCloseMainView(true);
+    JumpView.jump(MAZE);
   }
 }

@@ -205,6 +205,8 @@ test("maps are shared and asked for with one wait, to the second", async () => {
   ChatManager.ins.openCard(ChatContentVo.with({ type: card?.kind, card: card?.data }));
   const { ui } = await opened(UINameConst.VQRestrictAreaShareMapViewKey);
   expect([ui.m_btn_go.grayed, ui.m_list.numItems]).toEqual([false, 25]);
+  tap(ui.m_btn_go);
+  await opened(MAIN);
   await moveClock(running.server, 15);
   // What is refused makes nobody wait, and is not told as shared.
   told.length = 0;
