@@ -156,8 +156,8 @@ const atGate = (isOpen: boolean, then = async () => {}) =>
 
 async function gather(): Promise<void> {
   const land = VQGuildForbiddenLandMgr.ins;
-  await until(() => land.candidates.length > 2);
-  for (const mate of land.candidates.slice(0, 2)) {
+  const candidates = await until(() => land.candidates);
+  for (const mate of candidates.slice(0, 2)) {
     land.choose(mate, false);
     await until(() => land.mates.some(({ username }) => username === mate.username));
   }
