@@ -10,7 +10,7 @@ import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { BOX_SKELETON } from "./boxSkeleton";
-import { isBoxOpen } from "./rules";
+import { isBoxOpen, openedKeyholes } from "./rules";
 import { VQGuildLiuHeMgr } from "./VQGuildLiuHeMgr";
 
 /** What six-harmony boxes hold, and the way to the next one. */
@@ -51,10 +51,10 @@ export class VQGuildLiuHeView extends FUIBase<UI_VQGuildLiuHeView> {
     this.ui.m_btn_start.title = this.isOpen ? "接着开" : "请一只出来";
   }
 
+  /** A new box. The answer to a key may come when he has gone back from his. */
   private onChanged(): void {
-    const isFirst = this.isOpen && !FGUIManager.ins.getActivePanel(openView.uiName);
     this.redraw();
-    if (isFirst) this.openBox();
+    if (this.isOpen && openedKeyholes(DC.selfVo.z7z8Data.gtArr) === 0) this.openBox();
   }
 
   private openBox(): void {

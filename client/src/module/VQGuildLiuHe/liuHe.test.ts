@@ -57,7 +57,14 @@ test("from the main screen a box is begun, survives a restart, bursts behind its
   const { player } = await restartServer(game);
   view = await box();
   const before = DC.getItemCostNum("GOLD");
-  for (let i = 0; i < 4; i++) {
+  // Whoever goes back ahead of the answer to his key stays there.
+  tap(view.ui.m_mask);
+  tap(view.ui.m_btn_back);
+  await play(1000);
+  tapText("接着开");
+  view = await box();
+  await play(600);
+  for (let i = 0; i < 3; i++) {
     tap(view.ui.m_mask);
     await play(400);
   }
