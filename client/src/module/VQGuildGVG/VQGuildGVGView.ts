@@ -118,7 +118,9 @@ export class VQGuildGVGView extends FUIBase<UI_VQGuildGVGView> {
 
   /** Whoever stands on the other bank is asked for once he is known. */
   private onInfo(): void {
-    if (VQGuildGVGMgr.ins.gvgOtherSignUpArr.length === 0) this.onCheckOther();
+    const { gvgOtherSignUpArr, gvgIsGroup } = VQGuildGVGMgr.ins;
+    if (gvgOtherSignUpArr.length === 0) this.onCheckOther();
+    if (!gvgIsGroup) this.gvgFightInfoArr = []; // last week's
     this.redraw();
   }
 

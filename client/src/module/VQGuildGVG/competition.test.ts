@@ -142,8 +142,11 @@ test("a guild signs up, its member fights in the evening, watches it again, and 
   );
   expect(mail.isGetBonus).toBeGreaterThan(0);
   expect(VQGuildGVGMgr.ins.isCalled).toBe(false);
+  const { ui } = FGUIManager.ins.getActivePanel(views.VQGuildGVGView.uiName)!;
+  expect(ui.m_records.numItems).toBeGreaterThan(0);
   await goTo(server, at(8, 6));
   await until(() => VQGuildGVGMgr.ins.isCalled);
+  expect(ui.m_records.numItems).toBe(0);
 
   // The line-up of the next Wednesday calls after a login too.
   await goTo(server, at(10, 13));
