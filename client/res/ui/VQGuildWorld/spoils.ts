@@ -44,7 +44,7 @@ export const spoils = <B extends Members>(title: string, below: B) =>
         m_img_win: loader("", { centerX: 0, y: -30, width: 1100, height: 1100, pivot: 0.5 }).with({
           touchable: false,
         }),
-        band: banner(title, "reward", { left: 0, right: 0, y: 470 }).with({
+        m_band: banner(title, "reward", { left: 0, right: 0, y: 470 }).with({
           pivot: 0.5,
           touchable: false,
         }),

@@ -34,6 +34,7 @@ export class VQGuildRuinHuntGetRewardView extends SpoilsPopup<UI_VQGuildRuinHunt
     row: number,
   ]): void {
     this.row = VQGuildRuinHuntEventTbl.getCfg(row);
+    if (kind === RuinClaim.Assistant) this.ui.m_band.title = "搭了把手";
     const mates = assistant && assistant !== DC.selfVo.username ? [assistant] : [];
     // Nobody comes any more once a mate minds the ruin.
     this.guests =
