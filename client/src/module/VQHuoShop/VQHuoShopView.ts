@@ -23,6 +23,7 @@ export class VQHuoShopView extends FUIBase<UI_VQHuoShopView> {
   static override ui = UI_VQHuoShopView;
 
   private readonly scroll = new Skeleton("dynamic/uieffect/huoshop/dz_juanzhou_02");
+  private land = 0;
   private layer = 1;
   private isDrawn = false;
   /** The mask is up for an animation of this page. */
@@ -32,7 +33,6 @@ export class VQHuoShopView extends FUIBase<UI_VQHuoShopView> {
   private readonly lock = MsgLock.getOne();
 
   override onAwake(): void {
-    this.layer = VQHuoShopData.getLayer(VQHuoShopData.mainlandId);
     this.floors.forEach((floor, at) => {
       floor.m_pic.url = towerURL(`floor_${at + 1}`);
       floor.onClick(this, () => this._onSwitchLayer(at + 1));
@@ -47,6 +47,7 @@ export class VQHuoShopView extends FUIBase<UI_VQHuoShopView> {
     E.ins.on(EventName.VQ_HUO_SHOP_MSG, this, this._onShopMsg);
     E.ins.on(EventName.VQ_HUO_SHOP_SWITCH_MAINLAND, this, this.onSwitchMainland);
     E.ins.on(EventName.ON_ORDER_END, this, this.refresh);
+    this.chooseFloor();
     this.refresh();
   }
 
@@ -76,8 +77,15 @@ export class VQHuoShopView extends FUIBase<UI_VQHuoShopView> {
   }
 
   private onSwitchMainland(): void {
-    this.layer = VQHuoShopData.getLayer(VQHuoShopData.mainlandId);
+    this.chooseFloor();
     this.refresh(true);
+  }
+
+  /** Also for a land that was chosen on another page. */
+  private chooseFloor(): void {
+    const { mainlandId } = VQHuoShopData;
+    if (this.land !== mainlandId) this.layer = VQHuoShopData.getLayer(mainlandId);
+    this.land = mainlandId;
   }
 
   private refresh(force = false): void {

@@ -7,6 +7,7 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import type { Player } from "../../../../server/Player";
 import { eCmdType, toJson } from "../../../message/commands";
 import { ExploreMapInfo } from "../../../message/game/ExploreMapMsg";
+import { ShopOneInfo } from "../../../message/game/ShopMsg";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { SoundUtils } from "../../manager/SoundUtils";
@@ -14,7 +15,7 @@ import { VQExploreSideEventTbl, VQHuoshopTaskTbl } from "../../tbl";
 import { JumpView } from "../jump/JumpView";
 import { landName } from "../VQBigWorld/sideLineLooks";
 import { VQBigWorldMapMgr } from "../VQBigWorld/VQBigWorldMapMgr";
-import { taskProgress } from "./rules";
+import { floorOf, goodsOf, taskProgress } from "./rules";
 import { VQHuoShopData } from "./VQHuoShopData";
 import { VQHuoShopNet } from "./VQHuoShopNet";
 
@@ -87,7 +88,11 @@ test("the tower opens for the land on the map, and sends nobody to an errand tha
   const fresh = ExploreMapInfo.with({ exploreMapId: 5 });
   await startOnMainScreen({
     cLv: 14,
-    prepare: ({ data }) => void data.exploreMapUserData.exploreMapList.push(fresh),
+    prepare({ data }) {
+      data.exploreMapUserData.exploreMapList.push(fresh);
+      for (const { id } of goodsOf(floorOf(fresh.exploreMapId, 1)).slice(1))
+        data.shopData.huoArr.push(ShopOneInfo.with({ cfgId: id, count: 1 }));
+    },
   });
   VQBigWorldMapMgr.ins.openBigWorldMapView(fresh.exploreMapId);
   const map = await opened(UINameConst.VQBigWorldMapMainView);
@@ -101,4 +106,7 @@ test("the tower opens for the land on the map, and sends nobody to an errand tha
   await tapThrough(landName(6), "前往");
   await until("还没有走到这里");
   expect(tower.isOpening).toBe(true);
+  // There nothing is bought yet: its first floor is shown, not the second, up to which he has come before.
+  await tapThrough("逛楼");
+  await until("每样只有一件");
 });
