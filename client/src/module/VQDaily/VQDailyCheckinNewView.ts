@@ -1,7 +1,7 @@
 import { VQDailyCheckinSetTbl } from "../../tbl";
 import { VQDailyCheckinView } from "./VQDailyCheckinView";
 
-/** The check-in as a window of its own. It does not ask before a make-up that is free. */
+/** The check-in as a window of its own. It does not ask about a make-up that has no price any more. */
 export class VQDailyCheckinNewView extends VQDailyCheckinView {
   override onAwake(): void {
     super.onAwake();
@@ -9,9 +9,6 @@ export class VQDailyCheckinNewView extends VQDailyCheckinView {
   }
 
   override showSupplementTip(id: number, repairNum: number): void {
-    const setting = VQDailyCheckinSetTbl.getCfg(repairNum);
-    if (!setting) return;
-    if (setting.cost.at(0)?.[1] === 0) this.onSupplementSure(id, repairNum);
-    else super.showSupplementTip(id, repairNum);
+    if (VQDailyCheckinSetTbl.getCfg(repairNum)) super.showSupplementTip(id, repairNum);
   }
 }

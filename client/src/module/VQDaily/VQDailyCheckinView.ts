@@ -12,7 +12,7 @@ import { CYCLE_DAYS, missedDays, openDays, rowsOf } from "./rules";
 import { VQCheckinMgr } from "./VQCheckinMgr";
 
 /** Nobody is asked whether he would spend nothing. */
-export const isFree = (repairNum: number): boolean =>
+const isFree = (repairNum: number): boolean =>
   VQDailyCheckinSetTbl.getCfg(repairNum)?.cost.at(0)?.[1] === 0;
 
 /** The seven days of the running cycle. */
