@@ -17,6 +17,7 @@ import {
   Guess,
   isGain,
   isRight,
+  nextKnockAt,
   priceAt,
   settingsOf,
   takesGuesses,
@@ -49,9 +50,7 @@ import { cut, drawJade } from "./stones";
 export const MAIN_SERVER = 1;
 /** Between two stones the hall has a look at the pavilion. */
 const BREAK_SECONDS = 30;
-/** A buyer in a hurry still lets every sign be read. */
-const LEAST_KNOCK_SECONDS = 2;
-/** A price that was on the buyer's screen so long ago still counts: his clock may be ahead. */
+/** A player's clock may be ahead or behind by so much: the price on his screen still counts. */
 const CLOCK_DIFFERENCE = 2;
 const KEPT_GUESSES = 30;
 /** Rows of `VQNotice`. */
@@ -77,7 +76,6 @@ const hallOf = stateOf("gambleStoneHall", (server: GameServer) => ({
   /** The day whose stones are counted. */
   day: 0,
   count: 0,
-  knockedAt: 0,
   /** The newest first. */
   results: [] as GambleStoneResultData[],
 }));
@@ -162,7 +160,8 @@ function advance(server: GameServer) {
   else if (stone.stage === Stage.Process) strike(server, stone);
   else {
     turnTo(server, Stage.End, BREAK_SECONDS);
-    if (left < 1) stone.eT = server.now;
+    // For every clock it is past: no other stone follows.
+    if (left < 1) stone.eT = server.now - CLOCK_DIFFERENCE;
   }
   // A new stage and the end of the guesses are everybody's news, a new sign only that of those who look on.
   const isNews = state.stone?.stage !== stage || isGuessable() !== wasGuessable;
@@ -188,7 +187,7 @@ function strike(server: GameServer, stone: GambleStoneData) {
 const stone1: CommandHandler<eCmdType.gambleStone1> = (player, [action]) => {
   const { server } = player;
   requireHall(player);
-  const { stone, setId, knockedAt } = hallOf(server);
+  const { stone, setId } = hallOf(server);
   if (action === BoutAction.Enter) {
     layOut(player);
     if (welcome(player))
@@ -200,7 +199,7 @@ const stone1: CommandHandler<eCmdType.gambleStone1> = (player, [action]) => {
   } else if (action === BoutAction.Knock) {
     if (stone?.stage !== Stage.Process || stone.username !== player.username)
       refuse(Refused.NoRight);
-    if (server.now < knockedAt + LEAST_KNOCK_SECONDS) refuse(Refused.TooEarly);
+    if (server.now < nextKnockAt(stone, settingsOf(setId))) refuse(Refused.TooEarly);
     strike(server, stone);
     tellOthers(player, stone.stage === Stage.Process ? visitors(server) : server.online);
     comment(server);
@@ -297,7 +296,6 @@ function knock(server: GameServer, stone: GambleStoneData): void {
   const at = stone.signs.length;
   stone.signs.push(inside.signs[at]);
   if (at + 1 >= settingsOf(state.setId).guessclose) stone.jiazhi = inside.jiazhiArr[at];
-  state.knockedAt = server.now;
 }
 
 /** The stone is open: its buyer gets its worth, and every guess is decided. */

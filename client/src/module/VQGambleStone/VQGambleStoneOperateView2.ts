@@ -14,6 +14,7 @@ import { VQGambleStoneNet } from "./VQGambleStoneNet";
 
 /** The jade has come out, and has been looked at. */
 const RESULT_MS = 2600;
+const CUT_WORDS = "切好了，钱在信里";
 
 /** The player cuts his stone from the pavilion. What it is worth comes by mail, also if he does not. */
 export class VQGambleStoneOperateView2 extends FUIBase<UI_VQGambleStoneOperateView2> {
@@ -39,11 +40,11 @@ export class VQGambleStoneOperateView2 extends FUIBase<UI_VQGambleStoneOperateVi
     if (!packet || !this.stone) return this.close();
     const { signs, count } = this.stone;
     this.table.lay(signs.slice(0, count), this.worth);
-    this.showButton();
     this.ui.m_time.until(packet.eT, {
-      ended: "切好了，钱在信里",
+      ended: CUT_WORDS,
       onEnd: () => (this.ui.m_btn_knock.visible = false),
     });
+    this.showRest();
   }
 
   private get worth(): number {
@@ -51,9 +52,13 @@ export class VQGambleStoneOperateView2 extends FUIBase<UI_VQGambleStoneOperateVi
     return count > 0 ? jiazhiArr[count - 1] : 0;
   }
 
-  private showButton(): void {
+  /** After the last knock the result comes by itself. */
+  private showRest(): void {
     const { signs, count } = this.stone!;
     this.ui.m_btn_knock.visible = count < signs.length;
+    if (count < signs.length) return;
+    this.ui.m_time.stop(CUT_WORDS);
+    timer.once(RESULT_MS, this, this.showResult);
   }
 
   private knock(): void {
@@ -75,10 +80,7 @@ export class VQGambleStoneOperateView2 extends FUIBase<UI_VQGambleStoneOperateVi
     this.table.knock(signs.slice(0, count), this.worth, () => {
       this.ui.m_words.text = VQGambleStoneDialogTbl.getCfg(signs[count - 1])?.dialog ?? "";
     });
-    this.showButton();
-    if (count < signs.length) return;
-    this.ui.m_time.stop("切好了，钱在信里");
-    timer.once(RESULT_MS, this, this.showResult);
+    this.showRest();
   }
 
   private showResult(): void {

@@ -48,6 +48,7 @@ import {
   BROKEN,
   Guess,
   RedEnvelopeType,
+  nextKnockAt,
   pavilionStone,
   priceAt,
   settingsOf,
@@ -101,13 +102,11 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     ui.m_btn_back.onClick(this, this.onClosePanel);
     ui.m_btn_sale.onClick(this, this._onClickSale);
     ui.m_btn_tao.onClick(this, this._onClickTaoBtn);
-    ui.m_btn_start.onClick(this, () =>
-      this.net.send(eCmdType.gambleStone1, { value: [BoutAction.Knock] }),
-    );
+    ui.m_btn_start.onClick(this, this.knock);
     ui.m_btn_gain.onClick(this, () => this.guess(Guess.Gain));
     ui.m_btn_loss.onClick(this, () => this.guess(Guess.Loss));
     ui.m_btn_auction.onClick(this, () => {
-      this.close(); // both have the crowd over them
+      this.close();
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGambleStoneAuctionMainView);
     });
     ui.m_btn_guess.onClick(this, () =>
@@ -138,6 +137,8 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     this.ui.m_transition.visible = this.isIn = false;
     this.chat.enable();
     this.music.start();
+    // Whoever comes from there by a jump: both have the crowd over them.
+    FGUIManager.ins.closePanel(UINameConst.VQGambleStoneAuctionMainView.uiName);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGambleStoneBarrageView, {
       destroyOther: false,
       completeCallback: (view) => {
@@ -217,6 +218,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     ui.m_btn_start.visible = stone.username === DC.selfVo.username;
     ui.m_word.text = "当前价值";
     ui.m_icon.url = "";
+    this.showHammer();
     this.showWorth(stone);
     this.showGuess();
     this.loadStone(stone);
@@ -329,12 +331,18 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
     m_transition.visible = true;
     const end = () => {
       m_transition.visible = false;
+      if (!this.isSeen) return;
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGambleStoneTransitionView, {
         args: [stage, stone],
         destroyOther: false,
       });
     };
     m_curtainIn.play(() => m_curtainOut.play(end), 1, 0, 0, CURTAIN_SHUT);
+  }
+
+  /** No page lies over it, on which the player is at something else. */
+  private get isSeen(): boolean {
+    return this.winShell?.visible === true;
   }
 
   /** Other questions use the same record, so it is ours only while it carries our mark. */
@@ -382,6 +390,19 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
       if (step) swapSlots(sk, step.picture, this.pictures);
       sk.play(0, false);
     }
+  }
+
+  private showHammer(): void {
+    const { gsData, setting } = this.hall;
+    if (gsData?.stage !== Stage.Process) return;
+    const rest = nextKnockAt(gsData, settingsOf(setting?.setId)) - ServerTime.serverTime;
+    this.ui.m_btn_start.grayed = rest > 0;
+    if (rest > 0) timer.once(rest * 1000, this, this.showHammer);
+  }
+
+  private knock(): void {
+    if (this.ui.m_btn_start.grayed) return FloatEffect.upItems("慢点敲，大家还没看清");
+    this.net.send(eCmdType.gambleStone1, { value: [BoutAction.Knock] });
   }
 
   private refreshWait(stone: GambleStoneData): void {
@@ -472,7 +493,7 @@ export class VQGambleStoneView extends FUIBase<UI_VQGambleStoneView> {
 
   private openCutting(): void {
     const { VQGambleStoneOperateView2: view } = UINameConst;
-    if (FGUIManager.ins.getPanel(view.uiName)) return;
+    if (!this.isSeen || FGUIManager.ins.getPanel(view.uiName)) return;
     FGUIManager.ins.createOrOpenPanel2(view, OVER_HALL);
   }
 }

@@ -83,7 +83,12 @@ test("a stone is snatched once, guessed at, cut across a restart, and pays its w
   tap(ui.m_btn_start);
   await until(() => data().gsData!.signs.length === 1);
   expect([data().gsData!.gjId, data().gsData!.jiazhi]).toEqual([0, 0]);
-  await moveClock(server, 90);
+  tap(ui.m_btn_start);
+  await until("慢点敲，大家还没看清");
+  await play(3000);
+  tap(ui.m_btn_start);
+  await until(() => data().gsData!.signs.length === 2);
+  await moveClock(server, 70);
   await until(() => stage() === Stage.Show);
   const { jiazhi } = data().gsData!;
   expect(data().resultArr).toMatchObject([{ stoneId, jiazhi, username: DC.selfVo.username }]);
@@ -188,6 +193,26 @@ test("the pavilion sells one stone a day, and pays for it also when nobody finis
   expect(await goldIn(3701)).toBe(stone().jiazhiArr.at(-1));
   await moveClock(server, DAY);
   await until(() => !VQRedPacketRainMgr.ins.getTaoBaoGeData()?.receive);
+});
+
+test("nothing of the hall comes up over the appraisal: neither its bouts nor a stone left half cut", async () => {
+  const { server } = await startOnMainScreen({ ...RICH, settings: { idleResidents: true } });
+  const { ui } = await enterHall(server, timeOfDay(12) - 20);
+  tap(ui.m_btn_tao);
+  await tapThrough("确定", "敲一下");
+  FGUIManager.ins.closePanel(UINameConst.VQGambleStoneOperateView2.uiName);
+  tap(ui.m_btn_appraise);
+  await opened(UINameConst.VQAppraisalView);
+  await play(600);
+  const { pageNameOrderList: windows } = FGUIManager.ins;
+  const opens: string[] = [];
+  E.ins.on(EventName.UI_OPENED, opens, (name) => opens.push(name));
+  await until(() => stage() === Stage.Sale);
+  await play(2000);
+  await moveClock(server, 61);
+  await until(() => !data().gsData);
+  await play(2000);
+  expect([opens, FGUIManager.ins.pageNameOrderList]).toEqual([[], windows]);
 });
 
 test("whoever is let in hears of the day's stones at once", async () => {

@@ -9,6 +9,8 @@ import type { OneRedPacketRainData } from "../../../../message/vq/VQRedPacketMsg
 import { VQGambleStoneSettingTbl, type VQGambleStoneTbl } from "../../../tbl";
 
 const LAST_GOOD_SIGN = 12;
+/** A buyer in a hurry still lets every sign be read. */
+const LEAST_KNOCK_SECONDS = 2;
 
 /** What a cut has laid bare: whether it speaks for the stone. */
 export const isGoodSign = (sign: number): boolean => sign <= LAST_GOOD_SIGN;
@@ -49,6 +51,12 @@ export const takesGuesses = (
 ): boolean =>
   stage === GambleStoneStage.Wait ||
   (stage === GambleStoneStage.Process && signs.length < guessclose);
+
+/** When the buyer of a stone that is being cut may strike it next. */
+export const nextKnockAt = (
+  { signs, eT }: Pick<GambleStoneBase, "signs" | "eT">,
+  { stonetime }: VQGambleStoneSettingTbl,
+): number => (signs.length > 0 ? eT - stonetime + LEAST_KNOCK_SECONDS : 0);
 
 /** What it turned out to be is known, and the guess said so. */
 export const isRight = (guess: GambleStoneGuessData): boolean =>
