@@ -239,6 +239,7 @@ export class VQGambleStoneAuctionView extends FUIBase<UI_VQGambleStoneAuctionVie
     this._lastTime = now;
     this._stoneIndex = (this._stoneIndex + 1) % this._dataArr.length;
     this.drawStone();
+    this.showList(); // one may have gone under the hammer since
   }
 
   /** Nothing changes while no stone has the number. */

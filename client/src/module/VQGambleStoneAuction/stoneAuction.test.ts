@@ -102,6 +102,21 @@ test("a way to the exploration leaves the yard at once, also while a cutting is 
   expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQMainView.uiName);
 });
 
+test("a jump leads from the yard into the hall, and from a window over the hall back to all of it", async () => {
+  const { server } = await startOnMainScreen(gambler);
+  await enterYard(server);
+  const { VQGambleStoneView, VQGambleStoneBarrageView, VQGambleStoneRecordView } = UINameConst;
+  JumpView.jump(HALL);
+  await opened(VQGambleStoneView);
+  await tapThrough("记录");
+  await opened(VQGambleStoneRecordView);
+  JumpView.jump(HALL);
+  await play(600);
+  const rooms = FGUIManager.ins.pageNameOrderList.filter((name) => name.includes("GambleStone"));
+  const order = [VQGambleStoneRecordView, VQGambleStoneView, VQGambleStoneBarrageView];
+  expect(rooms).toEqual(order.map(({ uiName }) => uiName));
+});
+
 test("a price at which the player wants to be told is taken back by the next tap", async () => {
   const { server } = await startOnMainScreen(gambler);
   await enterYard(server);

@@ -243,6 +243,7 @@ export const tradeViews = windows({
   },
   VQGambleStoneBarrageView: {
     packageName: "VQGambleStoneCommon",
+    overlay: true,
     view: () =>
       import("../../../module/VQGambleStoneCommon/VQGambleStoneBarrageView").then(
         (m) => m.VQGambleStoneBarrageView,
