@@ -38,7 +38,8 @@ export class DropMgr {
   /** In the order in which they fell. */
   readonly drops: Drop[] = [];
   private waitingEquips: Piece[] = [];
-  private bigDrop: InventoryAddGS2C | undefined = undefined;
+  /** The equipment of the bursts whose show goes on or waits, in their order. */
+  private readonly burstEquips: Piece[][] = [];
   private isLootFlying = false;
 
   constructor() {
@@ -46,6 +47,7 @@ export class DropMgr {
       .on(EventName.INVENTORY_ADD_GS2C, this, this.onInventoryData)
       .on(EventName.VQ_OPEN_EQUIP_COMPARE_VIEW, this, this.onOpenEquipCompareView)
       .on(EventName.VQ_EQUIP_DROP_FLY, this, this.onEquipDropFly)
+      .on(EventName.VQSLOT_EXPLORE_AWARD_SHOW_END, this, this.slotAniEnd)
       .on(EventName.VQ_STICK_AND_KNIFE_EFFECT, this, this.destroyAll);
   }
 
@@ -175,8 +177,7 @@ export class DropMgr {
   }
 
   private showBigDrop(delta: InventoryAddGS2C): void {
-    this.bigDrop = delta;
-    E.ins.once(EventName.VQSLOT_EXPLORE_AWARD_SHOW_END, this, this.slotAniEnd);
+    this.burstEquips.push(delta.equipArr);
     FGUIManager.ins.createOrOpenPanel2(UINameConst.VQSlotExploreAwardShowView, {
       // Below the player's pages, but for the screens of quick exploration, which bring it too.
       isActiveOpen: E.ins.hasListener(EventName.VQ_FAST_BOOM_SPENT),
@@ -190,8 +191,7 @@ export class DropMgr {
 
   /** The show has told what fell; its equipment is still to be dealt with. */
   private slotAniEnd(): void {
-    const pieces = this.bigDrop?.equipArr ?? [];
-    this.bigDrop = undefined;
+    const pieces = this.burstEquips.shift() ?? [];
     if (pieces.length === 0) return;
     this.waitingEquips.push(...pieces);
     EquipMgr.ins.equips = pieces;

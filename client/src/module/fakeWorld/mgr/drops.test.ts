@@ -49,6 +49,15 @@ async function withPieces() {
   return DC.getBagData().equipArr.slice(-2);
 }
 
+/** A list that grows by the pieces of each comparison. */
+function offers(): number[][] {
+  const shown: number[][] = [];
+  E.untyped.on(EventName.VQ_NEW_EQUIP_VIEW, null, ({ newEquips }: VQTipsNewEquipData) =>
+    shown.push(newEquips.map(({ id }) => id)),
+  );
+  return shown;
+}
+
 test("the loot of a step falls, flies to the hero and is gone", async () => {
   await startOnMainScreen();
   tapText("探宝");
@@ -110,10 +119,7 @@ test("a drop catches a hero who runs on, also on a slow phone", async () => {
 test("equipment to compare shows the better piece, but not one that has left the bag", async () => {
   const pieces = await withPieces();
   const { uiName } = UINameConst.VQTipsNewEquipView;
-  const shown: number[][] = [];
-  E.untyped.on(EventName.VQ_NEW_EQUIP_VIEW, null, ({ newEquips }: VQTipsNewEquipData) =>
-    shown.push(newEquips.map(({ id }) => id)),
-  );
+  const shown = offers();
   receive({ reward_send: RewardSendType.mibao, equipArr: pieces });
   await until(() => FGUIManager.ins.getPanel(uiName));
   E.ins.event(EventName.VQ_OPEN_EQUIP_COMPARE_VIEW);
@@ -148,6 +154,15 @@ test.each([
   await play(500);
   VQAutoExploreMgr.ins.setOpen(false);
   await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQTipsNewEquipView.uiName));
+});
+
+test("a better piece from a burst is offered also when another burst follows at once", async () => {
+  const [poor, best] = await withPieces();
+  const shown = offers();
+  for (const piece of [best, poor])
+    receive({ reward_send: RewardSendType.dabao, equipArr: [piece] });
+  await until(() => shown.length > 0);
+  expect(shown).toEqual([[best.id]]);
 });
 
 test("coins bounce at most five times, rest on the floor line and fade within their four seconds", async () => {
