@@ -1,5 +1,5 @@
 import { timer } from "../../../../engine";
-import { FunctionOpenType, MainBottomBtnEm } from "../../../message/enums";
+import { FunctionOpenType } from "../../../message/enums";
 import { type ExtraItem, UI_VQSlotExploreView } from "../../../res/ui/VQSlotExplore";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
@@ -10,6 +10,7 @@ import { VQExploreEventExtraTbl, VQTreasurepotTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
+import { JumpView } from "../jump/JumpView";
 import { VQFunctionOpenMgr } from "../VQFunctionOpen/VQFunctionOpenMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -24,6 +25,8 @@ import { showTutorial } from "../Tips/showRules";
 
 /** `VQGameplayTutorial.type` */
 const TUTORIAL = 54;
+/** The row of `VQGamePanel`. */
+const GUILD = 1232;
 
 const RATE_GAP_MS = 80;
 const REWARD_GAP_MS = 200;
@@ -80,7 +83,8 @@ export class VQSlotExploreView extends FUIBase<UI_VQSlotExploreView> {
 
   override onEnable(): void {
     E.ins.on(EventName.STOCK_CHANGED, this, this.refreshUpgrade);
-    E.ins.on(EventName.VQ_EXPLORE_DATA_CHANGE, this, this.refreshOtherReward);
+    // Fights and bursts come with the record, the bursts after the fights.
+    E.ins.on(EventName.ExporeChapterDataMsg, this, this.refreshOtherReward);
     E.ins.on(EventName.ON_EVERY_DAY, this, this.refreshOtherReward);
     this.redraw();
   }
@@ -203,9 +207,7 @@ export class VQSlotExploreView extends FUIBase<UI_VQSlotExploreView> {
   private clickHelp(): void {
     if (VQGuildMgr.ins.inGuild)
       return this.mgr.pot.uHid ? FloatEffect.upItems("已经求助过了") : this.mgr.getHelp();
-    FloatEffect.upItems("请先加入探宝团");
-    this.close();
-    E.ins.event(EventName.VQ_CHANGE_MAIN_VIEW_INDEX, MainBottomBtnEm.Guild);
+    JumpView.jump(GUILD);
   }
 
   private clickAward(): void {

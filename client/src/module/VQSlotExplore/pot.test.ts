@@ -145,20 +145,22 @@ test("a big reward behind a burst that was tapped away stays until it is tapped"
   expect([view.ui.m_banner.title, view.ui.isDisposed]).toEqual(["升级大奖", false]);
 });
 
-test("what was walked before the pot was there fills nothing of it", async () => {
+test("what was walked before the pot was there fills nothing of it, and a burst empties it", async () => {
   const { player } = await startFighter({ stock: { POWER: 900 } });
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQSlotExploreView);
+  const { m_pro: bar } = (await opened(UINameConst.VQSlotExploreView)).ui;
   const filled: number[][] = [];
   for (const [spent, cLv] of [8, 12, 12].entries()) {
     player.data.cLv = cLv;
     await ask(eCmdType.boom, [1, spent]); // counts for five
     await play();
     const { vq_exploreChapterData, vq_treasurepot } = DC.selfVo;
-    filled.push([vq_exploreChapterData.battleTimes, vq_treasurepot.extra]);
+    filled.push([vq_exploreChapterData.battleTimes, vq_treasurepot.extra, bar.value]);
   }
   expect(filled).toEqual([
-    [0, 0],
-    [5, 0],
-    [10, 1],
+    [0, 0, 0],
+    [5, 0, 5],
+    [10, 1, 0],
   ]);
 });
 
