@@ -6,6 +6,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { ResManager } from "../../manager/ResManager";
 import { type ItemPair, VQDifengEventTbl, VQDifengRewardTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
 import { playSk } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
@@ -36,6 +37,7 @@ export abstract class CampWorks extends CampEntrances {
   spine_cave: Skeleton | undefined = undefined;
   spine_difeng_event: Skeleton | undefined = undefined;
 
+  private readonly lock = MsgLock.getOne();
   private isCollecting = false;
 
   /** The row of the selected land. */
@@ -49,7 +51,8 @@ export abstract class CampWorks extends CampEntrances {
   }
 
   onClickCave(): void {
-    if (!this.admits(this.panel.m_comp_cave, FunctionOpenType.Cave)) return;
+    if (!this.admits(this.panel.m_comp_cave, FunctionOpenType.Cave) || this.lock.isLock) return;
+    this.lock.addLock(); // Once it is empty, a tap means its window.
     if (dotOf(VQReddotConst.campsiteCaveAward) > 0)
       VQHangUpCaveCtr.ins.IdleRewardTakenC2GS(ALL_LINES);
     else JumpView.openNamed(UINameConst.VQHangUpCaveView.uiName);
@@ -156,6 +159,10 @@ export abstract class CampWorks extends CampEntrances {
     this.refreshCaveRed();
     this._playCaveAni();
     this.refreshExpRed();
+  }
+
+  override onDestroy(): void {
+    this.lock.clear();
   }
 
   private endCollecting(): void {

@@ -208,6 +208,7 @@ export class VQMainCampsiteView extends CampWorks {
   }
 
   override onDestroy(): void {
+    super.onDestroy();
     this.currencyBar.onDestroy();
     this.mainFunction._onDestroy();
   }

@@ -120,6 +120,8 @@ test("a locked building only tells why; the big world's map takes the bar to the
   await visit(camp, "m_gem");
   expect(textsOnScreen()).toContain(VQFunctionOpenTbl.getCfg(FunctionOpenType.Gem)?.error);
   expect(topPage()).toBe("VQMainCampsiteView");
+  // His needs begin when he moves into his kennel.
+  expect(camp.dog?._state).toBe(VQDogCondition.Healthy);
 
   E.ins.event(EventName.OPEN_CLOSE_PANEL, [true, "VQBigWorldMapMainView"]);
   await play(300);
@@ -178,9 +180,12 @@ test("cave and experience camp pay on the spot what has grown, once", async () =
   await until(() => camp.panel.m_comp_cave.m_comp_qipao.m_bubble.visible);
   expect(camp.spine_cave?.currentAnimation).toBe("idle3_a");
   const money = DC.getItemCostNum("MONEY");
-  await visit(camp, "m_comp_cave");
+  camp.ctr.moveBuild(camp.panel.m_comp_cave, false);
+  tap(camp.panel.m_comp_cave);
   await until(() => DC.getItemCostNum("MONEY") > money);
+  tap(camp.panel.m_comp_cave); // of a double tap
   await play(1500);
+  expect(topPage()).toBe("VQGetRewardView");
   expect(camp.spine_cave?.currentAnimation).toBe("idle1_a");
   FGUIManager.ins.closeAllPanel(["VQMainView", "VQMainBottomView"]);
   await play(500);
