@@ -73,14 +73,16 @@ export class VQDogDataBase {
   }
 
   getIdleOrRunPath(condition = this.getDogState()): DogLook {
-    const isLow = this.vq_partner.moodNum < LOW_MOOD;
+    const { isOpenInteract, moodNum } = this.vq_partner;
+    const isLow = isOpenInteract && moodNum < LOW_MOOD;
     return { path: SKIN_ROOT + looks[condition], idle: isLow ? "idle4" : "idle", run: "run" };
   }
 
-  /** His belly takes the mood away. */
+  /** His belly takes the mood away. Before he has moved in, nobody counts what he eats. */
   get isHungry(): boolean {
-    const band = VQPartnerInteractSatietyTbl.getCfgBySatiety(this.vq_partner.sNum);
-    return (band?.up_mood ?? 0) < 0;
+    const { isOpenInteract, sNum } = this.vq_partner;
+    const band = VQPartnerInteractSatietyTbl.getCfgBySatiety(sNum);
+    return isOpenInteract && (band?.up_mood ?? 0) < 0;
   }
 
   /** The place of the first home event of these kinds, as a request names it. */
