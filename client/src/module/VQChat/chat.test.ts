@@ -56,6 +56,7 @@ import { LocalUtil } from "../../utils/LocalUtil";
 import { BulletManager } from "../chat/BulletManager";
 import { cardLook } from "../chat/cardLook";
 import { ItemMgr } from "../item/ItemMgr";
+import { JumpView } from "../jump/JumpView";
 import { DialogCtrl } from "../VQDialog/DialogCtrl";
 import { waitingGifts } from "../VQFriend/waitingGifts";
 import { BuyType, DrawKind, DrawPool } from "../VQGacha/rules";
@@ -66,6 +67,8 @@ import { VQReddotManager } from "../VQReddot/VQReddotManager";
 
 const { world, family, privateChat, GuildNotice } = enumChatType;
 const IN_GUILD = { inGuild: true } as const;
+/** Rows of `VQGamePanel`. */
+const [GUILD_MAP, DICE_BOARD] = [1258, 1246];
 
 /** What a client of the player would send. Gives the reason of a refusal. */
 const say = (player: Player, type: number, msg: string, username = "", z7z8Str = "") =>
@@ -258,7 +261,7 @@ test("a gift's bubble names it, only who gets it can take it from its card, and 
   expect(textsOnScreen()).not.toContain("收下");
 });
 
-test("a card leads nobody out of his team's room", async () => {
+test("neither a card nor the way of a tip takes the scene from under a team's room", async () => {
   const { player } = await startOnMainScreen({ cLv: 12, inGuild: true });
   GSMIns.send(eCmdType.teamCreate, [eTeambattleType.lingjing, 1, 1]);
   await opened(UINameConst.VQTeamCreateView);
@@ -270,7 +273,8 @@ test("a card leads nobody out of his team's room", async () => {
   await play(600);
   tapText("同去");
   await play(1000);
-  expect(said).toEqual(["先从队伍里出来，再去别处"]);
+  for (const scene of [GUILD_MAP, DICE_BOARD]) JumpView.jump(scene);
+  expect(said).toEqual(Array(3).fill("先从队伍里出来，再去别处"));
   expect(FGUIManager.ins.topPageName).toBe(UINameConst.VQChatView.uiName);
 });
 

@@ -7,6 +7,7 @@ import { VQAntiqueTbl, VQExploreChapterTbl, VQExploreDifficultyTbl } from "../..
 import { FGFightMainBoss } from "../combat/manager/FGFightMainBoss";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { FloatEffect } from "../floatText/FloatEffect";
+import { JumpView } from "../jump/JumpView";
 import { VQBeStrongCtr } from "../VQBeStrong/VQBeStrongCtr";
 import { showBoss } from "../VQChapterShow/bossFacts";
 import { LevelMgr } from "../VQLevel/LevelMgr";
@@ -114,6 +115,7 @@ export class VQExploreTriggeredBossLeaderView extends FUIBase<UI_VQExploreTrigge
   private enterStory(): void {
     const isNext = LevelMgr.getCurChapter()?.nextChapter === this.row.chapterId;
     if (!isNext || !LevelMgr.isBossDue()) return FloatEffect.upItems("先探到这位首领面前");
+    if (!JumpView.mayEnterScene()) return;
     this.close();
     LevelMgr.enterBossChapter();
   }

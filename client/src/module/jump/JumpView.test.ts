@@ -5,10 +5,15 @@ import { play, until } from "../../../../testing/bench";
 import { notices } from "../../../../testing/heard";
 import { opened, tapThrough } from "../../../../testing/walking";
 import { loadTables } from "../../../../tables";
-import { MainBottomBtnEm, ServerCounter, ShopTypeEm } from "../../../message/enums";
+import { MainBottomBtnEm, PopupType, ServerCounter, ShopTypeEm } from "../../../message/enums";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQActivity1Tbl, VQGamePanelTbl, VQGuildWorldActivityTbl, VQWeekTaskTbl } from "../../tbl";
 import { JumpView } from "./JumpView";
+
+/** A group of `VQDialogGroup`. */
+const STORY = 1801;
 
 beforeAll(() => loadTables());
 
@@ -47,6 +52,12 @@ test("a jump to a window that lies open under another brings it forward, on the 
   JumpView.jump(exploring);
   await play(1000);
   expect(FGUIManager.ins.topPageName).toBe(VQMainView.uiName);
+  // A story that a letter has led out of is told to its end.
+  E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, STORY]);
+  const story = await opened(UINameConst.VQDialogView);
+  JumpView.jump(exploring);
+  await play(1000);
+  expect(story.destroyed).toBe(false);
 });
 
 test("a goal of bosses leads to the wanted ones, and as long as none are wanted to those of the story", async () => {

@@ -18,6 +18,11 @@ const BOSSES = 1376;
 const isTooEarlyForBosses = (id: number): boolean =>
   id === BOSSES && !VQFunctionOpenMgr.ins.isOpen(VQGamePanelTbl.getCfg(id)?.funid ?? 0);
 
+/** The guild's map and the dice board are scenes, whatever opens over them. */
+const takesScene = ({ mainv, data }: VQGamePanelTbl): boolean =>
+  mainv === MainBottomBtnEm[MainBottomBtnEm.Guild] ||
+  data[0] === UINameConst.ExpeditionMainView.uiName;
+
 /** Takes the player to a function by its row of `VQGamePanel`. */
 export class JumpView {
   /** A function that is still closed shows its hint instead. `place` takes that of the row's page. */
@@ -58,9 +63,9 @@ export class JumpView {
   static mayJump(id: number): boolean {
     const row = VQGamePanelTbl.getCfg(id);
     if (isTooEarlyForBosses(id)) return JumpView.mayJump(EXPLORING);
-    return (
-      row !== undefined && VQFunctionOpenMgr.ins.isOpen(row.funid, true) && JumpView.mayLeave()
-    );
+    if (!row || !VQFunctionOpenMgr.ins.isOpen(row.funid, true) || !JumpView.mayLeave())
+      return false;
+    return !takesScene(row) || JumpView.mayEnterScene();
   }
 
   /**
@@ -127,6 +132,8 @@ export class JumpView {
   static clearTheView(): void {
     const windows = FGUIManager.ins;
     const { VQMainView, VQMainBottomView, VQAncientTombSceneView, VQGuildMapView } = UINameConst;
+    // A story goes on to its end: swept away, its rest would never be told.
+    const kept = [VQMainView, UINameConst.VQDialogView].map(({ uiName }) => uiName);
     // Whoever leaves the tomb finds his run again.
     const isHeld = FGUIManager.specialPanelArr.some(
       (name) => name !== VQAncientTombSceneView.uiName && windows.getPanel(name),
@@ -137,7 +144,7 @@ export class JumpView {
     const names = windows.pageNameOrderList;
     for (const name of names.slice(names.indexOf(VQMainBottomView.uiName) + 1).reverse()) {
       const view = windows.getActivePanel(name);
-      if (!view || view.uiInfo?.overlay || name === VQMainView.uiName) continue;
+      if (!view || view.uiInfo?.overlay || kept.includes(name)) continue;
       if (isOverFight && !view.isTopLayer) continue;
       if (view.openHub) view.close();
       else view.onClosePanel();

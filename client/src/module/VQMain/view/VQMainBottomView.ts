@@ -204,7 +204,7 @@ export class VQMainBottomView extends BGFightList {
   openGuildPage(): void {
     const isOnList = this._selectFuncEm === Guild && !this.isShowSlg;
     if (!isOnList || !VQGuildMgr.ins.inGuild) {
-      if (!JumpView.mayLeave() || !this.mayEnter(Guild)) return;
+      if (!JumpView.mayLeave() || !JumpView.mayEnterScene() || !this.mayEnter(Guild)) return;
       JumpView.clearTheView();
       close(UINameConst.VQGuildMapView);
     }
