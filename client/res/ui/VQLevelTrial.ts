@@ -37,7 +37,7 @@ const PACKAGE = "VQLevelTrial";
 const TaskRow = component(
   PACKAGE,
   "TaskRow",
-  claimRow({}, { m_title: heading(), m_progress: note("进度 {done}/{goal} · {exp}分") }),
+  claimRow({}, { m_title: heading(), m_progress: note() }),
 );
 
 export const UI_VQLevelTrialCurrentView = component(

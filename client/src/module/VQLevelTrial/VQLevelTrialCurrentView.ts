@@ -44,6 +44,7 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
     EventName.VQ_LEVEL_TRIAL_NET_DATA_CHANGED,
     EventName.REFRESH_ACHIEVE_TASK,
     EventName.REFRESH_GIFT_DATA,
+    EventName.ON_ORDER_END,
   ];
 
   _trialId = 0;
@@ -206,7 +207,9 @@ export class VQLevelTrialCurrentView extends FUIBase<UI_VQLevelTrialCurrentView>
     this.ui.m_list.setData(sorted, ({ state, cfg }, cell) => {
       const done = Math.min(progressOf(cfg, record, DC.selfVo.achieveData), cfg.value1);
       cell.m_title.text = cfg.title.replace("{0}", String(cfg.value1));
-      cell.m_progress.setVars({ done, goal: cfg.value1, exp: cfg.exp });
+      // Of a trial that is over only the outcome is known.
+      const progress = isRunning ? `进度 ${done}/${cfg.value1} · ` : "";
+      cell.m_progress.text = `${progress}${cfg.exp}分`;
       cell.m_rewards.show(cfg.reward, { claimed: state === ReceiveStatus.Received });
       cell.m_claim.show(
         { reached: state !== ReceiveStatus.NotReceived, claimed: state === ReceiveStatus.Received },

@@ -1,6 +1,6 @@
 import { expect, test } from "vitest";
 import { loadTables } from "../../../../tables";
-import { tap } from "../../../../engine";
+import { tap, textsOnScreen } from "../../../../engine";
 import { openOrder } from "../../../../server/orders";
 import { count } from "../../../../server/player";
 import { Refused } from "../../../../server/refuse";
@@ -59,6 +59,10 @@ test("a trial counts from its first day; its end pays once, and the last trial s
   await ask(eCmdType.trial_get, [3, level]);
   expect(DC.selfVo.trialData.etd[trial].r2).toBe(level);
   expect((await ask(eCmdType.trial_get, [3, level])).refusal).toBe(Refused.AlreadyClaimed);
+  // What he had done of its tasks is no longer counted, so none says that it was nothing.
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQLevelTrialCurrentView, { args: [trial] });
+  const { ui } = await opened(UINameConst.VQLevelTrialCurrentView);
+  expect(textsOnScreen(ui.m_list)).toContain(`${task.exp}分`);
 });
 
 test("what was done and not claimed at the end of a trial comes by mail, and nothing counts afterwards", async () => {
@@ -90,6 +94,12 @@ test("a further pack is sold as often as its row says; the list pays by place an
   tap(gifts.ui.m_btn_free);
   (await opened(UINameConst.VQGetRewardView)).close();
   await until(() => calls() === 0);
+  await play(600);
+  // The bought gift has a share for him at once, and the button that leads to it calls.
+  tap(gifts.ui.m_btn_buy);
+  await tapThrough("付款");
+  const { m_btn_gift } = (await opened(UINameConst.VQLevelTrialCurrentView)).ui;
+  await until(() => m_btn_gift.m_red.visible);
   await play(600);
   const jade = DC.getItemCostNum("GOLD");
   tap(gifts.ui.m_list_packs.cells[0].m_btn_buy);
