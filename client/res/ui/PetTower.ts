@@ -446,7 +446,7 @@ export const UI_VQPetTowerTreasure = component(
       { centerX: 0, centerY: -140, gap: 20 },
       { m_box_buff0: Offer, m_box_buff1: Offer, m_box_buff2: Offer },
     ),
-    m_lab_count: headingOnDark("", { centerX: 0, centerY: 340 }),
+    m_lab_count: headingOnDark("", { centerX: 0, centerY: 340 }).shownOn("m_c1", 0),
     m_btn_cancel: button("都不要", { kind: "blue", centerX: 0, centerY: 820 }),
     m_img_black: dim(0.5).shownOn("m_c1", 1),
     held: column(
