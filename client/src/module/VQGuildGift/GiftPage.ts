@@ -65,10 +65,14 @@ export abstract class GiftPage<
   /** The guids of all that he has not opened, in the order of the page. */
   private onClickAll(): void {
     const { ins } = VQGuildGiftMgr;
-    if (this.ui.m_btn_all.grayed)
-      return FloatEffect.upItems(bagsLeft(this.takenToday) > 0 ? "没有可领的东西" : FULL);
-    const guids = this.bags.filter((bag) => !ins.isReceived(bag)).map(({ guid }) => guid);
-    ins.guildSnatchGift(guids, enumInvZ7Z8Str.guildGiftBag);
+    if (this.ui.m_btn_all.grayed) {
+      FloatEffect.upItems(bagsLeft(this.takenToday) > 0 ? "没有可领的东西" : FULL);
+      // The analysis counts the vain taps on the souvenirs too.
+      if (this.areSpoils) return;
+    } else {
+      const guids = this.bags.filter((bag) => !ins.isReceived(bag)).map(({ guid }) => guid);
+      ins.guildSnatchGift(guids, enumInvZ7Z8Str.guildGiftBag);
+    }
     DataCenter.ShuShuClient("探宝团", "探宝团礼物", this.logged, "");
   }
 

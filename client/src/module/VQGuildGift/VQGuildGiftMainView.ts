@@ -2,7 +2,6 @@ import { UI_VQGuildGiftMainView } from "../../../res/ui/VQGuildYard";
 import { EventName } from "../../manager/EventName";
 import { type PageMainCtrl } from "../../manager/FGUI";
 import { VQGuildGiftLvTbl } from "../../tbl";
-import { showWay } from "../kit/showWay";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { CornerWindow } from "../VQGuildYard/CornerWindow";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
@@ -46,8 +45,12 @@ export class VQGuildGiftMainView extends CornerWindow<UI_VQGuildGiftMainView> {
 
   protected override redraw(): void {
     const { giftLv } = VQGuildGiftMgr.ins;
-    const chips = VQGuildMgr.ins.selfGuildInfo?.giftchip ?? 0;
+    // Gifts go on bringing chips to a tree that has its last level.
+    const next = VQGuildGiftLvTbl.getCfg(giftLv + 1) ?? VQGuildGiftLvTbl.getAlCfg().at(-1);
     this.ui.m_level.title = `${giftLv}级`;
-    showWay(this.ui.m_chips, chips, VQGuildGiftLvTbl.getCfg(giftLv + 1)?.level_up);
+    this.ui.m_chips.set({
+      max: next?.level_up ?? 0,
+      value: VQGuildMgr.ins.selfGuildInfo?.giftchip ?? 0,
+    });
   }
 }
