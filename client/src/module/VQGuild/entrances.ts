@@ -9,7 +9,6 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { JumpView } from "../jump/JumpView";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
-import { VQReddotManager } from "../VQReddot/VQReddotManager";
 
 export interface GuildEntrance {
   title: string;
@@ -83,15 +82,8 @@ export function openGuildShop(): void {
 
 export function openGifts(): void {
   if (!VQGuildSLGDataMgr.ins.checkGiftOpenState()) return FloatEffect.upItems("解锁迷雾后开启");
-  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GUILD_GIFT_MAIN_VIEW, [true, callingGifts(), 0]);
+  E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GUILD_GIFT_MAIN_VIEW, [true, 0, 0]);
   DataCenter.ShuShuClient("探宝团", "探宝团礼物", "通过探宝团UI界面进入礼物界面", "");
-}
-
-/** The tree's page with more to take: souvenirs, or the spoils. */
-export function callingGifts(): number {
-  const dots = VQReddotManager.ins;
-  const spoils = dots.getReddotCount(VQReddotConst.guildGiftSpoil);
-  return Number(spoils > dots.getReddotCount(VQReddotConst.guildGiftSouvenir));
 }
 
 declare module "../../manager/E" {

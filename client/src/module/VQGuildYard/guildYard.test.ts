@@ -23,9 +23,10 @@ import {
 import { HornMessageGS2C } from "../../../message/game/ChatMsg";
 import type { Player } from "../../../../server/Player";
 import { DC, GSMIns } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst as views } from "../../manager/FGUI";
-import { VQGuildHelpShopTbl, VQGuildLevelTbl, VQGuildMasterTbl } from "../../tbl";
+import { VQGuildGiftLvTbl, VQGuildHelpShopTbl, VQGuildLevelTbl, VQGuildMasterTbl } from "../../tbl";
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { VQGuildGiftMgr } from "../VQGuildGift/VQGuildGiftMgr";
 import { goodsOfDay, nextCut } from "../VQGuildHelp/rules";
@@ -106,15 +107,19 @@ test("a new level of the tree calls until its player has stood before it", async
   await enterYard("gifts");
   const tree = await shown(views.VQGuildGiftMainView);
   expect([calls(), tree.ui.m_red.visible]).toEqual([1, true]);
+  // Chips still come to a tree that has its last level.
+  Object.assign(VQGuildGiftMgr.ins, { giftLv: VQGuildGiftLvTbl.getAlCfg().length });
+  E.ins.event(EventName.VQ_GUILD_GIFT_REFRESH);
+  await until(() => tree.ui.m_chips.text === "0/6500");
   tree.close();
   await play(300);
   expect(calls()).toBe(0);
 });
 
-test("the tree opens on the spoils while only they call", async () => {
+test("from the map the tree opens on the spoils while only they call", async () => {
   await startOnMainScreen({ prepare: ownGuild });
   VQReddotManager.ins.setReddotCount(VQReddotConst.guildGiftSpoil, 1);
-  await enterYard("gifts");
+  tap((await enterGuildMap()).ui.m_btn_gift);
   const { ui } = await shown(views.VQGuildGiftMainView);
   expect(ui.m_tab.selectedPage).toBe("战利品");
 });

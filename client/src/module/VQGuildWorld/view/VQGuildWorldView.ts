@@ -29,7 +29,6 @@ import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { VQGuildRuinHuntMgr } from "../../VQGuildRuinHunt/VQGuildRuinHuntMgr";
-import { callingGifts } from "../../VQGuild/entrances";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { VQGuildGVGMgr } from "../../VQGuildGVG/VQGuildGVGMgr";
 import { showLogo } from "../../VQGuild/view/showLogo";
@@ -64,8 +63,6 @@ const MUSIC = 201;
 const CART_SCALE = 0.4;
 /** What the entrances leave free for the teams, beside the panel of the cart and without it. */
 const TEAMS_HEIGHT = { withCart: 370, alone: 558 };
-/** Of the tree with the gifts. */
-const SPOILS_PAGE = 1;
 const WON = 0;
 const LOST = 4;
 const { fighting, gohome } = unionSLGState;
@@ -234,8 +231,11 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
   }
 
   onClickGift(): void {
-    const page = VQGuildWorldView.giftGuide ? SPOILS_PAGE : callingGifts();
-    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GUILD_GIFT_MAIN_VIEW, [true, page, 0]);
+    const count = (node: string) => VQReddotManager.ins.getReddotCount(node);
+    const { guildGiftSpoil, guildGiftSouvenir } = VQReddotConst;
+    const areSpoils =
+      count(guildGiftSpoil) > count(guildGiftSouvenir) || VQGuildWorldView.giftGuide;
+    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GUILD_GIFT_MAIN_VIEW, [true, Number(areSpoils), 0]);
     DataCenter.ShuShuClient("探宝团", "探宝团礼物", "通过探宝团左上角图标进入礼物界面", "");
   }
 
