@@ -2,7 +2,6 @@ import { timer } from "../../../../engine";
 import { ActivityDataKind, enumInvZ7Z8Str, enumStatus } from "../../../message/enums";
 import type { CardCell, UI_VQActivityHuanLeShiKeView } from "../../../res/ui/VQActivityDraws";
 import { DC } from "../../manager/DataCenter";
-import { EventName } from "../../manager/EventName";
 import type { ItemPair } from "../../tbl";
 import type { PageEntry } from "../VQActivity/entries";
 import { indexOfEntry, kindOfEntry } from "../VQActivity/rules";
@@ -29,7 +28,6 @@ const WARNING = "您已经可以领取最终大奖，请您注意领取。活动
 
 /** A board of cards, one of which opens with each draw; behind the last waits a new board. */
 export abstract class CarnivalPage extends DrawStagePage<UI_VQActivityHuanLeShiKeView> {
-  protected override readonly follows = [EventName.REFRESH_GIFT_DATA, EventName.STOCK_CHANGED];
   /** Those opened when the board was last drawn; -1 before. */
   private _numlen = -1;
   /** A fresh board is on its way. */

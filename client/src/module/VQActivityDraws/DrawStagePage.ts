@@ -2,6 +2,7 @@ import { timer } from "../../../../engine";
 import { SoundEnum } from "../../../message/enums";
 import type { DrawButton, DrawStage } from "../../../res/ui/VQActivityDraws";
 import { DC } from "../../manager/DataCenter";
+import { EventName } from "../../manager/EventName";
 import { SoundUtils } from "../../manager/SoundUtils";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
 import type { ItemPair } from "../../tbl";
@@ -22,6 +23,7 @@ export interface Lot {
 /** A draw in a place of its own. */
 export abstract class DrawStagePage<UI extends DrawStage = DrawStage> extends DrawPage<UI> {
   override drawCallOptimize = true;
+  protected override readonly follows = [EventName.REFRESH_GIFT_DATA, EventName.STOCK_CHANGED];
 
   protected show(): void {
     this.ui.m_place.url = artOf(this._node, "place");

@@ -2,6 +2,7 @@ import { expect, test, vi } from "vitest";
 import { findNodes, tap, tapText, textsOnScreen } from "../../../../engine";
 import { runningOf } from "../../../../server/features/activities/Activity";
 import { openOrder, settleOrder } from "../../../../server/orders";
+import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -117,6 +118,14 @@ test.each(DRAWS)(
     }
     expect(calls()).toBe(false);
     expectSameStock(player);
+
+    // What is found meanwhile calls at the button.
+    const dots = () => findNodes(({ name, isShowing }) => name === "red" && isShowing).length;
+    await play(600);
+    const before = dots();
+    player.send(grant(player, [[item, 1]], "vq_drop"));
+    await play(600);
+    expect(dots()).toBe(before + 1);
   },
 );
 
