@@ -131,6 +131,7 @@ export class VQActivityBaoZangView extends ActivityPage<UI_VQActivityBaoZangView
     else ui.m_price.setType(PurchaseForm.Price2, isLocked ? null : product);
     const wait = day.opentime - ServerTime.serverTime;
     ui.m_price.title2 = isLocked ? `${ServerTime.getTimeText(wait)}后开启` : "";
+    ui.m_price.m_title.visible = !isLocked;
     ui.m_price.grayed = isLocked;
   }
 
