@@ -12,6 +12,7 @@ import { VQWaBaoHelp } from "./VQWaBaoHelp";
 export class VQWaBaoAreaView extends FUIBase<UI_VQWaBaoAreaView> {
   static override ui = UI_VQWaBaoAreaView;
   override beginsAnew = true;
+  protected override readonly follows = [EventName.STOCK_CHANGED];
 
   override onEnable(shown = 0): void {
     this.ui.m_list.setData(VQExploreEventWaBaoTbl.getAllCfg(), (row, cell) => {

@@ -152,6 +152,7 @@ export class VQBigWorldMapMainView extends FUIBase<UI_VQBigWorldMapMainView> {
     E.ins.on(EventName.VQ_BIG_WORLD_SMALL_NEW_EVENT, this, this.refreshWorldList);
     E.ins.on(EventName.VQ_DIFENG_DATA_CHANGE, this, this.refreshWorldList);
     E.ins.on(EventName.VQ_BIG_WORLD_MAP_TALK, this, this.talk);
+    E.ins.on(EventName.STOCK_CHANGED, this, () => timer.callLater(this, this.refreshWorldList));
     E.ins.on(EventName.VQ_FAST_BOOM_COST_HINT_REFRESH_VIEW, this, this.refreshBoomEvts);
     timer.loop(1000, this, this.refreshCDLab);
 
