@@ -1,8 +1,13 @@
 /**
  * To settle a world's residents takes longer than most tests, and always ends alike in the same world at the
- * same time. So each process has them settle once for each such world; later ones get what was left then,
- * as a server does that starts from its store.
+ * same time. So a run has them settle once for each such world; later ones get what was left then, as a
+ * server does that starts from its store.
  */
+import { hash } from "node:crypto";
+import { readdirSync, readFileSync, renameSync, writeFileSync } from "node:fs";
+import { join } from "node:path";
+import { deserialize, serialize } from "node:v8";
+import { inject } from "vitest";
 import { Population } from "../server/Population";
 import type { Archive } from "../server/store/Archive";
 import { encode, isHolder } from "../server/store/codec";
@@ -19,9 +24,11 @@ interface Settling {
   left: Texts;
 }
 
-/** Each holds some megabytes; what has served last comes first. */
+/** Each holds some megabytes; what has served last comes first. The others lie in the run's folder. */
 const MOST_SETTLINGS = 8;
 const settlings: Settling[] = [];
+/** The first are those that most tests need. */
+const MOST_SHARED = 64;
 
 /** Who was there before the residents does not matter to them. */
 const CENSUS = "world/census";
@@ -35,10 +42,10 @@ Population.prototype["settle"] = function () {
   const { hasResidents } = entryOf(archive, CENSUS)!.value as { hasResidents: boolean };
   if (hasResidents) return settle.call(this);
   const world = JSON.stringify([settings, openedAt, now]);
-  const at = settlings.findIndex((one) => one.world === world && isAsFound(archive, one));
-  if (at < 0) return settleAndKeep(this, world);
-  const [known] = settlings.splice(at, 1);
-  settlings.unshift(known);
+  const suits = (one: Settling) => one.world === world && isAsFound(archive, one);
+  const known = settlings.find(suits) ?? sharedOne(world, suits);
+  if (!known) return settleAndKeep(this, world);
+  remember(known);
   restore(archive, known.left);
   return settle.call(this);
 };
@@ -61,9 +68,39 @@ function settleAndKeep(population: Population, world: string) {
     if (isChanged) new Part(key).write(value, left);
   }
   for (const entry of earlier) touched.add(entry);
-  settlings.unshift({ world, found, left: left as Texts });
-  settlings.splice(MOST_SETTLINGS);
+  const settling = { world, found, left: left as Texts };
+  remember(settling);
+  share(settling);
   return residents;
+}
+
+function remember(settling: Settling): void {
+  const others = settlings.filter((one) => one !== settling);
+  settlings.splice(0, Infinity, settling, ...others.slice(0, MOST_SETTLINGS - 1));
+}
+
+/** The files' names begin with it. */
+const signOf = (world: string): string => hash("sha1", world);
+
+/** What another process of this run has settled. */
+function sharedOne(world: string, suits: (one: Settling) => boolean): Settling | undefined {
+  const folder = inject("settlings");
+  const sign = signOf(world);
+  for (const name of folder ? readdirSync(folder) : []) {
+    if (!name.startsWith(sign)) continue;
+    const settling = deserialize(readFileSync(join(folder, name))) as Settling;
+    if (suits(settling)) return settling;
+  }
+  return undefined;
+}
+
+function share(settling: Settling): void {
+  const folder = inject("settlings");
+  if (!folder || readdirSync(folder).length >= MOST_SHARED) return;
+  const name = `${signOf(settling.world)}-${process.pid}-${performance.now()}`;
+  writeFileSync(join(folder, `.${name}`), serialize(settling));
+  // Another process must not find half of it.
+  renameSync(join(folder, `.${name}`), join(folder, name));
 }
 
 const entryOf = (archive: Archive, key: string) => {
@@ -88,6 +125,21 @@ function renew(held: Fields, stored: Fields): void {
 }
 
 /** Most tests look at few of the residents: each state is read when somebody first asks for it. */
+class Restored {
+  isInUse = true;
+  private read: unknown;
+
+  constructor(
+    readonly key: string,
+    readonly stored: Part,
+    private readonly texts: Texts,
+  ) {}
+
+  get value(): unknown {
+    return (this.read ??= this.stored.read(this.texts));
+  }
+}
+
 function restore(archive: Archive, texts: Texts): void {
   for (const [key, text] of texts) {
     const stored = new Part(key, text);
@@ -102,14 +154,7 @@ function restore(archive: Archive, texts: Texts): void {
     }
     archive["changes"].set(key, text);
     if (isPartKey(key)) continue;
-    let value: unknown;
-    const entry = {
-      ...{ key, stored, isInUse: true },
-      get value() {
-        return (value ??= stored.read(texts));
-      },
-    };
     const [owner, name] = key.split("/");
-    archive.statesOf(owner).entries.set(name, entry);
+    archive.statesOf(owner).entries.set(name, new Restored(key, stored, texts));
   }
 }
