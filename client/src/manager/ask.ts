@@ -124,8 +124,8 @@ function endTurn(isSent: boolean): boolean {
   return isSent;
 }
 
-/** Whether `owner` waits for the answer to this command, or to a record of this class. */
-export function isAsking(owner: object, request: Answered | (new () => MessageBase)): boolean {
+/** Whether `owner` waits for the answer to this command, or to a record of this class; without one, for any. */
+export function isAsking(owner: object, request?: Answered | (new () => MessageBase)): boolean {
   return single(Questions).isOpen(owner, typeof request === "number" ? replyKey(request) : request);
 }
 
@@ -200,8 +200,8 @@ class Questions {
     GameSocketManager.ins.on(ANSWERED, this, this.onAnswered).on("caughtUp", this, this.onCaughtUp);
   }
 
-  isOpen(owner: object, kind: object | string): boolean {
-    return this.awaits(owner, (one) => one.kind === kind);
+  isOpen(owner: object, kind?: object | string): boolean {
+    return this.awaits(owner, (one) => kind === undefined || one.kind === kind);
   }
 
   put(

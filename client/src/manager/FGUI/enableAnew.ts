@@ -1,4 +1,5 @@
 import { type DisplayNode, type ScrollPane, timer, UIInput } from "../../../../engine";
+import { isAsking } from "../ask";
 import type { FUIBase } from "./FUIBase";
 
 /** By then what the server is asked for anew stands in its list again. */
@@ -15,6 +16,8 @@ export function enableAnew(view: FUIBase): void {
   if (view.data !== undefined && !view.beginsAnew) return;
   const parts = partsOf(view.ui);
   if (parts.some((part) => part instanceof UIInput)) return;
+  // The answer to his last tap would reach nobody.
+  if (isAsking(view)) return timer.frameOnce(1, view, enableAnew, [view]);
   let places = parts.flatMap((part) => {
     const { scrollPane } = part as { scrollPane?: ScrollPane };
     return scrollPane ? { scrollPane, x: scrollPane.posX, y: scrollPane.posY } : [];

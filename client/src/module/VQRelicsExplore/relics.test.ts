@@ -13,6 +13,7 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { eCmdType } from "../../../message/commands";
 import { enumInvZ7Z8Str, eTeamtype, RelicsStep } from "../../../message/enums";
 import { DC } from "../../manager/DataCenter";
+import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQTombEventTbl, VQTombTbl } from "../../tbl";
@@ -198,9 +199,10 @@ test("pieces restore a treasure, and who still lives there is met after a restar
   await play(400);
   vi.spyOn(player.chance, "random").mockReturnValue(0); // somebody is at home
   PopupCtrl.ins.setCanPop(false, "its script is on its way");
-  // The second of two quick taps fights nobody who has not been seen.
+  // The second of two quick taps fights nobody who has not been seen, even if the windows begin anew meanwhile.
   for (const pause of [150, 400]) {
     tap(m_list.cells[0].m_btn);
+    E.ins.event(EventName.STATE_RENEWED, [true]);
     await play(pause);
   }
   expect(VQServerCombatMgr2.ins.isFighting(eTeamtype.relics)).toBe(false);
