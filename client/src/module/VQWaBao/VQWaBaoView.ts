@@ -89,6 +89,12 @@ export class VQWaBaoView extends FUIBase<UI_VQWaBaoView> {
     this._loadMap(mapId ?? firstMap());
   }
 
+  /** He stays on the map to which he has turned, and a dig under way goes on. */
+  protected override redraw(): void {
+    if (this._cfg) this.onStateChanged();
+    else this._loadMap(firstMap());
+  }
+
   override onDestroy(): void {
     super.onDestroy();
     this.lock.clear();

@@ -142,6 +142,9 @@ test("who turns to another map before the answer hears all the same what he has 
   expect(isTold()).toBe(false);
   network.isHeld = false;
   await until(isTold);
+  E.ins.event(EventName.STATE_RENEWED, [true]);
+  await play();
+  expect(view._cfg?.id).toBe(2);
 });
 
 test("what he digs up rises from under his finger, below a notch too", async () => {
@@ -164,8 +167,11 @@ test("from the hub to a dig, a box and a wish, which are still there after a res
   const shovels = DC.getItemCostNum(SHOVEL);
   await tapGrid(view, 7);
   await tapGrid(view, 7); // falls into the lock
+  // A line that comes back meanwhile has the windows drawn anew, and the dig is shown all the same.
+  E.ins.event(EventName.STATE_RENEWED, [true]);
   await play(1500);
   expect([VQWaBaoHelp.waBaoData[1][6], shovels - DC.getItemCostNum(SHOVEL)]).toEqual([1, 1]);
+  expect(view._state).toBe(0);
   for (let dig = 0; dig < 2; dig++) {
     await tapGrid(view, 7);
     await play(1500);
