@@ -20,7 +20,7 @@ export class VQHQHLSelectView extends FUIBase<UI_VQHQHLSelectView> {
   override blockOther = true;
 
   private readonly rows = VQHQ2ChoseTbl.getAllCfg();
-  private chosen = 0;
+  private chosen = 1;
 
   override onAwake(): void {
     const { ui } = this;
@@ -50,7 +50,7 @@ export class VQHQHLSelectView extends FUIBase<UI_VQHQHLSelectView> {
     E.ins.on(EventName.UI_DESTROYED, this, (uiName: string) => {
       if (uiName === UINameConst.VQHQHLGetView.uiName) this.enterSouls();
     });
-    this.choose(1);
+    this.choose(this.chosen);
   }
 
   private choose(at: number): void {

@@ -144,10 +144,15 @@ test("from the camp: a first lamp, the free stones onto the plate, the plate ris
 test("a first lamp whose answer was lost with the line is chosen, and the souls open", async () => {
   const { player, network } = await startGame(rich);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQHQHLSelectView);
+  const { m_list } = (await opened(UINameConst.VQHQHLSelectView)).ui;
+  tap(m_list.cells[2]);
+  // He has chosen, and the line comes back before he says so.
+  E.ins.event(EventName.STATE_RENEWED, [true]);
+  await play();
   await tapThrough("就是它了");
   network.cut();
   await opened(UINameConst.VQHQMainView);
-  expect([souls().curId, player.data.vq_horcruxData.curId]).toEqual([5201, 5201]);
+  expect([souls().curId, player.data.vq_horcruxData.curId]).toEqual([5203, 5203]);
 });
 
 test("fragments of a lamp that burns make no other, and the present of it falls to fragments", async () => {
