@@ -26,6 +26,8 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
   ];
 
   selectId = 0;
+  /** Until he has tapped, the page shows what he wears. */
+  private hasTapped = false;
 
   protected abstract readonly kind: FashionPropType;
   protected abstract readonly page: FashionPage;
@@ -45,7 +47,10 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
   }
 
   protected override redraw(): void {
+    const before = this.selectId;
+    if (!this.hasTapped && !this.states.isUsed(before)) this.selectId = 0;
     this.refresh();
+    if (this.selectId !== before) this.refreshSp();
   }
 
   refresh(): void {
@@ -70,6 +75,7 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
   setTab([isPaid, id]: LookArgs): void {
     this.ui.m_c1.selectedIndex = isPaid;
     this.selectId = id;
+    this.hasTapped = true;
   }
 
   /** The page begins at what he wears, in whichever list it is. */
@@ -97,6 +103,7 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
   onPutOnClick(): void {
     const { kind, selected: row } = this;
     if (!row || VQFashionCtr.ins.time.isLock) return;
+    this.hasTapped = true;
     if (canActive(kind, row.id)) VQFashionCtr.ins.fashionActive(row.id, kind);
     else if (this.states.state(row.id) === 0)
       FloatEffect.upItems(row.get_des ? `还没有这一件：${row.get_des}` : "还没有这一件");
@@ -138,6 +145,7 @@ export abstract class LookPage extends FUIBase<UI_LookPage> {
     if (!row) return;
     console.log(this.clickWords, row.id);
     this.selectId = row.id;
+    this.hasTapped = true;
     this.afterClick(row);
     this.refreshSp();
   }
