@@ -20,8 +20,11 @@ const game = sharing.filter((file) => STARTS_GAME.test(sources.get(file)!));
 /** A process costs more than most of these. */
 const plain = sharing.filter((file) => !game.includes(file));
 
-/** In their turns. */
-const PROJECTS = ["game", "plain", "alone"];
+/**
+ * In their turns. One process hands out the modules, and most of the machine waits for it while each file
+ * loads its own: in `npm test` the checks and the build of the scenes' page fill that time.
+ */
+const PROJECTS = ["alone", "game", "plain"];
 
 /** What a test states as its time limit. */
 const TIME_LIMIT = /(?:[tT]imeout: |\}, |_MS = )([\d_]+_000)\b/g;
@@ -32,17 +35,13 @@ function longestLimit(file: TestSpecification): number {
   return Math.max(0, ...Array.from(limits, ([, ms]) => Number(ms.replaceAll("_", ""))));
 }
 
-/** Whoever needs as long as that begins before all others. */
-const VERY_LONG_MS = 600_000;
-
 /** Begun last, a long file would keep one worker busy while the others have nothing left to do. */
 class LongFilesFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]): Promise<TestSpecification[]> {
     const sorted = await super.sort(files);
     const limits = new Map(sorted.map((file) => [file, longestLimit(file)]));
     // Workers are kept only from one file to the next of a project.
-    const turnOf = (file: TestSpecification) =>
-      limits.get(file)! < VERY_LONG_MS ? PROJECTS.indexOf(file.project.name) : 0;
+    const turnOf = (file: TestSpecification) => PROJECTS.indexOf(file.project.name);
     return sorted.sort((a, b) => turnOf(a) - turnOf(b) || limits.get(b)! - limits.get(a)!);
   }
 }
@@ -77,7 +76,13 @@ export default defineConfig({
     projects: [
       {
         extends: true,
-        test: { name: "game", include: game, isolate: false, restoreMocks: true },
+        test: {
+          name: "game",
+          include: game,
+          globalSetup: "testing/settlings.ts",
+          isolate: false,
+          restoreMocks: true,
+        },
       },
       {
         extends: true,
