@@ -14,7 +14,7 @@ import { sampleArgs } from "./sampleArgs";
 import { VETERAN } from "./tapper";
 
 /** Behind each lies the next draw, the next row, or its own contrary. */
-const DEEDS: [ViewName, button: RegExp][] = [
+const DEEDS: [ViewName, button: RegExp, at?: number][] = [
   ["VQHangUpBunView", /btn_fast$/],
   ["VQPetLotteryView", /btn_open2$/],
   ["VQGuildBossInvitationListView", /btn_invite$/],
@@ -23,7 +23,7 @@ const DEEDS: [ViewName, button: RegExp][] = [
   ["VQMagicWeaponChooseMainView", /VQMagicChooseMainItem$/],
   ["VQHeadTitleNewView", /btn_wear$/],
   ["VQDogOrnamentView", /btn_wear$/],
-  ["VQFashionView", /list\/Piece$/],
+  ["VQFashionView", /list\/Piece$/, 1], // the first does not come off
   ["VQFriendManagerView", /btn_refuse$/],
   ["VQTeamTicketBuyView", /btn_buy$/],
   ["VQFriendGiftView", /btn_send$/],
@@ -38,13 +38,13 @@ test("it changes nothing", async () => {
   const { player, server } = await startOnMainScreen({ ...VETERAN, inGuild: true, friends: 1 });
   for (const resident of server.residents.slice(0, 3))
     server.act(resident, eCmdType.applyFriend, [], [player.username]);
-  for (const [name, button] of DEEDS) {
+  for (const [name, button, at = 0] of DEEDS) {
     const window: UIInfo<FUIBase> = UINameConst[name];
     FGUIManager.ins.createOrOpenPanel2(window, { args: sampleArgs[name]?.() });
     const { ui } = await until(() => FGUIManager.ins.getActivePanel(window.uiName));
     await play(800, LONG_FRAME_MS);
     const { x, y } = placeOf(
-      findNodes((node) => button.test(pathOf(node)) && canTap(node), ui)[0],
+      findNodes((node) => button.test(pathOf(node)) && canTap(node), ui)[at],
     )!;
     const before = stateOf(player);
     stage.input.tap(x, y);

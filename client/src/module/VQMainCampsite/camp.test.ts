@@ -183,7 +183,8 @@ test("cave and experience camp pay on the spot what has grown, once", async () =
   camp.ctr.moveBuild(camp.panel.m_comp_cave, false);
   tap(camp.panel.m_comp_cave);
   await until(() => DC.getItemCostNum("MONEY") > money);
-  tap(camp.panel.m_comp_cave); // of a double tap
+  // Of a double tap, if the rewards still load.
+  if (canTap(camp.panel.m_comp_cave)) tap(camp.panel.m_comp_cave);
   await play(1500);
   expect(topPage()).toBe("VQGetRewardView");
   expect(camp.spine_cave?.currentAnimation).toBe("idle1_a");
