@@ -120,6 +120,8 @@ function endRound(server: GameServer, season: Season, { round, level }: DueRound
   const decided = season.rounds[round]?.filter(([, , winner]) => winner).length ?? 0;
   const match = { 2: decided - 1, [-1]: 2, 1: 3 }[level];
   if (match !== undefined) settleBets(server, season, match);
+  // Whoever looks in late finds the guesses open before their teams are known.
+  stake(server);
 }
 
 function stake(server: GameServer): void {

@@ -48,19 +48,17 @@ export function guesserIn(season: Season, player: Player) {
 const openMatch = (status: eTeamChallengeStatus): number =>
   status % 2 === 0 && status <= eTeamChallengeStatus.FinalsPreMatch4 ? getFinalStage(status) : -1;
 
-/** The residents put something in. Gives the match that is open, or -1. */
+/** The residents put something in. Gives the match that is open and has its teams, or -1. */
 export function residentStakes(server: GameServer, season: Season): number {
   const match = openMatch(statusNow(server));
   const pool = season.pools[match];
-  if (!pool) return -1;
-  const count = pool.bets[0] + pool.bets[1] === 0 ? server.chance.int(...FIRST_STAKES) : 1;
   const { nodes } = transMatchData(season.rounds);
-  const [trust] = backingOf(
-    (getFinalStageNodeName(match) ?? []).slice(0, 2).map((node) => {
-      const team = season.teams[nodes[node]?.teamGUID ?? ""];
-      return team ? powerOf(server, team) : 0;
-    }),
-  );
+  const teams = (getFinalStageNodeName(match) ?? [])
+    .slice(0, 2)
+    .flatMap((node) => season.teams[nodes[node]?.teamGUID ?? ""] ?? []);
+  if (!pool || teams.length < 2) return -1;
+  const count = pool.bets[0] + pool.bets[1] === 0 ? server.chance.int(...FIRST_STAKES) : 1;
+  const [trust] = backingOf(teams.map((team) => powerOf(server, team)));
   for (let one = 0; one < count; one++) {
     const side = server.chance.random() < trust ? 0 : 1;
     pool.bets[side]++;

@@ -157,3 +157,12 @@ test("who leaves a team is told of by mail to those who are away: a mate may loo
   server.act(leader, eCmdType.teamChallengeQuit, [], [GUID]);
   expect([mailsTo(toLeader), mailsTo(toMate)]).toEqual([[4105], [4104]]);
 });
+
+test("who looks in first when the finals have begun finds guesses on their teams", () => {
+  const { server } = freshStart();
+  const { ask } = connectRival(server, { account: "阿满", cLv: 15 });
+  goTo(server, FinalsPreMatch);
+  ask(eCmdType.teamChallengeJoinNum);
+  server.moveClock(20);
+  expect(storedSeason(server).pools[0].bets).not.toEqual([0, 0]);
+});

@@ -5,7 +5,7 @@ import { VQReddotData } from "../VQReddot/VQReddotData";
 import { VQCSTeamCCtrl } from "./ctrl/VQCSTeamCCtrl";
 import { TeamChallengeStatus } from "./rules/season";
 
-/** What the season has paid and nobody has fetched. */
+/** What the season has paid and nobody has fetched, and the coins that the finals give each guest. */
 export class VQCSTeamCRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.TeamChallenge;
   protected override readonly triggers = [
@@ -18,9 +18,11 @@ export class VQCSTeamCRedData extends VQReddotData {
 
   override realRefresh(): void {
     const entry = VQCSTeamCCtrl.getMySvrData();
-    const isOver = (entry?.timeInfo.clientStatus ?? 0) >= TeamChallengeStatus.Settle;
+    const status = entry?.timeInfo.clientStatus ?? 0;
+    const isOver = status >= TeamChallengeStatus.Settle;
     const hasReward = VQCSTeamCCtrl.data.myTeamGUID !== undefined || VQCSTeamCCtrl.leftCoins > 0;
     const isDue = isOver && hasReward && !entry?.rewardIsGet;
-    this.setCount(VQReddotConst.playTeamChallengeReward, Number(isDue));
+    const hasGift = !isOver && status >= TeamChallengeStatus.FirstBet && !entry?.hasGuessed;
+    this.setCount(VQReddotConst.playTeamChallengeReward, Number(isDue || hasGift));
   }
 }

@@ -268,6 +268,8 @@ test("a player without a team is told of the coins that the season's end exchang
     player.push(eCmdType.teamChallengeStatus, { numbers });
     return play();
   };
+  await tell(FinalsPreMatch);
+  expect(dots()).toBe(1); // his free coins wait at the ring
   await tell(Settle);
   expect(dots()).toBe(0);
   entry.hasGuessed = true;

@@ -28,6 +28,8 @@ import { everySecond, showStage } from "./stageLine";
 
 const STAKES = [10, 50, 200];
 const STAND_SCALE = 0.55;
+/** Whoever looks in first this late finds the rounds before still going on. */
+const NOT_KNOWN = "两队还在来的路上";
 const STATE_WORDS: Record<ChallengeBetState, string> = {
   [ChallengeBetState.None]: "",
   [ChallengeBetState.Left]: "押了左边",
@@ -158,12 +160,15 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
     ui.m_txt_coin.text = String(VQCSTeamCCtrl.data.coin);
     const own = entry.myBetAmountArr[match];
     const most = this.takesBets ? `/${this.most}` : "";
-    const words = own > 0 ? `${STATE_WORDS[state]}（${own}${most}枚）` : "觉得哪边会赢？";
+    const isKnown = this.teams.every(Boolean);
+    const question = isKnown ? "觉得哪边会赢？" : `${NOT_KNOWN}，`;
+    const words = own > 0 ? `${STATE_WORDS[state]}（${own}${most}枚）` : question;
     // Above the ring runs the time until the match is decided, which is later.
     const closes = `${DateUtil.getHM(entry.timeInfo.endTime * 1000)}封盘`;
     ui.m_txt_state.text = this.takesBets ? words + closes : own > 0 ? words : this.outcome;
-    ui.m_btn_bet0.grayed = !this.takesBets || state === ChallengeBetState.Right;
-    ui.m_btn_bet1.grayed = !this.takesBets || state === ChallengeBetState.Left;
+    const takesStakes = this.takesBets && isKnown;
+    ui.m_btn_bet0.grayed = !takesStakes || state === ChallengeBetState.Right;
+    ui.m_btn_bet1.grayed = !takesStakes || state === ChallengeBetState.Left;
   }
 
   getRewardNum(pro: number): number {
@@ -204,7 +209,8 @@ export class VQCSTeamCGuessPage extends FUIBase<UI_VQCSTeamCGuessPage> {
 
   private bet(side: 0 | 1): void {
     const GUID = this.teams[side];
-    if (!this.takesBets || !GUID) return FloatEffect.upItems("这一场已经封盘了");
+    if (!this.takesBets) return FloatEffect.upItems("这一场已经封盘了");
+    if (!GUID) return FloatEffect.upItems(NOT_KNOWN);
     const { coin, mySvr } = VQCSTeamCCtrl.data;
     // The last stake is what the match still takes of him.
     const left = this.most - (VQCSTeamCCtrl.getMySvrData()?.myBetAmountArr[this.fightNum] ?? 0);
