@@ -383,6 +383,8 @@ function answerTo(
   username: string,
 ): Answer<eCmdType.teamChallengeAgreeRefuseApplyJoin> {
   const applicant = server.findPlayer(username) ?? refuse(Refused.NoSuchPlayer);
+  // Of two agreements in quick succession the first may have filled the team, and cleared the letters.
+  if (answer === LetterAnswer.Agree) requireSeat(team);
   // After a login the letter lies on the leader's screen for its full time anew.
   if (!hasApplied(applicant, team, 2 * APPLICATION_SECONDS)) refuse(Refused.Outdated);
   if (answer === LetterAnswer.Agree) {
@@ -390,7 +392,6 @@ function answerTo(
       lobbyOf(team).applications.delete(username);
       refuse("他已经有队伍了");
     }
-    requireSeat(team);
     enterTeam(server, team, username);
   } else lobbyOf(team).applications.delete(username);
   const reply = replyTo(team, answer, username);

@@ -181,9 +181,10 @@ export class VQCSTeamCCtrl {
     ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeRecruit, { value, strvalue: [chatStr] });
   }
 
+  /** The next order follows from the answer: made of the last one it would undo this. */
   static rAdjustTeamPosition(usernameArr: readonly string[]): void {
-    const order = toJson([...usernameArr]);
-    ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeAdjustPosition, { strvalue: [order] });
+    const strvalue: [Json<string[]>] = [toJson([...usernameArr])];
+    ask(VQCSTeamCCtrl.ins, eCmdType.teamChallengeAdjustPosition, { strvalue, alone: true });
   }
 
   /** Rows of the player's own group, from 0 at the front. */

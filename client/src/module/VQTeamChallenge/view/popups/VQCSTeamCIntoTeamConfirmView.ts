@@ -1,4 +1,6 @@
 import { UI_VQCSTeamCIntoTeamConfirmView } from "../../../../../res/ui/VQTeamChallenge";
+import { E } from "../../../../manager/E";
+import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import { VQCSTeamCCtrl } from "../../ctrl/VQCSTeamCCtrl";
 import type { ChallengeTeam } from "../../ctrl/VQCSTeamCData";
@@ -19,6 +21,10 @@ export class VQCSTeamCIntoTeamConfirmView extends FUIBase<UI_VQCSTeamCIntoTeamCo
   /** 0 to create a team; 3 and its record to join one. */
   override onEnable(args: 0 | readonly [from: 3, team: ChallengeTeam] = 0): void {
     const { ui } = this;
+    // Another team has taken him in, or the lists are closed: there is nothing left to decide.
+    E.ins
+      .on(EventName.VQ_CSTEAMC_INTO_TEAM, this, () => this.close())
+      .on(EventName.VQ_CSTEAMC_CLIENT_STATUS_CHANGED, this, () => this.close());
     this.team = args ? args[1] : undefined;
     ui.m_c1.selectedIndex = Number(args !== 0);
     ui.m_btn_ok.title = args ? "申请加入" : "建队报名";
