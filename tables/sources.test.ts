@@ -61,6 +61,7 @@ const PAYS: Record<string, RegExp | undefined> = {
   1238: /^VQTeamTreasure|^VQTreasure(Main|Box|MonsterReward|Occasional)|^VQItem 234/,
   1239: /^VQLadderBattle/,
   1240: /^VQKungfu/,
+  1241: /^VQItem 244/,
   1242: /^VQPetTower/,
   1243: /^VQRogue/,
   1244: /^VQAncientTomb/,

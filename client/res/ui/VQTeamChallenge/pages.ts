@@ -394,7 +394,7 @@ export const UI_VQCSTeamCRankView = component(
           ground: part("plaque", { inset: 0 }),
           picture: sign("ranking", 160),
           title: headingOnDark("名次还在路上"),
-          hint: noteOnDark("决赛打完，这里就贴榜"),
+          hint: noteOnDark("这一期收灯，这里就贴榜"),
         },
       ).shownOn("m_state", 0),
       ranking: group(
