@@ -60,12 +60,13 @@ async function tapInTurn(words: string[]): Promise<void> {
 }
 
 /** Matches until one is won, and so many of the taps that follow it. */
-const afterVictory = (words: string[], then = async () => {}) =>
+const afterVictory = (...words: string[]) =>
   inArena([], {}, async () => {
     const { VQCombat, VQArenaSettlementCardView: cards, VQArenaSettlementView: lost } = UINameConst;
     const isOpen = ({ uiName }: { uiName: string }) => !!FGUIManager.ins.getActivePanel(uiName);
     while (!isOpen(cards)) {
-      await tapInTurn([isOpen(lost) ? "回擂台" : "找人切磋", "切磋"]);
+      if (isOpen(lost)) await tapInTurn(["回擂台"]);
+      await tapInTurn(["找人切磋", "切磋"]);
       const { ui } = await until(() => FGUIManager.ins.getActivePanel(VQCombat.uiName));
       while (!isOpen(cards) && !isOpen(lost)) {
         if (!ui.isDisposed && !ui.m_btn_skip.grayed) tap(ui.m_btn_skip);
@@ -73,10 +74,9 @@ const afterVictory = (words: string[], then = async () => {}) =>
       }
     }
     await tapInTurn(words);
-    await then();
   });
 
-export const VQArenaSettlementCardView = afterVictory(["夺宝"]);
+export const VQArenaSettlementCardView = afterVictory("夺宝");
 export const VQArenaSettlementView = inArena([], {}, async () => {
   const opponent = ArenaUserData.with({ nickname: "踏雪老猫", cLv: 9, sex: 2, arenaScore: 1117 });
   const prize = InventoryAddGS2C.with({ itemArr: [ItemGS2C.of(230, 4)] });
@@ -87,8 +87,4 @@ export const VQArenaSettlementView = inArena([], {}, async () => {
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaSettlementView);
   await play(4000);
 });
-export const arenaNextRival = afterVictory(["夺宝", "回擂台"]);
-export const arenaLogFull = afterVictory(["夺宝", "回擂台"], async () => {
-  FGUIManager.ins.closePanel(UINameConst.VQArenaChallengeListViewNew.uiName);
-  await tapInTurn(["战报"]);
-});
+export const arenaLogFull = afterVictory("夺宝", "回擂台", "战报");

@@ -203,7 +203,7 @@ export const UI_VQArenaLevelUpShowView = component(
           m_after: bannerText("", { fontSize: 72 }),
         },
       ),
-      m_words: bodyOnDark("初到礼已经备好"),
+      m_words: bodyOnDark(""),
       m_rewards: rewardList({ side: 144 }),
     },
   ),

@@ -1,5 +1,6 @@
 import { SoundEnum } from "../../../message/enums";
 import { UI_VQArenaLevelUpShowView } from "../../../res/ui/VQArena";
+import { DC } from "../../manager/DataCenter";
 import { FUIBase } from "../../manager/FGUI";
 import { VQArenaGroupTbl } from "../../tbl";
 import { tierIcon } from "./tierIcon";
@@ -16,6 +17,9 @@ export class VQArenaLevelUpShowView extends FUIBase<UI_VQArenaLevelUpShowView> {
     ui.m_icon.icon = tierIcon(after);
     ui.m_before.text = VQArenaGroupTbl.getCfg(before)?.name ?? "";
     ui.m_after.text = row?.name ?? "";
-    ui.m_rewards.show(row?.frist_reward);
+    // Points fall again, at each season's end too: whoever comes back has had his gift.
+    const isFirst = !DC.selfVo.arenaData.duanReward.includes(after);
+    ui.m_words.text = isFirst ? "初到礼已经备好" : "这盏灯认得你";
+    ui.m_rewards.show(isFirst ? row?.frist_reward : []);
   }
 }

@@ -6,7 +6,7 @@ import { onDark } from "../../../res/ui/VQCommon";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
-import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQArenaGroupTbl } from "../../tbl";
 import { playSk, showLocalPlayer, showPlayer, showSK } from "../../utils/VQViewUtils";
 import { entriesOf, type RewardEntry } from "../item/RewardEntry";
@@ -81,12 +81,6 @@ export class VQArenaSettlementView extends FUIBase<UI_VQArenaSettlementView> {
       args: [this.arenaType, true],
       destroyOther: false,
     });
-    // On to the next opponent. What a new tier brings lies above.
-    if (ArenaMgr.ticketCount > 0)
-      FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaChallengeListViewNew, {
-        args: this.arenaType,
-        showAni: enumWindowAniType.Scale,
-      });
     this.onShowFirstReward();
     if (this.isDuanUp)
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQArenaLevelUpShowView, {

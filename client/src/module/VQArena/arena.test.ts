@@ -71,7 +71,6 @@ test("from the main screen: challenge, cards, settlement, targets, and all is th
   // Nobody taps: the cards open by themselves.
   await tapThrough("回擂台");
   await opened(VQArenaMainView);
-  (await opened(VQArenaChallengeListViewNew)).onClosePanel();
   const { arenaData, achieveData } = DC.selfVo;
   expect(VQFightMgr.arenaData).toBe(null);
   expect([arenaData.challengeTimes, arenaData.dayFights, arenaData.seasonFights]).toEqual([
@@ -329,14 +328,15 @@ test("who waits gets one of the first two cards; a rise of the tier offers its g
     await opened(VQArenaLevelUpShowView);
     expect(isOpen(VQArenaFirstRewardView)).toBe(true);
     expect(FGUIManager.ins.topPageName).toBe(VQArenaLevelUpShowView.uiName);
-    for (const view of [
-      VQArenaLevelUpShowView,
-      VQArenaFirstRewardView,
-      VQArenaChallengeListViewNew,
-    ])
+    for (const view of [VQArenaLevelUpShowView, VQArenaFirstRewardView])
       FGUIManager.ins.closePanel(view.uiName);
   }
   expect([...picks].sort()).toEqual([0, 1]);
+  // Points fall at a season's end, and he rises once more: his gift does not come again.
+  DC.selfVo.arenaData.duanReward = [2];
+  FGUIManager.ins.createOrOpenPanel2(VQArenaLevelUpShowView, { args: [1, 2] });
+  expect((await opened(VQArenaLevelUpShowView)).ui.m_rewards.numItems).toBe(0);
+  FGUIManager.ins.closePanel(VQArenaLevelUpShowView.uiName);
   const events = heard(EventName.VQ_BACKGROUND_AUTO_TB_END);
   player.send(ArenaFightEnd.with({ score: 1102, scoreChange: -8 }));
   tap((await opened(VQArenaSettlementView)).ui.m_btn_exit);
