@@ -2,7 +2,7 @@ import { tapText } from "../../engine";
 import type { ChallengeMatch } from "../message/commands";
 import { eTeamChallengeStatus } from "../message/enums";
 import { cTeamChallengeInfo, cTeamChallengeUser, cTeamUserBase2 } from "../message/vq/teamData";
-import { DC } from "../src/manager/DataCenter";
+import { DC, GSMIns } from "../src/manager/DataCenter";
 import { E } from "../src/manager/E";
 import { EventName } from "../src/manager/EventName";
 import { FGUIManager, UINameConst } from "../src/manager/FGUI";
@@ -68,6 +68,8 @@ function pretendStage(status: eTeamChallengeStatus, ownSize = 3): void {
   const { start } = stagesFrom(begun)[status - 1];
   ServerTime.resetServerTime(start + 600);
   const { data, ins } = VQCSTeamCCtrl;
+  // The server would tell of the real day's stage.
+  GSMIns.offAllCaller(ins);
   const entry = new VQCSTeamCSvrData();
   for (let at = 0; at < TEAMS; at++)
     data.teamMap.set(`t${at}`, teamOf(at, at ? (at === 5 ? 2 : 3) : Math.max(ownSize, 1)));
