@@ -35,6 +35,13 @@ export const relicsOf = playerState("relics", () => ({
 
 /** The relic sites, their layers, and the treasures that their pieces belong to. */
 export function relics(server: GameServer): void {
+  /** Somebody may wait by a treasure. */
+  server.onEnter((player) => {
+    const { found, guest } = relicsOf(player);
+    if (found.length > 0)
+      player.push(eCmdType.relicsTreasure, { numbers: [0, guest], texts: [toJson(found), ""] });
+  });
+
   server.onRecord(UnlockTombC2GS, (player, { tombId }) => {
     requireFunction(player, FunctionOpenType.RelicsExplore, server.now);
     const run = player.data.tombData;

@@ -99,7 +99,7 @@ const Badge = component(
       m_icon: icon("", 92),
       m_bar: progressBar("gold", { width: 200, height: 36, titleType: "none" }),
       m_title: numberText("", { centerX: 0, bottom: 12 }),
-      m_red: reddot(),
+      m_red: reddot().with({ right: 60, top: 2 }),
       m_glows: controller(2),
     },
   ),

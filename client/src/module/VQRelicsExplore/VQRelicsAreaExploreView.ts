@@ -310,11 +310,13 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
       : this._autoExplore
         ? RelicsStep.Auto
         : RelicsStep.Forward;
-    const onFailed = () => this.stopAuto("自动前进停下了");
+    // A cut line only holds him up.
+    const onFailed = (refusal?: string) =>
+      refusal === undefined ? this.goOnByItself() : this.stopAuto("自动前进停下了");
     const wentOut = ask(this, eCmdType.relicsForward, { value: [how], onFailed, alone: true }, () =>
       how === RelicsStep.Gate ? this.passGate() : this.showFind(),
     );
-    if (!wentOut) onFailed();
+    if (!wentOut) this.goOnByItself();
   }
 
   private goOnByItself(): void {
@@ -430,8 +432,13 @@ export class VQRelicsAreaExploreView extends FUIBase<UI_VQRelicsAreaExploreView>
 
   /** The player's record has come anew, and with it how far he is. */
   private onReconnect(): void {
+    const isAuto = this._autoExplore;
     this._setDefault();
-    if (VQRelicsExploreMgr.isUnderWay) return this._refresh();
+    if (VQRelicsExploreMgr.isUnderWay) {
+      this._autoExplore = isAuto;
+      this._refresh();
+      return this.goOnByItself();
+    }
     const { uiName } = UINameConst.VQRelicsAreaExploreRewardView;
     if (!FGUIManager.ins.getActivePanel(uiName)) this.onClosePanel();
   }

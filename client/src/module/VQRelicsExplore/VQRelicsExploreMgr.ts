@@ -1,7 +1,9 @@
 import type { Granted } from "../../../loginmodule/manager/GameSocketManager";
 import { eCmdType } from "../../../message/commands";
+import { eTeamtype } from "../../../message/enums";
 import { RelicsData } from "../../../message/game/PlayModeMsg";
 import { fromJson } from "../../../message/json";
+import { ask } from "../../manager/ask";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -18,7 +20,7 @@ export class VQRelicsExploreMgr {
     return single(VQRelicsExploreMgr);
   }
 
-  /** The treasure by which somebody still lives; unknown until the first answer. */
+  /** The treasure by which somebody still lives. */
   guest = 0;
   /** Rows whose first-time reward is taken. */
   found: number[] = [];
@@ -30,6 +32,7 @@ export class VQRelicsExploreMgr {
       DC.onInventoryData(fromJson(gain));
     });
     GSMIns.onGranted(eCmdType.relicsTreasure, this, this.onTreasure);
+    E.ins.on(EventName.VQ_FIGHT_OVER, this, (type) => type === eTeamtype.relics && this.load());
   }
 
   static get isUnderWay(): boolean {
@@ -41,6 +44,10 @@ export class VQRelicsExploreMgr {
     return treasuresFor(DC.selfVo.cLv).filter(({ costitem }) =>
       DC.chkItemCostEnough(costitem, false),
     );
+  }
+
+  load(): void {
+    ask(this, eCmdType.relicsTreasure, { value: [0] });
   }
 
   openTreasures(): void {

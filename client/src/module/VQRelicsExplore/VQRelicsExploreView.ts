@@ -57,9 +57,10 @@ export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
   _reddotCountChanged(count: number): void {
     const { m_badge } = this.ui;
     const ready = count > 0 ? VQRelicsExploreMgr.ready.at(0) : undefined;
-    m_badge.m_glows.selectedIndex = ready ? 1 : 0;
+    const plain = count > 0 ? "有人在家" : "遗迹宝藏";
+    m_badge.m_glows.selectedIndex = count > 0 ? 1 : 0;
     m_badge.m_bar.visible = Boolean(ready);
-    m_badge.m_title.text = ready ? "可探索" : "遗迹宝藏";
+    m_badge.m_title.text = ready ? "可探索" : plain;
     m_badge.m_bar.set({ max: FULL_BAR, value: FULL_BAR });
     m_badge.m_icon.icon = ready
       ? ItemMgr.getItemIcon(ready.costitem[0][0])
@@ -71,6 +72,7 @@ export class VQRelicsExploreView extends FUIBase<UI_VQRelicsExploreView> {
     ui.m_list.itemRenderer = (index, cell) => this.renderSite(this.dataArr[index], cell);
     ui.m_list.onClickItem(this, (_, index) => this._onClickItem(this.dataArr[index]));
     ui.m_badge.onClick(this, () => VQRelicsExploreMgr.ins.openTreasures());
+    VQReddotManager.ins.bindReddot(ui.m_badge.m_red, VQReddotConst.relicsExploreEnough2);
   }
 
   override onEnable(): void {

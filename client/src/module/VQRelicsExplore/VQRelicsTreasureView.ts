@@ -1,5 +1,5 @@
 import { eCmdType } from "../../../message/commands";
-import { eTeamtype, PopupType } from "../../../message/enums";
+import { PopupType } from "../../../message/enums";
 import { UI_VQRelicsTreasureView } from "../../../res/ui/VQRelicsExplore";
 import { ask } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
@@ -22,13 +22,8 @@ export class VQRelicsTreasureView extends FUIBase<UI_VQRelicsTreasureView> {
   override onEnable(): void {
     for (const event of [EventName.VQ_RELICS_TREASURE_CHANGED, EventName.STOCK_CHANGED])
       E.ins.on(event, this, this.refresh);
-    E.ins.on(EventName.VQ_FIGHT_OVER, this, (type) => type === eTeamtype.relics && this.load());
     this.refresh();
-    this.load();
-  }
-
-  private load(): void {
-    ask(this, eCmdType.relicsTreasure, { value: [0] });
+    VQRelicsExploreMgr.ins.load();
   }
 
   private refresh(): void {

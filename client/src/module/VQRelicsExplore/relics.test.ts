@@ -19,6 +19,8 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQTombEventTbl, VQTombTbl } from "../../tbl";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { PopupCtrl } from "../popup/PopupCtrl";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { AUTO_FORWARD_COUNT, RELICS_EVENT_NUM, sitesFor } from "./rules";
 import { VQRelicsExploreMgr } from "./VQRelicsExploreMgr";
 
@@ -126,8 +128,8 @@ test("what comes in on the way is told once, be it found here or earned elsewher
   expect(told.map(([, key, count]) => [key, count])).toContainEqual(["GOLD", 13]);
 });
 
-test("going on by itself waits for the end of a fight that he begins meanwhile", async () => {
-  const { player } = await explorer();
+test("going on by itself waits for the end of a fight that he begins meanwhile, and for a cut line", async () => {
+  const { player, network } = await explorer();
   player.data.tombData.exploreCount = DC.selfVo.tombData.exploreCount = AUTO_FORWARD_COUNT;
   await tapThrough("遗迹", "探索");
   const view = await opened(UINameConst.VQRelicsAreaExploreView);
@@ -146,6 +148,8 @@ test("going on by itself waits for the end of a fight that he begins meanwhile",
   await play(600);
   openSettlement()!.onClosePanel();
   await until(() => finds() > found);
+  network.cut();
+  await until(() => finds() > found + 1);
 });
 
 test("going on by itself stops with a word when it is refused", async () => {
@@ -213,11 +217,13 @@ test("pieces restore a treasure, and who still lives there is met after a restar
   const { player: same } = await restartServer(running);
   await mainScreen();
   await play(800);
-  await ask(eCmdType.relicsTreasure, [0]);
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.relicsExploreEnough2);
+  expect(calls()).toBe(1);
+  Object.assign(same.data.propFight, { ATK: 9e6, HP: 9e8 });
   VQRelicsExploreMgr.ins.fightGuest();
   await fightUntil(openSettlement);
   await play(600);
   openSettlement()?.onClosePanel();
-  await play(600);
+  await until(() => calls() === 0);
   expectSameStock(same);
 });

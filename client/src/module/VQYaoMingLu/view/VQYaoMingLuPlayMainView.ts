@@ -32,6 +32,7 @@ export class VQYaoMingLuPlayMainView extends FUIBase<UI_VQYaoMingLuPlayMainView>
     ui.m_towers.m_btn_secret.onClick(this, () => (ui.m_tab.selectedIndex = YMLPlayPage.Abyss));
     ui.m_btn_back.onClick(this, this.onClosePanel);
     VQReddotManager.ins.bindReddot(ui.m_tab_towers.m_red, VQReddotConst.playJiJingZhiGu);
+    VQReddotManager.ins.bindReddot(ui.m_tab_relics.m_red, VQReddotConst.relicsExploreEnough2);
     VQReddotManager.ins.bindReddot(ui.m_tab_abyss.m_red, VQReddotConst.yaoMingLuAbyss);
   }
 
