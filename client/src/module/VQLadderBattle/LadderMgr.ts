@@ -44,6 +44,8 @@ export class LadderMgr {
   rank = new GetTianTiRankGS2C();
   /** The towns that climb together are connected. */
   isOpen = false;
+  /** The last match has cost its chance and is not settled: if it was broken off, the next one is free. */
+  isPaid = false;
 
   private gains: InventoryAddGS2C[] = [];
 
@@ -54,6 +56,10 @@ export class LadderMgr {
       .onRecord(GetTianTiOpenStateGS2C, this, this.onOpenState)
       .onRecord(NewFightEndGS2C, this, this.onGains)
       .onRecord(TianTiFightEnd, this, this.onFightEnd);
+  }
+
+  get matchesLeft(): number {
+    return DC.selfVo.tiantiData.free_count + Number(this.isPaid);
   }
 
   getLadderGradeIcon(exp: number, isSmall = true): string {
@@ -94,7 +100,10 @@ export class LadderMgr {
       batch: 1,
     });
     VQFightMgr.ins.lastRank = this.rank.my_rank;
-    askRecord(owner, request, { answer: JoinNewSceneGS2C, onFailed, alone: true });
+    askRecord(owner, request, { answer: JoinNewSceneGS2C, onFailed, alone: true }, () => {
+      this.isPaid = true;
+      E.ins.event(EventName.LADDER_BATTLE_DATA_CHANGED);
+    });
   }
 
   buyCount(): void {
@@ -136,13 +145,16 @@ export class LadderMgr {
 
   private onOpenState({ tianti, isOpen }: GetTianTiOpenStateGS2C): void {
     this.isOpen = isOpen;
+    this.isPaid = false;
     DC.selfVo.tiantiData.copydata(tianti);
     E.ins.event(EventName.TIAN_TI_DATA_UPDATE);
   }
 
   /** The bag has them already; the settlement shows them. */
   private onGains({ taskType, invArr }: NewFightEndGS2C): void {
-    if (taskType === enumTaskType.type_tianti) this.gains = invArr.map((inv) => inv.copyOne());
+    if (taskType !== enumTaskType.type_tianti) return;
+    this.isPaid = false;
+    this.gains = invArr.map((inv) => inv.copyOne());
   }
 
   private onFightEnd(msg: TianTiFightEnd): void {

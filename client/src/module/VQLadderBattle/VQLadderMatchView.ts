@@ -85,13 +85,13 @@ export class VQLadderMatchView extends FUIBase<UI_VQLadderMatchView> {
 
   private refresh(): void {
     const { ui } = this;
-    const { duan_exp, free_count, season_end } = DC.selfVo.tiantiData;
+    const { duan_exp, season_end } = DC.selfVo.tiantiData;
     const step = stepOf(duan_exp);
     ui.m_icon.icon = LadderMgr.inst.getLadderGradeIcon(duan_exp, false);
     ui.m_name.text = LadderMgr.inst.getLadderGradeName(duan_exp);
     ui.m_exp.title = `${duan_exp}分`;
     ui.m_time.until(season_end);
-    ui.m_free.text = `还能爬 ${free_count} 场`;
+    ui.m_free.text = `还能爬 ${LadderMgr.inst.matchesLeft} 场`;
     showStars(ui.m_stars, [step?.dan ?? 0, this.shownStars]);
     this.shownStars = step?.dan ?? 0;
     this.refreshFirstReward();
@@ -145,8 +145,7 @@ export class VQLadderMatchView extends FUIBase<UI_VQLadderMatchView> {
   onMatchClick(): void {
     if (this.isMatching) return;
     E.ins.event(EventName.VQ_CLICK_LADDER_MATCH_BTN);
-    if (DC.selfVo.tiantiData.free_count === 0)
-      return FloatEffect.upItems("今日次数不足，请购买次数");
+    if (LadderMgr.inst.matchesLeft === 0) return FloatEffect.upItems("今日次数不足，请购买次数");
     const { ui } = this;
     ui.m_state.selectedPage = "searching";
     ui.m_words.text = "正往上喊人……";

@@ -14,6 +14,7 @@ import { opened, tapThrough } from "../../../../testing/walking";
 import { TianTiData, TianTiFightEnd } from "../../../message/game/TianTiMsg";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
+import { abortFight, LOAD_FAILED_NOTICE } from "../combat/fightFlow";
 import { JumpView } from "../jump/JumpView";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
@@ -58,7 +59,7 @@ test("from the hub: match, fight, settlement, first gift; all is there after a r
   await expectBackOnMainScreen();
 });
 
-test("a cut line costs no match, not even the last: the same opponent waits", async () => {
+test("a fight that was broken off costs no match, not even the last: the same opponent waits", async () => {
   const { network, player } = await startFighter(idle);
   const last = { free_count: 1, last_recover_time: player.server.now };
   Object.assign(player.data.tiantiData, last);
@@ -67,6 +68,10 @@ test("a cut line costs no match, not even the last: the same opponent waits", as
   await tapThrough("找个对手");
   await battleScreen();
   const rival = LadderMgr.inst.fightPlayer.tar_user.username;
+  abortFight(LOAD_FAILED_NOTICE);
+  await until("还能爬 1 场");
+  await tapThrough("找个对手");
+  await battleScreen();
   network.cut();
   await until(() => network.server.online.length > 0);
   await opened(VQLadderMatchView);
