@@ -29,6 +29,7 @@ const DEEDS: [ViewName, button: RegExp, at?: number][] = [
   ["VQFriendGiftView", /btn_send$/],
   ["VQGuildWorldView", /btn_bell$/],
   ["VQGuildLiuHeView", /btn_start$/],
+  ["VQArenaCrossChallengeView", /btn_quick$/],
 ];
 
 const stateOf = ({ states }: Player): string[] =>

@@ -13,6 +13,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQArenaCrossTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
@@ -36,6 +37,8 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
   static override ui = UI_VQArenaCrossChallengeView;
 
   private isScrolling = false;
+  /** The second tap of a double one would take the next ticket. */
+  private readonly swept = new MsgLock();
   private shown: JJCUserBriefData[] = [];
 
   private get rivals(): Rival[] {
@@ -97,6 +100,7 @@ export class VQArenaCrossChallengeView extends FUIBase<UI_VQArenaCrossChallengeV
   }
 
   onFastFight(times: number): void {
+    if (!this.swept.take(times)) return;
     if (VQArenaCrossMgr.ins.mayFight(times)) sendOnce(JJCQuickC2GS.with({ count: times }));
   }
 

@@ -7,6 +7,7 @@ import { askRecord } from "../../manager/ask";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import type { EventName } from "../../manager/EventName";
+import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
 import {
   type BossList,
@@ -26,6 +27,8 @@ export abstract class BossListMgr {
   record: BossRecord = { today: 0, bought: 0, beaten: [] };
   /** A sweep is on its way: its rewards come before the list moves. */
   isSweeping = false;
+  /** The second tap of a double one would take the next chance, or say that none is left. */
+  private readonly swept = new MsgLock();
 
   abstract readonly list: BossList;
   protected abstract readonly request: Request;
@@ -55,7 +58,7 @@ export abstract class BossListMgr {
   }
 
   sweep(row: BossRow): void {
-    if (this.isSweeping || !this.hasChance()) return;
+    if (this.isSweeping || !this.swept.take(row.id) || !this.hasChance()) return;
     this.isSweeping = true;
     const end = () => (this.isSweeping = false);
     if (!this.send(BossFightAction.Sweep, row.id, end, end)) end();

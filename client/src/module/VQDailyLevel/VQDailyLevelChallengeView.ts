@@ -8,6 +8,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import { VQDailyLevelSettingTbl, type VQDailyLevelTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
 import { showMonster } from "../../utils/VQViewUtils";
@@ -43,6 +44,8 @@ export class VQDailyLevelChallengeView extends FUIBase<UI_VQDailyLevelChallengeV
   _settingCfg: VQDailyLevelSettingTbl | undefined = undefined;
   _dataArr: Entry[] = [];
   _selectedIndex = 0;
+  /** The second tap of a double one would take the day's next entry, or say that none is left. */
+  private readonly swept = new MsgLock();
 
   get _info(): DailyLevelRecord | undefined {
     return VQDailyLevelMgr.ins.records[this._type];
@@ -103,6 +106,8 @@ export class VQDailyLevelChallengeView extends FUIBase<UI_VQDailyLevelChallengeV
   }
 
   _onClickSweepBtn(): void {
+    if (this.swept.isLock) return;
+    this.swept.addLock();
     const entry = this._dataArr.at(this._selectedIndex);
     if (!entry || !this._checkCountEnough()) return;
     const request = DailyLevelQuickFightC2GS.with({ type: this._type, cfgId: sweptFrom(entry).id });

@@ -10,6 +10,7 @@ import {
   VQSkillClientTbl,
   VQWorldBossTbl,
 } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
 import { StringUtils } from "../../utils/StringUtils";
 import { isClickUI, showMonster } from "../../utils/VQViewUtils";
 import { FGFightWorldBoss } from "../combat/manager/FGFightWorldBoss";
@@ -34,6 +35,8 @@ export class VQWorldBossView extends FUIBase<UI_VQWorldBossView> {
   override blockOther = true;
 
   protected override readonly follows = [EventName.VQ_WORLD_BOSS_UPDATE];
+  /** The second tap of a double one would take the next attempt, or say that none is left. */
+  private readonly weighed = new MsgLock();
 
   private get row(): VQWorldBossTbl | undefined {
     return VQWorldBossTbl.getCfg();
@@ -132,6 +135,8 @@ export class VQWorldBossView extends FUIBase<UI_VQWorldBossView> {
   }
 
   private onQuickClick(): void {
+    if (this.weighed.isLock) return;
+    this.weighed.addLock();
     if (this.ui.m_quick.grayed) return FloatEffect.upItems("挑战次数不足");
     VQWorldBossMgr.ins.quickFight((reward) =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQWorldBossSettlementView, {
