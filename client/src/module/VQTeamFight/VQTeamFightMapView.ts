@@ -1,4 +1,5 @@
 import { UI_VQTeamFightMapView } from "../../../res/ui/VQTeamFight";
+import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { VQTeamTreasureMonTbl } from "../../tbl";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
@@ -7,6 +8,13 @@ import { showRoads } from "./showRoads";
 /** The whole map of the run: who waits on each road, and what has been met at its forks. */
 export class VQTeamFightMapView extends FUIBase<UI_VQTeamFightMapView> {
   static override ui = UI_VQTeamFightMapView;
+  override beginsAnew = true;
+
+  /** The run goes on behind it. */
+  protected override readonly follows = [
+    EventName.VQ_TEAM_FIGHT_END,
+    EventName.VQ_TEAM_FIGHT_ROUTE_UPDATE,
+  ];
 
   /** `passCount` comes with a tap on the box of events, of which the last is told. */
   override onEnable(passCount = 0): void {

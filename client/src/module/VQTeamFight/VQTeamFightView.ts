@@ -14,6 +14,8 @@ import { memberHp } from "./memberHp";
 import { showRoads } from "./showRoads";
 import { showTeamHead } from "./showTeamHead";
 
+const OPENED_HERE = [UINameConst.VQTeamFightMapView, UINameConst.VQTipsPlayerInfoView];
+
 /** Over the world during a run: where the team is, what it can still reach, how its members are. */
 export class VQTeamFightView extends FUIBase<UI_VQTeamFightView> {
   static override ui = UI_VQTeamFightView;
@@ -51,6 +53,11 @@ export class VQTeamFightView extends FUIBase<UI_VQTeamFightView> {
     E.ins.on(EventName.VQ_TEAM_ROOM_INFO_UPDATE, this, this.refreshHeads);
     this._wave = -1;
     this.showRun(false);
+  }
+
+  /** What he looked at as the last fight began would else come up again after the run. */
+  override onDisable(): void {
+    for (const { uiName } of OPENED_HERE) FGUIManager.ins.closePanel(uiName);
   }
 
   /** The fight goes on. */

@@ -79,12 +79,14 @@ async function expectNothingHeld(): Promise<void> {
     free: checkCanFight(),
     inTeam: tricks().isInTeam(),
     paused: worldMgr().isPaused,
+    special: FGUIManager.isSpecial(),
   }).toEqual({
     bar: true,
     run: undefined,
     free: true,
     inTeam: false,
     paused: false,
+    special: false,
   });
 }
 
@@ -166,6 +168,7 @@ test(
     // The mates still look at the fight that he has skipped.
     await play(5000);
     expect([openBattleScreen(), VQTeamCtrl.data.fightComp]).toEqual([undefined, undefined]);
+    expect([isOpen(UINameConst.VQTeamCreateView), hall.destroyed]).toEqual([true, true]);
     for (const mate of mates) server.act(mate.player, eCmdType.teamWaveSeen, [1]);
     await until("等石敢翻完牌就出发");
     expect(turn(1)).toBe(0);
@@ -382,6 +385,12 @@ test.each([
   "$run run has no forks and costs no ticket",
   async ({ kind, land }) => {
     await setOutMatched(kind, land);
+    // What he looks at as the fight begins does not come up again after the run.
+    const road = await opened(UINameConst.VQTeamFightView);
+    const { VQTeamFightMapView: map, VQTipsPlayerInfoView: card } = UINameConst;
+    FGUIManager.ins.createOrOpenPanel2(map);
+    road._showOtherPlayerInfo(VQTeamCtrl.data.getRoom()!.teamMembers.at(-1)!.username);
+    await opened(card);
     const cards = await playOn(
       () =>
         FGUIManager.ins.getActivePanel(UINameConst.VQTeamSettlementNPCCardView.uiName) ??
@@ -393,6 +402,7 @@ test.each([
     await until("翻到的都归你");
     await tapThrough("离开");
     await until(() => cards.destroyed);
+    expect([isOpen(map), isOpen(card)]).toEqual([false, false]);
     expect(VQTeamCtrl.getTicketsRealNum()).toBe(tickets);
     await expectNothingHeld();
   },
