@@ -78,8 +78,7 @@ export abstract class CardTable<
 
   /** Turns the first card that nobody has. */
   onGetReward(): void {
-    const { openedCard } = VQTeamCtrl.data;
-    const free = [1, 2, 3].find((pos) => !openedCard.has(pos));
+    const free = firstFree();
     if (free !== undefined) this.onCardClick(free - 1);
   }
 
@@ -108,8 +107,10 @@ export abstract class CardTable<
     E.ins.on(EventName.VQ_TEAM_CARD_OPENED, this, this.onCardOpened);
   }
 
+  /** While he was asked for a key, a mate may have turned that one. */
   protected request(pos: number): void {
-    VQTeamCtrl.rTeamFanpa(pos, VQTeamCtrl.data.myRoomId ?? "");
+    const { openedCard, myRoomId = "" } = VQTeamCtrl.data;
+    VQTeamCtrl.rTeamFanpa(openedCard.has(pos) ? (firstFree() ?? pos) : pos, myRoomId);
   }
 
   private fillCard(card: RewardCard, opened: OpenedCard, page: "up" | "own"): void {
@@ -145,6 +146,9 @@ export abstract class CardTable<
     return `${cfg.name} 评级 ${VQTeamData.scoreName[grade] ?? ""}`;
   }
 }
+
+const firstFree = (): number | undefined =>
+  [1, 2, 3].find((pos) => !VQTeamCtrl.data.openedCard.has(pos));
 
 /** Whoever has turned his card may have left the room already; the fights still know him. */
 function faceOf({ username, nickname }: OpenedCard): { headIcon: number; sex: number } {
