@@ -8,7 +8,7 @@ import { IDAllocator } from "../../../client/src/module/combat/logic";
 import { makeMonstersInitParamsFromGroup } from "../../../client/src/module/combat/world";
 import { WHOLE } from "../../../client/src/module/VQProp/attributes";
 import { prizesOf } from "../../../client/src/module/VQTeamFight/rules";
-import { bossOfDay, roundOpening } from "../../../client/src/module/VQTeamMapBoss/rules";
+import { bossOfDay, RANKED, roundOpening } from "../../../client/src/module/VQTeamMapBoss/rules";
 import { VQMapBossTbl, VQRoleGradeTbl } from "../../../client/src/tbl";
 import { dayNumber, daysBetween, SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
 import type { GameServer } from "../../GameServer";
@@ -26,7 +26,6 @@ import { goalsSought } from "./matching";
 import { allRooms, type Goal, matesIn, type Room, tellRoom } from "./rooms";
 import { onRunOver } from "./runs";
 
-const RANKED = 50;
 /** Of a player who comes daily. */
 const EXPLORATIONS_A_DAY = 90;
 const DAYS_A_LORD = 7;

@@ -18,7 +18,7 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { LevelMgr } from "../VQLevel/LevelMgr";
 import { landIn } from "../VQTeamHall/showHallOf";
-import { teamSize, winsADay } from "./rules";
+import { winsADay } from "./rules";
 import { VQTeamChapterMgr } from "./VQTeamChapterMgr";
 
 enum UIState {
@@ -168,7 +168,7 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
     for (const mate of teamates) this.seat(mate);
     const { m_btn_invite, m_btn_fight } = this.ui;
     m_btn_invite.grayed = this.isAllSlotHasPlayer();
-    m_btn_fight.grayed = !this.isAllSlotHasPlayer();
+    m_btn_fight.grayed = this.hindrance !== undefined;
   }
 
   isAllSlotHasPlayer(): boolean {
@@ -190,13 +190,17 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
   }
 
   onClickFight(): void {
+    if (this.hindrance) return FloatEffect.upItems(this.hindrance);
     const team = this.slots.flatMap(({ info }) => info?.username ?? []);
-    if (team.length < teamSize()) return FloatEffect.upItems("需组齐队员，才可以开始挑战");
+    VQTeamChapterMgr.ins.fight(this.getCurConfig(), team);
+  }
+
+  /** Why they cannot set out yet. */
+  private get hindrance(): string | undefined {
     const chapters = VQTeamChapterMgr.ins;
-    if (chapters.winsLeft === 0) return FloatEffect.upItems("今天的戏看完了，明天再来");
-    if (chapters.getChapterOpenDeltaTime(this.chapter) > 0)
-      return FloatEffect.upItems("他还在描脸，等一会儿");
-    chapters.fight(this.getCurConfig(), team);
+    if (!this.isAllSlotHasPlayer()) return "需组齐队员，才可以开始挑战";
+    if (chapters.winsLeft === 0) return "今天的戏看完了，明天再来";
+    return chapters.getChapterOpenDeltaTime(this.chapter) > 0 ? "他还在描脸，等一会儿" : undefined;
   }
 
   private get isUnlocked(): boolean {
@@ -241,7 +245,7 @@ export class VQTeamChapterMainView extends FUIBase<UI_VQTeamChapterMainView> {
     const { m_opens, m_power } = this.ui;
     m_opens.visible = left > 0;
     m_power.visible = left <= 0;
-    if (left > 0) m_opens.until(ServerTime.serverTime + left, { onEnd: () => this.showWaiting() });
+    if (left > 0) m_opens.until(ServerTime.serverTime + left, { onEnd: () => this.redraw() });
   }
 
   private onTeamBegin(): void {

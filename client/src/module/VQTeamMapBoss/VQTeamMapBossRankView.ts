@@ -7,6 +7,7 @@ import { StringUtils } from "../../utils/StringUtils";
 import { showRank } from "../kit/VQRankList";
 import { opensCard } from "../VQOtherPlayer/playerHead";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
+import { RANKED } from "./rules";
 import { VQTeamMapBossCtrl } from "./VQTeamMapBossCtrl";
 
 /** The teams that have done this week's boss the most harm. */
@@ -25,7 +26,9 @@ export class VQTeamMapBossRankView extends FUIBase<UI_VQTeamMapBossRankView> {
     ui.m_bg.url = boss ? `dynamic/ui/uibg/${boss.main_bg}.jpg` : "";
     ui.m_list.setData(ranks, (row, cell, at) => this.showTeam(row, cell, at + 1));
     ui.m_isEmpty.selectedIndex = Number(ranks.length === 0);
-    ui.m_own.text = ownPlace > 0 ? `我的队伍排第${ownPlace}` : "打一次就能上榜";
+    const hasRoom = ranks.length < RANKED;
+    const way = hasRoom ? "打一次就能上榜" : `出力进前${RANKED}就能上榜`;
+    ui.m_own.text = ownPlace > 0 ? `我的队伍排第${ownPlace}` : way;
   }
 
   private showTeam({ members, score }: TeamRankRow, cell: TeamRow, rank: number): void {

@@ -2,6 +2,9 @@
 import { VQMapBossTbl } from "../../tbl";
 import { daysBetween, SECONDS_PER_DAY } from "../../utils/calendar";
 
+/** So many teams stand in his ranking. */
+export const RANKED = 50;
+
 const LAST_ONES_DAYS = 7;
 
 /** `day` is counted from the round's first, 1. */
