@@ -1,6 +1,7 @@
 import { expect, test } from "vitest";
 import { eCmdType } from "../../../client/message/commands";
 import { SECONDS_PER_HOUR } from "../../../client/src/utils/calendar";
+import { timesDue } from "../../../client/src/module/VQGuildWonder/rules/carts";
 import { loadTables } from "../../../tables";
 import { freshStart } from "../../../testing/bench";
 import { connectRival } from "../../../testing/commands";
@@ -60,7 +61,7 @@ test("a resident is about for ten minutes after what he does last at night", () 
   expect(before).toBeLessThan(actedAt);
 });
 
-test("nobody in a guild gets up because the carts come home from its wonders", () => {
+test("nobody in a guild gets up because the carts come home from its wonders, also after a night without players", () => {
   const { server } = freshStart();
   const { player } = connectRival(server, { account: "阿满", sample: "seasoned" });
   const guild = allGuilds(server)[1];
@@ -75,4 +76,9 @@ test("nobody in a guild gets up because the carts come home from its wonders", (
   const after = seen();
   expect(after.map(([, isHere]) => isHere)).toEqual(before.map(([, isHere]) => isHere));
   expect(after).not.toEqual(before);
+  player.connection = undefined;
+  server.moveClock(14 * SECONDS_PER_HOUR);
+  server.wake(player);
+  const full = guild.members.filter((one) => timesDue(builderOf(one), server.now) > 0);
+  expect(full).toEqual([]);
 });

@@ -28,15 +28,16 @@ const ELSEWHERE = { everySeconds: 3600, least: 5, most: 28 };
 
 /** Gives what is to be called ahead of a settlement. */
 export function builders(server: GameServer): () => void {
+  // Whoever was away for a night finds no cart that has stood there full since.
+  server.onWake((player) => {
+    const guild = player.isResident ? undefined : guildOf(player);
+    if (guild) lookAfter(guild);
+  });
   onMemberEnter(server, (player, guild) => sendOut(guild));
 
   server.schedule.every("guildWonderWork", EVERY, () => {
     for (const guild of new Set(server.online.flatMap((player) => guildOf(player) ?? []))) {
-      countAllWork(guild);
-      // No request of theirs: the whole guild would get up for it at once.
-      for (const member of guild.members)
-        if (member.isResident && mayBuild(member) && !server.settings.idleResidents)
-          bringHome(member, guild);
+      lookAfter(guild);
       sendOut(guild);
     }
   });
@@ -52,6 +53,14 @@ export function builders(server: GameServer): () => void {
       }
     }
   });
+}
+
+/** The carts' work is counted, and the residents bring home what theirs hold. */
+function lookAfter(guild: Guild): void {
+  countAllWork(guild);
+  if (guild.server.settings.idleResidents) return;
+  // No request of theirs: the whole guild would get up for it at once.
+  for (const member of guild.members) if (member.isResident) bringHome(member, guild);
 }
 
 const mayBuild = (player: Player): boolean =>

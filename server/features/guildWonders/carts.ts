@@ -170,9 +170,11 @@ function collect(player: Player): ItemPair[] {
   const { now } = player.server;
   const due = timesDue(held, now);
   if (due === 0) return [];
-  const paidFor = due * (VQGuildWonderBuildTbl.getCfg(held.type)?.time ?? 0);
+  const trip = VQGuildWonderBuildTbl.getCfg(held.type)?.time ?? 0;
   const reward = times(cartReward(held), due);
-  held.startTime = now - (hungUp(held, now) - paidFor) - sinceVisit(player);
+  // Residents have looked in at every trip's end, also while nobody saw it.
+  const since = player.isResident ? (now - held.startTime) % trip : hungUp(held, now) - due * trip;
+  held.startTime = now - since - sinceVisit(player);
   held.workedUntil = Math.max(held.workedUntil, held.startTime);
   if (held.curCar > 0 && held.rents[held.curCar] <= now) takeCart(player, 0);
   return reward;

@@ -16,7 +16,7 @@ import { GetNewFrom } from "../VQFly/GetNewFrom";
 import { VQFlyMgr } from "../VQFly/VQFlyMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
-import { placesAt, wonderKinds } from "./rules/places";
+import { placesAt } from "./rules/places";
 
 /** A member's cart. One without a kind stands at home. */
 export type HangupEntry = Plain<unionWonderBuildBase>;
@@ -76,12 +76,11 @@ export class VQGuildWonderMgr {
     return this.wonderHangupData.find(({ username }) => username === DC.selfVo.username);
   }
 
-  /** It stands at home, and has a place at one of the wonders. */
-  get canPushCart(): boolean {
-    const { wonderData } = VQGuildSLGDataMgr.ins;
-    const hasPlace = (kind: eUnionWonderType) =>
-      this.buildersAt(kind).length < placesAt(kind, wonderData);
-    return this.ownEntry?.type === eUnionWonderType.Null && wonderKinds.some(hasPlace);
+  /** It stands at home, and has a place there. */
+  canPushCartTo(kind: eUnionWonderType): boolean {
+    const hasPlace =
+      this.buildersAt(kind).length < placesAt(kind, VQGuildSLGDataMgr.ins.wonderData);
+    return hasPlace && this.ownEntry?.type === eUnionWonderType.Null;
   }
 
   buildersAt(kind: eUnionWonderType): HangupEntry[] {

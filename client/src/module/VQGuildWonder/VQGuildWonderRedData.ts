@@ -1,12 +1,12 @@
 import { FunctionOpenType } from "../../../message/enums";
 import { EventName } from "../../manager/EventName";
-import { VQGuildWonderTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { timesDue } from "./rules/carts";
-import { canUse } from "./skills";
+import { wonderKinds } from "./rules/places";
+import { calls } from "./skills";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
 /** A skill of a wonder can be used or the own cart stands at home, or it has brought something. */
@@ -25,10 +25,7 @@ export class VQGuildWonderRedData extends VQReddotData {
     const { inGuild } = VQGuildMgr.ins;
     const cart = VQGuildWonderMgr.ins.ownEntry;
     const hasCome = cart !== undefined && timesDue(cart, ServerTime.serverTime) > 0;
-    this.setCount(
-      VQReddotConst.guildWonderSkill,
-      inGuild && (VQGuildWonderTbl.getAllCfg().some(canUse) || VQGuildWonderMgr.ins.canPushCart),
-    );
+    this.setCount(VQReddotConst.guildWonderSkill, inGuild && wonderKinds.some(calls));
     this.setCount(VQReddotConst.guildWonderCart, inGuild && hasCome);
   }
 }

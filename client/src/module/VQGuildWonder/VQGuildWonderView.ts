@@ -35,7 +35,7 @@ import { propText } from "../VQProp/propText";
 import { hourlyAt, overPage, renderBuilder, renderTime, showOwnCar, wonderSkeleton } from "./look";
 import { getScore, isTop, levelProps } from "./rules/wonders";
 import { placesAt, wonderKinds } from "./rules/places";
-import { canUse, levelOf } from "./skills";
+import { calls, canUse, levelOf } from "./skills";
 import { type HangupEntry, VQGuildWonderMgr } from "./VQGuildWonderMgr";
 
 const VISITED = [CustomIndexEm.Tessel, CustomKey.guildWonderSeen] as const;
@@ -97,7 +97,8 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
     ins.unionGetHangupInfo();
   }
 
-  override onEnable(kind = eUnionWonderType.jiaoban): void {
+  /** Unless told where to, he comes to the wonder for which its entrance has called him. */
+  override onEnable(kind = wonderKinds.find(calls) ?? eUnionWonderType.jiaoban): void {
     closeWithoutGuild(this);
     this._type = kind;
     this._sk = undefined;
@@ -203,7 +204,7 @@ export class VQGuildWonderView extends FUIBase<UI_VQGuildWonderView> {
     const isHere = here.some(({ username }) => username === DC.selfVo.username);
     ui.m_lab_count.setVars({ value: `${here.length}/${places}` });
     ui.m_btn_build.title = isHere ? "我的车" : "去添砖";
-    ui.m_btn_build.m_red.visible = VQGuildWonderMgr.ins.canPushCart && here.length < places;
+    ui.m_btn_build.m_red.visible = VQGuildWonderMgr.ins.canPushCartTo(kind);
     this.refreshTime();
   }
 

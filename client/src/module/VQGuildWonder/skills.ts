@@ -1,6 +1,6 @@
-/** The skills that a member uses himself, once a day each. */
+/** The skills that a member uses himself, once a day each, and what else waits for him at a wonder. */
 import type { eUnionWonderType } from "../../../message/enums";
-import { VQGuildWonderSkillTbl, type VQGuildWonderTbl } from "../../tbl";
+import { VQGuildWonderSkillTbl, VQGuildWonderTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQGuildWonderMgr } from "./VQGuildWonderMgr";
@@ -20,3 +20,7 @@ export const readyAt = (row: VQGuildWonderTbl): number => {
 
 export const canUse = (row: VQGuildWonderTbl): boolean =>
   row.skill_act === 1 && levelOf(row.type) >= row.wonder_level && readyAt(row) === 0;
+
+/** A skill of that wonder can be used, or his cart stands at home and has a place there. */
+export const calls = (kind: eUnionWonderType): boolean =>
+  VQGuildWonderTbl.getCfgArr(kind).some(canUse) || VQGuildWonderMgr.ins.canPushCartTo(kind);

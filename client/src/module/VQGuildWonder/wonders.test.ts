@@ -214,10 +214,11 @@ test("who may not is refused, and nothing is taken or given twice", async () => 
   }
   const refusalOf = async (...request: Parameters<typeof ask>) => (await ask(...request)).refusal;
   expect(await refusalOf(Cmd.unionWonderBuild, [jiaoban])).toContain("停满");
-  // His cart is called to another wonder than this one.
+  // His cart is called to another wonder than the first, and the page opens there.
+  await ask(Cmd.unionGetHangupInfo);
   FGUIManager.ins.createOrOpenPanel(UINameConst.VQGuildWonderView);
   const { ui } = await opened(UINameConst.VQGuildWonderView);
-  await until("添砖的车 3/3");
+  await until("添砖的车 0/3");
   FGUIManager.ins.closePanel(UINameConst.VQOldBookView.uiName); // the first visit's
   await play(500);
   const said = notices();
@@ -226,7 +227,7 @@ test("who may not is refused, and nothing is taken or given twice", async () => 
   const held = ["GOLD", "MONEY"].map((key) => StringUtils.convertNum(DC.getItemCostNum(key)));
   expect(textsOnScreen(ui.m_top)).toEqual(held); // what the donations cost
   player.send(grant(player, [[411, 100]]));
-  expect([VQGuildWonderMgr.ins.canPushCart, ui.m_btn_build.m_red.visible]).toEqual([true, false]);
+  expect([ui.m_lab_name.text, ui.m_btn_build.m_red.visible]).toEqual(["摇钱树", true]);
   expect(await refusalOf(Cmd.unionGetHangupReward)).toBe("车上还空着，再推一会儿");
   expect(await refusalOf(Cmd.unionSelectHangupCar, [1])).toContain("没租");
   expect(await refusalOf(Cmd.unionWonderSkill, [1])).toBe(Refused.ConditionUnmet);
