@@ -157,9 +157,11 @@ export class VQDailyWantedView extends FUIBase<UI_VQDailyWantedView> {
     ui.m_btn_right.onClick(this, () => this.turn(1));
   }
 
-  /** Without a land it shows the one that was looked at last. */
+  /** Without a land it shows the one that was looked at last, as long as something hangs there. */
   override onEnable(geoId?: number): void {
-    if (geoId) VQDailyWantedMgr.ins.lastLand = geoId;
+    const { ins: mgr } = VQDailyWantedMgr;
+    if (geoId) mgr.lastLand = geoId;
+    else if (VQDailyWantedMgr.checkDailyFinishedByMapId(mgr.lastLand)) mgr.lastLand = 0;
     this.refresh();
     enter(this.ui.m_list_monster.cells, motions.row);
   }
