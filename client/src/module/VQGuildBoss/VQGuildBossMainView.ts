@@ -89,7 +89,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
     );
     ui.m_btn_bag.onClick(this, () =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildBossRewardView, {
-        args: GuildBossReward.Hits,
+        args: VQGuildBossMgr.ins.dueKind ?? GuildBossReward.Hits,
         showAni: enumWindowAniType.Scale,
       }),
     );
@@ -320,7 +320,7 @@ export class VQGuildBossMainView extends FUIBase<UI_VQGuildBossMainView> {
     ui.m_bonus.visible = isAwake && bonus > 0;
     ui.m_hitsLeft.visible = isAwake && this.uiState === UIState.Normal;
     ui.m_btn_team.grayed = !isAwake;
-    ui.m_btn_bag.m_red.visible = boss.due(GuildBossReward.Hits).length > 0;
+    ui.m_btn_bag.m_red.visible = boss.dueKind !== undefined;
     ui.m_btn_kill.m_red.visible =
       boss.own.drops.length > 0 || boss.due(GuildBossReward.Kills).length > 0;
     this.showBoss(isAwake ? row.showmonster : 0);

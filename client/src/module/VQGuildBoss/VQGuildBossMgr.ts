@@ -7,7 +7,7 @@ import {
   type TeamMate,
   toJson,
 } from "../../../message/commands";
-import { eTeamtype, type GuildBossReward } from "../../../message/enums";
+import { eTeamtype, GuildBossReward } from "../../../message/enums";
 import { InventoryAddGS2C } from "../../../message/game/Inventory";
 import type { cUnionRankData } from "../../../message/vq/unionData";
 import { unionBossData, unionBossPlayerData } from "../../../message/vq/unionPlaces";
@@ -111,6 +111,19 @@ export class VQGuildBossMgr {
     return this.row ? dueStages(kind, this.row, this.bossData, this.own) : [];
   }
 
+  /** The first kind of which something waits to be fetched. */
+  get dueKind(): GuildBossReward | undefined {
+    const kinds = [
+      GuildBossReward.Hits,
+      GuildBossReward.Kills,
+      GuildBossReward.Harm,
+      GuildBossReward.Help,
+    ];
+    const hasDrops = (kind: GuildBossReward) =>
+      kind === GuildBossReward.Kills && this.own.drops.length > 0;
+    return kinds.find((kind) => hasDrops(kind) || this.due(kind).length > 0);
+  }
+
   getBossLeftTimesInfo(result: LeftTimes, settings: VQGuildBossSettingTbl): LeftTimes {
     const held = [this.bossLeftTimes, this.lastBossRecoverTime];
     return Object.assign(result, ticketsAt(ServerTime.serverTime, held, settings));
@@ -147,7 +160,9 @@ export class VQGuildBossMgr {
     // Whoever was asked along just before is told of ahead of the answer.
     const forget = () => (this.teamates = []);
     forget();
-    ask(this, eCmdType.teamDismiss, { value: [eTeamtype.unionBoss], parallel: true }, forget);
+    // Whoever has just lost his guild has heard so.
+    const options = { parallel: true, quiet: true };
+    ask(this, eCmdType.teamDismiss, { value: [eTeamtype.unionBoss], ...options }, forget);
   }
 
   setGetRank(kind: GuildBossRankType): void {

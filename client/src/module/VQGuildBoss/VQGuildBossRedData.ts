@@ -1,4 +1,4 @@
-import { FunctionOpenType, GuildBossReward } from "../../../message/enums";
+import { FunctionOpenType } from "../../../message/enums";
 import { EventName } from "../../manager/EventName";
 import { VQGuildBossSettingTbl } from "../../tbl";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -6,9 +6,7 @@ import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotData } from "../VQReddot/VQReddotData";
 import { VQGuildBossMgr } from "./VQGuildBossMgr";
 
-const { Hits, Kills, Harm, Help } = GuildBossReward;
-
-/** Something can be claimed, or he is awake and a ticket is there. */
+/** Something can be claimed, or he is awake, and a ticket and enough members for a team are there. */
 export class VQGuildBossRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Guild;
   protected override readonly triggers = [
@@ -20,12 +18,10 @@ export class VQGuildBossRedData extends VQReddotData {
     const boss = VQGuildBossMgr.ins;
     const settings = VQGuildBossSettingTbl.getCfg(1);
     const left = { times: 0, resetTimeLeft: 0 };
+    const { inGuild, selfGuildInfo } = VQGuildMgr.ins;
+    const hasTeam = (selfGuildInfo?.count ?? 0) >= (settings?.guildbossteam ?? 0);
     const canFight =
-      boss.isAwake && settings && boss.getBossLeftTimesInfo(left, settings).times > 0;
-    const isDue = [Hits, Kills, Harm, Help].some((kind) => boss.due(kind).length > 0);
-    this.setCount(
-      VQReddotConst.guildBoss,
-      VQGuildMgr.ins.inGuild && (canFight || isDue || boss.own.drops.length > 0),
-    );
+      boss.isAwake && hasTeam && settings && boss.getBossLeftTimesInfo(left, settings).times > 0;
+    this.setCount(VQReddotConst.guildBoss, inGuild && (canFight || boss.dueKind !== undefined));
   }
 }

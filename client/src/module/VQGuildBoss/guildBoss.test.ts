@@ -180,8 +180,14 @@ test("members and residents wear the same boss down; what nobody fetches comes b
   expect(bossData.beatCount).toBeGreaterThan(1);
   expect(bossData.curHp).toBeLessThan(bossData.maxHp);
   // He has only helped: he sees what the guild has done, and what he lacks for his share of it.
-  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildBossRewardView);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildBossMainView);
+  const den = await opened(UINameConst.VQGuildBossMainView);
+  await play(600);
+  expect(den.ui.m_btn_bag.m_red.visible).toBe(true);
+  tap(den.ui.m_btn_bag);
   const { ui } = await opened(UINameConst.VQGuildBossRewardView);
+  expect(ui.m_kind.selectedIndex).toBe(GuildBossReward.Help);
+  ui.m_kind.selectedIndex = GuildBossReward.Hits;
   const [{ m_progress }] = ui.m_list.cells;
   expect([Number.parseInt(m_progress.text) > 0, ui.m_note.text]).toEqual([
     true,
