@@ -1,4 +1,7 @@
+import { FakeSLGMsgHandleTypeEm } from "../../../message/enums";
 import { UI_VQGuildWorldBossTeamInfo2 } from "../../../res/ui/VQGuildWorldBoss";
+import { E } from "../../manager/E";
+import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
 import type { ItemPair } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
@@ -37,6 +40,10 @@ export class VQGuildWorldBossTeamInfo2 extends FUIBase<UI_VQGuildWorldBossTeamIn
     this.args = args;
     const row = this.monster;
     if (!row) return this.close();
+    // It has fallen asleep meanwhile.
+    E.ins.on(EventName.VQ_SLG_EVT_STATE_CHANGE, this, (change, { guid }) => {
+      if (change === FakeSLGMsgHandleTypeEm.Remove && guid === args[2]?.guid) this.close();
+    });
     const { ui } = this;
     ui.m_name.text = row.name;
     ui.m_power.setVars({ power: StringUtils.convertNum(row.power) });

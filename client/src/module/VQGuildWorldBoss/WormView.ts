@@ -20,6 +20,7 @@ import { JumpView } from "../jump/JumpView";
 import { askToConfirm } from "../Tips/askToConfirm";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
+import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { drumPrice, drumsADay, TierKind, tiersOf } from "./rules";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
@@ -207,5 +208,11 @@ export function goToWorm(): void {
   // What is open would lie over the worm.
   JumpView.clearTheView();
   const isThere = FGUIManager.ins.getActivePanel(uiName) || FGUIManager.ins.isUIOpening(uiName);
-  E.ins.event(isThere ? EventName.VQ_SLG_SET_MAP_POS_TO_SANDWORM : EventName.VQ_GO_PLAY_PLAY_GUILD);
+  if (!isThere) return void E.ins.event(EventName.VQ_GO_PLAY_PLAY_GUILD);
+  const toWorm = () => void E.ins.event(EventName.VQ_SLG_SET_MAP_POS_TO_SANDWORM);
+  const { ins: map } = VQGuildSLGDataMgr;
+  if (map.checkCurGuildIsSelfGuild()) return toWorm();
+  // Another guild's is none of his.
+  E.ins.once(EventName.VQ_SLG_GET_SLG_MAP_OBJ_INIT_SUCCESS, {}, toWorm);
+  map.changeGuildById(map.getSelfGuildId());
 }

@@ -4,7 +4,7 @@ import { tellMember } from "../../../../server/features/guild/news";
 import { explorerOf } from "../../../../server/features/guildWorld/state";
 import { hunterOf, wormOf } from "../../../../server/features/sandworm/state";
 import type { GameServer } from "../../../../server/GameServer";
-import { appoint, guildOf } from "../../../../server/guilds";
+import { allGuilds, appoint, guildOf } from "../../../../server/guilds";
 import { play, reloadPage, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -23,13 +23,14 @@ import { MsgLock } from "../../tools/MsgLock";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { SLGEventMgr } from "../VQGuildWorld/mgr/SLGEventMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
+import { SLGVisitMgr } from "../VQGuildWorld/mgr/SLGVisitMgr";
 import { VqGuildActivityManager } from "../VQGuildWorld/mgr/VqGuildActivityManager";
 import { VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { GuildActivity } from "../VQGuildWorld/rules/activities";
 import { targetOf } from "../VQGuildWorldTeam/rallyLook";
 import { blessed, Blessing, dueTiers, multiplied, TierKind, tiersOf } from "./rules";
 import { VQGuildWorldBossMgr } from "./VQGuildWorldBossMgr";
-import { beatDrum } from "./WormView";
+import { beatDrum, goToWorm } from "./WormView";
 
 const boss = () => VQGuildWorldBossMgr.ins;
 const opened = async <View>({ uiName }: UIInfo<View>) => {
@@ -267,12 +268,21 @@ test("a damage reaches its tiers, the claimed ones are paid once, and the best m
   ]);
 });
 
-test("on a young server the worm's hollow tells from which day on it comes", async () => {
-  await startOnMainScreen({ inGuild: true, serverDay: 1, settings: { idleResidents: true } });
+test("on a young server the worm's hollow tells from which day on it comes; whoever is abroad is led home to it", async () => {
+  const { player, server } = await startOnMainScreen({
+    ...{ inGuild: true, serverDay: 1, settings: { idleResidents: true } },
+  });
   tapText("探宝团");
   await until(() => FakePlaySLGMgr.ins.running);
   const hollow = VQGuildSLGDataMgr.ins.getFixedResPoint(FakeSLGFixedGridCFGIdEm.SandWorm);
   FakePlaySLGMgr.ins.onClickMap(hollow);
   const { ui } = await opened(views.VQGuildWorldBossTeamInfo);
   expect(ui.m_time.text).toBe("开服第7天它才醒");
+
+  const isHome = () => VQGuildSLGDataMgr.ins.checkCurGuildIsSelfGuild();
+  const other = allGuilds(server).find((one) => one !== guildOf(player))!;
+  SLGVisitMgr.ins.sendGetOtherGuildData(other.id);
+  await until(() => FakePlaySLGMgr.ins.running && !isHome());
+  goToWorm();
+  await until(() => FakePlaySLGMgr.ins.running && isHome());
 });
