@@ -7,6 +7,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { single } from "../../single";
+import { VQGuildWorldCaveSettingTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { ScienceEffect } from "../VQGuildTechnology/rules";
@@ -53,6 +54,12 @@ export class VQGuildCaveMgr implements GuildWorldPart {
   get caveCount(): number {
     const more = VQGuildScienceMgr.ins.getEffect(ScienceEffect.DigsKept);
     return digsLeft([this._caveCount, this.caveCountTime], ServerTime.serverTime, more);
+  }
+
+  /** As many as he can keep: no more come then. */
+  get mostDigs(): number {
+    const { item_max = 0 } = VQGuildWorldCaveSettingTbl;
+    return item_max + VQGuildScienceMgr.ins.getEffect(ScienceEffect.DigsKept);
   }
 
   // Requests. The screen hears the replies, after this manager has taken them.

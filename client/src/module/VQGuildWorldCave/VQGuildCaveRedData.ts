@@ -10,12 +10,13 @@ import { findersOf, waitsFor } from "./finders";
 import { isLayerDue } from "./levelRewards";
 import { VQGuildCaveMgr } from "./VQGuildCaveMgr";
 
-/** What a layer pays to the whole guild, or his share of a gem. */
+/** What a layer pays to the whole guild, his share of a gem, or as many digs as he can keep. */
 export class VQGuildCaveRedData extends VQReddotData {
   protected override readonly gate = FunctionOpenType.Guild;
   protected override readonly countsLater = true;
   protected override readonly triggers = [
     EventName.VQ_SLG_CAVE_CHANGE,
+    EventName.VQ_HANGUP_TIME_CHANGED, // digs come back by the clock alone
     EventName.VQ_GUILD_INFO_CHANGE, // it lets in guilds from a level on
     EventName.VQ_QUIT_GUILD,
   ];
@@ -33,6 +34,9 @@ export class VQGuildCaveRedData extends VQReddotData {
       .flatMap(([level, layer]) => findersOf(Number(level), layer))
       .some(waitsFor(DC.selfVo.username));
     const isDue = hasShare || VQGuildWorldCavePalletTbl.getAllCfg().some(isLayerDue);
-    this.setCount(VQReddotConst.guildCave, inGuild && isOpen && isDue);
+    const { caveData, caveCount, mostDigs } = VQGuildCaveMgr.ins;
+    const isUndug = caveData !== undefined && !VQGuildCaveMgr.checkCaveLevelOver(caveData.level);
+    const calls = isDue || (isUndug && caveCount >= mostDigs);
+    this.setCount(VQReddotConst.guildCave, inGuild && isOpen && calls);
   }
 }

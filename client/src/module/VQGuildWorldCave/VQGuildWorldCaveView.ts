@@ -13,8 +13,6 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
-import { ScienceEffect } from "../VQGuildTechnology/rules";
-import { VQGuildScienceMgr } from "../VQGuildTechnology/VQGuildScienceMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { CaveField } from "./CaveField";
 import "./CaveFinderRewardItem";
@@ -255,9 +253,8 @@ export class VQGuildWorldCaveView extends FUIBase<UI_VQGuildWorldCaveView> {
 
   private refreshCount(): void {
     const { ui, mgr } = this;
-    const { item_max = 0, recovery_time = 0 } = VQGuildWorldCaveSettingTbl;
-    const max = item_max + VQGuildScienceMgr.ins.getEffect(ScienceEffect.DigsKept);
-    const count = mgr.caveCount;
+    const { recovery_time = 0 } = VQGuildWorldCaveSettingTbl;
+    const { caveCount: count, mostDigs: max } = mgr;
     ui.m_lab_count.setVars({ count, max });
     const passed = (ServerTime.serverTime - mgr.caveCountTime) % recovery_time;
     if (count >= max) ui.m_time.stop("铲子都歇好了");

@@ -70,11 +70,14 @@ test("two members dig a layer out, each is paid for his gems, and it caves in wi
   const mails = DC.selfVo.mailData.mailArr.filter(({ mailCfgId }) => mailCfgId === CAVED_IN);
   expect(mails.length).toBe(1);
 
-  // The new week's first layer pays too, and calls until that is fetched.
+  // The new week's first layer pays too, and calls until that is fetched; so do digs when no more can come.
+  await ask(Cmd.unionCave, [1, 1, 1]);
   const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.guildCave);
   expect(calls()).toBe(1);
   await ask(Cmd.unionCaveReward, [1, 0]);
   await until(() => calls() === 0);
+  await skip(SECONDS_PER_HOUR);
+  await until(() => calls() === 1);
 });
 
 test("who stays away for weeks finds the reward of each week's layers in his mails", async () => {
