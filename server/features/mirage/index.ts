@@ -157,7 +157,7 @@ const mirageReward: CommandHandler<eCmdType.unionMirageReward> = (player) => {
 const mirageBox: CommandHandler<eCmdType.unionMirageBox> = (player) => {
   const caravan = caravanFor(player);
   if (hasOpenedBox(player)) refuse(Refused.AlreadyClaimed);
-  const prize = caravan.openBox(player) ?? refuse(Refused.TooEarly);
+  const prize = caravan.openBox(player) ?? refuse("匣子还在车上，等车回来");
   riderOf(player).boxTime = player.server.now;
   tellGuild(player);
   tellWorld(player, prize);

@@ -275,7 +275,7 @@ const ruinsOf = (guild: Guild, owner?: Player): unionSLGEvent[] =>
 
 function requireRuin(guild: Guild, guid: string): unionSLGEvent {
   const event = worldOf(guild).events[guid];
-  return event && isRuin(event) ? event : refuse(Refused.Outdated);
+  return event && isRuin(event) ? event : refuse("这处遗迹已经收工了");
 }
 
 const isGathering = (guild: Guild, { guid, xiezhuName }: unionSLGEvent): boolean =>

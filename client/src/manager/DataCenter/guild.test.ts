@@ -223,7 +223,7 @@ describe("the mirage", () => {
     const signedUp = () => DataCenter.getMirageSignType(player.data.username);
     const changes = heard(EventName.VQ_SLG_CAR_CHANGE);
     expect((await ask(Cmd.unionMirageApply, [kind + 1, id])).refusal).toBe(Refused.ConditionUnmet);
-    expect((await ask(Cmd.unionMirageBox)).refusal).toBe(Refused.TooEarly);
+    expect((await ask(Cmd.unionMirageBox)).refusal).toBe("匣子还在车上，等车回来");
     expect([signedUp(), Object.keys(DC.mirageData.carData).length]).toEqual([-1, 3]);
     await ask(Cmd.unionMirageApply, [kind, id]);
     expect(signedUp()).toBe(kind);

@@ -5,7 +5,6 @@ import { Spots } from "../../../../server/features/guildWorld/cells";
 import { worldOf } from "../../../../server/features/guildWorld/state";
 import { foundGuild, guildOf, joinGuild } from "../../../../server/guilds";
 import type { Player } from "../../../../server/Player";
-import { Refused } from "../../../../server/refuse";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { notices } from "../../../../testing/heard";
@@ -98,7 +97,7 @@ test("from the main screen a member gathers at his ruin; a stranger takes a litt
   await until("来过，把墙扶正了才走");
   expect([ruin(), (await ask(Cmd.unionRuinReward, [1], [guid])).refusal]).toEqual([
     undefined,
-    Refused.Outdated,
+    "这处遗迹已经收工了",
   ]);
   expectSameStock(game.player);
 });
@@ -215,6 +214,10 @@ test("a guest sees what has changed in the country since he came: what others ha
   quiet.isShow = quiet.isOver = true;
   ins.goTo(quiet.guid, theirs.id);
   await until(() => tip()?.evtData?.guid === quiet.guid);
+  // The monsters of their country are theirs: no tip offers to go there.
+  const stray = VQGuildSLGDataMgr.ins.events.find(({ type }) => type === unionSLGType.monster)!;
+  FakePlaySLGMgr.ins.onClickMap(stray.point);
+  await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQGuildWorldTip3.uiName));
 
   // The guild breaks up. Its cards lead nowhere, and are not followed later either.
   expect(owner.ask(Cmd.unionQuit, [1]).refusal).toBe(0);
