@@ -152,7 +152,9 @@ export function requireLed(player: Player, GUID?: string): Room {
 
 /** Seats and fighters stand still once the run has begun. */
 export function requireIdle(room: Room): Room {
-  if (room.run) refuse(room.run.isOver ? "队里还有人没看完，稍等一下" : "已经出发了，回来再说");
+  const { run } = room;
+  const isThrough = run?.isOver && run.seen.length > 0;
+  if (run) refuse(isThrough ? "队里还有人没看完，稍等一下" : "已经出发了，回来再说");
   return room;
 }
 
@@ -335,7 +337,8 @@ export function infoOf(server: GameServer, room: Room): cTeamInfo {
     doubleUser: room.run?.doubleUser || room.doubleUser,
     luckyStar: matesIn(server, room).some(isLucky),
     pos: [...room.seats],
-    isOfficial: room.isOfficial,
+    // Whoever is through first finds no hall in which nobody can be ready.
+    isOfficial: room.isOfficial && !room.run?.isOver,
     inviteTeamMember: room.membersInvite,
     isMatching: room.isMatching,
   });

@@ -16,6 +16,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, type UIInfo, UINameConst } from "../../manager/FGUI";
 import { ServerTime } from "../../utils/ServerTime";
+import { isInFight } from "../combat/fightFlow";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { PopupCtrl } from "../popup/PopupCtrl";
 import { TeamQueries } from "./TeamQueries";
@@ -153,7 +154,10 @@ export abstract class TeamRooms extends TeamQueries {
     const data = VQTeamData.ins;
     data.fightComp = undefined;
     if (data.run.isLast) endTeam();
-    return data.getRoom() !== undefined;
+    const room = data.getRoom();
+    // Their hall has served, also while the others still look at the end.
+    if (room && room.createTime <= (data.fightLine.at(0)?.[1] ?? 0)) room.isOfficial = false;
+    return room !== undefined;
   }
 
   init(): void {
@@ -202,7 +206,7 @@ export abstract class TeamRooms extends TeamQueries {
   /** Looks for others again, who were found while he fought. */
   checkMatchAfterFight(): void {
     const data = VQTeamData.ins;
-    if (!data.matchAfterFight || data.matching || FGUIManager.isFight()) return;
+    if (!data.matchAfterFight || data.matching || isInFight()) return;
     data.matchAfterFight = false;
     if (data.matchGoal && !data.getRoom()) TeamRooms.rTeamAutoMatch(...data.matchGoal);
   }
@@ -212,10 +216,15 @@ export abstract class TeamRooms extends TeamQueries {
     const data = VQTeamData.ins;
     const wasAsked = data.matchInfo !== undefined;
     const match = fromJson(value1[1]);
-    if (match && !wasAsked && FGUIManager.isFight()) {
+    if (match && !wasAsked && isInFight()) {
       // Nobody is called out of a fight, and none who fights has refused.
       data.matchAfterFight = true;
       return TeamRooms.rTeamLeaveAutoMatch();
+    }
+    if (match && !data.matching) {
+      // He has loaded the page anew. Where somebody refuses, the search goes on.
+      data.matchGoal = [match.type, match.mainland, match.fightType];
+      this.setMatching(true);
     }
     data.matchInfo = match;
     E.ins.event(EventName.VQ_TEAM_MATCH_INFO_CHANGED);

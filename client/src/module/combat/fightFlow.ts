@@ -204,6 +204,11 @@ export function endingFight(leave: () => void): OverFight & { openErrorBack: () 
 /** The player has a fight before him, or its result. One that the exploration has below his windows is none. */
 export const isFightSeen = (): boolean => DC.getBoardVal(enumBlackboard.FightState) === true;
 
+/** He is in a fight, or in a run with fights. What the exploration has below his windows makes way. */
+export const isInFight = (): boolean =>
+  FGUIManager.isFight() &&
+  (isFightSeen() || !FGUIManager.ins.getPanel(UINameConst.VQCombat.uiName));
+
 /** Popups and letters wait while the player sees the fight; over his windows comes what he claims there. */
 function holdOthersBack(isHeld: boolean, isActiveOpen = true): void {
   E.ins.offAllCaller(popups);
