@@ -50,7 +50,6 @@ import {
   type Room,
   roomOf,
   tellOfApplicant,
-  tellOfApplicants,
   turnAway,
   withdraw,
 } from "./rooms";
@@ -256,9 +255,7 @@ function letterOf(room: Room, from: Player, to: Player): Answer<eCmdType.teamInv
 /** Whoever comes back finds those that he has not answered. */
 function sendLettersAgain(player: Player): void {
   const { server } = player;
-  const own = roomOf(player);
-  if (own?.leader === player.username) tellOfApplicants(player, own);
-  if (own) return;
+  if (roomOf(player)) return;
   for (const room of allRooms(server)) {
     const leader = server.findPlayer(room.leader);
     if (leader && !room.run && freeSeats(room) > 0 && isInvited(player, room, cooldown()))

@@ -21,6 +21,7 @@ import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
 import { resetTime } from "../../resetTime";
 import { playerState, transientState } from "../../state";
+import { lobbyOf } from "../lobby";
 import { kindOf } from "./kinds";
 import { askAgain } from "./matching";
 import { soon } from "./residents";
@@ -35,6 +36,7 @@ import {
   runInfo,
   setSettling,
   takeMissed,
+  tellOfApplicants,
   tellRoom,
 } from "./rooms";
 import { gradeIn, isLucky, sendStanding, setGrade, standingOf } from "./standing";
@@ -157,7 +159,16 @@ const residentTurns = alarm<Turn>("teamResidentCard", (server, [GUID, name, witn
 
 export function settlements(server: GameServer): void {
   setSettling(server, isSettling);
-  server.onCommand(eCmdType.teamOnlineInfo, onlineInfo);
+  server.onCommand(eCmdType.teamOnlineInfo, (player) => {
+    const answer = onlineInfo(player);
+    const room = roomOf(player);
+    if (room?.leader === player.username && lobbyOf(room).applications.size > 0) {
+      // Without his room his client drops them.
+      player.push(eCmdType.teamOnlineInfo, answer);
+      tellOfApplicants(player, room);
+    }
+    return answer;
+  });
   server.onCommand(eCmdType.teamFanpai, fanpai);
 }
 
@@ -175,7 +186,7 @@ function tell(settled: Settled, by: Player, answer: Answer<eCmdType.teamFanpai>)
 }
 
 /** The room and the run that he is still in, or the run whose card waits for him. */
-const onlineInfo: CommandHandler<eCmdType.teamOnlineInfo> = (player) => {
+function onlineInfo(player: Player): Answer<eCmdType.teamOnlineInfo> {
   const { server } = player;
   askAgain(player);
   const room = roomOf(player);
@@ -193,7 +204,7 @@ const onlineInfo: CommandHandler<eCmdType.teamOnlineInfo> = (player) => {
   if (open) return { numbers: [0, 0], texts: [open.team, open.run, cards] };
   if (room) return { numbers: [0, 0], texts: [toJson(infoOf(server, room)), "", cards] };
   return { numbers: [0, missed], texts: ["", "", cards] };
-};
+}
 
 const fanpai: CommandHandler<eCmdType.teamFanpai> = (player, [card, isGivenUp], [GUID]) => {
   const settled = openCard(player) ?? refuse(Refused.Outdated);

@@ -17,6 +17,7 @@ import { moveClock, restartServer } from "../../../../testing/server";
 import { logIn, type RunningGame, startGame } from "../../../../testing/startGame";
 import { opened, tapThrough } from "../../../../testing/walking";
 import type { UI_Ladder } from "../../../res/ui/VQLevelLayerView";
+import { FGFightPractice } from "../../debug/fightTrials";
 import { ChatManager } from "../../manager/ChatManager";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -30,6 +31,9 @@ import {
 import { SECONDS_PER_DAY } from "../../utils/calendar";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
+import { endFight } from "../combat/fightFlow";
+import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
+import { VQAutoExploreMgr } from "../VQAutoExplore/VQAutoExploreMgr";
 import { VQTeamMapBossCtrl } from "../VQTeamMapBoss/VQTeamMapBossCtrl";
 import { VQTeamCtrl } from "./VQTeamCtrl";
 import { DoubleTakeState } from "./TeamRewards";
@@ -37,6 +41,7 @@ import { type VQTeamData, VQTeamInvitationLetter } from "./VQTeamData";
 
 const { lingjing } = eTeambattleType;
 const SETUP = { cLv: 12, shipGrade: 40 };
+const LONG_LEVEL = 27003;
 const open = (name: string) => FGUIManager.ins.getActivePanel(name);
 
 let game: RunningGame;
@@ -281,8 +286,16 @@ test("nobody is called out of a fight by a match: others are found for him after
   await until(() => said.includes("打完这场，接着匹配"));
   expect([open("VQTeamMatchView"), data.matching]).toEqual([undefined, false]);
 
-  FGUIManager.ins.getActivePanel(UINameConst.VQCombat.uiName)!.close();
+  endFight();
   await until(() => data.matching);
+  // What the exploration fights below his windows is none of his.
+  vi.spyOn(VQAutoExploreMgr.ins, "isOpen", "get").mockReturnValue(true);
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQTeamMapBossMainView);
+  await opened(UINameConst.VQTeamMapBossMainView);
+  VQServerCombatMgr2.ins.begin(
+    Object.assign(new FGFightPractice(LONG_LEVEL), { isActiveOpen: false }),
+  );
+  await until(() => open("VQCombat"));
   await moveClock(game.server, 8);
   await until(() => open("VQTeamMatchView"));
 });
@@ -311,6 +324,8 @@ test("whoever loses sight of the question about a match is asked again", async (
   reloadPage(server);
   await logIn();
   const match = await opened(UINameConst.VQTeamMatchView);
+  // The search goes on if another refuses, and its screen shows it.
+  expect(VQTeamCtrl.data.matching).toBe(true);
   tap(match.ui.m_btn_agree);
   await moveClock(server, 6);
   await until(() => open("VQTeamHallView"));
@@ -327,7 +342,7 @@ test("whoever was matched and had applied when the line was cut waits for neithe
   expect(hasApplied(game.player, findRoom(game.server, GUID)!)).toBe(false);
 });
 
-test("a wish to join his team waits for him though his line was cut as it came", async () => {
+test("a wish to join his team waits for him though his line was cut as it came, or he loads the page anew", async () => {
   VQTeamCtrl.rTeamCreate(lingjing, 1);
   await until(() => open("VQTeamCreateView"));
   const { network, server } = game;
@@ -335,6 +350,9 @@ test("a wish to join his team waits for him though his line was cut as it came",
   network.cut();
   server.act(other, eCmdType.teamApply, [], [data.myRoomId!]);
   await until(() => data.applyList.has(other.username));
+  reloadPage(server);
+  await logIn();
+  await until(() => VQTeamCtrl.data.applyList.has(other.username));
 });
 
 test("whoever leads in the place of an absent leader finds who wishes to join", async () => {
