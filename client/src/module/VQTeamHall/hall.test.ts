@@ -14,6 +14,7 @@ import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQMapBossTbl } from "../../tbl";
 import { ChatContentVo } from "../chat/ChatContentVo";
 import { Camps, getTilePos } from "../combat/logic";
+import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
 import { PetMgr } from "../VQPet/PetMgr";
 import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
 
@@ -75,8 +76,12 @@ test("from the play hub a team is found, arranges itself, and sets out once all 
   const columns = VQTeamCtrl.data
     .getRoom()!
     .teamMembers.map((user) => hall.group.getHeroTblIdx(user!.username)! % form.col);
+  OtherPlayerMgr.ins.getOtherInfo(DC.selfVo.username);
+  const card = await opened(UINameConst.VQTipsPlayerInfoView);
   await moveClock(game.server, 60);
   await until(() => hall.destroyed);
+  // It would else come up again after the fight.
+  expect(card.destroyed).toBe(true);
   expect(VQTeamCtrl.data.fightLine.length).toBeGreaterThan(0);
   // They fight in the columns in which they have stood here.
   const fighters = VQTeamCtrl.data.waveFights.get(1)!.blueUnits.flat() as ActorInitParams[];
