@@ -28,6 +28,7 @@ import type { Answer, Player } from "../../Player";
 import { grant, hasEarnedFunction, pay } from "../../player";
 import { Refused, refuse } from "../../refuse";
 import { wholeNumber } from "../../requests";
+import { resetTime } from "../../resetTime";
 import { stateOf } from "../../state";
 import {
   candidateTie,
@@ -48,6 +49,7 @@ import { faceIn } from "../team/faces";
 import { soon } from "../team/residents";
 import { currentPhase, infoAnswer, requireVault, weekOf } from "./record";
 
+const MONDAY = 1;
 /** `VQGamePlay.id`, whose price is what a flag costs. */
 const PLAY = 68;
 /** A line that is down for a moment costs no room. */
@@ -120,11 +122,22 @@ export function closeRoom(server: GameServer, room: Room, but?: Player): void {
   houseOf(server).rooms.delete(room.guid);
   returnFlag(server, room);
   turnAllAway(server, room);
+  withdrawLetters(server, room);
   for (const username of room.members)
     if (username !== but?.username)
       server
         .findPlayer(username)
         ?.push(eCmdType.qinlingTrialJoinTeam, { texts: [username, room.guid, ""] });
+}
+
+/** They would lead nowhere, and call from every screen until they are answered. */
+function withdrawLetters(server: GameServer, room: Room): void {
+  const { invitations } = lobbyOf(room);
+  for (const username of invitations.keys())
+    server
+      .findPlayer(username)
+      ?.push(eCmdType.qinlingTrialJoinTeam, { texts: [username, room.guid, ""] });
+  invitations.clear();
 }
 
 /** No fight has come of it. */
@@ -218,6 +231,7 @@ export function rooms(server: GameServer): void {
   });
 
   server.schedule.every("guildTrialRooms", 300, () => tidyRooms(server));
+  server.schedule.weekly("guildTrialRoomsEnd", MONDAY, resetTime(), () => tidyRooms(server));
 }
 
 const teamOf = (server: GameServer, room: Room): cQinlingTrialTeam =>
@@ -282,7 +296,7 @@ const turnAway = (applicant: Player): void =>
 function join(player: Player, room: Room): void {
   const { server } = player;
   room.members.push(player.username);
-  lobbyOf(room).invitations.clear();
+  withdrawLetters(server, room);
   turnAllAway(server, room);
   tellRoom(server, room, player.username);
   const host = hostOf(server, room);

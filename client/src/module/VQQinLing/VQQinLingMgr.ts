@@ -260,7 +260,10 @@ export class VQQinLingMgr extends TrialRecord {
 
   private onRoom([, user, guid, team]: Granted<eCmdType.qinlingTrialJoinTeam>["value1"]): void {
     if (team) return this.onP2JoinGame(user, guid, team);
-    if (this.session.team?.teamGuid === guid) this.endSession();
+    this.localAcceptInvite(guid, false);
+    if (this.session.team?.teamGuid !== guid) return;
+    FloatEffect.upItems("队伍散了");
+    this.endSession();
   }
 
   private dropRequests(): void {

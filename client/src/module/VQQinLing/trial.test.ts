@@ -39,6 +39,8 @@ import { checkCanFight } from "../combat/fightFlow";
 import { FGFightDailyLevel } from "../combat/manager/FGFightDailyLevel";
 import { VQServerCombatMgr2 } from "../combat/manager/server-combat-2";
 import { isEscortWeek } from "../VQGuildEscort/rules";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
 import { LetterTab } from "../VQTeamBtn/LetterDrawer";
 import { phaseOf, secondsUntilVault, trialWeek, vaultDays, weeksUntilTrial } from "./rules";
 import { VQQinLingMgr } from "./VQQinLingMgr";
@@ -103,6 +105,7 @@ test("from the play hub to the examiner: his talks count, pay by stages, and are
   expect(said.at(-1)).toBe("每日挑战次数达到上限");
   tap(hall.ui.m_btn_claim);
   await until(() => trial().findFirstUnGetRewardIndex() === -1);
+  expect(hall.ui.m_stages.cells[2].m_rewards.numItems).toBe(2); // of which both are paid
   expectSameStock(game.player);
   await moveClock(game.server, SECONDS_PER_DAY);
   await until(() => trial().canSoloFight());
@@ -183,6 +186,8 @@ test("the vault: a flag brings a helper, their boss lets them pass, a door opens
     .filter((name) => /^(enter|next)/.test(name));
   expect(waysIn).toEqual([QinLingAnim.NextBoss, QinLingAnim.NextDoor]);
   expect(trial().info).toMatchObject({ normalChargeCount: 3, powerChargeCount: 2, baokuHP: 600 });
+  // The door calls as long as he can knock.
+  expect(VQReddotManager.ins.getReddotCount(VQReddotConst.guildTrialVault)).toBe(1);
   const knocks = heard(EventName.VQ_QIN_LING_KNOCK_DOOR);
   for (let taps = 0; taps < 2; taps++) tap(vault.ui.m_doorPage.m_btn_power);
   await until(() => trial().info!.baokuHP === 100);
@@ -288,6 +293,12 @@ test("two players: he helps by letter, and is helped by application; each has hi
     server.act(other.player, Cmd.teamFightEnd, [kind, 68201, FightEndCode.Skip], []);
   };
 
+  // A letter goes with its room.
+  other.ask(Cmd.qinlingTrialCreateTeam, [0]);
+  other.ask(Cmd.qinlingTrialInvite, [], [player.username]);
+  await until(() => trial().inviteLetters.length === 1);
+  server.act(other.player, Cmd.qinlingTrialLeaveTeam, [], [""]);
+  await until(() => trial().inviteLetters.length === 0);
   const { teamGuid } = fromJson(other.ask(Cmd.qinlingTrialCreateTeam, [0]).value1[1]);
   other.ask(Cmd.qinlingTrialInvite, [], [player.username]);
   expect(other.ask(Cmd.qinlingTrialInvite, [], [player.username]).refusal).toBeTruthy();

@@ -17,6 +17,8 @@ const MUSIC = 3010;
 const BOSS_SCALE = 1.2;
 const [DUE, PAID] = [1, 2];
 const DAMAGE_RANKING = 2;
+/** With one thing as its reward. */
+const STAGE = { width: 190, eachMore: 135 };
 
 /** The examiner, and what has been reached with him. */
 export class VQQinLingPreBossView extends FUIBase<UI_VQQinLingPreBossView> {
@@ -80,10 +82,14 @@ export class VQQinLingPreBossView extends FUIBase<UI_VQQinLingPreBossView> {
     ui.m_btn_claim.m_red.visible = next >= 0;
     ui.m_stages.setData(row.rewardStage, (stage, cell, at) => {
       const isPaid = info.rewardDamage >= stage;
-      cell.m_rewards.show(row.reward[at].slice(0, 1), { claimed: isPaid });
+      const reward = row.reward[at];
+      cell.width = STAGE.width + (reward.length - 1) * STAGE.eachMore;
+      cell.m_rewards.show(reward, { claimed: isPaid });
       cell.m_score.text = StringUtils.convertNum(stage);
       cell.m_state.selectedIndex = isPaid ? PAID : info.accumDamage >= stage ? DUE : 0;
     });
+    const isAhead = (stage: number) => stage > info.rewardDamage;
+    ui.m_stages.leadTo(row.rewardStage.findIndex(isAhead));
     if (this.shownBoss === row.boss_id) return;
     this.shownBoss = row.boss_id;
     void showMonster(row.boss_id, ui.m_boss, BOSS_SCALE);
