@@ -10,6 +10,7 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
 import { VQTeamTreasureSetTbl } from "../../tbl";
 import { ServerTime } from "../../utils/ServerTime";
+import { isInFight } from "../combat/fightFlow";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQChatCtrl } from "../VQChat/VQChatCtrl";
 import { APPLICATION_SECONDS } from "./rules";
@@ -62,10 +63,11 @@ export abstract class TeamInvitations extends TeamRooms {
 
   static rTeamAcceptInvite(GUID: string): void {
     if (VQTeamData.ins.getRoom()) return FloatEffect.upItems("退出当前队伍后，方可加入新的队伍");
-    if (FGUIManager.isFight()) return FloatEffect.upItems("战斗结束后，方可加入队伍");
+    if (isInFight()) return FloatEffect.upItems("战斗结束后，方可加入队伍");
     ask(VQTeamData.ins, eCmdType.teamAcceptInvite, {
       strvalue: [GUID],
       about: GUID,
+      alone: true, // he follows one letter
       // A refused letter is dead; one that the line has swallowed is not.
       onFailed: (error) => error !== undefined && dropLetter(GUID),
     });

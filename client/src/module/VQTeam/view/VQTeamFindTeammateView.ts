@@ -23,6 +23,12 @@ export class VQTeamFindTeammateView extends MateFinder {
     this.inquire();
   }
 
+  /** A member may invite where the leader lets him; to cry out is the leader's. */
+  override update(): void {
+    super.update();
+    this.ui.m_btn_recruit.grayed = !VQTeamCtrl.data.isLeader();
+  }
+
   protected lineOf(id: number): { id: number; recruitment: string } | undefined {
     return VQTeamCtrl.getTeamChatCfg(VQTeamCtrl.getCurrTeamBattleType(), id);
   }
