@@ -79,6 +79,7 @@ export class VQTeamCtrl extends TeamRewards {
     VQTeamCtrl.rTeamLuckyStar();
     VQTeamCtrl.rTeamElementLordRank();
     VQTeamCtrl.rTeamElementLordInfo();
+    VQTeamCtrl.rTeamLingjingRankNum();
   }
 
   update(): void {

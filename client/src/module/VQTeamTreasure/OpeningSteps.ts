@@ -31,9 +31,14 @@ export class OpeningSteps {
     return [this.view.mainLand, this.view.difficulty];
   }
 
+  /** Nobody hears of it over the screen of his room, to which he also comes back from a run. */
+  private get isUnseen(): boolean {
+    return this.hasEnded || VQTeamCtrl.data.getRoom() !== undefined;
+  }
+
   /** Nothing is told of a depth that is still dark, or that the player is being matched for. */
   begin(): void {
-    if (this.isRunning || this.view.ui.m_page.selectedIndex !== 0) return;
+    if (this.isRunning || this.isUnseen || this.view.ui.m_page.selectedIndex !== 0) return;
     this.isRunning = true;
     this.doPopDoubleTip(() =>
       this.doPopLuckyStarAppearTips(() =>
@@ -89,7 +94,7 @@ export class OpeningSteps {
   }
 
   private initGuide(next: NextStep): void {
-    if (this.hasEnded) return;
+    if (this.isUnseen) return next();
     const passed = VQTeamCtrl.getCurrGuideStep();
     // The second part waits until he has been through a run with others.
     const hasRun = Object.keys(VQTeamCtrl.data.history[eTeambattleType.lingjing] ?? {}).length > 0;
@@ -137,7 +142,7 @@ export class OpeningSteps {
 
   private isDue(key: CustomKey, kind: TeamBuff): boolean {
     return (
-      !this.hasEnded &&
+      !this.isUnseen &&
       VQTeamCtrl.getTeamTipsState(key) !== SHOWN &&
       VQTeamCtrl.buffIsOpen(...this.place, kind)
     );

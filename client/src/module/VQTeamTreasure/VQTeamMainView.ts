@@ -223,7 +223,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
 
   requestCreateRoom(): void {
     if (this.isMatchedHere) return FloatEffect.upItems("正在找队伍，先取消匹配");
-    if (!VQTeamCtrl.playLingJingCondition(...this.args2)) return;
+    if (!this.mayPlay()) return;
     this.steps?.onCreate();
     VQTeamCtrl.rTeamCreate(lingjing, ...this.args2);
   }
@@ -231,7 +231,7 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
   onAutoMatch(): void {
     if (!this.canMatch) return FloatEffect.upItems(MATCH_BARRED);
     if (this.isMatchedHere) return VQTeamCtrl.stopMatching();
-    if (!VQTeamCtrl.playLingJingCondition(...this.args2)) return;
+    if (!this.mayPlay()) return;
     this.steps?.onMatch();
     VQTeamCtrl.rTeamAutoMatch(lingjing, ...this.args2);
   }
@@ -306,9 +306,20 @@ export class VQTeamMainView extends FUIBase<UI_VQTeamMainView> {
     ui.m_ani_tab.play();
   }
 
-  private onUnlockClick(): void {
+  /** His power may have fallen since the lamp was lit. */
+  private mayPlay(): boolean {
+    return VQTeamCtrl.playLingJingCondition(...this.args2) && this.meetsAll();
+  }
+
+  /** Says what is missing. */
+  private meetsAll(): boolean {
     const missing = conditionsOf(this.rules).find(({ isMet }) => !isMet);
-    if (missing) return FloatEffect.upItems(`还差一步：${missing.text}`);
+    if (missing) FloatEffect.upItems(`还差一步：${missing.text}`);
+    return !missing;
+  }
+
+  private onUnlockClick(): void {
+    if (!this.meetsAll()) return;
     SoundUtils.ins.playSoundById(UNLOCK_SOUND);
     const { row } = this.rules;
     if (row) VQTeamCtrl.rTeamUnlockLingjing(row.id);
