@@ -47,8 +47,8 @@ const GuildRow = component(
       m_btn_apply: button("申请", { kind: "secondary", size: "row" }).shownOn("m_state", 1),
       m_applied: stamp("已申请").shownOn("m_state", 2),
       m_full: stamp("满员").shownOn("m_state", 3),
-      /** Free to join, by application, applied, full. */
-      m_state: controller(4),
+      /** Free to join, by application, applied, full; 4 for who has a guild. */
+      m_state: controller(5),
     },
   ),
   UIButton,
@@ -74,7 +74,7 @@ export const UI_VQGuildListView = component(
         { m_list: list(GuildRow, LIST), m_empty: emptyList("没有找到这个团", "换个名字试试") },
       ),
       hint: note("一个人找东西，一群人把它送回去"),
-      foot: buttonRow({
+      m_foot: buttonRow({
         m_btn_create: button("创建探宝团", { kind: "secondary", size: "pair" }),
         m_btn_quick: button("一键申请", { size: "pair" }),
       }),
@@ -196,7 +196,7 @@ export const UI_VQGuildPreviewView = component(
         m_applied: stamp("已申请").shownOn("m_state", 2),
         m_full: stamp("满员").shownOn("m_state", 3),
       }),
-      /** As in a row; 4 for who has a guild. */
+      /** As in a row. */
       m_state: controller(5),
     },
   ),

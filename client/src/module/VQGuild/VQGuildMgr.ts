@@ -222,11 +222,12 @@ export class VQGuildMgr {
   }
 
   getApplyList(): void {
-    ask(this, eCmdType.unionApplyList, {});
+    ask(this, eCmdType.unionApplyList, { quiet: true });
   }
 
+  /** News of the wonders ask for it: whoever has just lost his guild is told so already. */
   getGuildLog(): void {
-    ask(this, eCmdType.unionLog, {});
+    ask(this, eCmdType.unionLog, { quiet: true });
   }
 
   guildImpeach(): void {
@@ -248,7 +249,7 @@ export class VQGuildMgr {
   }
 
   getMemberRank(kind: GuildMemberRank): void {
-    ask(this, eCmdType.unionDonateRank, { value: [kind] });
+    ask(this, eCmdType.unionDonateRank, { value: [kind], quiet: true });
   }
 
   /** The guilds by their power on the map. The first one goes into `VQRankCtrl.userArr`. */

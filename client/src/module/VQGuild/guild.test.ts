@@ -237,7 +237,7 @@ test("the place of a leader who stays away goes to whoever asked for it, with it
   expect(VQGuildMgr.ins.selfGuildInfo).toMatchObject({ bName: player.username, impeacher: "" });
 });
 
-test("who becomes a deputy may at once do in the open windows what deputies may", async () => {
+test("who becomes a deputy may at once do in the open windows what deputies may, until the guild is dissolved", async () => {
   const { server, player } = await startOnMainScreen({ settings: idle });
   const leader = connectRival(server, { account: "石敢" });
   joinGuild(player, foundGuild(leader.player, "点灯人"));
@@ -254,6 +254,10 @@ test("who becomes a deputy may at once do in the open windows what deputies may"
   await play();
   expect(said).toEqual(["你成为副团长"]);
   expect(rights()).toEqual([true, "点一下，换个时辰"]);
+  // Whatever still asks for news of the guild, he reads once that he has lost it.
+  leader.ask(Cmd.unionQuit, [1]);
+  await play(600);
+  expect(said.slice(1)).toEqual(["你离开了点灯人"]);
 });
 
 test("who succeeds a leader whose role is deleted leads at once, ahead of the residents", async () => {
@@ -352,6 +356,8 @@ test("the shared name costs no card the first time, and pays and strengthens its
     },
   });
   expect((await ask(Cmd.unionSameNameReward, [1])).refusal).toContain("冠上团名");
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildMapView);
+  const yard = await opened(UINameConst.VQGuildMapView);
   FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildBearNameView);
   const { ui } = await until(() =>
     FGUIManager.ins.getActivePanel(UINameConst.VQGuildBearNameView.uiName),
@@ -359,6 +365,7 @@ test("the shared name costs no card the first time, and pays and strengthens its
   await play(400);
   tap(ui.m_btn_ok);
   await until(() => DC.selfVo.nickname === "灯灯阿 满");
+  await until(() => textsOnScreen(yard.ui.m_heroes).includes("灯灯阿 满"));
   expect(player.data.propArr[GrowthLine.Guild]).toContain("HP_MULTI");
   const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.guildSameName);
   await until(() => calls() === 1);
@@ -481,7 +488,12 @@ test("who looks at a guild can join, however many lines it says of itself, and s
   await ask(Cmd.unionInfo, [], [id]);
   tap(ui.m_btn_join);
   await until(() => !view("VQGuildPreviewView"));
+  // A member looks around, and nothing offers him another guild before he has lost his.
+  FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildListView);
+  const list = await opened(UINameConst.VQGuildListView);
+  expect(textsOnScreen(list.ui).filter((text) => /^(加入|申请|创建)/.test(text))).toEqual([]);
   [player, leader].forEach(leaveGuild);
+  await until("创建探宝团");
   FGUIManager.ins.createOrOpenPanel2(VQGuildPreviewView, { args: id });
   await until("探宝团不存在");
   await until(() => !view("VQGuildPreviewView"));

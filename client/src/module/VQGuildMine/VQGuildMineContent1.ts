@@ -87,13 +87,12 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
       .onGranted(eCmdType.unionMineHelp, this, this.refresh)
       .onGranted(eCmdType.unionMineInform, this, this.onInform)
       .onGranted(eCmdType.unionMineUserList, this, this.refresh);
-    const askMine = () => ask(this, eCmdType.unionMineInfo, {});
     E.ins
       .on(EventName.VQ_GUILD_HELP_DATA_REFRESH, this, this.onHelpWanted)
-      .on(EventName.VQ_GUILD_MEMBER_REFRESH, this, askMine); // each comes and goes with his site
+      .on(EventName.VQ_GUILD_MEMBER_REFRESH, this, this.askMine); // each comes and goes with his site
     timer.loop(1000, this, this.refreshTime);
     this.refresh();
-    askMine();
+    this.askMine();
   }
 
   /** The picture covers the screen, and its ledges go with it. */
@@ -137,7 +136,8 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
     const [waiting] = DC.unionMineDataIns.reward;
     const joint = DC.jointSite();
     if (!waiting || !joint) return this.askMembers();
-    ask(this, eCmdType.unionMineReward, { strvalue: [joint.guid] });
+    // All that waits is claimed at once, whichever joint site it is claimed with.
+    ask(this, eCmdType.unionMineReward, { strvalue: [joint.guid], alone: true });
     timer.once(LIST_AFTER_REWARD, this, this.askMembers);
   }
 
@@ -151,7 +151,7 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
         one.username !== username &&
         !DataCenter.getOtherMineDataByGUID(one.str),
     );
-    if (isUnknown) ask(this, eCmdType.unionMineInfo, {});
+    if (isUnknown) this.askMine();
   }
 
   /** It has the number of those at the gate, not their faces. */
@@ -160,8 +160,13 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
     if (DC.unionMineTeamNum !== DC.unionMineTeamUserList.length) this.askMembers();
   }
 
+  /** It asks by itself: whoever has just lost his guild is told so already. */
+  private askMine(): void {
+    ask(this, eCmdType.unionMineInfo, { quiet: true });
+  }
+
   private askMembers(): void {
-    ask(this, eCmdType.unionMineUserList, {});
+    ask(this, eCmdType.unionMineUserList, { quiet: true });
   }
 
   private onInfo(kind: number): void {
@@ -274,7 +279,7 @@ export class VQGuildMineContent1 extends FUIBase<UI_VQGuildMineContent1> {
     ui.m_list_head.numItems = Math.min(diggers.length, MOST_HEADS);
     ui.m_lab_num.title = `${count}人合挖  第${DataCenter.getMineTeamLv()}档`;
     ui.m_joint_time.until(joint?.time ?? 0, {
-      onEnd: () => ask(this, eCmdType.unionMineInfo, {}),
+      onEnd: () => this.askMine(),
     });
   }
 

@@ -100,7 +100,7 @@ export class VQGuildScienceMgr {
   // Requests. A refusal is shown.
 
   getGuildScienceData(): void {
-    ask(this, eCmdType.unionScienceData, {});
+    ask(this, eCmdType.unionScienceData, { quiet: true });
   }
 
   /** Unlocks it for the guild. */

@@ -1,5 +1,6 @@
 import type { Plain } from "../../../../message/commands";
 import type { cUnionDataList } from "../../../../message/vq/unionData";
+import type { GuildRow } from "../../../../res/ui/VQGuild";
 import { DC } from "../../../manager/DataCenter";
 import { StringUtils } from "../../../utils/StringUtils";
 import { FloatEffect } from "../../floatText/FloatEffect";
@@ -28,7 +29,19 @@ export function joinStateOf(guild: Guild): JoinState {
 export const needsOf = ({ combatLimit }: Guild): string =>
   combatLimit > 0 ? `战力 ${StringUtils.convertNum(combatLimit)} 起` : "不挑人，来就行";
 
-export function join(guild: Guild, onRefused: () => void): void {
-  if (DC.selfVo.combatPower < guild.combatLimit) FloatEffect.upItems("战力还不够，再练练");
-  else VQGuildMgr.ins.joinGuild([guild.fId], onRefused);
+/** Shows what stands at the guild, and wires the buttons that lead into it. */
+export function showWayIn(
+  { m_state, m_btn_join, m_btn_apply }: Pick<GuildRow, "m_state" | "m_btn_join" | "m_btn_apply">,
+  guild: Guild,
+  onRefused: () => void,
+): void {
+  m_state.selectedIndex = joinStateOf(guild);
+  const isTooWeak = () => DC.selfVo.combatPower < guild.combatLimit;
+  for (const button of [m_btn_join, m_btn_apply]) {
+    button.grayed = isTooWeak();
+    button.setClick(() => {
+      if (isTooWeak()) FloatEffect.upItems("战力还不够，再练练");
+      else VQGuildMgr.ins.joinGuild([guild.fId], onRefused);
+    });
+  }
 }

@@ -2,6 +2,7 @@
 import type { SignKey } from "../../../../../art/things";
 import { eUnionJob } from "../../../../message/enums";
 import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../../manager/FGUI";
+import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQReddotConst } from "../../VQReddot/VQReddotConst";
 import { VQGuildMgr } from "../VQGuildMgr";
 import { confirm } from "./confirm";
@@ -99,10 +100,18 @@ export const settingsOf: Record<eUnionJob, readonly GuildSetting[]> = {
 };
 
 export function quit(): void {
+  if (mustStay()) return FloatEffect.upItems("团长先把灯交给别人");
   confirm(
     "真的要离开探宝团吗？团里的加成会停下，砍到一半的价也不算了。一小时内不能加入别的团。",
     () => VQGuildMgr.ins.quitGuild(),
+    () => VQGuildMgr.ins.inGuild && !mustStay(),
   );
+}
+
+/** A leader hands on the lamp before he goes. */
+function mustStay(): boolean {
+  const { selfUserData, selfGuildInfo } = VQGuildMgr.ins;
+  return selfUserData?.position === eUnionJob.president && (selfGuildInfo?.count ?? 0) > 1;
 }
 
 export function dissolve(): void {

@@ -10,20 +10,22 @@ import { enumWindowAniType, FGUIManager, FUIBase, UINameConst } from "../../../.
 import { FloatEffect } from "../../../floatText/FloatEffect";
 import { membersAt } from "../../rules";
 import { VQGuildMgr } from "../../VQGuildMgr";
-import { join, JoinState, joinStateOf, needsOf } from "../joining";
+import { JoinState, joinStateOf, needsOf, showWayIn } from "../joining";
 import { showLogo } from "../showLogo";
 
-/** The guilds that a player without one can join. It is the guild page of the main screen. */
+/** The guilds, for a player without one to join: then it is the guild page of the main screen. Members look around. */
 export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
   static override ui = UI_VQGuildListView;
 
   protected override readonly follows = [
     EventName.VQ_GUILD_LIST_REFRESH,
     EventName.VQ_GUILD_FIND_RESULT,
+    EventName.VQ_QUIT_GUILD,
   ];
 
   /** The name that was looked for; nothing while all are shown. */
   private searched = "";
+  /** He has come without a guild, or has lost it here. */
   private isOutsider = false;
 
   override onAwake(): void {
@@ -41,7 +43,7 @@ export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
 
   override onEnable(): void {
     E.ins.on(EventName.VQ_GUILD_MEMBER_REFRESH, this, this.onJoined);
-    this.isOutsider = !VQGuildMgr.ins.inGuild;
+    this.isOutsider = false;
     VQGuildMgr.ins.checkMyApplyTime();
     this.showAll();
   }
@@ -55,6 +57,9 @@ export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
   protected override redraw(): void {
     const guilds = this.guilds();
     const isLooking = isAsking(VQGuildMgr.ins, eCmdType.unionList);
+    const { inGuild } = VQGuildMgr.ins;
+    this.isOutsider ||= !inGuild;
+    this.ui.m_foot.visible = !inGuild;
     this.ui.m_list.setData(guilds, (guild, cell) => this.render(guild, cell));
     this.ui.m_empty.visible = guilds.length === 0 && !isLooking;
   }
@@ -82,9 +87,7 @@ export class VQGuildListView extends FUIBase<UI_VQGuildListView> {
     cell.m_name.text = guild.fName;
     cell.m_info.setVars({ level: guild.fLv, count: guild.count, most: membersAt(guild.fLv) });
     cell.m_needs.text = needsOf(guild);
-    cell.m_state.selectedIndex = joinStateOf(guild);
-    for (const button of [cell.m_btn_join, cell.m_btn_apply])
-      button.setClick(() => join(guild, () => this.inquire()));
+    showWayIn(cell, guild, () => this.inquire());
     cell.setClick(() =>
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildPreviewView, {
         args: guild.fId,

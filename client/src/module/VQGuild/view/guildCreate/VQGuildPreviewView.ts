@@ -4,7 +4,7 @@ import { FUIBase } from "../../../../manager/FGUI";
 import { StringUtils } from "../../../../utils/StringUtils";
 import { membersAt } from "../../rules";
 import { VQGuildMgr } from "../../VQGuildMgr";
-import { join, joinStateOf, needsOf } from "../joining";
+import { needsOf, showWayIn } from "../joining";
 import { showLogo } from "../showLogo";
 
 /** A guild from outside, by its id: from the list, or from the card of one of its members. */
@@ -15,6 +15,7 @@ export class VQGuildPreviewView extends FUIBase<UI_VQGuildPreviewView> {
     EventName.VQ_GET_OWNER_GUILD_INFO,
     EventName.VQ_GUILD_LIST_REFRESH,
     EventName.VQ_GUILD_MEMBER_REFRESH,
+    EventName.VQ_QUIT_GUILD,
   ];
 
   private guildId = "";
@@ -22,7 +23,7 @@ export class VQGuildPreviewView extends FUIBase<UI_VQGuildPreviewView> {
 
   override onEnable(guildId: string): void {
     this.guildId = guildId;
-    this.isOutsider = !VQGuildMgr.ins.inGuild;
+    this.isOutsider = false;
     this.ui.m_window.visible = false;
     this.inquire();
   }
@@ -32,7 +33,8 @@ export class VQGuildPreviewView extends FUIBase<UI_VQGuildPreviewView> {
   }
 
   protected override redraw(): void {
-    const { selfGuildInfo, otherGuildInfo } = VQGuildMgr.ins;
+    const { inGuild, selfGuildInfo, otherGuildInfo } = VQGuildMgr.ins;
+    this.isOutsider ||= !inGuild;
     // Whoever has just joined stands in its yard.
     if (this.isOutsider && selfGuildInfo?.fId === this.guildId) return this.close();
     const guild = [selfGuildInfo, otherGuildInfo].find((one) => one?.fId === this.guildId);
@@ -47,8 +49,6 @@ export class VQGuildPreviewView extends FUIBase<UI_VQGuildPreviewView> {
     ui.m_leader.text = guild.bNickname;
     ui.m_declaration.setVars({ text: guild.declaration || "这个团还没想好说什么。" });
     ui.m_needs.text = needsOf(guild);
-    ui.m_state.selectedIndex = joinStateOf(guild);
-    for (const button of [ui.m_btn_join, ui.m_btn_apply])
-      button.setClick(() => join(guild, () => this.inquire()));
+    showWayIn(ui, guild, () => this.inquire());
   }
 }
