@@ -41,7 +41,10 @@ export class VQGuildBossInvitationListView extends FUIBase<UI_VQGuildBossInvitat
         this.isTold = true;
         this.onRecommended(list);
       })
-      .on(EventName.VQ_GUILD_BOSS_TEAMATES_CHANGED, this, this.onTeamChanged);
+      .on(EventName.VQ_GUILD_BOSS_TEAMATES_CHANGED, this, this.onTeamChanged)
+      .on(EventName.VQ_GUILD_MEMBER_REFRESH, this, () =>
+        VQGuildBossMgr.ins.sendGetRecommendTeamates(),
+      );
     this.onRecommended(this.members);
     VQGuildBossMgr.ins.sendGetRecommendTeamates();
   }

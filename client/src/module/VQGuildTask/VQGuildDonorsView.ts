@@ -11,16 +11,22 @@ const { DonatedToday, DonatedThisWeek } = GuildMemberRank;
 /** What the members have put into the pot today. */
 export class VQGuildDonorsView extends FUIBase<UI_VQGuildDonorsView> {
   static override ui = UI_VQGuildDonorsView;
+  protected override readonly follows = [EventName.VQ_GUILD_RANK_REFRESH];
 
   override onEnable(): void {
-    E.ins.on(EventName.VQ_GUILD_RANK_REFRESH, this, this.refresh);
+    // Somebody has given more, or gone; or a new day begins.
+    E.ins.on(EventName.VQ_GUILD_MEMBER_REFRESH, this, this.inquire);
     closeWithoutGuild(this);
-    this.refresh();
+    this.redraw();
+    this.inquire();
+  }
+
+  protected override inquire(): void {
     VQGuildMgr.ins.getMemberRank(DonatedToday);
     VQGuildMgr.ins.getMemberRank(DonatedThisWeek);
   }
 
-  private refresh(): void {
+  protected override redraw(): void {
     const { memberRankings } = VQGuildMgr.ins;
     const today = memberRankings.get(DonatedToday);
     const week = memberRankings.get(DonatedThisWeek);

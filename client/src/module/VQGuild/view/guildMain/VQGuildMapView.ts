@@ -46,7 +46,10 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
   static override ui = UI_VQGuildMapView;
   override blockOther = true;
 
-  protected override readonly follows = [EventName.VQ_GUILD_INFO_CHANGE];
+  protected override readonly follows = [
+    EventName.VQ_GUILD_INFO_CHANGE,
+    EventName.VQ_NICKNAME_OR_HEADICON_CHANGED,
+  ];
   private readonly members = new Map<string, GuildMapFigure>();
   private own!: GuildMapFigure;
 
@@ -107,6 +110,7 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
   protected override redraw(): void {
     const { guildAllMemberInfo, selfGuildInfo } = VQGuildMgr.ins;
     this.ui.m_name.title = selfGuildInfo?.fName ?? "";
+    this.own.box.m_name.text = DC.selfVo.nickname;
     const here = (guildAllMemberInfo ?? []).flatMap((one) => (one.online ? one.username : []));
     for (const username of [...this.members.keys()])
       if (!here.includes(username)) this.removeMember(username);
@@ -140,7 +144,10 @@ export class VQGuildMapView extends BarPage<UI_VQGuildMapView> {
     if (online !== 1) return this.removeMember(username);
     const member = VQGuildMgr.ins.getGuildMemberData(username);
     const isOwn = username === DC.selfVo.username;
-    if (!member || isOwn || this.members.has(username) || this.members.size >= MOST_MEMBERS) return;
+    if (!member || isOwn) return;
+    const standing = this.members.get(username);
+    if (standing) return void (standing.box.m_name.text = member.nickname);
+    if (this.members.size >= MOST_MEMBERS) return;
     const figure = new GuildMapFigure(member, member.nickname, member.curTitle);
     this.ui.m_heroes.addChild(figure.box);
     figure.moveTo(this.freeSpot());

@@ -1,5 +1,6 @@
 import { GuildMemberRank } from "../../../../../message/enums";
 import { UI_VQGuildRankMainView } from "../../../../../res/ui/VQGuild";
+import { E } from "../../../../manager/E";
 import { EventName } from "../../../../manager/EventName";
 import { FUIBase } from "../../../../manager/FGUI";
 import { StringUtils } from "../../../../utils/StringUtils";
@@ -20,9 +21,12 @@ const NOTES: Record<GuildMemberRank, string> = {
 export class VQGuildRankMainView extends FUIBase<UI_VQGuildRankMainView> {
   static override ui = UI_VQGuildRankMainView;
 
-  protected override readonly follows = [EventName.VQ_GUILD_RANK_REFRESH];
+  protected override readonly follows = [
+    EventName.VQ_GUILD_RANK_REFRESH,
+    EventName.VQ_GUILD_MEMBER_REFRESH,
+  ];
 
-  /** The lists that have been asked for on this line. */
+  /** The lists that have been asked for since the line and the members are as they are. */
   private readonly fetched = new Set<GuildMemberRank>();
 
   override onAwake(): void {
@@ -33,6 +37,7 @@ export class VQGuildRankMainView extends FUIBase<UI_VQGuildRankMainView> {
 
   override onEnable(): void {
     closeWithoutGuild(this);
+    E.ins.on(EventName.VQ_GUILD_MEMBER_REFRESH, this, this.inquire); // somebody has risen, or gone
     this.inquire();
     this.ui.m_c1.selectedIndex = this.ui.m_c2.selectedIndex = 0;
     this.redraw();
