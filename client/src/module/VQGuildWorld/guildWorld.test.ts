@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { canTap, stage, tap, tapText, textsOnScreen } from "../../../../engine";
+import { canTap, pathOf, stage, tap, tapText, textsOnScreen } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { ask, connectRival, expectSameStock } from "../../../../testing/commands";
 import { heard, notices } from "../../../../testing/heard";
@@ -28,6 +28,10 @@ import { EventName } from "../../manager/EventName";
 import { FGUIManager, UINameConst as views } from "../../manager/FGUI";
 import { type ItemPair, VQGuildLevelTbl } from "../../tbl";
 import { FakePlaySLGMgr } from "../fakeWorld/mgr/tricks/FakePlaySLGMgr";
+import { openFightInfo } from "../VQGuildWorldInfo/openFightInfo";
+import { VQReddotConst } from "../VQReddot/VQReddotConst";
+import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import type { VQReddotNode } from "../VQReddot/VQReddotNode";
 import { reportLook } from "../VQGuildWorldInfo/reportLook";
 import { linesOf } from "../VQGuildWorldInfo/VQGuildWorldViewUtils";
 import { SLGArmyMgr } from "./mgr/SLGArmyMgr";
@@ -183,6 +187,17 @@ test("what a mate shares has a notice at the edge of the screen and a card in th
   await play(600);
   follow();
   await until(() => VQGuildFightInfoMgr.ins.getInfos(true).length === 0);
+
+  // What his own radar has brought while he was away calls him there too.
+  const calls = () => VQReddotManager.ins.getReddotCount(VQReddotConst.guildMapReward);
+  const brought = { type: unionSLGType.shiqu, eventGuid: "gone", isPrivate: true };
+  report(player, { ...brought, point: SOUTH_EAST, reward: [["MONEY", 10]] });
+  await until(() => calls() === 1);
+  await play(600);
+  FGUIManager.ins.closePanel(views.VQGetRewardView.uiName);
+  await play(600);
+  follow();
+  await until(() => calls() === 0);
   expectSameStock(player);
 });
 
@@ -299,12 +314,19 @@ test("what has changed while the line was cut is seen afterwards: a fetched rewa
   const tip = await until(() => FGUIManager.ins.getActivePanel(views.VQGuildWorldTip2.uiName));
   const { fightInfos, statistic } = VQGuildFightInfoMgr.ins;
   expect([fightInfos.length, statistic.rewardCount]).toEqual([1, 1]);
-  network.cut();
+  openFightInfo(fightInfos[0]);
+  const read = await until(() =>
+    FGUIManager.ins.getActivePanel(views.VQGuildWorldInfoContentView4.uiName),
+  );
+  report(player, { type: monster, cfgID: SNAKE, point });
+  network.cut(); // the second report is owed still
   explorerOf(player).reports[0].isGet = 1; // his claim arrived, its answer did not
   removeEvent(guild, target);
   await until(() => player.connection);
   await until(() => tip.destroyed);
-  expect(statistic).toEqual({ unreadCount: 0, rewardCount: 0 });
+  expect(statistic).toEqual({ unreadCount: 1, rewardCount: 0 });
+  expect(read.destroyed).toBe(false);
+  read.close();
 
   const free = freeSpot(guild, Spots.Camps, CAMP_RANGE)!;
   FakePlaySLGMgr.ins.onClickMap(free);
@@ -422,6 +444,18 @@ test("however much is under way and found, no way out of the map is covered", as
   expect(ui.m_list_rader.numItems).toBeGreaterThan(2);
   const ways = [ui.m_btn_report, ui.m_btn_mass, ui.m_btn_gvg, ui.m_btn_mirage, ui.m_btn_camp];
   expect(ways.every(canTap)).toBe(true);
+
+  // What calls him to the page calls on it too, but for what lies on the map itself.
+  const callsHere = ({ reddotArr, parents }: VQReddotNode): boolean =>
+    reddotArr.some(
+      ({ parent }) => parent && pathOf(parent).includes(views.VQGuildWorldView.uiName),
+    ) || parents.some(callsHere);
+  const leavesOf = (node: VQReddotNode): VQReddotNode[] =>
+    node.childs.size > 0 ? [...node.childs.values()].flatMap(leavesOf) : [node];
+  const calling = leavesOf(VQReddotManager.ins.findNode(VQReddotConst.guildCamp)!);
+  expect(calling.filter((leaf) => !callsHere(leaf)).map(({ name }) => name)).toEqual([
+    VQReddotConst.guildMapReward,
+  ]);
 
   const shared = addEvent(guildOf(player)!, { type: monster, cfgid: SNAKE, point: SOUTH_EAST })!;
   shared.sharedAt = 1;

@@ -28,7 +28,7 @@ const LISTS = { aside: 130, top: 1150 };
 const TAP_RADIUS = 76;
 
 /**
- * What a member has told the guild of, and rewards that lie ready for everybody. Of each kind the
+ * What a member has told the guild of, and rewards that lie ready for the player. Of each kind the
  * newest that is off the screen has a notice at the edge, on the side where it lies.
  */
 export class ShareNotices {
@@ -98,19 +98,20 @@ export class ShareNotices {
   }
 }
 
-/** The newest first. What the player has shared himself he knows. */
+/** The newest first. What the player has shared himself, or is under way to, he knows. */
 function findSharePoints(): SharePoint[] {
   const { ins } = VQGuildSLGDataMgr;
   if (!ins.checkCurGuildIsSelfGuild()) return [];
   const shared = ins.events
     .filter(({ sharedAt, isShare, isDie }) => sharedAt > 0 && isShare === 0 && !isDie)
+    .filter(({ guid }) => !ins.getSelfUnionSLGUserData(guid))
     .map(({ guid: key, point, type, sharedAt: time }) => ({
       ...{ key, point, time },
       kind: type === ewaijiangli ? ShareKind.Reward : ShareKind.Monster,
     }));
   const rewards = VQGuildFightInfoMgr.ins
     .getInfos(true)
-    .filter(({ type, isGet }) => type === ewaijiangli && !isGet)
+    .filter(({ isGet }) => !isGet)
     .map(({ eventGuid: key, point, time }) => ({ key, point, time, kind: ShareKind.Reward }));
   return [...shared, ...rewards]
     .toSorted((a, b) => b.time - a.time)

@@ -44,7 +44,8 @@ export class VQGuildFightInfoMgr implements GuildWorldPart {
 
   constructor() {
     VQGuildSLGDataMgr.ins.join(this);
-    GSMIns.on("close", this, () => (this.isOutdated = true));
+    // What the line still owed comes ahead of them, as single reports.
+    GSMIns.on("caughtUp", this, () => (this.isOutdated = true));
     GSMIns.onGranted(eCmdType.slgFightInfo, this, this.onFightInfos).onGranted(
       eCmdType.slgFightInfoReward,
       this,
@@ -88,6 +89,7 @@ export class VQGuildFightInfoMgr implements GuildWorldPart {
     Object.assign(this.statistic, { unreadCount: unread.length, rewardCount: rewards.length });
     const count = unread.length + rewards.length;
     VQReddotManager.ins.setReddotCount(VQReddotConst.guildFightInfoGetReward, count);
+    VQReddotManager.ins.setReddotCount(VQReddotConst.guildMapReward, this.getInfos(true).length);
     E.ins.event(EventName.VQ_GUILD_FIGHT_INFO_STATISTIC_CHANGE);
   }
 

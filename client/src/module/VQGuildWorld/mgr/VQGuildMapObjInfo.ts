@@ -38,6 +38,7 @@ import { Sights } from "../scene/Sights";
 import { ShareKind, ShareNotices } from "./ShareNotices";
 import { VQGuildFightInfoMgr } from "./VQGuildFightInfoMgr";
 import {
+  type Army,
   type Camp,
   type MapEvent,
   type Rally,
@@ -120,6 +121,9 @@ export class VQGuildMapObjInfo {
       .on(EventName.VQ_SLG_EVT_STATE_CHANGE, this, this.onEventChange)
       .on(EventName.VQ_SLG_GET_SLGINFO_SUCCESS, this, this.addAll)
       .on(EventName.VQ_SLG_MASS_CHANGE, this, this.onMassChangeCB)
+      .on(EventName.VQ_SLG_ARMY_LINE_STATE_CHANGE, this, (_change, { username }: Army) => {
+        if (username === DC.selfVo.username) this.renewNotices();
+      })
       .on(EventName.VQ_GUILD_ADD_GIFT, this, this.onAddGiftData)
       .on(EventName.VQ_GUILD_FIGHT_INFOS_ADD, this, this.addRewards)
       .on(EventName.VQ_GUILD_FIGHT_INFO_CHANGE, this, (guids: string[]) => {
@@ -250,15 +254,15 @@ export class VQGuildMapObjInfo {
 
   /** A rally that somebody has left goes on. */
   onMassChangeCB(_handleType: FakeSLGMsgHandleTypeEm, rally: Rally | undefined): void {
-    const camp = rally && VQGuildSLGDataMgr.ins.getUnionCampsiteData(rally.massUsername);
-    const mark = camp && this._objMap.get(camp.point);
-    if (mark && "m_campName" in mark) showCamp(mark as VQGuildCampName, camp);
+    if (rally) this.onMemberNameChangeCB(rally.massUsername);
   }
 
+  /** In place of the old mark: another name is another width over the same tent. */
   onMemberNameChangeCB(userName: string): void {
-    const camp = VQGuildSLGDataMgr.ins.getUnionCampsiteData(userName);
-    const mark = camp && this._objMap.get(camp.point);
-    if (mark && "m_campName" in mark) showCamp(mark as VQGuildCampName, camp);
+    const { ins } = VQGuildSLGDataMgr;
+    const camp = ins.getUnionCampsiteData(userName);
+    const cell = camp && (ins.allGridDatas[camp.point] as SLGGridData | undefined);
+    if (cell) this.addObjByType(cell);
   }
 
   /** What the radar has found has appeared. */
@@ -414,7 +418,7 @@ export class VQGuildMapObjInfo {
       (info) =>
         info.point === point &&
         (!key || info.eventGuid === key) &&
-        (info.type !== unionSLGType.ewaijiangli) === isMonster &&
+        Boolean(info.isPrivate) !== isMonster &&
         !info.isGet &&
         Boolean(info.invStr || info.invStr1),
     );

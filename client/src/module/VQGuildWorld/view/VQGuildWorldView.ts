@@ -27,6 +27,7 @@ import { showLocalPlayer } from "../../../utils/VQViewUtils";
 import { MainViewState } from "../../../VQDefines";
 import { FakePlaySLGMgr } from "../../fakeWorld/mgr/tricks/FakePlaySLGMgr";
 import { FloatEffect } from "../../floatText/FloatEffect";
+import { FGUITipsManager } from "../../Tips/FGUITipsManager";
 import { VQAutoExploreMgr } from "../../VQAutoExplore/VQAutoExploreMgr";
 import { VQGuildRuinHuntMgr } from "../../VQGuildRuinHunt/VQGuildRuinHuntMgr";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
@@ -129,7 +130,7 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
     dots.bindReddot(ui.m_hangup.m_red, VQReddotConst.guildWonderCart);
     dots.bindReddot(ui.m_btn_gift.m_red, VQReddotConst.guildGift);
     dots.bindReddot(ui.m_btn_report.m_red, VQReddotConst.guildFightInfo);
-    dots.bindReddot(ui.m_btn_places.m_red, VQReddotConst.unionActivity);
+    dots.bindReddot(ui.m_btn_places.m_red, VQReddotConst.guildPlaces);
     dots.bindReddot(ui.m_btn_gvg.m_red, VQReddotConst.guildGVG);
     dots.bindReddot(ui.m_btn_mirage.m_red, VQReddotConst.guildMirageReward1);
     ui.m_list_rader.onClickItem(this, ({ evtData }) => {
@@ -379,12 +380,20 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
   /** The nearest monster that a bell has called, or a new one. */
   private onBell(): void {
     if (SLGArmyMgr.ins.unionSLGCallDead(CALLED_BY_BELL)) return;
-    // It tells what is missing, and where there is more.
-    DC.chkItemCostEnough(VQGuildWorldSettingTbl.callcost);
+    const { callcost } = VQGuildWorldSettingTbl;
+    DC.chkItemCostEnough(callcost);
+    // What it takes tells where there is more.
+    if (callcost) FGUITipsManager.ins.showVQTips(callcost[0][0]);
   }
 
   private onLogo(): void {
-    E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GUILD_NEW_MAIN_VIEW, [true]);
+    const { ins } = VQGuildSLGDataMgr;
+    if (ins.checkCurGuildIsSelfGuild())
+      E.ins.event(EventName.VQ_OPEN_OR_CLOSE_GUILD_NEW_MAIN_VIEW, [true]);
+    else
+      FGUIManager.ins.createOrOpenPanel2(views.VQGuildPreviewView, {
+        ...{ args: ins.curGuildId, isCloseOther: false },
+      });
   }
 
   /** Above 0 something covers the map, and its controls would only be in the way. */
@@ -427,6 +436,8 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
   }
 
   private refreshTeams(): void {
+    for (const { state, tagGuid } of VQGuildSLGDataMgr.ins.getUnionSLGUserDataList())
+      if (state === fighting) this.fights.add(tagGuid);
     this.ui.m_list_team.setData(teamGroups(), (group, cell) =>
       showTeamGroup(group, cell, (army) => askToRecall(army, () => this.onBackSure(army))),
     );
@@ -447,8 +458,7 @@ export class VQGuildWorldView extends BarPage<UI_VQGuildWorldView> {
   private onArmyChange(_change: FakeSLGMsgHandleTypeEm, army: Army): void {
     this.refreshTeams();
     if (army.username !== DC.selfVo.username) return;
-    if (army.state === fighting) this.fights.add(army.tagGuid);
-    else if (army.state === gohome && this.fights.delete(army.tagGuid)) {
+    if (army.state === gohome && this.fights.delete(army.tagGuid)) {
       const { ins } = VQGuildSLGDataMgr;
       const { tagGuid } = army;
       const isThere = ins.getUnionSLGEventData(tagGuid) ?? ins.getUnionSLGRadarData(tagGuid);
