@@ -33,9 +33,10 @@ export class VQGuildWorldTip1 extends FUIBase<UI_VQGuildWorldTip1> {
     ui.m_c1.selectedIndex = Number(this.owner !== "");
     ui.m_lab_name.text = member ? `${member.nickname}的帐篷` : "一块空地";
     ui.m_chip.title = member?.online ? "在线" : "出门了";
-    ui.m_lab_place.text = `东 ${x} 南 ${y}，离你的帐篷 ${far(point)} 公里`;
+    const isOwn = ins.checkCurGuildIsSelfGuild();
+    ui.m_lab_place.text = `东 ${x} 南 ${y}${isOwn ? `，离你的帐篷 ${far(point)} 公里` : ""}`;
     ui.m_lab_desc.text = member ? "门帘没拉上，里头有汤的味道。" : "草很软，没有人的名字在上面。";
-    ui.m_btn_move.visible = ins.checkCurGuildIsSelfGuild() && this.owner === "";
+    ui.m_btn_move.visible = isOwn && this.owner === "";
     E.ins
       .on(EventName.VQ_SLG_CAMP_STATE_CHANGE, this, this.onMoved)
       .on(EventName.VQ_SLG_GET_SLGINFO_SUCCESS, this, this.onMoved);

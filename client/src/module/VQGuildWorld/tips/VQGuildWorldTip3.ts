@@ -6,11 +6,12 @@ import { FUIBase } from "../../../manager/FGUI";
 import { VQGuildWorldresTbl } from "../../../tbl";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
 import { VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
+import { targetRow } from "../rules/targets";
 import type { TipArgs } from "./openCellTip";
 
 const { Castle, SandWorm, Cave, Mirage, ForbiddenLand, Escort } = FakeSLGGridTypeEm;
 
-/** What another guild has built, or has to soothe: a guest only looks. */
+/** What another guild has built, or has to deal with: a guest only looks. */
 export class VQGuildWorldTip3 extends FUIBase<UI_VQGuildWorldTip3> {
   static override ui = UI_VQGuildWorldTip3;
 
@@ -19,13 +20,15 @@ export class VQGuildWorldTip3 extends FUIBase<UI_VQGuildWorldTip3> {
     this.ui.m_btn_home.onClick(this, this.onHome);
   }
 
-  override onEnable([, { type }]: TipArgs): void {
+  override onEnable([, { type }, event]: TipArgs): void {
     const { ui } = this;
     const owner = VQGuildMgr.ins.getUnionData(VQGuildSLGDataMgr.ins.curGuildId)?.fName ?? "";
-    const row = VQGuildWorldresTbl.getAllCfg().find((one) => one.type === Number(type));
+    const row = event
+      ? targetRow(event)
+      : VQGuildWorldresTbl.getAllCfg().find((one) => one.type === Number(type));
     ui.m_lab_name.text = row?.name ?? "";
     ui.m_lab_place.text = owner && `${owner}的地盘`;
-    ui.m_lab_desc.text = wordsOf(type);
+    ui.m_lab_desc.text = event ? "这一桩归他们管。看两眼不要钱，动手得回自家地盘。" : wordsOf(type);
   }
 
   override onDisable(): void {

@@ -3,6 +3,7 @@ import { game } from "../../../game";
 import { enumWindowAniType, FGUIManager, type UIInfo, UINameConst } from "../../../manager/FGUI";
 import { DC } from "../../../manager/DataCenter";
 import { VQGuildWorldMonsterTbl } from "../../../tbl";
+import { isRuin } from "../../VQGuildRuinHunt/rules";
 import { VQGuildRuinHuntMgr } from "../../VQGuildRuinHunt/VQGuildRuinHuntMgr";
 import { mayEnter } from "../mayEnter";
 import { type MapEvent, type SLGGridData, VQGuildSLGDataMgr } from "../mgr/VQGuildSLGDataMgr";
@@ -32,9 +33,12 @@ const places: Partial<Record<FakeSLGGridTypeEm, UIInfo>> = {
   [Escort]: views.VQGuildEscortView,
 };
 
-/** What only its own guild may enter. */
-const isOwnOnly = (type: FakeSLGGridTypeEm): boolean =>
-  wonders.includes(type) || type === SandWorm || places[type] !== undefined;
+/** What only its own guild may enter, or send its teams to. A guest takes part in ruins alone. */
+const isOwnOnly = (type: FakeSLGGridTypeEm, event?: MapEvent): boolean =>
+  wonders.includes(type) ||
+  type === SandWorm ||
+  places[type] !== undefined ||
+  (event !== undefined && !isRuin(event));
 
 /** Tells what stands on a cell of the shown map, and what can be done there. */
 export function openCellTip(point: number): void {
@@ -50,7 +54,7 @@ export function openCellTip(point: number): void {
     return;
   }
   const event = ins.getUnionSLGEventData(cell.key) ?? ins.getUnionSLGRadarData(cell.key);
-  const isForeign = !ins.checkCurGuildIsSelfGuild() && isOwnOnly(cell.type);
+  const isForeign = !ins.checkCurGuildIsSelfGuild() && isOwnOnly(cell.type, event);
   const place = places[cell.type];
   if (place && !isForeign) {
     if (mayEnter(place.uiName))
@@ -79,7 +83,7 @@ function ruinTipOf(event: MapEvent): UIInfo | undefined {
 function tipOf({ type, key }: SLGGridData, event: MapEvent | undefined): UIInfo | undefined {
   if (type === Camp && key === DC.selfVo.username) return views.VQGuildWorldTip5;
   if (type === None || type === Camp) return views.VQGuildWorldTip1;
-  if (type === Event && event?.type === unionSLGType.yiji) return ruinTipOf(event);
+  if (type === Event && event && isRuin(event)) return ruinTipOf(event);
   if (type === SandWorm) return views.VQGuildWorldBossTeamInfo;
   if (type === Radar)
     return event?.type === unionSLGType.mowu ? views.VQGuildWorldTip6 : views.VQGuildWorldTip4;
