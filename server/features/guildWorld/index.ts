@@ -8,7 +8,7 @@ import { emotions } from "./emotions";
 import { eventClock, populate } from "./events";
 import { mates } from "./mates";
 import { monsters } from "./monsters";
-import { radar, taskOf } from "./radar";
+import { eventsFor, radar, taskOf } from "./radar";
 import { nextRallyTimes, rallies, ralliesToday } from "./rallies";
 import { reports } from "./reports";
 import { attacksOf, chargesOf, explorerOf, worldOf } from "./state";
@@ -58,7 +58,7 @@ export function guildWorld(server: GameServer): void {
       texts: [
         toJson(world.camps),
         toJson(world.armies),
-        toJson(world.events),
+        toJson(eventsFor(player, guild)),
         toJson(held.radarEvents),
         toJson(world.rallies),
         toJson(nextRallyTimes(guild)),

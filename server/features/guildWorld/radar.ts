@@ -59,6 +59,15 @@ const POINTS_OF_EXPLORATION = 3;
 /** When he has last told the others of an event. */
 const sharesOf = transientState((_: Player) => new Map<string, number>());
 
+/** The guild's events as he sees them. */
+export const eventsFor = (player: Player, guild: Guild): Record<string, unionSLGEvent> =>
+  Object.fromEntries(
+    Object.entries(worldOf(guild).events).map(([guid, event]) => [
+      guid,
+      { ...event, isShare: sharesOf(player).get(guid) ?? 0 },
+    ]),
+  );
+
 export function radar(server: GameServer): void {
   const kind: TargetKind = {
     check(player, event) {

@@ -5,6 +5,7 @@ import {
   Picture,
   type PointLike,
   type Rectangle,
+  timer,
   UILoader,
 } from "../../../../../engine";
 import {
@@ -49,9 +50,11 @@ const wonderOf: Partial<Record<FakeSLGFixedGridCFGIdEm, eUnionWonderType>> = {
 const MOST_ALIVE = 3;
 const ENLIVEN_FRAMES = 20;
 const CAMP_PATCH = { width: 330, height: 196 };
+/** Light around the tent in its new place. */
+const CAMP_MOVE = { scale: 0.5, ms: 800 };
 const { Camp: CampCell, Event, Radar, Block, None } = FakeSLGGridTypeEm;
 
-const { Remove } = FakeSLGMsgHandleTypeEm;
+const { Move, Remove } = FakeSLGMsgHandleTypeEm;
 
 export enum FakePlaySLGEffType {
   Click,
@@ -85,6 +88,8 @@ export class FakePlaySLGObjMgr {
         this.addUnionCampsiteObj(camp);
         // The cart comes out of the tent.
         this.cars.redraw(camp.username);
+        const isOwnMove = change === Move && camp.username === DC.selfVo.username;
+        if (isOwnMove) game.FakePlaySLGMgr?.ins.setSelfCampVisible(true, true);
       })
       .on(EventName.VQ_SLG_EVT_STATE_CHANGE, this, (change, event) => {
         const isRadar = VQGuildSLGDataMgr.ins.getUnionSLGRadarData(event.guid) !== undefined;
@@ -139,6 +144,7 @@ export class FakePlaySLGObjMgr {
 
   removeAll(): void {
     E.ins.offAllCaller(this);
+    timer.clearAll(this);
     this._skObjs.close();
     this.patches.close();
     this.cars.clear();
@@ -292,9 +298,9 @@ export class FakePlaySLGObjMgr {
   }
 
   showMoveCampEff(): void {
-    const { selfCampData } = VQGuildSLGDataMgr.ins;
-    if (selfCampData)
-      this.createEffByIndex(EvtAppear, selfCampData.point, "VQEffectCampMove", "Effect");
+    const { point = 0 } = VQGuildSLGDataMgr.ins.selfCampData ?? {};
+    this.createEffByIndex(EvtAppear, point, "VQEffectCampMove", "Effect", CAMP_MOVE.scale);
+    timer.once(CAMP_MOVE.ms, this, () => this.removeEvtOrRadarAppearEff(point));
   }
 
   // Radar events and reports.

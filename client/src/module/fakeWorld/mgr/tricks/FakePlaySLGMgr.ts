@@ -167,6 +167,7 @@ export class FakePlaySLGMgr implements SLGScene {
       .on(EventName.VQ_SLG_CLICK_MAP_GRID, this, ({ point }: MapGridData) =>
         this.onClickMap(point),
       );
+    SLGArmyMgr.ins.setMowuState();
     this._running = true;
     E.ins.event(EventName.VQ_SLG_GET_SLG_MAP_INIT_SUCCESS);
     VQGuildMapObjInfo.ins.showMap();
