@@ -28,6 +28,7 @@ import {
   shareName,
 } from "../module/chat/chatWords";
 import { type PeerFace, type PersonalData, PrivateChats } from "../module/chat/PrivateChats";
+import { isInFight } from "../module/combat/fightFlow";
 import { FloatEffect } from "../module/floatText/FloatEffect";
 import { JumpView } from "../module/jump/JumpView";
 import { FGUITipsManager } from "../module/Tips/FGUITipsManager";
@@ -479,7 +480,7 @@ export class ChatManager {
 
   static onPartnerShare(line: ChatContentVo): void {
     if (isBusy()) return;
-    if (FGUIManager.isFight()) return FloatEffect.upItems("正在战斗中");
+    if (isInFight()) return FloatEffect.upItems("正在战斗中");
     const owner = line.content.split("|")[2];
     if (owner === DC.selfVo.username) E.ins.event(EventName.VQ_OPEN_OR_CLOSE_DOG_MAIN_VIEW, [true]);
     else game.FriendMgr?.ins.sendFriendPartnerData(owner, PartnerDataSource.Chat);
@@ -491,7 +492,7 @@ export class ChatManager {
     if (!slgMassInfoMap) return;
     const rally = slgMassInfoMap[String(line.z7z8Str).split("|")[3]];
     if (!rally) FloatEffect.upItems("集结队伍不存在");
-    else if (FGUIManager.isFight()) FloatEffect.upItems("正在战斗中");
+    else if (isInFight()) FloatEffect.upItems("正在战斗中");
     else
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamInfo, {
         args: rally,
