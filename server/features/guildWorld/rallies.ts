@@ -5,6 +5,7 @@ import { unionSLGState, unionSLGType } from "../../../client/message/enums";
 import { slgMassInfo, type unionCampsiteData } from "../../../client/message/vq/unionWorld";
 import {
   FINAL_RALLY_REWARD,
+  mostInRally,
   rallyRewards,
 } from "../../../client/src/module/VQGuildWorld/rules/rallies";
 import { canRally, monsterOf } from "../../../client/src/module/VQGuildWorld/rules/targets";
@@ -411,7 +412,7 @@ function canCome(applicant: Player, { tagGuid }: slgMassInfo): boolean {
 }
 
 const hasRoom = ({ joinUsernames }: slgMassInfo): boolean =>
-  joinUsernames.length + 1 < (settings()?.assemblenumber ?? 1);
+  joinUsernames.length + 1 < mostInRally();
 
 function requireRoom(rally: slgMassInfo): void {
   if (!hasRoom(rally)) refuse("队伍满了，下一趟吧");

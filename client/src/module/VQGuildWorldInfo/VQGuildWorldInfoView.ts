@@ -4,6 +4,7 @@ import { type ReportRow, UI_VQGuildWorldInfoView } from "../../../res/ui/VQGuild
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
@@ -19,6 +20,8 @@ export class VQGuildWorldInfoView extends FUIBase<UI_VQGuildWorldInfoView> {
   protected override readonly follows = [EventName.SERVER_TIME_UPDATE];
 
   private infos: FightReport[] = [];
+  /** The second tap of a double one finds nothing more to delete. */
+  private readonly lock = new MsgLock();
 
   override onAwake(): void {
     const { ui } = this;
@@ -45,7 +48,11 @@ export class VQGuildWorldInfoView extends FUIBase<UI_VQGuildWorldInfoView> {
 
   onClickDelAllReaded(): void {
     const kept = this.infos.filter((info) => !canDelete(info));
-    if (kept.length === this.infos.length) return FloatEffect.upItems("没有可删的记录");
+    if (kept.length === this.infos.length) {
+      if (!this.lock.isLock) FloatEffect.upItems("没有可删的记录");
+      return;
+    }
+    this.lock.addLock();
     this.infos = kept;
     this.refreshInfos(true);
     VQGuildFightInfoMgr.ins.requestInfoAction(Delete);
@@ -53,7 +60,12 @@ export class VQGuildWorldInfoView extends FUIBase<UI_VQGuildWorldInfoView> {
 
   onClickGetAll(): void {
     if (this.infos.some(canClaim)) VQGuildFightInfoMgr.ins.requestInfoAction(ReadAndGetReward);
-    else FloatEffect.upItems("没有可领的东西");
+    else
+      FloatEffect.upItems(
+        this.infos.some(({ isGet, invStr1 }) => !isGet && invStr1)
+          ? "剩下的是谢礼，点开那条来领"
+          : "没有可领的东西",
+      );
   }
 
   private render(info: FightReport, cell: ReportRow): void {

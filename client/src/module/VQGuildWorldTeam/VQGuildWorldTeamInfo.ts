@@ -6,6 +6,7 @@ import { type MemberSlot, UI_VQGuildWorldTeamInfo } from "../../../res/ui/VQGuil
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
+import { MsgLock } from "../../tools/MsgLock";
 import { DateUtil } from "../../utils/DateUitl";
 import { ServerTime } from "../../utils/ServerTime";
 import { StringUtils } from "../../utils/StringUtils";
@@ -14,7 +15,7 @@ import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
 import { askToRecall } from "../VQGuildWorld/view/askToRecall";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
-import { endOf, isUnderWay, targetOf } from "./rallyLook";
+import { endOf, hasSetOff, isUnderWay, joinButton, targetOf } from "./rallyLook";
 
 const SECOND = 1000;
 const SLOTS = 3;
@@ -30,6 +31,8 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
   ];
 
   override data: Rally | undefined = undefined;
+  /** Where somebody is sent home, another can be invited at once. */
+  private readonly lock = new MsgLock();
 
   override onAwake(): void {
     const { ui } = this;
@@ -59,6 +62,7 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
     if (!this.data) return;
     const left = endOf(this.data) - ServerTime.serverTime;
     this.ui.m_lab_time.text = DateUtil.timeCountDown1(left);
+    Object.assign(this.ui.m_btn_add, joinButton(this.data));
     this.ui.m_list.numItems = SLOTS;
   }
 
@@ -114,21 +118,26 @@ export class VQGuildWorldTeamInfo extends FUIBase<UI_VQGuildWorldTeamInfo> {
     if (!data) return;
     const username = [data.massUsername, ...data.joinUsernames].at(at);
     const member = username ? VQGuildMgr.ins.getGuildMemberData(username) : null;
-    const leads = this.ui.m_c1.selectedIndex === CAPTAIN;
+    const isGone = hasSetOff(data);
+    const leads = this.ui.m_c1.selectedIndex === CAPTAIN && !isGone;
     cell.m_c1.selectedIndex = Number(!member);
     cell.m_btn_invite.visible = leads && !member;
     cell.m_btn_del.visible = leads && member !== null && at > 0;
-    cell.m_name.text = member?.nickname ?? "等人来";
+    cell.m_name.text = member?.nickname ?? (isGone ? "空着" : "等人来");
     cell.m_power.text = member ? `战力 ${StringUtils.convertNum(member.combat)}` : "";
     cell.m_power.visible = member !== null;
     if (member) showPlayerHead(cell.m_head, member);
-    cell.m_btn_del.setClick(() => username && this.onDelSure(data, username, false));
-    cell.m_btn_invite.setClick(() =>
+    cell.m_btn_del.setClick(() => {
+      this.lock.addLock();
+      if (username) this.onDelSure(data, username, false);
+    });
+    cell.m_btn_invite.setClick(() => {
+      if (this.lock.isLock) return;
       FGUIManager.ins.createOrOpenPanel2(UINameConst.VQGuildWorldTeamList, {
         args: [data],
         isCloseOther: false,
-      }),
-    );
+      });
+    });
   }
 }
 

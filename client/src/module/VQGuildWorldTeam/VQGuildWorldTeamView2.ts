@@ -6,7 +6,6 @@ import { GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FGUIManager, FUIBase, UINameConst } from "../../manager/FGUI";
-import { VQGuildAssembleTbl } from "../../tbl";
 import { showPlayer } from "../../utils/VQViewUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
@@ -14,7 +13,7 @@ import { closeWithoutGuild } from "../VQGuild/view/closeWithoutGuild";
 import { SLGArmyMgr } from "../VQGuildWorld/mgr/SLGArmyMgr";
 import { RallyList, SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
-import { rallyRewards } from "../VQGuildWorld/rules/rallies";
+import { mostInRally, rallyRewards } from "../VQGuildWorld/rules/rallies";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
 import { CALLED_BY_BELL } from "../VQGuildWorld/rules/targets";
 import { openRally, showNextDrum, showRally, sortRallies, targetOf } from "./rallyLook";
@@ -97,7 +96,7 @@ export class VQGuildWorldTeamView2 extends FUIBase<UI_VQGuildWorldTeamView2> {
   private showGround(rally?: Rally): void {
     const { ui } = this;
     const crew = rally ? [rally.massUsername, ...rally.joinUsernames] : [];
-    const most = rally ? (VQGuildAssembleTbl.getCfg(1)?.assemblenumber ?? 1) : 0;
+    const most = rally ? mostInRally() : 0;
     ui.m_goal.visible = rally !== undefined;
     ui.m_goal.title = rally ? targetOf(rally).name : "";
     for (const [at, place] of [ui.m_place0, ui.m_place1, ui.m_place2].entries()) {

@@ -1,5 +1,5 @@
 import { expect, test } from "vitest";
-import { tap as tapNode, tapText, uiRoot } from "../../../../engine";
+import { placeOfText, stage, tap as tapNode, tapText, uiRoot } from "../../../../engine";
 import { play, until } from "../../../../testing/bench";
 import { connectRival, expectSameStock } from "../../../../testing/commands";
 import { heard, notices } from "../../../../testing/heard";
@@ -50,7 +50,13 @@ test("a rally is called from the hall, told in the chat, joined, kept over a res
   );
   await play(600);
   tapText("集结", tip.ui);
-  await tap("喊人");
+  await until("喊人");
+  await play(600);
+  const { x, y } = placeOfText("喊人")!;
+  for (let taps = 0; taps < 2; taps++) {
+    stage.input.tap(x, y); // the rally comes with a tick under the thumb
+    await play(150);
+  }
   const rally = await until(() => SLGMassMgr.ins.getSelfMassInfo());
   await tap("邀请");
   const { ui: guests } = await until(() =>

@@ -2,16 +2,22 @@ import { unionSLGState } from "../../../message/enums";
 import type { RallyRow } from "../../../res/ui/VQGuildWorldTeam";
 import { DC } from "../../manager/DataCenter";
 import { FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQGuildAssembleTbl, VQGuildWorldMonsterTbl } from "../../tbl";
+import { single } from "../../single";
+import { VQGuildWorldMonsterTbl } from "../../tbl";
+import { MsgLock } from "../../tools/MsgLock";
 import { ServerTime } from "../../utils/ServerTime";
 import { FloatEffect } from "../floatText/FloatEffect";
 import type { VQCountdown } from "../kit/VQCountdown";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { SLGMassMgr } from "../VQGuildWorld/mgr/SLGMassMgr";
 import { type Rally, VQGuildSLGDataMgr } from "../VQGuildWorld/mgr/VQGuildSLGDataMgr";
+import { mostInRally } from "../VQGuildWorld/rules/rallies";
 import { targetRow } from "../VQGuildWorld/rules/targets";
 import { showPlayerHead } from "../VQOtherPlayer/playerHead";
 import { ELEMENT_NAMES } from "../VQRoleTalent/elements";
+
+/** Who has joined could look at the rally there: of two quick taps only the first is meant. */
+class JoinLock extends MsgLock {}
 
 /** The player's own rally stands before all others. */
 const OWN_FIRST = -100;
@@ -32,7 +38,7 @@ export function endOf({ endtime, massUsername, tagGuid }: Rally): number {
 }
 
 /** Nobody joins or leaves any more. */
-function hasSetOff({ massUsername, tagGuid }: Rally): boolean {
+export function hasSetOff({ massUsername, tagGuid }: Rally): boolean {
   const leader = VQGuildSLGDataMgr.ins.armyOfMember(massUsername, tagGuid);
   return leader !== undefined && leader.state !== unionSLGState.goMass;
 }
@@ -52,21 +58,31 @@ export function sortRallies(rallies: Rally[]): void {
   rallies.sort((a, b) => order(a) - order(b));
 }
 
+/** What a mate's rally offers the player. Once it is grey, a tap tells why. */
+export function joinButton(rally: Rally): { title: string; grayed: boolean } {
+  if (hasSetOff(rally)) return { title: "已出发", grayed: true };
+  if (rally.applyList.includes(DC.selfVo.username)) return { title: "已申请", grayed: true };
+  const isFull = rally.joinUsernames.length + 1 >= mostInRally();
+  const isElsewhere = SLGMassMgr.ins.getSelfMassInfo(true) !== null;
+  return { title: isFull ? "满了" : "加入", grayed: isFull || isElsewhere };
+}
+
 export function showRally(rally: Rally, cell: RallyRow): void {
   const { massUsername, joinUsernames } = rally;
   const captain = VQGuildMgr.ins.getGuildMemberData(massUsername);
-  const most = VQGuildAssembleTbl.getCfg(1)?.assemblenumber ?? 1;
   const isOwn = [massUsername, ...joinUsernames].includes(DC.selfVo.username);
   if (captain) showPlayerHead(cell.m_head, captain);
   cell.m_title.text = targetOf(rally).name;
   cell.m_captain.text = captain?.nickname ?? "";
   const isGone = hasSetOff(rally);
+  const { title, grayed } = joinButton(rally);
   cell.m_time.until(endOf(rally), isGone ? { words: "路上，还有{time}" } : {});
-  cell.m_count.title = `${joinUsernames.length + 1}/${most}`;
+  cell.m_count.title = `${joinUsernames.length + 1}/${mostInRally()}`;
   cell.m_state.selectedPage = isOwn ? "own" : isGone ? "gone" : "open";
-  cell.m_btn_join.title = isOwn ? "看看" : isGone ? "已出发" : "加入";
-  cell.m_btn_join.grayed = isGone && !isOwn;
+  cell.m_btn_join.title = isOwn ? "看看" : title;
+  cell.m_btn_join.grayed = grayed && !isOwn;
   cell.m_btn_join.setClick(() => {
+    if (!single(JoinLock).take(rally.guid)) return;
     if (isOwn) openRally(rally);
     else if (!isUnderWay(rally)) SLGMassMgr.ins.sendUnionSLGMassJoin(rally.guid, 1);
   });

@@ -6,6 +6,7 @@ import { DC } from "../../manager/DataCenter";
 import { VQAuctionCompanyFuTbl, VQGuildBossTbl } from "../../tbl";
 import { StringUtils } from "../../utils/StringUtils";
 import { ItemMgr } from "../item/ItemMgr";
+import { mostInRally } from "../VQGuildWorld/rules/rallies";
 import type { ChatContentVo } from "./ChatContentVo";
 import { getStateHtmlImg, pictured } from "./chatWords";
 
@@ -23,7 +24,6 @@ type Looks = {
   [K in CardKind]?: (data: ChatCards[K], line: ChatContentVo) => CardLook;
 };
 
-const MOST_IN_RALLY = 5;
 const power = (value: number) => `战力 ${StringUtils.convertNum(value)}`;
 
 /** By the kind of line, what its card says. */
@@ -116,7 +116,7 @@ function rallyLook(line: ChatContentVo): CardLook {
     sign: "army",
     title: "集结",
     text: escapeMarkup(text),
-    figures: getStateHtmlImg(count, MOST_IN_RALLY),
+    figures: getStateHtmlImg(count, mostInRally()),
     button: "加入",
   };
 }

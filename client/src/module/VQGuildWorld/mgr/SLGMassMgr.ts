@@ -10,7 +10,7 @@ import { single } from "../../../single";
 import { ServerTime } from "../../../utils/ServerTime";
 import { FloatEffect } from "../../floatText/FloatEffect";
 import { VQGuildMgr } from "../../VQGuild/VQGuildMgr";
-import { FINAL_RALLY_REWARD } from "../rules/rallies";
+import { FINAL_RALLY_REWARD, mostInRally } from "../rules/rallies";
 import { canRally } from "../rules/targets";
 import type { GuildWorldPart, MapInfo } from "./GuildWorldPart";
 import { canRecall } from "./SLGArmyMgr";
@@ -239,7 +239,12 @@ export class SLGMassMgr implements GuildWorldPart {
       const withdrawals = [unionSLGMassJoin, unionRemoveSelfFromMassInvite] as const;
       if (withdrawals.some((command) => isAsking(this, command))) return;
       if (hasSetOff) FloatEffect.upItems("队伍正在行动中.");
-      else if (now) FloatEffect.upItems("队长回复[不好意思，不方便下次约。]");
+      else if (now)
+        FloatEffect.upItems(
+          now.joinUsernames.length + 1 >= mostInRally()
+            ? "队伍满了，下一趟吧"
+            : "队长回复[不好意思，不方便下次约。]",
+        );
       else
         FloatEffect.upItems(
           this.map.isThere(tagGuid) ? "队长解散了队伍" : "来晚一步，那儿已经空了",

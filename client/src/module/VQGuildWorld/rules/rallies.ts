@@ -5,6 +5,9 @@ import { GuildActivity } from "./activities";
 /** The last one, once all others are reached. */
 export const FINAL_RALLY_REWARD = 99999;
 
+/** How many it takes, its captain among them. */
+export const mostInRally = (): number => VQGuildAssembleTbl.getCfg(1)?.assemblenumber ?? 1;
+
 export interface RallyReward {
   /** The number of rallies that it takes, or `FINAL_RALLY_REWARD`. */
   id: number;
