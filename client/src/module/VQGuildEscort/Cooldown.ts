@@ -1,4 +1,7 @@
 import { clock } from "../../../../engine";
+import { FloatEffect } from "../floatText/FloatEffect";
+
+const DOUBLE_TAP_MS = 300;
 
 /** A pause that holds whichever view asks, also after it was closed. Made with `single`. */
 export abstract class Cooldown {
@@ -6,12 +9,16 @@ export abstract class Cooldown {
   abstract readonly cd: number;
   private lastTime = -Infinity;
 
-  /** Begins the pause and gives 0; or the whole seconds that are left of the last one. */
-  take(): number {
+  /** Begins the pause; or tells the seconds that are left of the last one, but to no double tap. */
+  take(words: string): boolean {
     const elapsed = clock.now - this.lastTime;
-    if (elapsed < this.cd * 1000) return this.cd - Math.floor(elapsed / 1000);
-    this.lastTime = clock.now;
-    return 0;
+    if (elapsed >= this.cd * 1000) {
+      this.lastTime = clock.now;
+      return true;
+    }
+    if (elapsed > DOUBLE_TAP_MS)
+      FloatEffect.upItems(`${this.cd - Math.floor(elapsed / 1000)}${words}`);
+    return false;
   }
 
   /** What it was begun for has come to nothing. */

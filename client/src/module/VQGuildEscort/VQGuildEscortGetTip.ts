@@ -4,7 +4,7 @@ import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
 import { single } from "../../single";
-import { VQGuildEscortgoodsSettingTbl as Settings } from "../../tbl";
+import { type ItemPair, VQGuildEscortgoodsSettingTbl as Settings } from "../../tbl";
 import { DateUtil } from "../../utils/DateUitl";
 import { StringUtils } from "../../utils/StringUtils";
 import { DC } from "../../manager/DataCenter";
@@ -59,8 +59,7 @@ export class VQGuildEscortGetTip extends FUIBase<UI_VQGuildEscortGetTip> {
   onShare(): void {
     if (!this.data) return;
     const pause = single(ShareCooldown);
-    const wait = pause.take();
-    if (wait > 0) return FloatEffect.upItems(`${wait}秒后可分享`);
+    if (!pause.take("秒后可分享")) return;
     VQGuildEscortMgr.getCarryCarShare(this.data.GUID, () => pause.giveBack());
   }
 
@@ -81,18 +80,30 @@ export class VQGuildEscortGetTip extends FUIBase<UI_VQGuildEscortGetTip> {
 
   private refreshCounts(): void {
     const { freeRobNum, chargeRobNum } = VQGuildEscortMgr.ins;
-    this.ui.m_count.setVars({ count: freeRobNum + chargeRobNum });
+    const tries = freeRobNum + chargeRobNum;
+    this.ui.m_count.setVars({ count: tries });
+    this.ui.m_btn_buy.grayed = !nextPrice();
     if (!this.data) return;
     const left = secondsLeft(this.data);
+    const isHopeless = left === 0 || hasTried(this.data);
+    this.ui.m_btn_rob.grayed = isHopeless || (tries === 0 && !nextPrice());
     this.ui.m_time.text = left > 0 ? `还有 ${DateUtil.getHMS_countdown(left)} 到家` : "已经到家";
   }
 }
 
-/** One more try, for the next price of the day. */
+/** A mate may show him a cart that he has stopped before. */
+const hasTried = ({ carryUserList, carryFailUserList }: Car): boolean =>
+  [...carryUserList, ...carryFailUserList].some(({ username }) => username === DC.selfVo.username);
+
+/** Of one more try today; none once all are bought. */
+function nextPrice(): ItemPair | undefined {
+  const { buyRobNum } = VQGuildEscortMgr.ins;
+  return buyRobNum < (Settings.pay_attack ?? 0) ? Settings.pay_cost?.at(buyRobNum) : undefined;
+}
+
 function askToBuyTry(holds?: () => boolean): void {
-  const price = Settings.pay_cost?.at(VQGuildEscortMgr.ins.buyRobNum);
-  if (!price || VQGuildEscortMgr.ins.buyRobNum >= (Settings.pay_attack ?? 0))
-    return FloatEffect.upItems("今日次数已用完");
+  const price = nextPrice();
+  if (!price) return FloatEffect.upItems("今日次数已用完");
   const [key, count] = price;
   const buy = () => {
     if (DC.chkItemCostEnough([price])) VQGuildEscortMgr.getCarryCarBuyRob(1);

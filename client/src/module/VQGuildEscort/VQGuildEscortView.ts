@@ -127,8 +127,7 @@ export class VQGuildEscortView extends FUIBase<UI_VQGuildEscortView> {
 
   /** Looks for other cars, but not too often. */
   onChange(): void {
-    const wait = single(RoadCooldown).take();
-    if (wait > 0) return FloatEffect.upItems(`${wait}秒后可刷新`);
+    if (!single(RoadCooldown).take("秒后可刷新")) return;
     this.ui.m_t_change.play();
     VQGuildEscortMgr.getCarryCarList();
   }

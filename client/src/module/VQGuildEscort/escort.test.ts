@@ -116,6 +116,7 @@ test("a cart is shown in the chat and robbed from there; the fight is seen, and 
   const tip = await opened(views.VQGuildEscortGetTip);
   await play(600);
   tap(tip.ui.m_btn_share);
+  await play(400);
   tap(tip.ui.m_btn_share);
   expect(said.at(-1)).toBe("300秒后可分享");
   const owner = server.findPlayer(mgr.otherCarArr[0].username)!;
