@@ -12,6 +12,7 @@ import { FGUIManager, UINameConst } from "../src/manager/FGUI";
 import { GJJMgr } from "../src/manager/GJJMgr";
 import { BulletManager } from "../src/module/chat/BulletManager";
 import { FriendMgr } from "../src/module/VQFriend/FriendMgr";
+import { type TeamRoom, VQTeamData } from "../src/module/VQTeam/VQTeamData";
 import { VQQuestionTbl } from "../src/tbl";
 import { ServerTime } from "../src/utils/ServerTime";
 import { film, type GameOptions, inGame, play, settle, until, viewScene } from "./scene";
@@ -110,7 +111,10 @@ export const chatHeld = inChat(0, talk, async () => {
   stage.input.release(x, y);
 });
 export const chatFriends = inChat(4);
-export const chatTeam = inChat(8, () => hear({ type: team, msg: "走左边还是右边" }));
+export const chatTeam = inChat(8, () => {
+  VQTeamData.ins.getRoom = () => ({}) as TeamRoom; // he is in a team
+  hear({ type: team, msg: "走左边还是右边" });
+});
 
 function letters(): void {
   const gift = { mailCfgId: 3305, isGetBonus: enumStatus.kelingqu };

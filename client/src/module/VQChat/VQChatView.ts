@@ -168,7 +168,7 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
     const channel = this.getChatType();
     this.lines.open(() => chat.getChatVoArr([channel], true), chat.historyMsgLastTime);
     ui.m_btn_new.visible = false;
-    ui.m_empty.visible = this.lines.lines.length === 0;
+    this.showEmpty();
     E.ins.event(EventName.VQ_CHAT_MAIN_VIEW_PAGE_CHANGED, tab);
     this.refreshUnread();
   }
@@ -193,7 +193,14 @@ export class VQChatView extends FUIBase<UI_VQChatView> {
       return this.onStateChanged();
     if (line && line.channel !== this.getChatType()) return;
     this.lines.refresh(line?.username === DC.selfVo.username);
-    this.ui.m_empty.visible = ChatManager.ins.getChatVoArr([this.getChatType()]).length === 0;
+    this.showEmpty();
+  }
+
+  private showEmpty(): void {
+    const { m_empty } = this.ui;
+    m_empty.visible = ChatManager.ins.getChatVoArr([this.getChatType()], true).length === 0;
+    // Only who can talk here is asked to begin.
+    m_empty.m_hint.visible = this.inputView.ui.m_mode.selectedPage === "talk";
   }
 
   private refreshUnread(): void {

@@ -11,6 +11,7 @@ import {
   tapText,
   textsOnScreen,
   UIText,
+  type UIObject,
   uiRoot,
 } from "../../../../engine";
 import { play, reloadPage, until } from "../../../../testing/bench";
@@ -64,8 +65,11 @@ import { VQMailMgr } from "../VQMail/VQMailMgr";
 import { OtherPlayerMgr } from "../VQOtherPlayer/OtherPlayerMgr";
 import { VQReddotConst } from "../VQReddot/VQReddotConst";
 import { VQReddotManager } from "../VQReddot/VQReddotManager";
+import { VQTeamCtrl } from "../VQTeam/VQTeamCtrl";
+import { VQTeamData } from "../VQTeam/VQTeamData";
 
 const { world, family, privateChat, GuildNotice } = enumChatType;
+const TEAM_TAB = 8;
 const IN_GUILD = { inGuild: true } as const;
 /** Rows of `VQGamePanel`. */
 const [GUILD_MAP, DICE_BOARD] = [1258, 1246];
@@ -238,6 +242,42 @@ test("what is written while a line is on its way waits in its conversation", asy
     expect(m_input.text).toBe("还有饼");
   }
   expect(contents(world)).toEqual(["井边有汤", "井边有汤"]);
+});
+
+test("a double tap says nothing twice; who cannot talk somewhere yet reads what he lacks", async () => {
+  await startGame();
+  const chat = await openChat();
+  const { m_input, m_btn_send, m_btn_emoji, m_list_emoji, m_hint, m_c4 } = chat.ui.m_inputView;
+  const told = notices();
+  const tapTwice = async (button: UIObject) => {
+    for (let taps = 0; taps < 2; taps++) {
+      tap(button);
+      await play(150);
+    }
+  };
+  m_input.m_input.type("有人吗");
+  await tapTwice(m_btn_send);
+  tap(m_btn_emoji);
+  m_c4.selectedIndex = 1;
+  await play(600);
+  await tapTwice(m_list_emoji.cells[0]);
+  expect([contents(world).length, told]).toEqual([2, []]);
+
+  const lacks = () => (m_hint.visible ? m_hint.text : "");
+  chat.showTab(TEAM_TAB);
+  expect(lacks()).toBe("进了队伍就能说");
+  VQTeamCtrl.rTeamCreate(eTeambattleType.lingjing, 1);
+  await until(() => lacks() === "");
+  VQTeamCtrl.rTeamLeave(VQTeamData.ins.myRoomId);
+  await until(() => lacks() !== "");
+  const { shipGrade } = DC.selfVo;
+  DC.selfVo.shipGrade = 9;
+  chat.showTab(0);
+  expect(lacks()).toBe("到10级就能说");
+  DC.selfVo.shipGrade = shipGrade;
+  E.ins.event(EventName.ON_PLAYER_LV_UP);
+  await play();
+  expect(lacks()).toBe("");
 });
 
 test("a gift's bubble names it, only who gets it can take it from its card, and that tells when it is taken", async () => {

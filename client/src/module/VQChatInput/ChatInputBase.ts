@@ -12,6 +12,7 @@ import { type ChatContentVo, ChatManager } from "../../manager/ChatManager";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { FUIBase } from "../../manager/FGUI";
+import { MsgLock } from "../../tools/MsgLock";
 import { StringUtils } from "../../utils/StringUtils";
 import { FloatEffect } from "../floatText/FloatEffect";
 import { quoteOf } from "../VQChat/quote";
@@ -45,6 +46,9 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
   /** The channel that it writes to, and in a private talk to whom. */
   _chatType = enumChatType.world;
   _username = "";
+
+  /** The second tap of a double one finds the bar empty, or the same face. */
+  private readonly lock = new MsgLock();
 
   protected abstract get input(): UIInput;
   protected abstract get call(): Attached;
@@ -95,6 +99,7 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
   /** The line is out. What he has written, called or quoted since belongs to the next one. */
   protected clearSent(extra: string, typed: string): void {
     if (this.destroyed) return;
+    this.lock.take("");
     const { call, quote, input } = this;
     const [held, text] = this.getInputText();
     if (held === extra && text === typed) return this.clearInput();
@@ -107,6 +112,8 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
   /** Those who have called the player, or quoted him. */
   refreshOpera(): void {
     const chat = ChatManager.ins;
+    // Its author has taken it back: no answer will show it.
+    if (this.quote.data && !quoteOf(String(this.quote.data))) this.onDelReference();
     this.chatArr = chat.getChatVoCallArr([this._chatType], z7z8ChatType.At);
     this.refenceArr = chat.getChatVoCallArr([this._chatType], z7z8ChatType.Quote);
     const buttons = [
@@ -180,7 +187,12 @@ export abstract class ChatInputBase<UI extends UIComponent> extends FUIBase<UI> 
     this.input.scrollToEnd();
   }
 
+  protected tellEmpty(): void {
+    if (!this.lock.isLock) FloatEffect.upItems("还没写字呢");
+  }
+
   protected sendEmoji(id: number, extra = ""): void {
+    if (!this.lock.take(id)) return;
     ChatManager.ins.sendChat(this._chatType, `;//emoji/${id}//;`, this._username, extra);
   }
 }

@@ -2,7 +2,6 @@ import type { UIInput } from "../../../../engine";
 import { UI_ChatInputView } from "../../../res/ui/VQChatInput";
 import { ChatManager } from "../../manager/ChatManager";
 import { VQFacialExpressionTbl } from "../../tbl";
-import { FloatEffect } from "../floatText/FloatEffect";
 import { type Attached, ChatInputBase, type OperaList } from "./ChatInputBase";
 
 /** The smaller bar: it has no shares, and lifts no screen. Its owner sets the channel. */
@@ -52,7 +51,7 @@ export class ChatInputView extends ChatInputBase<UI_ChatInputView> {
 
   protected onClickSend(): void {
     const [extra, text] = this.getInputText();
-    if (text.trim() === "") return FloatEffect.upItems("还没写字呢");
+    if (text.trim() === "") return this.tellEmpty();
     ChatManager.ins.sendChat(this._chatType, text, this._username, extra, () =>
       this.clearSent(extra, text),
     );

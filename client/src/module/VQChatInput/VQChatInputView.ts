@@ -7,7 +7,7 @@ import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
 import { enumWindowAniType, FGUIManager, UINameConst } from "../../manager/FGUI";
-import { VQFacialExpressionTbl } from "../../tbl";
+import { VQFacialExpressionTbl, VQRelationshipFriendTbl } from "../../tbl";
 import { PlusUtils } from "../../utils/PlusUtils";
 import { SDKUtils } from "../../utils/SDKUtils";
 import { ServerTime } from "../../utils/ServerTime";
@@ -15,7 +15,15 @@ import { FloatEffect } from "../floatText/FloatEffect";
 import { ItemMgr } from "../item/ItemMgr";
 import { VQGuildMgr } from "../VQGuild/VQGuildMgr";
 import { VQCurrencyBar } from "../VQMain/VQCurrencyBar";
-import { type Attached, ChatInputBase, type OperaList, writtenSince } from "./ChatInputBase";
+import { VQTeamData } from "../VQTeam/VQTeamData";
+import {
+  type Attached,
+  type CallInfo,
+  ChatInputBase,
+  type OperaList,
+  type QuoteInfo,
+  writtenSince,
+} from "./ChatInputBase";
 import { offeredKinds, shareKinds } from "./shareKinds";
 
 enum Drop {
@@ -50,7 +58,10 @@ const SHARE_TAG = /\[[^\]]+#(\d)\]/g;
 export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
   static override ui = UI_VQChatInputView;
 
-  protected override readonly follows = [EventName.STOCK_CHANGED];
+  protected override readonly follows = [
+    EventName.STOCK_CHANGED,
+    EventName.VQ_CHAT_CONTENT_UPDATE, // also as his team begins or ends
+  ];
 
   /** Runs when the bar's close button is used and nothing is open below it. */
   _closeHandler: (() => void) | undefined = undefined;
@@ -58,6 +69,7 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
   onHeld: ((height: number) => void) | undefined = undefined;
   private held = 0;
   private holdsHorn = false;
+  private mode = ChatInputMode.Talk;
   /** Of the conversation whose words stand in it. */
   private draft: Draft | undefined = undefined;
 
@@ -106,6 +118,7 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
   /** The last horn may be gone without an answer that tells so. */
   protected override redraw(): void {
     if (DC.getItemCostNum(HORN) === 0) this.takeHorn(false);
+    this.showMode();
     if (this.ui.m_c1.selectedIndex === 1) this.refreshShareList();
   }
 
@@ -137,9 +150,42 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
   }
 
   setInputType(mode: ChatInputMode): void {
-    this.ui.m_mode.selectedIndex = Number(mode !== ChatInputMode.Talk);
-    this.ui.m_hint.text = HINTS[mode] ?? "";
-    if (mode !== ChatInputMode.Talk) this.ui.m_c1.selectedIndex = 0;
+    this.mode = mode;
+    this.showMode();
+  }
+
+  /** Nobody is let write what would then be refused. */
+  private showMode(): void {
+    const hint = HINTS[this.mode] ?? this.lack;
+    this.ui.m_mode.selectedPage = hint ? "read" : "talk";
+    this.ui.m_hint.text = hint;
+    if (hint) this.ui.m_c1.selectedIndex = 0;
+  }
+
+  override onCallPlayer(info: CallInfo): void {
+    if (this.maySpeak(info.channel)) super.onCallPlayer(info);
+  }
+
+  override onReferencePlayer(info: QuoteInfo): void {
+    if (this.maySpeak(info.channel)) super.onReferencePlayer(info);
+  }
+
+  private maySpeak(channel: enumChatType): boolean {
+    const { lack } = this;
+    if (lack && channel === this._chatType) FloatEffect.upItems(lack);
+    return !lack;
+  }
+
+  /** What the player still needs to speak in this channel. */
+  private get lack(): string {
+    const { team, family, GuildNotice, privateChat } = enumChatType;
+    if (this._chatType === team) return VQTeamData.ins.getRoom() ? "" : "进了队伍就能说";
+    if (this._chatType === family) return "";
+    if (this._chatType === GuildNotice)
+      return this.commentField() === undefined ? "团长还没贴过告示" : "";
+    const { world_level = 0, private_level = 0 } = VQRelationshipFriendTbl.getCfg() ?? {};
+    const level = this._chatType === privateChat ? private_level : world_level;
+    return DC.selfVo.shipGrade < level ? `到${level}级就能说` : "";
   }
 
   override clearInput(): void {
@@ -279,7 +325,7 @@ export class VQChatInputView extends ChatInputBase<UI_VQChatInputView> {
   onClickSend(): void {
     const [extra, typed] = this.getInputText();
     const text = this.convert(typed);
-    if (text.trim() === "") return FloatEffect.upItems("还没写字呢");
+    if (text.trim() === "") return this.tellEmpty();
     if (this.isMuted()) return FloatEffect.upItems("您已被禁言");
     const comment = this.commentField();
     if (comment === undefined) return FloatEffect.upItems("团长还没贴过告示");

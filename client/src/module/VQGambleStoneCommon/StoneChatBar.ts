@@ -15,7 +15,7 @@ export class StoneChatBar extends ChatInputView {
 
   protected override onClickSend(): void {
     const [prefix, typed] = this.getInputText();
-    if (typed.trim() === "") return FloatEffect.upItems("还没写字呢");
+    if (typed.trim() === "") return this.tellEmpty();
     SDKUtils.chatReceive(DC.getNickname(), typed, (isFine) => {
       if (this.destroyed) return;
       if (isFine) this.send(typed, prefix, () => this.clearSent(prefix, typed));

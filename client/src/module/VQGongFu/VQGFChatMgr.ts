@@ -4,6 +4,7 @@ import type { UI_VQGongFuFightStage3Page } from "../../../res/ui/VQGongFu";
 import { DC } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
+import { MsgLock } from "../../tools/MsgLock";
 import { FloatEffect } from "../floatText/FloatEffect";
 import type { CrossSvrChatVo } from "./GFData";
 import { VQGongFuCtrl } from "./VQGongFuCtrl";
@@ -12,6 +13,9 @@ type Panel = Pick<UI_VQGongFuFightStage3Page, "m_chat_list" | "m_chat_empty" | "
 
 /** The talk of both towns on a page. Lines show as they were typed. */
 export class VQGFChatMgr {
+  /** The second tap of a double one finds the field empty. */
+  private readonly lock = new MsgLock();
+
   constructor(private readonly ui: Panel) {
     const { m_btn_send, m_field } = ui.m_chatInput;
     m_btn_send.onClick(this, this.send);
@@ -44,9 +48,13 @@ export class VQGFChatMgr {
   private send(): void {
     const { m_field } = this.ui.m_chatInput;
     const { text } = m_field;
-    if (!text.trim()) return FloatEffect.upItems("还没写字呢");
+    if (!text.trim()) {
+      if (!this.lock.isLock) FloatEffect.upItems("还没写字呢");
+      return;
+    }
     // What he has written since is the beginning of the next line.
     VQGongFuCtrl.inst.sendChat(text.trim(), () => {
+      this.lock.addLock();
       if (m_field.text.startsWith(text)) m_field.text = m_field.text.slice(text.length);
     });
   }
