@@ -65,7 +65,8 @@ export class DropMgr {
     // A piece that had no drop leaves the list when it leaves the bag.
     this.waitingEquips = this.waitingEquips.filter(({ id }) => DC.getBagData().getEquip(id));
     if (this.waitingEquips.length === 0) return;
-    const better = EquipMgr.ins.filterBetterEquip(this.waitingEquips);
+    // The newest first: an offer goes after some seconds, and those that he has let pass would hide it.
+    const better = EquipMgr.ins.filterBetterEquip(this.waitingEquips).toReversed();
     if (better.length === 0) return;
     const tips = FGUITipsManager.ins.getData(EventName.VQ_NEW_EQUIP_VIEW);
     tips.newEquips = better;

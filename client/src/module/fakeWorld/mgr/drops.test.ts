@@ -130,6 +130,19 @@ test("equipment to compare shows the better piece, but not one that has left the
   expect([shown, drops().length]).toEqual([[[pieces[1].id]], 0]);
 });
 
+test("a new find is offered before those that he has let pass", async () => {
+  const [, best] = await withPieces();
+  const shown = offers();
+  const other = Object.assign(best.copyOne(), { id: best.id + 1, pos: best.pos + 1 });
+  DC.getBagData().equipArr.push(other);
+  for (const piece of [best, other]) {
+    receive({ reward_send: RewardSendType.mibao, equipArr: [piece] });
+    await until(() => FGUIManager.ins.getActivePanel(UINameConst.VQTipsNewEquipView.uiName));
+    await play(4000);
+  }
+  expect(shown).toEqual([[best.id], [other.id, best.id]]);
+});
+
 test("in auto exploration a better piece lies until it has been put on, and then flies", async () => {
   const [, best] = await withPieces();
   VQAutoExploreMgr.ins.setPause(true, "test");
