@@ -58,10 +58,13 @@ export class VQBeStrongCtr {
     });
   }
 
-  /** A loss brings advice once the player can act on it. That view closes by itself. */
+  /**
+   * A loss brings advice once the player can act on it, unless it has rewards to show, as the end of a
+   * run through the labyrinth has. That view closes by itself.
+   */
   private onOpenOrClose(opens: boolean, data?: FightSettlementData): void {
     const { VQFightSettlementView: plain, VQFightSettlementFailView: advice } = UINameConst;
-    const advises = opens && data?.isWin === false && mayAdvise();
+    const advises = opens && data?.isWin === false && !data.reward?.length && mayAdvise();
     // One that stands in the way ends its own fight first. One that still loads hears nothing.
     FGUIManager.ins.closePanel(plain.uiName);
     if (advises || !FGUIManager.ins.getActivePanel(advice.uiName))

@@ -3,6 +3,7 @@ import { stage, tap, tapText, textsOnScreen, UIComponent, UILoader } from "../..
 import { postCard } from "../../../../server/features/chat/lines";
 import { foundRoom } from "../../../../server/features/team/rooms";
 import { allGuilds } from "../../../../server/guilds";
+import { grant } from "../../../../server/player";
 import { play, until } from "../../../../testing/bench";
 import { untilRest } from "../../../../testing/exploring";
 import { openBattleScreen } from "../../../../testing/fights";
@@ -257,14 +258,18 @@ test.each([
     stepOn(objects().getOneObjectById(objects().rogueExitPorts[0])!);
   } else {
     const { ins: stats } = FakeRogueObjStatMgr;
+    player.data.vq_rogueData.rewardsRecord.addInv(grant(player, [[COIN, 7]]));
     stats.modHeroHp(1 - stats.heroPower.hp);
     stepOn([...objects().worldObjects].find(({ data }) => data.rogueTrap)!);
   }
   await until(() => player.data.vq_rogueData.isEnd);
   network.cut();
-  const { VQFightSettlementView: won, VQFightSettlementFailView: lost } = UINameConst;
-  await until(() => FGUIManager.ins.topPageName === (isWin ? won : lost).uiName);
-  expect(tricks().isInRogue()).toBe(false);
+  const { ui } = await opened(UINameConst.VQFightSettlementView);
+  expect([ui.m_result.selectedPage, ui.m_list_reward.numItems > 0, tricks().isInRogue()]).toEqual([
+    isWin ? "won" : "lost",
+    true,
+    false,
+  ]);
 });
 
 test("a fall has one settlement, and its advice leads away from it", async () => {
