@@ -1,6 +1,7 @@
 import { timer } from "../../../../engine/core";
-import { CustomIndexEm, CustomKey, PopupType } from "../../../message/enums";
+import { CustomIndexEm, CustomKey, FakeTricksTypeEm, PopupType } from "../../../message/enums";
 import { ExploreDialogueGroupCompleteC2GS } from "../../../message/game/ExploreMapMsg";
+import { game } from "../../game";
 import { DC, GSMIns } from "../../manager/DataCenter";
 import { E } from "../../manager/E";
 import { EventName } from "../../manager/EventName";
@@ -29,21 +30,18 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
 
   constructor() {
     super(PopupType.VQDialog);
-    E.ins.once(EventName.VQ_EXPLORELOADING_CLOSE, this, () => {
-      for (const groupId of owed().filter((id) => VQDialogGroupTbl.getCfg(id)))
-        E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, [groupId, true, true, false]]);
-    });
+    E.ins.on(EventName.VQ_EXPLORELOADING_CLOSE, this, this.tellOwed);
     E.ins.on(EventName.DIALOG_VIEW_SHOW_COMPLETED, this, (ended) => {
       if (owed().includes(ended)) keepOwed(owed().filter((groupId) => groupId !== ended));
     });
   }
 
   /**
-   * For a story that follows a deed, before it is told: nobody begins it again. Where the page has gone
-   * before its end, the next login tells it.
+   * For a story that follows a deed, before it is told: nobody begins it again. Where its scene or the
+   * page has gone before its end, the next scene of the chapters tells it.
    */
   owe(groupId: number): void {
-    if (groupId) keepOwed([...owed(), groupId]);
+    if (groupId && !owed().includes(groupId)) keepOwed([...owed(), groupId]);
   }
 
   /** A second tap while a story still loads does not tell it twice. Its end is told to every starter. */
@@ -86,6 +84,13 @@ export class DialogCtrl extends PopupExecutor<DialogPopup> {
       view.showDialog(groupId, linesOf(groupId), showMask, autoClose);
     };
     this.open(groupId, play, () => this.finish(), isActiveOpen);
+  }
+
+  private tellOwed(): void {
+    const { HangChook, Square } = FakeTricksTypeEm;
+    if (![HangChook, Square].some((mode) => game.FakeTricksMgr?.ins.checkType(mode))) return;
+    for (const groupId of owed().filter((id) => VQDialogGroupTbl.getCfg(id)))
+      E.ins.event(EventName.START_POPUP, [PopupType.VQDialog, [groupId, true, true, false]]);
   }
 
   /** A story that cannot be shown counts as told, so that its starter goes on. */

@@ -340,7 +340,7 @@ test("what happens on the way is heard, but not below a window", async () => {
 });
 
 test("a lost fight costs nothing, closes its result by itself and ends auto exploration", async () => {
-  const { autoButton } = await start({ ...at(20, 1), shipGrade: 1 });
+  const { autoButton, player } = await start({ ...at(20, 1), shipGrade: 1 });
   const fight = objects()
     .getNextCMDs()
     ?.find(({ data }) => data.fakeBattleCmd);
@@ -349,6 +349,7 @@ test("a lost fight costs nothing, closes its result by itself and ends auto expl
   const stamina = DC.getItemCostNum("POWER");
   tap(autoButton);
   await until(() => FGUIManager.ins.topPageName === "VQFightSettlementFailView");
+  sync(player, "vq_exploreChapterData"); // news of his progress, while he looks at the result
   await untilRest(() => {});
   expect([point(), DC.getItemCostNum("POWER"), VQAutoExploreMgr.ins.isOpen]).toEqual([
     20_002,
@@ -385,6 +386,32 @@ test.each(["on the way", "as the report leaves", "as its answer comes"])(
     expect([DC.getItemCostNum("POWER"), lineOf(player).battleTimes - before]).toEqual([0, 2]);
   },
 );
+
+test("a boss's last words are told also where the line is cut over his result", async () => {
+  const { button, network } = await start({
+    ...at(2, 19),
+    player: "created",
+    shipGrade: 8,
+    prepare(player) {
+      setLineProps(GrowthLine.Fate, player.data, [
+        ["ATK", 1000],
+        ["HP", 10_000],
+      ]);
+      refreshPower(player);
+    },
+  });
+  tap(button);
+  await untilRest(() => (dismissPopups(), objects().tapInstead?.()));
+  tap(button);
+  await until(() => (dismissPopups(), textsOnScreen().includes("再准备一下")));
+  tapText("挑战", FGUIManager.ins.getActivePanel(UINameConst.VQBossAppearView.uiName)?.ui);
+  const result = await until(() =>
+    FGUIManager.ins.getActivePanel(UINameConst.VQFightSettlementView.uiName),
+  );
+  network.cut();
+  result.onClosePanel();
+  await until(() => dismissPopups() === 203001);
+});
 
 test.each(["lost", "cut off"])("a boss fight that is %s can be fought again", async (end) => {
   const { button, network, page, server } = await start({

@@ -161,6 +161,9 @@ export class FakePlayNormalMgr implements PackageHost {
       await run();
       await (way.type === ExploreType.boss ? this.endBoss(way) : this.endPoint(way));
     } catch (failure) {
+      // His fight is over, and the line was cut before its result was closed.
+      if (way.type === ExploreType.boss && isBeaten(way.eventId))
+        DialogCtrl.ins.owe(storyAfter(way.eventId));
       way.eventId = NO_POINT;
       throw failure;
     } finally {
@@ -198,7 +201,7 @@ export class FakePlayNormalMgr implements PackageHost {
   /** The fight has told the server its end. One who turns back before it tells that himself. */
   private async endBoss(way: Way): Promise<void> {
     const { eventId } = way;
-    if (LevelMgr.getExploreChapterData().maxBossId >= eventId) {
+    if (isBeaten(eventId)) {
       DialogCtrl.ins.owe(storyAfter(eventId));
       return Stories.ins.tell(this.waits, storyAfter(eventId));
     }
@@ -269,6 +272,8 @@ export class FakePlayNormalMgr implements PackageHost {
       tricks().enterNormal();
   }
 }
+
+const isBeaten = (bossId: number): boolean => LevelMgr.getExploreChapterData().maxBossId >= bossId;
 
 function isGuildGuideRunning(): boolean {
   return VqMouldGuildMgr.ins.curGuideType === VQModelGuideType.Guild;

@@ -68,6 +68,8 @@ export abstract class SceneFight<Data extends { monsterObjId?: number }> extends
       E.ins.event(EventName.OPEN_OR_CLOSE_SETTLEMENT_VIEW, [true, result]);
     });
     this._isUpdateCloseBattleLoseCD = false;
+    // News of his progress raises him up, also while the player looks at the result.
+    objects().heroAlive = this._heroAlive;
   }
 
   updateCloseBattleLoseCD(dt: number): void {
